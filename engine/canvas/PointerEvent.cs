@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Kessar.Engine;
+
+/// One finger from press to release. Handlers may keep it: the position goes on following the finger
+/// and stays readable after the release.
+public sealed class PointerEvent(int id)
+{
+    public int Id { get; } = id;
+
+    /// Pixels from the lower left of the screen.
+    public Vector2 Position { get; internal set; }
+    public Vector2 PressPosition { get; internal set; }
+
+    /// Movement since the last event of this finger.
+    public Vector2 Delta { get; internal set; }
+
+    public bool Dragging { get; internal set; }
+}
+
+/// A behaviour that takes presses. A click is a release on the object that got the press, with no drag between.
+public interface IPressHandler
+{
+    void OnPointerDown(PointerEvent eventData) { }
+    void OnPointerUp(PointerEvent eventData) { }
+    void OnPointerClick(PointerEvent eventData) { }
+    void OnPointerEnter(PointerEvent eventData) { }
+    void OnPointerExit(PointerEvent eventData) { }
+}
+
+/// A behaviour that takes drags begun on its object or below it.
+public interface IDragHandler
+{
+    void OnBeginDrag(PointerEvent eventData) { }
+    void OnDrag(PointerEvent eventData) { }
+    void OnEndDrag(PointerEvent eventData) { }
+}
+
+/// A behaviour that takes the mouse wheel over its object or below it.
+public interface IWheelHandler
+{
+    void OnWheel(float notches);
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace Kessar.Engine;
+
+/// Brings touches to the topmost touchable object under them, or to its nearest ancestor that handles the event.
+public static class Pointers
+{
+    /// Pixels that a finger moves before a press turns into a drag.
+    public const float DragThreshold = 5;
+
+    static readonly List<Finger> fingers = [];
+
+    internal static void Reset() => fingers.Clear();
+
+    internal static void Dispatch()
+    {
+        IReadOnlyList<Touch> touches = Input.Touches;
+        for (int i = 0; i < touches.Count; i++)
+            try
+            {
+                Touch(touches[i]);
+            }
+            catch (Exception error) when (GameLoop.Reported(error)) { }
+
+        if (Input.Wheel != 0 && Handler<IWheelHandler>(Hit(Input.Pointer)) is { } wheel) wheel.OnWheel(Input.Wheel);
+    }
+
+    /// The topmost touchable object at a point counted in pixels from the lower left.
+    public static UIObject? Hit(Vector2 position)
+    {
+        Matrix3x2 canvas = new(1, 0, 0, -1, Screen.Width / 2f, Screen.Height / 2f);
+        return Hit(Stage.Canvas, canvas, new(position.X, Screen.Height - position.Y));
+    }
+
+    static UIObject? Hit(DisplayObject o, in Matrix3x2 parent, Vector2 point)
+    {
+        if (!o.Active) return null;
+        Matrix3x2 here = o.LocalMatrix * parent;
+        var ui = o as UIObject;
+        if (ui is { Clips: true } && !ui.Contains(here, point)) return null;
+        IReadOnlyList<DisplayObject> children = o.Children;
+        for (int i = children.Count - 1; i >= 0; i--)
+            if (Hit(children[i], here, point) is { } found) return found;
+        return ui is { Touchable: true } && ui.Contains(here, point) ? ui : null;
+    }
+
+    static T? Handler<T>(DisplayObject? o) where T : class
+    {
+        for (; o is not null; o = o.Parent)
+            if (o.Get<T>() is { } handler && handler is Behaviour { Enabled: true }) return handler;
+        return null;
+    }
+
+    static void Touch(Touch touch)
+    {
+        Finger? finger = fingers.Find(f => f.Event.Id == touch.Id);
+        if (touch.Phase == TouchPhase.Began || finger is null)
+        {
+            if (touch.Phase != TouchPhase.Began) return;
+            if (finger is not null) fingers.Remove(finger);
+            finger = new Finger(touch.Id);
+            fingers.Add(finger);
+            finger.Down(touch.Position);
+            return;
+        }
+        finger.Move(touch.Position);
+        if (touch.Phase is not (TouchPhase.Ended or TouchPhase.Cancelled)) return;
+        fingers.Remove(finger);
+        finger.Up(touch.Phase == TouchPhase.Ended);
+    }
+
+    sealed class Finger(int id)
+    {
+        public readonly PointerEvent Event = new(id);
+        IPressHandler? pressed, over;
+        IDragHandler? dragged;
+
+        public void Down(Vector2 at)
+        {
+            Event.Position = Event.PressPosition = at;
+            UIObject? hit = Hit(at);
+            Over(Handler<IPressHandler>(hit));
+            pressed = over;
+            dragged = Handler<IDragHandler>(hit);
+            Alive(pressed)?.OnPointerDown(Event);
+        }
+
+        public void Move(Vector2 at)
+        {
+            Event.Delta = at - Event.Position;
+            Event.Position = at;
+            if (Event.Delta == Vector2.Zero) return;
+
+            if (!Event.Dragging && Alive(dragged) is { } drag && Vector2.Distance(at, Event.PressPosition) > DragThreshold)
+            {
+                Event.Dragging = true;
+                drag.OnBeginDrag(Event);
+                if (!ReferenceEquals(drag, pressed))
+                {
+                    Alive(pressed)?.OnPointerUp(Event);
+                    pressed = null;
+                }
+            }
+            if (Event.Dragging) Alive(dragged)?.OnDrag(Event);
+            Over(Handler<IPressHandler>(Hit(at)));
+        }
+
+        public void Up(bool regular)
+        {
+            IPressHandler? target = Alive(pressed);
+            bool click = regular && !Event.Dragging && target is not null && ReferenceEquals(target, Handler<IPressHandler>(Hit(Event.Position)));
+            target?.OnPointerUp(Event);
+            if (click) Alive(target)?.OnPointerClick(Event);
+            if (Event.Dragging) Alive(dragged)?.OnEndDrag(Event);
+            Over(null);
+            pressed = null;
+            dragged = null;
+        }
+
+        void Over(IPressHandler? now)
+        {
+            if (ReferenceEquals(over, now)) return;
+            Alive(over)?.OnPointerExit(Event);
+            over = now;
+            over?.OnPointerEnter(Event);
+        }
+
+        static T? Alive<T>(T? handler) where T : class => handler is Behaviour { Destroyed: false } ? handler : null;
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Kessar.Engine;
+
+public enum ImageMode
+{
+    Simple,
+    Sliced,
+
+    /// Fill shows a part of the picture, from the left or from the right edge on.
+    FillLeft,
+    FillRight,
+
+    /// Fill shows a sector, from the top, clockwise.
+    FillAround,
+}
+
+/// A picture on the canvas, or a plain rectangle of its colour when it has no sprite.
+public class UIImage(DisplayObject? parent, string name) : UIObject(parent, name)
+{
+    public Sprite? Sprite { get; set; }
+    public Color Color { get; set; } = Color.White;
+    public ImageMode Mode { get; set; }
+
+    /// The part that the filling modes show, 0 to 1.
+    public float Fill { get; set; } = 1;
+
+    public Material? Material { get; set; }
+
+    /// Pixels of the screen that a design unit covers: nine-sliced corners keep their design size by it.
+    public static float PixelsPerUnit
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Resources.Redraw();
+        }
+    } = 4;
+
+    protected internal override void Draw(DrawList list, in Matrix3x2 toScreen)
+    {
+        Edges(out float left, out float top, out float right, out float bottom);
+        if (Material is CellGlow glow)
+        {
+            CellGlowShape.Draw(list, toScreen, left, top, right, bottom, glow);
+            return;
+        }
+        Color color = Material is { } m ? Color * m.Tint : Color;
+        if (color.A <= 0) return;
+        if (Sprite is not { } sprite)
+        {
+            float part = Mode is ImageMode.FillLeft or ImageMode.FillRight ? Fill : 1;
+            if (Mode == ImageMode.FillRight) left = right - (right - left) * part;
+            else right = left + (right - left) * part;
+            list.Fill(toScreen, left, top, right, bottom, color);
+            return;
+        }
+        switch (Mode)
+        {
+            case ImageMode.Sliced:
+                list.Sliced(sprite, toScreen, left, top, right, bottom, PixelsPerUnit / sprite.Density, color);
+                break;
+            case ImageMode.FillLeft or ImageMode.FillRight:
+                list.FilledAcross(sprite, toScreen, left, top, right, bottom, Fill, Mode == ImageMode.FillRight, color);
+                break;
+            case ImageMode.FillAround:
+                list.FilledAround(sprite, toScreen, left, top, right, bottom, Fill, color);
+                break;
+            default:
+                list.Sprite(sprite, toScreen, left, top, right, bottom, color);
+                break;
+        }
+    }
+}

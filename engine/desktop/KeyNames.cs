@@ -1,0 +1,56 @@
+namespace Kessar.Engine.Desktop;
+
+static class KeyNames
+{
+    /// By position on the keyboard, from code 4 on.
+    static readonly Key[] positions =
+    [
+        Key.A, Key.B, Key.C, Key.D, Key.E, Key.F, Key.G, Key.H, Key.I, Key.J, Key.K, Key.L, Key.M,
+        Key.N, Key.O, Key.P, Key.Q, Key.R, Key.S, Key.T, Key.U, Key.V, Key.W, Key.X, Key.Y, Key.Z,
+        Key.Alpha1, Key.Alpha2, Key.Alpha3, Key.Alpha4, Key.Alpha5, Key.Alpha6, Key.Alpha7, Key.Alpha8, Key.Alpha9, Key.Alpha0,
+        Key.Return, Key.Escape, Key.Backspace, Key.Tab, Key.Space,
+        Key.Minus, Key.Equals, Key.LeftBracket, Key.RightBracket, Key.Backslash, Key.Backslash,
+        Key.Semicolon, Key.Quote, Key.BackQuote, Key.Comma, Key.Period, Key.Slash, Key.CapsLock,
+        Key.F1, Key.F2, Key.F3, Key.F4, Key.F5, Key.F6, Key.F7, Key.F8, Key.F9, Key.F10, Key.F11, Key.F12,
+        Key.None, Key.None, Key.None, Key.Insert, Key.Home, Key.PageUp, Key.Delete, Key.End, Key.PageDown,
+        Key.RightArrow, Key.LeftArrow, Key.DownArrow, Key.UpArrow, Key.None,
+        Key.KeypadDivide, Key.KeypadMultiply, Key.KeypadMinus, Key.KeypadPlus, Key.KeypadEnter,
+        Key.Keypad1, Key.Keypad2, Key.Keypad3, Key.Keypad4, Key.Keypad5, Key.Keypad6, Key.Keypad7, Key.Keypad8, Key.Keypad9,
+        Key.Keypad0, Key.KeypadPeriod,
+    ];
+
+    static readonly Key[] modifiers =
+    [
+        Key.LeftControl, Key.LeftShift, Key.LeftAlt, Key.None, Key.RightControl, Key.RightShift, Key.RightAlt,
+    ];
+
+    /// Letters go by what the player's layout writes on them, all else by position.
+    public static Key Find(int symbol, int position) => symbol switch
+    {
+        >= 'a' and <= 'z' => Key.A + (symbol - 'a'),
+        >= '0' and <= '9' when position < 84 => Key.Alpha0 + (symbol - '0'),
+        _ when position >= 4 && position - 4 < positions.Length => positions[position - 4],
+        _ when position >= 224 && position - 224 < modifiers.Length => modifiers[position - 224],
+        _ => Key.None,
+    };
+
+    public static EditKey? Edit(Key key, bool shift, bool control) => key switch
+    {
+        Key.LeftArrow => new(control ? EditAction.WordLeft : EditAction.Left, shift),
+        Key.RightArrow => new(control ? EditAction.WordRight : EditAction.Right, shift),
+        Key.Home => new(EditAction.Home, shift),
+        Key.End => new(EditAction.End, shift),
+        Key.Backspace => new(control ? EditAction.DeleteWord : EditAction.Backspace),
+        Key.Delete => new(shift ? EditAction.Cut : EditAction.Delete),
+        Key.Insert when shift => new(EditAction.Paste),
+        Key.Insert when control => new(EditAction.Copy),
+        Key.Return or Key.KeypadEnter => new(EditAction.Return),
+        Key.Escape => new(EditAction.Escape),
+        Key.Tab => new(EditAction.Tab, shift),
+        Key.A when control => new(EditAction.SelectAll),
+        Key.C when control => new(EditAction.Copy),
+        Key.X when control => new(EditAction.Cut),
+        Key.V when control => new(EditAction.Paste),
+        _ => null,
+    };
+}

@@ -1,0 +1,114 @@
+using System.Diagnostics;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Kessar.Engine.Desktop;
+
+/// The program's window: runs the game loop sixty times a second and shows what it draws.
+public sealed class Window : Game
+{
+    const double FrameSeconds = 1.0 / GameLoop.FramesPerSecond;
+
+    /// What a single frame reports at most, however long the machine was away.
+    const double LongestFrame = 0.25;
+
+    readonly GraphicsDeviceManager graphics;
+    readonly DrawList list = new();
+    readonly Action start;
+    readonly Speakers speakers = new();
+    readonly Stopwatch watch = Stopwatch.StartNew();
+    Renderer renderer = null!;
+    double last, due;
+    bool paused, sized, shown;
+
+    Window(string title, Action start)
+    {
+        this.start = start;
+        graphics = new GraphicsDeviceManager(this)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            PreferredBackBufferWidth = Screen.Width,
+            PreferredBackBufferHeight = Screen.Height,
+            PreferredDepthStencilFormat = DepthFormat.None,
+            SynchronizeWithVerticalRetrace = true,
+        };
+        base.Window.Title = title;
+        base.Window.AllowUserResizing = false;
+        IsMouseVisible = true;
+        IsFixedTimeStep = false;
+        InactiveSleepTime = TimeSpan.Zero;
+    }
+
+    internal static bool Minimised { get; set; }
+
+    /// Called once, when the first picture is on the screen.
+    internal static Action? Shown { get; set; }
+
+    /// Opens the window, calls start once, and comes back when the game has ended.
+    public static void Run(string title, Action start)
+    {
+        using var window = new Window(title, start);
+        window.Run();
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        renderer = new Renderer(GraphicsDevice);
+        Devices.Listen();
+        Audio.Speaker = speakers;
+        Screen.Resized += Resize;
+        start();
+        last = due = watch.Elapsed.TotalSeconds;
+    }
+
+    void Resize()
+    {
+        graphics.PreferredBackBufferWidth = Screen.Width;
+        graphics.PreferredBackBufferHeight = Screen.Height;
+        graphics.ApplyChanges();
+    }
+
+    protected override void Update(GameTime gameTime)
+    {
+        if (paused != Minimised) GameLoop.Pause(paused = Minimised);
+        double now = watch.Elapsed.TotalSeconds;
+        // The game must not run ahead of the first picture.
+        GameLoop.Frame((float)(shown ? Math.Min(now - last, LongestFrame) : FrameSeconds));
+        last = now;
+        speakers.Update();
+        if (GameLoop.QuitRequested) Exit();
+    }
+
+    protected override void Draw(GameTime gameTime)
+    {
+        Color back = Stage.Camera.Background;
+        GraphicsDevice.Clear(new Microsoft.Xna.Framework.Color(back.R, back.G, back.B));
+        if (Minimised || !sized) return;
+        Painter.Paint(list);
+        renderer.Draw(list);
+    }
+
+    protected override void EndDraw()
+    {
+        base.EndDraw();
+        // The window takes its size with the first frame that it shows: nothing is drawn on that one.
+        (sized, shown) = (true, sized);
+        if (Shown is not null && list.Quads > 0)
+        {
+            Shown();
+            Shown = null;
+        }
+        // A display of another rate, or none, does not set the pace.
+        due = Math.Max(due + FrameSeconds, watch.Elapsed.TotalSeconds - FrameSeconds);
+        while (due - watch.Elapsed.TotalSeconds is > 0 and var rest)
+            if (rest > 0.0015) Thread.Sleep((int)(rest * 1000 - 0.5));
+            else Thread.SpinWait(50);
+    }
+
+    protected override void OnExiting(object sender, ExitingEventArgs args)
+    {
+        GameLoop.Quit();
+        base.OnExiting(sender, args);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Kessar.Engine;
+
+/// Four channels from 0 to 1, not multiplied by alpha.
+public readonly record struct Color(float R, float G, float B, float A = 1)
+{
+    public static readonly Color White = new(1, 1, 1);
+    public static readonly Color Black = new(0, 0, 0);
+    public static readonly Color Clear = default;
+
+    public Color WithAlpha(float alpha) => new(R, G, B, alpha);
+
+    /// Equal for the eye: colours that went through different arithmetic still match.
+    public bool SameAs(Color o)
+    {
+        float r = R - o.R, g = G - o.G, b = B - o.B, a = A - o.A;
+        return r * r + g * g + b * b + a * a < 1e-10f;
+    }
+
+    public static Color operator *(Color x, Color y) => new(x.R * y.R, x.G * y.G, x.B * y.B, x.A * y.A);
+
+    /// Bytes R, G, B, A in memory order, the colour multiplied by its alpha.
+    internal uint Packed
+    {
+        get
+        {
+            float a = Math.Clamp(A, 0, 1), k = a * 255;
+            return Byte(R, k) | Byte(G, k) << 8 | Byte(B, k) << 16 | (uint)(a * 255 + 0.5f) << 24;
+
+            static uint Byte(float channel, float k) => (uint)(Math.Clamp(channel, 0, 1) * k + 0.5f);
+        }
+    }
+}

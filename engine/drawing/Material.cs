@@ -1,0 +1,21 @@
+namespace Kessar.Engine;
+
+/// A look that many objects share; changing it changes all of them at once.
+public class Material
+{
+    /// Multiplies every picture drawn with the material; black leaves silhouettes.
+    public Color Tint { get; set; } = Color.White;
+
+    public virtual Material Clone() => new() { Tint = Tint };
+}
+
+/// Lights of one colour that run round the edge of an item cell.
+public sealed class CellGlow : Material
+{
+    public Color Overlay { get; set; } = Color.White;
+
+    /// Running lights, 0 to 4.
+    public int Trails { get; set; }
+
+    public override Material Clone() => new CellGlow { Tint = Tint, Overlay = Overlay, Trails = Trails };
+}

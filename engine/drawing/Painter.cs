@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace Kessar.Engine;
+
+/// Turns the scene into quads: the world by drawing order, then the canvas in tree order.
+public static class Painter
+{
+    static WorldRenderer[] shown = new WorldRenderer[1024];
+    static long[] keys = new long[1024];
+    static int count;
+    static uint hidden;
+
+    public static void Paint(DrawList list)
+    {
+        list.Begin(Screen.Width, Screen.Height);
+        Camera camera = Stage.Camera;
+        if (camera.Active) PaintWorld(list, camera);
+        Matrix3x2 canvas = new(1, 0, 0, -1, Screen.Width / 2f, Screen.Height / 2f);
+        PaintTree(list, Stage.Canvas, canvas);
+        list.End();
+    }
+
+    static void PaintWorld(DrawList list, Camera camera)
+    {
+        count = 0;
+        hidden = camera.Hidden;
+        Gather(Stage.World, camera.ToScreen);
+        Array.Sort(keys, shown, 0, count);
+        for (int i = 0; i < count; i++)
+        {
+            shown[i].Draw(list, shown[i].OnScreen);
+            shown[i] = null!;
+        }
+    }
+
+    static void Gather(DisplayObject o, in Matrix3x2 parent)
+    {
+        if (!o.Active) return;
+        Matrix3x2 here = o.ShownMatrix * parent;
+        if (o.Snaps) here.Translation = new(MathF.Round(here.M31), MathF.Round(here.M32));
+        if (o is WorldRenderer { Visible: true } r && (hidden >> r.Layer & 1) == 0)
+        {
+            if (count == shown.Length)
+            {
+                Array.Resize(ref shown, count * 2);
+                Array.Resize(ref keys, count * 2);
+            }
+            r.OnScreen = here;
+            keys[count] = (long)r.Order << 32 | (uint)r.Serial;
+            shown[count++] = r;
+        }
+        IReadOnlyList<DisplayObject> children = o.Children;
+        for (int i = 0; i < children.Count; i++) Gather(children[i], here);
+    }
+
+    static void PaintTree(DrawList list, DisplayObject o, in Matrix3x2 parent)
+    {
+        if (!o.Active) return;
+        Matrix3x2 here = o.ShownMatrix * parent;
+        UIObject? ui = o as UIObject;
+        ui?.Draw(list, here);
+        bool clips = ui is { Clips: true };
+        if (clips) list.PushClip(ui!.ScreenClip(here));
+        if (!clips || !list.Clip.Empty)
+        {
+            IReadOnlyList<DisplayObject> children = o.Children;
+            for (int i = 0; i < children.Count; i++) PaintTree(list, children[i], here);
+        }
+        if (clips) list.PopClip();
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Kessar.Engine;
+
+public enum TouchPhase { Began, Moved, Stationary, Ended, Cancelled }
+
+/// A finger, or the left mouse button (Id 0). Pixels from the lower left.
+public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position);
+
+/// A key by its one fixed name, the same for down and up; repeats are not reported.
+public readonly record struct KeyEvent(Key Key, bool Down, bool Shift, bool Control);
+
+/// What the devices said since the last frame. The window fills it; tests fill it by hand.
+public static class Input
+{
+    static readonly List<Touch> touches = [];
+    static readonly List<Touch> waiting = [];
+    static readonly List<KeyEvent> keys = [];
+    static readonly List<EditKey> edits = [];
+    static readonly System.Text.StringBuilder typed = new();
+
+    /// Touches of this frame, in a stable order.
+    public static IReadOnlyList<Touch> Touches => touches;
+
+    public static IReadOnlyList<KeyEvent> Keys => keys;
+
+    /// Keys for text fields, with repeats.
+    public static IReadOnlyList<EditKey> Edits => edits;
+
+    /// Composed text typed in this frame.
+    public static System.Text.StringBuilder Typed => typed;
+
+    public static Vector2 Pointer { get; set; }
+
+    /// Notches of the mouse wheel, positive away from the player.
+    public static float Wheel { get; set; }
+
+    public static bool Shift { get; set; }
+    public static bool CapsLock { get; set; }
+
+    public static IClipboard Clipboard { get; set; } = new PrivateClipboard();
+
+    /// Reports a touch. A frame tells one step of a finger's way: after a press or a release the rest
+    /// waits for the next frame, so that nobody misses a quick tap.
+    public static void Touch(int id, TouchPhase phase, Vector2 position)
+    {
+        Pointer = position;
+        Touch next = new(id, phase, position);
+        if (waiting.Exists(t => t.Id == id) || !Merge(next)) waiting.Add(next);
+    }
+
+    static bool Merge(Touch next)
+    {
+        int at = touches.FindIndex(t => t.Id == next.Id);
+        if (at < 0)
+        {
+            if (next.Phase is TouchPhase.Began) touches.Add(next);
+            return true;
+        }
+        if (touches[at].Phase is not (TouchPhase.Moved or TouchPhase.Stationary)) return false;
+        touches[at] = next;
+        return true;
+    }
+
+    public static void Press(Key key, bool down, bool control = false) => keys.Add(new(key, down, Shift, control));
+
+    public static void Edit(EditKey key) => edits.Add(key with { TypedBefore = typed.Length });
+
+    internal static void DropTyped()
+    {
+        edits.Clear();
+        typed.Clear();
+    }
+
+    internal static void EndFrame()
+    {
+        for (int i = touches.Count - 1; i >= 0; i--)
+            if (touches[i].Phase is TouchPhase.Ended or TouchPhase.Cancelled) touches.RemoveAt(i);
+            else touches[i] = touches[i] with { Phase = TouchPhase.Stationary };
+        for (int i = 0; i < waiting.Count;)
+            if (Merge(waiting[i])) waiting.RemoveAt(i);
+            else i++;
+        keys.Clear();
+        DropTyped();
+        Wheel = 0;
+    }
+}

@@ -1,0 +1,115 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Kessar.Engine;
+
+/// How a particle effect looks: what its file says.
+sealed record ParticleRecipe
+{
+    public const string Extension = ".particles.json";
+
+    static readonly JsonSerializerOptions relaxed = new(JsonSerializerDefaults.Web)
+    {
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        Converters = { new SpanConverter(), new ColorConverter() },
+    };
+
+    /// Seconds of a cycle.
+    public float Seconds { get; init; } = 1;
+
+    /// Plays one cycle and is gone.
+    public bool Once { get; init; }
+
+    /// Begins as if it had been running for a while.
+    public bool Running { get; init; }
+
+    /// Lives on the canvas whatever its parent is.
+    public bool Canvas { get; init; }
+
+    /// Drawing order in the world.
+    public int Order { get; init; }
+
+    public required Emitter[] Emitters { get; init; }
+
+    public static ParticleRecipe Read(byte[] json) => JsonSerializer.Deserialize<ParticleRecipe>(json, relaxed)!;
+
+    public DisplayObject Create(DisplayObject? parent, string name) =>
+        Canvas || parent is UIObject ? new UIParticles(parent, name, this) : new WorldParticles(parent, name, this);
+
+    /// A value between two ends, chosen anew for each particle.
+    public readonly record struct Span(float From, float To)
+    {
+        public float Pick(Random random) => From + (To - From) * random.NextSingle();
+    }
+
+    /// Lengths are in picture pixels, angles in degrees counter-clockwise from the right, times in seconds.
+    public sealed record Emitter
+    {
+        public required string Picture { get; init; }
+
+        /// Particles a second, and those that come at once when a cycle has run for Delay.
+        public float Rate { get; init; }
+        public int Burst { get; init; }
+        public float Delay { get; init; }
+
+        public Span Life { get; init; } = new(1, 1);
+        public Span X { get; init; }
+        public Span Y { get; init; }
+        public Span Angle { get; init; }
+        public Span Speed { get; init; }
+
+        /// Pixels a second that are gained each second, upwards.
+        public float Lift { get; init; }
+
+        /// How far a particle swings to both sides.
+        public float Sway { get; init; }
+
+        /// Height at birth and at the end; the picture keeps its shape.
+        public Span Size { get; init; } = new(20, 20);
+
+        /// Each particle's own share of the size.
+        public Span Scale { get; init; } = new(1, 1);
+
+        public Span Turn { get; init; }
+        public Span Spin { get; init; }
+
+        /// Turned to where it flies.
+        public bool Aimed { get; init; }
+
+        /// Adds its light to what lies below.
+        public bool Glow { get; init; }
+
+        /// From birth to end.
+        public Color[] Colors { get; init; } = [Color.White, Color.White.WithAlpha(0)];
+    }
+
+    /// A number, or the two ends of a range.
+    sealed class SpanConverter : JsonConverter<Span>
+    {
+        public override Span Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            if (reader.TokenType == JsonTokenType.Number) return new(reader.GetSingle(), reader.GetSingle());
+            return JsonSerializer.Deserialize<float[]>(ref reader) is [var from, var to] ? new(from, to) : throw new JsonException("a range has two ends");
+        }
+
+        public override void Write(Utf8JsonWriter writer, Span value, JsonSerializerOptions options) => throw new NotSupportedException();
+    }
+
+    /// RRGGBB or RRGGBBAA.
+    sealed class ColorConverter : JsonConverter<Color>
+    {
+        public override Color Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            string text = reader.GetString()!;
+            if (text.Length == 6) text += "FF";
+            if (!uint.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out uint c) || text.Length != 8)
+                throw new JsonException($"'{text}' is no colour");
+            return new((c >> 24) / 255f, (c >> 16 & 255) / 255f, (c >> 8 & 255) / 255f, (c & 255) / 255f);
+        }
+
+        public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) => throw new NotSupportedException();
+    }
+}

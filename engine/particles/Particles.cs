@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Kessar.Engine;
+
+/// A running particle effect.
+public sealed class Particles
+{
+    const float WarmUpStep = 0.1f;
+
+    readonly ParticleRecipe recipe;
+    readonly Swarm[] swarms;
+
+    internal Particles(ParticleRecipe recipe, int seed)
+    {
+        this.recipe = recipe;
+        var random = new Random(seed);
+        swarms = [.. recipe.Emitters.Select(e => new Swarm(e, random))];
+        Loop = !recipe.Once;
+        if (!recipe.Running) return;
+        for (float t = recipe.Emitters.Max(e => e.Life.To); t > 0; t -= WarmUpStep) Advance(WarmUpStep);
+        Time = 0;
+    }
+
+    /// Seconds since the present cycle began.
+    public float Time { get; private set; }
+
+    /// Begins a new cycle after each; without it, what flies comes to its end.
+    public bool Loop { get; set; }
+
+    public bool Playing { get; private set; } = true;
+
+    /// Played to its end, and not meant to be used again.
+    internal bool Gone => recipe.Once && !Playing;
+
+    internal void Advance(float seconds)
+    {
+        if (!Playing) return;
+        float before = Time;
+        Time += seconds;
+        bool over = Time >= recipe.Seconds, flying = false;
+        foreach (Swarm swarm in swarms)
+        {
+            swarm.Move(seconds);
+            if (!over || Loop) swarm.Emit(before, Time, seconds);
+            flying |= swarm.Any;
+        }
+        if (!over) return;
+        if (Loop) Time %= recipe.Seconds;
+        else Playing = flying;
+    }
+
+    /// The matrix takes picture pixels, y up, to the screen.
+    internal void Draw(DrawList list, in Matrix3x2 toScreen, Color color)
+    {
+        foreach (Swarm swarm in swarms) swarm.Draw(list, toScreen, color);
+    }
+}

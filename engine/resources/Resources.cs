@@ -1,0 +1,63 @@
+using System.Collections.Concurrent;
+
+namespace Kessar.Engine;
+
+/// Pictures, texts, sounds and templates by path, without extension and without regard to letter case.
+/// A path that holds nothing gives null (or no entries) and one line in the log.
+public static partial class Resources
+{
+    static readonly Lazy<ResourceFiles> located = new(() => new(ResourceFiles.Locate()));
+    static readonly ConcurrentDictionary<string, Lazy<Template?>> templates = new(StringComparer.OrdinalIgnoreCase);
+    static ResourceFiles? files;
+
+    /// Where everything comes from. Tests may put a folder of their own here.
+    public static ResourceFiles Files
+    {
+        get => files ?? located.Value;
+        set => files = value;
+    }
+
+    /// Hears of paths that hold nothing, each once.
+    public static event Action<string>? Missing;
+
+    static readonly HashSet<string> missing = [];
+
+    public static byte[]? Bytes(string path)
+    {
+        if (Files.Find(path, "", ".bytes", ".txt", ".json") is { } file) return File.ReadAllBytes(file);
+        ReportMissing(path);
+        return null;
+    }
+
+    public static Font? Font(string path) => Engine.Font.Find(path);
+
+    /// Makes skeletons and particle effects. Asked for by two threads at once, the second one waits.
+    public static Template? Template(string path) => templates.GetOrAdd(path, static p => new(() => Open(p))).Value;
+
+    static Template? Open(string path)
+    {
+        try
+        {
+            if (SkeletonLoader.Load(path, p => Files.Find(p, "") is { } file ? File.ReadAllBytes(file) : null) is { } data)
+                return new(path, parent => data.Create(parent, Path.GetFileName(path)));
+            if (Files.Find(path, ParticleRecipe.Extension) is { } particles)
+            {
+                ParticleRecipe recipe = ParticleRecipe.Read(File.ReadAllBytes(particles));
+                return new(path, parent => recipe.Create(parent, Path.GetFileName(path)));
+            }
+            ReportMissing(path);
+        }
+        catch (Exception e) when (e is FormatException or System.Text.Json.JsonException or System.Xml.XmlException)
+        {
+            ReportMissing($"{path}: {e.Message}");
+        }
+        return null;
+    }
+
+    static void ReportMissing(string path)
+    {
+        lock (missing)
+            if (!missing.Add(path)) return;
+        Missing?.Invoke(path);
+    }
+}

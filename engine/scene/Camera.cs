@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Kessar.Engine;
+
+/// An orthographic view of the world; it looks at its own place.
+public sealed class Camera(DisplayObject? parent, string name) : DisplayObject(parent, name)
+{
+    /// World units from the view's centre to its top edge.
+    public float HalfHeight { get; set; } = 5;
+
+    public Color Background { get; set; } = Color.Black;
+
+    /// Layers that it does not see, a bit each.
+    public uint Hidden { get; set; }
+
+    public float Aspect => (float)Screen.Width / Screen.Height;
+
+    /// Pixels that one world unit covers.
+    public float PixelsPerUnit => Screen.Height / (2 * HalfHeight);
+
+    /// Takes world coordinates, y up, to screen pixels, y down.
+    public Matrix3x2 ToScreen
+    {
+        get
+        {
+            float s = PixelsPerUnit;
+            Vector2 eye = WorldPosition;
+            return new(s, 0, 0, -s, Screen.Width / 2f - eye.X * s, Screen.Height / 2f + eye.Y * s);
+        }
+    }
+
+    /// The world point under a screen pixel, counted from the bottom left.
+    public Vector2 WorldPoint(Vector2 pixel) =>
+        Inverse(ToScreen, new Vector2(pixel.X, Screen.Height - pixel.Y));
+}

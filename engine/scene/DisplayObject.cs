@@ -1,0 +1,223 @@
+using System.Numerics;
+
+namespace Kessar.Engine;
+
+/// A node of the scene: a place in a tree, a transform and its behaviours.
+/// Scale, rotation, activity and clipping pass to the children; colour and alpha do not.
+public class DisplayObject : EngineObject
+{
+    static int created;
+
+    readonly List<DisplayObject> children = [];
+    List<Behaviour>? behaviours;
+    float x, y;
+
+    /// The step that moved the object, and where it found it; nowhere for one that is new in its parent.
+    int moved = GameLoop.CurrentStep;
+    Vector2 from = new(float.NaN);
+
+    public DisplayObject(DisplayObject? parent = null, string name = "")
+    {
+        Name = name;
+        Serial = ++created;
+        if (parent != null) SetParent(parent);
+    }
+
+    public string Name { get; set; }
+
+    /// Rises with every object made: the drawing order of equals.
+    public int Serial { get; }
+
+    public DisplayObject? Parent { get; private set; }
+
+    public IReadOnlyList<DisplayObject> Children => children;
+
+    /// The object's own switch; it shows and acts only when all its parents are active too.
+    public bool Active { get; set; } = true;
+
+    /// Cameras choose what they draw by layer.
+    public int Layer { get; set; }
+
+    /// Place in the parent, y up; for UI objects in pixels from the anchor, else in world units.
+    public float X
+    {
+        get => x;
+        set => Position = new(value, y);
+    }
+    public float Y
+    {
+        get => y;
+        set => Position = new(x, value);
+    }
+    public float ScaleX { get; set; } = 1;
+    public float ScaleY { get; set; } = 1;
+
+    /// Degrees, counter-clockwise.
+    public float Rotation { get; set; }
+
+    /// Turned about the vertical axis: the subtree appears mirrored, after its rotation.
+    public bool Mirrored { get; set; }
+
+    public Vector2 Position
+    {
+        get => new(x, y);
+        set
+        {
+            if (moved != GameLoop.CurrentStep) (moved, from) = (GameLoop.CurrentStep, new(x, y));
+            (x, y) = (value.X, value.Y);
+        }
+    }
+
+    /// Drawn on whole screen pixels, as texts are.
+    public bool Snaps { get; set; }
+
+    /// The place where it is drawn: what a step moved glides there until the next one. Longer ways are jumps.
+    public Vector2 ShownPosition
+    {
+        get
+        {
+            Vector2 way = from - new Vector2(x, y);
+            bool glides = moved == GameLoop.LastStep && way.LengthSquared() < Jump * Jump;
+            return glides ? new Vector2(x, y) + way * (1 - GameLoop.Progress) : new(x, y);
+        }
+    }
+
+    private protected virtual float Jump => 1;
+
+    /// The local matrix as it is drawn.
+    internal Matrix3x2 ShownMatrix
+    {
+        get
+        {
+            Matrix3x2 m = LocalMatrix;
+            if (moved == GameLoop.LastStep) m.Translation += ShownPosition - new Vector2(x, y);
+            return m;
+        }
+    }
+
+    public Vector2 WorldPosition
+    {
+        get => WorldMatrix.Translation;
+        set
+        {
+            Vector2 origin = Parent is null ? Vector2.Zero : Inverse(Parent.WorldMatrix, value);
+            Position = origin - AnchorPoint;
+        }
+    }
+
+    public bool ActiveInTree
+    {
+        get
+        {
+            for (DisplayObject? o = this; o is not null; o = o.Parent)
+                if (!o.Active || o.Destroyed) return false;
+            return true;
+        }
+    }
+
+    public Matrix3x2 WorldMatrix => Parent is null ? LocalMatrix : LocalMatrix * Parent.WorldMatrix;
+
+    public Matrix3x2 LocalMatrix
+    {
+        get
+        {
+            Vector2 at = AnchorPoint;
+            float sx = ScaleX, sy = ScaleY;
+            if (Rotation == 0) return new(Mirrored ? -sx : sx, 0, 0, sy, x + at.X, y + at.Y);
+
+            (float sin, float cos) = MathF.SinCos(Rotation * (MathF.PI / 180));
+            float side = Mirrored ? -1 : 1;
+            return new(sx * cos * side, sx * sin, -sy * sin * side, sy * cos, x + at.X, y + at.Y);
+        }
+    }
+
+    /// Where (X, Y) count from, in the parent's own coordinates.
+    private protected virtual Vector2 AnchorPoint => Vector2.Zero;
+
+    /// Moves the object below another one, last among its children, or out of the scene.
+    public void SetParent(DisplayObject? parent, bool keepWorldPosition = false)
+    {
+        if (Destroyed || ReferenceEquals(parent, Parent)) return;
+        for (DisplayObject? o = parent; o is not null; o = o.Parent)
+            if (ReferenceEquals(o, this)) throw new ArgumentException($"'{Name}' cannot stand below itself");
+
+        Vector2 place = keepWorldPosition ? WorldPosition : default;
+        (moved, from) = (GameLoop.CurrentStep, new(float.NaN));
+        Parent?.children.Remove(this);
+        Parent = parent;
+        parent?.children.Add(this);
+        if (keepWorldPosition) WorldPosition = place;
+    }
+
+    /// Moves the object among its siblings; later ones are drawn over earlier ones.
+    public void SetIndex(int index)
+    {
+        if (Parent is null) return;
+        Parent.children.Remove(this);
+        Parent.children.Insert(Math.Clamp(index, 0, Parent.children.Count), this);
+    }
+
+    public void Destroy()
+    {
+        if (Destroyed) return;
+        Parent?.children.Remove(this);
+        Vanish();
+    }
+
+    public void DestroyChildren()
+    {
+        for (int i = children.Count - 1; i >= 0; i--) children[i].Destroy();
+    }
+
+    void Vanish()
+    {
+        Destroyed = true;
+        if (behaviours is not null)
+            foreach (Behaviour b in behaviours) b.Vanish();
+        foreach (DisplayObject child in children) child.Vanish();
+        OnDestroyed();
+    }
+
+    private protected virtual void OnDestroyed() { }
+
+    public DisplayObject? Find(string name)
+    {
+        foreach (DisplayObject child in children)
+        {
+            if (child.Name == name) return child;
+            if (child.Find(name) is { } found) return found;
+        }
+        return null;
+    }
+
+    /// The first object of that kind: this one or one below it.
+    public T? Find<T>() where T : DisplayObject
+    {
+        if (this is T self) return self;
+        foreach (DisplayObject child in children)
+            if (child.Find<T>() is { } found) return found;
+        return null;
+    }
+
+    public T Add<T>() where T : Behaviour, new() => Add(new T());
+
+    public T Add<T>(T behaviour) where T : Behaviour
+    {
+        (behaviours ??= []).Add(behaviour);
+        behaviour.Attach(this);
+        return behaviour;
+    }
+
+    public T? Get<T>() where T : class
+    {
+        if (behaviours is null || Destroyed) return null;
+        foreach (Behaviour b in behaviours)
+            if (b is T found) return found;
+        return null;
+    }
+
+    internal static Vector2 Inverse(Matrix3x2 m, Vector2 point) =>
+        Matrix3x2.Invert(m, out Matrix3x2 back) ? Vector2.Transform(point, back) : Vector2.Zero;
+
+    public override string ToString() => $"{GetType().Name} '{Name}'";
+}

@@ -1,0 +1,68 @@
+namespace Kessar.Engine;
+
+/// One frame after the other, in one order everywhere: in the window and in tests.
+public static class GameLoop
+{
+    public const int FramesPerSecond = 60;
+
+    static float pending;
+
+    /// The number of the step that runs, 0 between steps, and of the last one.
+    internal static int CurrentStep { get; private set; }
+    internal static int LastStep { get; private set; }
+
+    /// How far the time is on its way from the last step to the next, from 0 to 1.
+    public static float Progress => pending / Clock.StepLength;
+
+    /// Errors that escape a behaviour; the loop goes on.
+    public static event Action<Exception>? Failed;
+
+    public static bool QuitRequested { get; set; }
+
+    /// Runs one frame of the given length on the input gathered so far.
+    public static void Frame(float seconds)
+    {
+        Clock.FrameLength = seconds;
+        Clock.Delta = seconds * Clock.Scale;
+        float frameDelta = Clock.Delta;
+        Stage.Canvas.Size = new(Screen.Width, Screen.Height);
+
+        Stage.Each(static b => b.Gui());
+        Pointers.Dispatch();
+        Stage.Each(static b => b.Frame());
+
+        pending = Math.Min(pending + frameDelta, Clock.MostSteps * Clock.StepLength);
+        while (pending >= Clock.StepLength)
+        {
+            pending -= Clock.StepLength;
+            Step();
+        }
+
+        Clock.Delta = frameDelta;
+        Animations.Advance(frameDelta);
+        Stage.Each(static b => b.LateFrame());
+        Stage.Sweep();
+        Input.EndFrame();
+    }
+
+    /// One fixed step by itself.
+    public static void Step()
+    {
+        Clock.Delta = Clock.StepLength;
+        CurrentStep = ++LastStep;
+        Stage.Each(static b => b.Step());
+        CurrentStep = 0;
+    }
+
+    public static void Pause(bool paused) => Stage.Each(b => b.Pause(paused));
+
+    public static void Quit() => Stage.Each(static b => b.Quit());
+
+    /// Hands an error to whoever listens; without a listener (in tests) it goes on to the caller.
+    internal static bool Reported(Exception error)
+    {
+        if (Failed is null) return false;
+        Failed(error);
+        return true;
+    }
+}

@@ -1,0 +1,53 @@
+namespace Kessar.Engine;
+
+/// The scene that is shown: the world with its camera, and the canvas of the user interface above it.
+public static class Stage
+{
+    static readonly List<Behaviour> behaviours = [];
+
+    public static DisplayObject World { get; private set; } = new(null, "World");
+
+    /// Fills the screen; one unit is one pixel.
+    public static UIObject Canvas { get; private set; } = new(null, "Canvas");
+
+    public static Camera Camera { get; private set; } = new(World, "Main Camera");
+
+    /// Destroys everything and starts over with an empty scene.
+    public static void Clear()
+    {
+        World.Destroy();
+        Canvas.Destroy();
+        behaviours.Clear();
+        World = new DisplayObject(null, "World");
+        Canvas = new UIObject(null, "Canvas");
+        Camera = new Camera(World, "Main Camera");
+        Pointers.Reset();
+    }
+
+    public static DisplayObject? Find(string name) => World.Find(name) ?? Canvas.Find(name);
+
+    internal static void Register(Behaviour behaviour) => behaviours.Add(behaviour);
+
+    /// Calls every behaviour that is there when the round begins; those made during it wait for the next.
+    internal static void Each(Action<Behaviour> call)
+    {
+        int count = behaviours.Count;
+        for (int i = 0; i < count && i < behaviours.Count; i++)
+        {
+            Behaviour b = behaviours[i];
+            if (b.Destroyed || !b.Enabled || !b.Object.ActiveInTree) continue;
+            try
+            {
+                if (!b.Started)
+                {
+                    b.Started = true;
+                    b.Start();
+                }
+                if (!b.Destroyed) call(b);
+            }
+            catch (Exception error) when (GameLoop.Reported(error)) { }
+        }
+    }
+
+    internal static void Sweep() => behaviours.RemoveAll(static b => b.Destroyed);
+}

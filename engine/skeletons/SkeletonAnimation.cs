@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Kessar.Engine;
+
+/// Movements over time, each segment of each value a cubic curve.
+sealed class SkeletonAnimation
+{
+    /// Values of a bone: turn, x, y and what its scale differs from 1.
+    public const int Channels = 5;
+
+    public float Duration { get; init; }
+    public MoveTrack[] Moves { get; init; } = [];
+    public SlotTrack[] Slots { get; init; } = [];
+
+    /// Slots in drawing order.
+    public int[] Order { get; init; } = [];
+
+    /// Adds the movements at that time to the pose.
+    public void Apply(float time, Span<float> pose)
+    {
+        foreach (MoveTrack track in Moves) track.Apply(time, pose);
+    }
+}
+
+/// Values that change at the same moments.
+sealed class MoveTrack(float[] times, int[] values, Vector4[] curves)
+{
+    readonly int segments = times.Length - 1;
+
+    public void Apply(float time, Span<float> pose)
+    {
+        int s = 0;
+        while (s < segments - 1 && time >= times[s + 1]) s++;
+        float t = Math.Clamp(time, times[0], times[segments]) - times[s];
+        for (int i = 0, at = s; i < values.Length; i++, at += segments)
+        {
+            ref readonly Vector4 c = ref curves[at];
+            pose[values[i]] += ((c.X * t + c.Y) * t + c.Z) * t + c.W;
+        }
+    }
+}
+
+/// Which picture a slot shows and in what colour; a missing variant hides it.
+readonly record struct SlotKey(float Time, string? Variant, Color Color);
+
+sealed record SlotTrack(int Slot, SlotKey[] Keys)
+{
+    public void At(float time, out string? variant, out Color color)
+    {
+        int i = 0;
+        while (i < Keys.Length - 1 && time >= Keys[i + 1].Time) i++;
+        SlotKey from = Keys[i];
+        (variant, color) = (from.Variant, from.Color);
+        if (i == Keys.Length - 1) return;
+
+        SlotKey to = Keys[i + 1];
+        float k = Math.Clamp((time - from.Time) / (to.Time - from.Time), 0, 1);
+        color = new(Mix(color.R, to.Color.R), Mix(color.G, to.Color.G), Mix(color.B, to.Color.B), Mix(color.A, to.Color.A));
+
+        float Mix(float a, float b) => a + (b - a) * k;
+    }
+}

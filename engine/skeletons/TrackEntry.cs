@@ -1,0 +1,34 @@
+namespace Kessar.Engine;
+
+/// One playing of an animation. It stays readable when something else plays or the object is gone.
+public sealed class TrackEntry
+{
+    internal TrackEntry(string name, SkeletonAnimation? animation, bool loop)
+    {
+        Name = name;
+        Animation = animation;
+        Loop = loop;
+    }
+
+    internal SkeletonAnimation? Animation { get; }
+
+    public string Name { get; }
+    public bool Loop { get; }
+
+    /// Seconds into the animation, in its own time.
+    public float Time { get; internal set; }
+
+    public float Duration => Animation?.Duration ?? 0;
+
+    /// The end was reached, also once in a loop.
+    public bool IsComplete { get; private set; }
+
+    /// At the end of every round.
+    public event Action<TrackEntry>? Completed;
+
+    internal void Complete()
+    {
+        IsComplete = true;
+        Completed?.Invoke(this);
+    }
+}

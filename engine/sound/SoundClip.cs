@@ -1,0 +1,19 @@
+namespace Kessar.Engine;
+
+/// A sound whose length is known at once; its samples are made when somebody wants to hear it.
+public sealed class SoundClip(string name, int length, int channels, int rate, Func<float[]> samples)
+{
+    public string Name { get; } = name;
+
+    /// Samples of one channel.
+    public int Length { get; } = length;
+    public int Channels { get; } = channels;
+
+    /// Samples a second.
+    public int Rate { get; } = rate;
+
+    public long Milliseconds => Length * 1000L / Rate;
+
+    /// All channels interleaved, -1 to 1. Any thread may ask; the clip does not keep them.
+    public float[] Samples() => samples();
+}

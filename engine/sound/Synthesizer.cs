@@ -1,0 +1,153 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Kessar.Engine;
+
+/// Turns scores into samples.
+static class Synthesizer
+{
+    public const int Rate = 32000;
+    const int Channels = 2;
+    const float Peak = 0.9f;
+
+    /// Seconds after the last tone in which the hall falls silent.
+    const float Echo = 1.2f;
+
+    const int SineLength = 4096;
+
+    static readonly float[] sine = [.. Enumerable.Range(0, SineLength).Select(i => MathF.Sin(i * MathF.Tau / SineLength))];
+
+    extension(Score score)
+    {
+        public SoundClip Clip(string name) => new(name, score.Samples, Channels, Rate, () => Render(score));
+
+        int Samples => (int)(score.Loops ? score.Seconds * Rate
+            : score.Tones.Max(t => t.Start + t.Length + t.Instrument.Release) * Rate + (score.Hall > 0 ? Echo * Rate : 0));
+    }
+
+    static float[] Render(Score score)
+    {
+        int length = score.Samples;
+        float[] mix = new float[length * Channels];
+        float[] tone = [];
+        double[] waves = [];
+        // The same tone comes often: it is made once and laid down wherever it sounds.
+        foreach (IGrouping<Tone, Tone> same in score.Tones.GroupBy(t => t with { Start = 0, Volume = 0 }))
+        {
+            Tone t = same.Key;
+            int count = (int)((t.Length + t.Instrument.Release) * Rate);
+            if (tone.Length < count) (tone, waves) = (new float[count], new double[count]);
+            Make(t, tone.AsSpan(0, count), waves.AsSpan(0, count));
+            float pan = t.Instrument.Pan;
+            foreach (Tone place in same)
+                Lay(tone.AsSpan(0, count), MemoryMarshal.Cast<float, Stereo>(mix.AsSpan()), (int)(place.Start * Rate), place.Volume * (1 - pan), place.Volume * (1 + pan));
+        }
+        if (score.Hall > 0) new Hall(Rate).Fill(mix, score.Hall, score.Loops);
+
+        float loudest = 0;
+        foreach (float sample in mix) loudest = Math.Max(loudest, Math.Abs(sample));
+        if (loudest > Peak)
+            for (int i = 0; i < mix.Length; i++) mix[i] *= Peak / loudest;
+        return mix;
+    }
+
+    /// What sounds on beyond the end of a loop is heard at its beginning.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Lay(ReadOnlySpan<float> tone, Span<Stereo> mix, int at, float left, float right)
+    {
+        foreach (float sample in tone)
+        {
+            if (at >= mix.Length) at = 0;
+            ref Stereo s = ref mix[at++];
+            s.Left += sample * left;
+            s.Right += sample * right;
+        }
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Make(Tone tone, Span<float> samples, Span<double> waves)
+    {
+        Instrument i = tone.Instrument;
+        int held = (int)(tone.Length * Rate);
+        Count(tone, waves, held);
+        samples.Clear();
+        ReadOnlySpan<float> curve = sine;
+        foreach (Partial partial in i.Partials)
+        {
+            if (Step(tone.Pitch) * partial.Ratio > 0.45f) continue;
+            float gain = partial.Gain, fade = MathF.Exp(-partial.Decay / Rate);
+            double scale = partial.Ratio * SineLength;
+            for (int k = 0; k < samples.Length; k++)
+            {
+                samples[k] += curve[(int)(waves[k] * scale) & SineLength - 1] * gain;
+                gain *= fade;
+            }
+        }
+        if (i.Noise > 0) AddNoise(i, samples, waves);
+        Shape(i, samples, held);
+    }
+
+    /// Waves of one sample at that pitch.
+    static float Step(float pitch) => 440 * MathF.Pow(2, (pitch - 69) / 12) / Rate;
+
+    /// The waves gone by until each sample.
+    static void Count(Tone tone, Span<double> waves, int held)
+    {
+        Instrument i = tone.Instrument;
+        float step = Step(tone.Pitch), slide = MathF.Pow(Step(tone.EndPitch) / step, 1f / held);
+        float strike = i.Strike, calm = MathF.Exp(-45f / Rate), sway = 0;
+        double sum = 0;
+        for (int k = 0; k < waves.Length; k++)
+        {
+            waves[k] = sum;
+            sum += step * (1 + strike + i.Vibrato * sine[(int)sway]);
+            if (k < held) step *= slide;
+            strike *= calm;
+            sway += i.VibratoRate * SineLength / Rate;
+            if (sway >= SineLength) sway -= SineLength;
+        }
+    }
+
+    /// White noise through a filter that follows the pitch.
+    static void AddNoise(Instrument i, Span<float> samples, ReadOnlySpan<double> waves)
+    {
+        uint seed = 12345;
+        float low = 0, band = 0, gain = i.Noise * (1 - i.NoiseWidth * 0.5f), fade = MathF.Exp(-i.NoiseDecay / Rate);
+        float damping = 0.08f + i.NoiseWidth * 1.3f;
+        for (int k = 0; k < samples.Length - 1; k++)
+        {
+            seed = seed * 1664525 + 1013904223;
+            float white = (int)seed * (1f / int.MaxValue);
+            float f = Math.Min(1, MathF.Tau * (float)(waves[k + 1] - waves[k]));
+            low += f * band;
+            band += f * (white - low - damping * band);
+            samples[k] += band * gain;
+            gain *= fade;
+        }
+    }
+
+    static void Shape(Instrument i, Span<float> samples, int held)
+    {
+        if (i.Swells)
+        {
+            for (int k = 0; k < samples.Length; k++)
+            {
+                float part = sine[(int)((float)k / samples.Length * SineLength / 2)];
+                samples[k] *= part * part;
+            }
+            return;
+        }
+        int attack = Math.Min((int)(i.Attack * Rate), held), release = samples.Length - held;
+        for (int k = 0; k < attack; k++) samples[k] *= (float)k / attack;
+        for (int k = 0; k < release; k++)
+        {
+            float left = 1 - (float)k / release;
+            samples[held + k] *= left * left;
+        }
+    }
+
+    struct Stereo
+    {
+        public float Left, Right;
+    }
+}

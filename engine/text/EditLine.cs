@@ -1,0 +1,155 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+
+namespace Kessar.Engine;
+
+/// A line of text that is being edited, with its caret and selection.
+sealed class EditLine
+{
+    const int LongestInsert = 10_000;
+
+    string text = "";
+
+    public InputContent Content { get; set; }
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (text == value) return;
+            text = value;
+            Caret = Anchor = text.Length;
+        }
+    }
+
+    /// The selection reaches from the anchor to the caret.
+    public int Caret { get; private set; }
+    public int Anchor { get; private set; }
+
+    public int First => Math.Min(Caret, Anchor);
+    public int Last => Math.Max(Caret, Anchor);
+
+    bool Masked => Content == InputContent.Password;
+
+    public void Place(int caret, bool select = false)
+    {
+        Caret = Math.Clamp(caret, 0, text.Length);
+        if (!select) Anchor = Caret;
+    }
+
+    public void SelectAll() => (Anchor, Caret) = (0, text.Length);
+
+    public void SelectWord() => (Anchor, Caret) = (WordLeft(Math.Min(Caret + 1, text.Length)), WordRight(Caret));
+
+    /// Puts text in place of the selection, as far as the content allows it, in composed form.
+    public void Insert(ReadOnlySpan<char> typed)
+    {
+        List<char> head = [.. text.AsSpan(..First)];
+        string tail = text[Last..];
+        foreach (char letter in typed[..Math.Min(typed.Length, LongestInsert)])
+        {
+            char c = letter;
+            if (InputRules.Fit(Content, CollectionsMarshal.AsSpan(head), tail, ref c)) head.Add(c);
+        }
+        Replace(Composed(new string(CollectionsMarshal.AsSpan(head))), tail);
+    }
+
+    public void Apply(EditKey key, IClipboard clipboard)
+    {
+        switch (key.Action)
+        {
+            case EditAction.Left:
+                Place(First < Last && !key.Select ? First : Before(Caret), key.Select);
+                break;
+            case EditAction.Right:
+                Place(First < Last && !key.Select ? Last : After(Caret), key.Select);
+                break;
+            case EditAction.WordLeft:
+                Place(WordLeft(Caret), key.Select);
+                break;
+            case EditAction.WordRight:
+                Place(WordRight(Caret), key.Select);
+                break;
+            case EditAction.Home:
+                Place(0, key.Select);
+                break;
+            case EditAction.End:
+                Place(text.Length, key.Select);
+                break;
+            case EditAction.SelectAll:
+                SelectAll();
+                break;
+            case EditAction.Backspace:
+                Erase(Caret - (Caret > 1 && char.IsSurrogatePair(text, Caret - 2) ? 2 : 1));
+                break;
+            case EditAction.Delete:
+                Erase(After(Caret));
+                break;
+            case EditAction.DeleteWord:
+                Erase(WordLeft(Caret));
+                break;
+            case EditAction.Copy or EditAction.Cut when !Masked && First < Last:
+                clipboard.Text = text[First..Last];
+                if (key.Action == EditAction.Cut) Erase(Caret);
+                break;
+            case EditAction.Paste:
+                Insert(clipboard.Text.ReplaceLineEndings("\n"));
+                break;
+        }
+    }
+
+    /// Removes the selection, or what lies between the caret and the given place.
+    void Erase(int to)
+    {
+        if (First == Last) Place(to, select: true);
+        Replace(text[..First], text[Last..]);
+    }
+
+    void Replace(string head, string tail)
+    {
+        text = head + tail;
+        Caret = Anchor = head.Length;
+    }
+
+    /// The text without lone halves of surrogate pairs, marks joined to their letters.
+    static string Composed(string text)
+    {
+        try
+        {
+            return text.Normalize();
+        }
+        catch (ArgumentException)
+        {
+            return string.Concat(text.EnumerateRunes()).Normalize();
+        }
+    }
+
+    int After(int at) => at < text.Length ? at + StringInfo.GetNextTextElementLength(text, at) : at;
+
+    int Before(int at)
+    {
+        int start = 0;
+        for (int next = 0; next < at; next = After(next)) start = next;
+        return start;
+    }
+
+    /// Words of a masked text stay secret too: there these moves go to its ends.
+    int WordLeft(int at)
+    {
+        if (Masked) return 0;
+        while (at > 0 && !char.IsLetterOrDigit(text[at - 1])) at--;
+        while (at > 0 && InWord(text[at - 1])) at--;
+        return at;
+    }
+
+    int WordRight(int at)
+    {
+        if (Masked) return text.Length;
+        while (at < text.Length && InWord(text[at])) at++;
+        while (at < text.Length && !InWord(text[at])) at++;
+        return at;
+    }
+
+    static bool InWord(char c) => char.IsLetterOrDigit(c) || char.GetUnicodeCategory(c) is UnicodeCategory.NonSpacingMark;
+}

@@ -1,0 +1,130 @@
+using System.Globalization;
+using SkiaSharp;
+
+namespace Kessar.Engine;
+
+/// A typeface of the system, with others that lend it the letters it lacks.
+public sealed class Font
+{
+    /// From one baseline to the next, in parts of the font size, whatever the family says.
+    internal const float LineHeight = 1.18f;
+
+    /// Bold within a text thickens the letters on each side by this part of the font size.
+    internal const float BoldSwell = 0.018f;
+
+    const int MostWords = 8192;
+    const int LongestKept = 64;
+    const string VietnameseTest = "ếơựĐ";
+
+    static Dictionary<string, Font>? all;
+    static string[] lenders = [];
+
+    readonly FontStyle style;
+    readonly List<FontFace> faces = [];
+    readonly Dictionary<int, FontFace> lent = [];
+    readonly Dictionary<string, ShapedGlyph[]> words = [];
+    readonly Dictionary<string, ShapedGlyph[]>.AlternateLookup<ReadOnlySpan<char>> wordsByText;
+    readonly List<ShapedGlyph> shaped = [];
+
+    readonly record struct FontStyle(int Weight, bool Italic, float Width, float Swell, string[] Families);
+
+    Font(string name, FontStyle style)
+    {
+        Name = name;
+        this.style = style;
+        wordsByText = words.GetAlternateLookup<ReadOnlySpan<char>>();
+    }
+
+    /// The resource path.
+    public string Name { get; }
+
+    internal static Font Default => All["font/Roboto-Bold"];
+
+    internal static Font? Find(string path) => All.GetValueOrDefault(path);
+
+    static Dictionary<string, Font> All => all ??= Read();
+
+    internal float CapHeight => Faces[0].CapHeight;
+
+    List<FontFace> Faces
+    {
+        get
+        {
+            if (faces.Count > 0) return faces;
+            SKTypeface main = Match(style.Families, VietnameseTest) ?? SKTypeface.Default;
+            faces.Add(new FontFace(main, style.Italic, style.Width, style.Swell));
+            if (Match(lenders, "กี่") is { } thai) faces.Add(new FontFace(thai, style.Italic, 0, style.Swell));
+            return faces;
+        }
+    }
+
+    SKTypeface? Match(string[] families, string needed)
+    {
+        var look = new SKFontStyle(style.Weight, (int)SKFontStyleWidth.Normal, style.Italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
+        foreach (string family in families)
+        {
+            if (SKFontManager.Default.MatchFamily(family, look) is not { } found) continue;
+            using var font = new SKFont(found);
+            if (font.ContainsGlyphs(needed)) return found;
+        }
+        return null;
+    }
+
+    /// The glyphs of a piece of text without spaces and line breaks; the same pieces come again and again.
+    internal ShapedGlyph[] Shape(ReadOnlySpan<char> word)
+    {
+        if (wordsByText.TryGetValue(word, out ShapedGlyph[]? known)) return known;
+
+        shaped.Clear();
+        int start = 0;
+        FontFace? face = null;
+        for (int i = 0; i < word.Length;)
+        {
+            System.Text.Rune.DecodeFromUtf16(word[i..], out System.Text.Rune letter, out int length);
+            FontFace here = face is not null && Joins(letter) ? face : FaceOf(letter.Value);
+            if (!ReferenceEquals(here, face))
+            {
+                face?.Shape(word[start..i], start, shaped);
+                (face, start) = (here, i);
+            }
+            i += length;
+        }
+        face?.Shape(word[start..], start, shaped);
+        ShapedGlyph[] glyphs = [.. shaped];
+        if (word.Length > LongestKept) return glyphs;
+        if (words.Count >= MostWords) words.Clear();
+        return words[word.ToString()] = glyphs;
+    }
+
+    /// Marks and joiners stay with the letter before them.
+    static bool Joins(System.Text.Rune letter) => System.Text.Rune.GetUnicodeCategory(letter)
+        is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format;
+
+    FontFace FaceOf(int letter)
+    {
+        foreach (FontFace face in Faces)
+            if (face.Has(letter)) return face;
+        if (lent.TryGetValue(letter, out FontFace? lender)) return lender;
+        lender = SKFontManager.Default.MatchCharacter(letter) is { } found
+            ? lent.Values.FirstOrDefault(f => f.Has(letter)) ?? new FontFace(found, style.Italic, 0, style.Swell)
+            : faces[0];
+        return lent[letter] = lender;
+    }
+
+    static Dictionary<string, Font> Read()
+    {
+        var fonts = new Dictionary<string, Font>(StringComparer.OrdinalIgnoreCase);
+        using var reader = new StreamReader(typeof(Font).Assembly.GetManifestResourceStream("fonts.txt")!);
+        while (reader.ReadLine() is { } line)
+        {
+            if (line.Length == 0 || line[0] == '#') continue;
+            string[] cells = line.Split('|', StringSplitOptions.TrimEntries);
+            string[] families = cells[4].Split(',', StringSplitOptions.TrimEntries), weight = cells[1].Split(' ');
+            if (cells[0] == "*") lenders = families;
+            else
+                fonts.Add(cells[0], new Font(cells[0], new(int.Parse(weight[0], CultureInfo.InvariantCulture), weight.Length > 1,
+                    float.Parse(cells[2], CultureInfo.InvariantCulture), float.Parse(cells[3], CultureInfo.InvariantCulture) / 1000, families)));
+        }
+        return fonts;
+    }
+}

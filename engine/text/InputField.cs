@@ -1,0 +1,271 @@
+using System.Numerics;
+
+namespace Kessar.Engine;
+
+/// A single line that the player edits: caret, selection, clipboard. It shows itself in a text object below its own.
+public sealed class InputField : Behaviour, IPressHandler, IDragHandler
+{
+    const int BlinkMilliseconds = 530;
+    const int DoubleTouchMilliseconds = 350;
+    const float DoubleTouchPixels = 8;
+    static readonly Color selection = new(0.25f, 0.65f, 0.48f, 0.45f);
+
+    static InputField? current;
+
+    readonly EditLine line = new();
+    UIText? display, placeholder;
+    string before = "";
+    float scroll;
+    long moved, touched;
+    Vector2 touchedAt;
+
+    public string Text
+    {
+        get => line.Text;
+        set
+        {
+            line.Text = value ?? "";
+            Show();
+        }
+    }
+
+    public InputContent Content
+    {
+        get => line.Content;
+        set
+        {
+            line.Content = value;
+            Show();
+        }
+    }
+
+    /// Shows what is typed, tags as they are.
+    public UIText? Display
+    {
+        get => display;
+        set
+        {
+            if (display is not null) display.Editor = null;
+            display = value;
+            if (display is null) return;
+            (display.Editor, display.RichText, display.Wrap) = (this, false, false);
+            Show();
+        }
+    }
+
+    /// Shown while the field is empty.
+    public UIText? Placeholder
+    {
+        get => placeholder;
+        set
+        {
+            placeholder = value;
+            Show();
+        }
+    }
+
+    /// The field that takes the keys now. Hidden, disabled and destroyed fields have lost them.
+    public static InputField? Current
+    {
+        get
+        {
+            if (current is not null && (current.Destroyed || !current.Enabled || !current.Object.ActiveInTree)) current = null;
+            return current;
+        }
+    }
+
+    public bool Editing => ReferenceEquals(Current, this);
+
+    /// Editing ended: by return or escape, or because something else was touched.
+    public event Action? Ended;
+
+    /// The player ended it by return, which says that the text is ready.
+    public bool Submitted { get; private set; }
+
+    /// The player gave up by escape; the text is what it was before.
+    public bool Cancelled { get; private set; }
+
+    /// Begins to edit, with all of the text selected or with the caret where it was.
+    public void Activate(bool selectAll = true)
+    {
+        Begin();
+        if (selectAll) line.SelectAll();
+    }
+
+    public void Deactivate()
+    {
+        if (!Editing) return;
+        current = null;
+        Ended?.Invoke();
+    }
+
+    void Begin()
+    {
+        if (Editing) return;
+        Current?.Deactivate();
+        current = this;
+        Submitted = Cancelled = false;
+        // The key that opened the field is not for the field.
+        Input.DropTyped();
+        before = Text;
+        moved = Clock.Milliseconds;
+    }
+
+    protected override void OnAttached() => ((UIObject)Object).Touchable = true;
+
+    /// A touch elsewhere ends editing before it reaches what it hits.
+    protected internal override void Gui()
+    {
+        if (!Editing) return;
+        for (int i = 0; i < Input.Touches.Count; i++)
+            if (Input.Touches[i] is { Phase: TouchPhase.Began } touch && !Takes(Pointers.Hit(touch.Position)))
+            {
+                Deactivate();
+                return;
+            }
+    }
+
+    bool Takes(DisplayObject? hit)
+    {
+        while (hit is not null && hit.Get<IPressHandler>() is null) hit = hit.Parent;
+        return ReferenceEquals(hit, Object);
+    }
+
+    protected internal override void Frame()
+    {
+        if (!Editing || Input.Typed.Length == 0 && Input.Edits.Count == 0) return;
+        string typed = Input.Typed.ToString();
+        int done = 0;
+        for (int i = 0; i < Input.Edits.Count && Editing; i++)
+        {
+            EditKey key = Input.Edits[i];
+            Type(typed.AsSpan(done..key.TypedBefore));
+            done = key.TypedBefore;
+            Edit(key);
+        }
+        if (Editing) Type(typed.AsSpan(done));
+    }
+
+    void Type(ReadOnlySpan<char> typed)
+    {
+        if (typed.IsEmpty) return;
+        line.Insert(typed);
+        Changed();
+    }
+
+    void Edit(EditKey key)
+    {
+        switch (key.Action)
+        {
+            case EditAction.Return:
+                Submitted = true;
+                Deactivate();
+                break;
+            case EditAction.Escape:
+                Text = before;
+                Cancelled = true;
+                Deactivate();
+                break;
+            case EditAction.Tab:
+                Neighbour()?.Activate();
+                break;
+            default:
+                line.Apply(key, Input.Clipboard);
+                Changed();
+                break;
+        }
+    }
+
+    /// The next field below the same parent, after the last one the first.
+    InputField? Neighbour()
+    {
+        if (Object.Parent is not { } parent) return null;
+        InputField? first = null;
+        bool passed = false;
+        foreach (DisplayObject sibling in parent.Children)
+        {
+            if (ReferenceEquals(sibling, Object)) passed = true;
+            else if (sibling.Active && sibling.Get<InputField>() is { Enabled: true } field)
+            {
+                if (passed) return field;
+                first ??= field;
+            }
+        }
+        return first;
+    }
+
+    void Changed()
+    {
+        moved = Clock.Milliseconds;
+        Show();
+    }
+
+    void Show()
+    {
+        if (display is not null) display.Text = Content == InputContent.Password ? new string('•', Text.Length) : Text;
+        if (placeholder is not null) placeholder.Active = Text.Length == 0;
+    }
+
+    public void OnPointerDown(PointerEvent eventData)
+    {
+        long now = Clock.Milliseconds;
+        bool again = Editing && now - touched < DoubleTouchMilliseconds && Vector2.Distance(touchedAt, eventData.Position) < DoubleTouchPixels;
+        (touched, touchedAt) = (now, eventData.Position);
+        Begin();
+        line.Place(CharacterAt(eventData.Position), Input.Shift);
+        if (again) line.SelectWord();
+        moved = now;
+    }
+
+    public void OnDrag(PointerEvent eventData)
+    {
+        if (!Editing) return;
+        line.Place(CharacterAt(eventData.Position), select: true);
+        moved = Clock.Milliseconds;
+    }
+
+    int CharacterAt(Vector2 pixel)
+    {
+        if (display is not { FontSize: > 0 }) return Text.Length;
+        Vector2 at = DisplayObject.Inverse(display.WorldMatrix, pixel - new Vector2(Screen.Width, Screen.Height) / 2);
+        return display.Layout.CharacterAt((at.X - display.LineStart + scroll) / display.FontSize);
+    }
+
+    /// Draws the display text, cut at its sides and moved so that the caret can be seen.
+    internal void Draw(DrawList list, in Matrix3x2 toScreen)
+    {
+        UIText shown = display!;
+        Clip sides = shown.ScreenClip(toScreen);
+        list.PushClip(new(sides.X, 0, sides.Width, Screen.Height));
+        if (Editing)
+        {
+            float start = shown.LineStart, caret = start + At(line.Caret);
+            shown.Edges(out float left, out _, out float right, out _);
+            float end = start + At(Text.Length) + CaretWidth(shown);
+            scroll = Math.Clamp(scroll, caret + CaretWidth(shown) - right, Math.Max(caret - left, caret + CaretWidth(shown) - right));
+            scroll = Math.Min(scroll, Math.Max(end - right, Math.Min(0, start - left)));
+            if (line.First < line.Last) Bar(list, toScreen, start + At(line.First), start + At(line.Last), selection);
+            shown.Draw(list, toScreen, -scroll);
+            if ((Clock.Milliseconds - moved) / BlinkMilliseconds % 2 == 0) Bar(list, toScreen, caret, caret + CaretWidth(shown), shown.Color);
+        }
+        else
+        {
+            scroll = 0;
+            shown.Draw(list, toScreen, 0);
+        }
+        list.PopClip();
+
+        float At(int index) => shown.Layout.CaretAt(index) * shown.FontSize;
+    }
+
+    static float CaretWidth(UIText shown) => Math.Max(1, MathF.Round(shown.FontSize / 14f));
+
+    void Bar(DrawList list, in Matrix3x2 toScreen, float from, float to, Color color)
+    {
+        display!.Edges(out _, out float top, out _, out float bottom);
+        float middle = (top + bottom) / 2, half = display.FontSize * 0.6f;
+        Vector2 a = Vector2.Transform(new(from - scroll, middle + half), toScreen), b = Vector2.Transform(new(to - scroll, middle - half), toScreen);
+        float x = MathF.Round(a.X);
+        list.Fill(Matrix3x2.Identity, x, MathF.Round(a.Y), x + MathF.Round(b.X - a.X), MathF.Round(b.Y), color);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+
+namespace Kessar.Engine;
+
+/// The look of a text from one character on; without a colour it has the text's own.
+readonly record struct TextRun(int Start, Color? Color, bool Bold);
+
+/// Reads the tags <color=#RRGGBB>..</color> and <b>..</b>. They nest, end with the text at the latest, and a stray end
+/// is dropped; whatever else stands in angle brackets is text. Players and the server write these texts: nothing fails.
+static class RichText
+{
+    const string ColorStart = "<color=#", ColorEnd = "</color>", BoldStart = "<b>", BoldEnd = "</b>";
+
+    static readonly List<Color?> colors = [];
+
+    public static void Parse(ReadOnlySpan<char> text, List<char> plain, List<TextRun> runs)
+    {
+        colors.Clear();
+        int bold = 0;
+        for (int i = 0; i < text.Length;)
+        {
+            if (text[i] != '<' || Tag(text[i..], ref bold) is not (> 0 and var length))
+            {
+                plain.Add(text[i++]);
+                continue;
+            }
+            i += length;
+            var run = new TextRun(plain.Count, colors.Count > 0 ? colors[^1] : null, bold > 0);
+            if (runs[^1].Start == run.Start) runs[^1] = run;
+            else runs.Add(run);
+        }
+    }
+
+    /// The length of the tag that the text begins with, 0 for none.
+    static int Tag(ReadOnlySpan<char> text, ref int bold)
+    {
+        if (text.StartsWith(BoldStart))
+        {
+            bold++;
+            return BoldStart.Length;
+        }
+        if (text.StartsWith(BoldEnd))
+        {
+            bold = Math.Max(0, bold - 1);
+            return BoldEnd.Length;
+        }
+        if (text.StartsWith(ColorEnd))
+        {
+            if (colors.Count > 0) colors.RemoveAt(colors.Count - 1);
+            return ColorEnd.Length;
+        }
+        if (!text.StartsWith(ColorStart)) return 0;
+
+        ReadOnlySpan<char> value = text[ColorStart.Length..];
+        if (value.StartsWith(">"))
+        {
+            colors.Add(colors.Count > 0 ? colors[^1] : null);
+            return ColorStart.Length + 1;
+        }
+        if (value.Length < 7 || value[6] != '>'
+            || !int.TryParse(value[..6], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out int rgb)) return 0;
+        colors.Add(new Color((rgb >> 16) / 255f, (rgb >> 8 & 255) / 255f, (rgb & 255) / 255f));
+        return ColorStart.Length + 7;
+    }
+}

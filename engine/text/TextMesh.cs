@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace Kessar.Engine;
+
+/// What lies behind the letters; distances in the text's own units, 0 for none.
+readonly record struct TextEffects(float Outline, Color OutlineColor, float Shadow, Color ShadowColor);
+
+/// The quads of a laid out text at one pixel size. They are made anew only when the text, its size or its box changes.
+sealed class TextMesh
+{
+    const float LargestSize = 400;
+
+    readonly record struct Piece(GlyphImage Image, float X, float Y, int Run);
+
+    readonly List<Piece> letters = [], outlines = [];
+    TextLayout? layout;
+    int version = -1, generation;
+    float size, wanted, outline, box, side, spacing;
+
+    /// Draws the text with the top left of its box at a place of the space that the matrix takes to the screen;
+    /// there a letter's height is the font size, and y points up. The side is 0 for left, 1 for right.
+    public void Draw(DrawList list, TextLayout layout, in Matrix3x2 toScreen, float left, float top,
+        float fontSize, float box, float side, float spacing, Color color, in TextEffects effects)
+    {
+        if (color.A <= 0 || fontSize <= 0) return;
+        float scale = MathF.Sqrt(Math.Max(toScreen.M11 * toScreen.M11 + toScreen.M12 * toScreen.M12,
+            toScreen.M21 * toScreen.M21 + toScreen.M22 * toScreen.M22));
+        float pixels = Math.Clamp(MathF.Round(fontSize * scale * 4) / 4, 1, LargestSize);
+
+        bool changed = !ReferenceEquals(this.layout, layout) || version != layout.Version || generation != GlyphAtlas.Generation
+            || this.box != box || this.side != side || this.spacing != spacing;
+        // A text that grows or shrinks is stretched, and drawn anew when its size has come to rest.
+        if (changed || outline != effects.Outline || size != pixels && wanted == pixels)
+        {
+            (this.layout, version, generation, size) = (layout, layout.Version, GlyphAtlas.Generation, pixels);
+            (this.box, this.side, this.spacing, outline) = (box, side, spacing, effects.Outline);
+            Build(layout, size / fontSize);
+        }
+        wanted = pixels;
+
+        Vector2 corner = Vector2.Transform(new(left, top), toScreen);
+        float k = fontSize / size;
+        Matrix3x2 place = size == pixels && toScreen is { M12: 0, M21: 0, M11: > 0, M22: < 0 } && Math.Abs(toScreen.M11 + toScreen.M22) < 1e-4f * scale
+            ? Matrix3x2.CreateTranslation(MathF.Round(corner.X), MathF.Round(corner.Y))
+            : new(toScreen.M11 * k, toScreen.M12 * k, -toScreen.M21 * k, -toScreen.M22 * k, corner.X, corner.Y);
+
+        if (effects.Shadow != 0)
+        {
+            Matrix3x2 below = place;
+            below.Translation += Vector2.TransformNormal(new(0, effects.Shadow), toScreen);
+            Color shadow = effects.ShadowColor;
+            Draw(list, outline > 0 ? outlines : letters, below, shadow.WithAlpha(shadow.A * color.A), false);
+        }
+        if (outline > 0)
+        {
+            // A soft rim is drawn as if it lay there twice: once is too faint before a lively background.
+            Color rim = effects.OutlineColor;
+            Draw(list, outlines, place, rim.WithAlpha((2 - rim.A) * rim.A * color.A), false);
+        }
+        Draw(list, letters, place, color, true);
+    }
+
+    void Draw(DrawList list, List<Piece> pieces, in Matrix3x2 place, Color color, bool colored)
+    {
+        uint packed = color.Packed;
+        int run = -1;
+        ReadOnlySpan<TextRun> runs = layout!.Runs;
+        foreach (Piece p in pieces)
+        {
+            if (colored && p.Run != run)
+            {
+                run = p.Run;
+                packed = (runs[run].Color is { } own ? own.WithAlpha(color.A) : color).Packed;
+            }
+            GlyphImage i = p.Image;
+            list.Quad(i.Page, Sampling.Linear, place, p.X, p.Y, p.X + i.Width, p.Y + i.Height, i.U0, i.V0, i.U1, i.V1, packed);
+        }
+    }
+
+    void Build(TextLayout layout, float scale)
+    {
+        letters.Clear();
+        outlines.Clear();
+        float baseline = (Font.LineHeight + layout.CapHeight) / 2, rim = outline * scale;
+        ReadOnlySpan<PlacedGlyph> glyphs = layout.Glyphs;
+        foreach (TextLine line in layout.Lines)
+        {
+            float start = (box * scale - line.Width * size) * side - line.Start * size;
+            float y = MathF.Round(baseline * size);
+            baseline += Font.LineHeight * spacing;
+            foreach (PlacedGlyph g in glyphs[line.First..line.End])
+            {
+                ShapedGlyph s = g.Shape;
+                bool bold = layout.Runs[g.Run].Bold;
+                int x = GlyphAtlas.Snap(start + (g.Pen + s.X) * size, size, out int quarter);
+                float up = y - MathF.Round(s.Y * size);
+                Add(letters, 0);
+                if (rim > 0) Add(outlines, rim);
+
+                void Add(List<Piece> pieces, float grow)
+                {
+                    if (GlyphAtlas.Get(s.Face, s.Id, bold, size, quarter, grow) is { } image)
+                        pieces.Add(new(image, x + image.Left, up + image.Top, g.Run));
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Kessar.Engine;
+
+/// A grid of pictures, one a cell, counted from its top left corner. Only the cells on the screen cost anything.
+public sealed class TileLayer(DisplayObject? parent, string name, int columns, int rows) : WorldRenderer(parent, name)
+{
+    readonly Sprite?[] cells = new Sprite?[columns * rows];
+
+    /// The edge of a cell in world units.
+    public float CellSize { get; set; } = 1;
+
+    /// Row by row.
+    public Sprite? this[int cell]
+    {
+        get => cells[cell];
+        set => cells[cell] = value;
+    }
+
+    public override Vector2 Bounds => Scaled(columns * CellSize, rows * CellSize);
+
+    protected internal override void Draw(DrawList list, in Matrix3x2 toScreen)
+    {
+        Vector2 a = Inverse(toScreen, Vector2.Zero) / CellSize, b = Inverse(toScreen, new(Screen.Width, Screen.Height)) / CellSize;
+        int left = Math.Max(0, (int)MathF.Floor(a.X)), right = Math.Min(columns, (int)MathF.Ceiling(b.X));
+        int top = Math.Max(0, (int)MathF.Floor(-a.Y)), bottom = Math.Min(rows, (int)MathF.Ceiling(-b.Y));
+        Color shade = Shade;
+        for (int row = top; row < bottom; row++)
+            for (int column = left; column < right; column++)
+                if (cells[column + row * columns] is { } sprite)
+                    list.Sprite(sprite, toScreen, column * CellSize, -row * CellSize, (column + 1) * CellSize, -(row + 1) * CellSize, shade);
+    }
+}

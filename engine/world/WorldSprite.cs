@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Kessar.Engine;
+
+public enum SpriteMode { Simple, Tiled, Sliced }
+
+/// A picture in the world, centred on its place.
+public sealed class WorldSprite(DisplayObject? parent, string name) : WorldRenderer(parent, name)
+{
+    /// Picture pixels that make a world unit.
+    public const float PixelsPerUnit = 100;
+
+    Vector2? size;
+
+    public Sprite? Sprite { get; set; }
+    public bool FlipX { get; set; }
+    public bool FlipY { get; set; }
+    public SpriteMode Mode { get; set; }
+
+    /// World units before scaling. Only tiled and sliced pictures can differ from the picture's own size.
+    public Vector2 Size
+    {
+        get => Mode != SpriteMode.Simple && size is { } own ? own
+            : Sprite is { } s ? new(s.Width / PixelsPerUnit, s.Height / PixelsPerUnit) : Vector2.Zero;
+        set => size = value;
+    }
+
+    public override Vector2 Bounds => Scaled(Size.X, Size.Y);
+
+    protected internal override void Draw(DrawList list, in Matrix3x2 toScreen)
+    {
+        if (Sprite is not { } sprite) return;
+        float w = Size.X / 2, h = Size.Y / 2;
+        (float left, float right) = FlipX ? (w, -w) : (-w, w);
+        (float top, float bottom) = FlipY ? (-h, h) : (h, -h);
+        switch (Mode)
+        {
+            case SpriteMode.Simple:
+                list.Sprite(sprite, sprite.Texture.Sampling == Sampling.Nearest ? OnPixels(toScreen, w, h) : toScreen, left, top, right, bottom, Shade);
+                break;
+            case SpriteMode.Sliced:
+                list.Sliced(sprite, toScreen, left, top, right, bottom, 1 / PixelsPerUnit, Shade);
+                break;
+            case SpriteMode.Tiled:
+                list.Tiled(sprite, toScreen, left, top, right, bottom, 1 / PixelsPerUnit, Shade);
+                break;
+        }
+    }
+
+    /// Moves an upright picture so that its edge falls on whole pixels: unsmoothed, it would lose and double some of its own.
+    static Matrix3x2 OnPixels(Matrix3x2 m, float w, float h)
+    {
+        if (m.M12 != 0 || m.M21 != 0) return m;
+        float left = m.M31 - Math.Abs(w * m.M11), top = m.M32 - Math.Abs(h * m.M22);
+        m.M31 += MathF.Round(left) - left;
+        m.M32 += MathF.Round(top) - top;
+        return m;
+    }
+}
