@@ -1,0 +1,59 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// The running world: who is there, which rooms are open.
+sealed class Game(WorldData world, AccountStore accounts, GameThread thread, ServerLog log, Faults faults)
+{
+    readonly Dictionary<(int Map, int Zone), Room> rooms = [];
+
+    public WorldData World { get; } = world;
+    public AccountStore Accounts { get; } = accounts;
+    public GameThread Thread { get; } = thread;
+    public ServerLog Log { get; } = log;
+    public Faults Faults { get; } = faults;
+    public Random Random { get; } = new();
+    public List<Client> Clients { get; } = [];
+    public required ServerList List { get; init; }
+    public required int Port { get; init; }
+    public int? FixedCode { get; init; }
+
+    public IEnumerable<Player> Players => Clients.Select(client => client.Player).OfType<Player>();
+    public GameMap FirstMap => World.Maps.GetValueOrDefault(1) ?? World.Maps.Values.First();
+
+    public Player? FindPlayer(string name) => Players.FirstOrDefault(player => player.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    public Room Room(GameMap map, int zone)
+    {
+        if (!rooms.TryGetValue((map.Id, zone), out Room? room)) rooms[(map.Id, zone)] = room = new Room(this, map, zone);
+        return room;
+    }
+
+    public int CountPlayers(GameMap map, int zone) => rooms.TryGetValue((map.Id, zone), out Room? room) ? room.Players.Count() : 0;
+
+    public void Tick()
+    {
+        foreach (Room room in rooms.Values.ToArray()) room.Tick();
+    }
+
+    public void Close()
+    {
+        foreach (Client client in Clients) client.Close();
+        Accounts.Save();
+    }
+
+    /// The town of each class, as clients know them.
+    public static int TownOf(int @class) => @class switch { 3 or 4 => 72, 5 or 6 => 27, 7 or 8 => 160, _ => 1 };
+
+    public CodePicture DrawCode() => CodePicture.Draw(FixedCode ?? Random.Next(1000, 10_000));
+
+    public static Item Create(ItemStack stack) => new() { Template = stack.Item, Quantity = stack.Quantity, Upgrade = stack.Upgrade };
+
+    /// Puts on what a class wears from the start.
+    public void Dress(Character who)
+    {
+        ClassTemplate own = World.Classes[who.Class];
+        foreach (int template in who.Gender == 1 ? own.WornByMen : own.WornByWomen)
+            who.Body[World.Items[template].Type] = new Item { Template = template, Locked = true };
+    }
+}

@@ -1,0 +1,51 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// What the server says in its own name.
+static class Notices
+{
+    public static readonly Text
+        BagFull = new("Hành trang đã đầy.", "Your bag is full."),
+        NotEnoughMoney = new("Bạn không đủ tiền.", "You don't have enough money."),
+        NoClones = new("Phân thân chưa có ở máy chủ luyện tập.", "The practice server has no clones yet."),
+        NotEnoughMana = new("Không đủ MP.", "Not enough MP."),
+        NotEnoughPoints = new("Không đủ điểm.", "Not enough points."),
+        TooLow = new("Cấp độ của bạn chưa đủ.", "Your level is too low."),
+        NotForYou = new("Vật phẩm này không dành cho bạn.", "This item is not for you."),
+        NothingHappens = new("Không có gì xảy ra.", "Nothing happens."),
+        KnownSkill = new("Bạn đã biết kỹ năng này.", "You know this skill already."),
+        NoSuchThing = new("Không có vật phẩm này.", "There is no such item."),
+        NoSuchPlayer = new("Người này không có mặt.", "That player is not online."),
+        ClosedRoad = new("Đường này chưa mở.", "This road is not open yet."),
+        WrongPassword = new("Sai mật khẩu.", "Wrong password."),
+        Banned = new("Tài khoản này đã bị khóa.", "This account is locked."),
+        NameAndPassword = new("Hãy nhập tên và mật khẩu.", "Please enter a name and a password."),
+        AccountTaken = new("Tên tài khoản đã có người dùng.", "This account name is taken."),
+        OnlyOwnAccounts = new("Máy chủ luyện tập chỉ nhận chơi nhanh hoặc tài khoản game.", "The practice server takes quick play or a game account."),
+        WrongCode = new("Mã xác thực chưa đúng.", "That is not the code in the picture."),
+        TypeCode = new("Nhập mã trong hình để đăng ký.", "Type the code in the picture to register."),
+        BadName = new("Tên nhân vật từ 3 đến 14 chữ cái hoặc số.", "A name has 3 to 14 letters or digits."),
+        NameTaken = new("Tên nhân vật đã có người dùng.", "This name is taken."),
+        LoggedInElsewhere = new("Tài khoản đăng nhập từ nơi khác.", "Your account was used from elsewhere."),
+        AccountDeleted = new("Tài khoản đã được xóa.", "Your account has been deleted."),
+        NothingForSale = new("Máy chủ luyện tập không bán gì bằng tiền thật.", "The practice server sells nothing for real money."),
+        EmptyShop = new("Cửa hàng này chưa có gì để bán.", "This shop has nothing to sell yet."),
+        NothingHere = new("Ở đây chưa có gì.", "There is nothing here yet."),
+        TooFar = new("Bạn đứng quá xa.", "You are too far away."),
+        NotDoneYet = new("Việc hôm nay vẫn chưa xong.", "Today's task is not done yet."),
+        HuntTask = new("Săn thú", "Hunt"),
+        BossTask = new("Diệt trùm", "Defeat the boss"),
+        NoTask = new("Bạn chưa nhận việc nào.", "You have no task."),
+        NoClans = new("Máy chủ luyện tập chưa có gia tộc.", "The practice server has no clans yet."),
+        GiftTaken = new("Hôm nay bạn nhận rồi.", "You had yours today."),
+        Hello = new("Chào bạn!", "Hello!"),
+        Failed = new("Máy chủ luyện tập gặp lỗi, xem nhật ký của máy chủ.", "The practice server failed at this; see its log.");
+
+    public static Text ClassOf(ClassTemplate own) => new($"Con là {own.Name.Vi}, học cho giỏi nhé.", $"You are a {own.Name.En}. Learn it well.");
+
+    public static Text ComeBackAt(int level) => new($"Hãy quay lại khi đạt cấp {level}.", $"Come back at level {level}.");
+
+    public static Text NotBuilt(Command command) =>
+        new($"Máy chủ luyện tập chưa hỗ trợ: {command}.", $"The practice server does not do this yet: {command}.");
+}

@@ -1,0 +1,94 @@
+using System.Net;
+using System.Net.Sockets;
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// A world to play and to test against, on this machine only.
+public sealed class PracticeServer : IDisposable
+{
+    const double Tick = 0.25;
+
+    readonly ServerOptions options;
+    readonly TcpListener listener;
+    readonly ServerList list;
+    readonly ServerLog log;
+    readonly GameThread thread;
+    readonly Game game;
+
+    public PracticeServer(ServerOptions options)
+    {
+        this.options = options;
+        log = new ServerLog(options.Log);
+        WorldData world = new WorldData(options.WorldFolder);
+        var accounts = new AccountStore(options.AccountFolder);
+
+        listener = new TcpListener(IPAddress.Loopback, options.Port);
+        listener.Start();
+        list = new ServerList(options.ListPort, $"Practice:127.0.0.1:{Port}:1\n");
+        thread = new GameThread(failure => log.Line("FAILED: " + failure));
+        game = new Game(world, accounts, thread, log, Faults) { List = list, Port = Port, FixedCode = options.Code };
+        thread.Post(() => thread.Every(Tick, game.Tick));
+        _ = Task.Run(() => world.Blobs(0)); // ready before the first client asks
+        _ = Accept();
+    }
+
+    public Faults Faults { get; } = new();
+
+    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+
+    /// The address in front of the path of the server list.
+    public string ListAddress => list.Address;
+
+    async Task Accept()
+    {
+        try
+        {
+            while (true) _ = Serve(await listener.AcceptTcpClientAsync());
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException)
+        {
+            // The listener has been closed.
+        }
+    }
+
+    async Task Serve(TcpClient socket)
+    {
+        if (Faults.RefuseConnections)
+        {
+            socket.Close();
+            return;
+        }
+        var connection = new Connection(socket);
+        var client = new Client(game, connection);
+        thread.Post(() => game.Clients.Add(client));
+        if (Faults.CloseAfter is { } time) _ = Task.Delay(time).ContinueWith(_ => connection.Close());
+        try
+        {
+            await connection.Run((first, payload) =>
+            {
+                options.Received?.Invoke(first, payload);
+                thread.Post(() => Requests.Answer(client, first, payload));
+            });
+        }
+        finally
+        {
+            thread.Post(() => Goodbye(client));
+        }
+    }
+
+    void Goodbye(Client client)
+    {
+        log.Line($"{client.Name} is gone");
+        game.Clients.Remove(client);
+        client.Player?.Leave();
+    }
+
+    public void Dispose()
+    {
+        listener.Stop();
+        list.Dispose();
+        thread.Post(game.Close);
+        thread.Dispose();
+    }
+}

@@ -1,0 +1,31 @@
+using System.Diagnostics;
+using System.Globalization;
+using Kessar.Server;
+
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+
+if (args.Length % 2 != 0 || args.Where((_, i) => i % 2 == 0).Any(name => name is not ("--port" or "--list-port" or "--data" or "--world" or "--owner")))
+{
+    Console.Error.WriteLine("kessar-server [--port N] [--list-port N] [--data FOLDER] [--world FOLDER] [--owner PROCESS]; port 0 takes a free one, and the server ends with its owner");
+    return 2;
+}
+
+string? Option(string name) => Array.IndexOf(args, name) is var i and >= 0 ? args[i + 1] : null;
+int Number(string name) => int.Parse(Option(name) ?? "0");
+
+var options = new ServerOptions { Port = Number("--port"), ListPort = Number("--list-port"), AccountFolder = Option("--data"), Log = Console.WriteLine };
+if (Option("--world") is { } world) options = options with { WorldFolder = world };
+
+using var server = new PracticeServer(options);
+Console.WriteLine($"ready list={server.ListAddress} game=127.0.0.1:{server.Port}");
+
+var stopped = new TaskCompletionSource();
+Console.CancelKeyPress += (_, e) =>
+{
+    e.Cancel = true;
+    stopped.TrySetResult();
+};
+AppDomain.CurrentDomain.ProcessExit += (_, _) => stopped.TrySetResult();
+if (Number("--owner") is > 0 and var owner) await Task.WhenAny(stopped.Task, Process.GetProcessById(owner).WaitForExitAsync());
+else await stopped.Task;
+return 0;

@@ -1,0 +1,20 @@
+namespace Kessar.Server;
+
+/// The conversation in words. Payloads never get here, so neither do passwords.
+sealed class ServerLog(Action<string>? write)
+{
+    static readonly HashSet<Command> chatter =
+        [MainCommand.Move, MainCommand.Ping, MainCommand.ReportSpeed, MainCommand.MonsterHitsMe, MainCommand.MonsterHitsOther, MainCommand.MonsterIsHit];
+
+    public void Received(Client from, Command command, int length)
+    {
+        if (write is not null && !chatter.Contains(command)) Line($"{from.Name} asks: {command} ({length} bytes)");
+    }
+
+    public void Sent(Client to, Command command, int length)
+    {
+        if (write is not null && !chatter.Contains(command)) Line($"    {to.Name} gets: {command} ({length} bytes)");
+    }
+
+    public void Line(string text) => write?.Invoke($"{DateTime.Now:HH:mm:ss} {text}");
+}

@@ -1,0 +1,17 @@
+namespace Kessar.Server;
+
+sealed class Account
+{
+    public required string Name { get; init; }
+    /// Quick-play accounts have none: their name is enough.
+    public PasswordHash? Password { get; set; }
+    public string Phone { get; set; } = "";
+    public string Birthday { get; set; } = "";
+    public string Mail { get; set; } = "";
+    public Surprise NextLogin { get; set; }
+    public int Channel { get; set; }
+    public Character? Character { get; set; }
+}
+
+/// What may wait for an account at its next login.
+enum Surprise { None, Refusal, PictureCode, Maintenance, OtherAddress }

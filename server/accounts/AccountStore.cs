@@ -1,0 +1,49 @@
+using System.Text.Json;
+
+namespace Kessar.Server;
+
+/// All accounts, in memory and, when a folder is given, in one file.
+sealed class AccountStore
+{
+    readonly string? file;
+    readonly Dictionary<string, Account> accounts = new(StringComparer.OrdinalIgnoreCase);
+
+    public AccountStore(string? folder)
+    {
+        if (folder is null) return;
+
+        file = Path.Combine(Directory.CreateDirectory(folder).FullName, "accounts.json");
+        if (!File.Exists(file)) return;
+        foreach (Account account in JsonSerializer.Deserialize<Account[]>(File.ReadAllText(file)) ?? []) accounts[account.Name] = account;
+    }
+
+    public Account? Find(string name) => accounts.GetValueOrDefault(name);
+
+    public Account Add(string name, PasswordHash? password) => accounts[name] = new() { Name = name, Password = password };
+
+    public void Remove(Account account) => accounts.Remove(account.Name);
+
+    /// A name that nobody has yet, for quick play.
+    public string FreeName()
+    {
+        while (true)
+        {
+            string name = "khach" + Random.Shared.Next(10_000, 1_000_000);
+            if (Find(name) is null) return name;
+        }
+    }
+
+    public IEnumerable<Character> Characters => accounts.Values.Select(account => account.Character).OfType<Character>();
+
+    public bool HasCharacter(string name) => Characters.Any(character => character.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    public int NextCharacterId() => Characters.Select(character => character.Id).DefaultIfEmpty().Max() + 1;
+
+    public void Save()
+    {
+        if (file is null) return;
+        string next = file + ".new";
+        File.WriteAllText(next, JsonSerializer.Serialize(accounts.Values));
+        File.Move(next, file, overwrite: true);
+    }
+}

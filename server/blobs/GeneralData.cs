@@ -1,0 +1,93 @@
+namespace Kessar.Server.World;
+
+/// Everything that belongs to no other reply: animations, quests, experience, refining, badges, collections and books.
+static class GeneralData
+{
+    public static ByteWriter Write(WorldData world, int language)
+    {
+        var w = new ByteWriter().Block(Arrows(world).Written).Block(Effects(world).Written).Block(Skills(world).Written);
+        Quests(w, world, language);
+        w.Byte(world.Experience.Length).Each(world.Experience, (_, exp) => w.Long(exp));
+        Enhancing(w, world.Refining);
+        w.List(world.TimedEffects, (_, effect) => w.Byte(effect.Id).Byte(effect.Type).Text(effect.Name.In(language)).Short(effect.Icon));
+        w.LongList(world.Badges, (_, badge) => w.Byte(badge.Type).Text(badge.Name.In(language)).Short(badge.Icon).Short(badge.Effect));
+        Gems(w, world.Refining);
+        w.List(world.Guide, (_, entry, i) => w
+            .Byte(i).Text(entry.Name.In(language)).Text(entry.Info.In(language)).Short(entry.Npc).Short(entry.Map).Byte(entry.Quest).Byte(entry.Level));
+        Collections(w, world);
+        Books(w, world);
+        return w;
+    }
+
+    static ByteWriter Arrows(WorldData world) => new ByteWriter().LongList(world.Arrows, (w, arrow) =>
+        w.Short(arrow.Kind).Short(arrow.First).Short(arrow.Second).Short(arrow.Third));
+
+    static ByteWriter Effects(WorldData world) => new ByteWriter().LongList(world.Effects, (w, effect, id) => w
+        .Short(id).Byte(effect.Flip)
+        .List([.. Enumerable.Range(0, effect.Count * effect.Hold)], (_, step) => w
+            .Short(effect.Picture < 0 ? -1 : effect.Picture + step / effect.Hold).Short(effect.X).Short(effect.Y)));
+
+    /// The plain attack is listed once, though every class has it.
+    static ByteWriter Skills(WorldData world) => new ByteWriter().LongList(
+        [.. world.Classes.SelectMany(each => each.Skills).Where(skill => skill.Frames > 0).DistinctBy(skill => skill.Id)],
+        (w, skill) =>
+        {
+            w.Short(skill.Id).Short(skill.HitEffect + 1).Byte(1);
+            for (int use = 0; use < 2; use++) // on the ground, in the air
+                w.List([.. Enumerable.Range(0, skill.Frames)], (_, step) => Step(w, skill, step));
+        });
+
+    /// A projectile leaves at the middle, before the blow lands in the last third.
+    static void Step(ByteWriter w, SkillTemplate skill, int step)
+    {
+        w.Byte(0);
+        w.Short(step == 0 && skill.CastEffect > 0 ? skill.CastEffect + 1 : 0).Short(0).Short(0);
+        for (int i = 0; i < 2; i++) w.Short(0).Short(0).Short(0);
+        w.Short(step == skill.Frames / 2 ? skill.Arrow : 0).Short(12).Short(-18);
+    }
+
+    static void Quests(ByteWriter w, WorldData world, int language)
+    {
+        w.List(world.Quests, (_, quest) => w.Byte(quest.Steps.Length + 1)
+            .Byte(quest.Npc).Short(quest.Map)
+            .Each(quest.Steps, (_, step) => w.Byte(step.Npc).Short(step.Map)));
+        w.LongList(world.SideQuests, (_, quest) => w
+            .Text(quest.Name.In(language))
+            .List(quest.Steps, (_, step) => w.Byte(step.Npc).Byte(step.Map).Short(step.Monster))
+            .Text(quest.Note.In(language)));
+    }
+
+    static void Enhancing(ByteWriter w, RefiningTables tables)
+    {
+        foreach (int[] table in (int[][])[tables.Crystals, tables.UpClothe, tables.UpAdorn, tables.UpWeapon,
+            tables.CoinUpCrystals, tables.CoinUpClothes, tables.CoinUpAdorns, tables.CoinUpWeapons, tables.GoldUps, tables.MaxPercents])
+            w.Ints(table);
+    }
+
+    static void Gems(ByteWriter w, RefiningTables tables)
+    {
+        w.Ints(tables.KhamGem).Ints(tables.Price_gem).Ints(tables.GEM_EXP_LUYEN).Ints(tables.GEM_EXP_UP).Int(tables.GEM_YEN_UP);
+        w.Ints(tables.Price_gem_thao).Ints(tables.Price_xu_got).Ints(tables.Crystals_Kham);
+        w.List(tables.RefinedOptions, (_, options) => w.List(options, (_, option) => w.Short(option)));
+        w.List(tables.WeaponRefining, (_, level) => w.Int(level.Price).Byte(level.Percent).Each(level.Scrolls, (_, count) => w.Byte(count)));
+    }
+
+    static void Collections(ByteWriter w, WorldData world)
+    {
+        RefiningTables tables = world.Refining;
+        w.List(tables.OrnateWeapons, (_, step) => w.Int(step.Fragments).Short(step.Stones).Short(step.Gold).Int(step.Yen));
+        w.List(world.Collections, (_, group) => w.List(group, (_, look, i) => w
+            .Byte(i).Short(look.Item).Short(look.Piece).Ints(look.Pieces)
+            .List(look.Options, (_, option) => w.Short(option)).List(look.Values, (_, value) => w.Short(value))));
+        w.List(tables.RefinableWeapons, (_, item) => w.Short(item));
+        w.Ints(tables.UpHoaThan).Ints(tables.CoinUpHoaThan);
+        foreach (CollectedLook look in world.Collections.SelectMany(group => group)) w.Short(look.Icon).Text(look.Skin);
+        w.List(tables.GemOptions, (_, option) => w.Short(option));
+    }
+
+    static void Books(ByteWriter w, WorldData world) => w.LongList(world.Books, (_, book, id) => w
+        .Short(id).Byte(book.Kind).Short(book.What).Short(book.Icon)
+        .List(book.Need, (_, need, level) => w
+            .Int(need).Short(-1).Byte((int)RewardKind.Xu).Int(book.Price * (level + 1))
+            .List(book.Options, (_, option) => w.Short(option.Option).Short(option.Value * (level + 1)))));
+}

@@ -1,0 +1,19 @@
+using System.Collections;
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// A word in the chat that makes the server do what only a server can start.
+sealed record ChatCommand(string Name, string Usage, Text Meaning, Action<Player, Arguments> Run);
+
+sealed class CommandTable(Text title) : IEnumerable<ChatCommand>
+{
+    readonly List<ChatCommand> rows = [];
+
+    public Text Title { get; } = title;
+
+    public void Add(string name, string usage, string vi, string en, Action<Player, Arguments> run) => rows.Add(new(name, usage, new(vi, en), run));
+
+    public IEnumerator<ChatCommand> GetEnumerator() => rows.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+}

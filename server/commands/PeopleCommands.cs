@@ -1,0 +1,51 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// Other players, played by the server, who come, go and ask for things.
+static class PeopleCommands
+{
+    public static readonly CommandTable Table = new(new("Người chơi khác", "Other players"))
+    {
+        { "join", "[tên]", "một người chơi đi tới", "another player turns up", Join },
+        { "leave", "", "người chơi gần nhất rời đi", "the last one to come leaves", (player, _) => { if (Companion(player) is { } actor) player.Room!.Leave(actor); } },
+        { "say", "[text]", "người ấy nói", "that player says something", (player, text) => Companion(player)?.Say(text.Or("Xin chào!")) },
+        { "whisper", "[text]", "người ấy nhắn riêng", "a private message from that player", (player, text) =>
+            From(player, actor => player.Send(MainCommand.ChatPrivately, w => w.Text(actor.Name).Text(player.Name).Text(text.Or("Chào bạn!")))) },
+        { "party", "", "mời vào nhóm", "an invitation to a party", (player, _) => Invite(player, MainCommand.InviteToParty, (w, actor) => Vitals(w.Int(actor.Id).Text(actor.Name).Byte(actor.Self.Class), actor)) },
+        { "joinparty", "", "xin vào nhóm", "a request to join your party", (player, _) => Invite(player, MainCommand.AskToJoinParty, (w, actor) => Vitals(w.Text(actor.Name).Byte(actor.Self.Class), actor)) },
+        { "friend", "", "kết bạn", "an offer of friendship", (player, _) => Invite(player, MainCommand.InviteFriend, (w, actor) => Vitals(w.Text(actor.Name).Byte(actor.Self.Class), actor)) },
+        { "clan", "", "mời vào gia tộc", "an invitation to a clan", (player, _) => Invite(player, StateCommand.InviteToClan, (w, actor) => Vitals(w.Int(actor.Id).Text("Gió Núi").Byte(actor.Self.Class), actor)) },
+        { "trade", "", "mời giao dịch", "an invitation to trade", (player, _) => Invite(player, MainCommand.InviteToTrade, (w, actor) => w.Int(actor.Id)) },
+        { "duel", "", "thách đấu", "a challenge to a duel", (player, _) => Invite(player, MainCommand.InviteToDuel, (w, actor) => w.Int(actor.Id)) },
+        { "stance", "[0-5]", "người ấy đổi kiểu đánh nhau: 3 là đánh tự do", "that player's stance: 3 may be attacked", SetStance },
+    };
+
+    static Actor? Companion(Player player) => player.Room!.People.OfType<Actor>().LastOrDefault();
+
+    static void From(Player player, Action<Actor> act)
+    {
+        if (Companion(player) is { } actor) act(actor);
+        else player.Refuse(Notices.NoSuchPlayer);
+    }
+
+    static void Invite(Player player, Command command, Action<ByteWriter, Actor> fields) =>
+        From(player, actor => player.Send(command, w => fields(w, actor)));
+
+    static void Vitals(ByteWriter w, Person person) =>
+        w.Int(person.Level).Int(person.Self.Hp).Int(person.MaxHp).Int(person.Self.Mp).Int(person.MaxMp);
+
+    static void Join(Player player, Arguments name)
+    {
+        Random random = player.Game.Random;
+        int @class = random.Next(1, player.Game.World.Classes.Length);
+        var role = new MapActor(new(player.Self.X, player.Self.Y), @class, random.Next(2), player.Level, 0, name.Or("Khách " + random.Next(100)));
+        player.Room!.Join(new Actor(player.Game, role));
+    }
+
+    static void SetStance(Player player, Arguments number) => From(player, actor =>
+    {
+        actor.Stance = number.Number(0, 3);
+        player.Room!.Tell(StateCommand.StanceChanged, w => w.Int(actor.Id).Byte(actor.Stance));
+    });
+}

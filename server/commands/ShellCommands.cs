@@ -1,0 +1,57 @@
+namespace Kessar.Server;
+
+/// Notices, dialogs and menus.
+static class ShellCommands
+{
+    const string Sample = "Kính chào quý khách!";
+
+    public static readonly CommandTable Table = new(new("Thông báo", "Notices"))
+    {
+        { "dialog", "[text]", "hộp thoại OK", "an OK dialog", (player, text) => player.Send(MainCommand.Dialog, w => w.Text(text.Or(Sample))) },
+        { "marquee", "[text]", "chữ chạy trên cùng", "the line that runs at the top", (player, text) => player.Send(MainCommand.Marquee, w => w.Text(text.Or(Sample)).Short(2)) },
+        { "ticker", "[text]", "dòng tin trong game", "a line in the ticker", (player, text) => player.Send(MainCommand.Ticker, w => w.Text(text.Or(Sample))) },
+        { "alert", "[text]", "bảng thông báo", "the alert window", (player, text) => Alert(player, text.Or(Sample)) },
+        { "wait", "[text]", "băng chờ, tự hết sau 5 giây", "the wait banner, for 5 seconds", Wait },
+        { "collect", "", "hành động có thời gian", "an action that takes its time", (player, _) => Collect(player) },
+        { "menu", "", "bảng chọn của máy chủ", "a menu from the server", (player, _) => Choices(player, "", "Một", "Hai", "Ba") },
+        { "ask", "[text]", "câu hỏi có và không", "a yes or no question", (player, text) => player.Send(MainCommand.Confirm, w => w.Byte(1).Text(text.Or("Đồng ý?"))) },
+        { "input", "[text]", "ô nhập chữ", "a text box", (player, text) => player.Send(MainCommand.TextBox, w => w.Text(text.Or("Nhập chữ")).Short(142)) },
+        { "reward", "", "bảng phần thưởng", "the reward window", (player, _) => Reward(player) },
+        { "board", "", "bảng tin có liên kết", "a board notice with a link", (player, _) =>
+            player.Send(FeatureCommand.BoardNotice, w => w.Text(Sample).Text(player.Game.List.Link("board"))) },
+        { "opening", "", "băng khai mở", "the opening banner", (player, _) => player.Send(ServiceCommand.OpeningBanner) },
+        { "topup", "", "ưu đãi nạp lần đầu", "the first top-up offer", (player, _) => TopUp(player) },
+    };
+
+    public static void Alert(Player player, string text) => Choices(player, text);
+
+    static void Choices(Player player, string text, params string[] entries) =>
+        player.Send(MainCommand.ChooseById, w => w.Text(text).List(entries, (_, entry) => w.Text(entry).Short(Array.IndexOf(entries, entry))));
+
+    static void Wait(Player player, Arguments text)
+    {
+        player.Send(StateCommand.WaitBanner, w => w.Text(text.Or("Xin chờ...")).Byte(5).Short(0));
+        player.Game.Thread.After(5, () => player.Send(StateCommand.WaitEnds, w => w.Text("Xong!")));
+    }
+
+    static void Collect(Player player)
+    {
+        const int Timed = 236;
+        player.Send(StateCommand.WaitBanner, w => w.Text("Đang thu thập").Byte(5).Short(Timed));
+        player.Game.Thread.After(5, () => player.Send(StateCommand.WaitEnds, w => w.Text("Xong!")));
+    }
+
+    static void Reward(Player player)
+    {
+        (int Kind, int Item, long Amount)[] rewards = [(0, 13, 5), (1, -1, 5000), (2, -1, 20000)];
+        player.Send(FeatureCommand.Reward, w => w.Text("Phần thưởng").List(rewards, (_, reward) => w.Byte(reward.Kind).Short(reward.Item).Long(reward.Amount)));
+    }
+
+    static void TopUp(Player player) => player.Send(ServiceCommand.TopUpOffer, w =>
+    {
+        int[] tiers = [0, 1, 2];
+        w.List(tiers, (_, tier) => w.Byte(tier).Text($"Gói {tier + 1}").Byte(2).Byte(0).Short(13).Int(10 * (tier + 1)).Byte(5).Short(-1).Int(100 * (tier + 1)));
+        w.Text(player.Game.List.Link("topup"));
+        w.List(tiers, (_, tier) => w.Byte(tier));
+    });
+}

@@ -1,0 +1,34 @@
+using System.Buffers.Binary;
+using System.Text;
+
+namespace Kessar.Server;
+
+/// Big-endian fields, read one after the other; reading past the end throws an EndOfStreamException.
+sealed class ByteReader(ReadOnlyMemory<byte> data)
+{
+    int position;
+
+    public int Left => data.Length - position;
+
+    public sbyte SByte() => (sbyte)Next(1)[0];
+    public byte Byte() => Next(1)[0];
+    public bool Bool() => SByte() > 0;
+    public short Short() => BinaryPrimitives.ReadInt16BigEndian(Next(2));
+    public ushort UShort() => BinaryPrimitives.ReadUInt16BigEndian(Next(2));
+    public int Int() => BinaryPrimitives.ReadInt32BigEndian(Next(4));
+    public long Long() => BinaryPrimitives.ReadInt64BigEndian(Next(8));
+    public string Text() => Encoding.UTF8.GetString(Next(UShort()));
+
+    /// One byte a character, behind a short that counts them.
+    public string Latin() => Encoding.Latin1.GetString(Next(UShort()));
+
+    public ReadOnlySpan<byte> Rest() => Next(Left);
+
+    ReadOnlySpan<byte> Next(int count)
+    {
+        if (count > Left) throw new EndOfStreamException($"{count} bytes wanted, {Left} left");
+        ReadOnlySpan<byte> span = data.Span.Slice(position, count);
+        position += count;
+        return span;
+    }
+}

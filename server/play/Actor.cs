@@ -1,0 +1,104 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// A character that the server plays: it strolls about, talks, and hunts where there is something to hunt.
+sealed class Actor : Person
+{
+    const int FirstId = 1_000_000, Street = 130, Sight = 260, Reach = 40;
+    /// Pixels a second that clients let a character of this speed run.
+    const double Pace = Stats.Speed * 5;
+
+    static readonly Text[] remarks =
+    [
+        new("Trời hôm nay đẹp quá!", "What a lovely day!"),
+        new("Ai ra đồng săn thú với mình không?", "Anyone coming hunting in the fields?"),
+        new("Cẩn thận với Hổ Chúa ngoài kia nhé.", "Mind the Tiger Lord out there."),
+        new("Mình cần thêm vài bình thuốc.", "I could do with a few more potions."),
+        new("Nhảy hai lần là lên được mái nhà đấy.", "Jump twice and you are on the roof."),
+        new("Dì Gạo nấu cơm thơm thật.", "Auntie Rice's cooking smells good."),
+    ];
+
+    static int nextId = FirstId;
+
+    readonly int home;
+    double nextRemark, busyUntil;
+
+    public Actor(Game game, MapActor role) : base(game, Dress(game, role))
+    {
+        Stance = role.Pk;
+        home = role.At.X;
+        nextRemark = game.Thread.Now + 6;
+        (Self.Hp, Self.Mp) = (MaxHp, MaxMp);
+    }
+
+    static Character Dress(Game game, MapActor role)
+    {
+        var self = new Character
+        {
+            Id = nextId++, Name = role.Name, Gender = role.Gender, Hair = 1 + role.Name.Length % 3, Class = role.Class,
+            Exp = Stats.Threshold(game.World, role.Level), X = role.At.X, Y = role.At.Y,
+        };
+        game.Dress(self);
+        self.Skills[PlainAttack] = 0;
+        return self;
+    }
+
+    /// Several times a second while a player is near.
+    public void Act()
+    {
+        double now = Game.Thread.Now;
+        if (IsDead) return;
+        if (now > nextRemark)
+        {
+            nextRemark = now + 15 + Game.Random.Next(20);
+            Say(remarks[Game.Random.Next(remarks.Length)]);
+        }
+        if (Stance != 0 || now < busyUntil) return;
+
+        if (Prey() is not { } prey) Stroll();
+        else if (!WalkTo(prey.Spawn.At.X - Math.Sign(prey.Spawn.At.X - Self.X) * Reach)) Strike(prey);
+    }
+
+    Monster? Prey() => Room!.Monsters
+        .Where(monster => monster is { Hp: > 0, IsBoss: false } && monster.Spawn.At.Y == Self.Y && Math.Abs(monster.Spawn.At.X - home) < Sight)
+        .MinBy(monster => Math.Abs(monster.Spawn.At.X - Self.X));
+
+    void Strike(Monster prey)
+    {
+        Attack(PlainAttack, [(byte)prey.Index], []);
+        Pause(prey.Hp > 0 ? 1 : 4);
+    }
+
+    void Stroll()
+    {
+        WalkTo(home + Game.Random.Next(-Street, Street));
+        Pause(2 + Game.Random.Next(5));
+    }
+
+    /// Clients walk the whole way by themselves. Returns false when there is nowhere to go.
+    bool WalkTo(int goal)
+    {
+        int x = Room!.Map.WalkTo(goal, Self.X, Self.Y);
+        if (Math.Abs(x - Self.X) < Tiles.Size) return false;
+
+        Pause(Math.Abs(x - Self.X) / Pace);
+        Self.X = x;
+        Room.Tell(MainCommand.Move, w => w.Int(Id).Short(Self.X).Short(Self.Y));
+        return true;
+    }
+
+    void Pause(double seconds) => busyUntil = Math.Max(busyUntil, Game.Thread.Now) + seconds;
+
+    public override void Die()
+    {
+        base.Die();
+        Game.Thread.After(10, Revive);
+    }
+
+    public void Say(Text text)
+    {
+        foreach (Player player in Room!.Players)
+            player.Send(MainCommand.ChatOnMap, w => w.Int(Id).Text(text.In(player.Client.Language)));
+    }
+}

@@ -1,0 +1,52 @@
+namespace Kessar.Server;
+
+/// What is kept of a character between two logins.
+sealed class Character
+{
+    public const int BagSize = 30, ChestSize = 30, FirstPotential = 5, BodySize = 16, FashionSize = 4, MountSize = 5;
+
+    public int Id { get; init; }
+    public required string Name { get; init; }
+    /// 1 male, 0 female.
+    public int Gender { get; init; }
+    public int Hair { get; init; }
+    public int Class { get; set; }
+    public long Exp { get; set; }
+    public int Hp { get; set; }
+    public int Mp { get; set; }
+
+    public long Coins { get; set; }
+    public long Yen { get; set; }
+    public int Gold { get; set; }
+    public int ChestCoins { get; set; }
+    public Item?[] Bag { get; set; } = new Item?[BagSize];
+    public Item?[] Chest { get; init; } = new Item?[ChestSize];
+    public Item?[] Body { get; init; } = new Item?[BodySize];
+    public Item?[] Fashion { get; init; } = new Item?[FashionSize];
+    public Item?[] Mounts { get; init; } = new Item?[MountSize];
+
+    /// Skill templates and the rank reached in each, from 0.
+    public Dictionary<int, int> Skills { get; init; } = [];
+    public int SkillPoints { get; set; }
+    public int PotentialPoints { get; set; }
+    /// Strength, agility, stamina, chakra.
+    public int[] Potential { get; init; } = [FirstPotential, FirstPotential, FirstPotential, FirstPotential];
+    /// Shortcut sets as the client saved them, by set, and its last auto-play settings.
+    public Dictionary<int, byte[]> Shortcuts { get; init; } = [];
+    public Dictionary<int, byte[]> BuffShortcuts { get; init; } = [];
+    public byte[]? AutoPlay { get; set; }
+
+    /// The main quest to do next; the step is -1 until it is taken.
+    public int Quest { get; set; }
+    public int QuestStep { get; set; } = -1;
+    public int QuestCount { get; set; }
+    public int SideQuest { get; set; }
+    public int SideStep { get; set; } = -1;
+    public int SideCount { get; set; }
+    public int Kills { get; set; }
+
+    public int Map { get; set; } = 1;
+    public int X { get; set; }
+    public int Y { get; set; }
+    public List<string> Friends { get; init; } = [];
+}

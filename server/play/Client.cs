@@ -1,0 +1,53 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// One connected client, from its first byte to its last.
+sealed class Client(Game game, Connection connection)
+{
+    public Game Game { get; } = game;
+    /// 0 Vietnamese, anything else reads English.
+    public int Language { get; set; }
+    public Account? Account { get; set; }
+    public Player? Player { get; set; }
+    public CodePicture? Code { get; set; }
+    /// Sent on to another address before it reaches its map.
+    public bool IsMoved { get; set; }
+
+    public string Name => Player?.Name ?? Account?.Name ?? "somebody";
+
+    public void Send(Command command, Action<ByteWriter>? fields = null)
+    {
+        var payload = new ByteWriter();
+        fields?.Invoke(payload);
+        Send(command, payload.Written);
+    }
+
+    public void Send(Command command, ReadOnlySpan<byte> payload)
+    {
+        byte[] frame = Frame.Write(command, payload);
+        Game.Log.Sent(this, command, frame.Length);
+        if (Game.Faults.TakeCutFrame())
+        {
+            connection.Send(frame[..^Math.Min(2, frame.Length - 1)]);
+            connection.Close();
+            return;
+        }
+        connection.Send(frame);
+    }
+
+    /// An OK dialog.
+    public void Tell(Text text) => Send(MainCommand.Dialog, w => w.Text(text.In(Language)));
+
+    /// A line in the ticker that also ends a please-wait dialog.
+    public void Refuse(Text reason) => Send(ServiceCommand.Refusal, w => w.Text(reason.In(Language)));
+
+    /// Ends the connection with a reason that the player gets to read.
+    public void Disconnect(Text reason)
+    {
+        Send(MainCommand.Disconnect, w => w.Text(reason.In(Language)));
+        Close();
+    }
+
+    public void Close() => connection.Close();
+}

@@ -1,0 +1,30 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+sealed class Item
+{
+    public required int Template { get; init; }
+    public int Quantity { get; set; } = 1;
+    public bool Locked { get; set; }
+    public int Upgrade { get; set; }
+    /// Of a gem.
+    public int Experience { get; set; }
+
+    public Item With(int quantity) => new() { Template = Template, Quantity = quantity, Locked = Locked, Upgrade = Upgrade, Experience = Experience };
+}
+
+/// What the number of an item's type means.
+static class ItemTypes
+{
+    public const int Weapon = 1, Armour = 2, Trousers = 6, Cloak = 14;
+    public const int Health = 16, Mana = 17, Food = 18, Money = 19, Purse = 20, OfUse = 27, Tack = 29, Mount = 33, Gem = 34, Fashion = 35, FashionWeapon = 38;
+
+    public static bool IsWorn(this ItemTemplate item) => item.Type is >= 0 and <= 15;
+    public static bool IsMount(this ItemTemplate item) => item.Type is >= Tack and <= Mount;
+    public static bool IsFashion(this ItemTemplate item) => item.Type is >= Fashion and <= FashionWeapon;
+    /// Teaches the skill of its strength.
+    public static bool IsBook(this ItemTemplate item) => item is { Type: OfUse, Class: > 0 };
+    public static bool IsScroll(this WorldData world, int template) => Array.Exists(world.BattlePass.Scrolls, scroll => scroll.Item == template);
+    public static bool HasDetails(this ItemTemplate item) => item.IsWorn() || item.IsMount() || item.IsFashion() || item.Type == Gem;
+}

@@ -1,0 +1,23 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// Its place in the room's list is its name in every message. Where exactly it roams only the clients know.
+sealed class Monster(int index, MapMonster spawn, MonsterTemplate template)
+{
+    public const int BossRank = 3;
+
+    public int Index { get; } = index;
+    public MapMonster Spawn { get; } = spawn;
+    public MonsterTemplate Template { get; } = template;
+    public int Rank { get; set; } = spawn.Rank;
+    public int MaxHp => Template.Hp * (1 + 2 * Rank);
+    public int Hp { get; set; } = template.Hp * (1 + 2 * spawn.Rank);
+    public int Damage => Template.Damage * (2 + Rank) / 2;
+    public bool IsBoss => Rank == BossRank;
+
+    public Person? Target { get; set; }
+    /// Where the target last stood when it hit; nearer than an arm's length it is hit back.
+    public Place TargetAt { get; set; }
+    public double NextAttack { get; set; }
+}

@@ -1,0 +1,62 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+partial class Person
+{
+    public const int PlainAttack = 0;
+    const int CriticalPercent = 10;
+    const int FreeForAll = 3, FirstSide = 4, SecondSide = 5;
+
+    /// A skill of the own class.
+    public SkillTemplate? SkillOf(int template) => Array.Find(Game.World.Classes[Self.Class].Skills, skill => skill.Id == template);
+
+    /// What is known of a skill.
+    public SkillRank? RankOf(int template) =>
+        Self.Skills.TryGetValue(template, out int rank) && SkillOf(template) is { } skill && rank < skill.Ranks.Length ? skill.Ranks[rank] : null;
+
+    /// One blow at monsters, by their place in the room, and at people, by their ids.
+    public void Attack(int skill, byte[] monsters, IEnumerable<int> people)
+    {
+        int power = RankOf(skill)?.Power ?? 100;
+        if (monsters.Length > 0)
+            Room!.Tell(MainCommand.AttackMonsters, w => w.Int(Id).Byte(skill).Short(monsters.Length).Raw(monsters), except: this);
+        foreach (byte index in monsters.Where(index => index < Room!.Monsters.Count))
+        {
+            (int damage, bool critical) = Roll(power);
+            Room!.Hit(Room.Monsters[index], this, damage, critical);
+        }
+
+        Person[] targets = [.. people.Select(Room!.Find).OfType<Person>().Where(MayAttack)];
+        if (targets.Length > 0)
+            Room.Tell(MainCommand.AttackPlayers, w => w.Int(Id).Byte(skill).Short(targets.Length).Each(targets, (_, target) => w.Int(target.Id)), except: this);
+        foreach (Person target in targets)
+        {
+            (int damage, bool critical) = Roll(power);
+            target.TakeHit(Math.Max(1, damage - Stats.Defence(Game.World, target.Self)), critical);
+        }
+    }
+
+    (int Damage, bool Critical) Roll(int power)
+    {
+        int damage = Stats.Damage(Game.World, Self) * power * Game.Random.Next(90, 111) / 10_000;
+        bool critical = Game.Random.Next(100) < CriticalPercent;
+        return (Math.Max(1, critical ? damage * 2 : damage), critical);
+    }
+
+    bool MayAttack(Person target) => !target.IsDead && target != this &&
+        (target.Stance == FreeForAll || Stance == FreeForAll || (Stance, target.Stance) is (FirstSide, SecondSide) or (SecondSide, FirstSide));
+
+    /// A negative damage shows as a critical hit.
+    void TakeHit(int damage, bool critical)
+    {
+        Self.Hp = Math.Max(0, Self.Hp - damage);
+        Room!.Tell(MainCommand.PlayerIsHit, w => w.Int(Id).Int(Self.Hp).Int(critical ? -damage : damage));
+        if (IsDead) Die();
+    }
+
+    /// Monsters that fell to this person.
+    public virtual void Defeated(Monster monster)
+    {
+    }
+}

@@ -1,0 +1,43 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// Somebody on a map: a player, or a character that the server plays.
+abstract partial class Person(Game game, Character self)
+{
+    public Game Game { get; } = game;
+    public Character Self { get; } = self;
+    public Room? Room { get; set; }
+    /// 0 peaceful, 3 may be attacked by all, 4 and 5 the two sides of a battle.
+    public int Stance { get; set; }
+    public int? Badge { get; set; }
+
+    public int Id => Self.Id;
+    public string Name => Self.Name;
+    public bool IsDead => Self.Hp <= 0;
+
+    public bool IsMounted => Self.Mounts.Any(item => item is not null);
+
+    public int Level => Stats.Level(Game.World, Self.Exp);
+    public int MaxHp => Stats.MaxHp(Game.World, Self);
+    public int MaxMp => Stats.MaxMp(Game.World, Self);
+
+    /// The number of the drawing that a worn item gives, 0 without one.
+    public int Look(int slot) => Self.Body[slot] is { } item ? Game.World.Items[item.Template].Level / 10 + 1 : 0;
+
+    public bool IsNear(int x, int y, int dx, int dy) => Math.Abs(Self.X - x) <= dx && Math.Abs(Self.Y - y) <= dy;
+
+    public virtual void Die()
+    {
+        Self.Hp = 0;
+        Room?.Tell(MainCommand.OtherDies, w => w.Int(Id).Byte(0).Short(Self.X).Short(Self.Y), except: this);
+    }
+
+    public virtual void Revive()
+    {
+        (Self.Hp, Self.Mp) = (MaxHp, MaxMp);
+        Room?.Tell(StateCommand.OtherRevives, w => w.Int(Id).Int(Self.Hp).Int(MaxHp).Short(Self.X).Short(Self.Y), except: this);
+    }
+
+    public void Say(string text) => Room?.Tell(MainCommand.ChatOnMap, w => w.Int(Id).Text(text));
+}

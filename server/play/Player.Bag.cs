@@ -1,0 +1,73 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+partial class Player
+{
+    ItemTemplate Template(Item item) => Game.World.Items[item.Template];
+
+    /// Puts an item into the bag; false when there is no room for it.
+    public bool Take(Item item)
+    {
+        int slot = Template(item).Stacks ? Array.FindIndex(Self.Bag, other => Stacks(other, item)) : -1;
+        if (slot >= 0)
+        {
+            Self.Bag[slot]!.Quantity += item.Quantity;
+            Send(MainCommand.BagAddMore, w => w.Byte(slot).Int(item.Quantity));
+        }
+        else if ((slot = Array.IndexOf(Self.Bag, null)) >= 0)
+        {
+            Self.Bag[slot] = item;
+            Send(MainCommand.BagAdd, w => ItemRecord.Write(w.Byte(slot), Game.World, item));
+        }
+        else
+        {
+            Refuse(Notices.BagFull);
+            return false;
+        }
+        Progress("take", item.Template, item.Quantity);
+        return true;
+    }
+
+    static bool Stacks(Item? other, Item item) => other is not null && other.Template == item.Template && other.Locked == item.Locked;
+
+    public Item? InBag(int slot) => slot >= 0 && slot < Self.Bag.Length ? Self.Bag[slot] : null;
+
+    /// Takes some of a stack away; the client has been told by the caller's own message.
+    public void Remove(int slot, int quantity)
+    {
+        if (InBag(slot) is not { } item) return;
+        item.Quantity -= quantity;
+        if (item.Quantity <= 0) Self.Bag[slot] = null;
+    }
+
+    public void SendBag() =>
+        Send(FeatureCommand.Bag, w => w.Byte(Self.Bag.Length).Each(Self.Bag, (_, item) => ItemRecord.WriteOwn(w, Game.World, item)));
+
+    public void SendMoney() => Send(StateCommand.Money, w => w.Long(Self.Coins).Long(Self.Yen).Int(Self.Gold).Int(Self.Hp).Int(Self.Mp));
+
+    public void Earn(long coins)
+    {
+        Self.Coins += coins;
+        Send(MainCommand.CoinsGained, w => w.Long(coins));
+    }
+
+    public void EarnYen(long yen)
+    {
+        Self.Yen += yen;
+        Send(MainCommand.YenGained, w => w.Long(yen));
+    }
+
+    /// Everybody sees what somebody rides.
+    public void ShowMount() => Room?.Tell(StateCommand.Mounts, w => PersonRecord.WriteMounts(w, this));
+
+    /// Others see what somebody wears.
+    public void ShowLooks() => Room?.Tell(StateCommand.OtherLooks, w =>
+    {
+        w.Int(Id).Int(Self.Hp).Int(MaxHp);
+        w.Byte(Look(ItemTypes.Weapon)).Byte(Math.Max(1, Look(ItemTypes.Armour))).Byte(Math.Max(1, Look(ItemTypes.Trousers)));
+        w.Byte(PersonRecord.Cloak(Self));
+        w.Each(Self.Fashion, (_, item) => w.Short(item?.Template ?? -1));
+        w.Byte(-1).Byte(0);
+    }, except: this);
+}

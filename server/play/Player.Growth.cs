@@ -1,0 +1,45 @@
+namespace Kessar.Server;
+
+partial class Player
+{
+    const int PotentialPerLevel = 10, SkillPerLevel = 1;
+
+    public void Gain(long exp)
+    {
+        int before = Level;
+        Self.Exp += exp;
+        Send(MainCommand.ExperienceGained, w => w.Long(exp));
+        if (Level > before) RiseTo(Level, Level - before);
+    }
+
+    void RiseTo(int level, int levels)
+    {
+        Self.PotentialPoints += PotentialPerLevel * levels;
+        Self.SkillPoints += SkillPerLevel * levels;
+        (Self.Hp, Self.Mp) = (MaxHp, MaxMp);
+        SendLevel();
+        Send(StateCommand.HealthAndMana, w => w.Int(Self.Hp).Int(0).Int(Self.Mp).Int(Id));
+        Room?.Tell(StateCommand.OtherLevel, w => w.Int(Id).Int(Self.Hp).Int(MaxHp).Byte(level), except: this);
+    }
+
+    public void SendLevel() => Send(StateCommand.Level, w =>
+    {
+        OwnRecord.WriteParameters(w, this);
+        w.Long(Self.Exp).Short(Self.SkillPoints).Short(Self.PotentialPoints);
+        OwnRecord.WritePotential(w, Self);
+    });
+
+    public void SendSkills() => Send(StateCommand.Skills, w =>
+    {
+        OwnRecord.WriteParameters(w, this);
+        w.Short(Self.SkillPoints).List(SkillRanks, (_, rank) => w.Short(rank.Id));
+    });
+
+    public override void Defeated(Monster monster)
+    {
+        Self.Kills++;
+        Gain(monster.Template.Exp * (1 + monster.Rank));
+        Daily.Count(this, monster);
+        Progress("kill", monster.Template.Id);
+    }
+}

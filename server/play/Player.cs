@@ -1,0 +1,43 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// A character with a client behind it.
+sealed partial class Player(Client client, Character self) : Person(client.Game, self)
+{
+    public Client Client { get; } = client;
+    /// The skill template of the next attack.
+    public int Skill { get; set; }
+    /// The entries that the server put before an NPC's own menu.
+    public List<NpcMenuEntry> Menu { get; set; } = [];
+    /// From the gift wagon, once a visit.
+    public bool HasGift { get; set; }
+    public bool IsOfferedSideQuest { get; set; }
+    /// Tasks of the day by their kind.
+    public Dictionary<int, DailyTask> Tasks { get; } = [];
+
+    /// The ranks of all skills that are known.
+    public IReadOnlyList<SkillRank> SkillRanks => [.. Self.Skills.Select(skill => RankOf(skill.Key)).OfType<SkillRank>()];
+
+    public void Send(Command command, Action<ByteWriter>? fields = null) => Client.Send(command, fields);
+    public void Refuse(Text reason) => Client.Refuse(reason);
+
+    /// A line in the ticker.
+    public void Note(Text text) => Send(MainCommand.Ticker, w => w.Text(text.In(Client.Language)));
+
+    /// To a place on another map, or elsewhere on this one.
+    public void GoTo(GameMap map, Place at, int zone = 0)
+    {
+        Room?.Leave(this);
+        Game.Room(map, zone).Enter(this, at);
+        Game.Accounts.Save();
+    }
+
+    public void GoTo(GameMap map) => GoTo(map, map.Start);
+
+    public void Leave()
+    {
+        Room?.Leave(this);
+        Game.Accounts.Save();
+    }
+}

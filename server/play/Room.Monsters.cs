@@ -1,0 +1,84 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+partial class Room
+{
+    const int ArmLength = 60, BossSight = 150;
+    const double RevivesAfter = 8, BossRevivesAfter = 60, Reaction = 0.6, Pause = 2;
+
+    /// Does nothing to a monster that is down.
+    public void Hit(Monster monster, Person by, int damage, bool critical)
+    {
+        if (monster.Hp <= 0) return;
+
+        Provoke(monster, by, Reaction);
+        monster.Hp -= damage;
+        if (monster.Hp <= 0) Kill(monster, by, damage, critical);
+        else Tell(MainCommand.MonsterIsHit, w => w.Byte(monster.Index).Int(monster.Hp).Int(damage).Bool(critical).Byte(0));
+    }
+
+    void Provoke(Monster monster, Person by, double reaction)
+    {
+        if (monster.Target != by) monster.NextAttack = Math.Max(monster.NextAttack, Game.Thread.Now + reaction);
+        monster.Target = by;
+        monster.TargetAt = new Place(by.Self.X, by.Self.Y);
+    }
+
+    void Kill(Monster monster, Person by, int damage, bool critical)
+    {
+        monster.Hp = 0;
+        monster.Target = null;
+        GroundItem? drop = by is Player && Loot(monster) is { } item ? Place(item, by.Self.X, by.Self.Y) : null;
+        Tell(MainCommand.MonsterDies, w =>
+        {
+            w.Byte(monster.Index).Int(damage).Bool(critical).Byte(0);
+            if (drop is not null) w.Short(drop.Id).Short(drop.Item.Template).Short(drop.X).Short(drop.Y);
+        });
+        by.Defeated(monster);
+        Game.Thread.After(monster.IsBoss ? BossRevivesAfter : RevivesAfter, () => Revive(monster, monster.Spawn.Rank));
+    }
+
+    public void Revive(Monster monster, int rank)
+    {
+        monster.Rank = rank;
+        monster.Hp = monster.MaxHp;
+        monster.Target = null;
+        Tell(MainCommand.MonsterRevives, w => w.Byte(monster.Index).Byte(monster.Spawn.Element).Byte(rank).Int(monster.Hp));
+    }
+
+    Item? Loot(Monster monster)
+    {
+        int[] drops = monster.Template.Drops;
+        if (drops.Length == 0 || Game.Random.Next(2) == 0 && !monster.IsBoss) return null;
+        ItemTemplate template = Game.World.Items[drops[Game.Random.Next(drops.Length)]];
+        return new Item { Template = template.Id, Quantity = template.Type == ItemTypes.Money ? monster.Template.Exp * 5 + 10 : 1 };
+    }
+
+    /// Most monsters leave people alone until they are hit; a boss does not wait for that.
+    void Live(Monster monster)
+    {
+        if (monster.Hp <= 0) return;
+        if (monster is { Target: null, IsBoss: true } && people.Find(person => !person.IsDead && person.IsNear(monster.Spawn.At.X, monster.Spawn.At.Y, BossSight, ArmLength)) is { } intruder)
+            Provoke(monster, intruder, Pause / 2);
+        if (monster.Target is { } target && Game.Thread.Now >= monster.NextAttack) StrikeBack(monster, target);
+    }
+
+    /// Only clients know where exactly a monster roams, so it strikes whoever has stayed where the last blow came from.
+    void StrikeBack(Monster monster, Person target)
+    {
+        if (target.IsDead || !target.IsNear(monster.TargetAt.X, monster.TargetAt.Y, ArmLength, ArmLength))
+        {
+            monster.Target = null;
+            return;
+        }
+        monster.NextAttack = Game.Thread.Now + Pause;
+        int damage = Math.Max(1, monster.Damage - Stats.Defence(Game.World, target.Self) + Game.Random.Next(5));
+        target.Self.Hp = Math.Max(0, target.Self.Hp - damage);
+        (target as Player)?.Send(MainCommand.MonsterHitsMe,
+            w => w.Byte(monster.Index).Int(damage).Int(0).Short(-1).Byte(0).Byte(0).Int(target.Self.Hp));
+        Tell(MainCommand.MonsterHitsOther,
+            w => w.Byte(monster.Index).Int(target.Id).Int(target.Self.Hp).Int(target.Self.Mp).Short(-1).Byte(0).Byte(0), except: target);
+        if (target.IsDead) target.Die();
+    }
+}

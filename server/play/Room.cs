@@ -1,0 +1,79 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// One zone of one map with everybody and everything in it.
+sealed partial class Room
+{
+    readonly List<Person> people = [];
+    readonly List<GroundItem> items = [];
+    int nextItem;
+
+    public Room(Game game, GameMap map, int zone)
+    {
+        Game = game;
+        Map = map;
+        Zone = zone;
+        Monsters = [.. map.Monsters.Select((spawn, i) => new Monster(i, spawn, game.World.Monsters[spawn.Template]))];
+        foreach (MapItem item in map.Items) items.Add(new(nextItem++, new Item { Template = item.Template }, item.At.X, item.At.Y));
+        foreach (MapActor actor in map.Actors) people.Add(new Actor(game, actor) { Room = this });
+    }
+
+    public Game Game { get; }
+    public GameMap Map { get; }
+    public int Zone { get; }
+    public IReadOnlyList<Monster> Monsters { get; }
+    public IReadOnlyList<GroundItem> Items => items;
+    public IReadOnlyList<Person> People => people;
+    public IEnumerable<Player> Players => people.OfType<Player>();
+
+    public Person? Find(int id) => people.Find(person => person.Id == id);
+
+    /// To every player here.
+    public void Tell(Command command, Action<ByteWriter> fields, Person? except = null)
+    {
+        var payload = new ByteWriter();
+        fields(payload);
+        foreach (Player player in Players.ToArray())
+            if (player != except) player.Client.Send(command, payload.Written);
+    }
+
+    public void Enter(Player player, Place at)
+    {
+        player.Room = this;
+        (player.Self.Map, player.Self.X, player.Self.Y) = (Map.Id, at.X, at.Y);
+        player.Client.Send(MainCommand.ClearMap);
+        player.Client.Send(MainCommand.MapInfo, w => MapRecord.Write(w, this, player));
+        foreach (Person other in people)
+        {
+            player.Send(MainCommand.OtherJoins, w => PersonRecord.WriteJoining(w, other));
+            if (other.IsMounted) player.Send(StateCommand.Mounts, w => PersonRecord.WriteMounts(w, other));
+        }
+        Join(player);
+        if (player.IsMounted) player.ShowMount();
+    }
+
+    /// Shows somebody to everybody who is here already.
+    public void Join(Person person)
+    {
+        person.Room = this;
+        Tell(MainCommand.OtherJoins, w => PersonRecord.WriteJoining(w, person));
+        people.Add(person);
+    }
+
+    public void Leave(Person person)
+    {
+        people.Remove(person);
+        person.Room = null;
+        foreach (Monster monster in Monsters)
+            if (monster.Target == person) monster.Target = null;
+        Tell(MainCommand.OtherLeaves, w => w.Int(person.Id));
+    }
+
+    public void Tick()
+    {
+        if (!Players.Any()) return;
+        foreach (Monster monster in Monsters) Live(monster);
+        foreach (Actor actor in people.OfType<Actor>().ToArray()) actor.Act();
+    }
+}

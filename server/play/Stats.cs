@@ -1,0 +1,36 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// The few rules behind the numbers of a character.
+static class Stats
+{
+    public const int Speed = 30;
+
+    public static int Level(WorldData world, long exp)
+    {
+        int level = 0;
+        while (level < world.Experience.Length && exp >= world.Experience[level]) exp -= world.Experience[level++];
+        return level;
+    }
+
+    /// The experience at which a level begins.
+    public static long Threshold(WorldData world, int level) => world.Experience.Take(level).Sum();
+
+    public static int MaxHp(WorldData world, Character who) =>
+        100 + 25 * Level(world, who.Exp) + 10 * who.Potential[2] + Gear(world, who, weapon: false) * 4;
+
+    public static int MaxMp(WorldData world, Character who) =>
+        50 + 10 * Level(world, who.Exp) + 8 * who.Potential[3];
+
+    public static int Damage(WorldData world, Character who) =>
+        10 + 3 * Level(world, who.Exp) + 2 * who.Potential[0] + Gear(world, who, weapon: true) * 3;
+
+    /// Part of a hit that armour and agility take away.
+    public static int Defence(WorldData world, Character who) =>
+        Level(world, who.Exp) + who.Potential[1] / 2 + Gear(world, who, weapon: false) / 4;
+
+    static int Gear(WorldData world, Character who, bool weapon) => who.Body
+        .Where((item, slot) => item is not null && slot == ItemTypes.Weapon == weapon)
+        .Sum(item => 3 + world.Items[item!.Template].Level + 2 * item.Upgrade);
+}

@@ -1,0 +1,16 @@
+namespace Kessar.Server;
+
+/// Group -29: the way in.
+enum LoginCommand : sbyte
+{
+    Login = -127,
+    Maintenance = -126,
+    ClientInfo = -125,
+    MoveToAddress = -124,
+    Register = -123,
+    Verify = -122,
+    ListPacks = -121,
+    OpenRegistration = 0,
+    SendReceipt = 1,
+    ClearRecords = 2,
+}

@@ -1,0 +1,36 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// An item in a slot: the layouts differ in which kinds of item carry their upgrade.
+static class ItemRecord
+{
+    /// As it arrives in the bag while playing; also the chest's, when it carries the scrolls' upgrade.
+    public static void Write(ByteWriter w, WorldData world, Item item, bool scrolls = false) =>
+        Write(w, item, world.Items[item.Template], template =>
+            template.IsWorn() || template.Type is ItemTypes.Gem or ItemTypes.FashionWeapon || scrolls && world.IsScroll(template.Id));
+
+    /// In the own-character record.
+    public static void WriteOwn(ByteWriter w, WorldData world, Item? item)
+    {
+        if (item is null) w.Short(-1);
+        else Write(w, item, world.Items[item.Template], template =>
+            template.IsWorn() || template.IsMount() || template.Type is ItemTypes.Gem or ItemTypes.FashionWeapon || world.IsScroll(template.Id));
+    }
+
+    public static void WriteWorn(ByteWriter w, WorldData world, Item? item)
+    {
+        w.Short(item?.Template ?? -1);
+        if (item is not null) w.Byte(item.Upgrade).Byte(world.Items[item.Template].Element);
+    }
+
+    static void Write(ByteWriter w, Item item, ItemTemplate template, Func<ItemTemplate, bool> hasUpgrade)
+    {
+        w.Short(item.Template);
+        w.Bool(item.Locked);
+        if (hasUpgrade(template)) w.Byte(item.Upgrade);
+        if (template.Type == ItemTypes.Gem) w.Int(item.Experience);
+        w.Bool(false); // never expires
+        w.Int(item.Quantity);
+    }
+}

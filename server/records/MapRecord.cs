@@ -1,0 +1,43 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// A map as one player enters it.
+static class MapRecord
+{
+    const int Walks = 5, Stands = 1;
+
+    public static void Write(ByteWriter w, Room room, Player player)
+    {
+        GameMap map = room.Map;
+        string name = map.Name.In(player.Client.Language);
+        w.Byte(map.Id);
+        w.Byte(0).Byte(0);
+        w.Byte(map.Kind);
+        w.Text(name);
+        w.Byte(room.Zone);
+        w.Short(player.Self.X).Short(player.Self.Y);
+        w.List(map.Exits, (_, exit) => MapRecordData.WriteExit(w, map, exit));
+        w.List(room.Monsters, WriteMonster);
+        w.List(map.Dummies, (_, dummy) => w.Text(dummy.Name).Short(dummy.At.X).Short(dummy.At.Y));
+        w.List(map.Npcs, (_, npc) => w.Byte(Stands).Short(npc.At.X).Short(npc.At.Y).Byte(npc.Template));
+        w.List(room.Items, (_, item) => w.Short(item.Id).Short(item.Item.Template).Short(item.X).Short(item.Y));
+        w.Text(name);
+        w.Byte(map.StandCells.Count).Each(map.StandCells, (_, cell) => w.Byte(cell.Column).Byte(cell.Row));
+    }
+
+    static void WriteMonster(ByteWriter w, Monster monster)
+    {
+        // Disabled, rooted, burning, frozen, in wind, in darkness, burning for long, not attacking, knocked down.
+        for (int i = 0; i < 9; i++) w.Bool(false);
+        w.Byte(monster.Template.Id);
+        w.Byte(monster.Spawn.Element);
+        w.Int(monster.Hp);
+        w.Byte(monster.Spawn.Level);
+        w.Int(monster.MaxHp);
+        w.Short(monster.Spawn.At.X).Short(monster.Spawn.At.Y);
+        w.Byte(monster.Hp > 0 ? Walks : 0);
+        w.Byte(monster.Rank);
+        w.Bool(monster.IsBoss);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Kessar.Server;
+
+/// The whole state of one's own character.
+static class OwnRecord
+{
+    public static void Write(ByteWriter w, Player player)
+    {
+        Character self = player.Self;
+        w.Int(self.Id);
+        w.Text(""); // clan
+        w.Byte(self.Quest);
+        w.Byte(self.Gender);
+        w.Short(0);
+        w.Byte(self.Hair);
+        w.Byte(PersonRecord.Cloak(self));
+        w.Byte(Stats.Speed);
+        w.Text(self.Name);
+        w.Byte(0); // points for killing players
+        w.Byte(player.Stance);
+        w.Int(player.MaxHp).Int(self.Hp).Int(player.MaxMp).Int(self.Mp);
+        w.Long(self.Exp).Long(0);
+        w.Byte(self.Class);
+        w.Short(self.PotentialPoints);
+        WritePotential(w, self);
+        w.Short(self.SkillPoints);
+        w.List(player.SkillRanks, (_, rank) => w.Short(rank.Id));
+        w.Long(self.Coins).Long(self.Yen).Int(self.Gold);
+        w.Byte(self.Bag.Length).Each(self.Bag, (_, item) => ItemRecord.WriteOwn(w, player.Game.World, item));
+        w.Each([.. self.Body, .. self.Fashion], (_, item) => ItemRecord.WriteWorn(w, player.Game.World, item));
+
+        w.Bool(true).Byte(-1); // not a clone
+        w.Short(0).Short(0).Short(0).Short(0);
+        w.Int(self.Id); // account
+        w.Byte(0); // badges
+        w.Byte(player.Badge ?? -1);
+        w.Byte(0); // channel
+        w.Short(-1); // map in focus
+        w.Short(player.SideQuest is null ? -1 : self.SideQuest);
+        w.Bool(false); // potential points are spent by hand
+        w.Text(player.Client.Account!.Name);
+        w.Text(player.Client.Account.Phone);
+        w.Byte(self.Class);
+        w.Text(player.Client.Account.Birthday);
+    }
+
+    public static void WritePotential(ByteWriter w, Character self) =>
+        w.Short(self.Potential[0]).Short(self.Potential[1]).Int(self.Potential[2]).Int(self.Potential[3]);
+
+    /// What changes with every piece of equipment.
+    public static void WriteParameters(ByteWriter w, Player player) => w.Byte(Stats.Speed).Int(player.MaxHp).Int(player.MaxMp);
+}

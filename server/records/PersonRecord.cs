@@ -1,0 +1,52 @@
+namespace Kessar.Server;
+
+/// Somebody else as the others on the map see them.
+static class PersonRecord
+{
+    public static void WriteJoining(ByteWriter w, Person person)
+    {
+        w.Int(0); // the owner of a clone
+        w.Int(person.Id);
+        Write(w, person);
+    }
+
+    public static void Write(ByteWriter w, Person person)
+    {
+        Character self = person.Self;
+        w.Text(""); // clan
+        w.Bool(false); // invisible
+        w.Byte(person.Stance);
+        w.Byte(self.Class);
+        w.Byte(self.Gender);
+        w.Byte(Stats.Speed);
+        w.Short(0);
+        w.Byte(self.Hair);
+        w.Text(self.Name);
+        w.Int(self.Hp).Int(person.MaxHp).Int(self.Mp).Int(person.MaxMp);
+        w.Byte(person.Level);
+        w.Short(0).Byte(person.Look(ItemTypes.Weapon));
+        w.Short(0).Byte(Math.Max(1, person.Look(ItemTypes.Armour)));
+        w.Short(0).Byte(Math.Max(1, person.Look(ItemTypes.Trousers)));
+        w.Byte(Cloak(self));
+        w.Each(self.Fashion, (_, item) => w.Short(item?.Template ?? -1));
+        w.Byte(-1); // glow of the equipment
+        w.Byte(person.Badge ?? -1);
+        w.Short(-1); // pet
+        w.Short(self.X).Short(self.Y).Short(0);
+        w.Byte(0); // timed effects
+        w.Bool(true).Bool(false); // not a clone
+        w.Short(0).Short(0).Short(0).Short(0);
+        w.Byte(-1).Byte(-1).Byte(0).Byte(0); // clone, fashion collection, fashion weapon, cloak kind
+        w.Byte(self.Class);
+        w.Bool(false); // fashion hidden
+    }
+
+    public static void WriteMounts(ByteWriter w, Person person) => w.Int(person.Id).Each(person.Self.Mounts, (_, item) =>
+    {
+        w.Short(item?.Template ?? -1);
+        if (item is not null) w.Byte(item.Upgrade).Int(-1).Byte(0).List(ItemDetails.Options(item, person.Game.World.Items[item.Template]), (_, option) => w.Byte(option.Option).Short(option.Value));
+    });
+
+    /// The number of the cloak's drawing, worked out from the template as clients do it.
+    public static int Cloak(Character self) => self.Body[ItemTypes.Cloak] is { } cloak ? (sbyte)(cloak.Template + 78) : -1;
+}

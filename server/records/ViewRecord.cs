@@ -1,0 +1,39 @@
+namespace Kessar.Server;
+
+/// Everything about a character, for the window that shows it.
+static class ViewRecord
+{
+    public static void Write(ByteWriter w, Person person)
+    {
+        Character self = person.Self;
+        World.WorldData world = person.Game.World;
+        w.Int(self.Id).Text(self.Name);
+        w.Short(0);
+        w.Byte(self.Hair).Byte(PersonRecord.Cloak(self)).Byte(self.Gender).Byte(self.Class);
+        w.Byte(0); // points for killing players
+        w.Int(self.Hp).Int(person.MaxHp).Int(self.Mp).Int(person.MaxMp);
+        w.Byte(Stats.Speed);
+        w.Short(0).Short(0).Short(0); // resistances
+        w.Int(Stats.Damage(world, self)).Int(Stats.Defence(world, self));
+        w.Short(self.Potential[1]).Short(self.Potential[1] / 2); // accuracy, dodge
+        w.Short(0).Short(0).Short(0);
+        w.Short(10).Short(0).Short(0).Short(0); // critical hits, reflection, elements
+        w.Byte(person.Level);
+        w.Short(0); // activity
+        w.Text(""); // clan
+        w.Short(0);
+        for (int i = 0; i < 10; i++) w.Short(0);
+        for (int i = 0; i < 5; i++) w.Byte(0); // counters of the day
+        w.Each(self.Body, (_, item) => ItemRecord.WriteWorn(w, world, item));
+        for (int slot = 0; slot < self.Fashion.Length; slot++) WriteFashion(w, self.Fashion[slot], slot);
+        w.Byte(PersonRecord.Cloak(self));
+        w.Short(0).Short(0).Short(0).Short(0); // darkness, special damage
+        w.Byte(self.Class);
+    }
+
+    static void WriteFashion(ByteWriter w, Item? item, int slot)
+    {
+        w.Short(item?.Template ?? -1);
+        if (item is not null) w.Byte(slot).Byte(item.Upgrade).Byte(0);
+    }
+}

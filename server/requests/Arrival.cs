@@ -1,0 +1,99 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// From a client with all its data to a character on its map.
+static class Arrival
+{
+    const int ShortestName = 3, LongestName = 14;
+
+    static readonly string[] syllables = ["Ka", "Zo", "Ri", "Mi", "Ta", "Lo", "Shi", "Ne", "Vel", "Dan", "Yu", "Kor"];
+
+    public static void Ready(Client client)
+    {
+        if (client.Account is not { } account) return;
+        if (client.IsMoved)
+        {
+            client.Send(LoginCommand.MoveToAddress, w => w.Text("127.0.0.1").Int(client.Game.Port));
+            return;
+        }
+        if (account.Character is { } character)
+        {
+            Enter(client, character);
+            return;
+        }
+        client.Send(ServiceCommand.CreateCharacter, w => w.Bool(false));
+        client.Send(FeatureCommand.NameSuggestions, w => w.List(SuggestNames(client.Game), (_, name) => w.Text(name)));
+    }
+
+    static string[] SuggestNames(Game game) =>
+        [.. Enumerable.Range(0, 20)
+            .Select(_ => string.Concat(game.Random.GetItems(syllables, 2)).ToLowerInvariant())
+            .Select(name => char.ToUpperInvariant(name[0]) + name[1..])
+            .Distinct().Where(name => name.Length >= ShortestName && !game.Accounts.HasCharacter(name)).Take(3)];
+
+    public static void Create(Client client, ByteReader fields)
+    {
+        string name = fields.Text().Trim();
+        byte gender = fields.Byte();
+        byte hair = fields.Byte();
+        byte @class = fields.Byte();
+
+        Game game = client.Game;
+        if (client.Account is not { Character: null } account) return;
+        if (name.Length is < ShortestName or > LongestName || !name.All(char.IsLetterOrDigit)) Refuse(client, Notices.BadName);
+        else if (game.Accounts.HasCharacter(name)) Refuse(client, Notices.NameTaken);
+        else if (gender > 1 || hair is < 1 or > 3 || @class < 1 || @class >= game.World.Classes.Length) Refuse(client, Notices.Failed);
+        else
+        {
+            account.Character = NewCharacter(game, name, gender, hair, @class);
+            Enter(client, account.Character);
+            game.Accounts.Save();
+        }
+    }
+
+    /// The answer that brings the creation screen back closes every dialog, so the reason comes after it.
+    static void Refuse(Client client, Text reason)
+    {
+        client.Send(ServiceCommand.CreateCharacter, w => w.Bool(false));
+        client.Tell(reason);
+    }
+
+    static Character NewCharacter(Game game, string name, int gender, int hair, int @class)
+    {
+        ClassTemplate own = game.World.Classes[@class];
+        var self = new Character
+        {
+            Id = game.Accounts.NextCharacterId(), Name = name, Gender = gender, Hair = hair, Class = @class,
+            Coins = 20_000, Yen = 50_000, Gold = 200, SkillPoints = 1, PotentialPoints = 5,
+            Map = game.FirstMap.Id, X = game.FirstMap.Start.X, Y = game.FirstMap.Start.Y,
+        };
+        game.Dress(self);
+        for (int i = 0; i < own.Bag.Length; i++) self.Bag[i] = Game.Create(own.Bag[i]);
+        foreach (int skill in own.FirstSkills) self.Skills[skill] = skill == 0 ? 0 : 1;
+        (self.Hp, self.Mp) = (Stats.MaxHp(game.World, self), Stats.MaxMp(game.World, self));
+        return self;
+    }
+
+    static void Enter(Client client, Character self)
+    {
+        var player = client.Player = new Player(client, self);
+        if (self.Hp <= 0) self.Hp = player.MaxHp;
+
+        // The own record empties the map's lists, so it comes before the map.
+        client.Send(StateCommand.OwnCharacter, w => OwnRecord.Write(w, player));
+        player.SendMainQuest();
+        player.SendSideQuest();
+        Game game = client.Game;
+        if (game.World.Maps.TryGetValue(self.Map, out GameMap? map)) game.Room(map, 0).Enter(player, new Place(self.X, self.Y));
+        else game.Room(game.FirstMap, 0).Enter(player, game.FirstMap.Start);
+    }
+
+    public static void DeleteAccount(Client client)
+    {
+        if (client.Account is not { } account) return;
+        client.Disconnect(Notices.AccountDeleted);
+        client.Game.Accounts.Remove(account);
+        client.Game.Accounts.Save();
+    }
+}

@@ -1,0 +1,168 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// The bag, what is worn, and what lies on the ground.
+static class Belongings
+{
+    public static void PickUp(Player player, ByteReader fields)
+    {
+        short id = fields.Short();
+
+        Room room = player.Room!;
+        if (room.FindItem(id) is not { } lying)
+        {
+            player.Send(MainCommand.GroundItemGone, w => w.Short(id));
+            return;
+        }
+        bool money = player.Game.World.Items[lying.Item.Template].Type == ItemTypes.Money;
+        if (!money && !player.Take(lying.Item)) return;
+
+        room.Take(lying);
+        player.Send(MainCommand.PickUp, w =>
+        {
+            w.Short(id);
+            if (money) w.Short(lying.Item.Quantity);
+        });
+        if (money) player.Self.Yen += lying.Item.Quantity;
+        room.Tell(MainCommand.OtherPicksUp, w => w.Short(id).Int(player.Id), except: player);
+        // Whoever saw it fly to somebody still has it on the list.
+        player.Game.Thread.After(1, () => room.Tell(MainCommand.GroundItemGone, w => w.Short(id)));
+    }
+
+    public static void ThrowAway(Player player, ByteReader fields)
+    {
+        byte slot = fields.Byte();
+        short count = fields.Short();
+
+        if (player.InBag(slot) is not { } item)
+        {
+            player.Refuse(Notices.NoSuchThing);
+            return;
+        }
+        Character self = player.Self;
+        self.Bag[slot] = null;
+        player.Send(MainCommand.ThrowAway, w => w.Byte(slot));
+        if (count < item.Quantity && count > 0) player.Take(item.With(item.Quantity - count));
+
+        GroundItem lying = player.Room!.Place(item.With(Math.Clamp((int)count, 1, item.Quantity)), self.X, self.Y);
+        player.Room.Tell(MainCommand.OtherThrowsAway,
+            w => w.Int(player.Id).Short(lying.Id).Short(item.Template).Short(lying.X).Short(lying.Y), except: player);
+        player.Send(MainCommand.GroundItemAppears, w => w.Short(lying.Id).Short(item.Template).Short(lying.X).Short(lying.Y).Bool(true));
+    }
+
+    public static void Use(Player player, ByteReader fields)
+    {
+        byte slot = fields.Byte();
+        short count = fields.Left > 0 ? fields.Short() : (short)1;
+
+        if (player.InBag(slot) is not { } item)
+        {
+            player.Refuse(Notices.NoSuchThing);
+            return;
+        }
+        ItemTemplate template = player.Game.World.Items[item.Template];
+        if (template.Level > player.Level) player.Refuse(Notices.TooLow);
+        else if (template.Gender != 2 && template.Gender != player.Self.Gender || template.Class != 0 && template.Class != player.Self.Class) player.Refuse(Notices.NotForYou);
+        else if (template.IsWorn() || template.IsMount() || template.IsFashion()) Wear(player, slot, item, template);
+        else if (template.IsBook()) Read(player, slot, template);
+        else Consume(player, slot, template, Math.Clamp((int)count, 1, item.Quantity));
+    }
+
+    static void Wear(Player player, int slot, Item item, ItemTemplate template)
+    {
+        Character self = player.Self;
+        (Item?[] worn, int place) = template switch
+        {
+            _ when template.IsMount() => (self.Mounts, template.Type - ItemTypes.Tack),
+            _ when template.IsFashion() => (self.Fashion, template.Type - ItemTypes.Fashion),
+            _ => (self.Body, template.Type),
+        };
+        (self.Bag[slot], worn[place]) = (worn[place], item);
+        item.Locked = true;
+        player.Send(MainCommand.UseItem, w => OwnRecord.WriteParameters(w.Byte(slot), player));
+        if (worn == self.Mounts) player.ShowMount();
+        else player.ShowLooks();
+        player.Progress("wear", item.Template);
+    }
+
+    /// A skill from a book comes with its first point.
+    static void Read(Player player, int slot, ItemTemplate book)
+    {
+        if (!player.Self.Skills.TryAdd(book.Strength, 1))
+        {
+            player.Refuse(Notices.KnownSkill);
+            return;
+        }
+        player.Self.Bag[slot] = null;
+        player.Send(StateCommand.LearnFromBook, w => w.Byte(slot).Short(player.RankOf(book.Strength)!.Id));
+    }
+
+    static void Consume(Player player, int slot, ItemTemplate template, int count)
+    {
+        if (!Consumables.Use(player, template, count))
+        {
+            player.Refuse(Notices.NothingHappens);
+            return;
+        }
+        player.Remove(slot, count);
+        player.Send(MainCommand.ItemConsumed, w => w.Byte(slot).Short(count));
+        player.Progress("use", template.Id, count);
+    }
+
+    public static void TakeOff(Player player, ByteReader fields) =>
+        Undress(player, MainCommand.TakeOff, player.Self.Body, fields.Byte());
+
+    public static void TakeOffFashion(Player player, ByteReader fields) =>
+        Undress(player, MainCommand.TakeOffFashion, player.Self.Fashion, fields.Byte());
+
+    /// Clients name a mount by its slot or, just after wearing it, by its type.
+    public static void TakeOffMount(Player player, ByteReader fields)
+    {
+        int slot = fields.Byte();
+        Undress(player, MainCommand.TakeOffMount, player.Self.Mounts, slot >= ItemTypes.Tack ? slot - ItemTypes.Tack : slot);
+    }
+
+    static void Undress(Player player, Command command, Item?[] worn, int slot)
+    {
+        int free = Array.IndexOf(player.Self.Bag, null);
+        if (slot >= worn.Length || worn[slot] is null) player.Refuse(Notices.NoSuchThing);
+        else if (free < 0) player.Refuse(Notices.BagFull);
+        else
+        {
+            (player.Self.Bag[free], worn[slot]) = (worn[slot], null);
+            player.Send(command, w =>
+            {
+                OwnRecord.WriteParameters(w, player);
+                w.Byte(slot).Byte(free);
+            });
+            if (worn == player.Self.Mounts) player.ShowMount();
+            else player.ShowLooks();
+        }
+    }
+
+    public static void SplitStack(Player player, ByteReader fields)
+    {
+        byte slot = fields.Byte();
+        int amount = fields.Int();
+
+        int free = Array.IndexOf(player.Self.Bag, null);
+        if (player.InBag(slot) is not { } item || amount < 1 || amount >= item.Quantity) player.Refuse(Notices.NoSuchThing);
+        else if (free < 0) player.Refuse(Notices.BagFull);
+        else
+        {
+            item.Quantity -= amount;
+            player.Self.Bag[free] = item.With(amount);
+            player.SendBag();
+        }
+    }
+
+    public static void SortBag(Player player)
+    {
+        Item[] sorted = [.. player.Self.Bag.OfType<Item>().OrderBy(item => player.Game.World.Items[item.Template].Type).ThenBy(item => item.Template)];
+        Array.Clear(player.Self.Bag);
+        sorted.CopyTo(player.Self.Bag, 0);
+        player.SendBag();
+        player.Send(StateCommand.SortBag);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Kessar.Server;
+
+/// Nobody's client shows its own lines by itself: every line comes back to its speaker.
+static class Chat
+{
+    public static void OnMap(Player player, ByteReader fields)
+    {
+        string text = fields.Text();
+        if (text.StartsWith('/')) ChatCommands.Run(player, text);
+        else player.Say(text);
+    }
+
+    public static void Privately(Player player, ByteReader fields)
+    {
+        string to = fields.Text();
+        string text = fields.Text();
+
+        Action<ByteWriter> line = w => w.Text(player.Name).Text(to).Text(text);
+        player.Send(MainCommand.ChatPrivately, line);
+        if (player.Game.FindPlayer(to) is { } other)
+        {
+            if (other != player) other.Send(MainCommand.ChatPrivately, line);
+        }
+        else if (player.Room!.People.OfType<Actor>().FirstOrDefault(actor => actor.Name == to) is { } actor)
+            player.Game.Thread.After(2, () => player.Send(MainCommand.ChatPrivately, w => w.Text(actor.Name).Text(player.Name).Text(Notices.Hello.In(player.Client.Language))));
+        else player.Note(Notices.NoSuchPlayer);
+    }
+
+    public static void WithWorld(Player player, ByteReader fields) => ToEverybody(player, MainCommand.ChatWithWorld, fields.Text());
+    public static void WithParty(Player player, ByteReader fields) => ToEverybody(player, MainCommand.ChatWithParty, fields.Text());
+    public static void WithClan(Player player, ByteReader fields) => ToEverybody(player, MainCommand.ChatWithClan, fields.Text());
+
+    static void ToEverybody(Player player, Command command, string text)
+    {
+        foreach (Player other in player.Game.Players.ToArray()) other.Send(command, w => w.Text(player.Name).Text(text));
+    }
+
+    // Answers to what the chat commands asked: the player gets them back to read.
+
+    public static void ChooseById(Player player, ByteReader fields) => Echo(player, $"#{fields.Short()}");
+
+    public static void Confirm(Player player, ByteReader fields) => Echo(player, $"#{fields.Byte()}");
+
+    public static void AnswerTextBox(Player player, ByteReader fields)
+    {
+        fields.Short(); // the box
+        Echo(player, fields.Text());
+    }
+
+    static void Echo(Player player, string answer) => player.Send(MainCommand.Ticker, w => w.Text("→ " + answer));
+}

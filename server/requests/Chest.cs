@@ -1,0 +1,71 @@
+namespace Kessar.Server;
+
+static class Chest
+{
+    public static void Open(Player player) => player.Send(MainCommand.OpenChest, w =>
+    {
+        w.Int(player.Self.ChestCoins).Byte(player.Self.Chest.Length);
+        foreach (Item? item in player.Self.Chest)
+            if (item is null) w.Short(-1);
+            else ItemRecord.Write(w, player.Game.World, item, scrolls: true);
+    });
+
+    public static void ToBag(Player player, ByteReader fields) =>
+        Move(player, MainCommand.ChestToBag, player.Self.Chest, player.Self.Bag, fields.Byte());
+
+    public static void FromBag(Player player, ByteReader fields) =>
+        Move(player, MainCommand.BagToChest, player.Self.Bag, player.Self.Chest, fields.Byte());
+
+    static void Move(Player player, Command command, Item?[] from, Item?[] to, int slot)
+    {
+        if (slot >= from.Length || from[slot] is not { } item)
+        {
+            player.Refuse(Notices.NoSuchThing);
+            return;
+        }
+        bool stacks = player.Game.World.Items[item.Template].Stacks;
+        int target = stacks ? Array.FindIndex(to, other => other?.Template == item.Template && other.Locked == item.Locked) : -1;
+        if (target >= 0) to[target]!.Quantity += item.Quantity;
+        else if ((target = Array.IndexOf(to, null)) >= 0) to[target] = item;
+        else
+        {
+            player.Refuse(Notices.BagFull);
+            return;
+        }
+        from[slot] = null;
+        player.Send(command, w => w.Byte(slot).Byte(target));
+    }
+
+    /// The client sorts its own view: stacks are joined, then the gaps closed.
+    public static void Sort(Player player)
+    {
+        Item?[] chest = player.Self.Chest;
+        List<Item> sorted = [];
+        foreach (Item item in chest.OfType<Item>())
+        {
+            bool stacks = player.Game.World.Items[item.Template].Stacks;
+            Item? same = stacks ? sorted.Find(other => (other.Template, other.Locked, other.Upgrade) == (item.Template, item.Locked, item.Upgrade)) : null;
+            if (same is null) sorted.Add(item);
+            else same.Quantity += item.Quantity;
+        }
+        Array.Clear(chest);
+        sorted.CopyTo(chest!);
+        player.Send(StateCommand.SortChest);
+    }
+
+    public static void PutCoins(Player player, ByteReader fields) => MoveCoins(player, StateCommand.CoinsIntoChest, fields.Int(), player.Self.Coins, 1);
+
+    public static void TakeCoins(Player player, ByteReader fields) => MoveCoins(player, StateCommand.CoinsFromChest, fields.Int(), player.Self.ChestCoins, -1);
+
+    static void MoveCoins(Player player, Command command, int amount, long available, int direction)
+    {
+        if (amount < 1 || amount > available)
+        {
+            player.Refuse(Notices.NotEnoughMoney);
+            return;
+        }
+        player.Self.ChestCoins += direction * amount;
+        player.Self.Coins -= direction * amount;
+        player.Send(command, w => w.Int(amount));
+    }
+}

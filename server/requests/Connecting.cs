@@ -1,0 +1,14 @@
+namespace Kessar.Server;
+
+static class Connecting
+{
+    public static void Ping(Client client)
+    {
+        double delay = client.Game.Faults.PingDelay.TotalSeconds;
+        if (delay > 0) client.Game.Thread.After(delay, () => client.Send(MainCommand.Ping));
+        else client.Send(MainCommand.Ping);
+    }
+
+    /// The sign-in through a web site never comes back into the client.
+    public static void SignInByBrowser(Client client) => client.Tell(Notices.OnlyOwnAccounts);
+}

@@ -1,0 +1,79 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+static class Fight
+{
+    public static void SelectSkill(Player player, ByteReader fields) => player.Skill = fields.Short();
+
+    public static void AttackMonsters(Player player, ByteReader fields)
+    {
+        byte[] targets = ReadMonsters(fields);
+        Attack(player, targets, []);
+    }
+
+    public static void AttackPlayers(Player player, ByteReader fields) => Attack(player, [], ReadPlayers(fields));
+
+    public static void AttackBoth(Player player, ByteReader fields)
+    {
+        byte[] monsters = ReadMonsters(fields);
+        Attack(player, monsters, ReadPlayers(fields));
+    }
+
+    static byte[] ReadMonsters(ByteReader fields)
+    {
+        var targets = new byte[fields.Byte()];
+        for (int i = 0; i < targets.Length; i++) targets[i] = fields.Byte();
+        return targets;
+    }
+
+    static List<int> ReadPlayers(ByteReader fields)
+    {
+        List<int> targets = [];
+        while (fields.Left > 0) targets.Add(fields.Int());
+        return targets;
+    }
+
+    static void Attack(Player player, byte[] monsters, List<int> people)
+    {
+        if (!player.IsDead && Pay(player, player.RankOf(player.Skill)?.Mana ?? 0)) player.Attack(player.Skill, monsters, people);
+    }
+
+    static bool Pay(Player player, int mana)
+    {
+        if (player.Self.Mp < mana)
+        {
+            player.Note(Notices.NotEnoughMana);
+            return false;
+        }
+        player.Spend(mana);
+        return true;
+    }
+
+    public static void CastBuff(Player player, ByteReader fields)
+    {
+        fields.SByte(); // facing
+        int targetId = fields.Left > 0 ? fields.Int() : player.Id;
+
+        if (player.RankOf(player.Skill) is not { } rank || player.Room!.Find(targetId) is not { } target || !Pay(player, rank.Mana)) return;
+        if (rank.Effect >= 0) target.AddEffect(rank.Effect, rank.Seconds * 1000, rank.Options is [var first, ..] ? first.Value : 0);
+        else player.Note(Notices.NoClones);
+    }
+
+    public static void ReviveHere(Player player)
+    {
+        if (player.IsDead) player.Revive();
+    }
+
+    /// May arrive twice.
+    public static void ReturnToTown(Player player)
+    {
+        if (player.IsDead) player.Revive();
+        player.GoTo(player.Town);
+    }
+
+    public static void ReviveOther(Player player, ByteReader fields)
+    {
+        if (player.Room!.Find(fields.Int()) is { IsDead: true } fallen) fallen.Revive();
+    }
+}

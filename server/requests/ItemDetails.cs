@@ -1,0 +1,59 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// What a client asks for when an item is selected.
+static class ItemDetails
+{
+    const int BagCode = 3, ChestCode = 4, BodyCode = 5, EliteShop = 35, FashionCode = 48, NoLimit = -1;
+
+    public static void Send(Player player, ByteReader fields)
+    {
+        sbyte container = fields.SByte();
+        byte slot = fields.Byte();
+
+        if (Find(player, container, slot) is not { } item)
+        {
+            player.Refuse(Notices.NoSuchThing);
+            return;
+        }
+        ItemTemplate template = player.Game.World.Items[item.Template];
+        player.Send(MainCommand.ItemDetails, w =>
+        {
+            w.Byte(container).Byte(slot);
+            w.Bool(item.Locked).Int(NoLimit);
+            WritePrice(w, player, container, template);
+            if (!template.HasDetails()) return;
+
+            w.Byte(template.Element).List(Options(item, template), (_, option) => w.Byte(option.Option).Int(option.Value));
+            if (template.Type == ItemTypes.Gem) w.Int(item.Experience);
+        });
+    }
+
+    static Item? Find(Player player, int container, int slot)
+    {
+        Character self = player.Self;
+        Item?[]? own = container switch
+        {
+            BagCode => self.Bag,
+            ChestCode => self.Chest,
+            BodyCode => self.Body,
+            FashionCode => self.Fashion,
+            _ => null,
+        };
+        if (own is not null) return own.ElementAtOrDefault(slot);
+        return Trade.FindShelf(player, container) is { } shelf && slot < shelf.Items.Length ? new Item { Template = shelf.Items[slot] } : null;
+    }
+
+    /// Own things show what a shop pays for them, goods their price in each currency; the elite shop and fashion that is worn show none.
+    static void WritePrice(ByteWriter w, Player player, int container, ItemTemplate template)
+    {
+        if (container is BagCode or ChestCode or BodyCode) w.Int(Trade.Value(template));
+        else if (container != EliteShop && Trade.FindShelf(player, container) is { } shelf)
+            foreach (string currency in Trade.Currencies) w.Int(shelf.Currency == currency ? template.Price : 0);
+    }
+
+    /// Each upgrade adds a tenth.
+    public static OptionValue[] Options(Item item, ItemTemplate template) =>
+        [.. template.Options.Select(option => option with { Value = option.Value * (10 + item.Upgrade) / 10 })];
+}

@@ -1,0 +1,65 @@
+namespace Kessar.Server;
+
+static class MainRequests
+{
+    public static readonly RequestTable Table = new()
+    {
+        // Connection
+        { MainCommand.Ping, Connecting.Ping },
+        { MainCommand.ReportSpeed, Requests.Ignore },
+        { MainCommand.BrowserSignIn, Connecting.SignInByBrowser },
+
+        // Moving
+        { MainCommand.Move, Travel.Move },
+        { MainCommand.TakeExit, Travel.TakeExit },
+        { MainCommand.ListZones, Travel.ListZones },
+        { MainCommand.ChangeZone, Travel.ChangeZone },
+        { MainCommand.UseTravelScroll, Travel.UseScroll },
+
+        // Fighting
+        { MainCommand.SelectSkill, Fight.SelectSkill },
+        { MainCommand.AttackMonsters, Fight.AttackMonsters },
+        { MainCommand.AttackPlayers, Fight.AttackPlayers },
+        { MainCommand.AttackMonstersFirst, Fight.AttackBoth },
+        { MainCommand.AttackPlayersFirst, Fight.AttackBoth },
+        { MainCommand.CastBuff, Fight.CastBuff },
+        { MainCommand.ReviveHere, Fight.ReviveHere },
+        { MainCommand.ReturnToTown, Fight.ReturnToTown },
+
+        // Belongings
+        { MainCommand.PickUp, Belongings.PickUp },
+        { MainCommand.ThrowAway, Belongings.ThrowAway },
+        { MainCommand.UseItem, Belongings.Use },
+        { MainCommand.TakeOff, Belongings.TakeOff },
+        { MainCommand.TakeOffFashion, Belongings.TakeOffFashion },
+        { MainCommand.TakeOffMount, Belongings.TakeOffMount },
+        { MainCommand.ItemDetails, ItemDetails.Send },
+
+        // Shops and the chest
+        { MainCommand.Buy, Trade.Buy },
+        { MainCommand.Sell, Trade.Sell },
+        { MainCommand.ChestToBag, Chest.ToBag },
+        { MainCommand.BagToChest, Chest.FromBag },
+
+        // NPCs and quests
+        { MainCommand.TalkToNpc, Npcs.Talk },
+        { MainCommand.ChooseFromMenu, Npcs.Choose },
+        { MainCommand.TakeQuest, Npcs.AnswerQuest },
+
+        // Talk
+        { MainCommand.ChatOnMap, Chat.OnMap },
+        { MainCommand.ChatPrivately, Chat.Privately },
+        { MainCommand.ChatWithWorld, Chat.WithWorld },
+        { MainCommand.ChatWithParty, Chat.WithParty },
+        { MainCommand.ChatWithClan, Chat.WithClan },
+        { MainCommand.ChooseById, Chat.ChooseById },
+        { MainCommand.Confirm, Chat.Confirm },
+        { MainCommand.TextBox, Chat.AnswerTextBox },
+
+        // People
+        { MainCommand.ViewPlayer, People.View },
+        { MainCommand.ViewPlayerItem, People.ViewItem },
+        { MainCommand.InviteFriend, People.AddFriend },
+        { MainCommand.RefreshPlayers, People.Refresh },
+    };
+}

@@ -1,0 +1,116 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// What the entries of NPC menus do, by the first word of the data files' "do"; the rest of the words goes along.
+static class NpcActions
+{
+    const int CoinsForGold = 1000, ExchangedCoins = 10_000, ExchangedGold = 10, TopRows = 10;
+
+    static readonly Dictionary<string, Action<Player, NpcTemplate, string>> actions = new()
+    {
+        ["talk"] = (player, npc, _) => Npcs.Chatter(player, npc),
+        ["open"] = (player, _, window) => player.Send(MainCommand.OpenWindow, w => w.Byte(int.Parse(window))),
+        ["go"] = (player, _, map) => player.GoTo(player.Game.World.Maps[int.Parse(map)]),
+        ["heal"] = Heal,
+        ["class"] = (player, npc, _) => Npcs.Say(player, npc, Notices.ClassOf(player.Game.World.Classes[player.Self.Class])),
+        ["reset"] = Reset,
+        ["guide"] = (player, npc, _) => Npcs.Say(player, npc, player.Game.World.Guide[player.Game.Random.Next(player.Game.World.Guide.Length)].Info),
+        ["change"] = Exchange,
+        ["daily"] = (player, npc, what) => Daily.Do(player, npc, Daily.Hunt, what),
+        ["boss"] = (player, npc, what) => Daily.Do(player, npc, Daily.Boss, what),
+        ["top"] = ShowRanking,
+        ["gift"] = GiveGift,
+        ["lantern"] = FlyLantern,
+        ["clan"] = (player, npc, _) => Npcs.Say(player, npc, Notices.NoClans),
+    };
+
+    public static bool Knows(string what) => actions.ContainsKey(what.Split(' ')[0]);
+
+    public static void Run(Player player, NpcTemplate npc, string what)
+    {
+        string[] words = what.Split(' ', 2);
+        actions[words[0]](player, npc, words.ElementAtOrDefault(1) ?? "");
+    }
+
+    static void Heal(Player player, NpcTemplate npc, string _)
+    {
+        player.Heal(player.MaxHp);
+        player.Refresh(player.MaxMp);
+        Npcs.Chatter(player, npc);
+    }
+
+    /// Gives all points back.
+    static void Reset(Player player, NpcTemplate npc, string what)
+    {
+        Character self = player.Self;
+        if (what == "skills")
+        {
+            foreach (int skill in self.Skills.Keys.Where(skill => self.Skills[skill] > 1))
+            {
+                self.SkillPoints += self.Skills[skill] - 1;
+                self.Skills[skill] = 1;
+            }
+            player.SendSkills();
+        }
+        else
+        {
+            self.PotentialPoints += self.Potential.Sum() - Character.FirstPotential * self.Potential.Length;
+            Array.Fill(self.Potential, Character.FirstPotential);
+            player.SendLevel();
+        }
+        Npcs.Chatter(player, npc);
+    }
+
+    static void Exchange(Player player, NpcTemplate npc, string money)
+    {
+        Character self = player.Self;
+        if (money == "xu" && self.Coins >= ExchangedCoins)
+        {
+            self.Coins -= ExchangedCoins;
+            self.Yen += ExchangedCoins;
+        }
+        else if (money == "gold" && self.Gold >= ExchangedGold)
+        {
+            self.Gold -= ExchangedGold;
+            self.Coins += ExchangedGold * CoinsForGold;
+        }
+        else
+        {
+            Npcs.Say(player, npc, Notices.NotEnoughMoney);
+            return;
+        }
+        player.SendMoney();
+        Npcs.Chatter(player, npc);
+    }
+
+    static void ShowRanking(Player player, NpcTemplate npc, string table)
+    {
+        const int Rows = 2, Wealth = 0, Level = 1;
+        int kind = int.Parse(table);
+        Character[] everybody = [.. player.Game.Accounts.Characters, .. player.Room!.People.OfType<Actor>().Select(actor => actor.Self)];
+        Character[] best = kind == Wealth ? [.. everybody.OrderByDescending(who => who.Yen)] : kind == Level ? [.. everybody.OrderByDescending(who => who.Exp)] : [];
+        player.Send(MainCommand.Alert, w => w
+            .Byte(Rows).Byte(kind).Byte(Math.Min(best.Length, TopRows)).Text(npc.Menu[0].Sub![kind == Wealth ? 1 : kind == Level ? 0 : 2].Name.In(player.Client.Language))
+            .Each(best.Take(TopRows), (_, who) =>
+            {
+                w.Text(who.Name);
+                if (kind == Wealth) w.Long(who.Yen);
+                else w.Short(Stats.Level(player.Game.World, who.Exp)).Text(player.Game.World.Classes[who.Class].Name.In(player.Client.Language));
+            }));
+    }
+
+    static void GiveGift(Player player, NpcTemplate npc, string _)
+    {
+        const int LuckyTicket = 340;
+        if (player.HasGift) Npcs.Say(player, npc, Notices.GiftTaken);
+        else player.HasGift = player.Take(new Item { Template = LuckyTicket });
+    }
+
+    /// Lanterns rise when their post leaves for a while.
+    static void FlyLantern(Player player, NpcTemplate npc, string _)
+    {
+        int place = player.Room!.Map.Npcs.Index().First(each => each.Item.Template == npc.Id).Index;
+        MapCommands.HideNpc(player, place);
+    }
+}

@@ -1,0 +1,58 @@
+namespace Kessar.Server;
+
+/// New accounts, and accounts that have to read a code off a picture.
+static class Registration
+{
+    sealed record Form(string Name, string Password, string Phone, string Birthday, string Mail);
+
+    public static void Open(Client client)
+    {
+        client.Code = client.Game.DrawCode();
+        client.Send(ServiceCommand.PictureCode, w => w.Text(Notices.TypeCode.In(client.Language)).Bool(true).Block(client.Code.Png));
+    }
+
+    /// Registrations come without the code.
+    public static void Register(Client client, ByteReader fields)
+    {
+        Form form = ReadForm(fields);
+        AccountStore accounts = client.Game.Accounts;
+        if (form.Name == "" || form.Password == "") client.Tell(Notices.NameAndPassword);
+        else if (accounts.Find(form.Name) is not null) client.Tell(Notices.AccountTaken);
+        else
+        {
+            Fill(accounts.Add(form.Name, PasswordHash.Of(form.Password)), form);
+            accounts.Save();
+            client.Send(LoginCommand.Register, w => w.Text(form.Name).Text(form.Password));
+        }
+    }
+
+    public static void Verify(Client client, ByteReader fields)
+    {
+        short code = fields.Short();
+        Form form = ReadForm(fields);
+        if (client.Account is not { } account || client.Code?.Code != code)
+        {
+            client.Tell(Notices.WrongCode);
+            return;
+        }
+        if (form.Password != "") account.Password = PasswordHash.Of(form.Password);
+        Fill(account, form);
+        client.Game.Accounts.Save();
+        client.Send(LoginCommand.Verify, w => w.Text(account.Name).Text(form.Password));
+    }
+
+    static Form ReadForm(ByteReader fields)
+    {
+        string name = fields.Text();
+        string password = fields.Text();
+        fields.Text(); // full name
+        string phone = fields.Text();
+        string birthday = fields.Text();
+        fields.Text(); // identity card
+        fields.Byte(); // gender
+        string mail = fields.Text();
+        return new(name, password, phone, birthday, mail);
+    }
+
+    static void Fill(Account account, Form form) => (account.Phone, account.Birthday, account.Mail) = (form.Phone, form.Birthday, form.Mail);
+}

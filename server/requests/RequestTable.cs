@@ -1,0 +1,22 @@
+using System.Collections;
+
+namespace Kessar.Server;
+
+/// What a client can ask for and who answers: one row a command. Handlers read their fields in order, one a line.
+sealed class RequestTable : IEnumerable<KeyValuePair<Command, Action<Client, ByteReader>>>
+{
+    readonly Dictionary<Command, Action<Client, ByteReader>> rows = [];
+
+    public void Add(Command command, Action<Client, ByteReader> answer) => rows.Add(command, answer);
+    public void Add(Command command, Action<Client> answer) => rows.Add(command, (client, _) => answer(client));
+
+    /// Requests that only make sense from somebody on a map.
+    public void Add(Command command, Action<Player, ByteReader> answer) => rows.Add(command, (client, fields) =>
+    {
+        if (client.Player is { Room: not null } player) answer(player, fields);
+    });
+    public void Add(Command command, Action<Player> answer) => Add(command, (Player player, ByteReader _) => answer(player));
+
+    public IEnumerator<KeyValuePair<Command, Action<Client, ByteReader>>> GetEnumerator() => rows.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+}

@@ -1,0 +1,39 @@
+using System.Collections.Frozen;
+
+namespace Kessar.Server;
+
+/// Takes every request to its row in one of the tables. None is left without an answer.
+static class Requests
+{
+    static readonly FrozenDictionary<Command, Action<Client, ByteReader>> rows =
+        new[] { LoginRequests.Table, ServiceRequests.Table, StateRequests.Table, FeatureRequests.Table, MainRequests.Table }
+            .SelectMany(table => table).ToFrozenDictionary();
+
+    public static void Answer(Client client, sbyte first, byte[] payload)
+    {
+        var fields = new ByteReader(payload);
+        Command command = default;
+        try
+        {
+            command = Command.Read(first, fields);
+            client.Game.Log.Received(client, command, payload.Length);
+            if (rows.TryGetValue(command, out var answer)) answer(client, fields);
+            else client.Refuse(Notices.NotBuilt(command));
+        }
+        catch (EndOfStreamException e)
+        {
+            client.Game.Log.Line($"{client.Name} sent a damaged {command}: {e.Message}");
+            client.Refuse(Notices.Failed);
+        }
+        catch (Exception e)
+        {
+            client.Game.Log.Line($"FAILED at {command} of {client.Name}: {e}");
+            client.Refuse(Notices.Failed);
+        }
+    }
+
+    /// For reports that need no answer.
+    public static void Ignore(Client client)
+    {
+    }
+}

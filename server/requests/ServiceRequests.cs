@@ -1,0 +1,29 @@
+namespace Kessar.Server;
+
+static class ServiceRequests
+{
+    public static readonly RequestTable Table = new()
+    {
+        // Game data
+        { ServiceCommand.GameData, DataSync.SendData },
+        { ServiceCommand.MapData, DataSync.SendMaps },
+        { ServiceCommand.SkillData, DataSync.SendSkills },
+        { ServiceCommand.ItemData, DataSync.SendItems },
+        { ServiceCommand.BattlePassData, DataSync.SendBattlePass },
+        { ServiceCommand.MapRecords, DataSync.SendMapRecords },
+        { ServiceCommand.Decorations, DataSync.SendDecorations },
+        { ServiceCommand.Exits, DataSync.SendExits },
+        { ServiceCommand.MapTiles, DataSync.SendMap },
+        { ServiceCommand.MonsterAnimation, DataSync.SendAnimation },
+        { ServiceCommand.Icon, DataSync.SendIcon },
+
+        // Character and account
+        { ServiceCommand.Ready, Arrival.Ready },
+        { ServiceCommand.CreateCharacter, Arrival.Create },
+        { ServiceCommand.DeleteAccount, Arrival.DeleteAccount },
+        { ServiceCommand.ChoosePack, Store.ChoosePack },
+
+        // Bag
+        { ServiceCommand.SplitStack, Belongings.SplitStack },
+    };
+}

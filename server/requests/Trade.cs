@@ -1,0 +1,75 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// Shops.
+static class Trade
+{
+    const int ChestCode = 4, MostAtOnce = 1000;
+
+    public static readonly string[] Currencies = ["xu", "yen", "gold"];
+
+    public static Shelf? FindShelf(Player player, int code) => player.Game.World.Shelves.GetValueOrDefault(code);
+
+    /// What a shop pays, in yen.
+    public static int Value(ItemTemplate template) => Math.Max(1, template.Price / 4);
+
+    public static void OpenContainer(Player player, ByteReader fields) => Open(player, fields.SByte());
+
+    public static void Open(Player player, int code)
+    {
+        if (code == ChestCode) Chest.Open(player);
+        else if (FindShelf(player, code) is { } shelf)
+            player.Send(MainCommand.OpenShop, w =>
+            {
+                w.Byte(code).Byte(shelf.Items.Length);
+                for (int slot = 0; slot < shelf.Items.Length; slot++) w.Byte(slot).Short(shelf.Items[slot]);
+            });
+        else player.Refuse(Notices.EmptyShop);
+    }
+
+    public static void Buy(Player player, ByteReader fields)
+    {
+        sbyte code = fields.SByte();
+        byte slot = fields.Byte();
+        int quantity = Math.Clamp((int)fields.Short(), 1, MostAtOnce);
+
+        if (FindShelf(player, code) is not { } shelf || slot >= shelf.Items.Length)
+        {
+            player.Refuse(Notices.NoSuchThing);
+            return;
+        }
+        Character self = player.Self;
+        ItemTemplate template = player.Game.World.Items[shelf.Items[slot]];
+        if (!template.Stacks) quantity = 1;
+        long price = (long)template.Price * quantity;
+        long purse = shelf.Currency switch { "yen" => self.Yen, "gold" => self.Gold, _ => self.Coins };
+        if (price > purse)
+        {
+            player.Refuse(Notices.NotEnoughMoney);
+            return;
+        }
+        // The answer redraws the bag, so the item goes first.
+        if (!player.Take(new Item { Template = template.Id, Quantity = quantity, Locked = shelf.Currency == "yen" })) return;
+        if (shelf.Currency == "yen") self.Yen -= price;
+        else if (shelf.Currency == "gold") self.Gold -= (int)price;
+        else self.Coins -= price;
+        player.Send(MainCommand.Buy, w => w.Long(self.Coins).Long(self.Yen).Int(self.Gold));
+    }
+
+    public static void Sell(Player player, ByteReader fields)
+    {
+        byte slot = fields.Byte();
+        int quantity = fields.Int();
+
+        if (player.InBag(slot) is not { } item)
+        {
+            player.Refuse(Notices.NoSuchThing);
+            return;
+        }
+        quantity = Math.Clamp(quantity, 1, item.Quantity);
+        player.Self.Yen += (long)Value(player.Game.World.Items[item.Template]) * quantity;
+        player.Remove(slot, quantity);
+        player.Send(MainCommand.Sell, w => w.Byte(slot).Long(player.Self.Yen).Short(quantity));
+    }
+}

@@ -1,0 +1,89 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// Walking, exits, zones and channels.
+static class Travel
+{
+    const int Zones = 5, MostPlayers = 20, StepBack = 60, ShortReport = 5;
+
+    static readonly string[] channels = ["Kênh 1", "Kênh 2"];
+
+    /// Five bytes report a walk, six a jump with its direction.
+    public static void Move(Player player, ByteReader fields)
+    {
+        bool walks = fields.Left == ShortReport;
+        (player.Self.X, player.Self.Y) = (fields.Short(), fields.Short());
+        byte[] direction = walks ? [] : fields.Rest().ToArray();
+
+        player.Room!.Tell(MainCommand.Move, w => w.Int(player.Id).Short(player.Self.X).Short(player.Self.Y).Raw(direction), except: player);
+    }
+
+    /// The player's keys stay locked until this is answered.
+    public static void TakeExit(Player player)
+    {
+        Room room = player.Room!;
+        MapExit? exit = room.Map.Exits.MinBy(exit => Distance(exit, player.Self));
+        if (exit is not null && player.Game.World.Maps.TryGetValue(exit.To, out GameMap? map))
+        {
+            player.GoTo(map, exit.Arrival, room.Zone);
+            return;
+        }
+        int middle = room.Map.Width * 24 / 2;
+        player.Self.X += Math.Sign(middle - player.Self.X) * StepBack;
+        player.Send(MainCommand.ResetPosition, w => w.Short(player.Self.X).Short(player.Self.Y));
+        player.Note(Notices.ClosedRoad);
+    }
+
+    static int Distance(MapExit exit, Character who) =>
+        Math.Abs(who.X - Math.Clamp(who.X, exit.MinX, exit.MaxX)) + Math.Abs(who.Y - Math.Clamp(who.Y, exit.MinY, exit.MaxY));
+
+    public static void ListZones(Player player)
+    {
+        Game game = player.Game;
+        player.Send(MainCommand.ListZones, w =>
+        {
+            w.Byte(player.Client.Account!.Channel);
+            w.List(channels, (_, name) => w.Byte(Array.IndexOf(channels, name)).Text(name).Text("127.0.0.1").Int(game.Port).Byte(0));
+            w.Byte(Zones).Byte(MostPlayers);
+            for (int zone = 0; zone < Zones; zone++) w.Byte(game.CountPlayers(player.Room!.Map, zone)).Byte(0);
+        });
+    }
+
+    public static void ChangeZone(Player player, ByteReader fields)
+    {
+        int zone = Math.Clamp((int)fields.Byte(), 0, Zones - 1);
+        player.GoTo(player.Room!.Map, new Place(player.Self.X, player.Self.Y), zone);
+    }
+
+    /// The client connects anew to the address that the zone list gave for the channel.
+    public static void ChangeChannel(Player player, ByteReader fields)
+    {
+        byte channel = fields.Byte();
+        bool exists = channel < channels.Length;
+        if (exists) player.Client.Account!.Channel = channel;
+        player.Send(FeatureCommand.ChangeChannel, w =>
+        {
+            if (exists) w.Bool(true).Byte(channel);
+            else w.Bool(false).Text(Notices.ClosedRoad.In(player.Client.Language));
+        });
+    }
+
+    public static void UseScroll(Player player, ByteReader fields)
+    {
+        byte slot = fields.Byte();
+        short destination = fields.Short();
+
+        if (player.InBag(slot) is not { } scroll) player.Refuse(Notices.NoSuchThing);
+        else if (!player.Game.World.Maps.TryGetValue(destination, out GameMap? map)) player.Refuse(Notices.ClosedRoad);
+        else
+        {
+            if (player.Game.World.Items[scroll.Template].Stacks)
+            {
+                player.Remove(slot, 1);
+                player.Send(MainCommand.ItemConsumed, w => w.Byte(slot).Short(1));
+            }
+            player.GoTo(map);
+        }
+    }
+}

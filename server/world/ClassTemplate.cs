@@ -1,0 +1,25 @@
+namespace Kessar.Server.World;
+
+sealed record ClassTemplate(int Id, Text Name, SkillTemplate[] Skills)
+{
+    /// 0 none, 1 fire, 2 water, 3 wind, 4 dark.
+    public int Element { get; init; }
+    /// What a new character owns: items worn, by gender, what lies in the bag, and skills known from the start.
+    public int[] WornByMen { get; init; } = [];
+    public int[] WornByWomen { get; init; } = [];
+    public ItemStack[] Bag { get; init; } = [];
+    public int[] FirstSkills { get; init; } = [];
+
+    public static ClassTemplate Read(DataRow row, List<DataRow> skills, ref int rank)
+    {
+        int id = row.Int("id");
+        List<SkillTemplate> own = [];
+        foreach (DataRow skill in skills)
+            if (skill.Int("class") == id) own.Add(SkillTemplate.Read(skill, ref rank));
+        return new(id, row.Text("name"), [.. own])
+        {
+            Element = row.Int("element"), FirstSkills = row.Ints("skills"),
+            WornByMen = row.Ints("men"), WornByWomen = row.Ints("women"), Bag = [.. row.Words("bag").Select(ItemStack.Parse)],
+        };
+    }
+}

@@ -1,0 +1,40 @@
+namespace Kessar.Server.World;
+
+sealed record ItemTemplate(int Id, Text Name, Text Description)
+{
+    const int OfUse = 27, PlainIcon = 4199;
+
+    /// 0 to 15 worn (1 weapon), 16 HP, 17 MP, 18 food, 19 money, 26 stones, 29 to 33 mounts, 34 gem, 35 to 38 fashion.
+    public int Type { get; init; } = OfUse;
+    /// 0 women, 1 men, 2 both.
+    public int Gender { get; init; } = 2;
+    public int Level { get; init; }
+    public int Icon { get; init; } = PlainIcon;
+    public bool Stacks { get; init; }
+    /// Several can be used at once.
+    public bool UseMany { get; init; }
+    /// Only for this class, 0 for all.
+    public int Class { get; init; }
+    /// 0 none, 1 fire, 2 water, 3 wind, 4 dark: two classes share each.
+    public int Element => (Class + 1) / 2;
+    /// HP, MP or money that one unit gives, or the skill that a book teaches.
+    public int Strength { get; init; }
+    /// In coins; the shelf decides the currency.
+    public int Price { get; init; }
+    public OptionValue[] Options { get; init; } = [];
+
+    public static ItemTemplate Read(DataRow row) => new(row.Int("id"), row.Text("name"), row.Text("text"))
+    {
+        Type = row.Int("type"), Gender = row.Int("gender"), Class = row.Int("class"), Level = row.Int("level"), Icon = row.Int("icon"),
+        Stacks = row.Flag("stack"), UseMany = row.Flag("many"), Strength = row.Int("strength"), Price = row.Int("price"), Options = row.Options("options"),
+    };
+
+    /// Stands at a number that nothing in this world uses.
+    public static ItemTemplate Filler(int id) => new(id, new("Đồ lặt vặt", "Odds and ends"), new("Chẳng để làm gì.", "Good for nothing in particular."));
+}
+
+/// Type: 2 to 7 are active at an upgrade level or in a set, any other value always plain.
+sealed record ItemOption(Text Name, int Type);
+
+/// An option by its position in the option table, and its value.
+readonly record struct OptionValue(int Option, int Value);

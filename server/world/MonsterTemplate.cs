@@ -1,0 +1,33 @@
+namespace Kessar.Server.World;
+
+sealed record MonsterTemplate(int Id, Text Name)
+{
+    /// 0 stands, 1 walks, 2 hops, 4 flies, 5 flies and perches.
+    public int Type { get; init; }
+    public int Level { get; init; }
+    public int Hp { get; init; }
+    public int Damage { get; init; }
+    public int Exp { get; init; }
+    public int Range { get; init; }
+    public int Speed { get; init; }
+    /// In design units.
+    public int Width { get; init; }
+    public int Height { get; init; }
+    /// The sheet with its pictures.
+    public string Look { get; init; } = "";
+    /// Main, shaded and light, or none for those of the look.
+    public string[] Colours { get; init; } = [];
+    /// Effects on whoever is hit from near and from far, and the one that flies to the target, -1 none.
+    public int Near { get; init; }
+    public int Far { get; init; }
+    public int Shot { get; init; }
+    /// Item templates that it may leave behind.
+    public int[] Drops { get; init; } = [];
+
+    public static MonsterTemplate Read(DataRow row) => new(row.Int("id"), row.Text("name"))
+    {
+        Type = row.Int("type"), Level = row.Int("level"), Hp = row.Int("hp"), Damage = row.Int("damage"), Exp = row.Int("exp"),
+        Range = row.Int("range"), Speed = row.Int("speed"), Width = row.Int("width"), Height = row.Int("height"),
+        Look = row["look"], Colours = row.Words("colours"), Near = row.Int("near"), Far = row.Int("far"), Shot = row.Int("shot"), Drops = row.Ints("drops"),
+    };
+}

@@ -1,0 +1,12 @@
+namespace Kessar.Server.World;
+
+sealed record NpcTemplate(Text Name)
+{
+    public int Id { get; init; }
+    /// What it says when there is nothing to do.
+    public Text[] Talk { get; init; } = [];
+    public NpcMenuEntry[] Menu { get; init; } = [];
+}
+
+/// An entry without Sub acts at once, one with Sub opens a second ring. Do: a word of the menu actions and its argument.
+sealed record NpcMenuEntry(Text Name, int Icon, string Do = "", NpcMenuEntry[]? Sub = null);

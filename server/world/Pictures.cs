@@ -1,0 +1,80 @@
+using SkiaSharp;
+using Svg.Model;
+using Svg.Skia;
+
+namespace Kessar.Server.World;
+
+/// The pictures that clients ask the server for, as PNG with four pixels a design unit.
+sealed class Pictures
+{
+    const int Pixels = 4, IconSize = 24;
+
+    readonly string folder, materials;
+    readonly Dictionary<int, Cell> icons = [];
+    readonly Dictionary<string, SKSvg> sheets = [];
+    readonly Dictionary<int, byte[]> drawn = [];
+
+    public Pictures(string folder, List<DataRow> icons, List<DataRow> decorations)
+    {
+        this.folder = folder;
+        materials = File.ReadAllText(Path.Combine(folder, "icons", "materials.css"));
+        foreach (DataRow row in icons)
+        {
+            int[] size = row["size"].Length == 0 ? [IconSize, IconSize] : [.. row["size"].Split('x').Select(int.Parse)];
+            for (int i = 0; i < row.Int("count"); i++)
+                this.icons.Add(row.Int("first") + i, new Cell($"icons/{row["sheet"]}", row.Int("column") + i, row.Int("row"), size[0], size[1]));
+        }
+        Decorations = [.. decorations.Select(row => new DecorationTemplate(row.Int("id"), row.Int("width"), row.Int("height")))];
+    }
+
+    public DecorationTemplate[] Decorations { get; }
+
+    public bool HasIcon(int id) => icons.ContainsKey(id);
+
+    public byte[] Icon(int id)
+    {
+        lock (sheets)
+            return drawn.TryGetValue(id, out byte[]? picture) ? picture : drawn[id] = Draw(icons.GetValueOrDefault(id) ?? new Cell("icons/odds", 0, 0, IconSize, IconSize));
+    }
+
+    public byte[] Decoration(DecorationTemplate thing) => Draw(new Cell($"decorations/{thing.Id}", 0, 0, thing.Width, thing.Height));
+
+    /// What a monster does, a row of so many pictures each, one after the other; they reach beyond its width and height
+    /// by the margin on every side.
+    public byte[][] Monster(MonsterTemplate monster, int[] rows, int margin)
+    {
+        string name = "monsters/" + monster.Look;
+        using SKSvg sheet = Load(name, monster.Colours is [var main, var shade, var light] ? $"svg {{ --m: #{main}; --d: #{shade}; --l: #{light} }}" : "");
+        return [.. rows.SelectMany((count, row) => Enumerable.Range(0, count)
+            .Select(column => Draw(new Cell(name, column, row, monster.Width + 2 * margin, monster.Height + 2 * margin), sheet)))];
+    }
+
+    byte[] Draw(Cell cell)
+    {
+        lock (sheets) return Draw(cell, sheets.TryGetValue(cell.Sheet, out SKSvg? sheet) ? sheet : sheets[cell.Sheet] = Load(cell.Sheet));
+    }
+
+    static byte[] Draw(Cell cell, SKSvg sheet)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(cell.Width * Pixels, cell.Height * Pixels));
+        surface.Canvas.Translate(-cell.Column * cell.Width * Pixels, -cell.Row * cell.Height * Pixels);
+        surface.Canvas.DrawPicture(sheet.Picture);
+        using SKImage image = surface.Snapshot();
+        using SKData png = image.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+
+    /// All sheets share the colours of one style sheet.
+    SKSvg Load(string name, string ownColours = "")
+    {
+        string path = Path.Combine(folder, name + ".svg");
+        var sheet = new SKSvg();
+        if (sheet.Load(path, new SvgParameters(null, materials + ownColours)) is null) throw new InvalidDataException($"{path} is no picture");
+        return sheet;
+    }
+
+    /// Column and row count cells of this size, which is in design units.
+    sealed record Cell(string Sheet, int Column, int Row, int Width, int Height);
+}
+
+sealed record DecorationTemplate(int Id, int Width, int Height);

@@ -1,0 +1,60 @@
+namespace Kessar.Server.World;
+
+/// Its number is also that of its animation. Rank 0 is a skill without points, which only the plain attack can be used at.
+sealed record SkillTemplate(int Id, Text Name, Text Description, SkillRank[] Ranks)
+{
+    public const int Passive = 0, Attack = 1, Buff = 2, RevivesOthers = 4;
+    const int Icons = 4200, PlainAttackIcons = 4350;
+
+    /// 0 passive, 1 attack, 2 buff, 4 revives another player.
+    public int Type { get; init; }
+    public int Icon { get; init; }
+    public int MaxPoint => Ranks.Length - 1;
+    /// Kind of the projectile, 0 none.
+    public int Arrow { get; init; }
+    /// Length of the animation in steps of three ticks, 0 without one.
+    public int Frames { get; init; }
+    /// Effects on the target and, unless 0, at the feet.
+    public int HitEffect { get; init; }
+    public int CastEffect { get; init; }
+
+    public static SkillTemplate Read(DataRow row, ref int rank)
+    {
+        int id = row.Int("id"), first = rank;
+        SkillRank[] ranks = [.. Enumerable.Range(0, row.Int("ranks") + 1).Select(point => SkillRank.Read(row, first + point, point))];
+        rank += ranks.Length;
+        return new(id, row.Text("name"), row.Text("text"), ranks)
+        {
+            Type = row.Int("type"), Icon = id == 0 ? PlainAttackIcons + row.Int("class") : Icons + id,
+            Arrow = row.Int("arrow"), Frames = row.Int("frames"), HitEffect = row.Int("hit"), CastEffect = row.Int("cast"),
+        };
+    }
+}
+
+/// Its id is unique over all classes.
+sealed record SkillRank(int Id, int Point, int Level)
+{
+    public int Mana { get; init; }
+    /// Milliseconds.
+    public int CoolDown { get; init; }
+    public int ReachX { get; init; }
+    public int ReachY { get; init; }
+    public int Targets { get; init; }
+    public OptionValue[] Options { get; init; } = [];
+    /// Damage or healing in percent of the character's own.
+    public int Power { get; init; }
+    /// Timed effect that a buff gives, -1 none, and how long it lasts in seconds.
+    public int Effect { get; init; }
+    public int Seconds { get; init; }
+
+    public static SkillRank Read(DataRow row, int id, int point)
+    {
+        int step = Math.Max(0, point - 1);
+        return new(id, point, row.Int("level") + step)
+        {
+            Mana = row.Growth("mana").At(step), CoolDown = row.Int("cool"), ReachX = row.Int("reach"), ReachY = row.Int("height"),
+            Targets = row.Int("targets"), Power = row.Growth("power").At(step), Effect = row.Int("effect"), Seconds = row.Int("seconds"),
+            Options = [.. row.Words("options").Select(word => word.Split(':')).Select(pair => new OptionValue(int.Parse(pair[0]), row.Growing(pair[1], "options").At(step)))],
+        };
+    }
+}
