@@ -1,0 +1,50 @@
+using System.ComponentModel;
+using System.Diagnostics;
+
+namespace Kessar;
+
+/// The server that comes with the game: a process of its own that ends with it.
+sealed class PracticeServer : IDisposable
+{
+    const string Ready = "ready list=", Nobody = "http://127.0.0.1:9";
+
+    readonly Process process;
+    readonly TaskCompletionSource<string> address = new();
+
+    public PracticeServer(string accounts)
+    {
+        DirectoryInfo own = new(AppContext.BaseDirectory);
+        string program = Path.Combine(own.Parent!.Parent!.Parent!.Parent!.FullName, "server", "bin", own.Parent.Name, own.Name, "kessar-server");
+        try
+        {
+            process = Process.Start(new ProcessStartInfo(program, ["--data", accounts, "--owner", Environment.ProcessId.ToString()])
+            {
+                RedirectStandardOutput = true,
+            });
+            process!.OutputDataReceived += (_, e) => hear(e.Data);
+            process.BeginOutputReadLine();
+        }
+        catch (Win32Exception e)
+        {
+            Out.printError(e);
+            address.TrySetResult(Nobody);
+        }
+    }
+
+    /// The host of its server list; waits until it is up. Without a server it is an address where nobody answers.
+    public string Address() => address.Task.Result;
+
+    /// After the address, the server's log joins the game's.
+    void hear(string line)
+    {
+        if (line == null) address.TrySetResult(Nobody);
+        else if (line.StartsWith(Ready)) address.TrySetResult(line[Ready.Length..line.IndexOf(' ', Ready.Length)]);
+        else Out.debugLog.WriteLine(line);
+    }
+
+    public void Dispose()
+    {
+        if (process is { HasExited: false }) process.Kill();
+        process?.Dispose();
+    }
+}

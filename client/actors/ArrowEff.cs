@@ -1,0 +1,49 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A monster's shot that flies straight at its target.
+public class ArrowEff : FrameEff
+{
+    /// Units a second.
+    const int SPEED = 400;
+
+    public Vector2 pos;
+    public bool isBoss;
+    public MonsterGameTemplate mobTemplate;
+    public int dame, dameMp;
+    public mObj c;
+    public sbyte indexFrame;
+
+    public static void addArrowEff(bool isBoss, MonsterGameTemplate template, int dame, int dameMp, mObj c, int idEff, float x, float y, sbyte dir) =>
+        vEffect2.Add(new ArrowEff
+        {
+            isBoss = isBoss, mobTemplate = template, dame = dame, dameMp = dameMp, c = c, eff = ManagerDataGame.getEffect(idEff), pos = new(x, y), dir = dir,
+        });
+
+    public override void update()
+    {
+        Vector2 way = new Vector2(c.X(), c.Y() - c.H() / 2) - pos;
+        float step = SPEED * Clock.Delta, left = way.Length() - step;
+        pos += left <= 0 ? way : way * (step / way.Length());
+        bool isGone = c.getStatus() == (c.cata == mObj.T_MOB ? MonsterGame.S_INHELL : Char.S_DEAD);
+        if (left >= 1 && !isGone) return;
+
+        hit(c, mobTemplate, dame, dameMp, isBoss, dir);
+        remove();
+    }
+
+    /// The server's word about the target's health has come with the attack: here it is only shown.
+    internal static void hit(mObj c, MonsterGameTemplate by, int dame, int dameMp, bool isBoss, int dir)
+    {
+        c.doInjure(dame, dameMp, isBoss, by.templateId, true, true);
+        if (by.idEffHit?[1] > 0) SmallEff.addEffect(by.idEffHit[1] - 1, c.X(), c.Y(), 1, dir);
+    }
+
+    public override void fixUpdate()
+    {
+        paintFrame(indexFrame, pos.X, pos.Y);
+        if (indexFrame + 1 < eff?.arrEfInfo.Length) indexFrame++;
+    }
+}

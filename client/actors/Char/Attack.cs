@@ -1,0 +1,167 @@
+namespace Kessar;
+
+/// One attack: from the skill's start to its hit.
+public partial class Char
+{
+    const int LONGEST_SKILL = 5000;
+
+    public void playAnimAttack() { }
+
+    public void setSkillPaint(SkillPaint sp, int sType)
+    {
+        if (!me)
+        {
+            isAttackTemp = false;
+            if (isCharInScreen(this)) playSound(sp);
+        }
+        else if (myskill.isCooldown() || myskill.isCooldownTemp())
+        {
+            myskill.paintCanNotUseSkill = true;
+            return;
+        }
+        else
+        {
+            myskill.lastTimeUseThisSkill = myskill.timeAttackTemp = GameCanvas.getTime();
+            if (!myskill.isSkillUseAvailableNo()) MP = Math.Max(MP - myskill.manaUse, 0);
+            playSound(sp);
+        }
+        setAutoSkillPaint(sp, sType);
+    }
+
+    /// Starts the skill without asking whether it may be used.
+    public void setAutoSkillPaint(SkillPaint sp, int sType)
+    {
+        (skillPaint, timeSkillPaint, isSetAutoSkill) = (sp, GameCanvas.getTime(), true);
+        (this.sType, indexSkill) = (sType, 0);
+        closeEffSkills();
+        if (!me) isAttackByAnim = true;
+    }
+
+    void closeEffSkills()
+    {
+        for (int i = 0; i < effSkill0.Length; i++) closeEffSkill(i);
+    }
+
+    public void updateSkillPaint()
+    {
+        if (statusM is S_DEAD or S_DEADFLY)
+        {
+            if (effSkill0[0] != null) closeEffSkills();
+            return;
+        }
+        if (skillPaint == null) return;
+        int frames = skillInfoPaint().Length;
+        if (me && myskill?.template.type == 2)
+        {
+            if (indexSkill + 1 == frames && !isAttackTemp) useBuff();
+        }
+        else if (arr == null && !isAttackTemp && (frames == 1 || indexSkill >= frames - frames / 3) && hasTarget())
+        {
+            isAttackTemp = true;
+            setAttack();
+            if (me) saveLoadPreviousSkill();
+        }
+
+        if (skillPaint == null) return;
+        if (GameCanvas.getTime() - timeSkillPaint > LONGEST_SKILL) (skillPaint, timeSkillPaint) = (null, 0);
+        else if (monsterFocus?.status == MonsterGame.S_INHELL)
+        {
+            endSkill();
+            monsterFocus = null;
+            closeEffPaint();
+        }
+        else if (arr == null && indexSkill >= frames) endSkill();
+    }
+
+    bool hasTarget() => monsterFocus != null || (me ? isMeCanAttackOtherPlayer(charFocus) : charFocus != null);
+
+    void useBuff()
+    {
+        isAttackTemp = true;
+        Service.gI().sendUseSkillMyBuff(skillPaint.id == 141 ? charFocus?.charID ?? 0 : -1);
+        lastTimeUseSkill = GameCanvas.getTime();
+        saveLoadPreviousSkill();
+    }
+
+    void endSkill()
+    {
+        if (!me) setStatus(isTile(x, y, LoadMapgame.T_TOP) ? S_STAND : S_NOTHING);
+        (indexSkill, skillPaint, timeSkillPaint) = (0, null, 0);
+        closeEffSkills();
+        closeArrow();
+    }
+
+    public void setAttack() { }
+
+    public void setListFocusAttack() { }
+
+    /// Milliseconds between two attacks while fire is held.
+    public int getTimeFire() => classId is C_TIEU or C_CUNG or C_QUAT or C_FUZI ? 210 : 140;
+
+    public void playSound(SkillPaint sp) { }
+
+    public static bool isCharInScreen(Char c) => c.statusM != S_HIDE && !c.isInvisible && LoadMapgame.cm is var cm
+        && c.x >= cm.X && c.x <= cm.X + GameCanvas.w && c.y >= cm.Y + 10 && c.y <= cm.Y + GameCanvas.h;
+
+    /// Room for n marks on those who are hit.
+    public void initEffPaint(int n)
+    {
+        if (imgEffPaint != null && effPaints?.Length == n) return;
+        closeHits();
+        (effPaints, imgEffPaint) = (new EffectPaintObj[n], new mSpriteRender[n]);
+    }
+
+    public void closeEffPaint()
+    {
+        closeHits();
+        closeEffSkills();
+    }
+
+    void closeHits()
+    {
+        if (imgEffPaint != null)
+            foreach (mSpriteRender img in imgEffPaint) img?.close();
+        (imgEffPaint, effPaints) = (null, null);
+    }
+
+    /// Ends the shots under way. One that ends may drop them all.
+    public void closeArrow()
+    {
+        try
+        {
+            for (int i = 0; i < arr?.Length; i++)
+            {
+                ArrowObj arrow = arr[i];
+                arrow?.endMe();
+                arrow?.close();
+            }
+        }
+        catch (Exception e)
+        {
+            Out.printError(e);
+        }
+        arr = null;
+    }
+
+    public int getHSKillEff() => skillPaint?.id switch
+    {
+        41 or 74 or 80 or 96 or 145 or 146 => 0,
+        110 or 130 => 2,
+        78 => 3,
+        73 or 107 or 109 => 5,
+        79 or 85 or 99 or 103 or 105 => 10,
+        9 or 101 => 20,
+        18 => 22,
+        77 or 87 or (>= 89 and <= 91) or (>= 93 and <= 95) or 97 or 98 or 129 or 132 or 133 or 135 or 137 or 140 or 143 => 25,
+        3 or 7 or 75 => 30,
+        62 => 35,
+        39 or 61 or 65 => 40,
+        84 => 45,
+        126 => -15,
+        _ => 15,
+    };
+
+    public void paintEffBoss(int effId) => effBoss = ManagerDataGame.getEffect(effId) is { } effect ? new() { effCharPaint = effect, p = this } : null;
+
+    public void setAttk() { }
+}

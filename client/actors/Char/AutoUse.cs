@@ -1,0 +1,107 @@
+namespace Kessar;
+
+/// Potions, food, pills and reviving that the player left to the game.
+public partial class Char
+{
+    const int T_EFF_FOOD = 0, T_EFF_HP = 17;
+    const int USE_PAUSE = 3000, MP_PAUSE = 2000;
+
+    /// The effects of the pills 275 to 278.
+    static readonly int[] pillEffects = [24, 25, 26, 29];
+
+    bool isAlive() => HP >= 1 && statusM is not (S_DEADFLY or S_DEAD);
+
+    static bool isBelow(int value, int most, int percent) => value < (long)most * percent / 100;
+
+    bool isEffRunning(int type)
+    {
+        foreach (EffectGame e in listEff)
+            if (e.template.type == type && e.timeStart + e.timeLenght > GameCanvas.getTimeSecond()) return true;
+        return false;
+    }
+
+    bool isUsable(ItemGame item, int type) => item?.template is { } t && t.type == type && t.level <= level;
+
+    void autoHP()
+    {
+        if (!isAHP || !isBelow(HP, maxHP, AutomaticPopupQor.perHp) || !isAlive() || GameCanvas.getTime() - lastUseHP <= USE_PAUSE) return;
+        if (listEff.Count > 0 ? !isEffRunning(T_EFF_HP) : isInBag(ItemGame.T_HP)) MapScr.gI().doUseHP(true);
+    }
+
+    bool isInBag(int type)
+    {
+        if (listItemBag == null) return false;
+        foreach (ItemGame item in listItemBag)
+            if (isUsable(item, type)) return true;
+        return false;
+    }
+
+    void autoFood()
+    {
+        if (GameCanvas.gameTick % 10 != 0 || !MapScr.isUseThucAn || MapScr.isShowAuto || !isAlive() || listItemBag == null) return;
+        if (listEff.Count > 0) eat();
+        takePill();
+        if (listEff.Count == 0) eat();
+    }
+
+    void eat()
+    {
+        long now = GameCanvas.getTime();
+        if (!AutomaticPopupQor.isDungTA || now - timeUseThucAn <= USE_PAUSE || isEffRunning(T_EFF_FOOD)) return;
+        if (findBestFood() is not (>= 0 and var food)) return;
+        idTATemp = (short)food;
+        Service.gI().useItem(idTATemp);
+        timeUseThucAn = now;
+    }
+
+    void takePill()
+    {
+        long now = GameCanvas.getTime();
+        if (!AutomaticPopupQor.isDungDang || now - timeUseDang <= USE_PAUSE) return;
+        int pill = findPill();
+        if (pill >= 0) Service.gI().useItem(pill);
+        if (pill >= 0 || listEff.Count > 0) timeUseDang = now;
+    }
+
+    int findBestFood()
+    {
+        int best = -1;
+        for (int i = 0; i < listItemBag.Length; i++)
+            if (isUsable(listItemBag[i], ItemGame.T_EAT) && (best < 0 || listItemBag[i].template.level > listItemBag[best].template.level)) best = i;
+        return best;
+    }
+
+    int findPill()
+    {
+        for (int i = 0; i < listItemBag.Length; i++)
+            if (isUsable(listItemBag[i], ItemGame.T_ORDER) && listItemBag[i].template.id is >= 275 and <= 278 and var id
+                && getEffByID(pillEffects[id - 275]) == null) return i;
+        return -1;
+    }
+
+    void autoMP()
+    {
+        if (!isAMP || GameCanvas.gameTick % 4 != 0 || !isBelow(MP, maxMP, AutomaticPopupQor.perMp) || !isAlive()
+            || !MapScr.isUseThucAn || GameCanvas.getTime() - timeUseMP <= MP_PAUSE) return;
+        MapScr.gI().doUseMP();
+        timeUseMP = GameCanvas.getTime();
+    }
+
+    /// A healer brings one chosen player back to life.
+    void autoResuscitate()
+    {
+        if (!isAResuscitate || classId != C_QUAT || aCID < 1 || statusM is S_DEAD or S_DEADFLY) return;
+        if (MapScr.getCharInMap(aCID) is not { } target || target.isAlive()) return;
+        if (listSkill.Find(s => s.template.type == Skill.S_CLICK_LIVE && MP >= s.manaUse && !s.isCooldown()) is not { } skill) return;
+
+        if (Math.Abs(target.x - x) >= skill.dx || Math.Abs(target.y - y) >= skill.dy)
+        {
+            InfoMeObj.addInfo(mText.LIVE_TEXT, 20);
+            return;
+        }
+        myskill = skill;
+        MapScr.gI().doResOtherChar(aCID);
+        isAFocusDie = false;
+        saveLoadPreviousSkill();
+    }
+}

@@ -1,0 +1,222 @@
+namespace Kessar;
+
+/// Moves items between bag, body and chest once the server has agreed, and wakes the options of a matching outfit.
+public partial class Char
+{
+    const int CLOAK = ItemGame.T_AO_CHOANG_NEW, MOUNT = 4;
+
+    public void bagSort() => BagPopupQor.gI().setLCR(MapScr.indexMenu);
+
+    /// Merges equal stacks and closes the gaps.
+    public void boxSort()
+    {
+        try
+        {
+            List<ItemGame> stacks = [.. listItemChest.Where(item => item is { isExpires: false, template.isUpToUp: true })];
+            for (int i = 0; i < stacks.Count; i++)
+                for (int j = stacks.Count - 1; j > i; j--)
+                {
+                    ItemGame a = stacks[i], b = stacks[j];
+                    if (a.template.id != b.template.id || a.isLock != b.isLock || a.upgrade != b.upgrade) continue;
+                    a.quantity += b.quantity;
+                    listItemChest[Array.IndexOf(listItemChest, b)] = null;
+                    stacks.RemoveAt(j);
+                }
+
+            int free = 0;
+            for (int i = 0; i < listItemChest.Length; i++)
+            {
+                if (listItemChest[i] is not { } item) continue;
+                listItemChest[i] = null;
+                listItemChest[item.indexUI = free++] = item;
+            }
+            if (MapScr.isShowBox) ShopItemPopup.gI().refresh(listItemChest);
+        }
+        catch (Exception e)
+        {
+            Out.printError(e);
+        }
+    }
+
+    /// Puts on what lies in that slot of the bag; what was worn takes its place.
+    public void useItem(int indexUI)
+    {
+        ItemGame item = listItemBag[indexUI];
+        if (item?.template == null) return;
+        if (item.isBodyFashion())
+        {
+            int slot = item.getIndexUIFashion();
+            wear(item, listItemFushion, slot, slot, ItemGame.U_BODY_FASHION, indexUI);
+            BagPopupQor.gI().setItemFashionShow(slot);
+            MapScr.gI().createAvatar();
+        }
+        else if (item.isTypeBody())
+        {
+            wear(item, listItemBody, item.template.type, item.template.type, ItemGame.U_BODY, indexUI);
+            aoChoangID = -1;
+            foreach (ItemGame worn in listItemBody)
+                if (worn?.template.type == CLOAK) aoChoangID = (sbyte)(worn.template.id + 78);
+        }
+        else if (item.isTypeMounts())
+        {
+            wear(item, listItemThuNuoi, item.template.type - ItemGame.T_MON0, item.template.type, ItemGame.U_MON, indexUI);
+            BagPopupQor.gI().refreshItemMon();
+        }
+    }
+
+    void wear(ItemGame item, ItemGame[] worn, int slot, int slotUI, int typeUI, int indexBag)
+    {
+        putInBag(worn[slot], indexBag);
+        worn[slot] = item;
+        (item.isLock, item.typeUI, item.indexUI) = (true, typeUI, slotUI);
+    }
+
+    void putInBag(ItemGame item, int index)
+    {
+        listItemBag[index] = item;
+        if (item != null) (item.typeUI, item.indexUI) = (ItemGame.U_BAG, index);
+    }
+
+    public void itemMonToBag(Message msg) => takeOff(msg, (slot, indexBag) =>
+    {
+        putInBag(listItemThuNuoi[slot], indexBag);
+        listItemThuNuoi[slot] = null;
+        if (slot == MOUNT) isThuCuoi = false;
+        MapScr.gI().setLCR();
+        BagPopupQor.gI().refreshItemMon();
+        cleanThuNuoi();
+    });
+
+    public void itemBodyToBag(Message msg) => takeOff(msg, (slot, indexBag) =>
+    {
+        ItemGame item = listItemBody[slot];
+        listItemBody[item.indexUI] = null;
+        if (item.indexUI == CLOAK) aoChoangID = -1;
+        putInBag(item, indexBag);
+        clearSoftKeys();
+        MapScr.gI().setLCR();
+        BagPopupQor.gI().setLCR(BagPopupQor.indexTab);
+    });
+
+    public void itemFushionToBag(Message msg) => takeOff(msg, (slot, indexBag) =>
+    {
+        ItemGame item = listItemFushion[slot];
+        listItemFushion[item.indexUI] = null;
+        putInBag(item, indexBag);
+        clearSoftKeys();
+        BagPopupQor.gI().refreshTrangBi();
+        BagPopupQor.gI().createHanhTrang();
+        MapScr.gI().createAvatar();
+    });
+
+    /// Where the item was and where it goes follow the character's parameters.
+    void takeOff(Message msg, Action<int, int> move)
+    {
+        readParam(msg, "takeOff");
+        int slot = msg.reader().readUnsignedByte();
+        int indexBag = msg.reader().readUnsignedByte();
+
+        move(slot, indexBag);
+    }
+
+    static void clearSoftKeys() => MapScr.gI().center = MapScr.gI().left = null;
+
+    /// What became of stones that were refined.
+    public void daCollect(Message msg, bool isCoin)
+    {
+        try
+        {
+            if (LuyenDaPopupQor.listItemLuyenDa is { } chosen) Array.Clear(chosen);
+            bool isDone = msg.reader().readByte() == 1;
+            msg.reader().readByte();
+            short templateId = msg.reader().readShort();
+            msg.reader().readBoolean();
+            msg.reader().readBoolean();
+            if (isCoin) itMe().xu = msg.reader().readLong();
+            else
+            {
+                itMe().yen = msg.reader().readLong();
+                if (msg.reader().available() > 0) itMe().xu = msg.reader().readLong();
+            }
+
+            MapScr.effUpok = ManagerDataGame.getEffect(53);
+            clearSoftKeys();
+            MapScr.gI().updateCommandForUI();
+            GameCanvas.endDlg();
+            string name = ManagerDataGame.getItemTemplate(templateId)?.name;
+            if (isDone) InfoMeObj.addInfo($"{mText.luyenDaThanhCOng} {name}");
+            else InfoMeObj.addInfo($"{mText.luyen} {ManagerDataGame.getItemTemplate(templateId + 1)?.name} {mText.luyenThatBai} {name}", 25);
+            if (GameCanvas.currentPop is LuyenDaPopupQor popup) popup.updateList();
+        }
+        catch (Exception e)
+        {
+            Out.printError(e);
+        }
+    }
+
+    /// Options of type 2 wake with the pieces of a set, maxKick of them; the others with the item's own upgrade.
+    public void kickOption(ItemGame item, int maxKick)
+    {
+        if (item?.options == null) return;
+        int kicked = 0;
+        foreach (ItemOption option in item.options)
+            option.active = (sbyte)(option.optTemplate.type switch
+            {
+                2 => kicked++ < maxKick,
+                3 => item.upgrade >= 4,
+                4 => item.upgrade >= 8,
+                5 => item.upgrade >= 12,
+                6 => item.upgrade >= 14,
+                7 => item.upgrade >= 16,
+                _ => false,
+            } ? 1 : 0);
+    }
+
+    public void updateKickOption()
+    {
+        if (listItemBody == null) return;
+        kickSet(listItemBody, 0, 6, 5);
+        kickSet(listItemBody, 2, 8, 7);
+        if (listItemBody[1]?.options is { } options)
+            foreach (ItemOption option in options)
+                if (option.optTemplate.type == 2) option.active = (sbyte)(listItemBody[1].sys == getSys() ? 1 : 0);
+        kickSet(listItemBody, 4, 3, 9);
+        kickSet(listItemFushion, 0, 1, 2);
+        kickOption(listItemFushion[2], 2);
+    }
+
+    void kickSet(ItemGame[] worn, params ReadOnlySpan<int> slots)
+    {
+        int maxKick = -1;
+        foreach (int slot in slots)
+            if (worn[slot] != null) maxKick++;
+        foreach (int slot in slots) kickOption(worn[slot], maxKick);
+    }
+
+    /// Uses the first item of that type in the bag that the player may use.
+    public bool doUsePotion(int type)
+    {
+        if (listItemBag == null) return false;
+        int slot = Array.FindIndex(listItemBag, item => isUsable(item, type));
+        if (slot < 0) return false;
+        Service.gI().useItem(slot);
+        if (type == ItemGame.T_HP) lastUseHP = GameCanvas.getTime();
+        return true;
+    }
+
+    public ItemGame getItemHanhTrang(short id) => Array.Find(listItemBag ?? [], item => item?.template?.id == id);
+
+    /// The main quest is over: its items and marks go with it.
+    public void clearTask()
+    {
+        Char player = itMe();
+        player.callEffTask(21);
+        player.taskMaint = null;
+        if (player.listItemBag is { } bag)
+            for (int i = 0; i < bag.Length; i++)
+                if (bag[i]?.template?.type is >= ItemGame.T_TASK_SAVE and <= ItemGame.T_TASK) bag[i] = null;
+        NpcGame.clearEffTask();
+    }
+
+    public void clearTaskPhu() => taskPhu = null;
+}

@@ -1,0 +1,116 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The display objects of a character's body. They are built when it is first painted, and again after its looks changed.
+public partial class Char
+{
+    const int BODY_ORDER = 21, AURA_ORDER = 22;
+    const float HERO_SIZE = 0.375f, COMPANION_SIZE = 0.7f;
+
+    protected static Skeleton skeletonOf(DisplayObject o) => (o as ISkeletonObject)?.Skeleton;
+
+    /// First in every paint.
+    public void fixupdateChar()
+    {
+        if (trackEntry is { IsComplete: true }) endAnim();
+        if (isAttackByAnim) startAttackAnim();
+        if (obj == null) obj = new DisplayObject(LoadMapgame.objMap, "Char: " + charID) { Snaps = me };
+        if (isAura && !isZorvek()) createAura();
+        else if (!isAura) closeAura();
+        if (objSpine == null) createBody();
+    }
+
+    void startAttackAnim()
+    {
+        isAttackByAnim = false;
+        nameAnim = null;
+        if (skillPaint == null) return;
+        if (!isZorvek() && myskill?.template.classId is not (9 or 10) && getNameEffHit() is { } effect)
+            EffectCharHitObj.addEffFollow(effect, dir, this);
+        setAnim(getNameSKill(), false, true);
+    }
+
+    void createAura()
+    {
+        if (objAura == null)
+        {
+            objAura = createPart(LoadData.objCharAura);
+            (skeAnimAura, nameAnimAura, strAnimAura) = (skeletonOf(objAura), null, null);
+        }
+        if (objEyeAura != null) return;
+        objEyeAura = createPart(LoadData.objCharEye);
+        skeAnimEye = skeletonOf(objEyeAura);
+        skeAnimEye?.SetAnimation("eye" + getNameAura(), true);
+    }
+
+    DisplayObject createPart(Template template)
+    {
+        DisplayObject part = template?.Create(obj);
+        if (part == null) return null;
+        part.ScaleX *= LoadData.zoomEff;
+        part.ScaleY *= LoadData.zoomEff;
+        setOrder(part, AURA_ORDER);
+        return part;
+    }
+
+    void closeAura()
+    {
+        objAura?.Destroy();
+        objEyeAura?.Destroy();
+        (objAura, objEyeAura) = (null, null);
+    }
+
+    static void setOrder(DisplayObject o, int order)
+    {
+        if (o is WorldRenderer r) r.Order = order;
+    }
+
+    void createBody()
+    {
+        bool isHero = isZorvek();
+        (nameStand, nameMove, nameJump, nameFall, nameInjure) = isHero
+            ? ("Idle", "Run", "Jump_Falling", "Jump_Down", "Walk")
+            : ("stand", "move", "jump", "fall", "injure");
+        objSpine = (isHero ? LoadData.objCharZorvek[classId - 9] : LoadData.objChar)?.Create(obj);
+        if (objSpine == null) return;
+
+        objSpine.Name = "objSpine: " + name;
+        float size = LoadData.zoomEff * (isHero ? HERO_SIZE : 1) * (isQuyenTruc ? COMPANION_SIZE : 1);
+        objSpine.ScaleX *= size;
+        objSpine.ScaleY *= size;
+        if (me) render = objSpine as WorldRenderer;
+        skeAnim = skeletonOf(objSpine);
+        (isAttackAnim, nameAnim, trackEntry) = (false, null, null);
+        objSpine.Active = isEbableChar;
+        setOrder(objSpine, charID >= 0 ? BODY_ORDER : BODY_ORDER - 1);
+        face();
+        addEffToChar();
+        Skin skin = new("my new skin");
+        addSkinChar(skeAnim.Data, skin);
+        wear(skeAnim, skin);
+    }
+
+    /// The new look shows at once.
+    protected static void wear(Skeleton skeleton, Skin skin)
+    {
+        skeleton.Skin = skin;
+        skeleton.ResetSlots();
+        skeleton.Advance(0);
+    }
+
+    /// Bodies are drawn facing right, those of the hero classes left.
+    void face() => objSpine.Mirrored = dir == 1 == isZorvek();
+
+    public void refreshSpine()
+    {
+        objSpine?.Destroy();
+        objSpine = null;
+    }
+
+    public void RefreshSkeletonAttachments()
+    {
+        skeAnim.ResetSlots();
+        skeAnim.Advance(0);
+    }
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+
+namespace Kessar;
+
+/// Hits, death and revival. Only the server kills: a hit leaves at least one point of health.
+public partial class Char
+{
+    const int INJURED_TICKS = 4, HIT_FLASH = 49, DEATH_FLASH = 60;
+
+    /// Ticks of the death flight in which the body rises.
+    const int FLY_RISE = 7;
+
+    public override void doInjure(int HPShow, int MPShow, bool isBoss, int idBoss, bool isShow, bool isDontTruHP)
+    {
+        if (!isDontTruHP) HP -= HPShow;
+        if (!me) HP = hpNew;
+        HP = Math.Max(HP, 0);
+        MP = Math.Max(MP - MPShow, 0);
+        if (HP == 0 && statusM is not (S_DEADFLY or S_DEAD)) HP = 1;
+        if (!isShow)
+        {
+            if (HPShow > 0) isInjure = INJURED_TICKS;
+            return;
+        }
+        if (HPShow <= 0) startFlyText("", x, y - h, 0, -2, me ? FlyTextObjMap.MISS_ME : FlyTextObjMap.MISS);
+        else
+        {
+            startFlyText("-" + HPShow.ToString(CultureInfo.InvariantCulture), x, y - h, 0, -2, FlyTextObjMap.RED);
+            isInjure = INJURED_TICKS;
+            setAnim(nameInjure, false, false);
+        }
+        if (!isBoss) callEff(HIT_FLASH);
+        else if (idBoss == 115) SmallEff.addEffect(85, x, y, 1);
+        else if (idBoss == 114) SmallEff.addEffect(32, x, y - h / 2, 1);
+    }
+
+    /// Flinches without being hurt.
+    public override void setInjure() => doInjure();
+
+    public void doInjure()
+    {
+        isInjure = INJURED_TICKS;
+        if (HP > 0) setAnim(nameInjure, false, false);
+        callEff(HIT_FLASH);
+        MySound.playSoundArena(MySound.sHit, 0.3f, x, y);
+    }
+
+    /// The next tick starts the flight to the place of death.
+    public void waitToDie(short toX, short toY) => (wdx, wdy) = (toX, toY);
+
+    public void startDie(short toX, short toY)
+    {
+        if (me)
+        {
+            isLockKey = true;
+            foreach (Char c in MapScr.listCharInMap) c.killCharId = NO_CHAR;
+        }
+        stopFindPath();
+        setAbleThuCuoi(false);
+        setStatus(S_DEADFLY);
+        (cp1, cp2, cp3) = (0, toX, toY);
+        HP = 0;
+        testCharId = killCharId = NO_CHAR;
+    }
+
+    public void updateCharDeadFly()
+    {
+        int k = cp1++;
+        x += (cp2 - x) * 0.25f;
+        y += k < FLY_RISE ? k - 9 : (cp3 - y) * 0.25f;
+        if (Math.Abs(cp2 - x) >= 4 || Math.Abs(cp3 - y) >= 10) return;
+
+        (x, y) = (cp2, cp3);
+        setStatus(S_DEAD);
+        callEff(DEATH_FLASH);
+        if (!me) return;
+        MapScr.gI().resetButton();
+        BagPopupQor.me?.closePopup();
+    }
+
+    public void liveFromDead()
+    {
+        (HP, MP) = (maxHP, maxMP);
+        changeStatusStand();
+        cp1 = cp2 = cp3 = 0;
+        SmallEff.addEffect(20, this, 2);
+        MapScr.gI().center = null;
+        MapScr.timeHoiSinh = MapScr.timeGoBack = 0;
+    }
+}

@@ -1,0 +1,319 @@
+using System.Globalization;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The stack of names and signs over a head. A height grows while it is built, from the feet up.
+public partial class Char
+{
+    const int YELLOW = mTextMesh.TAHOMA_7_YELLOW, CYAN = mTextMesh.TAHOMA_7_BLUE1, WHITE = mTextMesh.TAHOMA_7_WHITE;
+    const int BUFF_SIZE = 20;
+
+    /// What only the small map shows.
+    public const int LAYER_DOT = 11;
+
+    string textSeconds, textBeforeSeconds;
+    int shownSeconds;
+
+    static Char focused => itMe().charFocus;
+
+    public void fixUpdateNameHP()
+    {
+        if (isInvisible && !me)
+        {
+            if (textName != null) closeSigns();
+            if (focused == this) hideHP();
+            return;
+        }
+        if (!GameCanvas.isShowUI) return;
+
+        int a = h + 10;
+        if (isThuCuoi) a += idMount is 1119 or 1025 ? 29 : 21;
+        if (textName?.obj == null)
+        {
+            textName = createLabel(name, mTextMesh.FONT_NAME_WHITE, "textName");
+            isAbleName = true;
+        }
+        bool isNamed = me || paintNameOther(ref a), isFree = !MapScr.gI().isPaintPopup() && GameCanvas.menu == null;
+        if (me) writeOwnName();
+        if (isNamed) centre(textName, -a - 4);
+        setAbleName(isNamed && isFree);
+        setAbleClanName(isFree && !MapScr.isWaitChar);
+        paintBuffs(-a - 4);
+        paintParty(ref a);
+        paintDot();
+        paintEscort(ref a, isFree);
+        paintClan(ref a);
+        if (paintStatus(a)) a += 12;
+        paintDuel(ref a, isFree);
+        paintBadge(a, isFree);
+        paintBurn();
+    }
+
+    mTextMesh createLabel(string text, int font, string label)
+    {
+        mTextMesh made = new(obj, text, font, label);
+        made.setOrder(SIGN_ORDER);
+        return made;
+    }
+
+    static void centre(mTextMesh label, float y, float x = 0) => label.setPosition(x - label.width() / 2, y);
+
+    /// In place of the player's name stands what he waits for.
+    void writeOwnName()
+    {
+        (string text, int color) = (name, iHuman ? WHITE : CYAN);
+        if (MapScr.timeHoiSinh > 0) (text, color) = (countdown(mText.hoiSinhSau, MapScr.timeHoiSinh, "s"), CYAN);
+        else if (MapScr.timeGoBack > 0 && statusM == S_DEAD) (text, color) = (countdown(mText.quayLaiSau, MapScr.timeGoBack, "s"), CYAN);
+        else if (MapScr.timeWaitAction > 0)
+        {
+            int dots = GameCanvas.gameTick % 32 / 8;
+            if (!MapScr.isWaitChar) (text, color) = (countdown(MapScr.textWaitAction + " ", MapScr.timeWaitAction, ""), CYAN);
+            else if (dots < mText.PLEASEWAIT_DOT.Length) (text, color) = (mText.PLEASEWAIT_DOT[dots], WHITE);
+        }
+        else if (iAutoFire > 0 && LoadMapgame.mapID is not (0 or 56 or 73 or 161)) (text, color) = (mText.auto, YELLOW);
+        textName.setText(text);
+        textName.setColor(color);
+    }
+
+    string countdown(string before, int seconds, string after)
+    {
+        if (seconds == shownSeconds && before == textBeforeSeconds) return textSeconds;
+        (shownSeconds, textBeforeSeconds) = (seconds, before);
+        return textSeconds = before + seconds.ToString(CultureInfo.InvariantCulture) + after;
+    }
+
+    bool paintNameOther(ref int a)
+    {
+        Char inFocus = focused;
+        if (inFocus == this)
+        {
+            paintHp(x, y - a);
+            a += 7;
+        }
+        else if (inFocus == null) hideHP();
+        if (inFocus != this && !paintName) return false;
+        textName.setText(name);
+        textName.setColor(iHuman ? WHITE : CYAN);
+        return true;
+    }
+
+    /// The health bar is one for all: only who is in focus has it.
+    public void paintHp(float px, float py)
+    {
+        float part = maxHP == 0 ? 0 : (long)HP * 100 / maxHP / 100f;
+        paintHealth(ref sprLineBgRect, ref sprLine, ref wSizeHP, getHPColor(), part, px, py, -19 * (1 - part));
+    }
+
+    static void hideHP()
+    {
+        sprLineBgRect?.setAble(false);
+        sprLine?.setAble(false);
+    }
+
+    public override Color getHPColor() => colorHe[classId switch
+    {
+        1 or 2 or 9 => 1,
+        3 or 4 => 2,
+        5 or 6 => 3,
+        7 or 8 => 4,
+        _ => 0,
+    }];
+
+    public int getClassColor() => classId switch
+    {
+        1 or 2 or 9 => 0xFF0000,
+        3 or 4 => 0x0080FF,
+        5 or 6 => 0x719563,
+        7 or 8 => 0x8D6395,
+        _ => 0x8B8B8B,
+    };
+
+    /// From the name to the left.
+    void paintBuffs(float top)
+    {
+        int shown = 0;
+        for (int i = 0; i < listIdRenderBuff.Length; i++)
+        {
+            if (listIdRenderBuff[i] == -1)
+            {
+                clean(ref listRenderBuff[i]);
+                continue;
+            }
+            mSpriteRender icon = paintSign(listRenderBuff[i], (short)listIdRenderBuff[i], 0, 0, mSpriteRender.CENTER);
+            listRenderBuff[i] = icon;
+            if (icon == null) continue;
+            icon.fit(BUFF_SIZE, BUFF_SIZE);
+            icon.setPositionCenter(-textName.width() / 2 - BUFF_SIZE * (shown++ + 0.5f), top + BUFF_SIZE / 2);
+        }
+    }
+
+    mSpriteRender paintSign(mSpriteRender sign, short icon, float x, float y, int anchor) =>
+        mSpriteRender.paintSetPosition(obj, sign, x, y, icon, SIGN_ORDER, "sign", anchor, -1);
+
+    public void addEffBuff(int idEff)
+    {
+        int free = Array.IndexOf(listIdRenderBuff, -1);
+        if (free >= 0) listIdRenderBuff[free] = idEff;
+    }
+
+    public void removeEffBuff(int idEff)
+    {
+        int slot = Array.IndexOf(listIdRenderBuff, idEff);
+        if (slot >= 0) listIdRenderBuff[slot] = -1;
+    }
+
+    void paintParty(ref int a)
+    {
+        if (TeamListPopupQor.listParty.Count == 0 || !TeamListPopupQor.isTeam(this))
+        {
+            clean(ref textPartyName);
+            return;
+        }
+        if (textPartyName?.obj == null) textPartyName = createLabel("", mTextMesh.FONT_NAME_BLUE, "textPartyName");
+        textPartyName.setText(TeamListPopupQor.listParty[0].name);
+        centre(textPartyName, -a - 12);
+        a += 8;
+    }
+
+    /// For the small map's own camera.
+    void paintDot()
+    {
+        if (GameCanvas.cameraMiniMap == null) return;
+        Sprite dot = LoadData.sprDotChar[me || TeamListPopupQor.isTeam(this) ? 0 : 1];
+        imgDotMiniMap = mSpriteRender.paintSetPosition(obj, imgDotMiniMap, 0, -20, dot, SIGN_ORDER, "imgDotMiniMap",
+            mSpriteRender.TOP_CENTER, mSpriteRender.TRANS_NONE);
+        if (imgDotMiniMap != null) imgDotMiniMap.obj.Layer = LAYER_DOT;
+    }
+
+    /// Who is escorted carries the name of his escort.
+    void paintEscort(ref int a, bool isFree)
+    {
+        bool isEscorted = !me && charID != 0 && itMe().charID == -charID;
+        if (isEscorted && textPROTECT?[0].obj == null)
+            textPROTECT = [createLabel(itMe().name, mTextMesh.FONT_NAME_YELLOW, "textPROTECT"), createLabel(mText.hoTong, mTextMesh.FONT_NAME_WHITE, "textPROTECT")];
+        if (textPROTECT == null) return;
+        foreach (mTextMesh label in textPROTECT) label.setAble(isEscorted && isFree);
+        if (!isEscorted) return;
+        centre(textPROTECT[0], -a - 20);
+        centre(textPROTECT[1], -a - 12);
+        a += 22;
+    }
+
+    void paintClan(ref int a)
+    {
+        if (string.IsNullOrEmpty(cClanName))
+        {
+            clean(ref textClanName);
+            clean(ref imgPaintClan);
+            return;
+        }
+        if (textClanName?.obj == null) textClanName = createLabel("", mTextMesh.FONT_NAME_YELLOW, "textClanName");
+        textClanName.setText(cClanName);
+        float top = -a - 14, wIcon = 0;
+        short rank = ctypeClan switch { 2 => 1217, 3 => 1215, 4 => 1216, _ => -1 };
+        if (rank == -1) clean(ref imgPaintClan);
+        else imgPaintClan = paintSign(imgPaintClan, rank, -1 - textClanName.width() / 2, top + textClanName.height() / 2, mSpriteRender.CENTER);
+        if (imgPaintClan != null) wIcon = imgPaintClan.getWidth();
+        centre(textClanName, top, wIcon / 2);
+        a += 12;
+    }
+
+    void paintDuel(ref int a, bool isFree)
+    {
+        short icon = getIconDuel();
+        if (icon == -1)
+        {
+            imgTyThy?.setAble(false);
+            return;
+        }
+        imgTyThy = paintSign(imgTyThy, icon, 0, -a - 17, mSpriteRender.TOP_CENTER);
+        imgTyThy?.setAble(isFree);
+        a += 12;
+    }
+
+    short getIconDuel() => resultTest switch
+    {
+        >= 1 and <= 29 => 1117,
+        >= 31 and <= 59 => 1126,
+        >= 61 and <= 89 => 1118,
+        _ when charID < 0 => -1,
+        _ when killCharId >= 0 => 1122,
+        _ => tPk switch
+        {
+            T_PK_NHOM => 1123,
+            T_PK_BANG => 1124,
+            T_PK_DOSAT => 1121,
+            T_PHE_1 => 1240,
+            T_PHE_2 => 1241,
+            _ => testCharId >= 1 ? (short)1116 : (short)-1,
+        },
+    };
+
+    void paintBadge(int a, bool isFree)
+    {
+        if (typeHuyHieu == -1 || ManagerDataGame.getHuyHieuTemplate(typeHuyHieu) is not { } badge)
+        {
+            effHuyHieu?.close();
+            effHuyHieu = null;
+            return;
+        }
+        effHuyHieu ??= new SmallEff(badge.idEff) { loopCount = -1 };
+        (effHuyHieu.x, effHuyHieu.y) = (x, y - a - 18);
+        effHuyHieu.setAble(isFree);
+    }
+
+    void paintBurn()
+    {
+        bool isBurning = getEffByID(56) != null;
+        if (isBurning) effThieuDotTavrix ??= EffectCharHitObj.burn(obj);
+        else if (effThieuDotTavrix != null)
+        {
+            effThieuDotTavrix.closeObject();
+            effThieuDotTavrix = null;
+        }
+    }
+
+    public void setAbleName(bool isA)
+    {
+        if (isA == isAbleName || textName == null) return;
+        isAbleName = isA;
+        textName.setAble(isA);
+        effHuyHieu?.setAble(isA);
+        imgTyThy?.setAble(isA);
+        setAbleEscort(isA);
+    }
+
+    public void setAbleClanName(bool isA)
+    {
+        if (textClanName == null) return;
+        textClanName.setAble(isA);
+        imgPaintClan?.setAble(isA);
+        effHuyHieu?.setAble(isA);
+        setAbleEscort(isA);
+    }
+
+    void setAbleEscort(bool isA)
+    {
+        if (textPROTECT == null) return;
+        foreach (mTextMesh label in textPROTECT) label.setAble(isA);
+    }
+
+    void closeSigns()
+    {
+        clean(ref textName);
+        clean(ref textPartyName);
+        clean(ref textClanName);
+        if (textPROTECT != null)
+            foreach (mTextMesh label in textPROTECT) label.close();
+        textPROTECT = null;
+        clean(ref imgPaintClan);
+        clean(ref imgTyThy);
+        clean(ref imgDotMiniMap);
+        clean(ref imgLockAttack);
+        for (int i = 0; i < listRenderBuff.Length; i++) clean(ref listRenderBuff[i]);
+        closeStatus();
+        effHuyHieu?.close();
+        (effHuyHieu, effThieuDotTavrix) = (null, null);
+    }
+}

@@ -1,0 +1,126 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// From what a character wears to the skins of its skeleton. A skin that the skeleton lacks adds nothing.
+public partial class Char
+{
+    const int HEAD = 0, LEG = 1, ARMOR = 2, WEAPON = 3;
+
+    /// Slots of the worn equipment.
+    const int BODY_WEAPON = 1, BODY_ARMOR = 2, BODY_CLOAK = 12, BODY_TROUSERS = 6;
+
+    static readonly string[] costumes =
+    [
+        "ZORVEK", "FISHER", "HUNTER", "MERCHANT", "SCHOLAR", "DISCIPLE", "TAVRIX", "PIRATE", "WANDERER", "COOK",
+        "B7", "B8", "B9", "G7", "G8",
+        "B_CHRISTMAS", "B_HALLOWEEN", "B_MIDAUTUMN", "B_QUOCKHANH", "B_TEACHERDAY",
+        "G_CHRISTMAS", "G_HALLOWEEN", "G_MIDAUTUMN", "G_QUOCKHANH", "G_TEACHERDAY",
+        "ZORVEK2", "TAVRIX2", "WANDERER2", "HUNTER2", "B5", "MERCHANT2", "PIRATE2", "COOK2", "FISHER2", "",
+        "YOKAI_BOY", "YOKAI_GIRL", "B_ONMYOJI", "G_ONMYOJI", "B_RONIN", "G_RONIN", "G_SINGER", "B_SINGER", "G_WEDDING", "B_WEDDING",
+    ];
+
+    static readonly short[] coatOnFoot = [1635, 1636, 1637, 1636], coatOnMount = [2029, 2030, 2031, 2030];
+
+    /// The hero classes 9 and 10 have bodies of their own.
+    public bool isZorvek() => classId is 9 or 10;
+
+    /// The element that effects of the class have; 0 without one.
+    public int getHe() => classId switch
+    {
+        1 or 2 or 10 => 1,
+        3 or 4 => 2,
+        5 or 6 or 9 => 3,
+        7 or 8 => 4,
+        _ => 0,
+    };
+
+    public string getNameAura() => isZorvek() ? "" : auras[getHe()];
+
+    public static string getNameHienNhan(int classId) => classId == 9 ? "Hiennhan" : "Karvel";
+
+    public static string getNamePathFashion(int id) => (ushort)id < costumes.Length ? costumes[(ushort)id] : "";
+
+    public static string getWeaponFashion(int id) => id is >= 967 and <= 974 ? NAME_WP[id - 967] + "11" : "";
+
+    /// The pictures of the cloak 420.
+    public short[] getClassCoat() =>
+        (me ? listItemBody?[BODY_CLOAK]?.template?.id : coat) != 420 ? null : isThuCuoi ? coatOnMount : coatOnFoot;
+
+    public void addSkinChar(SkeletonData data, Skin skin)
+    {
+        if (isZorvek()) skin.Add(data.FindSkin(isAura ? getNameHienNhan(classId) : "Normal"));
+        else if (indexColectFashion != -1 && GameCanvas.isSieuTap)
+        {
+            string costume = MapScr.collectFashionTemplates[cgender][indexColectFashion].nameObj;
+            foreach (string part in inspectedNameFS) skin.Add(data.FindSkin(part + costume));
+        }
+        else
+            for (int part = HEAD; part <= ARMOR; part++) skin.Add(data.FindSkin(getNamePart(part)));
+        if (classMainID > 0) addWPSpine(data, skin, this);
+    }
+
+    string getNamePart(int part)
+    {
+        int costume = getCostume(part);
+        if (!isHideFS && costume != -1) return inspectedNameFS[part] + getNamePathFashion(costume);
+        return (cgender == 0 ? "F" : "M") + inspectedName[part] + part switch
+        {
+            HEAD => hair,
+            LEG => me ? getLevelWorn(BODY_TROUSERS) : levelLeg,
+            _ => me ? getLevelWorn(BODY_ARMOR) : levelBody,
+        };
+    }
+
+    int getCostume(int part) =>
+        listItemFushion?[part]?.template is { } item && ItemGame.getIDFashion(item.id) is not -1 and var costume ? costume : idFashion[part];
+
+    /// Every tenth level of an item has a look of its own.
+    int getLevelWorn(int slot) => (listItemBody?[slot]?.template?.level ?? 0) / 10 + 1;
+
+    public static void addWPSpine(SkeletonData data, Skin skin, Char p)
+    {
+        string family = NAME_WP[p.classMainID - 1];
+        if (family != "" && p.getLookWeapon() is { } look) skin.Add(data.FindSkin(family + look));
+        if (p.isZorvek() || p.aoChoangID == -1 || (p.me ? AutomaticPopupQor.typeThoiTrang : p.typeAoChoang) != 0) return;
+        skin.Add(data.FindSkin("BACK_CLOAK_" + (p.aoChoangID + 1)));
+        skin.Add(data.FindSkin("FRONT_CLOAK_" + (p.aoChoangID + 1)));
+    }
+
+    string getLookWeapon()
+    {
+        ItemGame fashion = listItemFushion?[WEAPON];
+        if (!isHideFS && (fashion != null || idFashion[WEAPON] != -1))
+            return (me && fashion != null ? fashion.upgrade : levelWPFashion) switch
+            {
+                >= 1 and <= 3 => "11_lv1",
+                >= 4 and <= 6 => "11_lv2",
+                >= 7 and <= 9 => "11_lv3",
+                _ => "11_lv0",
+            };
+        int level = !me ? levelWP : listItemBody?[BODY_WEAPON] == null ? 0 : getLevelWorn(BODY_WEAPON);
+        return level > 0 ? level.ToString(System.Globalization.CultureInfo.InvariantCulture) : null;
+    }
+
+    /// A hero awakens with a dance, after the attack under way; back to normal he goes at once.
+    public void setHienNhan(bool isload)
+    {
+        if (!isZorvek() || isload != isAura || skeAnim == null) return;
+        if (!isAura)
+        {
+            wearHero("Normal");
+            return;
+        }
+        isThuCuoi = false;
+        if (isAttackAnim && nameAnim != null) isDangAttack = true;
+        else setAnim("Jutsu1", false, false);
+    }
+
+    void wearHero(string look)
+    {
+        Skin skin = new("my new skin");
+        skin.Add(skeAnim.Data.FindSkin(look));
+        if (classMainID > 0) addWPSpine(skeAnim.Data, skin, this);
+        wear(skeAnim, skin);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Kessar;
+
+/// Tells the server where the player is: on the way now and then, and once after every stop.
+public partial class Char
+{
+    const int REPORT_WAY = 100, REPORT_PAUSE = 250, STOP_PAUSE = 500;
+
+    public void setSendMove()
+    {
+        if (!me || statusM == S_DEAD || HP <= 0) return;
+        if ((Math.Abs(cxSend - x) > REPORT_WAY || Math.Abs(cySend - y) > REPORT_WAY)
+            && GameCanvas.getTime() - timeSendmove >= REPORT_PAUSE) isSendMove = true;
+        if (!isSendMove) return;
+        isSendMove = false;
+        sendMove(statusM is not (S_JUMP or S_FALL));
+    }
+
+    public virtual void sendMove(bool isUpdate)
+    {
+        if (!isReporting() || (int)x == cxSend && (int)y == cySend) return;
+        Service.gI().charMove((int)x, (int)y, isUpdate);
+        stampMove();
+    }
+
+    public virtual void sendMove(float dx, float dy)
+    {
+        if (!isReporting()) return;
+        Service.gI().charMove((int)x, (int)y, dx, dy, statusM);
+        stampMove();
+    }
+
+    bool isReporting() => me && statusM != S_DEAD && !ischangingMap;
+
+    void stampMove() => (timeSendmove, cxSend, cySend) = (GameCanvas.getTime(), (int)x, (int)y);
+
+    void reportStop()
+    {
+        long now = GameCanvas.getTime();
+        if (statusM is not (S_STAND or S_NOTHING)) (currMove, isLastMove) = (now, true);
+        else if (isLastMove && now - currMove > STOP_PAUSE) (currMove, isLastMove, isSendMove) = (now, false, true);
+    }
+
+    public virtual void updateTime() => sumonQuyenTruc?.updateTime();
+}

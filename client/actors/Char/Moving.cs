@@ -1,0 +1,249 @@
+namespace Kessar;
+
+/// Standing, running, jumping and falling over the map's tiles. The player's own moves are final;
+/// everybody else only fills the time between two reports.
+public partial class Char
+{
+    const int TILE = LoadMapgame.size;
+
+    static bool isTile(float px, float py, int t) => LoadMapgame.tileTypeAt((int)px, (int)py, t) != 0;
+    static int tileX(float px) => LoadMapgame.tileXofPixel((int)px);
+    static int tileY(float py) => LoadMapgame.tileYofPixel((int)py);
+
+    public virtual void updateCharStand()
+    {
+        isAttack = isAttFly = false;
+        vx = vy = 0;
+        cp1 = (cp1 + 1) % 31;
+        (lcx, lcy) = (x, y);
+        if (isReadyToMount()) isThuCuoi = true;
+        if (!me && !isTile(x, y, LoadMapgame.T_TOP)) setStatus(S_FALL);
+    }
+
+    public virtual void updateRun()
+    {
+        bool isPinned = itMe().isOnlyMoveLR();
+        countBonusSpeed(10);
+        x += isTile(x, y - 1, LoadMapgame.T_WATERFLOW) ? vx * 0.5f : vx;
+        if (!isPinned) runIntoWall();
+        if (canMount() && Math.Max(Math.Abs(x - lcx), Math.Abs(y - lcy)) > (me ? 150 : 40))
+        {
+            isThuCuoi = true;
+            SmallEff.addEffect(60, this, 1);
+        }
+        if (me && !slowDown())
+        {
+            sendMove(true);
+            changeStatusStand();
+            bonusSpeed = 0;
+        }
+        if (!isPinned && !isTile(x, y, LoadMapgame.T_TOP)) loseFloor();
+        startEffBuocChan(dir, x - dir * 8, y);
+    }
+
+    void countBonusSpeed(int ticks)
+    {
+        cp1 = (cp1 + 1) % ticks;
+        if (cp1 == 0) bonusSpeed = 0;
+    }
+
+    void runIntoWall()
+    {
+        float ahead = dir == 1 ? x + w / 2 : x - 1 - w / 2;
+        if (!isTile(ahead, y - h / 2, dir == 1 ? LoadMapgame.T_LEFT : LoadMapgame.T_RIGHT)) return;
+        if (!me)
+        {
+            stop();
+            return;
+        }
+        vx = 0;
+        x = besideWall(ahead);
+        sendMove(true);
+    }
+
+    /// Where a character stands that touches the wall of the tile ahead.
+    float besideWall(float ahead) => dir == 1 ? tileX(ahead) - w / 2 : tileX(ahead) + TILE + w / 2;
+
+    /// Half a unit less; false when there was no speed left to lose.
+    bool slowDown()
+    {
+        if (vx == 0) return false;
+        vx = vx > 0 ? Math.Max(vx - 0.5f, 0) : Math.Min(vx + 0.5f, 0);
+        return true;
+    }
+
+    void loseFloor()
+    {
+        if (!me)
+        {
+            stop();
+            return;
+        }
+        if (x == cxSend && y == cySend) return;
+        setStatus(S_FALL);
+        cp2 = 0;
+        vx = dir * 3;
+        sendMove(true);
+        sendMove(vx, vy);
+    }
+
+    public virtual void updateJump()
+    {
+        if (MapScr.auto == 1 || isFindPath) vx = disMoveX * dir;
+        isFJump = true;
+        x += vx;
+        y += vy;
+        if (LoadMapgame.mapID == 111 && tPk is not (T_PHE_1 or T_PHE_2) && y < 389) (y, vy) = (389, 0.65f);
+        else if (y < 0) (y, vy) = (0, -0.35f);
+        else if (vy < 15) vy += 0.65f;
+        flyIntoWall();
+        if ((int)vy == 0) setCharFallFromJump();
+        if (me && isLeaving()) return;
+
+        if (cp3 < 0) cp3++;
+        if (y <= h || !isTile(x, y - h, LoadMapgame.T_BOTTOM)) return;
+        if (me)
+        {
+            setStatus(S_FALL);
+            (cp1, cp2, vy) = (0, 0, 1);
+        }
+        else stop();
+    }
+
+    /// In the air a wall counts only for who has not yet come halfway into its tile.
+    void flyIntoWall()
+    {
+        float ahead = x + dir * (w / 2);
+        if (!isTile(ahead, y - 1, dir == 1 ? LoadMapgame.T_LEFT : LoadMapgame.T_RIGHT)) return;
+        int middle = tileX(ahead) + TILE / 2;
+        if (dir == 1 ? x > middle : x < middle) return;
+        vx = 0;
+        x = dir == 1 ? tileX(ahead) - w / 2 : tileX(ahead + TILE) + w / 2;
+    }
+
+    public virtual void updateFall()
+    {
+        if (y + 4 >= LoadMapgame.hMapFull)
+        {
+            changeStatusStand();
+            vx = vy = 0;
+            sendMove(true);
+            (curMove, isFJump) = (null, false);
+            return;
+        }
+        if (y % TILE == 0 && isTile(x, y, LoadMapgame.T_TOP))
+        {
+            changeStatusStand();
+            (curMove, isFJump) = (null, false);
+            if (me)
+            {
+                vx = vy = 0;
+                cp1 = cp2 = 0;
+                sendMove(true);
+                return;
+            }
+        }
+        x += vx;
+        y += vy;
+        if (vy < 10)
+        {
+            vy += 0.25f;
+            if (!isFJump) vx = vx > 1 ? Math.Max(vx - 0.05f, 1) : vx < -1 ? Math.Min(vx + 0.05f, -1) : vx;
+        }
+        flyIntoWall();
+        int floor = tileY(y + 3);
+        if (vy > 2 && (cyStartFall == 0 || cyStartFall <= floor) && isTile(x, y + 3, LoadMapgame.T_TOP))
+        {
+            land(floor);
+            return;
+        }
+        if (vy > 4 && isTile(x, y, LoadMapgame.T_WATERFLOW) && y % TILE > 8)
+        {
+            setStatus(vx != 0 ? S_WATER_RUN : S_WATER_DOWN);
+            if (vx != 0) vx = dir * 2;
+            vy *= 0.25f;
+            curMove = null;
+            y = tileY(y) + 12;
+        }
+        if (!me && isTile(x, y + 1, LoadMapgame.T_TOP)) curMove = null;
+    }
+
+    void land(int floor)
+    {
+        vx = vy = 0;
+        cp1 = cp2 = 0;
+        cyStartFall = 0;
+        y = floor;
+        changeStatusStand();
+        (curMove, isFJump) = (null, false);
+        if (me) sendMove(true);
+        startEffBuocChan(-1, x + 8, y);
+        startEffBuocChan(1, x - 8, y);
+    }
+
+    public void updateCharAutoJump()
+    {
+        x += vx * dir;
+        y += cvyJump;
+        if (++cvyJump != 0) return;
+        setStatus(S_NOTHING);
+        (cp1, isJump, vy) = (0, true, 1);
+    }
+
+    public virtual void updateWaterRun()
+    {
+        if (!isTile(x, y, LoadMapgame.T_WATERFLOW)) setStatus(S_FALL);
+        countBonusSpeed(5);
+        float ahead = dir == 1 ? x + w / 2 : x - 1 - w / 2;
+        if (isTile(ahead, y - 1, dir == 1 ? LoadMapgame.T_LEFT : LoadMapgame.T_RIGHT)) (vx, x) = (0, besideWall(ahead));
+        x += vx;
+        if (!slowDown() && x != cxSend)
+        {
+            if (me && GameCanvas.getTime() - timelastSendmove >= delaySendmove) isSendMove = true;
+            setStatus(S_WATER_DOWN);
+            bonusSpeed = 0;
+        }
+        startEffBuocChan(dir, x - dir * 8, y);
+    }
+
+    public void updateWaterDown()
+    {
+        y += vy;
+        if (vy < 20 && GameCanvas.gameTick % 2 == 0) vy++;
+        bool isBottom = y >= LoadMapgame.hMapFull;
+        if (isBottom || isTile(x, y, LoadMapgame.T_TOP))
+        {
+            y = isBottom ? LoadMapgame.hMapFull - 1 : tileY(y);
+            changeStatusStand();
+            vx = vy = 0;
+            cp1 = cp2 = 0;
+        }
+        else if (isTile(x, y, LoadMapgame.T_UNDERWATER)) drown();
+    }
+
+    /// Comes to rest where it sinks, until the server tells a place.
+    void drown()
+    {
+        HP = 0;
+        setStatus(S_DEADFLY);
+        (cp1, cp2, cp3) = (FLY_RISE, (int)x, (int)y);
+    }
+
+    /// A puff of dust at the feet; false when one is still there.
+    public bool startEffBuocChan(int dir, float x, float y)
+    {
+        if (GameCanvas.lowGraphic) return false;
+        dirDus = dir;
+        if (countBuocCHan != -1) return false;
+        (countBuocCHan, dustX, dustY) = (0, x, y);
+        if (me) MySound.playSound(MySound.sWalk, 0.05f);
+        return true;
+    }
+
+    public void updateBuocChan()
+    {
+        if (GameCanvas.lowGraphic || GameCanvas.gameTick % 2 != 0 || countBuocCHan == -1) return;
+        countBuocCHan = (sbyte)(countBuocCHan == 3 ? -1 : countBuocCHan + 1);
+        dustX += dir;
+    }
+}

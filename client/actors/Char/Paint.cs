@@ -1,0 +1,206 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// Brings a character's display objects in line with the character, once a paint.
+public partial class Char
+{
+    const int SIGN_ORDER = 26, GROUND_ORDER = 20;
+
+    /// More than a step of the legs or a fall, less than a journey.
+    const float SHORTEST_LEAP = 20, LONGEST_LEAP = 200;
+
+    /// Where the last paint found the character, and how far behind it is still drawn.
+    Vector2 painted, behind;
+
+    public virtual void fixUpdate()
+    {
+        fixupdateChar();
+        placeRider();
+        Vector2 at = (me ? new(insideMap(x), y) : easeLeap()) + xMoveSkill;
+        mSpriteRender.setPositionObj(obj, at.X, at.Y);
+        updateDash();
+        paintEffWalk();
+        paintPet();
+        sumonQuyenTruc?.fixupdateSumon();
+        effHuyHieu?.update();
+        effHuyHieu?.fixUpdate();
+        if (me || GameCanvas.isPaint(x, y)) paintInView();
+        else dropOutOfView();
+    }
+
+    /// Reports put others right by leaps; they are seen to hurry there.
+    Vector2 easeLeap()
+    {
+        Vector2 here = new(x, y), way = painted == Vector2.Zero ? Vector2.Zero : here - painted;
+        painted = here;
+        if (way.Length() is > SHORTEST_LEAP and < LONGEST_LEAP) behind -= way;
+        behind *= 0.75f;
+        return here + behind;
+    }
+
+    /// Where the body is drawn now, in design units.
+    public Vector2 shownPlace() => obj == null ? new(x, y) : obj.ShownPosition / new Vector2(unit, -unit);
+
+    void paintPet()
+    {
+        if (petMe == null) return;
+        if (isInvisible || LoadMapgame.mapID == 111 && tPk is not (T_PHE_1 or T_PHE_2)) petMe.setShow(false);
+        else petMe.fixUpdate();
+    }
+
+    void paintInView()
+    {
+        obj.Active = statusM != S_HIDE && !(moveFast?[0] > 0);
+        if (!obj.Active)
+        {
+            setAbleThuCuoi(false);
+            return;
+        }
+        fixUpdateNameHP();
+        if (objSpine != null) face();
+        fixupdateEffChar();
+        if (isEffBatTu && ManagerImgSmall.getSpr(1922 + count / 2).spr is { } picture)
+            imgEffBatTu = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgEffBatTu, x, y - h / 2, picture, SIGN_ORDER, "imgEffBatTu",
+                mSpriteRender.CENTER, mSpriteRender.TRANS_NONE);
+    }
+
+    /// What nobody sees is over at once.
+    void dropOutOfView()
+    {
+        if (skillPaint != null)
+        {
+            indexSkill = skillInfoPaint().Length;
+            (skillPaint, timeSkillPaint) = (null, 0);
+            closeEffPaint();
+        }
+        closeEff();
+        closeEffTask();
+        effHuyHieu?.setAble(false);
+        petMe?.close();
+    }
+
+    /// Dead, unseen or there.
+    public void fixUpdateCharNotSkill()
+    {
+        if (statusM is S_DEAD or S_DEADFLY)
+        {
+            setEnable(false);
+            imgDead = mSpriteRender.paintSetPosition(obj, imgDead, 0, 0, 1040, GROUND_ORDER, "imgDead", mSpriteRender.BOTTOM_CENTER, -1);
+        }
+        else
+        {
+            clean(ref imgDead);
+            if (isInvisible) fade();
+            else
+            {
+                setEnable(true);
+                if (isThuCuoi && objThuNuoi?.gameobject == null && isHavethuCuoi()) loadThuNuoi();
+            }
+        }
+        if (objThuNuoi?.gameobject != null) objThuNuoi.gameobject.Mirrored = dir != 1;
+        if (isLockAttack) fixUpdateLockAttack();
+    }
+
+    /// The player sees himself half, others not at all.
+    void fade()
+    {
+        if (skeAnim == null) setEnable(false);
+        else setAlpha(me ? 0.5f : 0);
+        if (!me) setAbleThuCuoi(false);
+        isThuCuoi = false;
+    }
+
+    void setAlpha(float alpha)
+    {
+        if (skeAnim != null) skeAnim.Alpha = alpha;
+        if (skeAnimAura != null) skeAnimAura.Alpha = alpha;
+        if (skeAnimEff != null) skeAnimEff.Alpha = alpha;
+    }
+
+    public void setInvisible(bool isA)
+    {
+        isInvisible = isA;
+        if (!isA) setAlpha(1);
+    }
+
+    public void setEnable(bool isA)
+    {
+        if (isA == isEbableChar) return;
+        if (objSpine != null) objSpine.Active = isA;
+        isEbableChar = isA;
+        setAbleThuCuoi(isA && isThuCuoi);
+    }
+
+    /// The glow of a well forged outfit.
+    public void addEffToChar()
+    {
+        int level = me ? getLevelGlow() : levelEffChar;
+        if (level < 0 || getHe() == 0 || LoadData.objEffUpdateChar?.Create(objSpine) is not { } glow) return;
+        glow.ScaleX *= LoadData.zoomEff * 1.2f;
+        glow.ScaleY *= LoadData.zoomEff * 0.9f;
+        if (isZorvek()) mSpriteRender.setPositionObj(glow, 0, -7.5f);
+        setOrder(glow, charID >= 0 ? AURA_ORDER : AURA_ORDER - 1);
+        skeAnimEff = skeletonOf(glow);
+        Skin skin = new("my new skin");
+        skin.Add(skeAnimEff.Data.FindSkin(colorHeEff[getHe() - 1]));
+        wear(skeAnimEff, skin);
+        skeAnimEff.SetAnimation("lv" + (level + 1), true);
+    }
+
+    /// Ten worn items of upgrade 16, 18 or 20; higher ones count for the lower levels too.
+    int getLevelGlow()
+    {
+        for (int level = 2; level >= 0; level--)
+            if (listItemBody?.Count(item => item?.upgrade >= 16 + 2 * level) >= 10) return level;
+        return -1;
+    }
+
+    /// Dust at the feet; a mount with stars leaves footprints of its element.
+    public void paintEffWalk()
+    {
+        if (GameCanvas.lowGraphic) return;
+        if (countBuocCHan == -1)
+        {
+            imgDust?.setAble(false);
+            return;
+        }
+        bool hasMount = objThuNuoi?.gameobject != null;
+        Sprite[] frames = LoadData.sprEffWalk;
+        int frame = countBuocCHan;
+        float ahead = hasMount ? -8 : 4;
+        if (isThuCuoi && hasMount && listItemThuNuoi?[MOUNT]?.sys > 1 && getHe() > 0)
+        {
+            frames = LoadData.sprBuoChanThuCuoi[getHe() - 1];
+            if (indexBuocThuNuoi >= frames.Length) indexBuocThuNuoi = 0;
+            frame = indexBuocThuNuoi++;
+            ahead = -12;
+        }
+        if (frame < frames.Length)
+            imgDust = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgDust, dustX + ahead * dir, dustY, frames[frame], GROUND_ORDER,
+                "imgDustRender", mSpriteRender.BOTTOM_CENTER, dirDus == 1 ? mSpriteRender.TRANS_NONE : mSpriteRender.TRANS_MIRROR);
+    }
+
+    /// Takes everything off the map but mount and pet.
+    public virtual void close()
+    {
+        nameAnim = null;
+        chatPopup = null;
+        xMoveSkill = xMoveSkillTo = Vector2.Zero;
+        closeFlyText();
+        clean(ref sprLine);
+        clean(ref sprLineBgRect);
+        closeEffPaint();
+        closeEff();
+        closeEffTask();
+        closeSigns();
+        clean(ref imgEffBatTu);
+        clean(ref imgDead);
+        clean(ref imgDust);
+        obj?.Destroy();
+        obj = null;
+        sumonQuyenTruc?.close();
+        sumonQuyenTruc = null;
+    }
+}

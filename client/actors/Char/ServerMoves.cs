@@ -1,0 +1,94 @@
+namespace Kessar;
+
+/// Others go where the server says: walks are followed, launches left to gravity.
+public partial class Char
+{
+    const int FAR = 1000, STEP_PAUSE = 120;
+
+    long timeArrived;
+
+    /// The next stretch of a longer walk may be on its way: the legs go on for a moment.
+    bool isBetweenWalks() => timeArrived != 0 && GameCanvas.getTime() - timeArrived < STEP_PAUSE;
+
+    public void moveTo(int toX, int toY, float dx0, float dy0)
+    {
+        if (Math.Abs(toX - x) > FAR || Math.Abs(toY - y) > FAR)
+        {
+            (x, y) = (toX, toY);
+            listMove.Clear();
+            setStatus(S_NOTHING);
+            return;
+        }
+        int ix = (int)x, iy = (int)y, side = Math.Sign(toX - ix);
+        int act = toY < iy ? MovePoint.UP : toY > iy ? MovePoint.DOWN : side == 0 ? MovePoint.STAY
+            : isEndInWater() ? MovePoint.WADE : MovePoint.WALK;
+        listMove.Add(new(x + (toX - ix), y + (toY - iy), act, side) { dx = dx0, dy = dy0 });
+    }
+
+    bool isEndInWater() => listMove.Count > 0 && listMove[^1] is var last
+        && isTile(last.xEnd, last.yEnd, LoadMapgame.T_WATERFLOW) && last.yEnd % TILE > 8;
+
+    public virtual void updateListMove()
+    {
+        if (!me && cata == T_CHAR) updateListMoveTo();
+    }
+
+    public void updateListMoveTo()
+    {
+        takeNextMove();
+        if (curMove == null) return;
+        if (curMove.dx != 0 || curMove.dy != 0) launch();
+        else walkOn();
+    }
+
+    /// A launch that waits goes first for who is in the air.
+    void takeNextMove()
+    {
+        if (listMove.Count == 0) return;
+        if (curMove != null)
+        {
+            if (statusM is not (S_JUMP or S_FALL)) return;
+            int launch = listMove.FindIndex(static m => m.dy != 0);
+            if (launch < 0) return;
+            (x, y) = (listMove[launch].xEnd, listMove[launch].yEnd);
+            listMove.RemoveRange(0, launch);
+        }
+        (curMove, isCurMove) = (listMove[0], false);
+        listMove.RemoveAt(0);
+    }
+
+    void launch()
+    {
+        if (isCurMove) return;
+        bool isUp = curMove.dy < 0;
+        if (Math.Sign(isUp ? curMove.dx : vx) is not 0 and var side) dir = (sbyte)side;
+        (vx, vy) = (curMove.dx, curMove.dy);
+        setStatus(isUp ? S_JUMP : S_FALL);
+        (isCurMove, cp1) = (true, 0);
+    }
+
+    void walkOn()
+    {
+        float way = curMove.xEnd - x;
+        if (way != 0 && y == curMove.yEnd)
+        {
+            dir = (sbyte)Math.Sign(way);
+            if (Math.Abs(way) > getSpeed())
+            {
+                setStatus(S_RUN);
+                x += dir * getSpeed();
+                return;
+            }
+            timeArrived = GameCanvas.getTime();
+        }
+        resetCurMove();
+        setStatus(S_STAND);
+    }
+
+    public void resetCurMove()
+    {
+        if (curMove == null) return;
+        (x, y) = (curMove.xEnd, curMove.yEnd);
+        curMove = null;
+    }
+}

@@ -1,0 +1,105 @@
+namespace Kessar;
+
+/// From one state to the next.
+public partial class Char
+{
+    public void setStatus(int sta)
+    {
+        if (sta == S_RUN && isDangThiChien())
+        {
+            vx = vy = 0;
+            return;
+        }
+        statusM = sta;
+        if (sta is S_STAND or S_NOTHING) (curMove, isCurMove) = (null, false);
+        if (sta != S_DEAD || !me) return;
+
+        MapPopupQor map = MapPopupQor.gI();
+        if (map.isRunGoBack) MapScr.setAuto(true);
+        else (map.mpoint, map.zoneID) = (LoadMapgame.mapID, LoadMapgame.zoneID);
+        map.resetGoback();
+    }
+
+    public void changeStatusStand()
+    {
+        setStatus(S_STAND);
+        timeSummon = GameCanvas.getTime();
+    }
+
+    public void stop()
+    {
+        setStatus(S_NOTHING);
+        vx = vy = 0;
+        cp1 = cp2 = 0;
+    }
+
+    public void setCharFallFromJump()
+    {
+        cyStartFall = y;
+        setStatus(S_FALL);
+        (vy, cp1, cp2) = (1, 0, canJumpHigh ? 1 : 0);
+    }
+
+    public void setCharJump(float cvx)
+    {
+        vx = cvx;
+        vy = jumpSpeed();
+        if (me) sendMove(vx, vy);
+        setStatus(S_JUMP);
+        cp1 = 0;
+    }
+
+    float jumpSpeed() => (canJumpHigh ? 0 : 1) - disMoveY;
+
+    public bool isInWaypoint()
+    {
+        if (isBiThoiMien) return false;
+        foreach (WaypointMap way in LoadMapgame.vLink)
+            if (way.minX <= x && x <= way.maxX && way.minY <= y && y <= way.maxY) return true;
+        return false;
+    }
+
+    /// Held on a line: may only move left and right.
+    public bool isOnlyMoveLR() => xOnlyMoveLR != -10000;
+
+    /// How strong a jump has to be, by the way to go in tiles and the side it goes to; a side of 0 is either.
+    static readonly (int dx, int dy, int dir, float disMoveX, sbyte disMoveY)[] forcedJumps =
+    [
+        (2, 1, 1, 2, 5), (3, 0, -1, 3, 8), (3, -2, 1, 2.5f, 4), (3, 1, 1, 3, 6), (3, 1, -1, 2.5f, 6), (3, -1, -1, 3, 4), (2, 2, 1, 2, 5),
+        (2, 2, -1, 2.5f, 6), (1, 3, 0, 1.5f, 6), (1, 2, 0, 2, 4),
+    ];
+
+    /// Makes the next jump lead dx tiles ahead and dy tiles up.
+    public void setForceJump(int dx, int dy)
+    {
+        isJumpFindPath = true;
+        if (!setKnownJump(dx, dy)) setJumpByDistance(dx, dy);
+        vx = disMoveX * dir;
+    }
+
+    bool setKnownJump(int dx, int dy)
+    {
+        foreach (var jump in forcedJumps)
+            if (jump.dx == dx && jump.dy == dy && (jump.dir == 0 || jump.dir == dir))
+            {
+                (disMoveX, disMoveY) = (jump.disMoveX, jump.disMoveY);
+                return true;
+            }
+        return false;
+    }
+
+    void setJumpByDistance(int dx, int dy)
+    {
+        float most = getSpeed() + 0.5f;
+        if (Math.Abs(dy) >= 3)
+        {
+            disMoveX = dx > 3 ? most : Math.Min(3, most);
+            disMoveY = M_JUMP;
+            isJumpFindPath = false;
+            return;
+        }
+        int n = Math.Max(dx, 1);
+        disMoveX = Math.Min(n > 2 ? n : n * 0.75f + 1, most);
+        if (dy <= -2 || dx <= 1 && Math.Abs(dy) == 1) disMoveY = 4;
+    }
+}

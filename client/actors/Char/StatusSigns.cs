@@ -1,0 +1,90 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// Signs of what was done to a character: burns, seals, a locked attack, the mark of a quest.
+public partial class Char
+{
+    const int BURN = 0, STUN = 1, FROZEN = 2, SEALED = 3, CURSED = 4, RELEASED = 5, POTENTIAL_SEALED = 6;
+
+    static int statusOf(EffectTemplate t) => t.type switch
+    {
+        1 => BURN,
+        2 => FROZEN,
+        3 => STUN,
+        _ => t.id is >= 42 and <= 45 ? SEALED + t.id - 42 : -1,
+    };
+
+    /// Stands them in a row over the head, the curse beside the name. True when there was one.
+    bool paintStatus(int a)
+    {
+        Span<short> icons = [-1, -1, -1, -1, -1, -1, -1];
+        int n = 0;
+        foreach (EffectGame e in listEff)
+            if (statusOf(e.template) is >= 0 and var status)
+            {
+                icons[status] = e.template.iconId;
+                n++;
+            }
+
+        float at = -6 * (n - 1);
+        paintStatus(ref imgEffBong, icons[BURN], ref at, -a - 14);
+        paintStatus(ref imgEffChoang, icons[STUN], ref at, -a - 14);
+        paintStatus(ref imgEffDongBang, icons[FROZEN], ref at, -a - 14);
+        paintStatus(ref imgEffPhongAn, icons[SEALED], ref at, -a - 14);
+        if (paintStatus(ref imgEffNguyenRua, icons[CURSED], ref at, 0))
+        {
+            imgEffNguyenRua.fit(BUFF_SIZE, BUFF_SIZE);
+            imgEffNguyenRua.setPositionCenter((textName.width() + BUFF_SIZE) / 2, textName.y + BUFF_SIZE / 2);
+        }
+        paintStatus(ref imgEffGiai, icons[RELEASED], ref at, -a - 15);
+        paintStatus(ref imgEffPhongAnTiemNang, icons[POTENTIAL_SEALED], ref at, -a - 15);
+        return n > 0;
+    }
+
+    bool paintStatus(ref mSpriteRender sign, short icon, ref float at, float y)
+    {
+        if (icon == -1) sign?.setAble(false);
+        else sign = paintSign(sign, icon, at, y, mSpriteRender.TOP_CENTER);
+        if (icon == -1 || sign == null) return false;
+        at += 12;
+        return true;
+    }
+
+    void closeStatus()
+    {
+        clean(ref imgEffBong);
+        clean(ref imgEffChoang);
+        clean(ref imgEffDongBang);
+        clean(ref imgEffPhongAn);
+        clean(ref imgEffNguyenRua);
+        clean(ref imgEffGiai);
+        clean(ref imgEffPhongAnTiemNang);
+    }
+
+    public void fixUpdateLockAttack() =>
+        imgLockAttack = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgLockAttack, x, y + 5, 2559, 21, "imgLockAttack",
+            mSpriteRender.BOTTOM_CENTER, -1);
+
+    public void setLockAttack(bool isLock)
+    {
+        isLockAttack = isLock;
+        if (!isLock) clean(ref imgLockAttack);
+    }
+
+    public void callEffTask(int effId) => (effTask, indexEffTask) = (ManagerDataGame.getEffect(effId), 0);
+
+    public void paintEffTask()
+    {
+        EffectInfoPaintObj frame = effTask.arrEfInfo[indexEffTask];
+        if (frame.idImg != -1 && ManagerImgSmall.getSpr(frame.idImg).spr is { } picture)
+            imgEffTask = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgEffTask, x, y + frame.dy, picture, -20, "imgEffTask",
+                mSpriteRender.CENTER, mSpriteRender.TRANS_NONE);
+    }
+
+    public void closeEffTask()
+    {
+        (effTask, indexEffTask) = (null, -1);
+        clean(ref imgEffTask);
+    }
+}

@@ -1,0 +1,223 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// One tick of a character. The order of its steps is part of how the game plays.
+public partial class Char
+{
+    const int MOUNT_VITALITY = 500, MOUNT_PAUSE = 7000;
+
+    public virtual void update()
+    {
+        sumonQuyenTruc?.updateSumon();
+        updateKeyChar();
+        setSendMove();
+        updateBuocChan();
+        if (petMe != null) updateMobMe();
+        isEffBatTu = false;
+        imgEffBatTu?.setAble(false);
+        updateResultTest();
+        if (myskill?.template.id is 73 or 77) updateSkillPaint();
+        updateFlyText();
+        updateSkillPaint();
+        petMe?.update();
+        updateVitaWolf();
+        if (isThuCuoi && (vitaWolf < MOUNT_VITALITY || isInvisible)) isThuCuoi = false;
+        if (me)
+        {
+            autoHP();
+            autoFood();
+        }
+        updateAutoSkill();
+        if (me)
+        {
+            autoMP();
+            autoResuscitate();
+        }
+        if (HP >= 1) updateVitals();
+        if (cmtoChar) aimCamera();
+        tick = (tick + 1) % 100;
+        if (me)
+        {
+            if (updateMe()) return;
+        }
+        else updateOther();
+
+        if (isInjure >= 1) isInjure--;
+        else updateStatus();
+        if (wdx != 0 || wdy != 0)
+        {
+            startDie(wdx, wdy);
+            wdx = wdy = 0;
+        }
+        if (moveFast != null) updateMoveFast();
+        updateFindPath();
+        updateAutoMove();
+    }
+
+    /// The result of a duel stands over the head for half of a round of 60.
+    void updateResultTest()
+    {
+        if (resultTest >= 1 && GameCanvas.gameTick % 2 == 0 && --resultTest is 30 or 60) resultTest = 0;
+    }
+
+    void updateVitaWolf()
+    {
+        if (listItemThuNuoi?[4]?.options is not { } options) return;
+        foreach (ItemOption option in options)
+            if (option.optTemplate.id == 66) vitaWolf = option.param;
+    }
+
+    void updateVitals()
+    {
+        foreach (EffectGame e in listEff)
+            if (e.template.type == 7) isEffBatTu = true;
+        if (!isEffBatTu) count = 0;
+        else
+        {
+            imgEffBatTu?.setAble(true);
+            if (GameCanvas.gameTick % 2 == 0) count = (count + 1) % 8;
+        }
+        HP = Math.Min(HP, maxHP);
+        MP = Math.Min(MP, maxMP);
+    }
+
+    /// Leaves more room ahead than behind.
+    void aimCamera()
+    {
+        int w = GameCanvas.w, h = GameCanvas.h;
+        LoadMapgame.cmTo = new(x - w / 2 + dir * (w / 20), y - 2 * h / 3);
+    }
+
+    /// True when the player left the map.
+    bool updateMe()
+    {
+        if (charFocus != null && (charFocus.isPhanThan() || !MapScr.listCharInMap.Contains(charFocus))) charFocus = null;
+        float within = insideMap(x);
+        if (x != within) (x, vx) = (within, 0);
+        if (statusM != S_STAND && isLeaving()) return true;
+
+        isBlinking = isBlinking && GameCanvas.getTime() - timeStartBlink < 2000;
+        autoPickItemMap();
+        findFocus();
+        reportStop();
+        return false;
+    }
+
+    static float insideMap(float x) => Math.Max(10, Math.Min(x, LoadMapgame.wMapFull - 10));
+
+    /// Whoever stands in an exit asks for the next map, once.
+    bool isLeaving()
+    {
+        if (ischangingMap || !isInWaypoint()) return false;
+        sendMove(true);
+        Service.gI().requestChangeMap();
+        ischangingMap = isLockKey = true;
+        GameCanvas.clearKeyHold();
+        GameCanvas.clearKeyPressed();
+        return true;
+    }
+
+    void updateOther()
+    {
+        if (GameCanvas.gameTick % 20 == 0 && charID >= 0) paintName = !isNameCovered();
+        updateListMove();
+        if (statusM is not (S_STAND or S_NOTHING)) return;
+        (lcx, lcy) = (x, y);
+        if (isReadyToMount()) isThuCuoi = true;
+    }
+
+    /// Somebody stands so close that two names would lie over each other.
+    bool isNameCovered()
+    {
+        foreach (Char c in MapScr.listCharInMap)
+        {
+            if (c == this) continue;
+            float across = Math.Abs(c.x - x), above = y - c.y;
+            if (above == 0 ? across <= 35 : above is > 0 and < 32 && across <= 24) return true;
+        }
+        return false;
+    }
+
+    bool canMount() => !isThuCuoi && !isInvisible && vitaWolf >= MOUNT_VITALITY && isHavethuCuoi();
+
+    bool isReadyToMount() => canMount() && GameCanvas.getTime() - timeSummon > MOUNT_PAUSE;
+
+    void updateStatus()
+    {
+        Char held = itMe();
+        bool isPinned = held.isOnlyMoveLR();
+        if (isPinned && statusM is S_JUMP or S_FALL)
+        {
+            (vy, y) = (0, held.xOnlyMoveLR);
+            setStatus(S_STAND);
+            return;
+        }
+        switch (statusM)
+        {
+            case S_STAND:
+                setAnim(isBetweenWalks() ? nameMove : nameStand, true, false);
+                updateCharStand();
+                break;
+            case S_NOTHING:
+                setAnim(nameStand, true, false);
+                break;
+            case S_RUN:
+                setAnim(nameMove, true, false);
+                updateRun();
+                if (isPinned) y = held.xOnlyMoveLR;
+                break;
+            case S_JUMP:
+                setAnim(nameJump, true, false);
+                updateJump();
+                break;
+            case S_FALL:
+                setAnim(isFJump ? nameJump : nameFall, true, false);
+                updateFall();
+                break;
+            case S_DEADFLY:
+                updateCharDeadFly();
+                break;
+            case S_AUTOJUMP:
+                setAnim(nameJump, true, false);
+                updateCharAutoJump();
+                break;
+            case S_WATER_RUN:
+                setAnim(nameMove, true, false);
+                updateWaterRun();
+                break;
+            case S_WATER_DOWN:
+                updateWaterDown();
+                break;
+            case SKILL_STAND:
+                setAnim(nameStand, true, false);
+                setAttk();
+                break;
+            case S_DEAD:
+                isThuCuoi = false;
+                break;
+        }
+    }
+
+    void updateMoveFast()
+    {
+        short counter = moveFast[0]++;
+        if (counter == 0) SmallEff.addEffect(60, this, 1);
+        if (counter < 10) return;
+
+        (x, y) = (moveFast[1], moveFast[2]);
+        (moveFast, painted) = (null, new(x, y));
+        SmallEff.addEffect(60, this, 1);
+        if (!me) return;
+        if (isTile(x, y, LoadMapgame.T_TOP))
+        {
+            MapScr.gI().doFire(false);
+            setAutoSkillPaint(ManagerDataGame.sks[38], 0);
+        }
+        else
+        {
+            setStatus(S_FALL);
+            setAutoSkillPaint(ManagerDataGame.sks[38], 1);
+        }
+    }
+}

@@ -1,0 +1,19 @@
+namespace Kessar;
+
+/// A short effect on the map. Each takes itself off the list when it is over.
+public abstract class Effect02
+{
+    public static readonly List<Effect02> vEffect2 = [];
+
+    public virtual void update() { }
+
+    public virtual void fixUpdate() { }
+
+    public virtual void close() { }
+
+    protected void remove()
+    {
+        close();
+        vEffect2.Remove(this);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Kessar;
+
+/// An effect with a skeleton of its own.
+public class EffectObj
+{
+    /// Ticks left to live.
+    public int time;
+    public bool isRemove;
+
+    public virtual void update()
+    {
+        if (time > 0) time--;
+        if (time == 0) isRemove = true;
+    }
+
+    public virtual void close() { }
+}

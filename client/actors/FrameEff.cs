@@ -1,0 +1,51 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// Draws the numbered effects of the game data, one icon a frame.
+public abstract class FrameEff : Effect02
+{
+    /// How a frame is composed: as it is, with its mirror image beside it, or below it.
+    const int PAIR = 1, PILE = 2;
+
+    public EffectCharPaintObj eff;
+    public int dir = 1;
+    public mSpriteRender imgRender, imgRenderFlip;
+
+    /// Frame i with its offsets from (x, y); nothing where it cannot be seen.
+    protected void paintFrame(int i, float x, float y)
+    {
+        if (eff == null || i >= eff.arrEfInfo.Length) return;
+        EffectInfoPaintObj frame = eff.arrEfInfo[i];
+        float px = x + frame.dx * (eff.iFlip == PAIR ? 1 : dir), py = y + frame.dy;
+        Sprite picture = frame.idImg == -1 || !GameCanvas.isPaint(x + frame.dx * dir, py) ? null : ManagerImgSmall.getSpr(frame.idImg).spr;
+        if (picture == null)
+        {
+            setAble(false);
+            return;
+        }
+        bool isTurned = dir != 1 && eff.iFlip != PAIR;
+        imgRender = paint(imgRender, px, py, picture, isTurned ? mSpriteRender.TRANS_MIRROR : mSpriteRender.TRANS_NONE);
+        if (eff.iFlip == PAIR)
+            imgRenderFlip = paint(imgRenderFlip, px + mUILib.getWidth(picture), py, picture, mSpriteRender.TRANS_MIRROR);
+        else if (eff.iFlip == PILE)
+            imgRenderFlip = paint(imgRenderFlip, px, py + mUILib.getHeight(picture), picture,
+                isTurned ? mSpriteRender.TRANS_MIRROR_180 : mSpriteRender.TRANS_MIRROR_ROT180);
+    }
+
+    static mSpriteRender paint(mSpriteRender img, float x, float y, Sprite picture, int transf) =>
+        mSpriteRender.paintSetPosition(LoadMapgame.objMap, img, x, y, picture, mSpriteRender.L_EFFECT2, "effect", mSpriteRender.CENTER, transf);
+
+    public void setAble(bool isA)
+    {
+        imgRender?.setAble(isA);
+        imgRenderFlip?.setAble(isA);
+    }
+
+    public override void close()
+    {
+        imgRender?.close();
+        imgRenderFlip?.close();
+        (imgRender, imgRenderFlip) = (null, null);
+    }
+}

@@ -1,0 +1,97 @@
+namespace Kessar;
+
+/// An item that lies on the ground, falls there or flies to who picked it up.
+public class ItemInMapObj : mObj
+{
+    const sbyte POPPING = 0, LYING = 1, PICKED = 2;
+    const int GLOW_ORDER = 29, ICON_ORDER = 30, MARKER_ORDER = 31, HEIGHT = 10, POP = 12;
+
+    /// The mark over the one in focus.
+    public static mSpriteRender img988;
+
+    public float xTo, yTo, x, y, vx, vy;
+    public int itemMapID;
+    public ItemGameTemplate template;
+
+    /// 0 and below: still popping up, and how far.
+    public sbyte status;
+    public sbyte timePick;
+    public bool isPick, isMePick, isNotAuto = true;
+    public mSpriteRender imgRender, impgFocus;
+
+    public ItemInMapObj() => cata = T_ITEMMAP;
+
+    /// Falls from the height of (x, y) to (xEnd, yEnd).
+    public ItemInMapObj(int itemMapID, int itemTemplateID, float x, float y, float xEnd, float yEnd) : this(itemMapID, itemTemplateID, xEnd, y)
+    {
+        (yTo, vy, status) = (yEnd, 5, POPPING);
+    }
+
+    public ItemInMapObj(int itemMapID, int itemTemplateID, float x, float y) : this()
+    {
+        (this.itemMapID, template, status) = ((short)itemMapID, ManagerDataGame.getItemTemplate(itemTemplateID), LYING);
+        (this.x, this.y) = (xTo, yTo) = (x, y);
+    }
+
+    public override float X() => x;
+    public override float Y() => y;
+
+    /// Off to whoever picked it up.
+    public void setPoint(float xEnd, float yEnd)
+    {
+        (xTo, yTo, status) = (xEnd, yEnd, PICKED);
+        (vx, vy) = ((xTo - x) / 4, (yTo - y) / 4);
+    }
+
+    public void update()
+    {
+        if (status == PICKED && x == xTo && y == yTo) arrive();
+        else if (status > POPPING)
+        {
+            x = step(x, xTo, vx);
+            y = step(y, yTo, vy);
+        }
+        else if (status > -POP) status -= 4;
+        else
+        {
+            status = LYING;
+            y -= POP;
+        }
+    }
+
+    static float step(float at, float to, float speed) => Math.Abs(to - at) <= Math.Abs(speed) || speed == 0 ? to : at + speed;
+
+    void arrive()
+    {
+        close();
+        MapScr.listItemMap.Remove(this);
+        Char me = Char.itMe();
+        if (me.itemFocus == this) me.itemFocus = null;
+        bool isWanted = (me.taskMaint?.taskId, template.id) is (14, 212) or (26, 236);
+        if (isWanted && me.taskMaint.index == 1 && MapScr.isClickTaskMain && isMePick) MapScr.gI().clickTaskAuto(null, true);
+    }
+
+    public void fixUpdate()
+    {
+        if (ManagerImgSmall.getSpr(template.iconID).spr is not { } icon) return;
+        float middle = y - HEIGHT + Math.Min(status, POPPING);
+        impgFocus = paint(impgFocus, middle, LoadData.sprFocusItem, GLOW_ORDER, "itemMapBg");
+        impgFocus?.setAngle((impgFocus.obj.Rotation + 10) % 360);
+        imgRender = paint(imgRender, middle, icon, ICON_ORDER, "itemMap");
+        imgRender.fit(mUILib.getWidth(icon) / 2, mUILib.getHeight(icon) / 2);
+        if (Char.itMe().itemFocus != this || status == PICKED) return;
+
+        int bob = GameCanvas.gameTick % 10 / 2;
+        if (ManagerImgSmall.getSpr(988).spr is { } marker)
+            img988 = paint(img988?.obj == null ? null : img988, y - 3 * HEIGHT - mUILib.getHeight(marker) / 2 + bob, marker, MARKER_ORDER, "itemMap focus");
+    }
+
+    mSpriteRender paint(mSpriteRender img, float py, Engine.Sprite picture, int order, string name) =>
+        mSpriteRender.paintSetPosition(LoadMapgame.objMap, img, x, py, picture, order, name, mSpriteRender.CENTER, -1);
+
+    public void close()
+    {
+        clean(ref imgRender);
+        clean(ref impgFocus);
+    }
+}

@@ -1,0 +1,9 @@
+namespace Kessar;
+
+/// What a monster throws.
+public partial class MonsterAttackObj
+{
+    public void update() { }
+
+    public void fixUpdate() { }
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A monster's shot that climbs first and then curves onto its target, faster and faster.
+public class MonsterDartObj : Effect02
+{
+    const int NEAR = 16, LIFE = 60, TURN = 15, TOP_SPEED = 8192;
+
+    /// Paints without getting on after which a dart is given up.
+    const int STUCK = 6;
+
+    /// Degrees, 0 to the right and 90 down.
+    public int angle;
+
+    /// 1024ths of a unit.
+    public int va = 256;
+    public float x, y;
+    public int life, dame, dameMp;
+
+    /// Flies at one of these.
+    public mObj c;
+    public BuNhin b;
+    public bool isBoss;
+    public MonsterGameTemplate mobTemplate;
+    public EffectCharPaintObj eff;
+    public sbyte indexFrame;
+    public mSpriteRender imgRender;
+    Vector2 wayLeft;
+    int count;
+
+    public static void addMonsterDart(float x, float y, bool isBoss, MonsterGameTemplate template, int dame, int dameMp, mObj c, int idEff = -1) =>
+        vEffect2.Add(new MonsterDartObj
+        {
+            x = x, y = y, isBoss = isBoss, mobTemplate = template, dame = dame, dameMp = dameMp, c = c,
+            eff = ManagerDataGame.getEffect(idEff), angle = isBoss ? 90 : x > c.X() ? 240 : 300,
+        });
+
+    public static void addMonsterDart(float x, float y, BuNhin b) => vEffect2.Add(new MonsterDartObj { x = x, y = y, b = b, angle = 180 });
+
+    /// From the dart to a height above the target's feet.
+    (float dx, float dy) wayTo(int height) => c != null ? (c.X() - x, c.Y() - height - y) : (b.x - x, b.y - height - y);
+
+    static bool isNear((float dx, float dy) way) => Math.Abs(way.dx) < NEAR && Math.Abs(way.dy) < NEAR;
+
+    /// Its age counts for both halves of a tick: flying on, and hitting.
+    public override void update()
+    {
+        var way = wayTo(c?.H() / 2 ?? 10);
+        if (++life <= LIFE && !isNear(way)) fly(way.dx, way.dy);
+
+        way = wayTo(10);
+        if (isTargetDying()) (x, y) = (x + way.dx / 2, y + (way.dy + 10) / 2);
+        if (++life <= LIFE && !isNear(way))
+        {
+            turnTo(way.dx, way.dy);
+            return;
+        }
+        if (b != null) b.doDamage();
+        else ArrowEff.hit(c, mobTemplate, dame, dameMp, isBoss, 1);
+        remove();
+    }
+
+    bool isTargetDying() => c?.cata switch
+    {
+        null => false,
+        mObj.T_MOB => c.getStatus() == MonsterGame.S_DEADFLY,
+        _ => c.getStatus() is Char.S_DEADFLY or Char.S_DEAD,
+    };
+
+    void fly(float dx, float dy)
+    {
+        turnTo(dx, dy);
+        if (va < TOP_SPEED) va += 1024;
+        if (GameCanvas.gameTick % 2 != 0) return;
+        x += (int)(dx + (va * Util.cos(angle) >> 10)) >> 10;
+        y += (int)(dy + (va * Util.sin(angle) >> 10)) >> 10;
+    }
+
+    /// Some degrees at a time. A target just behind it is not turned to.
+    void turnTo(float dx, float dy)
+    {
+        int to = Util.angle(dx, dy), turn = to - angle;
+        if (Math.Abs(turn) >= 90 && dx * dx + dy * dy <= 64 * 64) return;
+        angle = Math.Abs(turn) < TURN ? to : Util.fixangle(angle + (turn is (>= 0 and < 180) or < -180 ? TURN : -TURN));
+    }
+
+    public override void fixUpdate()
+    {
+        if (picture() is { } spr)
+            imgRender = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgRender, x, y, spr, mSpriteRender.L_EFFECT2, "dart",
+                mSpriteRender.CENTER, -1);
+        else imgRender?.setAble(false);
+
+        var (dx, dy) = wayTo(0);
+        if (wayLeft != new Vector2(dx, dy))
+        {
+            (wayLeft, count) = (new(dx, dy), 0);
+            imgRender?.setAngle(Util.fixangle(Util.angle(dx, -dy)));
+        }
+        else if (++count == STUCK) remove();
+    }
+
+    Sprite picture()
+    {
+        int icon = isBoss ? bossIcon() : 0;
+        if (icon == 0 && eff != null)
+        {
+            if (indexFrame + 1 < eff.arrEfInfo.Length) indexFrame++;
+            icon = eff.arrEfInfo.ElementAtOrDefault(indexFrame)?.idImg ?? -1;
+        }
+        return icon > 0 ? ManagerImgSmall.getSpr(icon).spr : icon < 0 ? null : mobTemplate?.spr?.FirstOrDefault();
+    }
+
+    /// Great monsters throw fire of their own; -1 while it flickers out.
+    int bossIcon()
+    {
+        int tick = GameCanvas.gameTick;
+        return mobTemplate.templateId switch
+        {
+            114 => tick % 7 < 4 ? 1299 : 1307,
+            115 => (tick % 20 / 4) switch { 0 or 2 => 1379, 1 => 1380, 3 => 1382, _ => -1 },
+            116 => tick % 17 is < 16 and var t ? 1399 + t / 4 : -1,
+            _ => 0,
+        };
+    }
+
+    public override void close()
+    {
+        imgRender?.close();
+        imgRender = null;
+    }
+}

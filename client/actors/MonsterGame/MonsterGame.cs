@@ -1,0 +1,141 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A monster of the map, or the pet that somebody leads. The server tells what happens to it; between two messages
+/// it roams, rests, strikes and falls by itself. x and y are its feet.
+public partial class MonsterGame : mObj
+{
+    /// Kinds of motion: stands, walks (three kinds alike), flies, flies and perches, hides.
+    public const sbyte T_DUNG = 0, T_DI = 1, T_JUMP = 2, T_LET = 3, T_FLY = 4, T_FLY_DAU = 5, T_HIDE = 6;
+
+    /// States. Gone, dying, resting, attacking, perched, moving, dropping back, flinching; the last three do nothing by themselves.
+    public const sbyte S_INHELL = 0, S_DEADFLY = 1, S_STAND_WAIT = 2, S_ATTACK = 3, S_STAND_FLY = 4, S_WALK = 5, S_FALL = 6,
+        S_DAMAGE = 7, S_NOTACTIVE = 8, S_DISSAPPEAR = 9, S_STANDWALK = 10;
+
+    /// The id of all pets; others carry their place in the server's list.
+    const int PET = -1;
+
+    /// Ticks of an upward motion that a fall begins with, and steps of a recoil.
+    const int RISE = 5, RECOIL = 4;
+
+    public int hp, maxHp, x, y, templateId;
+
+    /// The element: it colours the health bar.
+    public int sys;
+    public short id, levelBoss, level;
+    public bool isBoss, removeWhenDie;
+
+    /// Right 1, left -1; down 1, up -1 for who flies.
+    public sbyte dir = 1;
+    public int dirV = 1;
+
+    /// Counters of the present state: ticks or the speed down, the drift sideways, the pause after a bounce.
+    public int status, p1, p2, p3, timeStatus, frameIndex;
+
+    /// The middle of where it roams.
+    public int xFirst, yFirst;
+    public long timeCurrent;
+
+    /// What was done to it.
+    public bool isDisable, isDontMove, isDontAttack, isDownDie, isFire, isAm, isIce, isWind, isThieuDotTavrix, isDownMoveQuyenTruc;
+
+    /// Carries the title of a double.
+    public bool isTheThan;
+
+    /// The attack under way: on a character, a dummy (typeAtt 1) or another monster, and what it will do.
+    public Char cFocus;
+    public BuNhin bFocus;
+    public MonsterGame monsterToAttack;
+    public sbyte typeAtt, typeAtk, typeTool;
+    public short idSkill_atk;
+    public int dame, dameMp;
+    public bool isDontTruDame, isBusyAttackSomeOne = true;
+
+    /// Whose blow it recoils from.
+    public Char damageBy;
+    public bool damageThenDie;
+
+    public ChatPopupEff chatPopup;
+
+    /// Who was last seen attacking monsters: his skill shapes how they fall.
+    public static Char interestChar;
+
+    /// How long walkers rest; one for all.
+    public static long timewait;
+    public static int INDEX_LAYER_PET;
+
+    public MonsterGame() => cata = T_MOB;
+
+    public MonsterGame(int mobId, bool isDisable, bool isDontMove, bool isFire, bool isIce, bool isWind, bool isAm,
+        bool isThieuDotTavrix, int templateId, int sys, int hp, int level, int maxHp, int pointx, int pointy, int status,
+        int levelBoss, bool isBoss, bool removeWhenDie, bool isDontAttack, bool isDownDie) : this()
+    {
+        (id, this.templateId, this.sys, this.hp, this.maxHp) = ((short)mobId, templateId, sys, hp, maxHp);
+        (this.level, this.levelBoss, this.isBoss, this.removeWhenDie) = ((short)level, (sbyte)levelBoss, isBoss, removeWhenDie);
+        (this.isDisable, this.isDontMove, this.isDontAttack, this.isDownDie) = (isDisable, isDontMove, isDontAttack, isDownDie);
+        (this.isFire, this.isIce, this.isWind, this.isAm, this.isThieuDotTavrix) = (isFire, isIce, isWind, isAm, isThieuDotTavrix);
+        (x, y) = (xFirst, yFirst) = ((short)pointx, (short)pointy);
+        this.status = templateId is 168 or 175 or 179 or 202 ? S_NOTACTIVE : (sbyte)status;
+        if (getTemplate() is { spr: null } template) template.loadSprite();
+        timewait = Util.random(2000, 3500);
+    }
+
+    public override float X() => x;
+    public override float Y() => y;
+    public override int H() => getTemplate()?.h ?? 0;
+    public override int W() => getTemplate()?.w ?? 0;
+    public override int getHP() => hp;
+    public override int getMaxHP() => maxHp;
+    public override string getName() => getTemplate()?.name;
+    public override int getStatus() => status;
+
+    public override Color getHPColor() => sys is >= 2 and <= 4 ? colorHe[sys - 1] : colorHe[0];
+
+    public MonsterGameTemplate getTemplate() => ManagerDataGame.listMonsterTemplate?[templateId];
+
+    public bool checkDie() => hp <= 0 || status < S_STAND_WAIT;
+
+    public void setStatus(int s) => status = s;
+
+    public bool iBoss() => isBoss;
+
+    /// Flinches, if it is alive.
+    public override void setInjure()
+    {
+        if (hp > 0 && status >= S_STAND_WAIT) (frameIndex, timeStatus, status) = (0, RECOIL, S_DAMAGE);
+    }
+
+    public void setAttack(Char c)
+    {
+        (cFocus, typeAtt, isBusyAttackSomeOne) = (c, 0, true);
+        (status, p1, p2, frameIndex) = (S_ATTACK, 0, 0, 0);
+    }
+
+    public void setAttack(BuNhin b)
+    {
+        (bFocus, typeAtt) = (b, 1);
+        (status, p1, p2, frameIndex) = (S_ATTACK, 0, 0, 0);
+    }
+
+    public void setTypeAtk(short idSkill_atk, sbyte typeAtk, sbyte typeTool) =>
+        (this.idSkill_atk, this.typeAtk, this.typeTool) = (idSkill_atk, typeAtk, typeTool);
+
+    public void attackOtherMonster(MonsterGame m) => monsterToAttack = m;
+
+    /// Falls out of sight.
+    public void startDie()
+    {
+        (hp, damageBy) = (0, null);
+        fallDead(-4 * dir);
+    }
+
+    void fallDead(int drift) => (status, p1, p2, p3, frameIndex) = (S_DEADFLY, -RISE, drift, 0, 0);
+
+    /// Is gone at once.
+    public void startDieNow()
+    {
+        (x, y, p1, p2, timeStatus, status) = (0, 0, 0, 0, 0, S_INHELL);
+        close();
+    }
+}

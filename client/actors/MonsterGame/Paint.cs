@@ -1,0 +1,198 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The pictures of a monster, its titles, and the health bar over the one in focus.
+public partial class MonsterGame
+{
+    const int BODY_ORDER = -20, PET_ORDER = 20;
+
+    /// Half of the health bar.
+    const int HALF_BAR = 19;
+
+    public mTextMesh textLevelBoss, textTheThan;
+
+    /// The body: one picture a piece of the frame.
+    public mSpriteRender[] imgRender;
+    public FrameBossMonster frameObj;
+
+    /// Some fall without their own animation.
+    public mSpriteRender imgDeadFly, img457;
+
+    /// How high the present frame reaches.
+    public short yHP;
+
+    Vector2 lastPaint;
+
+    /// Where a floating lantern is in its bobbing.
+    public sbyte indexlongden = -1;
+
+    /// Only who is in focus has a bar, so there is one for all; some have a marker in its place.
+    public static mSpriteRender sprLine, sprLineBgRect, img988;
+    public static Vector2 sizeHP;
+
+    public static readonly Color[] colorHe = Array.ConvertAll([0xFF0000, 0x0080FF, 0x37C300, 0x7300B6], MyFontLib.getColor);
+
+    bool isLantern => templateId is >= 205 and <= 208;
+
+    public bool isPaint()
+    {
+        if (status == S_INHELL || getTemplate() is not { isLoad: true, spr.Length: > 0 } template || Char.itMe().isOnlyMoveLR()) return false;
+        if (!isAnimated && (frameIndex >= template.spr.Length || status == S_NOTACTIVE && templateId is 175 or 179 or 202)) return false;
+        (float left, float top) = (LoadMapgame.cm.X, LoadMapgame.cm.Y);
+        return x >= left - W() && x <= left + GameCanvas.w + W() && y >= top - H() && y <= top + GameCanvas.h + H();
+    }
+
+    public void setShow(bool isShow)
+    {
+        if (obj != null && obj.Active != isShow) obj.Active = isShow;
+    }
+
+    /// Shows a frame and starts what belongs to it: effects, and a shot at whom the monster attacks.
+    public void setFrameObj(FrameBossMonster frame)
+    {
+        frameObj = frame;
+        for (int i = 0; i < frame.IDEff?.Length; i++) SmallEff.addEffect(frame.IDEff[i] - 1, x + dir * frame.dxEff[i], y + frame.dyEff[i], 1, dir);
+        if (frame.IDArrow <= 0) return;
+
+        mObj target = monsterToAttack != null ? monsterToAttack : typeAtt == 0 ? cFocus : null;
+        if (target == null) return;
+        int fromX = x + frame.dxArrow * dir, fromY = y + frame.dyArrow;
+        if (monsterToAttack != null || getTemplate().isBossNew())
+            ArrowEff.addArrowEff(isBoss, getTemplate(), dame, dameMp, target, frame.IDArrow - 1, fromX, fromY, dir);
+        else MonsterDartObj.addMonsterDart(fromX, fromY, isBoss, getTemplate(), dame, dameMp, target, frame.IDArrow - 1);
+    }
+
+    public void fixUpdate()
+    {
+        bool isSeen = isPaint();
+        setShow(isSeen);
+        if (!isSeen) return;
+
+        if (obj == null) obj = new DisplayObject(LoadMapgame.objMap, "Mob " + templateId);
+        if (isLantern) indexlongden = (sbyte)((indexlongden + 1) % Char.locate.Length);
+        Vector2 at = glide(new(x, indexlongden >= 0 ? y + Char.locate[indexlongden] : y));
+        mSpriteRender.setPositionObj(obj, at.X, at.Y);
+        if (status == S_DEADFLY && templateId is 98 or 99) paintDying();
+        else if (frameObj != null) paintBody();
+
+        bool isFocused = Char.itMe().monsterFocus == this && status != S_DEADFLY;
+        if (isFocused) paintFocus(at);
+        int lift = isFocused ? 10 : 0, title = yHP - (isFocused ? 8 : 2);
+        if (paintTitle(ref textTheThan, isTheThan ? mText.theThan : null, mTextMesh.FONT_NAME_YELLOW, "textTheThan", title))
+        {
+            lift = 23;
+            title -= (int)textTheThan.height();
+        }
+        string rank = levelBoss > 0 ? mText.BOSS.ElementAtOrDefault(levelBoss) : null;
+        int font = levelBoss == 3 ? mTextMesh.FONT_NAME_BLUE : mTextMesh.FONT_NAME_YELLOW;
+        if (paintTitle(ref textLevelBoss, rank, font, "textLevelBoss", title)) lift = 23;
+        paintStatus(lift, at);
+    }
+
+    /// Steps are whole units, many on every second tick only: halfway between two of them the way is even.
+    Vector2 glide(Vector2 to)
+    {
+        Vector2 from = Vector2.DistanceSquared(lastPaint, to) < LoadMapgame.size * LoadMapgame.size ? lastPaint : to;
+        lastPaint = to;
+        return (from + to) / 2;
+    }
+
+    void paintBody()
+    {
+        MonsterGameTemplate template = getTemplate();
+        ImgObj[] pieces = frameObj.listImg;
+        if (imgRender?.Length != template.MAX_IMG_FRAME) imgRender = new mSpriteRender[template.MAX_IMG_FRAME];
+        yHP = -5;
+        for (int i = 0; i < imgRender.Length; i++)
+        {
+            if (i >= pieces.Length || template.spr.ElementAtOrDefault(pieces[i].ID) is not { } picture)
+            {
+                imgRender[i]?.setAble(false);
+                continue;
+            }
+            yHP = Math.Min(yHP, pieces[i].dy);
+            float left = dir == -1 ? -mUILib.getWidth(picture) - pieces[i].dx : pieces[i].dx;
+            int order = id == PET ? PET_ORDER + i + 5 * INDEX_LAYER_PET : BODY_ORDER + i;
+            imgRender[i] = mSpriteRender.paintSetPosition(obj, imgRender[i], left, pieces[i].dy, picture, order, "MonsterGame imgRender",
+                mSpriteRender.TOP_LEFT, turned);
+        }
+    }
+
+    int turned => dir < 1 ? mSpriteRender.TRANS_MIRROR : mSpriteRender.TRANS_NONE;
+
+    /// One picture, over which three others burn in turn.
+    void paintDying()
+    {
+        foreach (mSpriteRender piece in imgRender ?? []) piece?.setAble(false);
+        imgDeadFly = mSpriteRender.paintSetPosition(obj, imgDeadFly, 0, 0, getTemplate().getSpr(0), BODY_ORDER, "imgDeadFly",
+            mSpriteRender.BOTTOM_CENTER, turned);
+        int step = GameCanvas.gameTick % 8 / 2;
+        if (step == 3) img457?.setAble(false);
+        else img457 = paintSign(img457, 457 + step, 0, BODY_ORDER, "img457", mSpriteRender.BOTTOM_CENTER);
+    }
+
+    void paintFocus(Vector2 at)
+    {
+        if (templateId is 142 or 143)
+        {
+            img988 = mSpriteRender.paintSetPosition(LoadMapgame.objMap, img988, at.X, at.Y + yHP - H(), 988, BODY_ORDER, "Monster focus Mob",
+                mSpriteRender.BOTTOM_CENTER, -1);
+            return;
+        }
+        int most = Math.Max(hp, maxHp), percent = most <= 0 ? 0 : (int)(hp * 100L / most);
+        int side = percent <= 5 ? 1 - HALF_BAR : percent * 2 * HALF_BAR / 200 - HALF_BAR;
+        paintHealth(ref sprLineBgRect, ref sprLine, ref sizeHP, getHPColor(), percent / 100f, at.X, at.Y + yHP - 5, side);
+    }
+
+    /// False without a title.
+    bool paintTitle(ref mTextMesh label, string title, int font, string name, float foot)
+    {
+        if (title == null)
+        {
+            clean(ref label);
+            return false;
+        }
+        if (label?.obj == null || label.type != font)
+        {
+            clean(ref label);
+            label = new(obj, title, font, name);
+        }
+        label.setText(title);
+        label.setPositionCenter(0, foot - label.height());
+        return true;
+    }
+
+    /// First in every paint of the map.
+    public static void setDontShowFocus()
+    {
+        sprLine?.setAble(false);
+        sprLineBgRect?.setAble(false);
+        img988?.setAble(false);
+    }
+
+    public static void closeStatic()
+    {
+        clean(ref sprLine);
+        clean(ref sprLineBgRect);
+        clean(ref img988);
+    }
+
+    /// Takes everything off the map. Whoever comes back into view is painted anew.
+    public void close()
+    {
+        closeFlyText();
+        chatPopup = null;
+        clean(ref textLevelBoss);
+        clean(ref textTheThan);
+        clean(ref imgDeadFly);
+        clean(ref img457);
+        clean(ref imgDisable);
+        imgRender = null;
+        resetStatus();
+        setThieuDotTavrix(false);
+        obj?.Destroy();
+        obj = null;
+    }
+}

@@ -1,0 +1,17 @@
+namespace Kessar;
+
+/// One move of another character, as the server reported it.
+public class MovePoint
+{
+    public const int STAY = 1, WALK = 2, UP = 3, DOWN = 4, WADE = 10;
+
+    public int dir, status;
+    public float xEnd, yEnd;
+
+    /// The speed of a launch; 0, 0 for a walk.
+    public float dx, dy;
+
+    public MovePoint(float xEnd, float yEnd, int act, int dir) : this(xEnd, yEnd) => (status, this.dir) = (act, dir);
+
+    public MovePoint(float xEnd, float yEnd) => (this.xEnd, this.yEnd) = (xEnd, yEnd);
+}

@@ -1,0 +1,61 @@
+namespace Kessar;
+
+/// Somebody who stands on the map to be talked to.
+public partial class NpcGame : Char
+{
+    /// Kinds of NPCs, as places among the templates.
+    public const sbyte BINH_KHI = 0, PHONG_CU = 1, TRANG_SUC = 2, DUOC_PHAM = 3, TAP_HOA = 4, THU_KHO = 5, DA_LUYEN = 6,
+        XA_PHU_LANG = 7, XA_PHU_TRUONG = 8, CHU_NHIEM_HOA = 9, CHU_NHIEM_THUY = 10, CHU_NHIEM_GIO = 11, TRUONG_LANG_TONE = 12,
+        KHU_VUC = 13, GIAO_THU_1 = 14, GIAO_THU_2 = 15, GIAO_THU_3 = 16, CHAU_BA_REI = 17, TRUONG_LANG_CHAI = 18,
+        TRUONG_LANG_KOJIN = 19, TRUONG_LANG_CHAKUMI = 20, TRUONG_LANG_ECHIGO = 21, TRUONG_LANG_SANZU = 22, TRUONG_LANG_OSHIN = 23,
+        TIEN_TRANG = 24, DAU_TRUONG = 25, THUONG_NHAN = 26, TRU_CO_QUAN = 27, KY_TRAN = 28;
+
+    const int TASK_WAITS = 57, TASK_DONE = 62;
+
+    /// The class master of each weapon family.
+    static readonly sbyte[] masters = [-1, 9, 9, 10, 10, 11, 11, 11, 11, 11, 11];
+
+    public NpcGameTemplate template;
+    public int npcId, sys;
+    public bool isFocus = true;
+
+    public NpcGame() => (catalory, cata) = (NPC, T_NPC);
+
+    public NpcGame(int npcId, int status, int x, int y, int templateId) : this()
+    {
+        (this.npcId, statusM, this.x, this.y) = (npcId, status, x, y);
+        template = ManagerDataGame.listNpcTemplate[templateId];
+        loadPictures();
+    }
+
+    public override void update()
+    {
+        if (obj != null) mSpriteRender.setPositionObj(obj, x, y);
+        if (effTask == null && getTaskMark() is > 0 and var mark && mark < ManagerDataGame.listEffect.Length) callEffTask(mark);
+        base.update();
+    }
+
+    /// What the player's quest has to do with this NPC; 0 for nothing.
+    int getTaskMark()
+    {
+        Char me = itMe();
+        TaskGame task = me.taskMaint;
+        bool isLast = task != null && task.index + 1 == task.subNames.Length;
+        if (me.ctaskId is 9 or 10 && me.classChar?.classId > 0 && masters.ElementAtOrDefault(me.classMainID) == template.npcTemplateId)
+            return task == null ? TASK_WAITS : isLast ? TASK_DONE : 0;
+        return MapScr.gI().getTaskNpcId() != template.npcTemplateId ? 0 : isLast ? TASK_DONE : TASK_WAITS;
+    }
+
+    /// The marks are chosen anew.
+    public static void clearEffTask()
+    {
+        foreach (NpcGame npc in MapScr.listNpc) npc.closeEffTask();
+    }
+
+    /// Gone until the server says otherwise.
+    public void hide()
+    {
+        setStatus(S_HIDE);
+        chatPopup = null;
+    }
+}

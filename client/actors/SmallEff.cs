@@ -1,0 +1,60 @@
+namespace Kessar;
+
+/// An effect at a place or on a character, so many times or for so long.
+public class SmallEff : FrameEff
+{
+    const int FOREVER = -1;
+
+    /// The present frame.
+    public int i0;
+    public float x, y;
+
+    /// Whom it follows.
+    public Char c;
+    public short loopCount;
+
+    /// When a timed effect ends, in milliseconds; 0 for the others.
+    public long endTime;
+
+    public SmallEff() { }
+
+    public SmallEff(int idEff) => eff = ManagerDataGame.getEffect(idEff);
+
+    public static void addEffect(int id, float x, float y, int loopCount, int dir = 1) =>
+        add(new(id) { x = x, y = y, loopCount = (short)loopCount, dir = dir });
+
+    public static void addEffect(int id, Char c, int loopCount) => add(new(id) { c = c, loopCount = (short)loopCount });
+
+    /// Seconds.
+    public static void addEffectWithTime(int id, Char c, int time) => add(new(id) { c = c, endTime = GameCanvas.getTime() + time * 1000L });
+
+    static void add(SmallEff effect)
+    {
+        if (effect.eff != null) vEffect2.Add(effect);
+    }
+
+    public override void update()
+    {
+        if (eff == null) return;
+        int tick = GameCanvas.gameTick;
+        if (eff.countUpdate != 0 && tick % eff.countUpdate == 0 && !showNext()) remove();
+        else if (tick % 11 == 0 && c != null && !c.me && !MapScr.listCharInMap.Contains(c)) remove();
+    }
+
+    /// False when the last frame of the last round is over.
+    bool showNext()
+    {
+        if (++i0 >= eff.arrEfInfo.Length)
+        {
+            if (endTime == 0 && loopCount != FOREVER && loopCount-- < 2) return false;
+            i0 = 0;
+        }
+        return endTime == 0 || GameCanvas.getTime() <= endTime;
+    }
+
+    public override void fixUpdate()
+    {
+        if (c != null) (x, y) = (c.x, c.y);
+        paintFrame(i0, x, y);
+    }
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// Whatever stands on the map: people, monsters, things on the ground.
+public abstract class mObj
+{
+    public const sbyte T_CHAR = 0, T_MOB = 1, T_ITEMMAP = 2, T_NPC = 3;
+
+    const int MOST_TEXTS = 11, TICKS_APART = 5;
+
+    public sbyte cata;
+    public DisplayObject obj;
+
+    /// The texts that rise over it, the hidden ones still waiting.
+    public List<FlyTextObjMap> listFlyText;
+    public sbyte countStartFlyText;
+
+    public virtual float X() => 0;
+    public virtual float Y() => 0;
+    public virtual int H() => 0;
+    public virtual int W() => 0;
+    public virtual int getHP() => 0;
+    public virtual int getMaxHP() => 0;
+    public virtual string getName() => null;
+    public virtual void addEffHit() { }
+    public virtual void setInjure() { }
+    public virtual Color getHPColor() => Color.White;
+    public virtual int getStatus() => 0;
+    public virtual void doInjure(int HPShow, int MPShow, bool isBoss, int idBoss, bool isShow, bool isTruHP) { }
+
+    /// Queues a text that starts at a place of the map.
+    public void startFlyText(string flyString, float x, float y, int dx, int dy, int color)
+    {
+        listFlyText ??= [];
+        if (listFlyText.Count >= MOST_TEXTS || !FlyTextObjMap.isColor(color)) return;
+
+        FlyTextObjMap text = new(flyString, x, y, dx, dy, color) { isHide = true };
+        text.objText.setActive(false);
+        countStartFlyText = TICKS_APART;
+        listFlyText.Add(text);
+    }
+
+    /// The newest hidden text appears first, one every few ticks.
+    public void updateFlyText()
+    {
+        if (listFlyText == null) return;
+        if (countStartFlyText > 0) countStartFlyText--;
+        for (int i = listFlyText.Count - 1; i >= 0; i--)
+        {
+            FlyTextObjMap text = listFlyText[i];
+            if (text.isRemove)
+            {
+                text.close();
+                listFlyText.RemoveAt(i);
+                continue;
+            }
+            if (text.isHide)
+            {
+                if (countStartFlyText > 0) continue;
+                text.isHide = false;
+                text.objText.setActive(true);
+                countStartFlyText = TICKS_APART;
+            }
+            text.update();
+        }
+    }
+
+    public void closeFlyText()
+    {
+        if (listFlyText == null) return;
+        foreach (FlyTextObjMap text in listFlyText) text.close();
+        listFlyText.Clear();
+    }
+
+    /// A bar for whoever is in focus: its fill stands that far to the side of its middle.
+    protected static void paintHealth(ref mSpriteRender back, ref mSpriteRender fill, ref Vector2 size, Color color, float part, float x, float y, float side)
+    {
+        if (fill?.obj == null)
+        {
+            back = new(LoadMapgame.objMap, "sprLineBgRect", LoadData.sprMonsterHP[0], -20, true);
+            fill = new(LoadMapgame.objMap, "sprLine", LoadData.sprMonsterHP[1], -19, true);
+            size = fill.obj.Size;
+            fill.obj.Mode = SpriteMode.Tiled;
+        }
+        if (!fill.obj.Color.SameAs(color)) fill.setColor(color);
+        fill.obj.Size = new(size.X * part, size.Y);
+        back.setPositionCenter(x, y);
+        fill.setPositionCenter(x + side, y);
+        back.setAble(true);
+        fill.setAble(true);
+    }
+
+    protected static void clean(ref mSpriteRender img)
+    {
+        img?.close();
+        img = null;
+    }
+
+    protected static void clean(ref mTextMesh label)
+    {
+        label?.close();
+        label = null;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Kessar;
+
+/// How far the player is in an entry of the exploration book.
+public class BookExploreObj
+{
+    public sbyte level, unlock;
+    public int number;
+    public BookExploreTemplate template;
+}

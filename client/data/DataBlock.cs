@@ -1,0 +1,55 @@
+namespace Kessar;
+
+/// A block of the game data: its versions at the server and on this device, and how to ask for it and read it.
+sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock.Version cached, Action request, Action<DataReader> read)
+{
+    public delegate ref int Version();
+
+    /// The record that holds the block as it came; null when its content goes into records of its own.
+    public Func<string> key;
+
+    /// Requests of the sync under way.
+    public int requests;
+
+    public bool isCurrent => cached() == announced();
+
+    public void loadVersion() => cached() = RmsQor.loadRMSInt(versionKey);
+
+    public void ask()
+    {
+        requests++;
+        cached() = -1;
+        request();
+    }
+
+    /// The copy on this device; false when it has to be fetched.
+    public bool load() => isCurrent && (key == null || create(new ReaderQor(RmsQor.loadRMS(key()))) && isCurrent);
+
+    /// The server's reply. Only what could be read is kept, with the version that it carries.
+    public bool receive(ReaderQor reply)
+    {
+        int start = reply.posRead;
+        if (!create(reply)) return false;
+        if (key != null) RmsQor.saveRMS(key(), reply.buffer[start..]);
+        RmsQor.saveRMSInt(versionKey, cached());
+        return isCurrent;
+    }
+
+    /// Puts the data into use when all of it can be read; false leaves everything as it was.
+    public bool create(ReaderQor data)
+    {
+        if (data.buffer == null) return false;
+        try
+        {
+            DataReader d = new(data);
+            read(d);
+            d.publish();
+            return true;
+        }
+        catch (Exception e)
+        {
+            Out.printError(e);
+            return false;
+        }
+    }
+}

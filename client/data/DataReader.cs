@@ -1,0 +1,68 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// Reads game data whole or not at all: nothing past its end, and a count must fit what is left before room is made for it.
+/// What was taken comes into use with publish().
+sealed class DataReader(ReaderQor d)
+{
+    readonly List<Action> taken = [];
+
+    public int position => d.posRead;
+    public int available => d.available();
+
+    public sbyte readByte() => (sbyte)readUnsignedByte();
+    public int readUnsignedByte() => d.buffer[skip(1)] & 0xFF;
+    public bool readBool() => readByte() > 0;
+    public short readShort() => d.readShort();
+    public int readInt() => d.readInt();
+    public long readLong() => d.readLong();
+    public string readUTF() => d.readUTF();
+
+    /// A byte that says how much follows.
+    public int readCount() => check(readByte());
+
+    /// A block of bytes behind its length.
+    public sbyte[] readBlock() => since(skip(readInt()));
+
+    /// The bytes from a position up to here.
+    public sbyte[] since(int start) => d.buffer[start..d.posRead];
+
+    /// A byte as count, then that many ints.
+    public int[] readTable() => readList(readByte(), readInt);
+
+    public T[] readList<T>(int count, Func<T> read) => readList(count, _ => read());
+
+    public T[] readList<T>(int count, Func<int, T> read)
+    {
+        T[] list = new T[check(count)];
+        for (int i = 0; i < count; i++) list[i] = read(i);
+        return list;
+    }
+
+    public Sprite[] readSprites(int count) => readList(count, readSprite);
+
+    /// A picture drawn at four pixels a design unit.
+    public Sprite readSprite()
+    {
+        sbyte[] picture = readBlock();
+        Texture texture = Util.createTexture(picture, 0, picture.Length) ?? Texture.Empty;
+        return mSpriteRender.createSprite(texture, 0, 0, texture.Width / 4, texture.Height / 4);
+    }
+
+    /// Passes over bytes; returns where they began.
+    public int skip(int count)
+    {
+        int start = d.posRead;
+        d.posRead += check(count);
+        return start;
+    }
+
+    public void take<T>(T value, Action<T> publish) => taken.Add(() => publish(value));
+
+    public void publish() => taken.ForEach(publish => publish());
+
+    int check(int count) => count >= 0 && count <= available
+        ? count
+        : throw new EndOfStreamException($"{count} wanted, {available} bytes left");
+}

@@ -1,0 +1,135 @@
+namespace Kessar;
+
+/// Brings the game data on this device up to date after the login, and tells the server when the client is ready.
+public partial class DownloadPopupQor : PopupQor
+{
+    /// How often a block is asked for, and how long the server may be silent.
+    const int REQUESTS = 2, PATIENCE = 30000;
+
+    public static DownloadPopupQor me;
+
+    public static DownloadPopupQor gI() => me ??= new();
+
+    /// The versions that the server has announced, and those on this device.
+    public static int vsData, vsMap, vsSkill, vsItem, verNewPassBattle, verNew_MapTemplateData, verNew_ItemInMapTemplate, verWaypoint;
+    public static int vcData, vcMap, vcSkill, vcItem, verOldPassBattle, verOld_MapTemplateData, verOld_ItemInMapTemplate;
+
+    /// Replies that this sync needs, and those that have come.
+    public static int byteMax, byteCur;
+
+    /// All is up to date; the server hears of it when the bar is full.
+    public static bool isCLientOk;
+
+    static readonly DataBlock
+        data = new("dataVersion", () => ref vsData, () => ref vcData, () => Service.gI().updateData(), readData) { key = () => "data" },
+        map = new("mapVersion", () => ref vsMap, () => ref vcMap, () => Service.gI().updateMap(), readMap) { key = () => "map" },
+        skill = new("skillVersion", () => ref vsSkill, () => ref vcSkill, () => Service.gI().updateSkill(), readSkill)
+            { key = () => Char.itMe().iHuman ? "skill" : "skillnhanban" },
+        item = new("itemVersion", () => ref vsItem, () => ref vcItem, () => Service.gI().updateItem(), readItem) { key = () => "item" },
+        passBattle = new("passBattleVersion", () => ref verNewPassBattle, () => ref verOldPassBattle,
+            () => Service.gI().requestPassBattleTemplate(), readPassBattle) { key = () => "passBattle" },
+        mapRecords = new("verOld_MapTemplateData", () => ref verNew_MapTemplateData, () => ref verOld_MapTemplateData,
+            () => Service.gI().requestMapTemplateData(), readMapRecords),
+        decorations = new("verOld_ItemInMapTemplate", () => ref verNew_ItemInMapTemplate, () => ref verOld_ItemInMapTemplate,
+            () => Service.gI().requestItemInMapTemplate(), readDecorations);
+
+    static readonly DataBlock[] blocks = [data, map, skill, item, passBattle, mapRecords, decorations];
+
+    /// Blocks that have been asked for, and when the server was last heard or asked.
+    readonly HashSet<DataBlock> awaited = [];
+    long timeReply;
+
+    public static void loadDataGame()
+    {
+        foreach (DataBlock block in blocks) block.loadVersion();
+    }
+
+    public void init()
+    {
+        // The records may have been wiped since the last login, by a change of language for one.
+        loadDataGame();
+        awaited.Clear();
+        byteMax = byteCur = 0;
+        per = perTo = 0;
+        isCLientOk = false;
+        foreach (DataBlock block in blocks)
+        {
+            block.requests = 0;
+            if (!block.load()) ask(block);
+        }
+        setDowloadFinish();
+        if (byteMax == 0) GameCanvas.setLoading(true);
+        else showProgress();
+    }
+
+    public void createData(ReaderQor d) => data.create(d);
+    public void createMap(ReaderQor d) => map.create(d);
+    public void createSkill(ReaderQor d) => skill.create(d);
+    public void createItem(ReaderQor d) => item.create(d);
+    public void createPassBattleTemplate(ReaderQor d) => passBattle.create(d);
+
+    public void downloadData(Message msg) => receive(data, msg);
+    public void downloadMap(Message msg) => receive(map, msg);
+    public void downloadSkill(Message msg) => receive(skill, msg);
+    public void downloadItem(Message msg) => receive(item, msg);
+    public void downloadBattlePass(Message msg) => receive(passBattle, msg);
+    public void onMapTemplateData(Message msg) => receive(mapRecords, msg);
+    public void onItemInMapTemplateData(Message msg) => receive(decorations, msg);
+
+    void receive(DataBlock block, Message msg)
+    {
+        if (!awaited.Contains(block)) return;
+        if (!block.receive(msg.reader()))
+        {
+            ask(block);
+            return;
+        }
+        awaited.Remove(block);
+        timeReply = GameCanvas.getTime();
+        setPer();
+        setDowloadFinish();
+    }
+
+    /// After a second failure the login ends with a message.
+    void ask(DataBlock block)
+    {
+        if (block.requests == REQUESTS)
+        {
+            awaited.Clear();
+            GlobalMessage.textDisconnect = mText.khongTaiDuocDuLieu;
+            GameCanvas.isDisconnect = true;
+            return;
+        }
+        if (awaited.Add(block)) byteMax++;
+        timeReply = GameCanvas.getTime();
+        block.ask();
+    }
+
+    /// Goes on when every version agrees.
+    void setDowloadFinish()
+    {
+        if (awaited.Count > 0 || !Array.TrueForAll(blocks, block => block.isCurrent)) return;
+        try
+        {
+            ManagerDataGame.readEfect();
+            ManagerDataGame.readArrow();
+            ManagerDataGame.readSkill();
+        }
+        catch (Exception e)
+        {
+            // All three were cut out of this block.
+            Out.printError(e);
+            ask(data);
+            return;
+        }
+        if (byteMax == 0) Service.gI().clientOk();
+        else isCLientOk = true;
+    }
+
+    void watchTime()
+    {
+        if (awaited.Count == 0 || GameCanvas.getTime() - timeReply <= PATIENCE) return;
+        foreach (DataBlock block in awaited.ToArray())
+            if (awaited.Contains(block)) ask(block);
+    }
+}

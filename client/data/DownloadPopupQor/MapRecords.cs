@@ -1,0 +1,47 @@
+using System.Globalization;
+
+namespace Kessar;
+
+/// Tiles and decorations: not kept in memory, but each in a record of its own, as they came.
+public partial class DownloadPopupQor
+{
+    static void readMapRecords(DataReader d)
+    {
+        d.take(d.readInt(), v => verOld_MapTemplateData = v);
+        d.take(d.readList(d.readShort(), () => (id: d.readShort(), record: readMapRecord(d))),
+            maps => Array.ForEach(maps, map => save("saveDataMap", map.id, map.record)));
+    }
+
+    /// Tiles, an upper layer if there is one, the path graph, and the decorations' places.
+    static sbyte[] readMapRecord(DataReader d)
+    {
+        int start = d.position;
+        int cells = d.readCount() * d.readCount();
+        d.skip(cells);
+        if (d.readBool()) d.skip(cells);
+        d.skip(d.readInt());
+        d.skip(d.readCount() * 6);
+        return d.since(start);
+    }
+
+    static void readDecorations(DataReader d)
+    {
+        d.take(d.readList(d.readShort(), () => readDecoration(d)), decorations =>
+        {
+            foreach ((short id, sbyte[] record) in decorations)
+                if (record != null) save("QoritemInMapTemplate", id, record);
+        });
+        d.take(d.readInt(), v => verOld_ItemInMapTemplate = v);
+    }
+
+    /// An entry of id -1 holds nothing.
+    static (short id, sbyte[] record) readDecoration(DataReader d)
+    {
+        short id = d.readShort();
+        if (id == -1) return (id, null);
+        d.skip(1);
+        return (id, d.readBlock());
+    }
+
+    static void save(string name, int id, sbyte[] record) => RmsQor.saveRMS(name + id.ToString(CultureInfo.InvariantCulture), record);
+}

@@ -1,0 +1,6 @@
+namespace Kessar;
+
+public partial class EffectInfoPaintObj
+{
+    public short idImg, dx, dy;
+}

@@ -1,0 +1,21 @@
+namespace Kessar;
+
+/// One frame of a monster's or a decoration's animation.
+public class FrameBossMonster
+{
+    /// The projectile that the frame starts, counted from 1; none at 0 and -1.
+    public short IDArrow = -1;
+    public short dxArrow, dyArrow;
+    public ImgObj[] listImg;
+
+    /// The effects that the frame starts, counted from 1. A monster's frame without any has no arrays.
+    public short[] IDEff, dxEff, dyEff;
+
+    internal void readEffects(DataReader d, int count)
+    {
+        (short id, short dx, short dy)[] effects = d.readList(count, () => (d.readShort(), d.readShort(), d.readShort()));
+        IDEff = Array.ConvertAll(effects, effect => effect.id);
+        dxEff = Array.ConvertAll(effects, effect => effect.dx);
+        dyEff = Array.ConvertAll(effects, effect => effect.dy);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Kessar;
+
+/// A row of the friend list.
+public class FriendObj
+{
+    public string friendName;
+
+    /// 0 added by the player, 3 friends of each other, 4 waiting for the player's answer.
+    public sbyte type;
+
+    /// Gender and hair are -1 while the friend is away.
+    public sbyte classID, cgender;
+    public short level, hair;
+    public int hp, hpMax, mp, mpMax;
+    public bool isOnline;
+
+    public FriendObj(string friendName, sbyte type) => (this.friendName, this.type) = (friendName, type);
+
+    public FriendObj(string friendName, sbyte classID, short level, int hp, int hpMax, int mp, int mpMax, bool isOnline, sbyte cgender, short hair, sbyte type)
+        : this(friendName, type)
+    {
+        (this.classID, this.level, this.isOnline, this.cgender, this.hair) = (classID, level, isOnline, cgender, hair);
+        (this.hp, this.hpMax, this.mp, this.mpMax) = (hp, hpMax, mp, mpMax);
+    }
+}

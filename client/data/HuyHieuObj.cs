@@ -1,0 +1,8 @@
+namespace Kessar;
+
+/// A badge that the player owns, and its remaining time.
+public class HuyHieuObj(sbyte t, int time)
+{
+    public sbyte type = t;
+    public int time = time;
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A kind of map decoration: a loop of frames.
+public class ItemInMapTemplate
+{
+    public int ID;
+    public int w = 20, h = 30;
+    public Sprite[] spr;
+    public List<FrameBossMonster> listFrame = [];
+    public bool isLoad;
+
+    /// The most pieces in a frame; 0 while there is nothing to draw.
+    public sbyte MAX_IMG_FRAME;
+
+    /// Without a record, or with a damaged one, it stays empty.
+    public void loadData()
+    {
+        if (isLoad || RmsQor.loadRMS("QoritemInMapTemplate" + ID.ToString(CultureInfo.InvariantCulture)) is not { } record) return;
+        isLoad = true;
+        try
+        {
+            read(new(new ReaderQor(record)));
+        }
+        catch (EndOfStreamException e)
+        {
+            Out.printError(e);
+        }
+    }
+
+    void read(DataReader d)
+    {
+        d.readInt();
+        FrameBossMonster[] frames = d.readList(d.readByte(), () => readFrame(d));
+        (short width, short height) = (d.readShort(), d.readShort());
+        spr = d.readSprites(d.readShort());
+        (listFrame, w, h) = ([.. frames], width, height);
+        MAX_IMG_FRAME = (sbyte)frames.Select(frame => frame.listImg.Length).DefaultIfEmpty().Max();
+    }
+
+    static FrameBossMonster readFrame(DataReader d)
+    {
+        FrameBossMonster frame = new();
+        frame.readEffects(d, d.readByte());
+        frame.listImg = d.readList(d.readByte(), () => new ImgObj { ID = d.readShort(), dx = d.readShort(), dy = d.readShort() });
+        return frame;
+    }
+}

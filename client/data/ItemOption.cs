@@ -1,0 +1,77 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Kessar;
+
+/// One bonus of an item, and its text. A template's name holds "#" for the value;
+/// a bracket at its start, such as "[+12]", is coloured by its number.
+public partial class ItemOption
+{
+    /// By the bracket's number; the last for all above.
+    public static readonly string[] COLOR =
+        ["", "", "", "", "ff9600", "", "", "", "23d9da", "", "", "", "A7F200", "", "21d130", "", "FD00D5", "", "", "", "FD7600"];
+
+    /// Of the exploration book: locked, then by level.
+    public static readonly string[] COLOR_BOOK = ["a9b2c5", "ff9600", "23d9da", "FD7600", "FD7600"];
+
+    public int param;
+
+    /// 1 when the worn item brings the bonus into effect.
+    public sbyte active;
+    public ItemOptionTemplate optTemplate;
+
+    /// Options of the exploration book name their template here and look it up when first shown.
+    public short idTemplate;
+
+    public ItemOption() { }
+
+    public ItemOption(int optTemplateId, int param)
+    {
+        this.param = param;
+        optTemplate = ManagerDataGame.listItemOPTTemplates[(short)optTemplateId];
+    }
+
+    string number => param.ToString(CultureInfo.InvariantCulture);
+
+    public string getOptString() =>
+        compose(optTemplate.id is 164 or 166 or 167 ? GameCanvas.getTextTimeFull(param) : number);
+
+    public string getOptionShopString1() => compose(number);
+
+    /// Shops show between what the value may lie.
+    public string getOptShopString()
+    {
+        int spread = optTemplate.id switch
+        {
+            0 or 1 or >= 21 and <= 26 or 138 or 139 => 49,
+            >= 6 and <= 9 or 19 => 9,
+            >= 2 and <= 5 or >= 10 and <= 15 or 17 or 18 or 20 or 136 => 4,
+            16 => 2,
+            _ => 0,
+        };
+        return compose(number, spread == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $" ({param - spread}-{param})"));
+    }
+
+    /// A row of the exploration book, in the colour of its level.
+    public string getOptBookString(bool isUnlock, int level) =>
+        colorTag().Replace(getOptString(), $"<color=#{COLOR_BOOK[isUnlock ? level + 1 : 0]}>");
+
+    string compose(string value, string range = "")
+    {
+        string name = optTemplate.name;
+        return colorBracket(
+            name.Contains("#<") ? name.Replace("#<", value + range + "<")
+            : name.Contains("#%<") ? name.Replace("#%<", value + range + "%<")
+            : name.Replace("#", value) + range);
+    }
+
+    static string colorBracket(string text)
+    {
+        int end = text.IndexOf(']');
+        if (end < 2 || text[0] != '[' || !int.TryParse(text.AsSpan(2, end - 2), NumberStyles.None, CultureInfo.InvariantCulture, out int n)) return text;
+        return $"<color=#{COLOR[Math.Min(n, COLOR.Length - 1)]}>{text[..(end + 1)]}</color>{text[(end + 1)..]}";
+    }
+
+    [GeneratedRegex("<color=#.*?>")]
+    private static partial Regex colorTag();
+}

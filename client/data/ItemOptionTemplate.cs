@@ -1,0 +1,9 @@
+namespace Kessar;
+
+/// A kind of bonus: its text with "#" for the value, and the rule that brings it into effect.
+public class ItemOptionTemplate
+{
+    public int id;
+    public string name;
+    public int type;
+}

@@ -1,0 +1,94 @@
+namespace Kessar;
+
+/// The tables that are kept in records of their own.
+public static partial class ManagerDataGame
+{
+    /// The exits of all maps: from the record when it is up to date, else from the server.
+    public static void loadWaypointTemplate()
+    {
+        if (RmsQor.loadRMS("waypoint") is { } record)
+        {
+            try
+            {
+                ReaderQor reader = new(record);
+                if (reader.readInt() == DownloadPopupQor.verWaypoint)
+                {
+                    createWaypoint(reader);
+                    return;
+                }
+            }
+            catch (EndOfStreamException e)
+            {
+                Out.printError(e);
+            }
+        }
+        Service.gI().requestWaypoint();
+    }
+
+    public static void onWaypoint(Message msg)
+    {
+        ReaderQor reader = msg.reader();
+        int start = reader.posRead;
+        reader.readInt();
+        createWaypoint(reader);
+        RmsQor.saveRMS("waypoint", reader.buffer[start..]);
+    }
+
+    public static void createWaypoint(ReaderQor reader)
+    {
+        DataReader d = new(reader);
+        listMapTemplate = [.. d.readList(d.readShort(), () => new MapGameTemplate(d.readShort())
+        {
+            wPoint = [.. d.readList(d.readShort(), () =>
+                new WaypointMap(d.readShort(), d.readShort(), d.readShort(), d.readShort(), d.readShort(), d.readShort()))],
+        })];
+    }
+
+    public static void readEfect()
+    {
+        DataReader d = open("gameeff");
+        listEffect = d.readList(d.readShort(), () => new EffectCharPaintObj
+        {
+            idEf = d.readShort(),
+            iFlip = d.readByte(),
+            arrEfInfo = d.readList(d.readByte(), () => new EffectInfoPaintObj { idImg = d.readShort(), dx = d.readShort(), dy = d.readShort() }),
+        });
+    }
+
+    public static void readArrow()
+    {
+        DataReader d = open("gamearr");
+        arrs = d.readList(d.readShort(), () => new ArrowpaintObj { id = d.readShort(), imgId = [d.readShort(), d.readShort(), d.readShort()] });
+    }
+
+    /// Needs the classes: there is a place for each of their skills.
+    public static void readSkill()
+    {
+        DataReader d = open("gameskill");
+        SkillPaint[] paints = new SkillPaint[listClasss.Sum(c => c.skillTemplates.Length)];
+        for (int n = d.readShort(); n > 0; n--)
+        {
+            short slot = d.readShort();
+            paints[slot] = new()
+            {
+                id = slot,
+                effId = d.readShort(),
+                numEff = d.readByte(),
+                skillStand = d.readList(d.readByte(), () => readStep(d)),
+                skillfly = d.readList(d.readByte(), () => readStep(d)),
+            };
+        }
+        sks = paints;
+    }
+
+    static SkillInfoPaint readStep(DataReader d)
+    {
+        SkillInfoPaint step = new() { status = d.readByte() };
+        for (int k = 0; k < 3; k++) (step.effSId[k], step.edx[k], step.edy[k]) = (d.readShort(), d.readShort(), d.readShort());
+        (step.arrowId, step.adx, step.ady) = (d.readShort(), d.readShort(), d.readShort());
+        return step;
+    }
+
+    static DataReader open(string record) =>
+        new(new ReaderQor(RmsQor.loadRMS(record) ?? throw new FileNotFoundException(record)));
+}

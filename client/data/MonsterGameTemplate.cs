@@ -1,0 +1,104 @@
+using System.Globalization;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A kind of monster, and its animation once somebody needed it.
+public class MonsterGameTemplate
+{
+    /// Animations, as places in FRAME.
+    public const sbyte F_STAND = 0, F_MOVE = 1, F_ATTACK_1 = 2, F_ATTACK_2 = 3, F_DAMAGE = 4;
+
+    public sbyte rangeMove, speed;
+
+    /// How it moves; 0 stands.
+    public sbyte type;
+
+    /// The most pieces in a frame.
+    public sbyte MAX_IMG_FRAME;
+    public short templateId, w, h;
+    public int hp;
+    public string name;
+
+    /// Null before the first need, empty while the server is asked.
+    public Sprite[] spr;
+    public FrameBossMonster[][] FRAME;
+
+    /// Effects, counted from 1: on who is hit by this boss, and of its hit on the target.
+    public short[] idEffHit;
+
+    /// Stays set when the pictures are let go of: whether there are any, spr tells.
+    public bool isLoad;
+
+    string record => "Qorquaigame" + templateId.ToString(CultureInfo.InvariantCulture);
+
+    /// From the game's own files, from what is kept on this device, or from the server.
+    public void loadSprite()
+    {
+        setArr(Util.loadFile("/monsterData/data_" + templateId.ToString(CultureInfo.InvariantCulture)));
+        if (spr is { Length: > 0 })
+        {
+            isLoad = true;
+            return;
+        }
+        spr = [];
+        if (RmsQor.loadRMS(record) is { } data)
+        {
+            try
+            {
+                createData(data);
+                return;
+            }
+            catch (Exception e)
+            {
+                Out.printError(e);
+            }
+        }
+        Service.gI().requestModTemplate(templateId);
+    }
+
+    /// Data of the server; only what can be read is kept.
+    public void createData(sbyte[] data)
+    {
+        DataInputStreamQor stream = new(data);
+        stream.readInt();
+        setArr(stream);
+        RmsQor.saveRMS(record, data);
+        isLoad = true;
+    }
+
+    public void setArr(DataInputStreamQor stream)
+    {
+        if (stream == null) return;
+        DataReader d = new(stream.r);
+        FrameBossMonster[][] frames = d.readList(5, () => d.readList(d.readByte(), () => readFrame(d)));
+        short[] hits = d.readList(2, d.readShort);
+        int pictures = d.readByte();
+        (short width, short height) = (d.readByte(), d.readByte());
+        spr = d.readSprites(pictures);
+        (FRAME, idEffHit, w, h) = (frames, hits, width, height);
+        MAX_IMG_FRAME = (sbyte)frames.Max(animation => animation.Length == 0 ? 0 : animation.Max(frame => frame.listImg.Length));
+    }
+
+    static FrameBossMonster readFrame(DataReader d)
+    {
+        FrameBossMonster frame = new() { IDArrow = d.readShort(), dxArrow = d.readShort(), dyArrow = d.readShort() };
+        int effects = d.readByte();
+        if (effects != 0) frame.readEffects(d, effects);
+        frame.listImg = d.readList(d.readByte(), () => new ImgObj { ID = d.readByte(), dx = d.readShort(), dy = d.readShort() });
+        return frame;
+    }
+
+    public Sprite getSpr(int index) => spr[index];
+
+    public void clearSprite() => (spr, FRAME, idEffHit) = (null, null, null);
+
+    public bool isBossNew() => templateId is 82 or 88 or 89 or 98 or 99 or 113 or 114 or 116 or 138 or 139 or 141 or 144 or 218 or 226;
+
+    public bool isBossId() => templateId is >= 138 and <= 141 or 144 or >= 160 and <= 167 or >= 198 and <= 201
+        or 203 or 204 or 209 or 210 or 218 or >= 220 and <= 222;
+
+    public bool isPetNew() => templateId is >= 211 and <= 217;
+
+    public bool isModTool() => isBossId() || isPetNew();
+}

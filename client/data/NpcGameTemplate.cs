@@ -1,0 +1,11 @@
+namespace Kessar;
+
+/// A person of the world, with the pages of their own menu.
+public class NpcGameTemplate
+{
+    public int npcTemplateId;
+    public string name;
+    public string[][] menu;
+    public sbyte[][] icon;
+    public short idImgHead, idImgBody, dxImgHead, dyImgHead;
+}

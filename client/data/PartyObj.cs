@@ -1,0 +1,66 @@
+namespace Kessar;
+
+/// A member of the party, or an invitation.
+public class PartyObj
+{
+    /// Kinds of invitation.
+    public const sbyte T_INVITE = 0, T_PLEASE_ENTER = 1, T_LOI_DAI_INVITE = 2, T_TRADE_INVITE = 3, T_CLAN_INVITE = 4,
+        T_FRIEND_INVITE = 5, T_XIN_VAO_CLAN = 6;
+
+    public int charId, level, hp, maxHP, mp, maxMP;
+    public short iconId;
+    public string name, clanName;
+    public bool isLock;
+
+    /// The character itself while it is on the player's map.
+    public Char c;
+    public int size, moneyCuoc;
+
+    /// Seconds until an invitation lapses; -1 keeps it.
+    public sbyte timeRemove;
+    public sbyte type, sizeParty;
+    public short zoneID;
+    public sbyte hair;
+    public int gender;
+    public bool isSkin;
+
+    public PartyObj(int classId, int level, string name, int hp, int maxHP, int mp, int maxMP, int size)
+    {
+        initIcon(classId);
+        (this.level, this.name, this.size) = (level, name, size);
+        (this.hp, this.maxHP, this.mp, this.maxMP) = (hp, maxHP, mp, maxMP);
+    }
+
+    public PartyObj(int classId, int level, string name, int hp, int maxHP, int mp, int maxMP, int size, int gender, int hair)
+        : this(classId, level, name, hp, maxHP, mp, maxMP, size) => (this.gender, this.hair) = (gender, (sbyte)hair);
+
+    /// A member of the party.
+    public PartyObj(int charId, int classId, string name, short zoneID, int hair, int gender, bool isLock)
+    {
+        initIcon(classId);
+        (this.charId, this.name, this.zoneID, this.hair, this.gender, this.isLock) = (charId, name, zoneID, (sbyte)hair, gender, isLock);
+        c = charId == Char.itMe().charID ? Char.itMe() : MapScr.getCharInMap(charId);
+        if (c != null) (hp, maxHP, mp, maxMP, level) = (c.getHP(), c.maxHP, c.MP, c.maxMP, c.level);
+    }
+
+    public void initIcon(int classId)
+    {
+        if ((byte)classId <= 8) iconId = (short)TeamListPopupQor.getIconClass(classId);
+    }
+
+    /// After a change of map: who of the party is here?
+    public static void refreshAll()
+    {
+        foreach (PartyObj member in TeamListPopupQor.listParty)
+            if (member.charId != Char.itMe().charID) member.c = MapScr.getCharInMap(member.charId);
+    }
+
+    public static void refresh(Char cc) => bind(cc.charID, cc);
+
+    public static void clear(int charId) => bind(charId, null);
+
+    static void bind(int charId, Char c)
+    {
+        if (TeamListPopupQor.listParty.Find(member => member.charId == charId) is { } member) member.c = c;
+    }
+}

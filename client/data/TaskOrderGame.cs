@@ -1,0 +1,23 @@
+namespace Kessar;
+
+/// A daily, boss or event quest, with its row on the screen.
+public class TaskOrderGame(int taskId, int count, int maxCount, string name, string description, int killId, int mapId, string nameMonster)
+{
+    public const sbyte TASK_DAY = 0, TASK_BOSS = 1, TASK_GIOITHIEU = 2, TASK_SUKIEN1 = 3, TASK_SUKIEN2 = 4, TASK_SUKIEN3 = 5, TASK_SUKIEN4 = 6;
+
+    public int taskId = (sbyte)taskId, count = count, maxCount = maxCount;
+    public string name = name, nameMonster = nameMonster, description = description;
+
+    /// The monster to defeat.
+    public int killId = killId;
+    public int mapId = mapId;
+    public RectTranformInfoQor rect;
+    public mTextLib textUI0, textUI1, textUINumber;
+    public Engine.UIImage imgUI;
+
+    public void clear()
+    {
+        rect?.rect?.Destroy();
+        (imgUI, rect, textUI0, textUI1, textUINumber) = (null, null, null, null, null);
+    }
+}

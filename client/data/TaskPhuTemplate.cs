@@ -1,0 +1,10 @@
+namespace Kessar;
+
+/// A side quest; by step the map, the person and the monster that it is about.
+public class TaskPhuTemplate
+{
+    public string name;
+    public short taskId;
+    public short[] map, npc, monster;
+    public string note;
+}

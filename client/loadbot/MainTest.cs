@@ -1,0 +1,6 @@
+namespace Kessar;
+
+public partial class MainTest
+{
+    public static int maxPlayer;
+}

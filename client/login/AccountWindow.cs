@@ -1,0 +1,55 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// What the account windows and the store share: they darken the game, and while the server is asked they are covered themselves.
+public abstract class AccountWindow : PopupQor
+{
+    const int SPINNER_STEP = 10;
+
+    protected static readonly Color shade = Color.Black.WithAlpha(0.5f);
+
+    public UIObject objPopup, objXinChoi, rectXoay;
+    public bool isLoadding;
+
+    /// A picture drawn for this screen's density.
+    protected static Sprite sprSdk(string name) => Resources.Sprite(LoadData.getPathSDK() + name);
+
+    protected void createBG()
+    {
+        objBg = mUILib.CreatePanel(GameCanvas.objPopup, 0, 0, GameCanvas.w, GameCanvas.h, "SDKPopup");
+        createCover();
+    }
+
+    UIObject createCover() => (UIObject)mUILib.createButton(objBg, 0, 0, GameCanvas.w, GameCanvas.h, shade, shade, null).Object;
+
+    protected void createXinCho()
+    {
+        objXinChoi?.Destroy();
+        objXinChoi = createCover();
+        Sprite spinner = Resources.Sprite("sdk/icnWaiting");
+        rectXoay = mUILib.CreateImage(objXinChoi, GameCanvas.w / 2f - mUILib.getWidth(spinner) / 2 - 7, GameCanvas.h / 2f - mUILib.getHeight(spinner) / 2 - 7, spinner);
+        objXinChoi.Active = isLoadding = false;
+    }
+
+    public void setLoadding(bool isLoad)
+    {
+        if (isLoadding == isLoad || objXinChoi == null) return;
+        objXinChoi.Active = isLoadding = isLoad;
+    }
+
+    public override void update()
+    {
+        if (isLoadding && rectXoay != null) rectXoay.Rotation -= SPINNER_STEP;
+    }
+
+    public override void closePopup() => close();
+
+    public override void close()
+    {
+        objBg?.Destroy();
+        objBg = null;
+        isLoadding = false;
+        base.close();
+    }
+}

@@ -1,0 +1,127 @@
+using System.Globalization;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// Sells packs of gold through the shop of the phone's system.
+public partial class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
+{
+    const int CLOSE = 1, BUY = 2;
+
+    public static InappSDKPopup me;
+
+    public static InappSDKPopup gI() => me ??= new();
+
+    /// The packs, as the server has listed them: gold, price, and the shop's name for it.
+    public static int[] PRICE_VANG;
+    public static string[] PRICE_DOLA, PRODUCT_ID;
+
+    public int w = 250, h = 160, wRect, hRect;
+    public ScrollView scroll;
+
+    /// The shop, once it is open.
+    public IStoreController m_StoreController;
+
+    public void init()
+    {
+        (wRect, hRect) = (w - 4, h - 20);
+        objBg?.Destroy();
+        createBG();
+        objPopup = mUILib.CreateImageSliced(objBg, 0, 0, w, h, sprSdk("BG"));
+        scroll = mUILib.createPannelScroll(objPopup, 0, 0, wRect, hRect, "rect", false);
+        mUILib.createButton(objPopup, w / 2, -h / 2, Resources.Sprite("sdk/BtCLose"), this, CLOSE, 0);
+        if (PRICE_VANG != null) refreshList();
+        else ServiceSDK.gI().doRequestInapp();
+        createXinCho();
+        show();
+    }
+
+    public static void onMsgListInapp(Message msg)
+    {
+        ReaderQor r = msg.reader();
+        var packs = new (int Gold, string Price, string Product)[Math.Max((sbyte)0, r.readByte())];
+        for (int i = 0; i < packs.Length; i++) packs[i] = (r.readInt(), r.readUTF(), r.readUTF());
+        (PRICE_VANG, PRICE_DOLA, PRODUCT_ID) = ([.. packs.Select(p => p.Gold)], [.. packs.Select(p => p.Price)], [.. packs.Select(p => p.Product)]);
+        if (gI().objBg != null) gI().refreshList();
+    }
+
+    void refreshList()
+    {
+        PhoneSide.store.initialize(PRODUCT_ID, this);
+        scroll.Content?.Destroy();
+        if (PRICE_VANG.Length == 0) return;
+
+        Sprite first = Resources.Sprite("sdk/InApp/Pack_1"), gold = Resources.Sprite("sdk/InApp/Pack_icnGold");
+        int n = PRICE_VANG.Length, pitch = (int)mUILib.getWidth(first) + 4, height = (int)mUILib.getHeight(first);
+        UIObject list = mUILib.CreatePanel(scroll.Object, (n * pitch - wRect) / 2f, 0, n * pitch, height, "list");
+        scroll.Content = list;
+        for (int i = 0; i < n; i++)
+        {
+            Sprite face = Resources.Sprite("sdk/InApp/Pack_" + (i + 1));
+            DisplayObject pack = mUILib.createButtonSlided(list, (pitch - n * pitch) / 2f + i * pitch, 0, pitch - 6, height - 6, face, new IActionCell(this, i)).Object;
+            mTextLib amount = mUILib.createFont(pack, PRICE_VANG[i].ToString(CultureInfo.InvariantCulture), 0, 0, mUILib.tahoma_7_grey, 1);
+            amount.setPosition(-1 - mUILib.getWidth(gold) / 2, 12.5f);
+            mUILib.CreateImage(pack, amount.width / 2 + 1, 12.5f, gold);
+            mUILib.createFont(pack, PRICE_DOLA[i] + "$", 0, mUILib.getHeight(first) / 2 - 13, mUILib.tahoma_7_grey, 1);
+        }
+    }
+
+    /// The server is asked whether the pack may be bought. Without a shop nobody is.
+    public void clickCell(int index)
+    {
+        if (!isStoreOpen()) return;
+        setLoadding(true);
+        ServiceSDK.gI().requestInappOk(0, index);
+    }
+
+    bool isStoreOpen()
+    {
+        if (m_StoreController == null) GameCanvas.startOKDlg(MyTSdk.khongCoCuaHang);
+        return m_StoreController != null;
+    }
+
+    public void onRequestInAppOk(Message m)
+    {
+        sbyte answer = m.reader().readByte(), pack = m.reader().readByte();
+        if (pack != -1 && answer != 0) return;
+        setLoadding(false);
+        if (pack != -1) GameCanvas.startY_NDlg(m.reader().readUTF(), this, BUY, new mObjectQor(pack), 0, null);
+    }
+
+    public override void performPopup(short idAction, short indexAction)
+    {
+        if (idAction == CLOSE) close();
+    }
+
+    public void performAction(int idAction, mObjectQor p)
+    {
+        if (idAction == CLOSE) close();
+        else if (idAction == BUY && isStoreOpen())
+        {
+            setLoadding(true);
+            m_StoreController.buy(PRODUCT_ID[p.iValue]);
+        }
+    }
+
+    public void OnInitialized(IStoreController controller) => m_StoreController = controller;
+
+    public void OnInitializeFailed(string reason) => Out.printLine("OnInitializeFailed: " + reason);
+
+    /// Only a receipt that has gone out completes the purchase. Until then it stays pending, and the shop tells of it again.
+    public void ProcessPurchase(string product, string receipt)
+    {
+        if (Session_ME.gI().connected) ServiceSDK.gI().sendInApp(receipt, product, () => m_StoreController.confirm(product));
+        else setLoadding(false);
+    }
+
+    public void OnPurchaseFailed(string product, string reason)
+    {
+        Out.printLine($"OnPurchaseFailed: {product} {reason}");
+        setLoadding(false);
+    }
+
+    class IActionCell(InappSDKPopup me, int index) : IActionQor
+    {
+        public void performAction() => me.clickCell(index);
+    }
+}

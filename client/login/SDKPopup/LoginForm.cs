@@ -1,0 +1,109 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+public partial class SDKPopup
+{
+    const int COLUMN = 75;
+
+    public TFieldQor tfUserName, tfUserPass;
+
+    public void init()
+    {
+        initBG();
+        objPopup?.Destroy();
+        objPopupReg?.Destroy();
+        UIImage frame = createFrame(300, 160, CLOSE);
+        objPopup = frame;
+        mUILib.CreateImage(frame, 0, 0, Resources.Sprite("sdk/Slide"));
+        Sprite logo = Resources.Sprite("sdk/LogoQor");
+        mUILib.CreateImage(frame, 5 - w / 2 + mUILib.getWidth(logo) / 2, 5 - h / 2 + mUILib.getHeight(logo) / 2, logo);
+        createTerms(frame);
+
+        tfUserName.createUI(frame, -COLUMN, -45, sprTF[1]);
+        tfUserPass.createUI(frame, -COLUMN, -15, sprTF[1]);
+        createButton(frame, -COLUMN, 15, wButton, hButton, "loginbt", T_login, WHITE, LOGIN);
+        createButton(frame, -COLUMN, 45, wButton, hButton, "regbt", T_Reg, GREEN, REGISTER);
+        createLink(frame, -COLUMN - 35, 67, 70, T_QMK, QUIET_LINK, FORGOT);
+
+        createService(frame, -40, 0, T_ChoiNhanh, WHITE, QUICK_PLAY);
+        createService(frame, 0, 2, "Google", 0x2F3A44, GOOGLE);
+        UIImage apple = createService(frame, 40, 3, "Apple", WHITE, APPLE);
+        if (Service.CLIENT_TYPE == Service.ANDROID) (apple.Color, apple.Touchable) = (Color.White.WithAlpha(0.5f), false);
+
+        createXinCho();
+        fillLogin();
+        show();
+        if (typeLogin == T_CHOI_NHANH && userName != "")
+            YesNoSDKDlg.gI().setInfo(T_BanMuonXoaTK, null, new CommandGame(MyTSdk.yes, this, 2, null), new CommandGame(MyTSdk.no, this, 1, null));
+    }
+
+    UIImage createService(UIImage frame, float y, int picture, string caption, int color, int idAction)
+    {
+        ImageClickButton button = mUILib.createButton(frame, COLUMN, y, Resources.Sprite("sdk/Btservice" + picture), this, idAction, 0);
+        mUILib.createFont(button.Object, caption, 12, -1, mUILib.tahoma_7_blue, color, 1);
+        return (UIImage)button.Object;
+    }
+
+    /// The form shows a game account that is known, and nothing else.
+    void fillLogin()
+    {
+        tfUserName.setText(typeLogin == T_Qor ? userName : "");
+        tfUserPass.setText(typeLogin == T_Qor ? userPass : "");
+    }
+
+    void loginQor()
+    {
+        (string name, string pass) = (tfUserName.input.Text, tfUserPass.input.Text);
+        if (name == "" || pass == "")
+        {
+            YesNoSDKDlg.startOKDlg(T_VuiLongDienDuThongTin);
+            return;
+        }
+        setLoadding(true);
+        ServiceSDK.gI().loginQor(T_Qor, name, pass);
+    }
+
+    void doChoiNhanh()
+    {
+        setLoadding(true);
+        ServiceSDK.gI().loginChoiNhanh(T_CHOI_NHANH, userName);
+    }
+
+    void initFB()
+    {
+        if (Service.CLIENT_TYPE == Service.PC) doLoginPC();
+        else setLoadding(true);
+    }
+
+    void initGG()
+    {
+        if (Service.CLIENT_TYPE == Service.PC) doLoginPC();
+        else askPhone(GameCanvas.classAndroid.doLogin);
+    }
+
+    void initApple()
+    {
+        if (Service.CLIENT_TYPE == Service.PC) doLoginPC();
+        else if (Service.CLIENT_TYPE != Service.ANDROID) askPhone(GameCanvas.classAndroid.doLoginApple);
+    }
+
+    /// The phone may answer at once, so the window waits before it is asked.
+    void askPhone(Action signIn)
+    {
+        setLoadding(true);
+        signIn();
+    }
+
+    /// The server answers with a page to sign in on, or says what it takes instead.
+    static void doLoginPC() => ServiceSDK.gI().sendCheckPC();
+
+    public static void loginGoogleSuccess(string token) => signedIn("loginGoogleSuccess", T_GG, token);
+    public static void loginAppleSuccess(string token) => signedIn("loginAppleSuccess", T_APPLE, token);
+
+    static void signedIn(string step, int type, string token)
+    {
+        GameCanvas.addTest(step);
+        ServiceSDK.gI().login(type, token);
+    }
+}

@@ -1,0 +1,256 @@
+using System.Globalization;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The forms behind a picture with a code: a new account, or the check of one.
+public partial class SDKPopup
+{
+    const string MUST = "<color=#d64c28> *</color>";
+    const int LABEL = 0x448168, CHOICE = 0x6B8178;
+
+    public static string
+        T_TKMail = "Tên tài khoản" + MUST, T_EMAIL = "Mail (Dùng để bảo vệ tài khoản)", T_EMAIL_1 = "Mail bảo vệ", T_QorPass = "Mật khẩu" + MUST,
+        T_QorPass2 = "Xác nhận Mật khẩu" + MUST, T_sdt = "Số điện thoại" + MUST, T_sdtSubmit = "Số điện thoại",
+        T_ngay = "Ngày" + MUST, T_thang = "Tháng" + MUST, T_nam = "Năm" + MUST, T_CCCD = "CCCD", T_XACNHAN = "mã xác thực" + MUST,
+        T_GioiTinh = "Giới tính", T_GioiTinhName = "Nam", T_GioiTinhNu = "Nữ", T_DangKy = "Đăng ký", T_CapNhat = "Cập nhật",
+        T_VuiLongDienMaXacThuc = "Vui lòng điền mã xác thực", T_XacNhanMKChuaDung = "Xác nhận mật khẩu chưa đúng";
+
+    static readonly Color taken = new(219 / 255f, 219 / 255f, 219 / 255f, 0.5f);
+
+    /// The open registration, verification or birth-date form.
+    public UIObject objPopupReg;
+
+    public TFieldQor tfQorMail, tfQorPass, tfQorPass_2, tfNameAcc, tfSDT, tfNgay, tfThang, tfNam, tfCCCD, tfIdXacThuc, tfEmailXacThuc;
+    TFieldQor[] fieldsReg = [];
+
+    public UIImage imgCheckNam, imgCheckNu;
+
+    /// The form sends a registration, not a verification.
+    public bool isRegAcc;
+
+    /// The form asks for the birth date alone.
+    public bool isXacThucNgaySinh;
+
+    /// The login goes on when the open verification ends.
+    public bool isXacThucAc;
+
+    /// Waits for the answer to the question whether to open the form.
+    public Sprite sprCapChaTemp;
+
+    static bool isFullForm => GameCanvas.isThamDinh || GameCanvas.isRegFull;
+
+    /// The server asks for a code that the picture shows.
+    public void onXacThucTK(sbyte[] arr, string mail, string info, bool isReg, string emailXacThuc, bool isXacThucNgaySinh)
+    {
+        GameCanvas.endDlg();
+        Sprite picture = createPicture(arr);
+        isRegAcc = isReg;
+        if (!isReg && info != "")
+        {
+            sprCapChaTemp = picture;
+            GameCanvas.startY_NDlg(info, this, OPEN_FORM, null, 0, null);
+        }
+        else if (isXacThucNgaySinh)
+        {
+            initBG();
+            initXacThucSDT(picture);
+            showForm();
+        }
+        else openForm(mail, picture, emailXacThuc);
+    }
+
+    static Sprite createPicture(sbyte[] arr) =>
+        Util.createTexture(arr, 0, arr.Length) is { Width: >= 4, Height: >= 4 } texture
+            ? mSpriteRender.createSprite(texture, 0, 0, texture.Width / 4, texture.Height / 4)
+            : null;
+
+    void openForm(string mail, Sprite sprCapCha, string emailXacThuc)
+    {
+        initBG();
+        initReg(mail, sprCapCha, emailXacThuc);
+        showForm();
+    }
+
+    void showForm()
+    {
+        createXinCho();
+        show();
+    }
+
+    public void initReg(string mail, Sprite sprCapCha, string emailXacThuc)
+    {
+        isXacThucNgaySinh = false;
+        bool isFull = isFullForm;
+        int width = isFull ? 130 : 220;
+        tfQorMail = createField(T_TKMail, TFieldQor.INPUT_EMAIL, Math.Max(35, mail.Length + 1), width);
+        tfQorPass = createField(T_QorPass, TFieldQor.INPUT_TYPE_PASSWORD, 14, width);
+        tfQorPass_2 = createField(T_QorPass2, TFieldQor.INPUT_TYPE_PASSWORD, 14, width);
+        tfNameAcc = createField("", TFieldQor.INPUT_TYPE_ANY, 35, width);
+        tfSDT = createField(GameCanvas.isSubmit ? T_sdtSubmit : T_sdt, TFieldQor.INPUT_ALPHA_NUMBER_ONLY, 14, width);
+        tfCCCD = createField(T_CCCD, TFieldQor.INPUT_TYPE_NUMERIC, 14, width);
+        tfEmailXacThuc = createField(isFull ? T_EMAIL_1 : T_EMAIL, TFieldQor.INPUT_EMAIL, Math.Max(35, emailXacThuc.Length + 1), width);
+        createDateAndCode(isFull ? 86 : 76);
+        tfQorMail.setText(mail);
+        tfEmailXacThuc.setText(emailXacThuc);
+
+        UIImage frame = createFormFrame(isFull ? 300 : 240, isFull ? 176 : 192);
+        createTerms(frame);
+        if (isFull)
+        {
+            place(tfQorMail, -75, -67);
+            place(tfQorPass, -75, -35);
+            place(tfQorPass_2, -75, -3);
+            place(tfEmailXacThuc, 75, -67);
+            place(tfSDT, 75, -35);
+            place(tfNgay, 30, -3);
+            place(tfThang, 75, -3);
+            place(tfNam, 120, -3);
+            place(tfCCCD, 75, 29);
+            place(tfIdXacThuc, -97, 29);
+            mUILib.CreateImage(frame, -30, 29, 40, 22, sprCapCha);
+        }
+        else
+        {
+            place(tfQorMail, 0, -75);
+            place(tfQorPass, 0, -43);
+            place(tfQorPass_2, 0, -11);
+            place(tfEmailXacThuc, 0, 21);
+            place(tfIdXacThuc, -72, 53);
+            mUILib.CreateImage(frame, -10, 53, 40, 22, sprCapCha);
+        }
+        if (!GameCanvas.isSubmit) createGenders(frame, 10 - w / 2, isFull ? 53 : 77);
+        createButton(frame, w / 2 - 51, h / 2 - 18, 87, 21, "loginbt", T_DangKy, WHITE, SUBMIT);
+        if (mail != "") close(tfQorMail);
+        if (emailXacThuc != "") close(tfEmailXacThuc);
+
+        static void close(TFieldQor field) => (field.objBg.Touchable, field.objBg.Color) = (false, taken);
+    }
+
+    public void initXacThucSDT(Sprite sprCapCha)
+    {
+        isXacThucNgaySinh = true;
+        createDateAndCode(86);
+        UIImage frame = createFormFrame(160, 105);
+        place(tfIdXacThuc, -22, 0);
+        mUILib.CreateImage(frame, 45, 0, 40, 22, sprCapCha);
+        place(tfNgay, -45, -32);
+        place(tfThang, 0, -32);
+        place(tfNam, 45, -32);
+        createButton(frame, 0, 34, 87, 21, "loginbt", T_CapNhat, WHITE, SUBMIT);
+    }
+
+    void createDateAndCode(int wCode)
+    {
+        tfNgay = createField(T_ngay, TFieldQor.INPUT_TYPE_NUMERIC, 14, 40);
+        tfThang = createField(T_thang, TFieldQor.INPUT_TYPE_NUMERIC, 14, 40);
+        tfNam = createField(T_nam, TFieldQor.INPUT_TYPE_NUMERIC, 14, 40);
+        tfIdXacThuc = createField(T_XACNHAN, TFieldQor.INPUT_TYPE_NUMERIC, 4, wCode);
+    }
+
+    UIImage createFormFrame(int w, int h)
+    {
+        if (objPopup != null) objPopup.Active = false;
+        objPopupReg?.Destroy();
+        fieldsReg = [];
+        imgCheckNam = imgCheckNu = null;
+        UIImage frame = createFrame(w, h, CLOSE_FORM);
+        objPopupReg = frame;
+        return frame;
+    }
+
+    void place(TFieldQor field, float x, float y)
+    {
+        field.createUI(objPopupReg, x, y, sprTF[1]);
+        fieldsReg = [.. fieldsReg, field];
+    }
+
+    void createGenders(UIImage frame, float x, float top)
+    {
+        write(T_GioiTinh, LABEL, 10);
+        write(T_GioiTinhName, CHOICE, 2);
+        imgCheckNam = tick(MALE, 10);
+        write(T_GioiTinhNu, CHOICE, 2);
+        imgCheckNu = tick(FEMALE, 0);
+        chooseGender(true);
+
+        void write(string caption, int color, int gap)
+        {
+            mTextLib text = mUILib.createFont(frame, caption, 0, 0, mUILib.tahoma_7_blue, color, 1);
+            text.setLeft(x, top + text.height / 2);
+            x += text.width + gap;
+        }
+
+        UIImage tick(int idAction, int gap)
+        {
+            float size = mUILib.getWidth(sprCheck[0]);
+            x += size + gap;
+            return createTick(frame, x - gap - size / 2, top + size / 2, idAction);
+        }
+    }
+
+    void chooseGender(bool isMale) => (imgCheckNam.Active, imgCheckNu.Active) = (isMale, !isMale);
+
+    void doReg()
+    {
+        string code = text(tfIdXacThuc);
+        if (!isXacThucNgaySinh && text(tfQorPass) != text(tfQorPass_2)) YesNoSDKDlg.startOKDlg(T_XacNhanMKChuaDung);
+        else if (!isXacThucNgaySinh && (text(tfQorMail) == "" || text(tfQorPass) == "")) YesNoSDKDlg.startOKDlg(T_VuiLongDienDuThongTin);
+        else if (!short.TryParse(code, NumberStyles.None, CultureInfo.InvariantCulture, out short id)) YesNoSDKDlg.startOKDlg(T_VuiLongDienMaXacThuc);
+        else send(id);
+    }
+
+    void send(short code)
+    {
+        setLoadding(true);
+        string date = $"{text(tfNgay)}/{text(tfThang)}/{text(tfNam)}";
+        int gender = imgCheckNam is { Active: true } ? 0 : 1;
+        ServiceSDK service = ServiceSDK.gI();
+        if (isXacThucNgaySinh) service.doXacThuc(code, "", "", "", "", date, "", 0, "");
+        else if (isRegAcc) service.doReg(text(tfQorMail), text(tfQorPass), tfNameAcc.text, text(tfSDT), date, "", gender, text(tfEmailXacThuc));
+        else service.doXacThuc(code, text(tfQorMail), text(tfQorPass), tfNameAcc.text, text(tfSDT), date, "", gender, text(tfEmailXacThuc));
+    }
+
+    /// What stands in the field now; a field that the form does not show is empty.
+    static string text(TFieldQor field) => field.input?.Text ?? field.text;
+
+    public void onRegSuccess(string userName, string pass)
+    {
+        saveAccount(T_Qor, userName, pass);
+        setLoadding(false);
+        returnToLogin();
+        if (objPopup != null) fillLogin();
+        loginEventVerifi();
+    }
+
+    public void onXacThucSuccess(string name, string pass)
+    {
+        if (name != "" && pass != "") saveAccount(T_Qor, name, pass);
+        closeXacThuc();
+        loginEventVerifi();
+    }
+
+    void returnToLogin()
+    {
+        objPopupReg?.Destroy();
+        fieldsReg = [];
+        if (objPopup != null) objPopup.Active = true;
+    }
+
+    /// Without an answer to a verification the login goes on all the same; only the birth date can't be left out.
+    void closeForm()
+    {
+        returnToLogin();
+        if (isXacThucNgaySinh) close();
+        else closeXacThuc();
+    }
+
+    public void closeXacThuc()
+    {
+        close();
+        if (!isXacThucAc) return;
+        isXacThucAc = false;
+        ManagerDataGame.loadWaypointTemplate();
+        DownloadPopupQor.gI().init();
+    }
+}

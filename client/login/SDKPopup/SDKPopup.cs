@@ -1,0 +1,200 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The account window over the server selection: signing in, registering, and the login that is kept for the next time.
+public partial class SDKPopup : AccountWindow, IActionListenerQor
+{
+    /// Ways to log in, as the server numbers them.
+    public const sbyte T_FB = 1, T_CHOI_NHANH = 2, T_Qor = 3, T_GG = 4, T_APPLE = 5, T_ACC_OLD = 6;
+
+    const int LOGIN = 1, REGISTER = 2, FORGOT = 3, QUICK_PLAY = 4, FACEBOOK = 5, GOOGLE = 6, APPLE = 7, TICK_TERMS = 8, TERMS = 9, CLOSE = 10,
+        CLOSE_FORM = 11, MALE = 12, FEMALE = 13, SUBMIT = 14, OPEN_FORM = 15;
+
+    const int WHITE = 0xFFFFFF, LINK = 0xFE8338, QUIET_LINK = 0x3F8A6C, GREEN = 0x8EDAB8;
+
+    public static SDKPopup me;
+
+    public static SDKPopup gI() => me ??= new();
+
+    public static string
+        T_QorID = "Tên tài khoản", T_pass = "Mật khẩu", T_login = "Đăng nhập", T_Reg = "Đăng ký", T_ChoiNhanh = "Chơi nhanh", T_QMK = "Quên mật khẩu",
+        T_toiDaDoc = "Tôi đã đọc và đồng ý với ", T_DieuKhoan = "Điều khoản",
+        T_VuiLongDienDuThongTin = "Vui lòng điền đầy đủ thông tin",
+        T_BanMuonXoaTK = "Bạn có chắc muốn đổi tài khoản, bạn sẽ mất tài khoản chơi nhanh đang sủ dụng ?";
+
+    /// The size of the open form.
+    public int w, h;
+    public int wButton = 115, hButton = 24;
+
+    /// Backgrounds of text fields: being edited, and idle.
+    public Sprite[] sprTF;
+
+    /// The empty box and its tick.
+    public Sprite[] sprCheck;
+
+    public UIImage imgCheck;
+
+    public SDKPopup()
+    {
+        tfUserName = createField(T_QorID, TFieldQor.INPUT_EMAIL, 35, wButton);
+        tfUserPass = createField(T_pass, TFieldQor.INPUT_TYPE_PASSWORD, 14, wButton);
+    }
+
+    /// Runs before the game has anything to show: it builds no display object.
+    public static void initSDK()
+    {
+        gI().loadAccLogin();
+        ISocialNetwork network = PhoneSide.socialNetwork;
+        if (network.isInitialized) network.activateApp();
+        else network.init(network.activateApp);
+    }
+
+    public void initSpr()
+    {
+        sprTF = [sprSdk("TFX_1"), sprSdk("TFX_2")];
+        sprCheck = [Resources.Sprite("sdk/Check_0"), Resources.Sprite("sdk/Check_1")];
+    }
+
+    void initBG()
+    {
+        if (objBg != null) return;
+        initSpr();
+        createBG();
+        GameCanvas.selectsvScr?.setShowMenu(false);
+    }
+
+    /// Enter sends the form that is open.
+    public override void keyPress(int keyCode)
+    {
+        if (keyCode != -5 || isLoadding) return;
+        if (objPopupReg != null) doReg();
+        else if (objPopup != null) loginQor();
+    }
+
+    public override void performPopup(short idAction, short indexAction)
+    {
+        switch (idAction)
+        {
+            case LOGIN:
+                loginQor();
+                break;
+            case REGISTER:
+                Service.gI().requestRegister();
+                break;
+            case FORGOT:
+                Net.OpenURL(GameCanvas.linkFogotPass);
+                break;
+            case QUICK_PLAY:
+                forgetAccount();
+                doChoiNhanh();
+                break;
+            case FACEBOOK:
+                initFB();
+                break;
+            case GOOGLE:
+                initGG();
+                break;
+            case APPLE:
+                initApple();
+                break;
+            case TICK_TERMS:
+                imgCheck.Active = !imgCheck.Active;
+                break;
+            case TERMS:
+                Net.OpenURL(GameCanvas.linkDieuKhoan);
+                break;
+            case CLOSE:
+                close();
+                break;
+            case CLOSE_FORM:
+                closeForm();
+                break;
+            case MALE or FEMALE:
+                chooseGender(idAction == MALE);
+                break;
+            case SUBMIT:
+                doReg();
+                break;
+        }
+    }
+
+    /// The questions that this window asks.
+    public void performAction(int idAction, mObjectQor p)
+    {
+        if (idAction == 1) close();
+        else if (idAction == 2) forgetAccount();
+        else if (idAction == OPEN_FORM) openForm("", sprCapChaTemp, "");
+    }
+
+    public override void update()
+    {
+        updateField(tfUserName);
+        updateField(tfUserPass);
+        foreach (TFieldQor field in fieldsReg) updateField(field);
+        base.update();
+    }
+
+    public override void close()
+    {
+        sprTF = null;
+        fieldsReg = [];
+        GameCanvas.selectsvScr?.setShowMenu(true);
+        base.close();
+    }
+
+    static TFieldQor createField(string textSug, int inputType, int max, int width) => new()
+    {
+        isSDK = true, textSug = textSug, inputType = inputType, maxTextLenght = max, width = width, height = 24,
+    };
+
+    void updateField(TFieldQor field)
+    {
+        if (field.objBg == null || sprTF == null) return;
+        field.update();
+        mUILib.setSprite(field.objBg, sprTF[field.getIsFocus() ? 0 : 1]);
+    }
+
+    UIImage createFrame(int w, int h, int idClose)
+    {
+        (this.w, this.h) = (w, h);
+        UIImage frame = mUILib.CreateImageSliced(objBg, 0, 0, w, h, sprSdk("BG"));
+        mUILib.createButton(frame, w / 2, -h / 2, Resources.Sprite("sdk/BtCLose"), this, idClose, 0);
+        if (GameCanvas.isSubmit) return frame;
+
+        Sprite age = Resources.Sprite("sdk/Logo18");
+        mUILib.CreateImage(frame, w / 2 - 3 - mUILib.getWidth(age) / 2, h / 2 + 5 + mUILib.getHeight(age) / 2, age);
+        return frame;
+    }
+
+    /// The box to tick and the link, below the frame's left corner.
+    void createTerms(UIImage frame)
+    {
+        float size = mUILib.getWidth(sprCheck[0]), x = 3 - w / 2, y = h / 2 + 5 + size / 2;
+        imgCheck = createTick(frame, x + size / 2, y, TICK_TERMS);
+        x += size + 2;
+        mTextLib text = mUILib.createFont(frame, T_toiDaDoc, 0, 0, mUILib.tahoma_7_blue, WHITE, 1);
+        text.setLeft(x, y);
+        createLink(frame, x + text.width, y, 60, T_DieuKhoan, LINK, TERMS);
+    }
+
+    UIImage createTick(DisplayObject parent, float x, float y, int idAction) =>
+        mUILib.CreateImage(mUILib.createButton(parent, x, y, sprCheck[0], this, idAction, 0).Object, 0, 0, sprCheck[1]);
+
+    /// Text on an invisible button; it starts at x.
+    ImageClickButton createLink(UIImage parent, float x, float y, int w, string caption, int color, int idAction)
+    {
+        UIImage area = mUILib.createButton(parent, x + w / 2f, y, w, 15, null, this, idAction, 0);
+        mTextLib text = mUILib.createFont(area, caption, 0, 0, mUILib.tahoma_7_blue, color, 1);
+        text.setLeft(-w / 2f, 0);
+        ImageClickButton button = area.Get<ImageClickButton>();
+        button.text = text.text;
+        return button;
+    }
+
+    void createButton(UIImage parent, float x, float y, int w, int h, string sprite, string caption, int color, int idAction)
+    {
+        ImageClickButton button = mUILib.createButtonSlided(parent, x, y, w, h, sprSdk(sprite), this, idAction, 0);
+        mUILib.createFont(button.Object, caption, 0, -1, mUILib.tahoma_7_blue, color, 1);
+    }
+}

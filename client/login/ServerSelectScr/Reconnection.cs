@@ -1,0 +1,67 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// What happens when the connection goes away under the player's feet.
+public partial class ServerSelectScr
+{
+    /// Milliseconds until the next attempt to get back in, and until a new address is tried.
+    const int LOGIN_AGAIN = 20000, CHANGE_CHANNEL = 3000;
+
+    /// The connection was lost in play: the game logs in again by itself.
+    public static volatile bool isLoginAgain;
+
+    static long loginAgainFrom;
+
+    /// Set by the connection's threads too.
+    public static long timeLoginAgain
+    {
+        get => Volatile.Read(ref loginAgainFrom);
+        set => Volatile.Write(ref loginAgainFrom, value);
+    }
+
+    /// The player goes to another address.
+    public static bool isChangeKenh;
+    public static long timeChangeKenh;
+    public static string IPChangeKenh;
+    public static int portChangeKenh;
+
+    public void onChangeIP(string ip, int port)
+    {
+        Out.printLine($"onChangeIP: {ip}   {port}");
+        (IPChangeKenh, portChangeKenh, isChangeKenh, timeChangeKenh) = (ip, port, true, GameCanvas.getTime());
+        Session_ME.gI().close();
+    }
+
+    static void updateLoginAgain()
+    {
+        if (isChangeKenh || !isLoginAgain || Session_ME.gI().connected || GameCanvas.getTime() - timeLoginAgain <= LOGIN_AGAIN) return;
+        timeLoginAgain = GameCanvas.getTime();
+        listCmd?[0].performAction();
+    }
+
+    static void updateChangeKenh()
+    {
+        if (!isChangeKenh || listCmd == null || GameCanvas.getTime() - timeChangeKenh <= CHANGE_CHANNEL) return;
+        isLoginAgain = isChangeKenh = false;
+        Out.printLine(IPChangeKenh);
+        GameMidlet.ipList[GameMidlet.indexServer] = IPChangeKenh;
+        GameMidlet.portList[GameMidlet.indexServer] = portChangeKenh;
+        listCmd[0].performAction();
+    }
+
+    /// The server is being worked on. A touch takes the picture away, to try again.
+    public void onBaoTri()
+    {
+        GameCanvas.endDlg();
+        if (Service.CLIENT_TYPE != Service.PC || objBg == null) return;
+        UIImage picture = mUILib.CreateImageScreen(objBg, Resources.Sprite("UI/baotri"));
+        picture.Touchable = true;
+        picture.Add<ImageClickButton>().action = new IActionBaoTri(picture);
+    }
+
+    class IActionBaoTri(UIImage picture) : IActionQor
+    {
+        public void performAction() => picture.Destroy();
+    }
+}

@@ -1,0 +1,143 @@
+using System.Globalization;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The list of game servers: fetched anew at every login, kept for the case that it can't be.
+public partial class ServerSelectScr
+{
+    const string RECORD = "saveIPSv";
+
+    /// The record counts in a signed byte.
+    const int MOST = sbyte.MaxValue;
+
+    /// Empty answers in a row before the player is told.
+    const int TRIES = 3;
+
+    /// The host of the testers' list, and a machine of the developers' network that stands for this one.
+    public static string hostTest = "http://127.0.0.1", ipLocal = "192.168.1.100";
+
+    /// A list is being fetched.
+    public static bool isGetIP;
+
+    int emptyReplies;
+
+    /// Says that there is no list, and offers to try again.
+    UIObject objNoList;
+
+    public void getListIP()
+    {
+        isGetIP = true;
+        objNoList?.Destroy();
+        string file = (Service.CLIENT_TYPE, isApk, isTest) switch
+        {
+            (Service.IOS, _, _) => $"sv_ios_{GameMidlet.VERSIONNum}.txt",
+            (Service.ANDROID, false, _) => $"{GameMidlet.VERSIONNum}/android.txt",
+            (Service.PC, _, true) => "sv/sv_g_text2.txt",
+            _ => "sv_pc_zorvek.txt",
+        };
+        Net.connectHTTP($"{(isTest ? hostTest : Net.servers.Value)}/krov/{file}", new IActionIP(this), noList);
+    }
+
+    public void setIP(string text)
+    {
+        if (GameCanvas.currentScr != this) return;
+        if (!readList(text))
+        {
+            if (++emptyReplies < TRIES) getListIP();
+            else noList();
+            return;
+        }
+        isGetIP = false;
+        emptyReplies = 0;
+        objNoList?.Destroy();
+        createLists();
+        if (!StartGameScr.isStart || isChangeKenh || Session_ME.gI().connected) return;
+        StartGameScr.isStart = false;
+        setClient();
+    }
+
+    /// One server a line: name:host:port[:id]. Lines that are none are left out; without a server the old list stays.
+    static bool readList(string text)
+    {
+        List<(string Name, string Host, int Port, int Id)> servers = [];
+        foreach (string line in text.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
+        {
+            string[] fields = line.Split(':', StringSplitOptions.RemoveEmptyEntries);
+            int id = 0;
+            if (fields.Length >= 3 && number(fields[2], out int port) && (fields.Length == 3 || number(fields[3], out id)))
+                servers.Add((fields[0], fields[1] == ipLocal ? "localhost" : fields[1], port, id));
+        }
+        if (servers.Count == 0) return false;
+        if (servers.Count > MOST) servers.RemoveRange(MOST, servers.Count - MOST);
+
+        GameMidlet.nameSV = [.. servers.Select(server => server.Name)];
+        GameMidlet.ipList = [.. servers.Select(server => server.Host)];
+        GameMidlet.portList = [.. servers.Select(server => server.Port)];
+        GameMidlet.idServerList = [.. servers.Select(server => server.Id)];
+        return true;
+
+        static bool number(string field, out int value) => int.TryParse(field, NumberStyles.None, CultureInfo.InvariantCulture, out value);
+    }
+
+    /// A list from an earlier time still serves meanwhile.
+    void noList()
+    {
+        if (GameCanvas.currentScr != this) return;
+        isGetIP = false;
+        emptyReplies = 0;
+        objNoList?.Destroy();
+        objNoList = mUILib.CreatePanel(objPopup, 0, 28, 240, 50, "noList");
+        mUILib.createFont(objNoList, mText.khongTaiDuocServer, 0, -13, mUILib.TAHOMA_BORDER, 0xFFFFFF, 1);
+        ImageClickButton again = mUILib.createButtonSlided(objNoList, 0, 8, 70, 22, LoadData.sprButOK, new IActionAgain(this));
+        mUILib.createFont(again.Object, mText.thuLai, 0, -1, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
+        if (GameMidlet.ipList != null) createLists();
+    }
+
+    public static void saveIP()
+    {
+        DataOutputStreamQor record = new();
+        record.writeByte(GameMidlet.indexServer);
+        record.writeByte(GameMidlet.ipList.Length);
+        for (int i = 0; i < GameMidlet.ipList.Length; i++)
+        {
+            record.writeUTF(GameMidlet.nameSV[i]);
+            record.writeUTF(GameMidlet.ipList[i]);
+            record.writeInt(GameMidlet.portList[i]);
+        }
+        RmsQor.saveRMS(RECORD, record.toByteArray());
+    }
+
+    public static void loadIP()
+    {
+        if (RmsQor.loadRMS(RECORD) is not { } data) return;
+        try
+        {
+            DataInputStreamQor record = new(data);
+            sbyte index = record.readByte();
+            var servers = new (string Name, string Host, int Port)[Math.Max((sbyte)0, record.readByte())];
+            for (int i = 0; i < servers.Length; i++) servers[i] = (record.readUTF(), record.readUTF(), record.readInt());
+            if (index < 0 || index >= servers.Length) return;
+
+            GameMidlet.indexServer = index;
+            GameMidlet.nameSV = [.. servers.Select(server => server.Name)];
+            GameMidlet.ipList = [.. servers.Select(server => server.Host)];
+            GameMidlet.portList = [.. servers.Select(server => server.Port)];
+            GameMidlet.idServerList = new int[servers.Length];
+        }
+        catch (Exception e)
+        {
+            Out.printLine(e.Message);
+        }
+    }
+
+    class IActionIP(ServerSelectScr me) : IKActionTfield
+    {
+        public void perform(string text) => me.setIP(text);
+    }
+
+    class IActionAgain(ServerSelectScr me) : IActionQor
+    {
+        public void performAction() => me.getListIP();
+    }
+}

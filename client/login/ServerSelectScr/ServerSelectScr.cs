@@ -1,0 +1,180 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The login screen: it fetches the list of game servers, lets the player choose one, and leads into the game.
+public partial class ServerSelectScr : mScreen, IActionListenerQor
+{
+    const int CHANGE_ACCOUNT = 1001, ENTER = 1003, DECLINE_LINK = 1005, OPEN_LINK = 1006;
+
+    /// Switches of the build: the edition with a choice of languages, the list for testers, and Android with the list of the computers.
+    public static bool isEL, isTest, isApk = true;
+
+    public static volatile bool isAutoLogin;
+    public static bool isTestDownCDN;
+
+    public UIObject objBg, rectBg, objPopup;
+    public UIImage imgBg;
+    public Sprite sprBut;
+
+    /// The two buttons: to enter the game, and to change the account. Missing until there is a list of servers.
+    public static string[] menu;
+    public static CommandGame[] listCmd;
+    public static CommandGame cmdChoiTiep, cmdDoiTaiKhoan;
+    public ImageClickButton[] click;
+    public mTextLib[] textMenu;
+
+    public ServerSelectScr()
+    {
+        if (Service.CLIENT_TYPE != Service.PC) isTest = false;
+    }
+
+    /// Every way to the login leads here.
+    public void checkLoginAuto()
+    {
+        if (!GameCanvas.isThamDinh) getListIP();
+        show();
+        if (GameCanvas.isThamDinh) createLists();
+    }
+
+    public override void show()
+    {
+        showAgain();
+        MapScr.instance = null;
+        cmdChoiTiep = new CommandGame(mText.COUNTINUE_PLAY, this, ENTER);
+        cmdDoiTaiKhoan = new CommandGame(mText.CHANGE_ACC, this, CHANGE_ACCOUNT);
+        RmsQor.saveRMSString("version1", GameMidlet.VERSION);
+        MapScr.isXacNhanChar = true;
+        createUI();
+        if (GameCanvas.isShowUI) GameCanvas.objMiniMap.Active = true;
+        if (isChangeKenh) GameCanvas.setLoading(true);
+    }
+
+    /// Comes back as it was left.
+    public void showAgain() => base.show();
+
+    public void createUI()
+    {
+        if (objBg != null && objPopup != null)
+        {
+            objPopup.Active = GameCanvas.currentPop is not SDKPopup;
+            createListMenu();
+            createListNgonNgu();
+            return;
+        }
+        objBg = rectBg = mUILib.createImageColor(GameCanvas.objUIGame, 0, 0, GameCanvas.w, GameCanvas.h, mUILib.getColor(0x312531));
+        objBg.Name = "ServerSelectScr";
+        imgBg = LoadData.createBgLogin(objBg);
+        objPopup = mUILib.CreatePanel(objBg, 0, 0, GameCanvas.w, GameCanvas.h, "menu");
+        mTextLib version = mUILib.createFont(objBg, GameMidlet.VERSION, 0, 0, mUILib.TAHOMA_BROWM, 0xAE7900, 1);
+        version.setPosition(GameCanvas.w / 2 - version.width / 2 - (GameMidlet.isTaiTho ? 13 : 3), GameCanvas.h / 2 - version.height / 2 - 3);
+        mUILib.CreateImage(objBg, 0, -50, Resources.Sprite("UI/imgGame/logo"));
+        sprBut = Resources.Sprite("UI/createChar/sprBut");
+        MapScr.setScreen();
+        if (!isGetIP) createLists();
+    }
+
+    void createLists()
+    {
+        createListSv();
+        createListMenu();
+        createListNgonNgu();
+    }
+
+    public void createListMenu()
+    {
+        foreach (ImageClickButton button in click ?? []) button.Object.Destroy();
+        (click, listCmd) = (null, null);
+        if (GameMidlet.ipList == null) return;
+
+        menu = [mText.vaoGame, mText.CHANGE_ACC];
+        listCmd = [cmdChoiTiep, cmdDoiTaiKhoan];
+        click = new ImageClickButton[menu.Length];
+        textMenu = new mTextLib[menu.Length];
+        for (int i = 0; i < menu.Length; i++)
+        {
+            click[i] = mUILib.createButton(objPopup, 0, 30 * i - 35 * menu.Length / 2 + 102, sprBut, new IActionButton(this, i));
+            textMenu[i] = mUILib.createFont(click[i].Object, menu[i], 0, -1.5f, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
+        }
+    }
+
+    public void clickButton(int index) => listCmd[index].performAction();
+
+    public void performAction(int idAction, mObjectQor p)
+    {
+        Out.printLine("id " + idAction);
+        switch (idAction)
+        {
+            case CHANGE_ACCOUNT:
+                setClient();
+                SDKPopup.gI().init();
+                break;
+            case ENTER when GameMidlet.ipList != null:
+                setClient();
+                if (SDKPopup.gI().playGame()) GameCanvas.startWaitDlg();
+                break;
+            case DECLINE_LINK:
+                closePrompt();
+                break;
+            case OPEN_LINK:
+                closePrompt();
+                Net.OpenURL(p.sValue);
+                break;
+        }
+    }
+
+    /// Connects if needed. What is sent before the connection is up goes out with it.
+    public void setClient()
+    {
+        if (Session_ME.gI().connected) return;
+        GameCanvas.connect();
+        Service.gI().setClientType();
+    }
+
+    public static void loginAuto() => isAutoLogin = false;
+
+    /// The server recommends a page.
+    public void onPopupDownLoad(string info, string link) =>
+        GameCanvas.startY_NDlg(info, this, OPEN_LINK, new mObjectQor(link), DECLINE_LINK, null);
+
+    static void closePrompt()
+    {
+        if (GameCanvas.currentPop is SDKPopup account) account.setLoadding(false);
+        GameCanvas.endDlg();
+    }
+
+    /// The download of game data covers the screen for a while.
+    public void setShowUI(bool isA)
+    {
+        if (objBg != null) objBg.Active = isA;
+    }
+
+    /// The account window takes the place of the buttons.
+    public void setShowMenu(bool isA)
+    {
+        if (objPopup != null) objPopup.Active = isA;
+    }
+
+    public override void update()
+    {
+        mUILib.setSizeRect(rectBg, GameCanvas.w, GameCanvas.h);
+        dragLogo18();
+        updateLoginAgain();
+        updateChangeKenh();
+    }
+
+    public override void updateKey() => GameCanvas.clearKeyPressed();
+
+    /// The first map has arrived.
+    public void close()
+    {
+        (click, sprBut, listCmd) = (null, null, null);
+        objBg?.Destroy();
+        DownloadPopupQor.gI().close();
+    }
+
+    class IActionButton(ServerSelectScr me, int index) : IActionQor
+    {
+        public void performAction() => me.clickButton(index);
+    }
+}

@@ -1,0 +1,70 @@
+using static Kessar.CmdMsg;
+
+namespace Kessar;
+
+/// What the account windows and the store ask of the server. No line of any log tells a password, a token or a receipt.
+public class ServiceSDK
+{
+    public const sbyte ANDROID = 0, IOS = 1, PC = 2, ANDROID_STORE = 3;
+
+    static ServiceSDK instance;
+
+    public ISession session = Session_ME.gI();
+
+    public static ServiceSDK gI() => instance ??= new();
+
+    public static Message messageNotLogin(int command) => Service.messageNotLogin(command);
+    public static Message messageInGame(int command) => Service.messageInGame(command);
+
+    /// With the token of a sign-in on the phone.
+    public void login(int type, string token) => login(type, m => m.writeUTF(token));
+
+    public void loginQor(int type, string name, string pass) => login(type, m => m.writeUTF(name).writeUTF(pass));
+
+    /// Without a name the server makes an account.
+    public void loginChoiNhanh(int type, string name) => login(type, m => m.writeUTF(name));
+
+    static void login(int type, Func<Message, Message> who)
+    {
+        SDKPopup.loginEventLogin();
+        gI().trySend(() => who(messageNotLogin(LOGIN).writeByte(type)).writeUTF(GameMidlet.VERSION).writeByte(GameMidlet.indexServer));
+    }
+
+    public void doReg(string email, string pass, string name, string sdt, string birdday, string cccd, int gender, string emailXacThuc) =>
+        trySend(() => writeAccount(messageNotLogin(REGISTER_Qor), email, pass, name, sdt, birdday, cccd, gender, emailXacThuc));
+
+    public void doXacThuc(int idXacThuc, string email, string pass, string name, string sdt, string birdday, string cccd, int gender, string emailXacThuc) =>
+        trySend(() => writeAccount(messageNotLogin(ACCOUNT_VERIFY).writeShort(idXacThuc), email, pass, name, sdt, birdday, cccd, gender, emailXacThuc));
+
+    static Message writeAccount(Message m, string email, string pass, string name, string sdt, string birdday, string cccd, int gender, string emailXacThuc) =>
+        m.writeUTF(email).writeUTF(pass).writeUTF(name).writeUTF(sdt).writeUTF(birdday).writeUTF(cccd).writeByte(gender).writeUTF(emailXacThuc);
+
+    public void doRequestInapp() => trySend(static () => messageNotLogin(CMD_INAPP_LIST));
+
+    /// sent runs once the receipt has left this machine.
+    public void sendInApp(string token, string product_ID, Action sent = null)
+    {
+        Message m = messageNotLogin(BUY_INAPP).writeUTF(token).writeUTF(product_ID);
+        m.sent = sent;
+        session.sendMessage(m);
+    }
+
+    public void requestInappOk(int type, int indexCell) => session.sendMessage(messageInGame(REQUEST_INAPP_OK).writeByte(type).writeByte(indexCell));
+
+    public void sendCheckPC() => session.sendMessage(new Message(CHECK_LOGIN_PC)
+        .writeString(GameMidlet.VERSION)
+        .writeByte(GameMidlet.indexServer)
+        .writeByte(GameMidlet.idServerList[GameMidlet.indexServer]));
+
+    void trySend(Func<Message> build)
+    {
+        try
+        {
+            session.sendMessage(build());
+        }
+        catch (Exception e)
+        {
+            Out.printLine(e.Message);
+        }
+    }
+}

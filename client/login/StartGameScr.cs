@@ -1,0 +1,67 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The loading screen of the start. Its first steps bring the rest of the game up.
+public class StartGameScr : mScreen
+{
+    static readonly string[] loading = ["Load resource", "Load resource.", "Load resource..", "Load resource..."];
+
+    /// The stage of the start.
+    public static int iLoad = -1;
+
+    /// The first connection is still to be made.
+    public static bool isStart = true;
+
+    UIObject objBg;
+    mTextLib textConnect;
+    float wText;
+    int countDot;
+
+    public override void show()
+    {
+        base.show();
+        Out.printLine("LoadStartGameScr");
+        float w = GameCanvas.w, h = GameCanvas.h;
+        objBg = mUILib.createImageColor(GameCanvas.objUIGame, 0, 0, w, h, mUILib.getColor(0x312531));
+        objBg.Name = "LoadStartGameScr";
+        LoadData.createBgLogin(objBg);
+
+        textConnect = mUILib.createFont(objBg, loading[^1], 0, 0, mUILib.TAHOMA_BORDER, 0xE7CA84, 1);
+        wText = textConnect.width;
+        mTextLib version = mUILib.createFont(objBg, "Version: " + GameMidlet.VERSION, 0, 0, mUILib.TAHOMA_BROWM, 0xAE7900, 1);
+        version.setPosition(version.width / 2 - w / 2 + 3, h / 2 - version.height / 2 - 3);
+        // What follows holds the screen for a while: it must be whole.
+        Resources.Finish();
+        iLoad = 0;
+    }
+
+    public override void update()
+    {
+        textConnect.setText(loading[countDot]);
+        textConnect.setPosition((textConnect.width - wText) / 2, 0);
+        if (GameCanvas.gameTick % 20 == 0) countDot = (countDot + 1) % loading.Length;
+
+        if (iLoad is >= 0 and <= 4) iLoad++;
+        switch (iLoad)
+        {
+            case 5:
+                GameMidlet.gameCanvas.initGame();
+                iLoad = 6;
+                break;
+            case 6:
+                iLoad = 7;
+                break;
+            case 7:
+                clear();
+                break;
+        }
+    }
+
+    void clear()
+    {
+        GameMidlet.gameCanvas.initGameCanvas();
+        GameCanvas.selectsvScr.checkLoginAuto();
+        objBg.Destroy();
+    }
+}

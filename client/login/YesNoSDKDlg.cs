@@ -1,0 +1,31 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The message dialog in the look of the account windows. It never closes by itself.
+public class YesNoSDKDlg : YesNoDialog
+{
+    public static YesNoSDKDlg me;
+
+    public static YesNoSDKDlg gI() => me ??= new();
+
+    public static void startOKDlg(string info) =>
+        gI().setInfo(info, null, new CommandGame(MyTSdk.ok, GameCanvas.instance, 8882), null);
+
+    public override void update() { }
+
+    protected override UIImage createFrame(int y)
+    {
+        UIImage frame = mUILib.CreateImageSliced(objBg, 0, y, w, h0, Resources.Sprite(LoadData.getPathSDK() + "BG"));
+        mUILib.createFont(frame, MyTSdk.thongBao, 0, 19 - h0 / 2, mUILib.TAHOMA_WHITE_BIG_2, 0x528A24, 1);
+        return frame;
+    }
+
+    protected override mTextLib createText(UIImage frame, int y) => mUILib.createFont(frame, "", 0, y, mUILib.TAHOMA_BROWM, 0x1F895F, 0);
+
+    protected override Sprite face(int type) => Resources.Sprite(LoadData.getPathSDK() + "loginbt");
+
+    protected override mTextLib createCaption(DisplayObject button, int type) => type == 0
+        ? mUILib.createFont(button, "", 0, -2, mUILib.TAHOMA_BORDER_Red, 0xFF873F, 0)
+        : mUILib.createFont(button, "", 0, -2, mUILib.TAHOMA_BORDER_Red, 0);
+}

@@ -1,0 +1,24 @@
+namespace Kessar;
+
+/// The shop of the phone's system. A payment that was not confirmed is told again after the next start.
+public interface IStore
+{
+    void initialize(string[] products, IStoreListener listener);
+}
+
+/// What the shop hands over when it is open.
+public interface IStoreController
+{
+    void buy(string product);
+    void confirm(string product);
+}
+
+public interface IStoreListener
+{
+    void OnInitialized(IStoreController controller);
+    void OnInitializeFailed(string reason);
+
+    /// Paid for. The purchase stays pending until the listener confirms it.
+    void ProcessPurchase(string product, string receipt);
+    void OnPurchaseFailed(string product, string reason);
+}

@@ -1,0 +1,23 @@
+namespace Kessar;
+
+/// The game runs on a computer: whoever wants something of a phone is told so, and nothing is sent anywhere.
+public sealed class NoPhone : IAccountHelper, ISocialNetwork, IEventReporter, IStore
+{
+    public void loginGG() => refuse();
+    public void loginFB() => refuse();
+    public void loginApple() => refuse();
+    public int doLogout() => 0;
+    public int doPayment() => 0;
+    public int openNews() => 0;
+    public string isLogin() => "";
+
+    static void refuse() => GameCanvas.classAndroid.loginGGError(MyTSdk.chiCoTrenDienThoai);
+
+    public bool isInitialized => false;
+    public void init(Action done) { }
+    public void activateApp() { }
+
+    public void report(string name, string key, string value) { }
+
+    public void initialize(string[] products, IStoreListener listener) => listener.OnInitializeFailed("no shop on this system");
+}

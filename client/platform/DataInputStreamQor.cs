@@ -1,0 +1,59 @@
+namespace Kessar;
+
+/// Reads records and resources.
+public class DataInputStreamQor
+{
+    const int MAXTIME = 2500;
+
+    static readonly MainThreadRequest<DataInputStreamQor> opening = new(MAXTIME);
+
+    public readonly ReaderQor r;
+
+    public DataInputStreamQor(sbyte[] data) => r = new(data);
+    public DataInputStreamQor(string filename) => r = new(filename);
+
+    public sbyte readByte() => r.readByte();
+    public bool readBoolean() => r.readBoolean();
+    public short readShort() => r.readShort();
+    public int readInt() => r.readInt();
+    public long readLong() => r.readLong();
+    public string readUTF() => r.readUTF();
+    public ushort readUnsignedShort() => r.readUnsignedShort();
+    public int readUnsignedByte() => r.readUnsignedByte();
+    public int read() => r.readUnsignedByte();
+    public int read(sbyte[] data) => r.read(data);
+    public int readFully(sbyte[] data) => r.read(data);
+    public int read(sbyte[] byteData, int p, int size) => throw new NotSupportedException("not implemented");
+    public int available() => r.available();
+    public void close() => r.close();
+    public void Close() => r.close();
+
+    /// A stream over the resource at that path; null when there is none.
+    public static DataInputStreamQor getResourceAsStream(string filename)
+    {
+        try
+        {
+            return new DataInputStreamQor(filename);
+        }
+        catch (Exception)
+        {
+            return null;
+        }
+    }
+
+    /// The same for a worker thread: the main thread opens the stream.
+    public static DataInputStreamQor _getResourceAsStream(string filename)
+    {
+        if (!opening.waitForTurn() || !opening.post(filename, () => getResourceAsStream(filename)))
+        {
+            Out.printError($"CANNOT GET INPUTSTREAM {filename} WHEN GETTING {opening.name}");
+            return null;
+        }
+        if (opening.wait(out DataInputStreamQor stream)) return stream;
+        Out.printError("TOO LONG FOR CREATE INPUTSTREAM " + filename);
+        return null;
+    }
+
+    /// Main thread, once a frame.
+    public static void update() => opening.serve();
+}

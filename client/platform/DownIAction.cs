@@ -1,0 +1,7 @@
+namespace Kessar;
+
+/// Takes downloaded bytes.
+public interface DownIAction
+{
+    void performAction(byte[] data);
+}

@@ -1,0 +1,7 @@
+namespace Kessar;
+
+/// Takes the text of a fetched file.
+public interface IKActionTfield
+{
+    void perform(string text);
+}

@@ -1,0 +1,173 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The behaviour that runs the game: input to the canvas, services once a frame, the game in fixed steps.
+public class Main : Behaviour
+{
+    const int WINDOW = 999;
+    const int WINDOWS_PER_REPORT = 15;
+
+    public static Main main;
+    public static GameMidlet midlet;
+    public static bool started;
+    public static string mainThreadName;
+    public static volatile bool isPauseGame;
+    public static bool isPC;
+
+    /// A second finger has joined; the first has gone since.
+    public static bool isMuti, isIndexMuti;
+
+    public bool isRun;
+    public long timeUpdate, timeFixUpdate;
+    public int countUpdate, countFixUpdate, countUpdateSend, countSendmFixUpdate;
+
+    protected override void Start()
+    {
+        if (started) return;
+        if (Thread.CurrentThread.Name != "Main") Thread.CurrentThread.Name = "Main";
+        mainThreadName = Thread.CurrentThread.Name;
+        started = true;
+    }
+
+    protected override void Gui()
+    {
+        if (!isRun)
+        {
+            if (main == null) main = this;
+            isRun = true;
+            midlet = new GameMidlet();
+        }
+        GameCanvas.checkFPS();
+        readTouches();
+        if (Service.CLIENT_TYPE != Service.PC) return;
+        readKeys();
+        if (isPC) GameMidlet.gameCanvas.pointerMouse(Input.Pointer.X / GameMidlet.zoomLevel, (Engine.Screen.Height - Input.Pointer.Y) / GameMidlet.zoomLevel);
+    }
+
+    /// A finger keeps its index while the other one comes and goes.
+    static void readTouches()
+    {
+        IReadOnlyList<Touch> touches = Input.Touches;
+        if (touches.Count >= 2)
+        {
+            isMuti = true;
+            if (report(touches[0], 0)) isIndexMuti = true;
+            if (report(touches[1], 1)) isMuti = isIndexMuti = false;
+        }
+        else if (touches.Count == 1)
+        {
+            if (!isMuti || !isIndexMuti) report(touches[0], 0);
+            else if (report(touches[0], 1)) isMuti = isIndexMuti = false;
+        }
+    }
+
+    /// True when the finger was lifted.
+    static bool report(Touch touch, int index)
+    {
+        int x = (int)(touch.Position.X / GameMidlet.zoomLevel);
+        int y = (int)((Engine.Screen.Height - touch.Position.Y) / GameMidlet.zoomLevel);
+        GameCanvas canvas = GameMidlet.gameCanvas;
+        switch (touch.Phase)
+        {
+            case TouchPhase.Began:
+                canvas.onPointerPressed(x, y, index);
+                break;
+            case TouchPhase.Moved:
+                canvas.onPointerDragged(x, y, index);
+                break;
+            case TouchPhase.Ended:
+                canvas.onPointerReleased(x, y, index);
+                return true;
+        }
+        return false;
+    }
+
+    static void readKeys()
+    {
+        IReadOnlyList<KeyEvent> keys = Input.Keys;
+        for (int i = 0; i < keys.Count; i++)
+        {
+            KeyEvent key = keys[i];
+            int code = codeOf(key);
+            if (code == 0) continue;
+            if (key.Down) GameMidlet.gameCanvas.keyPressedz(code);
+            else GameMidlet.gameCanvas.keyReleasedz(code);
+        }
+    }
+
+    static int codeOf(KeyEvent key)
+    {
+        string name = key.Key.ToString();
+        string prefix = (GetCapsLock(), key.Shift) switch
+        {
+            (true, true) => "CapsLockshift",
+            (true, false) => "CapsLock",
+            (false, true) => "shift",
+            _ => null,
+        };
+        int code = prefix == null ? 0 : KeyMapQor.map(prefix + name);
+        return code != 0 ? code : KeyMapQor.map(name);
+    }
+
+    protected override void Frame()
+    {
+        long now = GameCanvas.getTime();
+        if (now - timeUpdate > WINDOW)
+        {
+            countUpdateSend = countUpdate;
+            countUpdate = 1;
+            timeUpdate = now;
+        }
+        else countUpdate++;
+
+        Session_ME.update();
+        RmsQor.update();
+        Net.update();
+        DataInputStreamQor.update();
+        MySound.update();
+    }
+
+    protected override void Step()
+    {
+        long now = GameCanvas.getTime();
+        if (now - timeFixUpdate > WINDOW)
+        {
+            if (countSendmFixUpdate >= WINDOWS_PER_REPORT)
+            {
+                countSendmFixUpdate = 0;
+                if (GameCanvas.isFPS) Service.gI().doSendSpeedClient(countFixUpdate, countUpdateSend);
+            }
+            countSendmFixUpdate++;
+            countFixUpdate = 1;
+            timeFixUpdate = now;
+        }
+        else countFixUpdate++;
+
+        if (GameMidlet.gameCanvas == null) return;
+        GameMidlet.gameCanvas.update();
+        GameMidlet.gameCanvas.fixUpdate();
+    }
+
+    protected override void LateFrame() => LoadMapgame.glide();
+
+    protected override void Pause(bool paused) => isPauseGame = paused;
+
+    protected override void Quit()
+    {
+        GameCanvas.bRun = false;
+        Session_ME.gI().close();
+        if (isPC) GameLoop.QuitRequested = true;
+    }
+
+    public static void exit() { }
+
+    public void SetInit() => Enabled = true;
+
+    /// Only Windows tells.
+    public static bool GetCapsLock() => OperatingSystem.IsWindows() && Input.CapsLock;
+
+    public static string GetMacAddress() =>
+        System.Net.NetworkInformation.NetworkInterface.GetAllNetworkInterfaces()
+            .Select(card => card.GetPhysicalAddress().ToString()).FirstOrDefault(text => text != "") ?? "";
+}

@@ -1,0 +1,79 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+public static partial class MySound
+{
+    const float FADE = 0.006f, FULL = 0.2f;
+
+    public static void playMus(int type, float vl, bool loop)
+    {
+        if (!isMusic || audioMusic == null) return;
+        startMusic(vl, type, loop);
+        isStart[type] = true;
+    }
+
+    public static void startMusic(float volume, int pos, bool isLoop)
+    {
+        if (audioMusic?[pos] is not { } source) return;
+        if (!isAmbient(pos))
+            for (int i = 0; i < l1; i++) fadeOut(i);
+        isClose[pos] = true;
+        source.Clip = musicMusic[pos];
+        source.Volume = volume;
+        source.Play();
+        source.Loop = isLoop;
+        indexMusicPLaying = pos;
+    }
+
+    /// Ambient sounds join the music instead of replacing it.
+    static bool isAmbient(int track) => track is MGiotuyet or MHangdong or MDeKeu or MChimKeu or MDoiKeu or MGhost;
+
+    static void fadeOut(int track) => isStart[track] = isClose[track] = false;
+
+    public static void stopMusic(int pos)
+    {
+        if (audioMusic?[pos] is not { Playing: true } source) return;
+        isClose[pos] = true;
+        source.Stop();
+    }
+
+    public static void stopAllMusic()
+    {
+        for (int i = 0; i < l1; i++)
+            if (audioMusic[i].Playing) fadeOut(i);
+    }
+
+    public static void stopAllMusicMap()
+    {
+        stopAllMusic();
+        stopAllSounds();
+    }
+
+    public static void stopAllz()
+    {
+        for (int i = 0; i < l1; i++) stopMusic(i);
+        stopAllSounds();
+    }
+
+    /// The fades, once a frame.
+    public static void update()
+    {
+        for (int i = 0; i < l1; i++)
+        {
+            AudioSource source = audioMusic[i];
+            if (isStart[i])
+            {
+                source.Volume += FADE;
+                if (source.Volume >= FULL) isStart[i] = false;
+            }
+            if (isClose[i]) continue;
+            if (source.Volume > 0) source.Volume -= FADE;
+            else
+            {
+                isClose[i] = true;
+                source.Stop();
+            }
+        }
+    }
+}

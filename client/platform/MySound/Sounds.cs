@@ -1,0 +1,55 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+public static partial class MySound
+{
+    public static void playSound(int id, float volume) => play(id, volume, false);
+    public static void playSound(int id, float volume, bool isLoop) => play(id, volume, isLoop);
+    public static void playSound1(int id, float volume) => play(id, volume, false);
+
+    public static void play(int id, float volume, bool isLoop)
+    {
+        if (isSound) startSound(volume, id, isLoop);
+    }
+
+    /// Only what happens on the screen is heard.
+    public static void playSoundArena(int id, float volume, float x, float y)
+    {
+        if (x >= LoadMapgame.cm.X && x <= LoadMapgame.cm.X + GameCanvas.w && y >= LoadMapgame.cm.Y && y <= LoadMapgame.cm.Y + GameCanvas.h)
+            play(id, volume, false);
+    }
+
+    /// When all copies of a slot are busy, the request is dropped.
+    public static void startSound(float volume, int pos, bool isLoop)
+    {
+        if (audioSounds == null) return;
+        for (int i = 0; i < audioSounds[pos].Length; i++)
+        {
+            AudioSource source = audioSounds[pos][i];
+            if (source == null || source.Playing) continue;
+            source.Clip = musicSound[pos][i];
+            source.Volume = volume;
+            source.Play();
+            source.Loop = isLoop;
+            return;
+        }
+    }
+
+    /// Stops one copy, the first that plays.
+    public static void stopSound(int pos)
+    {
+        if (audioSounds == null) return;
+        foreach (AudioSource source in audioSounds[pos])
+            if (source is { Playing: true })
+            {
+                source.Stop();
+                return;
+            }
+    }
+
+    static void stopAllSounds()
+    {
+        for (int i = 0; i < pathSound.Length; i++) stopSound(i);
+    }
+}

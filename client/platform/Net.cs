@@ -1,0 +1,50 @@
+using System.Collections.Concurrent;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// Small text files over HTTP, and links for the browser.
+public class Net : Behaviour
+{
+    static readonly HttpClient http = new();
+    static readonly ConcurrentQueue<Action> finished = new();
+
+    public static Net me;
+
+    /// The host of the server lists. Whoever asks first may have to wait until the practice server is up.
+    public static Lazy<string> servers = new("http://127.0.0.1");
+
+    /// Opens a link in the system's browser; tests put a recorder here.
+    public static Action<Uri> browser = UIApplicationBridge.openInBrowser;
+
+    protected override void Start() => me = this;
+
+    /// Fetches a link and hands its text to h on the main thread; failed is told when there is none.
+    public static void connectHTTP(string link, IKActionTfield h, Action failed = null)
+    {
+        Out.printLine3("connectHTTP: " + link);
+        me.send(link, h, failed);
+    }
+
+    public async void send(string web, IKActionTfield h, Action failed = null)
+    {
+        try
+        {
+            string text = await http.GetStringAsync(web).ConfigureAwait(false);
+            finished.Enqueue(() => h?.perform(text));
+        }
+        catch (Exception e)
+        {
+            Out.printError("Error: " + e.Message);
+            if (failed != null) finished.Enqueue(failed);
+        }
+    }
+
+    /// Main thread, once a frame.
+    public static void update()
+    {
+        while (finished.TryDequeue(out Action done)) done();
+    }
+
+    public static void OpenURL(string url) => UIApplicationBridge.OpenURL(url);
+}

@@ -1,0 +1,25 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// Thunder at the start of each cycle of the particle effect that carries it.
+public class PlayThunder : Behaviour
+{
+    const float VOLUME = 0.025f, LATEST = 0.1f;
+
+    public AudioSource audioThunder;
+    public Particles part;
+    public SoundClip source;
+
+    protected override void Start()
+    {
+        part = ((IParticleObject)Object).Particles;
+        source = Resources.Clip("ingame/amThanh/thunder");
+        audioThunder = new AudioSource { Clip = source, Volume = VOLUME };
+    }
+
+    protected override void Frame()
+    {
+        if (part.Time <= LATEST && !audioThunder.Playing && MySound.isMusic) audioThunder.Play();
+    }
+}

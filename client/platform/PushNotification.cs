@@ -1,0 +1,3 @@
+namespace Kessar;
+
+public class PushNotification : Engine.Behaviour;

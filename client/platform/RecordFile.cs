@@ -1,0 +1,28 @@
+using System.Buffers;
+
+namespace Kessar;
+
+/// A file of the records' folder. Names come from the server and from players too.
+static class RecordFile
+{
+    static readonly SearchValues<char> refused = SearchValues.Create("/\\:*?\"<>|\0");
+
+    /// The file's place, or null for a name that could lead elsewhere.
+    public static string path(string folder, string name) =>
+        string.IsNullOrEmpty(name) || name is "." or ".." || name.AsSpan().ContainsAny(refused) || isDevice(name)
+            ? null
+            : Path.Combine(folder, name);
+
+    /// Puts the new content in place of the old in one step: after a crash one of them is there, whole.
+    public static void replace(string path, byte[] content)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path));
+        string fresh = path + ".new~";
+        File.WriteAllBytes(fresh, content);
+        File.Move(fresh, path, overwrite: true);
+    }
+
+    static bool isDevice(string name) =>
+        OperatingSystem.IsWindows() && (Path.GetFileNameWithoutExtension(name).ToUpperInvariant()
+            is "CON" or "PRN" or "AUX" or "NUL" or ['C', 'O', 'M', _] or ['L', 'P', 'T', _]);
+}

@@ -1,0 +1,141 @@
+using System.Buffers.Binary;
+using System.Globalization;
+
+namespace Kessar;
+
+/// Named records that outlive the run: one file each in a folder of their own. Only the main thread touches them.
+public static class RmsQor
+{
+    const int MAXTIME = 2500;
+
+    static readonly MainThreadRequest<sbyte[]> request = new(MAXTIME);
+
+    /// The folder of the records. Nothing else may lie in it: a wipe takes all but the saved login.
+    public static string folder = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        "kessar", "records");
+
+    public static string GetiPhoneDocumentsPath() => folder;
+
+    public static void saveRMS(string filename, sbyte[] data)
+    {
+        if (MainThreadRequest<sbyte[]>.isMainThread) write(filename, data);
+        else if (request.post(filename, () => { write(filename, data); return null; })) request.wait(out _);
+        else Out.printLine($"Cannot save RMS {filename} because current is saving {request.name}");
+    }
+
+    public static void saveRMSImage(string name, sbyte[] data) => saveRMS(name, data);
+
+    /// The record's bytes; null when it is missing or cannot be read.
+    public static sbyte[] loadRMS(string filename)
+    {
+        if (MainThreadRequest<sbyte[]>.isMainThread) return read(filename);
+        if (!request.post(filename, () => read(filename)))
+        {
+            Out.printLine($"Cannot load RMS {filename} because current is loading {request.name}");
+            return null;
+        }
+        if (!request.wait(out sbyte[] data)) Out.printError("TOO LONG TO LOAD RMS " + filename);
+        return data;
+    }
+
+    public static void saveRMSInt(string file, int x)
+    {
+        byte[] bytes = new byte[4];
+        BinaryPrimitives.WriteInt32BigEndian(bytes, x);
+        saveRMS(file, Util.cast(bytes));
+    }
+
+    /// -1 when the record is missing.
+    public static int loadRMSInt(string file)
+    {
+        sbyte[] data = loadRMS(file);
+        return data == null || data.Length < 4 ? -1 : new ReaderQor(data).readInt();
+    }
+
+    public static void saveRMSString(string filename, string data)
+    {
+        DataOutputStreamQor stream = new();
+        stream.writeUTF(data);
+        saveRMS(filename, stream.toByteArray());
+    }
+
+    public static string loadRMSString(string fileName)
+    {
+        sbyte[] data = loadRMS(fileName);
+        if (data == null) return null;
+        try
+        {
+            return new DataInputStreamQor(data).readUTF();
+        }
+        catch (Exception)
+        {
+            return null;
+        }
+    }
+
+    public static void update() => request.serve();
+
+    /// A new build starts over; only the saved login stays.
+    public static void Delete() => wipe(static name => name.Contains("accloginqor"));
+
+    /// Another language: what the server sent in the old one goes.
+    public static void DeleteChangeNgonNgu() => wipe(static name =>
+        name.Contains("version1") || name.Contains("loadSetting") || name.Contains("acc") || name.Contains("saveIPSv") || name == "pass");
+
+    public static void deleteKey(string key) => Preferences.delete(key);
+    public static void deleteRecord(string name) => Preferences.delete(name);
+    public static void clearRMS(string str) => deleteRecord(str);
+
+    public static string ByteArrayToString(byte[] ba) => Convert.ToHexString(ba);
+
+    public static byte[] StringToByteArray(string hex)
+    {
+        byte[] bytes = new byte[hex.Length / 2];
+        for (int i = 0; i < bytes.Length; i++)
+            bytes[i] = byte.Parse(hex.AsSpan(i * 2, 2), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+        return bytes;
+    }
+
+    public static byte[] convertSbyteToByte(sbyte[] data) => Util.cast(data);
+
+    static void wipe(Func<string, bool> keeps)
+    {
+        try
+        {
+            foreach (string path in Directory.GetFiles(folder))
+                if (!keeps(Path.GetFileName(path))) File.Delete(path);
+        }
+        catch (DirectoryNotFoundException) { }
+        catch (Exception e)
+        {
+            Out.printError(e);
+        }
+    }
+
+    static void write(string name, sbyte[] data)
+    {
+        if (RecordFile.path(folder, name) is not { } path) return;
+        try
+        {
+            RecordFile.replace(path, Util.cast(data ?? []));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Out.printError(e);
+        }
+    }
+
+    static sbyte[] read(string name)
+    {
+        if (RecordFile.path(folder, name) is not { } path) return null;
+        try
+        {
+            return File.Exists(path) ? Util.cast(File.ReadAllBytes(path)) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+}

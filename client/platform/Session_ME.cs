@@ -1,0 +1,249 @@
+using System.Buffers.Binary;
+using System.Collections.Concurrent;
+using System.Net.Sockets;
+
+namespace Kessar;
+
+/// The one connection to the game server: queues in both directions and the current attempt.
+public class Session_ME : ISession
+{
+    /// A link that ends sooner than this after it came up counts as a failed connect.
+    const int SHORTEST_LINK = 501;
+
+    static readonly Session_ME me = new();
+
+    readonly Lock gate = new();
+    readonly Queue<Message> recieveMsg = new();
+    readonly Queue<Message> sendingMessage = new();
+    readonly ConcurrentQueue<Action> sent = new();
+    Link link;
+
+    public static IMessageHandler messageHandler;
+    public static int sendByteCount, recvByteCount;
+
+    public string host;
+    public int port;
+    public string strRecvByteCount = "";
+
+    /// The connection is open or being opened.
+    public bool connected => link != null;
+
+    /// An attempt is under way, or has failed and was not closed yet.
+    public bool connecting => link is { isOpen: false };
+
+    public static Session_ME gI() => me;
+
+    public bool isConnected() => connected;
+
+    public void setHandler(IMessageHandler messageHandler) => Session_ME.messageHandler = messageHandler;
+
+    /// Connects to the server chosen at the start.
+    public void connect()
+    {
+        if (!connected) connect(GameMidlet.ipList[GameMidlet.indexServer], GameMidlet.portList[GameMidlet.indexServer]);
+    }
+
+    public void connect(string host, int port)
+    {
+        Out.debugLog.WriteLine($"connect ...{host}  :  {port}   {connected}   {connecting}");
+        Link fresh;
+        lock (gate)
+        {
+            if (link != null) return;
+            (this.host, this.port) = (host, port);
+            link = fresh = new Link(this);
+        }
+        Out.debugLog.WriteLine("connecting...!");
+        new Thread(() => fresh.open(host, port)) { IsBackground = true, Priority = ThreadPriority.Highest }.Start();
+    }
+
+    public void sendMessage(Message message)
+    {
+        sbyte[] data = message.getData();
+        if (data?.Length > ushort.MaxValue)
+        {
+            Out.printError($"message {message.command} of {data.Length} bytes is too long to send");
+            return;
+        }
+        lock (sendingMessage)
+        {
+            sendingMessage.Enqueue(message);
+            Monitor.Pulse(sendingMessage);
+        }
+    }
+
+    /// Ends the connection and drops both queues. Nobody is told.
+    public void close()
+    {
+        end(link);
+        lock (recieveMsg) recieveMsg.Clear();
+        lock (sendingMessage) sendingMessage.Clear();
+    }
+
+    /// Main thread, once a frame: hands over all that has arrived.
+    public static void update()
+    {
+        while (me.sent.TryDequeue(out Action done)) done();
+        while (me.next() is { } message) messageHandler?.onMessage(message);
+    }
+
+    public static void onRecieveMsg(Message msg)
+    {
+        if (MainThreadRequest<object>.isMainThread) messageHandler.onMessage(msg);
+        else lock (me.recieveMsg) me.recieveMsg.Enqueue(msg);
+    }
+
+    public static long currentTimeMillis() => Environment.TickCount64;
+
+    Message next()
+    {
+        lock (recieveMsg) return recieveMsg.TryDequeue(out Message message) ? message : null;
+    }
+
+    /// Ends an attempt; false when it was over already, so that only one of its threads reports that.
+    bool end(Link old)
+    {
+        if (old == null) return false;
+        lock (gate)
+        {
+            if (link != old) return false;
+            link = null;
+        }
+        old.release();
+        lock (sendingMessage) Monitor.PulseAll(sendingMessage);
+        return true;
+    }
+
+    /// One attempt to connect and the link that came of it. Its threads act only while it is the current one.
+    sealed class Link(Session_ME session)
+    {
+        readonly TcpClient client = new() { NoDelay = true };
+        long timeConnected;
+
+        public volatile bool isOpen;
+
+        bool isCurrent => session.link == this;
+
+        public void open(string host, int port)
+        {
+            Out.debugLog.WriteLine("NetworkInit");
+            try
+            {
+                client.Connect(host, port);
+            }
+            catch (Exception e) when (e is SocketException or ObjectDisposedException or ArgumentException or InvalidOperationException)
+            {
+                // The attempt stays current until somebody closes it: nobody connects over a failure unseen.
+                if (isCurrent) messageHandler?.onConnectionFail();
+                return;
+            }
+            timeConnected = currentTimeMillis();
+            lock (session.gate)
+            {
+                if (!isCurrent)
+                {
+                    release();
+                    return;
+                }
+                isOpen = true;
+            }
+            new Thread(send) { IsBackground = true }.Start();
+            new Thread(receive) { IsBackground = true }.Start();
+            try
+            {
+                messageHandler?.onConnectOK();
+            }
+            catch (Exception e)
+            {
+                Out.printError(e);
+                if (session.end(this)) messageHandler.onConnectionFail();
+            }
+        }
+
+        public void release() => client.Dispose();
+
+        void send()
+        {
+            while (take() is { } message)
+                try
+                {
+                    write(client.GetStream(), message);
+                    if (message.sent != null) session.sent.Enqueue(message.sent);
+                }
+                catch (Exception e) when (e is IOException or ObjectDisposedException or InvalidOperationException)
+                {
+                    // The receiver notices the dead link and reports it.
+                    if (isCurrent) Out.printError(e);
+                }
+        }
+
+        /// The next message to send; null once the link is over.
+        Message take()
+        {
+            Queue<Message> queue = session.sendingMessage;
+            lock (queue)
+            {
+                while (isCurrent && queue.Count == 0) Monitor.Wait(queue);
+                return isCurrent ? queue.Dequeue() : null;
+            }
+        }
+
+        static void write(Stream stream, Message message)
+        {
+            sbyte[] data = message.getData() ?? [];
+            byte[] frame = new byte[3 + data.Length];
+            frame[0] = (byte)message.command;
+            BinaryPrimitives.WriteUInt16BigEndian(frame.AsSpan(1), (ushort)data.Length);
+            Buffer.BlockCopy(data, 0, frame, 3, data.Length);
+            stream.Write(frame);
+            Interlocked.Add(ref sendByteCount, data.Length + 5);
+        }
+
+        void receive()
+        {
+            try
+            {
+                using BufferedStream stream = new(client.GetStream(), 16384);
+                while (isCurrent)
+                {
+                    Message message = read(stream);
+                    if (isCurrent) onRecieveMsg(message);
+                }
+            }
+            catch (Exception e)
+            {
+                if (isCurrent) Out.debugLog.WriteLine("error read message!" + Environment.NewLine + e.Message);
+            }
+
+            bool isShort = currentTimeMillis() - timeConnected < SHORTEST_LINK;
+            if (!session.end(this)) return;
+            if (isShort) messageHandler?.onConnectionFail();
+            else messageHandler?.onDisconnected();
+        }
+
+        Message read(Stream stream)
+        {
+            Span<byte> head = stackalloc byte[5];
+            stream.ReadExactly(head[..1]);
+            sbyte command = (sbyte)head[0];
+            int length;
+            if (command == CmdMsg.FULL_SIZE)
+            {
+                stream.ReadExactly(head);
+                command = (sbyte)head[0];
+                length = BinaryPrimitives.ReadInt32BigEndian(head[1..]);
+                if (length < 0) throw new InvalidDataException($"frame of {length} bytes");
+            }
+            else
+            {
+                stream.ReadExactly(head[..2]);
+                length = BinaryPrimitives.ReadUInt16BigEndian(head);
+            }
+            sbyte[] payload = Payload.read(stream, length);
+            recvByteCount += length + 5;
+            int total = sendByteCount + recvByteCount;
+            session.strRecvByteCount = $"{total / 1024}.{total % 1024 / 102}Kb";
+            return new Message(command, payload) { isInGame = !Main.isPauseGame };
+        }
+    }
+}

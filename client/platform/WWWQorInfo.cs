@@ -1,0 +1,4 @@
+namespace Kessar;
+
+/// A download and who takes it.
+public record WWWQorInfo(string link, DownIAction h);

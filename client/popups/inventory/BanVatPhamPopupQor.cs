@@ -1,0 +1,14 @@
+namespace Kessar;
+
+public partial class BanVatPhamPopupQor : PopupQor
+{
+    public static BanVatPhamPopupQor me;
+
+    public static BanVatPhamPopupQor gI() => me ??= new();
+
+    public TFieldQor tfPrice;
+
+    public void init() { }
+
+    public void resetItemSell() { }
+}

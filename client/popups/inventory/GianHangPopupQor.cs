@@ -1,0 +1,21 @@
+namespace Kessar;
+
+public partial class GianHangPopupQor : PopupQor
+{
+    public static GianHangPopupQor me;
+
+    public static GianHangPopupQor gI() => me ??= new();
+
+    public string[] listNameGianHang;
+    public List<ItemStandObj> listSearch = [];
+    public string nameDaiLy;
+    public int itemIdClick;
+    public TextInfo textTime, textTimeBg;
+    public float hListInfoTime;
+
+    public void init() { }
+
+    public void refresh() { }
+
+    public void createGianHang() { }
+}

@@ -1,0 +1,12 @@
+namespace Kessar;
+
+public partial class UpgradeWPFSPopupQor : PopupQor
+{
+    public static UpgradeWPFSPopupQor me;
+
+    public static UpgradeWPFSPopupQor gI() => me ??= new();
+
+    public void init() { }
+
+    public void refresh() { }
+}

@@ -1,0 +1,30 @@
+using static Kessar.CmdMsg;
+
+namespace Kessar;
+
+/// Everything the game can ask of the server: one method a request, its fields in wire order.
+public partial class Service
+{
+    public const sbyte ANDROID = 0, IOS = 1, PC = 2, ANDROID_STORE = 3;
+    public static sbyte CLIENT_TYPE;
+
+    public static Service instance;
+
+    public ISession session = Session_ME.gI();
+
+    public static Service gI() => instance ??= new();
+
+    public static Message messageInGame(int command) => new Message(CMD_INGAME).writeByte(command);
+    public static Message messageNotLogin(int command) => new Message(CMD_LOGIN).writeByte(command);
+    public static Message messageSubCommand(int command) => new Message(SUB_COMMAND).writeByte(command);
+    public static Message messageCmdNew(int command) => new Message(CMD_NEW).writeByte(command);
+
+    void send(Message m) => session.sendMessage(m);
+
+    /// The server's answer closes the dialog.
+    void sendAndWait(Message m)
+    {
+        GameCanvas.msgdlg.pleasewait();
+        send(m);
+    }
+}

@@ -1,0 +1,214 @@
+namespace Kessar;
+
+/// The bag from moment to moment: what comes, is used up, worn, bought, sold and stored.
+public partial class GlobalMessage
+{
+    /// From here on a gain of experience is worth a line.
+    const long MUCH_EXP = 10_000_000;
+
+    static ItemGame inBag(int slot) => Char.itMe().listItemBag[slot];
+
+    static void expGained(Message m)
+    {
+        if (m.reader().available() == 0) return;
+        long gain = m.reader().readLong();
+
+        Char me = Char.itMe();
+        int oldLevel = me.level;
+        me.expDown = 0;
+        setExp(me.exp + gain);
+        if (me.level != oldLevel)
+        {
+            SmallEff.addEffect(58, me, 1);
+            MySound.playSound(MySound.S_LEVEL_UP, 1);
+        }
+        rise(m, me, $"+{gain}", FlyTextObjMap.EXP);
+        if (gain >= MUCH_EXP && GameCanvas.currentPop != ListGiftPopupQor.gI())
+            InfoMeObj.addInfo($"{mText.RECEIVE} {GameCanvas.getMoneys(gain)} {mText.EXP}", 20);
+    }
+
+    static void itemCounted(Message m)
+    {
+        int slot = m.reader().readUnsignedByte();
+        int quantity = m.reader().readShort();
+
+        inBag(slot).quantity = quantity;
+    }
+
+    static void itemArrived(Message m)
+    {
+        int slot = m.reader().readUnsignedByte();
+        if (readItem(m.reader(), ItemGame.U_BAG, slot, _ => false) is not { } item) return;
+
+        Char.itMe().listItemBag[slot] = item;
+        countSupplies(item, item.quantity);
+        PopupQor popup = GameCanvas.currentPop;
+        bool isShownThere = popup != null && (popup == DiemDanhRewardPopupQor.gI() || popup == ListGiftPopupQor.gI()
+            || popup == PassBattlePopupQor.gI() || popup == AlertPopupQor.gI());
+        if (!MapScr.isShowTrade && isShownThere) return;
+        announce(item);
+        if (item.isQuyenTruc()) MapScr.gI().refreshQuyenTruc();
+    }
+
+    static void itemMultiplied(Message m)
+    {
+        ItemGame item = inBag(m.reader().readUnsignedByte());
+        int amount = m.reader().available() > 0 ? m.reader().readInt() : 1;
+
+        item.quantity += amount;
+        countSupplies(item, amount);
+        announce(item);
+    }
+
+    /// During a trade the names are gathered for its end. Purses tell their amount instead.
+    static void announce(ItemGame item)
+    {
+        if (MapScr.isShowTrade) addTraded(item.template.name);
+        else if (item.template.type != ItemGame.T_TUI_TIEN) InfoMeObj.addInfo($"{mText.RECEIVE} {item.template.name}");
+    }
+
+    static void addTraded(string what)
+    {
+        TradePopupQor trade = TradePopupQor.gI();
+        trade.itemNameGiaoDich = string.IsNullOrEmpty(trade.itemNameGiaoDich) ? what : $"{trade.itemNameGiaoDich}, {what}";
+    }
+
+    static void bagSlotCleared(Message m)
+    {
+        int slot = m.reader().readUnsignedByte();
+
+        if (inBag(slot) is { } item) countPotions(item, -item.quantity);
+        Char.itMe().listItemBag[slot] = null;
+        MapScr map = MapScr.gI();
+        if (map.isPaintUI() || GameCanvas.currentPop == BagPopupQor.gI())
+        {
+            map.left = map.center = null;
+            BagPopupQor.gI().setLCR(BagPopupQor.indexTab);
+        }
+        else if (GameCanvas.currentPop != ChuyenHoaPopupQor.gI()) map.resetButton();
+    }
+
+    static void itemWorn(Message m)
+    {
+        int slot = m.reader().readUnsignedByte();
+
+        if (inBag(slot) is not { } item) return;
+        if (item.template.type == ItemGame.T_TASK_WAIT) InfoDialog.hide();
+        Char.itMe().useItem(slot);
+        Char.itMe().readParam(m, "worn");
+        MapScr.gI().setLCR();
+    }
+
+    static void itemUsed(Message m)
+    {
+        int slot = m.reader().readUnsignedByte();
+        int count = m.reader().readShort();
+
+        ItemGame item = inBag(slot);
+        if (item.template.type == ItemGame.T_TASK_WAIT) InfoDialog.hide();
+        countPotions(item, -1);
+        if (count < item.quantity) item.quantity -= count;
+        else
+        {
+            Char.itMe().listItemBag[slot] = null;
+            if (item.isQuyenTruc()) MapScr.gI().refreshQuyenTruc();
+        }
+        if (PlayerInfoPopupQor.isPaintInfoMe) MapScr.gI().setLCR();
+    }
+
+    static void itemBought(Message m)
+    {
+        long xu = m.reader().readLong();
+        long yen = m.reader().readLong();
+        int luong = m.reader().readInt();
+
+        Char me = Char.itMe();
+        (me.xu, me.yen, me.luong) = (xu, yen, luong);
+        ShopItemPopup.gI().refreshXuBox();
+        GameCanvas.endDlg();
+        refreshShopBag();
+    }
+
+    static void itemSold(Message m)
+    {
+        int slot = m.reader().readUnsignedByte();
+        long yen = m.reader().readLong();
+        int count = Math.Max((int)m.reader().readShort(), 1);
+
+        Char.itMe().yen = yen;
+        ItemGame item = inBag(slot);
+        item.quantity -= count;
+        countPotions(item, -count);
+        if (item.quantity < 1)
+        {
+            Char.itMe().listItemBag[item.indexUI] = null;
+            if (item.isQuyenTruc()) MapScr.gI().refreshQuyenTruc();
+        }
+        MapScr.gI().left = MapScr.gI().center = null;
+        MapScr.gI().updateCommandForUI();
+        GameCanvas.endDlg();
+        refreshShopBag();
+    }
+
+    static void refreshShopBag()
+    {
+        if (GameCanvas.currentPop == ShopItemPopup.gI()) ShopItemPopup.gI().createHanhTrang();
+    }
+
+    static void chestOpened(Message m)
+    {
+        ReaderQor r = m.reader();
+        int coins = r.readInt();
+        ItemGame[] chest = new ItemGame[r.readUnsignedByte()];
+        for (int slot = 0; slot < chest.Length; slot++) chest[slot] = readItem(r, ItemGame.U_RUONG, slot, item => item.isQuyenTruc());
+
+        Char.itMe().xuRuong = coins;
+        Char.itMe().listItemChest = chest;
+        ShopItemPopup.gI().refresh(chest);
+    }
+
+    static void killsCounted(Message m)
+    {
+        Char.itMe().countKill = m.reader().readUnsignedShort();
+        Char.itMe().countKillMax = m.reader().readUnsignedShort();
+    }
+
+    static void itemThrownAway(Message m)
+    {
+        int slot = m.reader().readUnsignedByte();
+
+        ItemGame item = inBag(slot);
+        Char.itMe().listItemBag[slot] = null;
+        MapScr.gI().setLCR();
+        if (item == null) return;
+        if (item.isQuyenTruc()) MapScr.gI().refreshQuyenTruc();
+        else if (item.isTypeMounts()) BagPopupQor.gI().refreshItemMon();
+    }
+
+    static void itemPutOnSale(Message m)
+    {
+        int slot = m.reader().readUnsignedByte();
+        long xu = m.reader().readLong();
+
+        Char.itMe().xu = xu;
+        MapScr.itemSell = inBag(slot) ?? MapScr.itemSell;
+        if (MapScr.itemSell is { } item)
+        {
+            countPotions(item, -item.quantity);
+            Char.itMe().listItemBag[item.indexUI] = null;
+            MapScr.itemSell = null;
+            BanVatPhamPopupQor.gI().resetItemSell();
+            InfoMeObj.addInfo(mText.SALE_INFO);
+        }
+        GameCanvas.endDlg();
+    }
+
+    static void upgradeTransferred(Message m)
+    {
+        ItemGame item = inBag(m.reader().readUnsignedByte());
+        sbyte upgrade = m.reader().readByte();
+
+        item.expires = 0;
+        item.upgrade = upgrade;
+    }
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+
+namespace Kessar;
+
+/// Another character in full: a player, a clone, a companion of somebody.
+public partial class GlobalMessage
+{
+    const int APPEARS = 60, CLONE_APPEARS = 141;
+
+    /// The player himself, or somebody on the map.
+    static Char person(int id) => id == Char.itMe().charID ? Char.itMe() : MapScr.getCharInMap(id);
+
+    static void characterRefreshed(Message m)
+    {
+        if (MapScr.getCharInMap(m.reader().readInt()) is { } c) readCharInfo(c, m);
+    }
+
+    static void readCharInfo(Char c, Message m)
+    {
+        ReaderQor r = m.reader();
+        c.cClanName = r.readUTF();
+        if (c.cClanName != "") c.ctypeClan = r.readByte();
+        c.isInvisible = r.readBool();
+        c.tPk = r.readByte();
+        c.classChar = ManagerDataGame.listClasss[r.readByte()];
+        c.cgender = r.readByte();
+        c.speed = r.readByte() / 10f;
+        r.readShort();
+        c.hair = r.readByte();
+        c.name = r.readUTF();
+        c.HP = c.hpNew = r.readInt();
+        c.maxHP = r.readInt();
+        c.MP = r.readInt();
+        c.maxMP = r.readInt();
+        c.level = r.readUnsignedByte();
+        r.readShort();
+        c.levelWP = r.readByte();
+        r.readShort();
+        c.levelBody = r.readByte();
+        r.readShort();
+        c.levelLeg = r.readByte();
+        c.aoChoangID = r.readByte();
+        readFashion(c, r);
+        c.levelEffChar = r.readByte();
+        c.setTypeHuyHieu(r.readByte());
+        int pet = r.readShort();
+        c.x = r.readShort();
+        c.y = r.readShort();
+        r.readShort();
+        List<EffectGame> effects = [];
+        for (int n = r.readByte(); n > 0; n--)
+            if (readEffect(r) is { } effect) effects.Add(effect);
+        c.iHuman = r.readBool();
+        r.readBool();
+        skipShorts(r, 4);
+        c.indexPhanThan = r.readByte();
+        c.indexColectFashion = r.readByte();
+        c.levelWPFashion = r.readByte();
+        c.typeAoChoang = r.readByte();
+        if (r.available() > 0) c.classMainID = r.readByte();
+        if (r.available() > 0) c.isHideFS = r.readBool();
+
+        setPet(c, pet, 60, false);
+        c.listEff.Clear();
+        c.listEff.AddRange(effects);
+        if (effects.Exists(effect => effect.template.type is 11 or 12)) c.setInvisible(true);
+        if (!c.isInvisible) SmallEff.addEffect(APPEARS, c, 1);
+        if (c.isPhanThan()) SmallEff.addEffect(CLONE_APPEARS, c.x, c.y, 0);
+        if (c.getHP() == 0) c.setStatus(Char.S_DEAD);
+
+        // The player's own stand-in takes the place of the NPC that carries its name.
+        if (c.charID == -Char.itMe().charID) MapScr.listNpc.Find(npc => npc.template.name == c.name)?.hide();
+        c.refreshSpine();
+        MapScr.isUseThucAn = true;
+        PartyObj.refresh(c);
+    }
+
+    static void readFashion(Char c, ReaderQor r)
+    {
+        for (int i = 0; i < c.idFashion.Length; i++) c.idFashion[i] = ItemGame.getIDFashion(r.readShort());
+    }
+
+    static EffectGame readEffect(ReaderQor r)
+    {
+        int templateId = r.readByte();
+        int timeStart = r.readInt();
+        int timeLength = r.readInt();
+        int param = r.readShort();
+
+        return isKnown(ManagerDataGame.listEffectTemplate?.ElementAtOrDefault(templateId), "effect", templateId)
+            ? new(templateId, timeStart, timeLength, param)
+            : null;
+    }
+
+    /// Gives a character another pet, or none for -1.
+    static void setPet(Char c, int templateId, int above, bool isBoss)
+    {
+        c.petMe?.close();
+        c.petMe = null;
+        if (templateId < 0 || !isKnown(ManagerDataGame.listMonsterTemplate?.ElementAtOrDefault(templateId), "monster", templateId)) return;
+
+        c.petMe = new(-1, false, false, false, false, false, false, false, templateId, 1, 0, 0, 0, (int)c.x, (int)c.y - above,
+            MonsterGame.S_STAND_FLY, 0, isBoss, false, false, false) { status = MonsterGame.S_WALK };
+        placePet(c, above);
+    }
+
+    static void placePet(Char c, int above)
+    {
+        if (c.petMe == null) return;
+        c.petMe.x = c.petMe.xFirst = (int)c.x;
+        c.petMe.y = c.petMe.yFirst = (int)c.y - above;
+        c.posPet = c.posToPet = new Vector2(c.petMe.x, c.petMe.y);
+    }
+}

@@ -1,0 +1,121 @@
+namespace Kessar;
+
+/// Badges, costumes, books and gems: what the player gathers over time.
+public partial class GlobalMessage
+{
+    static void badgeWorn(Message m)
+    {
+        int charId = m.reader().readInt();
+        sbyte badge = m.reader().readByte();
+
+        person(charId)?.setTypeHuyHieu(badge);
+    }
+
+    static List<HuyHieuObj> readBadges(ReaderQor r)
+    {
+        List<HuyHieuObj> badges = [];
+        for (int n = r.readByte(); n > 0; n--) badges.Add(new(r.readByte(), r.readInt()));
+        return badges;
+    }
+
+    static void badgesListed(Message m)
+    {
+        Char.itMe().listHuyHieu = readBadges(m.reader());
+        if (Char.itMe().listHuyHieu.Count > 0) Char.itMe().setTypeHuyHieu(m.reader().readByte());
+    }
+
+    static void costumesListed(Message m)
+    {
+        Char.itMe().indexColectFashion = m.reader().readByte();
+        Char.itMe().arrCollectFushion = m.reader().readBytes(m.reader().readByte());
+    }
+
+    static void costumeChosen(Message m)
+    {
+        int charId = m.reader().readInt();
+        sbyte entry = m.reader().readByte();
+
+        if (person(charId) is not { } c) return;
+        c.indexColectFashion = entry;
+        c.refreshSpine();
+        if (c != Char.itMe()) return;
+        BagPopupQor.gI().createCharTrangBi();
+        BagPopupQor.gI().refreshCollectFashion();
+        MapScr.gI().createAvatar();
+    }
+
+    static void costumeUpgraded(Message m)
+    {
+        int index = m.reader().readByte();
+        sbyte value = m.reader().readByte();
+
+        Char.itMe().arrCollectFushion[index] = value;
+        BagPopupQor.gI().refreshCollectFashion();
+    }
+
+    static void fashionWeaponUpgraded(Message m)
+    {
+        int slot = m.reader().readUnsignedByte();
+        sbyte upgrade = m.reader().readByte();
+
+        GameCanvas.endDlg();
+        if (inBag(slot) is { } item) (item.expires, item.upgrade) = (0, upgrade);
+        UpgradeWPFSPopupQor.gI().refresh();
+    }
+
+    static void gemsOfItem(Message m)
+    {
+        int slot = m.reader().readUnsignedByte();
+        if (inBag(slot) is not { } item) return;
+        List<ItemGame> gems = [];
+        for (int n = m.reader().readByte(); n > 0; n--)
+        {
+            int templateId = m.reader().readShort();
+            int exp = m.reader().readInt();
+            ItemGameTemplate template = ManagerDataGame.getItemTemplate(templateId);
+            if (isKnown(template, "item", templateId)) gems.Add(new() { template = template, exp = exp, upgrade = ItemGame.getLevelGem(exp) });
+        }
+
+        if (gems.Count > 0) item.listGem = gems;
+        ThaoNgocPopupQor.gI().onItemGem();
+    }
+
+    static void booksListed(Message m)
+    {
+        ManagerDataGame.listBookExplore = [];
+        for (int n = m.reader().readShort(); n > 0; n--) readBook(m.reader());
+    }
+
+    static void bookAdvanced(Message m)
+    {
+        if (readBook(m.reader()) is { } book) BookPopup.gI().updateBook(book);
+    }
+
+    /// How far an entry of the book is; it joins the list when it is new.
+    static BookExploreObj readBook(ReaderQor r)
+    {
+        int templateId = r.readShort();
+        sbyte level = r.readByte();
+        sbyte unlock = r.readByte();
+        short number = r.readShort();
+
+        BookExploreObj book = ManagerDataGame.getBook(templateId);
+        if (book == null)
+        {
+            BookExploreTemplate template = ManagerDataGame.getBookTemplate(templateId);
+            if (!isKnown(template, "book", templateId)) return null;
+            book = new() { template = template };
+            ManagerDataGame.listBookExplore.Add(book);
+        }
+        (book.level, book.unlock, book.number) = (level, unlock, number);
+        return book;
+    }
+
+    static void luckTold(Message m)
+    {
+        int percent = m.reader().readByte();
+        int level = m.reader().readByte();
+
+        UpgradePopupQor.gI().receiveLucky(percent, level);
+    }
+}

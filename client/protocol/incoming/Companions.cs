@@ -1,0 +1,74 @@
+namespace Kessar;
+
+/// Creatures that fight for somebody for a while.
+public partial class GlobalMessage
+{
+    static void companionCame(Message m)
+    {
+        ReaderQor r = m.reader();
+        if (person(r.readInt()) is not { } owner) return;
+        SumonQuyenTruc companion = new()
+        {
+            isMe = owner == Char.itMe(),
+            parent = owner,
+            classChar = owner.classChar,
+            cgender = owner.cgender,
+            speed = owner.speed * 1.5f,
+            name = owner.name,
+            hair = r.readByte(),
+            HP = r.readInt(),
+            maxHP = r.readInt(),
+            levelWP = r.readByte(),
+            levelBody = r.readByte(),
+            levelLeg = r.readByte(),
+        };
+        readFashion(companion, r);
+        companion.x = r.readShort();
+        companion.y = r.readShort();
+        companion.timeLive = r.readShort();
+        if (r.available() > 0)
+        {
+            companion.isQuyenTruc = r.readBool();
+            companion.name = r.readUTF();
+        }
+
+        owner.sumonQuyenTruc?.close();
+        owner.sumonQuyenTruc = companion;
+        companion.setStatus(Char.S_FALL);
+    }
+
+    static void companionAttacked(Message m)
+    {
+        int ownerId = m.reader().readInt();
+        bool isOnPerson = m.reader().readBool();
+        int target = m.reader().readInt();
+
+        if (person(ownerId)?.sumonQuyenTruc is not { } companion) return;
+        if (isOnPerson)
+        {
+            if (person(target) is { } c) companion.setAttackChar(c);
+        }
+        else if (monsterAt(target) is { } monster) companion.setAttackMonster(monster);
+    }
+
+    static void companionMoved(Message m)
+    {
+        int ownerId = m.reader().readInt();
+        short x = m.reader().readShort();
+        short y = m.reader().readShort();
+        bool isJump = m.reader().available() > 0;
+        float dx = isJump ? m.reader().readByte() / 10f : 0;
+        float dy = isJump ? m.reader().readByte() / 10f : 0;
+
+        if (MapScr.getCharInMap(ownerId)?.sumonQuyenTruc is not { } companion) return;
+        if (m.isInGame) companion.moveTo(x, y, dx, dy);
+        else (companion.x, companion.y) = (x, y);
+    }
+
+    static void companionLeft(Message m)
+    {
+        Char owner = person(m.reader().readInt());
+        owner?.sumonQuyenTruc?.close();
+        owner?.sumonQuyenTruc = null;
+    }
+}

@@ -1,0 +1,211 @@
+namespace Kessar;
+
+/// Attacks between others, damage to everybody, duels and vendettas.
+public partial class GlobalMessage
+{
+    /// The stamina from which a mount counts as fresh.
+    const int FRESH = 500;
+
+    /// Results of a duel, shown for as many ticks.
+    const sbyte LOST = 29, DRAW = 59, WON = 89;
+
+    static void attackedBoth(Message m)
+    {
+        ReaderQor r = m.reader();
+        int charId = r.readInt();
+        int skill = r.readUnsignedByte();
+        MonsterGame[] monsters = readMonsters(r, r.readByte());
+        Char[] people = readPeople(r, r.readShort());
+
+        if (startAttack(charId, skill) is not { } c) return;
+        dismount(c, true, true);
+        aim(c, monsters);
+        aim(c, people);
+    }
+
+    static void attackedMonsters(Message m)
+    {
+        ReaderQor r = m.reader();
+        int charId = r.readInt();
+        int skill = r.readUnsignedByte();
+        MonsterGame[] monsters = readMonsters(r, r.readShort());
+
+        if (startAttack(charId, skill) is not { } c) return;
+        MonsterGame.interestChar = c;
+        bool isFresh = c.vitaWolf >= FRESH;
+        dismount(c, isFresh, isFresh);
+        aim(c, monsters);
+    }
+
+    static void attackedPeople(Message m)
+    {
+        ReaderQor r = m.reader();
+        int charId = r.readInt();
+        int skill = r.readUnsignedByte();
+        Char[] people = readPeople(r, r.readShort());
+
+        if (startAttack(charId, skill) is not { } c) return;
+        dismount(c, true, c.vitaWolf >= FRESH);
+        aim(c, people);
+    }
+
+    /// Targets that are not there are left out.
+    static MonsterGame[] readMonsters(ReaderQor r, int count)
+    {
+        List<MonsterGame> found = [];
+        for (; count > 0; count--)
+            if (monsterAt(r.readUnsignedByte()) is { } monster) found.Add(monster);
+        return [.. found];
+    }
+
+    static Char[] readPeople(ReaderQor r, int count)
+    {
+        List<Char> found = [];
+        for (; count > 0; count--)
+            if (person(r.readInt()) is { } c) found.Add(c);
+        return [.. found];
+    }
+
+    /// The player's own attacks began when he struck.
+    static Char startAttack(int charId, int skill)
+    {
+        if (MapScr.getCharInMap(charId) is not { } c || ManagerDataGame.sks?.ElementAtOrDefault(skill) is not { } paint) return null;
+        bool isOnGround = (LoadMapgame.tileTypeAtPixel((int)c.x, (int)c.y) & LoadMapgame.T_TOP) != 0;
+        c.setSkillPaint(paint, isOnGround ? 0 : 1);
+        return c;
+    }
+
+    static void dismount(Char c, bool isOff, bool isSeen)
+    {
+        if (!c.isThuCuoi || !isOff) return;
+        c.isThuCuoi = false;
+        c.timeSummon = GameCanvas.getTime();
+        if (isSeen) SmallEff.addEffect(APPEARS, c, 1);
+    }
+
+    static void aim(Char c, MonsterGame[] monsters)
+    {
+        if (monsters.Length == 0) return;
+        c.listAttactMonster = monsters;
+        c.monsterFocus = monsters[0];
+        turn(c, monsters[0].x);
+    }
+
+    static void aim(Char c, Char[] people)
+    {
+        if (people.Length == 0) return;
+        c.listAttackChar = people;
+        c.charFocus = people[0];
+        turn(c, people[0].x);
+    }
+
+    static void turn(Char c, float x) => c.dir = (sbyte)(c.x <= x ? 1 : -1);
+
+    static void monsterMissed(Message m)
+    {
+        if (monsterAt(m.reader().readUnsignedByte()) is not { } monster) return;
+        if (m.reader().available() > 0) monster.hp = m.reader().readInt();
+        rise(m, monster, "", FlyTextObjMap.MISS);
+    }
+
+    /// Damage below 0 is a critical hit. A last single byte is a colour; more bytes are magic points and further damage.
+    static void characterHurt(Message m)
+    {
+        ReaderQor r = m.reader();
+        int charId = r.readInt();
+        int hp = r.readInt();
+        int total = r.readInt();
+        bool isPurple = r.available() == 1 && r.readByte() == 1;
+        int? mp = r.available() >= 4 ? r.readInt() : null;
+        if (r.available() >= 4) total += r.readInt();
+
+        if (person(charId) is not { } c) return;
+        c.HP = c.hpNew = hp;
+        c.MP = mp ?? c.MP;
+        bool isMe = c == Char.itMe();
+        (string text, int colour) = total switch
+        {
+            0 => ("", isMe ? FlyTextObjMap.MISS_ME : FlyTextObjMap.MISS),
+            < 0 => ($"{total}", isMe ? FlyTextObjMap.FATAL_ME : FlyTextObjMap.FATAL),
+            _ => ($"-{total}", isPurple ? FlyTextObjMap.HP_TIM : isMe ? FlyTextObjMap.RED : FlyTextObjMap.ORANGE),
+        };
+        rise(m, c, text, colour);
+    }
+
+    static void duelOffered(Message m)
+    {
+        if (MapScr.getCharInMap(m.reader().readInt()) is { } c)
+            GameCanvas.startY_NDlg($"{c.name} {mText.INVITETEST}", 88812, new(c), 8882, null);
+    }
+
+    static void duelStarted(Message m)
+    {
+        Char first = person(m.reader().readInt());
+        Char second = person(m.reader().readInt());
+        short time = m.reader().readShort();
+
+        if (first == null || second == null) return;
+        (first.testCharId, second.testCharId) = (second.charID, first.charID);
+        Char me = Char.itMe();
+        if (first != me && second != me) return;
+        Char opponent = first == me ? second : first;
+        MapScr.timeTiThi = time;
+        MapScr.gI().cPreFocusID = MapScr.gI().cLastFocusID;
+        MapScr.gI().cLastFocusID = opponent.charID;
+        face(opponent);
+    }
+
+    static void duelEnded(Message m)
+    {
+        Char loser = person(m.reader().readInt());
+        Char winner = person(m.reader().readInt());
+        int hpLeft = m.reader().available() >= 4 ? m.reader().readInt() : 0;
+
+        bool isDraw = hpLeft < 1;
+        endDuel(loser, isDraw ? DRAW : LOST);
+        endDuel(winner, isDraw ? DRAW : WON);
+        if (!isDraw) loser?.HP = hpLeft;
+        Char me = Char.itMe();
+        if (loser != me && winner != me) return;
+
+        MapScr.timeTiThi = 0;
+        if ((loser == me ? winner : loser) is { } opponent)
+            InfoMeObj.addInfo($"{(isDraw ? mText.TEST_END : loser == me ? mText.YOU_LOST : mText.YOU_WIN)}{opponent.name}.");
+        me.charFocus = null;
+        MapScr.gI().cLastFocusID = MapScr.gI().cPreFocusID;
+        MapScr.gI().cPreFocusID = -1;
+    }
+
+    static void endDuel(Char c, sbyte result)
+    {
+        if (c == null) return;
+        c.resultTest = result;
+        c.testCharId = Char.NO_CHAR;
+    }
+
+    static void vendettaDeclared(Message m)
+    {
+        if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
+        c.killCharId = Char.itMe().charID;
+        Char.itMe().killCharId = c.charID;
+        face(c);
+        InfoMeObj.addInfo(c.name + mText.CUU_SAT, 20);
+    }
+
+    static void vendettaSworn(Message m)
+    {
+        Char.itMe().killCharId = m.reader().readInt();
+        face(MapScr.getCharInMap(Char.itMe().killCharId));
+    }
+
+    /// The player looks at nobody else until he chooses to.
+    static void face(Char target)
+    {
+        Char me = Char.itMe();
+        me.npcFocus = null;
+        me.monsterFocus = null;
+        me.itemFocus = null;
+        me.charFocus = target;
+        Char.isManualFocus = true;
+    }
+}

@@ -1,0 +1,51 @@
+namespace Kessar;
+
+/// Templates and pictures that were asked for one by one.
+public partial class GlobalMessage
+{
+    static void monsterTemplate(Message m)
+    {
+        int id = m.reader().readShort();
+        sbyte[] animation = m.reader().buffer[m.reader().posRead..];
+
+        MonsterGameTemplate template = ManagerDataGame.listMonsterTemplate?.ElementAtOrDefault(id);
+        if (isKnown(template, "monster", id)) template.createData(animation);
+    }
+
+    static void icon(Message m)
+    {
+        int id = m.reader().readInt();
+        sbyte[] picture = Util.readByteArray(m);
+
+        ManagerImgSmall.reciveImage(id, picture);
+    }
+
+    /// The tiles of the map that the player is about to enter; nobody else waits for any.
+    static void mapTemplate(Message m)
+    {
+        if (messWait is not { } entry) return;
+        messWait = null;
+        try
+        {
+            DataReader d = new(m.reader());
+            int w = d.readCount();
+            int h = d.readCount();
+            ushort[] tiles = d.readList(w * h, () => (ushort)d.readUnsignedByte());
+            short[] top = d.readList(w * h, () => (short)d.readUnsignedByte());
+            sbyte[] paths = d.readBlock();
+
+            (LoadMapgame.wMap, LoadMapgame.hMap, LoadMapgame.types) = (w, h, new int[w * h]);
+            (LoadMapgame.maps, LoadMapgame.dataTop, LoadMapgame.dataPathLink) = (tiles, top, paths);
+            foreach (ItemInMapInfo item in LoadMapgame.listItemInMap) item.close();
+            LoadMapgame.listItemInMap.Clear();
+        }
+        catch (EndOfStreamException e)
+        {
+            cannotEnter(e);
+            return;
+        }
+        GameCanvas.setLoading(true);
+        loadInfoMap(entry, true);
+        entry.cleanup();
+    }
+}

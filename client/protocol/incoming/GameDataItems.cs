@@ -1,0 +1,168 @@
+namespace Kessar;
+
+/// What an item is, asked for when the player looks at it. The answers fill the item where it lies and refresh the window that shows it.
+public partial class GlobalMessage
+{
+    public static void requestItemInfo(Message msg)
+    {
+        ReaderQor r = msg.reader();
+        sbyte typeUI = r.readByte();
+        int slot = r.readUnsignedByte();
+        Out.printLine3($"REQUEST_ITEM_INFO: {typeUI}   {slot}");
+        if ((itemToFeed(slot) ?? itemAt(typeUI, slot)) is not { } item)
+        {
+            Out.printError($"container {typeUI} holds no item at {slot}");
+            return;
+        }
+
+        item.isLock = r.readBool();
+        item.expires = r.readInt();
+        if (item.isTypeUIMe()) item.saleCoinLock = r.readInt();
+        else if (item.isTypeUIShop() || item.isTypeUIShopLock() || item.isTypeUIStore() || item.isTypeUIBook() || item.isTypeUIFashion())
+        {
+            item.buyCoin = r.readInt();
+            item.buyCoinLock = r.readInt();
+            item.buyGold = r.readInt();
+        }
+        if (item.isTypeBody() || item.isTypeMounts() || item.isBodyFashion() || item.isTypeGem())
+        {
+            item.sys = r.readByte();
+            item.options = readOptions(r, r.readByte(), r.readInt);
+            if (item.isTypeGem())
+            {
+                item.exp = r.readInt();
+                item.upgrade = ItemGame.getLevelGem(item.exp);
+            }
+        }
+        else if (r.available() > 0) item.spr = new DataReader(r).readSprite();
+
+        if (typeUI is ItemGame.U_BODY or ItemGame.U_BODY_FASHION) Char.itMe().updateKickOption();
+        refreshItem(typeUI, item);
+    }
+
+    /// An item of somebody else.
+    public static void requestItemPlayer(Message msg)
+    {
+        ReaderQor r = msg.reader();
+        bool isFashion = r.readBool();
+        int slot = r.readUnsignedByte();
+        ItemGame item = (isFashion ? MapScr.curCharViewInfo.listItemFushion : MapScr.curCharViewInfo.listItemBody)[slot];
+
+        item.expires = r.readInt();
+        item.saleCoinLock = r.readInt();
+        item.sys = r.readByte();
+        item.options = readOptions(r, r.readShort(), () => r.readShort());
+        PlayerInfoPopupQor.gI().updateItemInfo(item);
+    }
+
+    /// An offer of the stall market.
+    public static void viewItemAuction(Message msg)
+    {
+        ReaderQor r = msg.reader();
+        int itemId = r.readInt();
+        if (Array.Find(MapScr.arrItemStands, stand => stand.item.itemId == itemId) is not { item: var item }) return;
+
+        item.typeUI = ItemGame.U_MUA_VAT_PHAM;
+        item.expires = -1;
+        item.saleCoinLock = r.readInt();
+        if (item.isTypeBody() || item.isTypeGem() || item.isTypeMounts() || item.isTypeVkFashion())
+        {
+            item.upgrade = r.readByte();
+            item.sys = r.readByte();
+            item.options = readOptions(r, r.readShort(), () => r.readShort());
+        }
+        GianHangPopupQor.gI().updateItemInfo(item);
+    }
+
+    static List<ItemOption> readOptions(ReaderQor r, int count, Func<int> readParam)
+    {
+        List<ItemOption> options = [];
+        for (; count > 0; count--) options.Add(new(r.readUnsignedByte(), readParam()));
+        return options;
+    }
+
+    static ItemGame itemAt(sbyte typeUI, int slot) => typeUI switch
+    {
+        ItemGame.U_BAG => Char.itMe().listItemBag[slot] ?? itemTakenOut(slot),
+        ItemGame.U_CLAN => Char.clan.listItem[MapScr.indexSelect],
+        _ => container(typeUI)?[slot],
+    };
+
+    static ItemGame[] container(sbyte typeUI) => typeUI switch
+    {
+        ItemGame.U_RUONG => Char.itMe().listItemChest,
+        ItemGame.U_BODY => Char.itMe().listItemBody,
+        ItemGame.U_BODY_FASHION => Char.itMe().listItemFushion,
+        ItemGame.U_TRADE => TradePopupQor.listItemGiaoDichOrder,
+        ItemGame.U_WEAPON => ShopItemPopup.arrItemWeapon,
+        ItemGame.U_DUOC_PHAM => ShopItemPopup.arrItemDuocPham,
+        ItemGame.U_DUOC_PHAM_LOCK => ShopItemPopup.arrItemDuocPhamLock,
+        ItemGame.U_THUC_AN => ShopItemPopup.arrItemThucAn,
+        ItemGame.U_THUC_AN_LOCK => ShopItemPopup.arrItemThucAnLock,
+        ItemGame.U_SHOP => ShopItemPopup.arrItemStore,
+        ItemGame.U_BOOK => ShopItemPopup.arrItemBook,
+        ItemGame.U_GIAY_CHUYEN => ShopItemPopup.arrItemGiayChuyen,
+        ItemGame.U_NHAN => ShopItemPopup.arrItemNhan,
+        ItemGame.U_NGOCBOI => ShopItemPopup.arrItemNgocBoi,
+        ItemGame.U_PHU => ShopItemPopup.arrItemPhu,
+        ItemGame.U_NONNAM => ShopItemPopup.arrItemNonNam,
+        ItemGame.U_NONNU => ShopItemPopup.arrItemNonNu,
+        ItemGame.U_AONAM => ShopItemPopup.arrItemAoNam,
+        ItemGame.U_AONU => ShopItemPopup.arrItemAoNu,
+        ItemGame.U_GANGTAYNAM => ShopItemPopup.arrItemGangTayNam,
+        ItemGame.U_GANGTAYNU => ShopItemPopup.arrItemGangTayNu,
+        ItemGame.U_QUANNAM => ShopItemPopup.arrItemQuanNam,
+        ItemGame.U_QUANNU => ShopItemPopup.arrItemQuanNu,
+        ItemGame.U_GIAYNAM => ShopItemPopup.arrItemGiayNam,
+        ItemGame.U_GIAYNU => ShopItemPopup.arrItemGiayNu,
+        ItemGame.U_FASHION => ShopItemPopup.arrItemFashion,
+        ItemGame.U_CLANSHOP => ShopItemPopup.arrItemClanShop,
+        ItemGame.U_ELITES => ShopItemPopup.arrItemElites,
+        _ => null,
+    };
+
+    /// A bag item that lies in a window for now.
+    static ItemGame itemTakenOut(int slot)
+    {
+        ItemGame[] elsewhere =
+        [
+            MapScr.itemSell, UpgradePopupQor.itemUp, TachHPPopupQor.itemSplit,
+            .. UpgradePopupQor.listItemUp ?? [], .. MapScr.arrItemConvert ?? [], .. LuyenDaPopupQor.listItemLuyenDa ?? [],
+            .. TradePopupQor.listItemGiaoDichMe ?? [], .. TachHPPopupQor.arrItemSplit ?? [],
+        ];
+        return Array.Find(elsewhere, item => item?.indexUI == slot);
+    }
+
+    /// While gems are fed, every slot means this window's or the bag's.
+    static ItemGame itemToFeed(int slot)
+    {
+        if (GameCanvas.currentPop is not LuyenNgocPopupQor popup) return null;
+        return popup.itemNgoc?.indexUI == slot
+            ? popup.itemNgoc
+            : Char.itMe().listItemBag[slot] ?? Array.FindLast(popup.listItem ?? [], item => item?.indexUI == slot);
+    }
+
+    static void refreshItem(sbyte typeUI, ItemGame item)
+    {
+        PopupQor popup = GameCanvas.currentPop;
+        switch (typeUI)
+        {
+            case ItemGame.U_TRADE:
+            case ItemGame.U_BAG or ItemGame.U_BODY or ItemGame.U_BODY_FASHION when MapScr.isShowTrade:
+                TradePopupQor.gI().updateItemInfo(item);
+                break;
+            case ItemGame.U_BAG or ItemGame.U_BODY or ItemGame.U_BODY_FASHION:
+                if (popup is ShopItemPopup shop) shop.updateItemListInfo(typeUI);
+                else if (popup is BagPopupQor bag) bag.updateItemInfo();
+                else if (popup is ChuyenHoaPopupQor or BanVatPhamPopupQor or UpgradePopupQor or UpgradeWPFSPopupQor or TachHPPopupQor
+                    or KhamNgocPopupQor or ThaoNgocPopupQor) popup.updateItemInfo(item);
+                break;
+            case ItemGame.U_CLAN:
+                break;
+            default:
+                ShopItemPopup.gI().updateItemListInfo(typeUI);
+                break;
+        }
+        if (popup is TrucTinhLuyenPopupQor or LuyenNgocPopupQor or GotNgocPopupQor) popup.updateItemInfo(item);
+    }
+}

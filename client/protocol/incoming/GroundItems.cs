@@ -1,0 +1,72 @@
+namespace Kessar;
+
+/// Things that lie on the map, and who picks them up.
+public partial class GlobalMessage
+{
+    /// Money that nobody is told about.
+    const int SILENT_MONEY = 238;
+
+    static ItemInMapObj onGround(int itemMapID) => MapScr.listItemMap.Find(item => item.itemMapID == itemMapID);
+
+    static void itemDropped(Message m)
+    {
+        int itemMapID = m.reader().readShort();
+        int templateId = m.reader().readShort();
+        int x = m.reader().readShort();
+        int y = m.reader().readShort();
+        bool? isNotAuto = m.reader().available() > 0 ? m.reader().readBool() : null;
+
+        if (!isKnown(ManagerDataGame.getItemTemplate(templateId), "item", templateId)) return;
+        ItemInMapObj item = new(itemMapID, templateId, x, y);
+        item.isNotAuto = isNotAuto ?? item.isNotAuto;
+        MapScr.listItemMap.Add(item);
+    }
+
+    static void itemThrown(Message m)
+    {
+        int charId = m.reader().readInt();
+        int itemMapID = m.reader().readShort();
+        int templateId = m.reader().readShort();
+        int xEnd = m.reader().readShort();
+        int yEnd = m.reader().readShort();
+
+        if (MapScr.getCharInMap(charId) is { } c && isKnown(ManagerDataGame.getItemTemplate(templateId), "item", templateId))
+            MapScr.listItemMap.Add(new(itemMapID, templateId, c.x, c.y, xEnd, yEnd));
+    }
+
+    static void itemPickedByMe(Message m)
+    {
+        int itemMapID = m.reader().readShort();
+
+        Char me = Char.itMe();
+        me.itemFocus = null;
+        if (onGround(itemMapID) is not { } item) return;
+        item.isMePick = true;
+        item.setPoint(me.x, me.y - 10);
+        if (item.template.type == ItemGame.T_MONEY && m.reader().available() > 0)
+        {
+            int amount = m.reader().readUnsignedShort();
+            me.yen += amount;
+            if (item.template.id != SILENT_MONEY) InfoMeObj.addInfo($"{mText.RECEIVE} {amount} {mText.YEN}");
+        }
+        if (item.template.type == ItemGame.T_TASK) InfoMeObj.addInfo($"{mText.RECEIVE} {item.template.name}", 15);
+    }
+
+    static void itemPickedByOther(Message m)
+    {
+        if (m.reader().available() == 0) return;
+        int itemMapID = m.reader().readShort();
+        int charId = m.reader().readInt();
+
+        if (onGround(itemMapID) is not { } item || MapScr.getCharInMap(charId) is not { } c) return;
+        item.setPoint(c.x, c.y - 10);
+        if (item.x != c.x) c.dir = (sbyte)(item.x < c.x ? -1 : 1);
+    }
+
+    static void itemGone(Message m)
+    {
+        if (onGround(m.reader().readShort()) is not { } item) return;
+        item.close();
+        MapScr.listItemMap.Remove(item);
+    }
+}

@@ -1,0 +1,121 @@
+namespace Kessar;
+
+/// What other players ask for, and trades with them.
+public partial class GlobalMessage
+{
+    const int MOST_NEWS = 100, TRADE_PLACES = 12;
+
+    /// Seconds from both offers being locked to the last word.
+    const int SECONDS_TO_THINK = 5;
+
+    /// One more or one less on the badges of the party list.
+    static void countNews(int change)
+    {
+        TeamListPopupQor.iNew = (sbyte)Math.Clamp(TeamListPopupQor.iNew + change, 0, MOST_NEWS);
+        TeamListPopupQor.iNewYeuCau = (sbyte)Math.Clamp(TeamListPopupQor.iNewYeuCau + change, 0, MOST_NEWS);
+    }
+
+    /// A name with class and strength, as it stands before most requests.
+    static PartyObj readAsker(ReaderQor r)
+    {
+        string name = r.readUTF();
+        int classId = r.readByte();
+        int level = r.readInt();
+        return new(classId, level, name, r.readInt(), r.readInt(), r.readInt(), r.readInt(), 0);
+    }
+
+    static void invite(PartyObj invitation, sbyte type, int seconds)
+    {
+        invitation.type = type;
+        invitation.timeRemove = (sbyte)seconds;
+        MapScr.listPartyInvite.Add(invitation);
+        countNews(1);
+    }
+
+    static void partyRequested(Message m)
+    {
+        PartyObj asker = readAsker(m.reader());
+
+        if (TeamListPopupQor.gI().isDuyetTuDong) Service.gI().acceptPleaseParty(asker.name);
+        else invite(asker, PartyObj.T_PLEASE_ENTER, 20);
+    }
+
+    static void friendshipOffered(Message m)
+    {
+        PartyObj asker = readAsker(m.reader());
+
+        if (!FriendListPopupQor.listFriend.Exists(friend => friend.friendName == asker.name)) invite(asker, PartyObj.T_FRIEND_INVITE, -1);
+    }
+
+    static void tradeOffered(Message m)
+    {
+        if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
+        PartyObj asker = new(c.classChar.classId, c.level, c.name, c.getHP(), c.maxHP, c.MP, c.maxMP, 0) { charId = c.charID };
+        invite(asker, PartyObj.T_TRADE_INVITE, 30);
+        GameCanvas.startY_NDlg($"{c.name} {mText.INVITETRADE}", 88810, new(c.charID), 8889, new(asker));
+    }
+
+    static void tradeStarted(Message m)
+    {
+        TradePopupQor.gI().nameGiaoDich = m.reader().readUTF();
+        TradePopupQor.gI().openUIGiaoDich();
+        countNews(-1);
+    }
+
+    static void partnerLocked(Message m)
+    {
+        ReaderQor r = m.reader();
+        int coins = r.readInt();
+        ItemGame[] offer = new ItemGame[TRADE_PLACES];
+        for (int slot = 0, n = r.readByte(); slot < n; slot++) offer[slot] = readOffered(r, slot);
+
+        TradePopupQor trade = TradePopupQor.gI();
+        trade.type_GiaoDichOrder = 1;
+        trade.xuGiaoDichOrder = coins;
+        TradePopupQor.listItemGiaoDichOrder = offer;
+        if (trade.type_gd == 1) trade.timeGiaoDich = GameCanvas.getTimeSecond() + SECONDS_TO_THINK;
+        trade.refreshTradeB();
+    }
+
+    static ItemGame readOffered(ReaderQor r, int slot)
+    {
+        int templateId = r.readShort();
+        ItemGame item = new() { typeUI = ItemGame.U_BAG, indexUI = slot, template = ManagerDataGame.getItemTemplate(templateId) };
+        bool known = isKnown(item.template, "item", templateId);
+        if (known && (item.isTypeBody() || item.isTypeGem() || item.isTypeVkFashion())) item.upgrade = r.readByte();
+        if (known && item.isTypeGem()) item.exp = r.readInt();
+        item.isExpires = r.readBool();
+        item.quantity = r.readShort();
+        item.numberTrade = r.readShort();
+        return known ? item : null;
+    }
+
+    static void tradeCancelled(Message m)
+    {
+        GameCanvas.endDlg();
+        MapScr.gI().resetButton();
+        TradePopupQor.gI().close();
+    }
+
+    static void tradeDone(Message m)
+    {
+        long xu = m.reader().readLong();
+
+        TradePopupQor trade = TradePopupQor.gI();
+        if (trade.xuGiaoDichOrder > 0)
+        {
+            addTraded($"{trade.xuGiaoDichOrder} {mText.XU}");
+            rise(m, Char.itMe(), $"+{trade.xuGiaoDichOrder}", FlyTextObjMap.ADDMONEY, ABOVE);
+        }
+        string received = trade.itemNameGiaoDich;
+        trade.xuGiaoDich = trade.xuGiaoDichOrder = 0;
+        TradePopupQor.listItemGiaoDichMe = TradePopupQor.listItemGiaoDichOrder = null;
+        MapScr.gI().resetButton();
+        foreach (ItemGame item in Char.itMe().listItemBag) item?.numberTrade = 0;
+        Char.itMe().xu = xu;
+        InfoDialog.hide();
+        if (!string.IsNullOrEmpty(received)) InfoMeObj.addInfo($"{mText.RECEIVE} {received}");
+        trade.closePopup();
+        MapScr.gI().refreshQuyenTruc();
+    }
+}

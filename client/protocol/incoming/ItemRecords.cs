@@ -1,0 +1,79 @@
+namespace Kessar;
+
+/// Items as the server's lists carry them.
+public partial class GlobalMessage
+{
+    const int EMPTY = -1, LUCKY_TICKET = 340;
+
+    /// The player's bag. Its size and everything in it are new.
+    static void readBag(ReaderQor r)
+    {
+        ItemGame[] bag = new ItemGame[r.readUnsignedByte()];
+        Char.itMe().listItemBag = bag;
+        MapScr.hpPotion = MapScr.mpPotion = LatHinhPopupQor.gI().numPhieuMayMan = 0;
+        for (int slot = 0; slot < bag.Length; slot++)
+        {
+            bag[slot] = readItem(r, ItemGame.U_BAG, slot, item => item.isTypeMounts() || item.isQuyenTruc());
+            if (bag[slot] != null) countSupplies(bag[slot], bag[slot].quantity);
+        }
+    }
+
+    /// An item of a list, null for an empty place. Equipment, gems and fashion weapons carry an upgrade; lists add kinds of their own.
+    static ItemGame readItem(ReaderQor r, int typeUI, int slot, Func<ItemGame, bool> isUpgraded)
+    {
+        int templateId = r.readShort();
+        if (templateId == EMPTY) return null;
+
+        ItemGame item = new() { typeUI = typeUI, indexUI = slot, template = ManagerDataGame.getItemTemplate(templateId) };
+        bool known = isKnown(item.template, "item", templateId);
+        item.isLock = r.readBool();
+        if (known && (item.isTypeBody() || item.isTypeGem() || item.isTypeVkFashion() || isUpgraded(item))) item.upgrade = r.readByte();
+        if (known && item.isTypeGem()) item.exp = r.readInt();
+        item.isExpires = r.readBool();
+        item.quantity = r.available() > 0 ? r.readInt() : 1;
+        return known ? item : null;
+    }
+
+    /// Something worn, put into its slot: always locked, with upgrade and element.
+    static void readWorn(ReaderQor r, ItemGame[] worn, int typeUI, Func<ItemGameTemplate, int> slotOf)
+    {
+        int templateId = r.readShort();
+        if (templateId == EMPTY) return;
+        ItemGameTemplate template = ManagerDataGame.getItemTemplate(templateId);
+        int slot = slotOf(template);
+        sbyte upgrade = r.readByte();
+        sbyte sys = r.readByte();
+
+        if (isKnown(template, "item", templateId) && slot >= 0 && slot < worn.Length)
+            worn[slot] = new() { typeUI = typeUI, indexUI = slot, template = template, isLock = true, upgrade = upgrade, sys = sys };
+    }
+
+    /// Equipment lies at the place of its kind, wherever it stands in the list.
+    static ItemGame[] readBody(ReaderQor r)
+    {
+        ItemGame[] body = new ItemGame[16];
+        for (int i = 0; i < body.Length; i++) readWorn(r, body, ItemGame.U_BODY, template => template?.type ?? EMPTY);
+        return body;
+    }
+
+    /// Costumes name their slot, or lie where they stand in the list.
+    static ItemGame[] readCostumes(ReaderQor r, bool isSlotNamed)
+    {
+        ItemGame[] costumes = new ItemGame[4];
+        for (int i = 0; i < costumes.Length; i++) readWorn(r, costumes, ItemGame.U_BODY_FASHION, _ => isSlotNamed ? r.readByte() : i);
+        return costumes;
+    }
+
+    /// Potions on the buttons, and tickets of the card game.
+    static void countSupplies(ItemGame item, int change)
+    {
+        countPotions(item, change);
+        if (item.template.id == LUCKY_TICKET) LatHinhPopupQor.gI().numPhieuMayMan += change;
+    }
+
+    static void countPotions(ItemGame item, int change)
+    {
+        if (item.template.type == ItemGame.T_HP) MapScr.hpPotion += change;
+        if (item.template.type == ItemGame.T_MP) MapScr.mpPotion += change;
+    }
+}

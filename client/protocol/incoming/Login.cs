@@ -1,0 +1,163 @@
+namespace Kessar;
+
+/// The way into the game: switches of the server, accounts, and what follows a login.
+public partial class GlobalMessage
+{
+    static void clientInfo(Message m)
+    {
+        ReaderQor r = m.reader();
+        Out.printLine3("CMD_CLIENT_INFO");
+        GameCanvas.isSubmit = r.readBool();
+        GameCanvas.isThamDinh = r.readBool();
+        GameCanvas.isInApp = r.readBool();
+        GameCanvas.linkFanpage = r.readUTF();
+        GameCanvas.linkGroup = r.readUTF();
+        GameCanvas.linkPay = r.readUTF();
+        r.readBool();
+
+        // Each group came with a later version; the first one has lost its use.
+        if (r.available() > 0)
+        {
+            r.readBool();
+            r.readBool();
+            r.readUTF();
+        }
+        if (r.available() > 0)
+        {
+            GameMidlet.clientID = r.readUTF();
+            RmsQor.saveRMSString("clientID", GameMidlet.clientID);
+        }
+        if (r.available() > 0)
+        {
+            GameCanvas.isHideChucNangThamDinh = r.readBool();
+            GameCanvas.isRegFull = r.readBool();
+            GameCanvas.isHideChucNangThachDau = r.readBool();
+        }
+        if (r.available() > 0) GameCanvas.isSieuTap = r.readBool();
+        if (r.available() > 0) GameCanvas.isLockGD = r.readBool();
+        if (r.available() > 0) GameCanvas.linkXacThuc = r.readUTF();
+        if (r.available() > 0) GameCanvas.isLockCho = r.readBool();
+        if (r.available() > 0)
+        {
+            GameCanvas.linkDieuKhoan = r.readUTF();
+            GameCanvas.linkFogotPass = r.readUTF();
+        }
+    }
+
+    static void loginRefused(Message m)
+    {
+        string reason = m.reader().readUTF();
+
+        Out.printLine3("LOGIN: " + reason);
+        DownloadPopupQor.gI().close();
+        if (GameCanvas.currentPop == SDKPopup.gI()) SDKPopup.gI().setLoadding(false);
+        GameCanvas.setLoading(false);
+        GameCanvas.startOKDlg(reason);
+        GameCanvas.selectsvScr.show();
+    }
+
+    static void loginAccepted(Message m)
+    {
+        ReaderQor r = m.reader();
+        DownloadPopupQor.vsData = r.readInt();
+        DownloadPopupQor.vsMap = r.readInt();
+        DownloadPopupQor.vsSkill = r.readInt();
+        DownloadPopupQor.vsItem = r.readInt();
+        DownloadPopupQor.verWaypoint = r.readInt();
+        DownloadPopupQor.verNewPassBattle = r.readInt();
+        GameCanvas.isThamDinh = r.readBool();
+        GameCanvas.isSubmit = r.readBool();
+        GameMidlet.idServer = r.readByte();
+        GameMidlet.nameServer = r.readUTF();
+        GameCanvas.isAT = r.readBool();
+        GameMidlet.access_token = r.readUTF();
+        DownloadPopupQor.verNew_MapTemplateData = r.readInt();
+        Char.iOpenPhanThan = r.readByte();
+        DownloadPopupQor.verNew_ItemInMapTemplate = r.readInt();
+        if (r.available() > 0) GameCanvas.isLien = r.readBool();
+        if (r.available() > 0 && r.readBool()) testDownload();
+        int loginType = r.readUnsignedByte();
+        string name = r.readUTF();
+        string password = r.readUTF();
+        r.readBool();
+        int pictureLength = r.readInt();
+
+        GameCanvas.isFPS = true;
+        if (pictureLength < 1)
+        {
+            rememberAccount();
+            SDKPopup.gI().isXacThucAc = false;
+            ManagerDataGame.loadWaypointTemplate();
+            DownloadPopupQor.gI().init();
+            return;
+        }
+
+        sbyte[] picture = r.readBytes(pictureLength);
+        string mail = r.readUTF();
+        string protectionMail = r.available() > 0 ? r.readUTF() : "";
+        bool isBirthday = r.available() > 0 && r.readBool();
+
+        rememberAccount();
+        SDKPopup.gI().isXacThucAc = true;
+        SDKPopup.gI().onXacThucTK(picture, mail, "", false, protectionMail, isBirthday);
+
+        // Some texts depend on the review mode, which is known only now.
+        void rememberAccount()
+        {
+            SDKPopup.gI().onLoginSuccessToServerGame(loginType, name, password);
+            mText.loadLanguage();
+        }
+    }
+
+    /// Fetches a picture once, to see how the phone reaches the download host. The answer is of no interest.
+    static void testDownload()
+    {
+        if (ServerSelectScr.isTestDownCDN || Service.CLIENT_TYPE != Service.IOS || GameMidlet.portList[GameMidlet.indexServer] != 4800) return;
+        ServerSelectScr.isTestDownCDN = true;
+        Net.connectHTTP(Net.servers.Value + "/datasv/1024x1024.png", null);
+    }
+
+    static void verificationAsked(Message m)
+    {
+        string info = m.reader().readUTF();
+        bool isRegistration = m.reader().readBool();
+        sbyte[] picture = m.reader().readBytes(m.reader().readInt());
+
+        MapScr.gI().clearImgAuto();
+        SDKPopup.gI().onXacThucTK(picture, "", info, isRegistration, "", false);
+    }
+
+    static void accountRegistered(Message m)
+    {
+        string name = m.reader().readUTF();
+        string password = m.reader().readUTF();
+
+        SDKPopup.gI().onRegSuccess(name, password);
+    }
+
+    static void accountVerified(Message m)
+    {
+        string name = m.reader().readUTF();
+        string password = m.reader().readUTF();
+
+        SDKPopup.gI().onXacThucSuccess(name, password);
+    }
+
+    /// The own character follows by itself; a refusal leads back to the form.
+    static void characterCreated(Message m)
+    {
+        if (m.reader().available() > 0 && m.reader().readBool()) return;
+
+        CreatePlayerScr.gI().show();
+        GameCanvas.endDlg();
+        GameCanvas.setLoading(false);
+    }
+
+    static void channelMoved(Message m)
+    {
+        string host = m.reader().readUTF();
+        int port = m.reader().readInt();
+
+        GameCanvas.selectsvScr.onChangeIP(host, port);
+    }
+}

@@ -1,0 +1,217 @@
+namespace Kessar;
+
+/// Entering a map and everything that stands on it.
+public partial class GlobalMessage
+{
+    /// An entry whose map is being fetched, read up to what stands on the map.
+    public static Message messWait;
+
+    static void mapCleared(Message m)
+    {
+        MapScr.clearMap();
+        GameCanvas.setLoading(true);
+    }
+
+    static void mapEntered(Message m)
+    {
+        GameCanvas.selectsvScr.close();
+        GameCanvas.setLoading(true);
+        MapScr.resetAllvector();
+        MapScr.resetvGo();
+        try
+        {
+            ReaderQor r = m.reader();
+            LoadMapgame.mapID = r.readUnsignedByte();
+            r.readByte();
+            LoadMapgame.bgID = r.readByte();
+            LoadMapgame.typeMap = r.readByte();
+            LoadMapgame.mapName = r.readUTF();
+            LoadMapgame.zoneID = r.readByte();
+            if (isMapStored())
+            {
+                readMapEntry(m, true);
+                placePet(Char.itMe(), 40);
+                return;
+            }
+        }
+        catch (Exception e)
+        {
+            cannotEnter(e);
+            return;
+        }
+        messWait = m;
+        Service.gI().requestMaptemplate(LoadMapgame.mapID);
+    }
+
+    /// The rest of an entry whose map has arrived.
+    public static void loadInfoMap(Message msg, bool isReadIdMap)
+    {
+        try
+        {
+            readMapEntry(msg, isReadIdMap);
+        }
+        catch (Exception e)
+        {
+            cannotEnter(e);
+        }
+    }
+
+    /// The keys are locked until a map is there: the way out is the login screen.
+    static void cannotEnter(Exception e)
+    {
+        Out.printError(e);
+        GameCanvas.setLoading(false);
+        GameCanvas.isDisconnect = true;
+    }
+
+    /// A damaged record is as good as none.
+    static bool isMapStored()
+    {
+        try
+        {
+            return LoadMapgame.loadMapFromResource(LoadMapgame.mapID);
+        }
+        catch (Exception e)
+        {
+            Out.printError(e);
+            return false;
+        }
+    }
+
+    static void readMapEntry(Message m, bool isReadIdMap)
+    {
+        ReaderQor r = m.reader();
+        Char me = Char.itMe();
+        me.x = me.cxSend = r.readShort();
+        me.y = me.cySend = r.readShort();
+        for (int n = r.readByte(); n > 0; n--)
+            LoadMapgame.vLink.Add(isReadIdMap
+                ? new(r.readShort(), r.readShort(), r.readShort(), r.readShort(), r.readShort(), r.readShort())
+                : new(r.readShort(), r.readShort(), r.readShort(), r.readShort()));
+        MapScr.bossMap = null;
+        for (int i = 0, n = r.readByte(); i < n; i++)
+            if (readMonster(r, i, false) is { isBoss: true } boss) MapScr.bossMap = boss;
+        for (int n = r.readByte(); n > 0; n--) MapScr.listBuNhin.Add(new(r.readUTF(), r.readShort(), r.readShort()));
+        for (int i = 0, n = r.readByte(); i < n; i++) readNpc(r, i);
+        for (int n = r.readByte(); n > 0; n--) readGroundItem(r);
+        MapScr.loadCamera(false);
+        readPlaces(r);
+
+        // Closed later, it would take the new map with it.
+        DownloadPopupQor.me?.close();
+        LoadMapgame.loadBG(LoadMapgame.bgID);
+        LoadMapgame.loadMap();
+        me.vx = me.vy = 0;
+        me.setStatus(Char.S_FALL);
+        MapScr.gI().loadGameScr();
+        Char.ischangingMap = Char.isLockKey = false;
+        GameCanvas.clearKeyHold();
+        GameCanvas.clearKeyPressed();
+        MapScr.gI().clearData();
+        MapScr.gI().show();
+        InfoDialog.show(LoadMapgame.mapName, $"{mText.ZONE} {LoadMapgame.zoneID}", 30);
+        PartyObj.refreshAll();
+        GameCanvas.endDlg();
+        GameCanvas.endPopup();
+        LoadMapgame.countLoad = 10;
+        MapScr.gI().initData();
+    }
+
+    /// The map's full name and where people stand in the air. A map opens without them.
+    static void readPlaces(ReaderQor r)
+    {
+        LoadMapgame.mapName1 = null;
+        LoadMapgame.locationStand.Clear();
+        try
+        {
+            LoadMapgame.mapName = LoadMapgame.mapName1 = r.readUTF();
+            for (int n = r.checkCount(r.readUnsignedByte(), 2); n > 0; n--)
+                LoadMapgame.locationStand.Add(r.readUnsignedByte() + r.readUnsignedByte() * LoadMapgame.wMap);
+        }
+        catch (EndOfStreamException e)
+        {
+            Out.printError(e);
+        }
+    }
+
+    /// Puts a monster on the map. One that arrives later brings its own id, goes for good when it dies, and tells two conditions last.
+    static MonsterGame readMonster(ReaderQor r, int index, bool isLate)
+    {
+        int id = isLate ? r.readUnsignedByte() : index;
+        bool isDisable = r.readBool();
+        bool isDontMove = r.readBool();
+        bool isFire = r.readBool();
+        bool isIce = r.readBool();
+        bool isWind = r.readBool();
+        bool isAm = r.readBool();
+        bool isThieuDot = r.readBool();
+        bool isDontAttack = !isLate && r.readBool();
+        bool isDownDie = !isLate && r.readBool();
+        int templateId = r.readUnsignedByte();
+        int sys = r.readByte();
+        int hp = r.readInt();
+        int level = r.readUnsignedByte();
+        int maxHp = r.readInt();
+        int x = r.readShort();
+        int y = r.readShort();
+        int status = r.readByte();
+        int levelBoss = r.readByte();
+        bool isBoss = r.readBool();
+        if (isLate)
+        {
+            isDontAttack = r.readBool();
+            isDownDie = r.readBool();
+        }
+        if (!isKnown(ManagerDataGame.listMonsterTemplate?.ElementAtOrDefault(templateId), "monster", templateId)) return null;
+
+        MonsterGame monster = new(id, isDisable, isDontMove, isFire, isIce, isWind, isAm, isThieuDot, templateId, sys, hp, level, maxHp,
+            x, y, status, levelBoss, isBoss, isLate, isDontAttack, isDownDie);
+
+        // Those that do not stand still are spread a little.
+        if (monster.getTemplate().type != MonsterGame.T_DUNG)
+        {
+            monster.dir = (sbyte)(index % 3 == 0 ? -1 : 1);
+            monster.x += 10 - index % 20;
+        }
+        MapScr.listMob.Add(monster);
+        return monster;
+    }
+
+    static void readNpc(ReaderQor r, int index)
+    {
+        int status = r.readByte();
+        int x = r.readShort();
+        int y = r.readShort();
+        int templateId = r.readByte();
+
+        if (isKnown(ManagerDataGame.listNpcTemplate?.ElementAtOrDefault(templateId), "NPC", templateId)) MapScr.listNpc.Add(new(index, status, x, y, templateId));
+    }
+
+    static void readGroundItem(ReaderQor r)
+    {
+        int itemMapID = r.readShort();
+        int templateId = r.readShort();
+        int x = r.readShort();
+        int y = r.readShort();
+
+        if (isKnown(ManagerDataGame.getItemTemplate(templateId), "item", templateId) && !MapScr.listItemMap.Exists(item => item.itemMapID == itemMapID))
+            MapScr.listItemMap.Add(new(itemMapID, templateId, x, y));
+    }
+
+    static void monstersAdded(Message m)
+    {
+        if (m.reader().readByte() == 0) addMob(m);
+    }
+
+    public static void addMob(Message msg)
+    {
+        for (int i = 0, n = msg.reader().readByte(); i < n; i++) readMonster(msg.reader(), i, true);
+    }
+
+    /// What the client has no template for is left out, with a word in the log.
+    static bool isKnown(object template, string kind, int id)
+    {
+        if (template == null) Out.printLine3($"{kind} {id} is not known");
+        return template != null;
+    }
+}

@@ -1,0 +1,66 @@
+namespace Kessar;
+
+/// NPCs that change, the map's clock, waiting, and effects without an owner.
+public partial class GlobalMessage
+{
+    const int LANTERN_LIGHTER = 31;
+
+    /// Kinds of waiting that the map screen counts down itself.
+    const short WAIT_PEARL = 219, WAIT_FIND = 236, WAIT_DIG = 347;
+
+    static void npcStatus(Message m)
+    {
+        int index = m.reader().readByte();
+        int status = m.reader().readByte();
+
+        if (index < 0 || index >= MapScr.listNpc.Count) return;
+        NpcGame npc = MapScr.listNpc[index];
+        npc.setStatus(status);
+        if (npc.template.npcTemplateId == LANTERN_LIGHTER && status == Char.S_HIDE) MapScr.startLanterns(npc.x, npc.y);
+    }
+
+    static void mapTime(Message m)
+    {
+        MapScr.gI().timeLengthMap = m.reader().readInt();
+        MapScr.gI().timeStartMap = GameCanvas.getTimeSecond();
+    }
+
+    /// Whoever was to be led along is back where he stood.
+    static void escortFailed(Message m)
+    {
+        int reason = m.reader().readByte();
+
+        MapScr.listNpc.Find(npc => npc.statusM == Char.S_HIDE)?.setStatus(Char.S_STAND);
+        if (reason == 1) InfoMeObj.addInfo(mText.khoangCachQuaXa, 20);
+        if (reason == 2) InfoMeObj.addInfo(mText.trongThuong, 20);
+    }
+
+    static void waitShown(Message m)
+    {
+        string text = m.reader().readUTF();
+        int seconds = m.reader().readByte();
+        short kind = m.reader().readShort();
+
+        if (kind is WAIT_PEARL or WAIT_FIND or WAIT_DIG || text == mText.WAIT_GET_PEARL || text == mText.WAIT_GET_FIND)
+            (MapScr.textWaitAction, MapScr.timeWaitAction) = (text, seconds);
+        else
+            InfoDialog.showWait(text);
+    }
+
+    static void waitEnded(Message m)
+    {
+        GameCanvas.setLoading(false);
+        if (m.reader().available() == 0) return;
+        InfoMeObj.addInfo(m.reader().readUTF());
+        InfoDialog.hide();
+        MapScr.timeWaitAction = -1;
+    }
+
+    static void effectOnMe(Message m) => SmallEff.addEffect(m.reader().readShort(), Char.itMe().x, Char.itMe().y, 1);
+
+    static void effectOnScreen(Message m)
+    {
+        MapScr.gI().resetButton();
+        SmallEff.addEffect(119, LoadMapgame.cm.X + GameCanvas.w / 2, LoadMapgame.cm.Y + GameCanvas.h / 2, 1);
+    }
+}

@@ -1,0 +1,289 @@
+namespace Kessar;
+
+/// Monsters and the dummies that draw them. The server names a monster by its place in the list.
+public partial class GlobalMessage
+{
+    const int ICE_BREAKS = 77, BOSS_RISES = 148, BOSS_THAT_RISES = 202;
+
+    /// How near a drop must fall to take the player's eyes off other people.
+    const int NEAR = 24;
+
+    static MonsterGame monsterAt(int index)
+    {
+        if (index >= 0 && index < MapScr.listMob.Count) return MapScr.listMob[index];
+        Out.printLine3($"no monster at {index}");
+        return null;
+    }
+
+    /// Large numbers travel as negative ones.
+    static int damage(int value) => value < 0 ? short.MaxValue - value : value;
+
+    static void showDamage(Message m, MonsterGame monster, int damage, bool isCritical, int kind)
+    {
+        if (damage != 0) rise(m, monster, "-" + damage, isCritical ? FlyTextObjMap.CHI_MANG : kind == 1 ? FlyTextObjMap.HP_TIM : FlyTextObjMap.HP);
+    }
+
+    /// A text that rises over somebody, unless the game is out of sight.
+    static void rise(Message m, mObj over, string text, int colour, int above = 0)
+    {
+        if (m.isInGame) over.startFlyText(text, over.X(), over.Y() - over.H() - above, 0, -2, colour);
+    }
+
+    static void monsterHit(Message m)
+    {
+        ReaderQor r = m.reader();
+        MonsterGame monster = monsterAt(r.readUnsignedByte());
+        if (monster == null || r.available() == 0) return;
+        int hp = r.readInt();
+        int taken = damage(r.readInt());
+        bool isCritical = r.readBool();
+        int kind = r.readByte();
+
+        monster.hp = hp;
+        if (r.available() > 0)
+        {
+            monster.levelBoss = r.readByte();
+            monster.maxHp = r.readInt();
+        }
+        showDamage(m, monster, taken, isCritical, kind);
+    }
+
+    static void monsterDied(Message m)
+    {
+        ReaderQor r = m.reader();
+        int index = r.readUnsignedByte();
+
+        loseFocus(index);
+        if (r.available() == 0 || monsterAt(index) is not { } monster) return;
+
+        int taken = damage(r.readInt());
+        bool isCritical = r.readBool();
+        int kind = r.readByte();
+
+        if (taken == 0) monster.startDieNow();
+        else monster.startDie();
+        showDamage(m, monster, taken, isCritical, kind);
+        if (r.available() > 0) dropItem(monster, r);
+    }
+
+    static void loseFocus(int id)
+    {
+        Char me = Char.itMe();
+        if (me.monsterFocus?.id == id && me.listMonsterFocus.FindIndex(mob => mob.id == id) is >= 0 and var i) me.listMonsterFocus.RemoveAt(i);
+        if (me.monsterFocus?.hp <= 0) me.monsterFocus = null;
+    }
+
+    static void dropItem(MonsterGame monster, ReaderQor r)
+    {
+        int itemMapID = r.readShort();
+        int templateId = r.readShort();
+        int xEnd = r.readShort();
+        int yEnd = r.readShort();
+        if (!isKnown(ManagerDataGame.getItemTemplate(templateId), "item", templateId)) return;
+
+        MapScr.listItemMap.Add(new(itemMapID, templateId, monster.x, monster.y, xEnd, yEnd));
+        Char me = Char.itMe();
+        if (Math.Abs(monster.x - me.x) < NEAR && Math.Abs(monster.y - me.y) < NEAR) me.charFocus = null;
+    }
+
+    static void monsterRevived(Message m)
+    {
+        ReaderQor r = m.reader();
+        int index = r.readUnsignedByte();
+        sbyte sys = r.readByte();
+        sbyte levelBoss = r.readByte();
+
+        if (monsterAt(index) is not { } monster) return;
+        (monster.sys, monster.levelBoss) = (sys, levelBoss);
+        monster.status = MonsterGame.S_WALK;
+        (monster.x, monster.y) = (monster.xFirst, monster.yFirst);
+        monster.damageThenDie = false;
+        if (r.available() >= 4) monster.hp = monster.maxHp = r.readInt();
+        if (monster.templateId == BOSS_THAT_RISES) SmallEff.addEffect(BOSS_RISES, monster.x, monster.y, 0);
+        else SmallEff.addEffect(APPEARS, monster.x, monster.y, 1);
+    }
+
+    /// The monster vanishes and leaves an item.
+    static void monsterBecameItem(Message m)
+    {
+        MonsterGame monster = monsterAt(m.reader().readUnsignedByte());
+        if (monster == null || monster.status == MonsterGame.S_INHELL) return;
+
+        monster.status = MonsterGame.S_INHELL;
+        SmallEff.addEffect(APPEARS, monster.x, monster.y, 1);
+        dropItem(monster, m.reader());
+    }
+
+    static void monsterAttackedMe(Message m)
+    {
+        ReaderQor r = m.reader();
+        if (r.available() == 0) return;
+        int index = r.readUnsignedByte();
+        int hurt = r.readInt();
+        int hurtMp = r.readInt();
+        short skill = r.readShort();
+        sbyte typeAtk = r.readByte();
+        sbyte typeTool = r.readByte();
+        int hp = r.readInt();
+
+        if (monsterAt(index) is not { } monster) return;
+        attack(m, monster, Char.itMe(), hurt, hurtMp);
+        monster.isDontTruDame = true;
+        monster.setTypeAtk(skill, typeAtk, typeTool);
+        Char.itMe().HP = hp;
+    }
+
+    static void monsterAttackedCharacter(Message m)
+    {
+        ReaderQor r = m.reader();
+        int index = r.readUnsignedByte();
+        if (r.available() == 0) return;
+        int charId = r.readInt();
+        int hp = r.readInt();
+        int mp = r.readInt();
+        short skill = r.readShort();
+        sbyte typeAtk = r.readByte();
+        sbyte typeTool = r.readByte();
+
+        if (monsterAt(index) is not { } monster || MapScr.getCharInMap(charId) is not { } c) return;
+        (c.hpNew, c.MP) = (hp, mp);
+        monster.dame = c.getHP() - hp;
+        attack(m, monster, c, monster.dame, 0);
+        monster.isDontTruDame = false;
+        monster.setTypeAtk(skill, typeAtk, typeTool);
+    }
+
+    /// A monster that is still at it with somebody hits at once, without running up.
+    static void attack(Message m, MonsterGame monster, Char target, int hurt, int hurtMp)
+    {
+        if (monster.isBusyAttackSomeOne)
+        {
+            target.doInjure(hurt, hurtMp, false, -1, m.isInGame, false);
+            monster.attackOtherInRange();
+            return;
+        }
+        (monster.dame, monster.dameMp) = (hurt, hurtMp);
+        monster.setAttack(target);
+    }
+
+    static void monsterAttackedDummy(Message m)
+    {
+        ReaderQor r = m.reader();
+        int index = r.readUnsignedByte();
+        int dummyIndex = r.readShort();
+        if (r.available() == 0) return;
+        short skill = r.readShort();
+        sbyte typeAtk = r.readByte();
+        sbyte typeTool = r.readByte();
+
+        if (monsterAt(index) is not { } monster || MapScr.findBuNhinInMap(dummyIndex) is not { } dummy) return;
+        monster.setAttack(dummy);
+        monster.setTypeAtk(skill, typeAtk, typeTool);
+    }
+
+    static void petAttacked(Message m)
+    {
+        int charId = m.reader().readInt();
+        int index = m.reader().readUnsignedByte();
+        short skill = m.reader().readShort();
+        sbyte typeAtk = m.reader().readByte();
+        sbyte typeTool = m.reader().readByte();
+
+        if (person(charId)?.petMe is not { } pet || monsterAt(index) is not { } monster) return;
+        pet.monsterToAttack = monster;
+        pet.setTypeAtk(skill, typeAtk, typeTool);
+    }
+
+    static void monsterDisabled(Message m)
+    {
+        int index = m.reader().readUnsignedByte();
+        bool isDisabled = m.reader().readBool();
+
+        monsterAt(index)?.setDisable(isDisabled);
+    }
+
+    static void monsterRooted(Message m)
+    {
+        int index = m.reader().readUnsignedByte();
+        bool isRooted = m.reader().readBool();
+
+        if (monsterAt(index) is not { } monster) return;
+        if (m.reader().available() > 0) monster.isDownMoveQuyenTruc = m.reader().readBool();
+        monster.setDontMove(isRooted);
+    }
+
+    static void monsterElement(Message m)
+    {
+        int index = m.reader().readUnsignedByte();
+        int kind = m.reader().readByte();
+        bool isOn = m.reader().readBool();
+
+        if (monsterAt(index) is not { } monster) return;
+        switch (kind)
+        {
+            case 0:
+                monster.setFire(isOn);
+                break;
+            case 1:
+                monster.setIce(isOn);
+                if (!monster.isIce) SmallEff.addEffect(ICE_BREAKS, monster.x, monster.y - 9, 1);
+                break;
+            case 2:
+                monster.setWind(isOn);
+                break;
+            case 3:
+                monster.setAm(isOn);
+                break;
+            case 4:
+                monster.setThieuDotTavrix(isOn);
+                break;
+        }
+    }
+
+    static void dummyPlaced(Message m)
+    {
+        string name = m.reader().readUTF();
+        short x = m.reader().readShort();
+        short y = m.reader().readShort();
+
+        MapScr.listBuNhin.Add(new(name, x, y));
+        SmallEff.addEffect(APPEARS, x, y, 1);
+    }
+
+    static void dummyRemoved(Message m)
+    {
+        int index = m.reader().readShort();
+
+        if (MapScr.findBuNhinInMap(index) is not { } dummy) return;
+        dummy.close();
+        MapScr.listBuNhin.RemoveAt(index);
+        SmallEff.addEffect(APPEARS, dummy.x, dummy.y, 1);
+    }
+
+    /// Only the own scroll matters here: it starts to cool down.
+    static void scrollUsed(Message m)
+    {
+        int charId = m.reader().readInt();
+        int scroll = m.reader().readByte();
+
+        if (charId != Char.itMe().charID) return;
+        MapScr.quyenTruc = ManagerDataGame.listQuyenTrucTemplate[scroll - 1];
+        MapScr.quyenTruc.lastTime = GameCanvas.getTime();
+    }
+
+    static void monsterSpoke(Message m)
+    {
+        int id = m.reader().readUnsignedByte();
+        string text = m.reader().readUTF();
+
+        if (MapScr.getMonsterGame(id) is { } monster) ChatPopupEff.addChatPopup(text, 100, monster);
+    }
+
+    static void bossDoubled(Message m)
+    {
+        int id = m.reader().readUnsignedByte();
+        int status = m.reader().readByte();
+
+        if (status is 0 or -1) MapScr.getMonsterGame(id)?.isTheThan = status == 0;
+    }
+}

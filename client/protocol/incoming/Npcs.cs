@@ -1,0 +1,191 @@
+namespace Kessar;
+
+/// NPCs that talk, and the menus and questions that the server puts together.
+public partial class GlobalMessage
+{
+    /// What the canvas does with a choice: an entry of an NPC, an entry with entries of its own, an entry by number.
+    const int CHOOSE_ANSWER = 88817, CHOOSE_ID = 88819, CHOOSE_OPEN = 88820, CHOOSE_ENTRY = 88822;
+
+    /// In place of one icon for all entries: each brings its own.
+    const int OWN_ICONS = 254;
+
+    static CommandGame command(string caption, int action, mObjectQor p, int icon) =>
+        new(caption, GameCanvas.instance, action, p) { iconMenu = (sbyte)icon };
+
+    /// An entry of an NPC's menu; behind its first text stand those of the menu that it opens.
+    static CommandGame openCommand(string[] texts, sbyte[] icons) => command(texts[0], CHOOSE_OPEN, new(texts, icons), icons[0]);
+
+    static IEnumerable<CommandGame> ownCommands(NpcGame npc) => npc.template.menu.Zip(npc.template.icon, openCommand);
+
+    /// Entries that the server adds, each with its texts and icons. A damaged one ends the list.
+    static List<CommandGame> readOpenCommands(ReaderQor r)
+    {
+        List<CommandGame> commands = [];
+        try
+        {
+            for (int n = r.readByte(); n > 0; n--)
+            {
+                (string text, sbyte icon)[] entry = new (string, sbyte)[r.checkCount(r.readByte(), 3)];
+                for (int i = 0; i < entry.Length; i++) entry[i] = (r.readUTF(), r.readByte());
+                commands.Add(openCommand(Array.ConvertAll(entry, e => e.text), Array.ConvertAll(entry, e => e.icon)));
+            }
+        }
+        catch (Exception e) when (e is EndOfStreamException or IndexOutOfRangeException)
+        {
+            Out.printError(e);
+        }
+        return commands;
+    }
+
+    static string[] readTexts(ReaderQor r)
+    {
+        string[] texts = new string[r.checkCount(r.readByte(), 2)];
+        for (int i = 0; i < texts.Length; i++) texts[i] = r.readUTF();
+        return texts;
+    }
+
+    static void clearInput()
+    {
+        InfoDialog.hide();
+        GameCanvas.clearKeyHold();
+        GameCanvas.clearKeyPressed();
+    }
+
+    /// The NPC in focus, when it is of that kind: nobody else is listened to.
+    static NpcGame focusedNpc(int templateId) => Char.itMe().npcFocus is { } npc && npc.template.npcTemplateId == templateId ? npc : null;
+
+    static void menuOpened(Message m)
+    {
+        ReaderQor r = m.reader();
+        string alert = r.readUTF();
+        List<CommandGame> commands = [];
+        for (int n = r.readByte(); n > 0; n--) commands.Add(new(r.readUTF(), GameCanvas.instance, CHOOSE_ID, new(r.readShort())));
+
+        if (alert != "") AlertPopupQor.gI().showAlert(null, alert, true);
+        MenuQor.gI().startAt(commands, 3);
+    }
+
+    static void npcMenuOpened(Message m)
+    {
+        ReaderQor r = m.reader();
+        List<CommandGame> commands = [];
+        while (r.available() > 0) commands.Add(command(r.readUTF(), CHOOSE_ENTRY, null, r.readByte()));
+
+        clearInput();
+        GameCanvas.currentPop?.close();
+        if (Char.itMe().npcFocus is { } npc) MenuQor.gI().startAt([.. commands, .. ownCommands(npc)], 3, true, true);
+    }
+
+    static void npcMenuWithChoicesOpened(Message m)
+    {
+        ReaderQor r = m.reader();
+        List<CommandGame> commands = readOpenCommands(r);
+        bool isNpc = r.available() > 0 && r.readBool();
+        bool isSideQuest = r.available() > 0 && r.readBool();
+
+        clearInput();
+        if (Char.itMe().npcFocus != null) MenuQor.gI().startAt(commands, 3, isNpc, true, isSideQuest);
+    }
+
+    /// Here the NPC's own entries come first.
+    static void npcMenuExtended(Message m)
+    {
+        List<CommandGame> commands = readOpenCommands(m.reader());
+        bool isNpc = m.reader().available() > 0 && m.reader().readBool();
+
+        clearInput();
+        if (Char.itMe().npcFocus is { } npc) MenuQor.gI().startAt([.. ownCommands(npc), .. commands], 3, isNpc, true);
+    }
+
+    static void npcAsked(Message m)
+    {
+        ReaderQor r = m.reader();
+        int icon = r.readUnsignedByte();
+        string text = r.readUTF();
+        List<CommandGame> commands = [];
+        while (r.available() > 0) commands.Add(command(r.readUTF(), CHOOSE_ANSWER, null, icon == OWN_ICONS ? r.readByte() : icon));
+
+        InfoDialog.hide();
+        if (text == "")
+        {
+            MenuQor.gI().startAt(commands, 3, true, true);
+            return;
+        }
+        if (Char.itMe().npcFocus == null) Char.itMe().findFocusNpc();
+        NpcPopupYNQor.gI().start(text, commands, Char.itMe().npcFocus);
+    }
+
+    static void npcSpoke(Message m)
+    {
+        int templateId = m.reader().readShort();
+        int kind = m.reader().readByte();
+        string text = m.reader().readUTF();
+        bool isError = m.reader().available() > 0 && m.reader().readBool();
+
+        if (focusedNpc(templateId) is not { } npc) return;
+        if (kind == 1) ChatPopupEff.addChatPopupMultiLine(text, 1000, npc, npc);
+        else talk(text, null, npc, -1, false, isError, isError ? 0 : GameCanvas.getTime());
+    }
+
+    static void npcOffered(Message m)
+    {
+        ReaderQor r = m.reader();
+        int templateId = r.readShort();
+        string text = r.readUTF();
+        string[] answers = readTexts(r);
+        int chosen = r.available() > 0 ? r.readByte() : -1;
+        bool isSideQuest = r.available() > 0 && r.readBool();
+
+        if (focusedNpc(templateId) is { } npc)
+            talk(text, answers, npc, chosen, isSideQuest, false, answers.Contains(mText.nhan) ? GameCanvas.getTime() : 0);
+    }
+
+    static void talk(string text, string[] answers, NpcGame npc, int chosen, bool isSideQuest, bool isError, long offeredAt)
+    {
+        ChatTaskPopupQor popup = ChatTaskPopupQor.gI();
+        popup.indexFocus = chosen;
+        popup.isTaskPhu = isSideQuest;
+        popup.isError = isError;
+        popup.timeNhanNV = offeredAt;
+        popup.start(text, answers, npc);
+    }
+
+    /// The answer goes back under the server's number. A challenge asks for the opponent, and for a stake where stakes are allowed.
+    static void textAsked(Message m)
+    {
+        string title = m.reader().readUTF();
+        short id = m.reader().readShort();
+
+        InputDialog dialog = GameCanvas.inputDlg;
+        CommandGame ok = new(mText.dongY, GameCanvas.instance, 88818, new(id));
+        switch (id)
+        {
+            case 2 or 5 when GameCanvas.isHideChucNangThachDau:
+                dialog.show(title, dialog, 1001, id, mText.dongY, 0, mText.nhapTenDoiThu);
+                break;
+            case 2 or 5:
+                dialog.show(title, dialog, 1001, id, mText.dongY, 0, 1, mText.nhapTenDoiThu, mText.tienCuocThanhDau);
+                break;
+            case 142:
+                dialog.show(title, ok, 0, title);
+                break;
+            default:
+                dialog.show(title, ok, 0);
+                break;
+        }
+    }
+
+    static void confirmationAsked(Message m)
+    {
+        int id = m.reader().readByte();
+        string text = m.reader().readUTF();
+
+        GameCanvas.startY_NDlg(text, 8890, new(id), 8882, null);
+    }
+
+    static void zonesListed(Message m)
+    {
+        Out.printLine3("OPEN_UI_ZONE");
+        if (GameCanvas.currentPop == null) ZonePopupQor.gI().openZonePopup(m);
+    }
+}

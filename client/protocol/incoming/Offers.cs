@@ -1,0 +1,29 @@
+namespace Kessar;
+
+/// What the server puts before the player unasked, and what is counted of him.
+public partial class GlobalMessage
+{
+    static void openingCelebrated(Message m)
+    {
+        InfoDialog.hide();
+        DialogOB.gI().init();
+    }
+
+    static void topUpOffered(Message m)
+    {
+        GameCanvas.currentPop?.close();
+        NapDauSDKPopup.gI().init();
+        NapDauSDKPopup.gI().refreshList(m);
+    }
+
+    static void milestoneReached(Message m)
+    {
+        sbyte kind = m.reader().readByte();
+
+        if (kind == 1) SDKPopup.loginEventPurchase();
+        if (kind != 0) return;
+        short level = m.reader().readShort();
+        if (level == 2) SDKPopup.loginEventLevel_1();
+        else if (level == 10) SDKPopup.loginEventLevel_10();
+    }
+}

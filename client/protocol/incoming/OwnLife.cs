@@ -1,0 +1,119 @@
+namespace Kessar;
+
+/// The player's death and revival, and what the server does with his place.
+public partial class GlobalMessage
+{
+    static void meDied(Message m)
+    {
+        Char me = Char.itMe();
+        if (me.statusM == Char.S_DEAD) return;
+        sbyte pk = m.reader().readByte();
+        short x = m.reader().readShort();
+        short y = m.reader().readShort();
+        long exp = m.reader().available() > 0 ? m.reader().readLong() : -1;
+
+        me.pk = pk;
+        me.waitToDie(x, y);
+        if (exp >= 0) setExp(exp);
+        me.countKill = 0;
+    }
+
+    /// Whoever has no experience left within his level goes into debt.
+    static void meDiedInDebt(Message m)
+    {
+        sbyte pk = m.reader().readByte();
+        short x = m.reader().readShort();
+        short y = m.reader().readShort();
+        long debt = m.reader().readLong();
+
+        Char me = Char.itMe();
+        me.pk = pk;
+        me.waitToDie(x, y);
+        me.expDown = debt;
+        setExp(ManagerDataGame.getMaxExp(me.level - 1));
+    }
+
+    static void setExp(long exp)
+    {
+        Char.itMe().exp = exp;
+        ManagerDataGame.setLevel_Exp(exp, true);
+    }
+
+    static void meRevived(Message m)
+    {
+        Char me = Char.itMe();
+        if (me.wdx != 0 || me.wdy != 0)
+        {
+            (me.x, me.y) = (me.wdx, me.wdy);
+            me.wdx = me.wdy = 0;
+        }
+        me.liveFromDead();
+        Char.isLockKey = false;
+    }
+
+    static void mePutBack(Message m)
+    {
+        short x = m.reader().readShort();
+        short y = m.reader().readShort();
+
+        Char me = Char.itMe();
+        if (me.statusM == Char.S_DEAD || me.getHP() == 0) return;
+        Char.ischangingMap = Char.isLockKey = false;
+        (me.x, me.y) = (me.cxSend, me.cySend) = (x, y);
+    }
+
+    /// Moves somebody at once, or switches the fast moves of auto-play.
+    static void autoMove(Message m)
+    {
+        switch (m.reader().readByte())
+        {
+            case 0 when m.reader().available() > 0:
+                int charId = m.reader().readInt();
+                short x = m.reader().readShort();
+                short y = m.reader().readShort();
+
+                if (MapScr.getCharInMap(charId) is not { } c) return;
+                SmallEff.addEffect(CLONE_APPEARS, c.x, c.y, 2);
+                (c.x, c.y) = (x, y);
+                SmallEff.addEffect(CLONE_APPEARS, x, y, 2);
+                break;
+            case 0:
+                break;
+            case -1:
+                MapScr.isUseItemAuto = true;
+                MapScr.loadCamera(true);
+                break;
+            default:
+                MapScr.isUseItemAuto = false;
+                MapScr.auto = 0;
+                break;
+        }
+    }
+
+    static void vendettaEnded(Message m)
+    {
+        int charId = m.reader().readInt();
+
+        endVendetta(MapScr.getCharInMap(Char.itMe().killCharId));
+        Char.itMe().killCharId = Char.NO_CHAR;
+        endVendetta(MapScr.getCharInMap(charId));
+    }
+
+    static void endVendetta(Char c)
+    {
+        if (c == null) return;
+        c.charFocus = null;
+        c.killCharId = Char.NO_CHAR;
+        c.listAttackChar = null;
+    }
+
+    static void summerPoints(Message m)
+    {
+        if (m.reader().readByte() != 0) Char.pointTichLuyMuaHe = m.reader().readShort();
+        else
+        {
+            Char.countMuaHeLeft = m.reader().readShort();
+            Char.countMuaHeRight = m.reader().readShort();
+        }
+    }
+}

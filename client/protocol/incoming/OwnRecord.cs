@@ -1,0 +1,115 @@
+namespace Kessar;
+
+/// The player in full: at every arrival in the game, and when he changes class or takes his clone's place.
+public partial class GlobalMessage
+{
+    static void ownCharacter(Message m)
+    {
+        ReaderQor r = m.reader();
+        Char me = Char.itMe();
+        Char.isHoaThanHetHieuLuc = false;
+        foreach (Char c in MapScr.listCharInMap)
+        {
+            c.close();
+            c.closeThuCuoi();
+        }
+        MapScr.listCharInMap.Clear();
+        foreach (ItemInMapObj item in MapScr.listItemMap) item.close();
+        MapScr.listItemMap.Clear();
+        ManagerDataGame.removeData();
+
+        readOwnCharacter(r, me);
+        me.listItemFushion = readCostumes(r, isSlotNamed: false);
+        me.iHuman = r.readBool();
+        me.indexPhanThan = r.readByte();
+        skipShorts(r, 4);
+        me.userID = r.readInt();
+        me.listHuyHieu = readBadges(r);
+        me.setTypeHuyHieu(r.readByte());
+        LoadMapgame.KenhID = r.readByte();
+        Char.idMapFocus = r.readShort();
+        Char.taskFinishPhu = r.readShort();
+        BagPopupQor.isAutoTiemNang = r.readBool();
+        if (r.available() > 0) me.username = r.readUTF();
+        if (r.available() > 0) me.phone = r.readUTF();
+        if (r.available() > 0) me.classMainID = r.readByte();
+        if (r.available() > 0) me.bd = r.readUTF();
+
+        MapScr.gI().loadSkill();
+        settle(me);
+        if (RmsQor.loadRMS(me.iHuman ? "skill" : "skillnhanban") is { } skills) DownloadPopupQor.gI().createSkill(new(skills));
+        MapScr.gI().setListQuyenTrucCur();
+        CreatePlayerScr.me?.close();
+        CreatePlayerScr.me = null;
+    }
+
+    static void ownCharacterChanged(Message m)
+    {
+        ReaderQor r = m.reader();
+        Char me = Char.itMe();
+        int? oldClass = me.classChar?.classId;
+        me.lastNormalSkill = null;
+
+        readOwnCharacter(r, me);
+        me.listItemFushion = readCostumes(r, isSlotNamed: true);
+        me.iHuman = r.readBool();
+        me.indexPhanThan = r.readByte();
+        me.indexColectFashion = r.readByte();
+        AutomaticPopupQor.typeThoiTrang = r.readByte();
+        me.classMainID = r.readByte();
+
+        if (me.classChar.classId != oldClass) GameCanvas.currentPop?.close();
+        me.petMe?.close();
+        me.petMe = null;
+        if (me.iHuman || me.isPhanThan())
+        {
+            me.refreshSpine();
+            MapScr.gI().clearIconSkill();
+            MapScr.gI().loadSkill();
+            MapScr.gI().createAvatar();
+        }
+        settle(me);
+        MapScr.isUseThucAn = true;
+    }
+
+    static void settle(Char me)
+    {
+        me.setStatus(Char.S_FALL);
+        ClanPopupQor.isViewClanInvite = RmsQor.loadRMSInt(me.name + "viewclanin") > 0;
+    }
+
+    static void readOwnCharacter(ReaderQor r, Char me)
+    {
+        MapScr.curCharViewInfo = me;
+        me.charID = r.readInt();
+        me.cClanName = r.readUTF();
+        if (me.cClanName != "") me.ctypeClan = r.readByte();
+        me.ctaskId = r.readByte();
+        me.cgender = r.readByte();
+        r.readShort();
+        me.hair = r.readByte();
+        me.aoChoangID = r.readByte();
+        me.speed = r.readByte() / 10f;
+        me.name = r.readUTF();
+        me.pk = r.readByte();
+        me.tPk = r.readByte();
+        me.maxHP = r.readInt();
+        me.HP = r.readInt();
+        me.maxMP = r.readInt();
+        me.MP = r.readInt();
+        me.exp = r.readLong();
+        me.expDown = r.readLong();
+        ManagerDataGame.setLevel_Exp(me.exp, true);
+        me.classChar = ManagerDataGame.listClasss[r.readByte()];
+        me.pPoint = r.readShort();
+        readPotential(r, me);
+        me.sPoint = r.readShort();
+        readSkills(r, me);
+        selectAgain(me);
+        me.xu = r.readLong();
+        me.yen = r.readLong();
+        me.luong = r.readInt();
+        readBag(r);
+        me.listItemBody = readBody(r);
+    }
+}

@@ -1,0 +1,127 @@
+namespace Kessar;
+
+/// The player's money, health and experience.
+public partial class GlobalMessage
+{
+    /// Money rises a little above other texts.
+    const int ABOVE = 10;
+
+    static void yenGained(Message m)
+    {
+        long amount = m.reader().readLong();
+
+        Char.itMe().yen += amount;
+        LatHinhPopupQor.gI().yenTemp = amount;
+        BagPopupQor.gI().updateYen();
+        showMoney(m, amount);
+    }
+
+    static void xuGained(Message m)
+    {
+        long amount = m.reader().readLong();
+
+        Char.itMe().xu += amount;
+        showMoney(m, amount);
+    }
+
+    static void showMoney(Message m, long amount) =>
+        rise(m, Char.itMe(), amount > 0 ? $"+{amount}" : $"{amount}", FlyTextObjMap.YELLOW, ABOVE);
+
+    static void yenChangedToXu(Message m)
+    {
+        int amount = m.reader().readInt();
+
+        Char.itMe().xu += amount;
+        Char.itMe().yen -= amount;
+        rise(m, Char.itMe(), $"+{amount}", FlyTextObjMap.YELLOW, ABOVE);
+    }
+
+    static void expDebtPaid(Message m)
+    {
+        long amount = m.reader().readLong();
+
+        Char.itMe().expDown -= amount;
+        rise(m, Char.itMe(), $"+{amount}", FlyTextObjMap.EXP);
+    }
+
+    static void moneyAndStrength(Message m)
+    {
+        ReaderQor r = m.reader();
+        Char me = Char.itMe();
+        me.xu = r.readLong();
+        me.yen = r.readLong();
+        me.luong = r.readInt();
+        me.HP = r.readInt();
+        me.MP = r.readInt();
+        if (r.available() > 0)
+        {
+            r.readByte();
+            Char.idMapFocus = r.readShort();
+        }
+        if (r.available() > 0) Char.isHoaThanHetHieuLuc = r.readBool();
+    }
+
+    static void goldChanged(Message m)
+    {
+        int change = m.reader().readInt();
+
+        Char.itMe().luong += change;
+        rise(m, Char.itMe(), $"+{change}", FlyTextObjMap.ADDMONEY, ABOVE);
+        if (change > 0 && GameCanvas.currentPop != ListGiftPopupQor.gI()) InfoMeObj.addInfo($"{mText.RECEIVE} {change} {mText.GOLD}", 20);
+        BagPopupQor.gI().subLuong = Math.Max(Math.Abs(change / 30), 1);
+    }
+
+    static void moveToChest(int amount)
+    {
+        Char.itMe().xu -= amount;
+        Char.itMe().xuRuong += amount;
+        ShopItemPopup.gI().refreshXuBox();
+    }
+
+    static void pkChanged(Message m)
+    {
+        Char.itMe().pk = m.reader().readByte();
+        Char.itMe().charFocus = null;
+    }
+
+    static void hpGained(Message m)
+    {
+        int hp = m.reader().readInt();
+        int gain = m.reader().readInt();
+        int charId = m.reader().readInt();
+
+        if (gain != 0 && person(charId) is { } c) heal(m, c, hp, gain);
+    }
+
+    static void mpGained(Message m)
+    {
+        int mp = m.reader().readInt();
+        int gain = m.reader().available() > 0 ? m.reader().readInt() : 0;
+
+        Char.itMe().MP = mp;
+        if (gain != 0) rise(m, Char.itMe(), $"+{gain}", FlyTextObjMap.BLUE);
+    }
+
+    static void hpAndMpGained(Message m)
+    {
+        int hp = m.reader().readInt();
+        int gain = m.reader().readInt();
+        int mp = m.reader().readInt();
+        int charId = m.reader().readInt();
+        int gainMp = m.reader().available() > 0 ? m.reader().readInt() : 0;
+
+        if (person(charId) is not { } c) return;
+        heal(m, c, hp, gain);
+        if (c == Char.itMe()) c.MP = mp;
+        if (gainMp != 0) rise(m, c, $"+{gainMp}", FlyTextObjMap.BLUE);
+    }
+
+    /// Nothing brings the dead player back but a revival.
+    static void heal(Message m, Char c, int hp, int gain)
+    {
+        if (c != Char.itMe() || isAlive(c)) c.HP = c.hpNew = hp;
+        if (gain != 0) rise(m, c, $"+{gain}", FlyTextObjMap.GREEN);
+    }
+
+    static bool isAlive(Char c) => c.statusM is not (Char.S_DEAD or Char.S_DEADFLY) && c.getHP() >= 1;
+}

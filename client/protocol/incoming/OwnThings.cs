@@ -1,0 +1,92 @@
+namespace Kessar;
+
+/// Single slots of bag, body and chest, pets and mounts.
+public partial class GlobalMessage
+{
+    const int ROARING_MOUNT = 1025;
+
+    /// One item of the bag is used up for more room.
+    static void bagWidened(Message m)
+    {
+        int size = m.reader().readUnsignedByte();
+        int usedSlot = m.reader().readUnsignedByte();
+
+        ItemGame[] bag = new ItemGame[size];
+        Char.itMe().listItemBag.CopyTo(bag, 0);
+        bag[usedSlot] = null;
+        Char.itMe().listItemBag = bag;
+        InfoMeObj.addInfo($"{mText.hanhTrangDaDuocMoRong} {size} {mText.CELL}");
+        BagPopupQor.gI().createHanhTrang();
+    }
+
+    static void bodySlotCleared(Message m)
+    {
+        int slot = m.reader().readByte();
+
+        Char me = Char.itMe();
+        me.listItemBody[slot] = null;
+        if (slot == ItemGame.T_AO_CHOANG_NEW)
+        {
+            me.aoChoangID = EMPTY;
+            me.refreshSpine();
+        }
+        if (slot == ItemGame.T_THUNUOI) setPet(me, EMPTY, 0, false);
+    }
+
+    static void fashionSlotCleared(Message m)
+    {
+        int slot = m.reader().readByte();
+
+        Char.itMe().listItemFushion[slot] = null;
+        Char.itMe().idFashion[slot] = EMPTY;
+        Char.itMe().refreshSpine();
+    }
+
+    static void chestSlotCleared(Message m)
+    {
+        if (Char.itMe().listItemChest is { } chest) chest[m.reader().readByte()] = null;
+    }
+
+    static void ownPet(Message m)
+    {
+        int templateId = m.reader().readShort();
+        bool isBoss = m.reader().readByte() != 0;
+
+        setPet(Char.itMe(), templateId > 0 ? templateId : EMPTY, 40, isBoss);
+    }
+
+    /// The four parts of a mount, and the mount itself in the last slot.
+    static void mount(Message m)
+    {
+        if (person(m.reader().readInt()) is not { } c) return;
+        int oldStars = c.listItemThuNuoi[4]?.sys ?? 0;
+        ItemGame[] parts = new ItemGame[5];
+        for (int slot = 0; slot < parts.Length; slot++) parts[slot] = readMountPart(m.reader(), slot);
+
+        c.listItemThuNuoi = parts;
+        c.isThuCuoi = parts[4] != null;
+        if (c == Char.itMe()) BagPopupQor.gI().refreshThongTinThu();
+        if (parts[4] is not { } mount) return;
+        if (mount.template.id == ROARING_MOUNT && mount.sys == 4) MySound.playSound(MySound.tiger_Roar, 0.5f);
+        if (mount.sys != oldStars || mount.template.id != c.idTempThuCuoi) c.cleanThuNuoi();
+    }
+
+    static ItemGame readMountPart(ReaderQor r, int slot)
+    {
+        int templateId = r.readShort();
+        if (templateId == EMPTY) return null;
+        ItemGame item = new()
+        {
+            typeUI = ItemGame.U_MON,
+            indexUI = slot,
+            isLock = true,
+            template = ManagerDataGame.getItemTemplate(templateId),
+            upgrade = r.readByte(),
+            expires = r.readInt(),
+            sys = r.readByte(),
+            options = [],
+        };
+        for (int n = r.readByte(); n > 0; n--) item.options.Add(new(r.readUnsignedByte(), r.readShort()));
+        return isKnown(item.template, "item", templateId) ? item : null;
+    }
+}

@@ -1,0 +1,168 @@
+namespace Kessar;
+
+/// Other characters on the map: coming, moving, dying, leaving, and how they look.
+public partial class GlobalMessage
+{
+    static void characterJoined(Message m)
+    {
+        Char c = new()
+        {
+            ownerID = m.reader().readInt(),
+            charID = m.reader().readInt(),
+        };
+        c.setStatus(Char.S_FALL);
+        readCharInfo(c, m);
+        MapScr.listCharInMap.Add(c);
+
+        // A clone keeps up with its owner.
+        if (c.ownerID >= 1 && MapScr.getChar(c.ownerID) is { } owner) c.speed = owner.speed;
+    }
+
+    static void characterMoved(Message m)
+    {
+        if (m.reader().available() < 4) return;
+        int charId = m.reader().readInt();
+        short x = m.reader().readShort();
+        short y = m.reader().readShort();
+        bool isJump = m.reader().available() > 0;
+        float dx = isJump ? m.reader().readByte() / 10f : 0;
+        float dy = isJump ? m.reader().readByte() / 10f : 0;
+
+        if (MapScr.getCharInMap(charId) is not { } c) return;
+        if (m.isInGame) c.moveTo(x, y, dx, dy);
+        else (c.x, c.y) = (x, y);
+    }
+
+    static void characterLeft(Message m)
+    {
+        int charId = m.reader().readInt();
+
+        if (MapScr.getCharInMap(charId) is not { } c) return;
+        if (!c.isInvisible && c.iHuman && !c.isPhanThan()) SmallEff.addEffect(APPEARS, c.x, c.y, 1);
+        if (!c.isInvisible && !c.iHuman && c.isPhanThan()) SmallEff.addEffect(CLONE_APPEARS, c.x, c.y, 0);
+        c.close();
+        c.closeThuCuoi();
+        MapScr.listCharInMap.Remove(c);
+        PartyObj.clear(charId);
+    }
+
+    static void characterDied(Message m)
+    {
+        int charId = m.reader().readInt();
+        sbyte pk = m.reader().readByte();
+        short x = m.reader().readShort();
+        short y = m.reader().readShort();
+
+        if (MapScr.getCharInMap(charId) is not { } c) return;
+        c.pk = pk;
+        if (charId == Char.aCID) Char.isAFocusDie = true;
+        c.waitToDie(x, y);
+        if (Char.itMe().charFocus == c) Char.itMe().charFocus = null;
+    }
+
+    static void characterRevived(Message m)
+    {
+        Char c = characterStrength(m);
+        short x = m.reader().readShort();
+        short y = m.reader().readShort();
+
+        if (c == null) return;
+        (c.x, c.y) = (x, y);
+        c.setStatus(Char.S_STAND);
+        SmallEff.addEffect(20, c, 2);
+    }
+
+    static void characterPositions(Message m)
+    {
+        for (int n = m.reader().readByte(); n > 0; n--)
+        {
+            int charId = m.reader().readInt();
+            short x = m.reader().readShort();
+            short y = m.reader().readShort();
+            int hp = m.reader().readInt();
+
+            if (MapScr.getCharInMap(charId) is not { } c) continue;
+            c.HP = c.HPShow = c.hpNew = hp;
+            (c.x, c.y) = (x, y);
+        }
+    }
+
+    /// Somebody flies to a place, and may throw somebody else there.
+    static void characterRushed(Message m)
+    {
+        int charId = m.reader().readInt();
+        short x = m.reader().readShort();
+        short y = m.reader().readShort();
+        int thrownId = m.reader().available() > 0 ? m.reader().readInt() : 0;
+
+        rush(person(charId), x, y);
+        if (thrownId != 0 && person(thrownId) is { } thrown) (thrown.x, thrown.y) = (x, y);
+    }
+
+    static void characterRushedToMonster(Message m)
+    {
+        int index = m.reader().readByte();
+        int charId = m.reader().readInt();
+
+        if (monsterAt(index) is { } monster) rush(person(charId), monster.x, monster.y);
+    }
+
+    static void rush(Char c, int x, int y)
+    {
+        if (c == null) return;
+        c.moveFast = [0, (short)x, (short)y];
+        c.isBlinking = false;
+    }
+
+    /// Reads whose health it is and how much; many messages begin with that. Null when nobody is there.
+    static Char characterStrength(Message m) => characterStrength(m, MapScr.getCharInMap);
+
+    static Char characterStrength(Message m, Func<int, Char> find)
+    {
+        int charId = m.reader().readInt();
+        int hp = m.reader().readInt();
+        int maxHp = m.reader().readInt();
+
+        Char c = find(charId);
+        if (c != null) (c.HP, c.hpNew, c.maxHP) = (hp, hp, maxHp);
+        return c;
+    }
+
+    static void characterHp(Message m)
+    {
+        int charId = m.reader().readInt();
+        int hp = m.reader().readInt();
+
+        if (MapScr.getCharInMap(charId) is { } c) c.HP = c.hpNew = hp;
+    }
+
+    static void characterPkMode(Message m)
+    {
+        int charId = m.reader().readInt();
+        sbyte mode = m.reader().readByte();
+
+        person(charId)?.tPk = mode;
+    }
+
+    static void characterLooks(Message m)
+    {
+        if (characterStrength(m) is not { } c) return;
+        c.levelWP = m.reader().readByte();
+        c.levelBody = m.reader().readByte();
+        c.levelLeg = m.reader().readByte();
+        c.aoChoangID = m.reader().readByte();
+        readFashion(c, m.reader());
+        c.levelEffChar = m.reader().readByte();
+        c.levelWPFashion = m.reader().readByte();
+        c.refreshSpine();
+    }
+
+    static void characterPet(Message m)
+    {
+        int charId = m.reader().readInt();
+        int templateId = m.reader().readUnsignedByte();
+        bool isBoss = m.reader().readByte() != 0;
+
+        if (MapScr.getCharInMap(charId) is { } c) setPet(c, templateId is 0 or 255 ? -1 : templateId, 40, isBoss);
+    }
+}

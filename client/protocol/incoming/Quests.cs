@@ -1,0 +1,109 @@
+namespace Kessar;
+
+/// The player's main quest and his side quest, step by step.
+public partial class GlobalMessage
+{
+    /// Marks over the player's head.
+    const int NEW_STEP = 21, LAST_STEP = 61;
+
+    /// Quests of the beginning, and their steps after which the player goes on by himself.
+    static readonly Dictionary<int, int[]> guidedSteps = new()
+    {
+        [2] = [2], [3] = [3, 4], [4] = [2, 3], [5] = [2], [6] = [1, 2, 3, 4], [9] = [3], [10] = [1, 2, 3], [14] = [2, 3], [16] = [2, 3],
+        [17] = [2], [18] = [2, 3], [19] = [2], [20] = [2], [21] = [2, 3], [22] = [2], [25] = [2, 3], [26] = [2], [27] = [2],
+        [28] = [2, 3], [29] = [2],
+    };
+
+    static void questTaken(Message m)
+    {
+        GameCanvas.taskTick = 150;
+        Char.itMe().taskMaint = readQuest(m.reader(), isSide: false);
+        Char.itMe().callEffTask(NEW_STEP);
+        if (Char.itMe().npcFocus != null) NpcGame.clearEffTask();
+    }
+
+    /// Counts that are missing mean that a step has none; a side quest says first how many there are.
+    static TaskGame readQuest(ReaderQor r, bool isSide)
+    {
+        short taskId = r.readShort();
+        int step = r.readByte();
+        string name = r.readUTF();
+        string detail = r.readUTF();
+        string[] steps = Array.ConvertAll(readTexts(r), text => text == "" ? null : text);
+        short count = r.readShort();
+        if (isSide) r.readByte();
+        short[] counts = new short[steps.Length];
+        for (int i = 0; i < counts.Length; i++) counts[i] = r.available() > 0 ? r.readShort() : (short)-1;
+        return new(taskId, step, name, detail, steps, counts, count);
+    }
+
+    static void questStepped(Message m)
+    {
+        Char me = Char.itMe();
+        if (me.taskMaint is not { } quest) return;
+        int last = quest.subNames.Length - 1;
+        quest.index = Math.Min(quest.index + 1, last);
+        quest.count = 0;
+
+        GameCanvas.taskTick = 100;
+        if (quest.index > 1) me.npcFocus?.chatPopup = null;
+        me.callEffTask(quest.index < last ? NEW_STEP : LAST_STEP);
+        NpcGame.clearEffTask();
+        if (quest is { taskId: 3, index: 1 }) GameCanvas.closeTaskUI();
+        if (quest is { taskId: 9, index: 2 }) BagPopupQor.gI().clickTab(2);
+        if (quest is { taskId: 9, index: 3 }) BagPopupQor.gI().closePopup();
+        if (!guidedSteps.TryGetValue(quest.taskId, out int[] steps) || !steps.Contains(quest.index)) return;
+        MapScr.setAuto(false);
+        me.isMoveAutoToTarget = false;
+        MapScr.gI().clickTaskAuto(null, true);
+    }
+
+    static void questFinished(Message m)
+    {
+        Char.itMe().ctaskId++;
+        Char.itMe().clearTask();
+    }
+
+    static void questCounted(Message m)
+    {
+        GameCanvas.taskTick = 50;
+        if (Char.itMe().taskMaint is not { } quest) return;
+        quest.count = m.reader().readShort();
+        if (Char.itMe().npcFocus != null) NpcGame.clearEffTask();
+        if (quest is { taskId: 14, index: 1 }) MapScr.gI().clickTaskAuto(null, true);
+    }
+
+    static void sideQuestTaken(Message m)
+    {
+        Char.taskPhu = readQuest(m.reader(), isSide: true);
+        Char.taskFinishPhu = Char.taskPhu.taskId;
+    }
+
+    static void sideQuestStepped(Message m)
+    {
+        if (Char.taskPhu is not { } quest) return;
+        m.reader().readShort();
+        quest.index = m.reader().readByte();
+        quest.count = 0;
+
+        GameCanvas.taskTick = 100;
+        Char.itMe().callEffTask(quest.index < quest.subNames.Length - 1 ? NEW_STEP : LAST_STEP);
+        NpcGame.clearEffTask();
+        MapScr.setAuto(false);
+        MapScr.isClickTaskPhu = true;
+        MapScr.gI().clickTaskAuto(null, true);
+    }
+
+    static void sideQuestCounted(Message m)
+    {
+        GameCanvas.taskTick = 50;
+        Char.taskPhu?.count = m.reader().readShort();
+        if (Char.itMe().npcFocus != null) NpcGame.clearEffTask();
+    }
+
+    static void sideQuestFinished(Message m)
+    {
+        Char.taskFinishPhu = m.reader().readByte();
+        Char.itMe().clearTaskPhu();
+    }
+}

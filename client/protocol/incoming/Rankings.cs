@@ -1,0 +1,66 @@
+namespace Kessar;
+
+/// Tables of the best, and notices that come the same way.
+public partial class GlobalMessage
+{
+    static void tableOrNotice(Message m)
+    {
+        if (GameCanvas.currentPop != BanVatPhamPopupQor.gI()) MapScr.gI().resetButton();
+        switch (m.reader().readByte())
+        {
+            case 0:
+                notice(m);
+                break;
+            case 2:
+                ranking(m);
+                break;
+            case 3:
+                tournament(m);
+                break;
+        }
+    }
+
+    static void notice(Message m)
+    {
+        m.reader().readUTF();
+        string text = m.reader().readUTF();
+
+        InfoDialog.hide();
+        GameCanvas.startOKDlg(text);
+    }
+
+    static void ranking(Message m)
+    {
+        ReaderQor r = m.reader();
+        sbyte kind = r.readByte();
+        int size = r.readByte();
+        string title = r.readUTF().Trim();
+        List<TOPInfoQor> rows = [];
+        for (; size > 0; size--)
+        {
+            TOPInfoQor row = new() { name = r.readUTF() };
+            if (kind == TopPopupQor.T_DAIGIA) row.coin_lock = r.readLong();
+            bool hasLevel = kind is TopPopupQor.T_LEVEL or TopPopupQor.T_GIATOC or TopPopupQor.T_CUONG_HOA or TopPopupQor.T_CLASS;
+            if (hasLevel) row.level = r.readShort();
+            if (kind == TopPopupQor.T_GIATOC) row.mainName = r.readUTF();
+            if (hasLevel || kind == TopPopupQor.T_HANGDONG) row.des = r.readUTF();
+            rows.Add(row);
+        }
+
+        TopPopupQor.gI().initNew(kind, title, rows, false, 0);
+    }
+
+    static void tournament(Message m)
+    {
+        ReaderQor r = m.reader();
+        bool isRegistered = r.readBool();
+        int stages = r.readByte();
+        int size = r.readByte();
+        string title = r.readUTF().Trim();
+        List<TOPInfoQor> rows = [];
+        for (; size > 0; size--)
+            rows.Add(new() { name = r.readUTF(), coin_lock = r.readInt(), type = r.readByte(), mainName = r.readUTF() });
+
+        TopPopupQor.gI().init(TopPopupQor.T_GIAI_DAU, title, rows, isRegistered, stages);
+    }
+}

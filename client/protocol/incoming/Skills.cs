@@ -1,0 +1,178 @@
+namespace Kessar;
+
+/// What the player has learnt and how he uses it.
+public partial class GlobalMessage
+{
+    /// 255 on the wire.
+    const short NO_SKILL = -1;
+
+    const int PASSIVE = 0, BUFF = 2;
+
+    static void readPotential(ReaderQor r, Char me)
+    {
+        me.potential[0] = r.readShort();
+        me.potential[1] = r.readShort();
+        me.potential[2] = r.readInt();
+        me.potential[3] = r.readInt();
+    }
+
+    /// All skills anew. The chosen one follows its new level.
+    static void readSkills(ReaderQor r, Char me)
+    {
+        me.listSkill.Clear();
+        me.listSkillFight.Clear();
+        for (int n = r.readByte(); n > 0; n--) learn(me, r.readShort());
+        MapScr.gI().sortSkill();
+    }
+
+    static Skill learn(Char me, int skillId)
+    {
+        Skill skill = ManagerDataGame.getSkill(skillId);
+        if (!isKnown(skill, "skill", skillId)) return null;
+
+        me.listSkill.Add(skill);
+        if (skill.template.type != BUFF && (me.myskill == null || me.myskill.template.id == skill.template.id)) me.myskill = skill;
+        if (isForFight(skill)) me.listSkillFight.Add(skill);
+        return skill;
+    }
+
+    static bool isForFight(Skill skill) =>
+        skill.template.type is > PASSIVE and <= 4 && (skill.template.maxPoint == 0 || skill.template.maxPoint >= 1 && skill.point >= 1);
+
+    /// A new list makes the server forget the choice.
+    static void selectAgain(Char me)
+    {
+        if (me.listSkillFight.Exists(skill => skill.template.id == me.skillTemplateId)) Service.gI().selectSkill(me.skillTemplateId);
+    }
+
+    static void skillsLoaded(Message m)
+    {
+        Char me = Char.itMe();
+        me.readParam(m, "skills");
+        me.sPoint = m.reader().readShort();
+        readSkills(m.reader(), me);
+
+        MapScr.isRefreshSkill = true;
+        if (me.statusM is not (Char.S_DEAD or Char.S_DEADFLY)) (me.HP, me.MP) = (me.maxHP, me.maxMP);
+        if (PlayerInfoPopupQor.isPaintInfoMe)
+        {
+            MapScr.indexRow = -1;
+            MapScr.gI().setLCR();
+        }
+        BagPopupQor.gI().updatePointSkill();
+        MapScr.gI().resetSkillFire();
+    }
+
+    static void levelLoaded(Message m)
+    {
+        Char me = Char.itMe();
+        me.readParam(m, "level");
+        me.exp = m.reader().readLong();
+        me.sPoint = m.reader().readShort();
+        me.pPoint = m.reader().readShort();
+        readPotential(m.reader(), me);
+
+        ManagerDataGame.setLevel_Exp(me.exp, true);
+    }
+
+    static void potentialRaised(Message m)
+    {
+        Char me = Char.itMe();
+        me.readParam(m, "potential");
+        me.pPoint = m.reader().readShort();
+        readPotential(m.reader(), me);
+
+        BagPopupQor.gI().upPotential();
+    }
+
+    static void classLoaded(Message m)
+    {
+        Char me = Char.itMe();
+        Out.printLine3("ME_LOAD_CLASS");
+        me.readParam(m, "class");
+        readPotential(m.reader(), me);
+        me.classChar = ManagerDataGame.listClasss[m.reader().readByte()];
+        me.sPoint = m.reader().readShort();
+        me.pPoint = m.reader().readShort();
+
+        me.callEffTask(LAST_STEP);
+        me.listSkill.Clear();
+        me.listSkillFight.Clear();
+        me.resetSkill();
+    }
+
+    /// A book is used up and leaves its skill.
+    static void skillLearnt(Message m)
+    {
+        int slot = m.reader().readUnsignedByte();
+        int skillId = m.reader().readShort();
+
+        Char me = Char.itMe();
+        me.listItemBag[slot] = null;
+        if (learn(me, skillId) is not { } skill) return;
+        selectAgain(me);
+        MapScr map = MapScr.gI();
+        map.sortSkill();
+        map.addSkillShortcut(skill);
+        map.loadAutoSkillBuff();
+        MapScr.refreshSkillNew();
+        map.setLCR();
+        InfoMeObj.addInfo($"{mText.LEARN_SKILL} {skill.template.name}");
+    }
+
+    /// The skill bar with its sets, the buffs of the set in use, and the settings of auto-play, as the player left them.
+    static void skillBarLoaded(Message m)
+    {
+        ReaderQor r = m.reader();
+        sbyte key = r.readByte();
+        int sets = r.checkCount(r.readByte(), 1);
+        short[][] ids = new short[sets][];
+        bool[][] isAuto = new bool[sets][];
+        for (int i = 0; i < sets; i++) (ids[i], isAuto[i]) = readSkillSet(r);
+
+        MapScr.dataSkillBuff = new short[sets][];
+        MapScr.isAutoSelectSkillBuff = new bool[sets][];
+        MapScr.gI().onSaveSkill(key, ids, isAuto);
+        if (r.available() > 0)
+        {
+            (short[] buffs, bool[] isAutoBuff) = readSkillSet(r);
+            MapScr.dataSkillBuff[key] = Array.ConvertAll(buffs ?? [], id => id == 255 ? NO_SKILL : id);
+            MapScr.isAutoSelectSkillBuff[key] = isAutoBuff ?? [];
+            MapScr.refreshSkillNew();
+        }
+        if (r.available() > 0) readAutoPlay(r);
+        MapScr.gI().loadAutoSkillBuff();
+    }
+
+    static (short[] ids, bool[] isAuto) readSkillSet(ReaderQor r)
+    {
+        int n = r.checkCount(r.readByte(), 2);
+        if (n <= 0) return default;
+        short[] ids = new short[n];
+        bool[] isAuto = new bool[n];
+        for (int i = 0; i < n; i++) (ids[i], isAuto[i]) = (r.readUnsignedByte(), r.readBool());
+        return (ids, isAuto);
+    }
+
+    static void readAutoPlay(ReaderQor r)
+    {
+        AutomaticPopupQor.idTemplateMobAutoFire = r.readShort();
+        AutomaticPopupQor.typeChonMucTieu = Math.Max(r.readByte(), (sbyte)0);
+        AutomaticPopupQor.typeNhatVP = r.readByte();
+        AutomaticPopupQor.isTheoDuoiMucTieu = r.readBool();
+        AutomaticPopupQor.isDungTA = r.readBool();
+        AutomaticPopupQor.numberHoiSinh = r.readByte();
+        AutomaticPopupQor.isDungDang = r.readBool();
+        AutomaticPopupQor.levelDaNhat = r.readByte();
+        AutomaticPopupQor.isGoBack = r.readBool();
+        AutomaticPopupQor.perHp = r.readByte();
+        AutomaticPopupQor.perMp = r.readByte();
+        AutomaticPopupQor.typeThoiTrang = r.readByte();
+        AutomaticPopupQor.isHideFashion = r.readBool();
+
+        Char.itMe().isHideFS = AutomaticPopupQor.isHideFashion;
+        Char.itMe().isPickItem = true;
+        Char.isAHP = AutomaticPopupQor.perHp > 0;
+        Char.isAMP = AutomaticPopupQor.perMp > 0;
+    }
+}

@@ -1,0 +1,47 @@
+using static Kessar.CmdMsg;
+
+namespace Kessar;
+
+public partial class Service
+{
+    /// Stores set i of the skill bar, its buffs and the settings of auto-play.
+    public void sendSaveSkill(short[] data, bool[] isAuto, int i, bool[] isAutoBuff)
+    {
+        Message m = messageSubCommand(SAVE_SKILL_SELECT);
+        writeSkills(m, data, isAuto);
+        m.writeByte(i);
+        writeSkills(m, isAutoBuff == null ? null : MapScr.dataSkillBuff[i], isAutoBuff);
+        m.writeShort(AutomaticPopupQor.idTemplateMobAutoFire)
+            .writeByte(AutomaticPopupQor.typeChonMucTieu)
+            .writeByte(AutomaticPopupQor.typeNhatVP)
+            .writeBoolean(AutomaticPopupQor.isTheoDuoiMucTieu)
+            .writeBoolean(AutomaticPopupQor.isDungTA)
+            .writeByte(AutomaticPopupQor.numberHoiSinh)
+            .writeBoolean(AutomaticPopupQor.isDungDang)
+            .writeByte(AutomaticPopupQor.levelDaNhat)
+            .writeBoolean(AutomaticPopupQor.isGoBack)
+            .writeByte(AutomaticPopupQor.perHp)
+            .writeByte(AutomaticPopupQor.perMp)
+            .writeByte(AutomaticPopupQor.typeThoiTrang)
+            .writeBoolean(AutomaticPopupQor.isHideFashion);
+
+        Char me = Char.itMe();
+        if (me.isHideFS != AutomaticPopupQor.isHideFashion)
+        {
+            me.isHideFS = AutomaticPopupQor.isHideFashion;
+            MapScr.gI().createAvatar();
+            me.refreshSpine();
+        }
+        send(m);
+    }
+
+    static void writeSkills(Message m, short[] ids, bool[] isAuto)
+    {
+        m.writeByte(ids?.Length ?? 0);
+        for (int j = 0; j < ids?.Length; j++) m.writeByte(ids[j]).writeBoolean(isAuto[j]);
+    }
+
+    public void loadRMS(int index) => send(messageSubCommand(LOAD_SKILL_SELECT).writeByte(index));
+
+    public void sendAuto(int type) => send(messageCmdNew(CMD_NEW_AUTO).writeByte(type).writeByte(AutomaticPopupQor.levelDaNhat));
+}

@@ -1,0 +1,52 @@
+using static Kessar.CmdMsg;
+
+namespace Kessar;
+
+public partial class Service
+{
+    public void createClan() => send(messageInGame(CREATE_CLAN));
+
+    public void requestClanInfo() => send(messageInGame(REQUEST_CLAN_INFO));
+
+    public void requestClanMember() => send(messageInGame(REQUEST_CLAN_MEMBER));
+
+    public void requestClanItem() => send(messageInGame(REQUEST_CLAN_ITEM));
+
+    public void requestClanLog() => send(messageInGame(REQUEST_CLAN_LOG));
+
+    public void clanInvite(int charId) => send(messageSubCommand(CLAN_INVITE).writeInt(charId));
+
+    public void clanPlease(int charId) => send(messageSubCommand(CLAN_PLEASE).writeInt(charId));
+
+    public void acceptInviteClan(int playerMapId) => send(messageSubCommand(CLAN_ACCEPT_INVITE).writeInt(playerMapId));
+
+    public void acceptPleaseClan(int playerMapId) => send(messageSubCommand(CLAN_ACCEPT_PLEASE).writeInt(playerMapId));
+
+    public void changeClanAlert(string str) => send(messageInGame(CLAN_CHANGE_ALERT).writeUTF(str));
+
+    public void changeClanType(string name, int type) => send(messageInGame(CLAN_CHANGE_TYPE).writeUTF(name).writeByte(type));
+
+    public void moveOutClan(string name) => send(messageInGame(CLAN_MOVEOUT_MEM).writeUTF(name));
+
+    public void outClan() => send(messageInGame(CLAN_OUT));
+
+    public void inputCoinClan(int coin) => send(messageInGame(INPUT_COIN_CLAN).writeInt(coin));
+
+    public void outputCoinClan(int coin) => send(messageInGame(OUTPUT_COIN_CLAN).writeInt(coin));
+
+    public void clanUpLevel() => send(messageInGame(CLAN_UP_LEVEL));
+
+    public void inviteClanDun(string name) => send(messageInGame(INVITE_CLANDUN).writeUTF(name));
+
+    public void inviteClanBattlefield(string name) => send(messageInGame(MOI_GTC).writeUTF(name));
+
+    public void inviteClanBattlefieldAll() => send(messageInGame(MOI_TATCA_GTC));
+
+    public void acceptClanBattlefield() => send(messageInGame(GO_GTCHIEN));
+
+    public void unlockClanItem(int type) => send(messageInGame(OPEN_CLAN_ITEM).writeByte(type));
+
+    public void sendClanItem(string name) => send(messageInGame(CLAN_SEND_ITEM).writeByte(ClanPopupQor.indexCellKho).writeUTF(name));
+
+    public void useClanItem() => send(messageInGame(CLAN_USE_ITEM).writeByte(ClanPopupQor.indexCellKho));
+}

@@ -1,0 +1,42 @@
+using static Kessar.CmdMsg;
+
+namespace Kessar;
+
+public partial class Service
+{
+    public void pickItem(int itemMapId) => send(new Message(MY_PICK_ITEM_MAP).writeShort(itemMapId));
+
+    public void throwItem(int index, int number) => send(new Message(REMOVE_ITEM_BAG).writeByte(index).writeShort(number));
+
+    public void useItem(int indexUI) => send(new Message(ITEM_USE).writeByte(indexUI));
+
+    public void useItem(int indexUI, int number) => send(new Message(ITEM_USE).writeByte(indexUI).writeShort(number));
+
+    public void itemBodyToBag(int indexUI) => send(new Message(ITEM_BODY_TO_BAG).writeByte(indexUI));
+
+    public void itemFushionToBag(int indexUI) => send(new Message(ITEM_FUSHION_TO_BAG).writeByte(indexUI));
+
+    public void itemMonToBag(int indexUI) => send(new Message(ITEM_MON_TO_BAG).writeByte(indexUI));
+
+    public void itemBoxToBag(int indexUI) => send(new Message(ITEM_BOX_TO_BAG).writeByte(indexUI));
+
+    public void itemBagToBox(int indexUI) => send(new Message(ITEM_BAG_TO_BOX).writeByte(indexUI));
+
+    public void bagSort() => send(messageSubCommand(BAG_SORT));
+
+    public void boxSort() => send(messageSubCommand(BOX_SORT));
+
+    public void catXuVaoBox(int coinIn) => send(messageSubCommand(BOX_COIN_IN).writeInt(coinIn));
+
+    public void boxCoinOut(int coinOut) => send(messageSubCommand(BOX_COIN_OUT).writeInt(coinOut));
+
+    public void inputNumSplit(int indexItem, int numSplit) => send(messageInGame(ITEM_SPLIT).writeByte(indexItem).writeInt(numSplit));
+
+    public void requestItemInfo(int typeUI, int indexUI) => send(new Message(REQUEST_ITEM_INFO).writeByte(typeUI).writeByte(indexUI));
+
+    public void requestItemPlayer(int charId, int indexUI) =>
+        send(new Message(REQUEST_ITEM_PLAYER).writeInt(charId).writeBoolean(false).writeByte(indexUI));
+
+    public void requestItemPlayerFunshion(int charId, int indexUI) =>
+        send(new Message(REQUEST_ITEM_PLAYER).writeInt(charId).writeBoolean(true).writeByte(indexUI));
+}

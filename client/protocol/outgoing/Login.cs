@@ -1,0 +1,77 @@
+using static Kessar.CmdMsg;
+
+namespace Kessar;
+
+public partial class Service
+{
+    public void setClientType() => send(messageNotLogin(CMD_CLIENT_INFO)
+        .writeByte(CLIENT_TYPE)
+        .writeByte((int)GameMidlet.ZoomMax)
+        .writeUTF(deviceId())
+        .writeByte(mText.lang)
+        .writeByte(GameMidlet.idServerList[GameMidlet.indexServer])
+        .writeUTF(GameMidlet.VERSION)
+        .writeUTF(GameMidlet.clientID));
+
+    public void login(int type, string username, string pass, string version)
+    {
+        try
+        {
+            send(messageNotLogin(LOGIN).writeByte(type).writeUTF(username).writeUTF(pass).writeUTF(version).writeByte(GameMidlet.indexServer));
+        }
+        catch (Exception e)
+        {
+            Out.printLine3("login: " + e.Message);
+        }
+    }
+
+    public void login(string token, string version)
+    {
+        setClientType();
+        send(messageNotLogin(LOGIN).writeUTF(token).writeUTF(version).writeByte(GameMidlet.indexServer));
+    }
+
+    public void requestRegister() => send(messageNotLogin(REQUEST_REG));
+
+    public void sendCheckPC()
+    {
+        setClientType();
+        send(new Message(CHECK_LOGIN_PC)
+            .writeString(GameMidlet.VERSION)
+            .writeByte(GameMidlet.indexServer)
+            .writeByte(GameMidlet.idServerList[GameMidlet.indexServer]));
+    }
+
+    public void saveCharPC() => send(messageCmdNew(CMD_NEW_SAVE_CHAR_PC)
+        .writeString("pc").writeString("1.0").writeString("wifi").writeString("window").writeString(GameMidlet.access_token));
+
+    public void createChar(string name, int gender, int hair, int nClass) =>
+        send(messageInGame(CREATE_CHAR).writeUTF(name).writeByte(gender).writeByte(hair).writeByte(nClass));
+
+    public void clientOk() => send(messageInGame(CLIENT_OK));
+
+    public void updatePhone(string phone) => send(messageCmdNew(CMD_NEW_UPDATE_SDT).writeUTF(phone));
+
+    public void updateBirthDay(string bd) => send(messageCmdNew(CMD_NEW_UPDATE_BIRTHDAY).writeUTF(bd));
+
+    public void changeName(string name, int id) => send(messageInGame(CHANGE_NAME).writeInt(id).writeUTF(name));
+
+    public void delAcc() => send(messageInGame(DEL_ACC));
+
+    public void ping() => send(new Message(PING));
+
+    public void doSendSpeedClient(int speed, int speedUpdate)
+    {
+        if (GameCanvas.currentScr == MapScr.gI())
+            send(new Message(SPEED_CLIENT).writeShort(speed).writeShort(speedUpdate).writeByte(Engine.GameLoop.FramesPerSecond));
+    }
+
+    /// Says nothing about the machine; it only stays the same.
+    static string deviceId()
+    {
+        if (Preferences.get("device") is { } known) return known;
+        string id = Guid.NewGuid().ToString("N");
+        Preferences.set("device", id);
+        return id;
+    }
+}

@@ -1,0 +1,66 @@
+using static Kessar.CmdMsg;
+
+namespace Kessar;
+
+public partial class Service
+{
+    public void requestPlayerInfo(List<Char> chars)
+    {
+        Message m = new Message(REQUEST_PLAYERS).writeByte(chars.Count);
+        foreach (Char c in chars) m.writeInt(c.charID);
+        send(m);
+    }
+
+    public void viewInfo(string cName, int charId, bool isPhanThan, int camchat) =>
+        send(new Message(GET_CHAR_INFO).writeUTF(cName).writeByte(camchat).writeInt(charId).writeBoolean(isPhanThan));
+
+    public void addParty(string name) => send(new Message(PARTY_INVITE).writeUTF(name));
+
+    public void addPartyAccept(int charId) => send(new Message(PARTY_ACCEPT).writeInt(charId));
+
+    public void addPartyCancel(int charId) => send(new Message(PARTY_CANCEL).writeInt(charId));
+
+    public void createParty() => send(messageSubCommand(CREATE_PARTY));
+
+    public void lockParty(bool isLock) => send(messageSubCommand(LOCK_PARTY).writeBoolean(isLock));
+
+    public void outParty() => send(new Message(PARTY_OUT));
+
+    public void changeTeamLeader(int index) => send(messageSubCommand(CHANGE_TEAMLEADER).writeByte(index));
+
+    public void moveMember(int index) => send(messageSubCommand(MOVE_MEMBER).writeByte(index));
+
+    public void openFindParty() => send(messageSubCommand(FIND_PARTY));
+
+    public void pleaseInputParty(string str) => send(new Message(PLEASE_INPUT_PARTY).writeUTF(str));
+
+    public void acceptPleaseParty(string str) => send(new Message(ACCEPT_PLEASE_PARTY).writeUTF(str));
+
+    public void addFriend(string name) => send(new Message(FRIEND_INVITE).writeUTF(name));
+
+    public void requestFriend() => send(messageSubCommand(REQUEST_FRIEND));
+
+    public void requestEnemies() => send(messageSubCommand(REQUEST_ENEMIES));
+
+    public void removeFriend(string name) => send(messageSubCommand(FRIEND_REMOVE).writeUTF(name));
+
+    public void testInvite(int charId) => send(new Message(TI_THI).writeInt(charId));
+
+    public void acceptInviteTest(int playerMapId) => send(new Message(TI_THI_INVITE_ACCEPT).writeInt(playerMapId));
+
+    public void acceptInviteDun(int playerMapId) => send(new Message(TEST_DUN_INVITE).writeInt(playerMapId));
+
+    public void requestMatchInfo(int zoneid) => send(new Message(TEST_DUN_LIST).writeByte(zoneid));
+
+    public void acceptInviteGTChien(int playerMapId) => send(new Message(INVITE_GT_CHIEN).writeInt(playerMapId));
+
+    public void addCuuSat(int charId) => send(new Message(ADD_CUU_SAT).writeInt(charId));
+
+    public void doThachDau(int type) => send(messageInGame(THACH_DAU).writeByte(type));
+
+    public void requestRanked(int index, string name) => send(new Message(RANKED_MATCH).writeByte(index).writeUTF(name));
+
+    public void openTop(int id) => send(messageInGame(REQUEST_LIST_TOP).writeByte(id));
+
+    public void requestCongDong(int type, int index) => send(messageInGame(LIST_CONG_DONG).writeByte(type).writeByte(index));
+}

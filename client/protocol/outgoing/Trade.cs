@@ -1,0 +1,45 @@
+using static Kessar.CmdMsg;
+
+namespace Kessar;
+
+public partial class Service
+{
+    public void requestItem(int typeUI) => send(messageSubCommand(REQUEST_ITEM).writeByte(typeUI));
+
+    public void sellItem(int indexUI, int quantity) =>
+        sendAndWait(new Message(ITEM_SALE).writeByte(indexUI).writeInt(Math.Max(quantity, 1)));
+
+    public void buyItem(int typeUI, int indexUI, int quantity) =>
+        sendAndWait(new Message(ITEM_BUY).writeByte(typeUI).writeByte(indexUI).writeShort(Math.Max(quantity, 1)));
+
+    public void tradeInvite(int charId) => send(new Message(TRADE_INVITE).writeInt(charId));
+
+    public void acceptInviteTrade(int playerMapId) => send(new Message(TRADE_INVITE_ACCEPT).writeInt(playerMapId));
+
+    public void cancelInviteTrade() => send(new Message(TRADE_INVITE_CANCEL));
+
+    public void tradeItemLock(int coin, ItemGame[] items)
+    {
+        Message m = new Message(TRADE_LOCK_ITEM).writeInt(coin).writeByte(items.Count(item => item != null));
+        foreach (ItemGame item in items)
+            if (item != null) m.writeByte(item.indexUI).writeShort(item.numberTrade);
+        send(m);
+    }
+
+    public void tradeAccept() => send(new Message(TRADE_ACCEPT));
+
+    public void cancelTrade() => send(new Message(TRADE_CANCEL));
+
+    public void requestGianHang(string namePlayer, int indexTab) =>
+        send(new Message(REQUEST_GIAN_HANG).writeByte(0).writeUTF(namePlayer).writeByte(indexTab));
+
+    public void requestBanVatPham() => send(new Message(REQUEST_GIAN_HANG).writeByte(1));
+
+    public void requestListNameGianHang() => send(new Message(REQUEST_GIAN_HANG).writeByte(2));
+
+    public void sendToSaleItem(ItemGame item, int value) => send(new Message(SEND_ITEM_TO_AUCTION).writeByte(item.indexUI).writeInt(value));
+
+    public void requestItemAuction(int itemId, string nameDaiLy) => send(new Message(VIEW_ITEM_GIAN_HANG).writeInt(itemId).writeUTF(nameDaiLy));
+
+    public void buyItemAuction(int itemId, int number) => send(new Message(BUY_ITEM_GIAN_HANG).writeInt(itemId).writeInt(number));
+}

@@ -1,0 +1,38 @@
+using static Kessar.CmdMsg;
+
+namespace Kessar;
+
+public partial class Service
+{
+    public void charMove(int xSend, int ySend, bool isUpdate) =>
+        send(new Message(PLAYER_MOVE).writeShort(xSend).writeShort(ySend).writeBoolean(isUpdate));
+
+    public void charMove(int xSend, int ySend, float dx, float dy, int status) =>
+        send(new Message(PLAYER_MOVE).writeShort(xSend).writeShort(ySend).writeByte((int)(dx * 10)).writeByte((int)(dy * 10)));
+
+    public void sumonQuyenTrucMove(int xSend, int ySend, bool isUpdate) =>
+        send(messageCmdNew(CMD_NEW_SUMON_QUEYN_TRUC_MOVE).writeShort(xSend).writeShort(ySend).writeBoolean(isUpdate));
+
+    public void sumonQuyenTrucMove(int xSend, int ySend, float dx, float dy, int status) =>
+        send(messageCmdNew(CMD_NEW_SUMON_QUEYN_TRUC_MOVE).writeShort(xSend).writeShort(ySend).writeByte((int)(dx * 10)).writeByte((int)(dy * 10)));
+
+    public void requestChangeMap() => send(new Message(MAP_CHANGE));
+
+    public void requestChangeZone(int zoneId, int indexUI) => send(new Message(ZONE_CHANGE).writeByte(zoneId).writeByte(indexUI));
+
+    public void openUIZone() => send(new Message(OPEN_UI_ZONE));
+
+    public void doChangeKenh(int kenhID) => send(messageCmdNew(CMD_NEW_CHANGE_KENH).writeByte(kenhID));
+
+    public void useItemChangeMap(int indexUI, int indexMenu)
+    {
+        MapScr.gI().isClickAutoFind = false;
+        send(new Message(ITEM_CHANGEMAP).writeByte(indexUI).writeShort(indexMenu));
+    }
+
+    public void returnTownFromDead() => send(new Message(ME_BACK));
+
+    public void wakeUpFromDead() => send(new Message(ME_LIVE));
+
+    public void adminMove(int mapId) => send(messageSubCommand(ADMIN_MOVE).writeByte(mapId));
+}

@@ -1,0 +1,115 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A longer text of the server, line by line. The map screen holds it and, as its left command, what the button does.
+public class AlertPopupQor : PopupQor
+{
+    const int ROW = 14;
+    const int BROWN = 0x94422C, WHITE = 0xFFFFFF, GREY = 0xC6C2C2;
+
+    /// Colours of the lines that begin with "c" and a digit.
+    static readonly int[] colors = [WHITE, 0xC9884E, WHITE, 0xC9884E, 0xEE4A4A, 0xEE4A4A, GREY, 0x528CB1, 0x528CB1, 0x42BD91];
+
+    public static AlertPopupQor me;
+
+    public static AlertPopupQor gI() => me ??= new();
+
+    /// An alert is on the screen, or the chat view is open.
+    public static bool isPaintAlert;
+
+    public int w = 200, h = 200, wRect, hRect;
+    public ScrollView scroll;
+    public mTextLib textLeft;
+    public UIObject objLeft;
+
+    public void showAlert(string title, string str, bool withMenuShow)
+    {
+        InfoDialog.hide();
+        isPaintAlert = true;
+        MapScr map = MapScr.gI();
+        map.isLockKey = true;
+        MapScr.indexRow = 0;
+        map.right = new CommandGame(mText.CLOSE, 3);
+        map.center = map.left = null;
+        map.textsTitle = title;
+        map.texts = MyFontLib.splitFontListTahoma(str, 110);
+        init();
+    }
+
+    public void init()
+    {
+        objBg?.Destroy();
+        (wRect, hRect) = (w - 24, h - 26);
+        objBg = mUILib.CreateImageSliced(GameCanvas.objPopup, 0, 0, w, h, LoadData.sprBgCell);
+        objBg.Name = "AlertPopup";
+        scroll = mUILib.createPannelScroll(objBg, 0, 0, wRect, hRect, "rect", true);
+        UIImage bar = new TitleBar(objBg, -h / 2, w - 80, 16, MapScr.gI().textsTitle).bar;
+        mUILib.createButton(bar, w / 2 + 6, -2, LoadData.sprClose, new IActionButton(this, 0));
+        objLeft = (UIObject)mUILib.createButtonSlided(objBg, 0, h / 2 - 23, wBut, hBut, LoadData.sprButOK, new IActionButton(this, 1)).Object;
+        textLeft = mUILib.createFont(objLeft, mText.BEGIN, 0, -2, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
+        objLeft.Active = false;
+        refresh();
+        show();
+    }
+
+    public void refresh()
+    {
+        List<string> lines = MapScr.gI().texts;
+        float hView = hRect - (objLeft.Active ? hBut + 4 : 0);
+        mUILib.setSizeRect((UIObject)scroll.Object, wRect, hView);
+        mUILib.setPosition((UIObject)scroll.Object, 0, (hView - hRect) / 2);
+        float top = -mUILib.getWidth(mUILib.createList(scroll, ROW * lines.Count + ROW).Height) / 2;
+        for (int i = 0; i < lines.Count; i++) createLine(lines[i], top + ROW / 2 + ROW * i);
+    }
+
+    void createLine(string line, float y)
+    {
+        bool isColored = line is ['c', >= '0' and <= '9', ..];
+        int color = isColored ? colors[line[1] - '0'] : BROWN;
+        // On the light paper white and grey need an edge.
+        sbyte font = color is WHITE or GREY ? mUILib.TAHOMA_WHITE_BORDER : mUILib.TAHOMA_WHITE;
+        mUILib.createFont(scroll.Content, isColored ? line[2..] : line, 0, y, font, color, 0x4A2010, 1);
+    }
+
+    public override void update()
+    {
+        CommandGame left = MapScr.gI().left;
+        if (left != null && textLeft.strText != left.caption)
+        {
+            textLeft.setText(left.caption);
+            mUILib.setSizeRect(objLeft, Math.Max(wBut, textLeft.width + 14), hBut);
+        }
+        if (objLeft.Active == (left != null)) return;
+        objLeft.Active = left != null;
+        refresh();
+    }
+
+    public void clickButton(int t)
+    {
+        if (t == 0) close();
+        else MapScr.gI().left?.performAction();
+    }
+
+    public override void close()
+    {
+        base.close();
+        MapScr.gI().resetButton();
+        objBg?.Destroy();
+    }
+
+    /// Ends the alert from outside.
+    public void doCloseAlert()
+    {
+        isPaintAlert = false;
+        MapScr map = MapScr.gI();
+        (map.textsTitle, map.texts, map.center) = (null, null, null);
+        map.resetButton();
+        if (GameCanvas.currentPop == this) close();
+    }
+
+    public class IActionButton(AlertPopupQor popup, int type) : IActionQor
+    {
+        public void performAction() => popup.clickButton(type);
+    }
+}

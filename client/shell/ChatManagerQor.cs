@@ -1,0 +1,93 @@
+namespace Kessar;
+
+/// All chat lines of this run, in tabs: the four channels first, then one tab for each partner.
+public class ChatManagerQor
+{
+    public const int TAB_PUBLIC = 0, TAB_PARTY = 1, TAB_WORLD = 2, TAB_CLAN = 3;
+
+    /// Private tabs follow the channels.
+    public const int CHANNELS = 4;
+
+    public static ChatManagerQor instance;
+
+    public static ChatManagerQor gI() => instance ??= new();
+
+    /// Set by the player: no notices of world chat, no mail icon for private chat.
+    public static bool blockGlobalChat, blockPrivateChat;
+
+    /// Unread lines of the party and the clan.
+    public static bool isMessagePt, isMessageClan;
+
+    public readonly List<ChatTabObj> chatTabs =
+    [
+        new(ChatTabObj.PUBLIC, mText.PUBLICCHAT[0]), new(ChatTabObj.PARTY, mText.PARTYCHAT[0]),
+        new(ChatTabObj.WORLD, mText.GLOBALCHAT[0]), new(ChatTabObj.CLAN, mText.CLANCHAT[0]),
+    ];
+    public int currentTabIndex;
+
+    /// Who wrote privately and was not read yet, oldest first.
+    public readonly List<string> waitList = [];
+
+    public ChatManagerQor()
+    {
+        chatTabs[TAB_PARTY].append("c8" + mText.PARTYCHAT[1]);
+        chatTabs[TAB_CLAN].append("c8" + mText.CLANCHAT[1]);
+        chatTabs[TAB_PUBLIC].append("c8" + mText.PUBLICCHAT[1]);
+    }
+
+    public ChatTabObj findTab(string ownerName) => chatTabs.Find(tab => tab.addressee == ownerName);
+
+    /// The server sends the player's own private lines back: they belong to the partner's tab.
+    public void addChat(string ownerName, string whoChat, string text, string toChat)
+    {
+        ChatTabObj tab = findTab(ownerName) ?? (toChat != null ? findTab(toChat) : null);
+        tab ??= addNewTab(toChat != null && ownerName == Char.itMe().name ? toChat : ownerName);
+        tab.addChat(whoChat, text);
+    }
+
+    public ChatTabObj addNewTab(string friendName)
+    {
+        ChatTabObj tab = new(ChatTabObj.PRIVATE, friendName);
+        chatTabs.Add(tab);
+        return tab;
+    }
+
+    public void addPublicInfo(string text) => chatTabs[TAB_PUBLIC].addInfo(text);
+
+    public ChatTabObj getCurrentChatTab() => chatTabs[currentTabIndex];
+
+    public void switchToTab(int index) => currentTabIndex = index;
+
+    public void switchToTab(ChatTabObj tab)
+    {
+        int index = chatTabs.IndexOf(tab);
+        if (index >= 0) currentTabIndex = index;
+    }
+
+    public void switchToLastTab() => currentTabIndex = chatTabs.Count - 1;
+    public void switchToNextTab() => currentTabIndex = (currentTabIndex + 1) % chatTabs.Count;
+    public void switchToPreviousTab() => currentTabIndex = (currentTabIndex + chatTabs.Count - 1) % chatTabs.Count;
+
+    public void addWaitList(string nick)
+    {
+        if (nick != Char.itMe().name && !waitList.Contains(nick)) waitList.Add(nick);
+    }
+
+    public bool findWaitPerson(string nick) => waitList.Contains(nick);
+
+    /// The first tab with somebody who waits, -1 for none.
+    public int postWaitPerson() => chatTabs.FindIndex(CHANNELS - 1, tab => waitList.Contains(tab.ownerName));
+
+    public void removeFromWaitList(string nick) => waitList.Remove(nick);
+
+    /// Hands a typed line to the map screen, for the channel or person of the current tab.
+    public void send(TFieldQor field)
+    {
+        field.update();
+        if (field.text == "") return;
+        MapScr.gI().chatFromMe(field.text, getCurrentChatTab().addressee);
+        field.setText("");
+    }
+
+    public void clear() => instance = null;
+}

@@ -1,0 +1,55 @@
+namespace Kessar;
+
+/// One tab of the chat. A line may begin with "c" and a digit, which tell its colour; "c3@" heads a message with its sender.
+public class ChatTabObj
+{
+    public const int PUBLIC = 0, PARTY = 1, PRIVATE = 2, WORLD = 3, CLAN = 4;
+
+    const int MOST_LINES = 50;
+
+    public int type;
+
+    /// A channel's caption, or the partner's name.
+    public string ownerName;
+
+    /// Oldest first.
+    public readonly List<string> contents = [];
+
+    public ChatTabObj() { }
+
+    public ChatTabObj(int type, string ownerName) => (this.type, this.ownerName) = (type, ownerName);
+
+    public void addChat(string whoChat, string text)
+    {
+        contents.Add("c3@" + whoChat);
+        foreach (string line in MyFontLib.splitFontListTahoma(text, MsgPopupQor.w - 50)) contents.Add("c0" + line);
+        refresh();
+    }
+
+    public void addInfo(string text)
+    {
+        append(text);
+        refresh();
+    }
+
+    public void append(string text) => contents.AddRange(MyFontLib.splitFontListTahoma(text, MsgPopupQor.w - 30));
+
+    /// The first line of a tab stays for good.
+    void refresh()
+    {
+        while (contents.Count > MOST_LINES) contents.RemoveAt(1);
+        ChatManagerQor chat = ChatManagerQor.gI();
+        MsgMiniPoppupQor.gI().addText(chat.currentTabIndex);
+        if (AlertPopupQor.isPaintAlert) MsgPopupQor.gI().changeTab(chat.currentTabIndex);
+    }
+
+    /// The partner, or the channel's caption in the present language.
+    public string addressee => type switch
+    {
+        PUBLIC => mText.PUBLICCHAT[0],
+        PARTY => mText.PARTYCHAT[0],
+        WORLD => mText.GLOBALCHAT[0],
+        CLAN => mText.CLANCHAT[0],
+        _ => ownerName,
+    };
+}

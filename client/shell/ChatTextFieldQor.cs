@@ -1,0 +1,127 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The box for one chat line, opened over the map.
+public class ChatTextFieldQor : IActionListenerQor
+{
+    const int SEND = 8000, CANCEL = 8001;
+    const int PAUSE = 1000;
+
+    public static ChatTextFieldQor instance;
+
+    public static ChatTextFieldQor gI() => instance ??= new();
+
+    public TFieldQor tfChat;
+    public bool isShow;
+
+    /// Set by the map screen, which sends the lines.
+    public IChatableText parentScreen;
+    public long lastChatTime;
+    public int w0 = 220, h0 = 85;
+
+    /// A channel's caption or a player's name.
+    public string to;
+    public UIObject objBg;
+
+    public ChatTextFieldQor() => tfChat = new() { x = 16, width = w0 - 40, height = 20, isFocus = true, name = "chat", maxTextLenght = 40 };
+
+    public void startChat(IChatableText parentScreen, string to)
+    {
+        this.to = to;
+        if (GameCanvas.currentDlg != null) return;
+        isShow = true;
+        createUI();
+        tfChat.focus();
+    }
+
+    public void createUI()
+    {
+        if (objBg != null)
+        {
+            objBg.Active = true;
+            return;
+        }
+        objBg = mUILib.CreateImageSliced(GameCanvas.objUIGame, 0, GameCanvas.h / 2 - 62, w0, h0, LoadData.sprBgCell);
+        objBg.Name = "ChatTextField";
+        UIImage bar = new TitleBar(objBg, -44, w0 - 48, 14, "Chat", 25, -2, -1.5f).bar;
+        mUILib.createButton(bar, w0 / 2 - 2, -7, LoadData.sprClose, new IActionButton(this, 1));
+        tfChat.createUI(objBg, 0, -10);
+        tfChat.action = new IActionEscape(this);
+        DisplayObject send = mUILib.createButtonSlided(objBg, 0, 17, 60, 22, LoadData.sprButOK, new IActionButton(this, 0)).Object;
+        mUILib.createFont(send, "Chat", 0, -1.5f, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
+    }
+
+    public void keyPressed(int keyCode)
+    {
+        if (!isShow) return;
+        int action = GameCanvas.keyPress switch { -5 => SEND, -22 => CANCEL, _ => 0 };
+        if (action == 0) return;
+        performAction(action, null);
+        MySound.playSound(MySound.sBClick, 0.5f);
+        GameCanvas.keyPress = 0;
+        GameCanvas.clearKeyPressed();
+        GameCanvas.kPress[5] = false;
+    }
+
+    public void performAction(int idAction, mObjectQor p)
+    {
+        tfChat.update();
+        if (idAction == SEND) send();
+        else if (idAction == CANCEL) cancel();
+    }
+
+    void send()
+    {
+        long now = GameCanvas.getTime();
+        if (parentScreen == null || now - lastChatTime < PAUSE) return;
+        lastChatTime = now;
+        parentScreen.chatFromMe(tfChat.text, to);
+        close();
+    }
+
+    void cancel()
+    {
+        bool isEmpty = tfChat.text == "";
+        close();
+        if (isEmpty) parentScreen?.cancelChat();
+    }
+
+    public void clickButton(int type)
+    {
+        MySound.playSound(MySound.sBClick, 0.5f);
+        performAction(type == 0 ? SEND : CANCEL, null);
+    }
+
+    public void update()
+    {
+        if (!isShow) return;
+        tfChat.update();
+        // The keys are the box's as long as it is open.
+        if (InputField.Current == null && GameCanvas.currentDlg == null) tfChat.input.Activate(selectAll: false);
+        if (!tfChat.justReturnFromTextBox) return;
+        tfChat.justReturnFromTextBox = false;
+        parentScreen.chatFromMe(tfChat.text, to);
+        close();
+    }
+
+    public void close()
+    {
+        tfChat.setText("");
+        isShow = false;
+        if (objBg != null) objBg.Active = false;
+    }
+
+    public class IActionEscape(ChatTextFieldQor box) : IActionQor
+    {
+        public void performAction()
+        {
+            if (box.tfChat.input.Cancelled) box.performAction(CANCEL, null);
+        }
+    }
+
+    public class IActionButton(ChatTextFieldQor box, int type) : IActionQor
+    {
+        public void performAction() => box.clickButton(type);
+    }
+}

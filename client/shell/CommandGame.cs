@@ -1,0 +1,46 @@
+namespace Kessar;
+
+/// What a soft key, a dialog's button or a menu entry does.
+public partial class CommandGame
+{
+    public string caption;
+
+    /// Icon in the ring round an NPC; -1 for none, -2 for the on/off mark.
+    public sbyte iconMenu = -1;
+
+    public IActionListenerQor actionLis;
+    public PopupQor actionPopup;
+    public mScreen actionScr;
+    public int idAction, indexAction;
+    public mObjectQor p;
+
+    /// Wins over every other target.
+    public IActionQor action;
+
+    public CommandGame() { }
+
+    public CommandGame(string caption, IActionListenerQor actionL, int action, mObjectQor p) : this(caption, action, p) => actionLis = actionL;
+
+    public CommandGame(string caption, IActionListenerQor actionL, int action) : this(caption, action) => actionLis = actionL;
+
+    public CommandGame(string caption, PopupQor actionP, int action) : this(caption, action) => actionPopup = actionP;
+
+    public CommandGame(string caption, mScreen actionS, int action, int indexAc) : this(caption, action) => (actionScr, indexAction) = (actionS, indexAc);
+
+    /// Without a target the map screen acts.
+    public CommandGame(string caption, int action, mObjectQor p) : this(caption, action) => this.p = p;
+
+    public CommandGame(string caption, int action) => (this.caption, idAction) = (caption, action);
+
+    public CommandGame(string caption, IActionQor action) => (this.caption, this.action) = (caption, action);
+
+    public void performAction()
+    {
+        if (action != null) action.performAction();
+        else if (actionScr != null) actionScr.performPopup((short)idAction, indexAction);
+        else if (actionPopup != null) actionPopup.performPopup((short)idAction, 0);
+        else if (idAction <= 0) return;
+        else if (actionLis != null) actionLis.performAction(idAction, p);
+        else MapScr.gI().actionPerform(idAction, p);
+    }
+}

@@ -1,0 +1,71 @@
+namespace Kessar;
+
+/// Messages and questions. Each replaces the dialog that is open.
+public partial class GameCanvas
+{
+    const int CLOSE = 8882;
+
+    public static void startOK(string info, int actionID, mObjectQor p) =>
+        msgdlg.setInfo(info, null, new CommandGame(mText.ok, instance, actionID, p), null);
+
+    public static void startOKDlg(string info)
+    {
+        Out.printLine("startOKDlg: " + info);
+        startOK(info, CLOSE, null);
+    }
+
+    public static void startOKDlg(string info, bool isError) => startOKDlg(info);
+
+    public static void startWaitDlg(string info)
+    {
+        msgdlg.setInfo(info, null, new CommandGame(mText.cancel, instance, CLOSE), null);
+        msgdlg.isWait = true;
+    }
+
+    public static void startWaitDlg() => startWaitDlg(mText.xinCho);
+
+    /// Ends by itself.
+    public static void startWaitDlgWithoutCancel()
+    {
+        msgdlg.timeShow = 500;
+        msgdlg.pleasewait();
+        msgdlg.isWait = true;
+    }
+
+    public static void startY_NDlg(string info, IActionListenerQor action, int iYes, mObjectQor pYes, int iNo, mObjectQor pNo)
+    {
+        CommandGame yes = new(mText.YES, action, iYes, pYes);
+        msgdlg.setInfo(info, yes, yes, new CommandGame(mText.khong, action, iNo, pNo));
+        msgdlg.show();
+    }
+
+    public static void startY_NDlg(string info, int iYes, mObjectQor pYes, int iNo, mObjectQor pNo) =>
+        startY_NDlg(info, instance, iYes, pYes, iNo, pNo);
+
+    public static void startY_NDlg(string info, CommandGame cmdYes, CommandGame cmdNo)
+    {
+        msgdlg.setInfo(info, cmdYes, null, cmdNo);
+        msgdlg.show();
+    }
+
+    public static void startTopDlg(string info, int iYes, mObjectQor pYes) =>
+        TopRequestDialog.gI().show(info, new CommandGame(mText.YES, instance, iYes, pYes));
+
+    public static void endDlg()
+    {
+        inputDlg.tfInput.maxTextLenght = 500;
+        closeCurDlg();
+    }
+
+    public static void closeCurDlg()
+    {
+        if (currentDlg != null) run(currentDlg, static d => d.close());
+        currentDlg = null;
+    }
+
+    public static void endPopup()
+    {
+        if (currentPop != null) run(currentPop, static p => p.close());
+        currentPop = null;
+    }
+}

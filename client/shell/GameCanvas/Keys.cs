@@ -1,0 +1,113 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+public partial class GameCanvas
+{
+    public const int UP = 2, LEFT = 4, FIRE = 5, RIGHT = 6, DOWN = 8;
+
+    /// Slots that clearing takes; those of the item keys keep their presses.
+    const int SLOTS = 14;
+
+    static readonly int[] moveSlots = [UP, LEFT, RIGHT, DOWN];
+
+    static int slotOf(int keyCode) => keyCode switch
+    {
+        '0' => 0,
+        '1' => 1,
+        '2' => 30,
+        '3' => 3,
+        '4' => 31,
+        '5' => 32,
+        '6' => 14,
+        '7' => 7,
+        '9' => 9,
+        '*' => 10,
+        '#' => 11,
+        -1 or -38 or 'w' => UP,
+        -2 or -39 or 's' => DOWN,
+        -3 or 'a' => LEFT,
+        -4 or 'd' => RIGHT,
+        -5 or 10 => FIRE,
+        -6 or -21 => 12,
+        -7 or -22 => 13,
+        _ => -1,
+    };
+
+    static bool isMoveLetter(int keyCode) => keyCode is 'w' or 'a' or 's' or 'd';
+
+    public void keyPressedz(int keyCode)
+    {
+        if (keyCode is >= '0' and <= '9' or >= 'A' and <= 'z' or -22 or -21 or -8 or -5 or 8 or 10 or 13 or 31 or 32) keyPress = keyCode;
+        mapKeyPress(keyCode);
+    }
+
+    public void keyReleasedz(int keyCode)
+    {
+        keyPress = 0;
+        mapKeyRelease(keyCode);
+    }
+
+    /// Hands the key to the topmost window, then notes it in its slot.
+    public static void mapKeyPress(int keyCode)
+    {
+        bool isChat = ChatTextFieldQor.gI().isShow || MsgMiniPoppupQor.gI().tfChat is { isFocus: true };
+        if (currentDlg != null) currentDlg.keyPress(keyCode);
+        else if (currentPop != null) currentPop.keyPress(keyCode);
+        else currentScr.keyPress(keyCode);
+        if (isChat) return;
+
+        // What is typed into a text field moves nobody and drinks no potion.
+        if (keyCode > 0 && InputField.Current != null) return;
+        int slot = slotOf(keyCode);
+        if (slot < 0 || currentDlg != null && isMoveLetter(keyCode)) return;
+        if (slot is UP or LEFT or RIGHT or DOWN or FIRE) stopAuto();
+        if (slot != FIRE || MsgMiniPoppupQor.gI().tfChat != null) kPress[slot] = kHold[slot] = true;
+    }
+
+    public static void mapKeyRelease(int keyCode)
+    {
+        int slot = slotOf(keyCode);
+        if (slot < 0) return;
+        bool isHeld = kHold[slot];
+        kHold[slot] = false;
+        if (keyCode is '2' or '4' or '5' or '6') kPress[slot] |= isHeld;
+        else if (isMoveLetter(keyCode)) kPress[slot] = false;
+        else if (slot is not (UP or LEFT or RIGHT or DOWN)) kReleas[slot] = true;
+    }
+
+    /// The player takes over from auto-play.
+    static void stopAuto()
+    {
+        if (Char.mChar == null) return;
+        Char.mChar.iAutoFire = 0;
+        Char.mChar.stopFindPath();
+        MapScr.checkMapAuto(false);
+    }
+
+    /// Takes the press.
+    public static bool isKeyPressed(int index)
+    {
+        bool isPressed = kPress[index];
+        kPress[index] = false;
+        return isPressed;
+    }
+
+    public static void clearKeyPressed()
+    {
+        Array.Clear(kPress, 0, SLOTS);
+        clearKey();
+    }
+
+    public static void clearKeyReleased() => Array.Clear(kReleas, 0, SLOTS);
+
+    public static void clearKeyHold() => Array.Clear(kHold, 0, SLOTS);
+
+    /// A direction that is held stays held.
+    public static void clearKeyHoldNotKeyMove()
+    {
+        int held = Array.FindIndex(moveSlots, static slot => kHold[slot]);
+        clearKeyHold();
+        if (held >= 0) kHold[moveSlots[held]] = true;
+    }
+}

@@ -1,0 +1,109 @@
+namespace Kessar;
+
+public partial class GameCanvas
+{
+    /// One step of the game. The order is a contract: many windows count on it.
+    public void update()
+    {
+        setSizeCanvas();
+        if (taskTick > 0) taskTick--;
+        if (++gameTick > 10000) gameTick = 0;
+        if (LoadingDialog.isShow) LoadingDialog.gI().update();
+
+        if (currentScr != null)
+        {
+            if (currentDlg != null)
+            {
+                if (!run(currentDlg, static d => d.update())) closeCurDlg();
+            }
+            else if (menu != null && !run(menu, static m => m.updateM())) closeMenu();
+            if (currentPop != null && !run(currentPop, static p => p.update())) endPopup();
+            run(currentScr, static s => s.update());
+            if (currentDlg == null && currentPop == null) run(currentScr, static s => s.updateKey());
+            topRequestDialog?.update();
+        }
+        InfoDialog.update();
+        PopupTopInfo.update();
+
+        if (resetToLogin)
+        {
+            resetToLogin = false;
+            doResetToLoginScr();
+        }
+        if (isConnectFail || isDisconnect) doDisconnect();
+        updateTaskUI();
+        if (timeStartSleep != -1 && getTime() > timeStartSleep) startSleep();
+    }
+
+    /// The paint pass: objects move to the state of the game.
+    public void fixUpdate()
+    {
+        if (currentScr != null) run(currentScr, static s => s.fixUpdate());
+        InfoDialog.fixUpdate();
+    }
+
+    static void closeMenu()
+    {
+        run(menu, static m => m.closeM());
+        menu = null;
+    }
+
+    /// A window that fails leaves a line in the error log; the game goes on. False tells of the failure.
+    static bool run<T>(T window, Action<T> call)
+    {
+        try
+        {
+            call(window);
+            return true;
+        }
+        catch (Exception e)
+        {
+            Out.printError(e);
+            return false;
+        }
+    }
+
+    /// The connection could not be made, or was lost.
+    static void doDisconnect()
+    {
+        bool isDrop = isDisconnect;
+        if (isDrop && currentScr is MapScr)
+        {
+            ServerSelectScr.isLoginAgain = true;
+            ServerSelectScr.timeLoginAgain = getTime();
+        }
+        doResetToLoginScr();
+        startOK(isDrop && GlobalMessage.textDisconnect != null ? GlobalMessage.textDisconnect : mText.serverDisconnect, 8884, null);
+        isConnectFail = isDisconnect = false;
+        GlobalMessage.textDisconnect = null;
+    }
+
+    public static void setLoading(bool isLoad)
+    {
+        if (isLoading == isLoad) return;
+        isLoading = isLoad;
+        if (isLoad) LoadingDialog.gI().start(ServerSelectScr.isChangeKenh ? mText.dangChuyenKenh : mText.xinCho + "...");
+        else LoadingDialog.gI().close();
+    }
+
+    /// Whether a point of the map lies on the screen, or up to 30 units below it.
+    public static bool isPaint(int x, int y) => isInView(x, y);
+
+    public static bool isPaint(float x, float y) => isInView(x, y) && !Char.itMe().isOnlyMoveLR();
+
+    static bool isInView(float x, float y)
+    {
+        (float cx, float cy) = (LoadMapgame.cm.X, LoadMapgame.cm.Y);
+        return x >= cx && x <= cx + w && y >= cy && y <= cy + h + 30;
+    }
+
+    public static void addTest(string line) => keep(listTest, line, 20);
+
+    public static void addText(string line) => keep(listText, line, 10);
+
+    static void keep(List<string> lines, string line, int most)
+    {
+        lines.Add(line);
+        if (lines.Count > most) lines.RemoveAt(0);
+    }
+}

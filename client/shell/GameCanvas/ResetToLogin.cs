@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace Kessar;
+
+/// The one way back from the game to the login screen.
+public partial class GameCanvas
+{
+    public static void resetToLoginScr()
+    {
+        setLoading(false);
+        instance.resetToLogin = true;
+    }
+
+    /// Windows close first, the login screen comes back, then the connection and the world go. The order is a contract.
+    public static void doResetToLoginScr()
+    {
+        Out.printLine("doResetToLoginScr");
+        cameraUI.Active = false;
+        PopupTopInfo.close();
+        setLoading(false);
+        endDlg();
+
+        objTaskUI.Active = false;
+        isShowTaskUI = false;
+        MapScr.isXacNhanChar = false;
+        MapPopupQor.gI().resetGoback();
+        LoadData.clearDisconnect();
+        MapScr.gI().closeObj();
+        MsgMiniPoppupQor.gI().close();
+        if (currentScr is CreatePlayerScr create) create.clickButton(1);
+
+        endPopup();
+        closeCurDlg();
+        if (menu != null) closeMenu();
+        MySound.stopAllMusicMap();
+        objSubTaskUI?.Destroy();
+
+        ServerSelectScr.isAutoLogin = false;
+        ServerSelectScr.isShowNgonNgu = true;
+        ServerSelectScr.isSelectNgonNgu = false;
+        selectsvScr.checkLoginAuto();
+        run(instance, static _ => leaveWorld());
+    }
+
+    static void leaveWorld()
+    {
+        Session_ME.gI().close();
+        Char.clearMyChar();
+        MapScr.clearGameScr();
+        MapScr.resetAllvector();
+        clearRac();
+        endDlg();
+        InfoDialog.hide();
+        MapScr.loadCamera(true);
+        LoadMapgame.cm = new Vector2(0, 100);
+        LoadMapgame.loadBG(LoadMapgame.bgID);
+        TeamListPopupQor.listParty.Clear();
+        ClanPopupQor.listClan.Clear();
+        FriendListPopupQor.listFriend.Clear();
+        MapScr.listEnemies.Clear();
+        Char.clan = null;
+        TeamListPopupQor.iNew = TeamListPopupQor.iNewYeuCau = 0;
+        LoadMapgame.cleanMap();
+        LoadMapgame.resetBg();
+        closeTaskUI();
+    }
+
+    /// Empties the game's layer.
+    public static void clearRac()
+    {
+        for (int i = objGame.Children.Count - 1; i >= 0; i--)
+            if (objGame.Children[i].Name != "FPS") objGame.Children[i].Destroy();
+    }
+}

@@ -1,0 +1,173 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// What the steps of the tutorial pointer show. Each gives the object that holds all of it, or null when there is nothing to point at.
+public partial class GameCanvas
+{
+    /// Turns of the hand, which points up and left by itself.
+    const float TO_LOWER_RIGHT = -172.89f, TO_UPPER_RIGHT = -80, TO_LOWER_LEFT = 80;
+
+    static UIObject createStep(int index)
+    {
+        BagPopupQor bag = BagPopupQor.gI();
+        switch (index)
+        {
+            case 0: return pointMenu();
+            case 1: return pointBag();
+            case 2: return pointCell(2, Array.FindIndex(Char.itMe().listItemBag, item => item?.template.type == ItemGame.T_WEAPON));
+            case 3: return pointCommand(3, -20, -20, xUse(bag), bag.hPopupInfo / 2 - 15, 55, 20, mText.suDung);
+            case 4: return pointFood();
+            case 5:
+                MapScr.gI().doHanhTrang();
+                int nClass = Char.itMe().classChar.classId;
+                return pointCell(5, Array.FindIndex(Char.itMe().listItemBag, item => item?.template.id == classItems.ElementAtOrDefault(nClass - 1)));
+            case 6: return pointCommand(6, -20, -40, xUse(bag), bag.hPopupInfo / 2 - 15, 50, 20, mText.suDung);
+            case 7: return pointCommand(7, -20, -40, bag.xPopup - 35, bag.hRect / 2 - 10, 60, 25, mText.cong);
+            case 8: return pointCommand(8, -20, -40, bag.wRect / 2 + 55, bag.hRect / 2 - 30, 50, 22, mText.cong);
+            case 9: return pointQuest();
+            case 10: return pointTopIcon(LoadData.sprArrTop, 20, 16);
+            case 11: return pointTopIcon(LoadData.sprIconGame[0], mUILib.getWidth(LoadData.sprIconGame[0]), mUILib.getHeight(LoadData.sprIconGame[0]));
+            case 12: return pointFoodTab();
+            default: return createStepHolder();
+        }
+    }
+
+    static float xUse(BagPopupQor bag) => bag.w / 2 - bag.wPopup - 35 - bag.wPopupInfo / 2 - 27;
+
+    static UIImage createStepHolder() => mUILib.CreateImageTrans(objTaskUI, 0, 0, 20, 30);
+
+    static void createHand(UIObject at, float x, float y, float turn)
+    {
+        rectHandTask = mUILib.CreateImage(at, x, y, LoadData.getSprHandTask());
+        rectHandTask.Name = "handTask";
+        rectHandTask.Rotation = turn;
+    }
+
+    static UIObject pointMenu()
+    {
+        MapScr.gI().rectMenu?.setActive(false);
+        rectSubTaskUI = mUILib.createButton(objTaskUI, w / 2f - mUILib.getWidth(LoadData.sprMenu) / 2, 0, 20, 30, null, new IActionButIcon(0));
+        mUILib.CreateImage(rectSubTaskUI, 0, 0, LoadData.sprMenu);
+        createHand(rectSubTaskUI, -20, -14, TO_LOWER_RIGHT);
+        return rectSubTaskUI;
+    }
+
+    static UIObject pointBag()
+    {
+        MapScr map = MapScr.gI();
+        map.rectMenu?.setActive(true);
+        map.doMenu();
+        MenuLeftQor menu = MenuLeftQor.gI();
+        UIImage holder = createStepHolder();
+        rectSubTaskUI = mUILib.createButton(holder, w / 2f - menu.wMenu / 2f, menu.hCell / 2f - menu.hList / 2f, LoadData.sprIconMenuLeft[1], new IActionButIcon(1)).image;
+        createHand(rectSubTaskUI, -20, -14, TO_LOWER_RIGHT);
+        return holder;
+    }
+
+    static UIObject pointCell(int step, int cell)
+    {
+        if (cell < 0) return null;
+        BagPopupQor bag = BagPopupQor.gI();
+        int columns = Math.Max(bag.numberCellHanhTrang, 1);
+        float x = bag.xPopup - bag.wRect / 2 + bag.hCell / 2 + bag.hCell * (cell % columns);
+        float y = 20 - bag.hPopup / 2 + bag.hCell / 2 + bag.hCell * (cell / columns);
+        UIImage holder = createStepHolder();
+        rectSubTaskUI = createCell(holder, x, y, bag.hCell, Char.itMe().listItemBag[cell]);
+        rectSubTaskUI.Get<ImageClickButton>().action = new IActionButIcon(step, cell);
+        createHand(rectSubTaskUI, -25, -20, TO_LOWER_RIGHT);
+        return holder;
+    }
+
+    static UIImage createCell(UIObject holder, float x, float y, float size, ItemGame item)
+    {
+        UIImage cell = mUILib.createButton(holder, x, y, size, size, LoadData.sprBgCellIcon[3], (IActionQor)null);
+        if (item != null && ManagerImgSmall.getSpr(item.template.iconID).spr is { } icon) mUILib.CreateImage(cell, 0, 0, icon);
+        return cell;
+    }
+
+    static UIObject pointCommand(int step, float xHand, float yHand, float x, float y, float wButton, float hButton, string caption)
+    {
+        UIImage holder = createStepHolder();
+        rectSubTaskUI = createCommand(mUILib.createButtonSlided(holder, x, y, wButton, hButton, LoadData.sprButOK, new IActionButIcon(step)), caption);
+        createHand(rectSubTaskUI, xHand, yHand, TO_LOWER_RIGHT);
+        return holder;
+    }
+
+    static UIImage createCommand(ImageClickButton button, string caption)
+    {
+        mUILib.createFont(button.Object, caption, 0, -1, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
+        return button.image;
+    }
+
+    /// The shop runs both controls itself; the step ends with the quest's own.
+    static UIObject pointFood()
+    {
+        const int CHOOSE = 15, BUY = 16;
+        ShopItemPopup shop = ShopItemPopup.gI();
+        UIImage holder = mUILib.CreateImageTrans(objTaskUI, 0, 0, w, h);
+        float x = -shop.wAll / 2 + shop.wPopup / 2 + shop.hCell / 2 - shop.wListItemList / 2 + 9;
+        float y = shop.hRect / 2 + 15 - shop.hPopup / 2 + shop.hTabCategory - shop.hListItemList / 2 + shop.hCell / 2;
+        ImageClickButton cell = createCell(holder, x, y, shop.hCell, shop.items?.FirstOrDefault()).Get<ImageClickButton>();
+        (cell.actionPopup, cell.idAction) = (shop, CHOOSE);
+        rectSubTaskUI = createCommand(mUILib.createButtonSlided(holder, x + 35, h / 2f - 33, 60, 22, LoadData.sprButOK, shop, BUY, 0), mText.buy);
+        textSubTaskUI = mUILib.createFont(rectSubTaskUI, mText.banCanMua, 0, -20, mUILib.TAHOMA_BORDER_Red, 1);
+        createHand(rectSubTaskUI, -20, -40, TO_LOWER_RIGHT);
+        return holder;
+    }
+
+    static UIObject pointQuest()
+    {
+        MapScr map = MapScr.gI();
+        if (map.rectTaskTick != null) map.rectTaskTick.Active = false;
+        float wArrow = mUILib.getWidth(LoadData.sprArrLeft);
+        float x = wArrow - w / 2f + MapScr.xScreen, y = mUILib.getHeight(LoadData.sprBgAvatar) - h / 2f + mUILib.getHeight(LoadData.sprArrLeft) / 2;
+        UIImage holder = createStepHolder();
+        rectSubTaskUI = mUILib.createButtonSlided(holder, x + 80, y + 7, 150, 26, LoadData.sprPopupTask[0], new IActionButIcon(9)).image;
+        string place = LoadMapgame.listNameMap.ElementAtOrDefault(map.getTaskMapId());
+        mTextLib text = mUILib.createFont(rectSubTaskUI, $"{mText.TASK_RECEIVE} {place}", 0, 0, mUILib.tahoma_7_yellow, 1);
+        text.fit(95);
+        text.setPosition(30 - text.width / 2, -2);
+
+        UIImage balloon = mUILib.CreateImageSliced(holder, 190 - w / 2f, 60 - h / 2f, 70, 40, LoadData.sprPopupChat[0]);
+        mUILib.createFont(balloon, mText.bamVaoNhiemVu, 0, 0, mUILib.TAHOMA_WHITE, 0x913D16, 0).setRect(60, 40);
+        mUILib.CreateImage(balloon, -mUILib.getWidth(LoadData.sprPopupChat[1]) / 2 - 35, 0, LoadData.sprPopupChat[1]).Rotation = 270;
+        createHand(holder, x + 125, y + 17, 0);
+        return holder;
+    }
+
+    static UIObject pointTopIcon(Sprite icon, float wIcon, float hIcon)
+    {
+        UIImage holder = createStepHolder();
+        rectSubTaskUI = mUILib.createButton(holder, 0, 0, wIcon, hIcon, icon, new IActionButIcon(indexSubTask));
+        createHand(holder, 0, 0, TO_UPPER_RIGHT);
+        placeTopIcon();
+        return holder;
+    }
+
+    /// The icons at the top edge move with the map screen's and make room for a notice.
+    static void placeTopIcon()
+    {
+        float x = MapScr.xC - w / 2f, y = PopupTopInfo.hTop - h / 2f;
+        (float xIcon, float yIcon, float xHand) = indexSubTask == 10
+            ? (x - 11, y + 8, x - 31)
+            : (x - (GameMidlet.isTaiTho ? 46 : 36), y + 13.5f, x - 56);
+        mUILib.setPosition(rectSubTaskUI, xIcon, yIcon);
+        mUILib.setPosition(rectHandTask, xHand, yIcon + 20);
+    }
+
+    static UIObject pointFoodTab()
+    {
+        ShopItemPopup shop = ShopItemPopup.gI();
+        float wTab = mUILib.getWidth(LoadData.sprTab[0]), hTab = mUILib.getHeight(LoadData.sprTab[0]);
+        float x = 7 - shop.wAll / 2, y = shop.hListTab / 2 - shop.hPopup / 2 + 15;
+        UIImage holder = createStepHolder();
+        UIImage tab = mUILib.createButton(holder, x - wTab / 2, y, wTab - 5, hTab - 2, null, new IActionButIcon(12));
+        tab.Name = "objClick";
+        UIImage face = mUILib.CreateImage(tab, 0, 0, LoadData.sprTab[0]);
+        face.Mirrored = true;
+        mUILib.CreateImage(face, -3, 0, LoadData.sprIconShop[2][0]);
+        createHand(holder, x, y, TO_LOWER_LEFT);
+        return holder;
+    }
+}

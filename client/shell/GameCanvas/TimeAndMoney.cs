@@ -1,0 +1,63 @@
+using System.Globalization;
+
+namespace Kessar;
+
+/// Texts for amounts and durations (in seconds), and the clock behind every timer.
+public partial class GameCanvas
+{
+    static readonly NumberFormatInfo dotted = new() { NumberGroupSeparator = "." };
+
+    /// Milliseconds.
+    public static long getTime() => Engine.Clock.Milliseconds;
+
+    public static long getTimeSecond() => getTime() / 1000;
+
+    /// 1234567 as 1.234.567.
+    public static string getMoneys(long m) => m < -999 ? "" : m.ToString("#,0", dotted);
+
+    /// The largest unit alone: 2d, 5h, 10m, 30.
+    public static string getTextTime(long time) => split(time) switch
+    {
+        ( > 0 and var days, _, _, _) => $"{days}d",
+        (_, > 0 and var hours, _, _) => $"{hours}h",
+        (_, _, > 0 and var minutes, _) => $"{minutes}m",
+        var (_, _, _, seconds) => $"{seconds}",
+    };
+
+    /// 1d1h1m1; under a day without the units that are 0.
+    public static string getTextTimeFull(long time)
+    {
+        (long days, long hours, long minutes, long seconds) = split(time);
+        return (days > 0 ? $"{days}d" : "")
+            + (hours > 0 ? $"{hours}h" : days > 0 ? "00h" : "")
+            + (minutes > 0 ? $"{minutes}m" : days > 0 ? "00'" : "")
+            + seconds;
+    }
+
+    /// How long an item still lasts.
+    public static string getTimeString(int expires)
+    {
+        if (expires <= 0) return mText.vinhVien;
+        (long days, long hours, long minutes, _) = split(expires);
+        return (days > 0 ? $"{days} ngay " : "") + (hours > 0 ? $"{hours}h" : "") + $"{minutes}'";
+    }
+
+    /// 1:1:1, with 00 for what is 0.
+    public static string getTimeFromS(int time)
+    {
+        (long days, long hours, long minutes, long seconds) = split(time);
+        return (days > 0 ? $"{days} ngày " : "") + $"{orZeros(hours)}:{orZeros(minutes)}:{orZeros(seconds)}";
+    }
+
+    /// Shorter: hours and minutes only when there are some.
+    public static string getTimeFromS(long time)
+    {
+        (long days, long hours, long minutes, long seconds) = split(time);
+        return (days > 0 ? $"{days}" : "") + (hours > 0 ? $"{hours}:" : "") + (minutes > 0 ? $"{minutes}:" : "") + orZeros(seconds);
+    }
+
+    static (long Days, long Hours, long Minutes, long Seconds) split(long time) =>
+        (time / 86400, time % 86400 / 3600, time % 3600 / 60, time % 60);
+
+    static string orZeros(long value) => value > 0 ? $"{value}" : "00";
+}

@@ -1,0 +1,6 @@
+namespace Kessar;
+
+public interface IActionListenerQor
+{
+    void performAction(int idAction, mObjectQor p);
+}

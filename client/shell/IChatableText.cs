@@ -1,0 +1,7 @@
+namespace Kessar;
+
+public interface IChatableText
+{
+    void chatFromMe(string text, string to);
+    void cancelChat();
+}

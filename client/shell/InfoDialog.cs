@@ -1,0 +1,93 @@
+using System.Globalization;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The notice banner at the top: a map's name for a moment, or a note to wait that locks the controls.
+public static class InfoDialog
+{
+    /// The banner is wanted; with the lock it counts the seconds of a wait.
+    public static bool isShow, isLock;
+
+    /// It can be seen.
+    public static bool isPaint;
+    public static string title, subtitke;
+
+    /// Lowered at every third tick; the banner goes with the last one.
+    public static int delay;
+    public static UIImage objBg;
+    public static mTextLib text0, text1;
+
+    public static void show(string title, string subtitle, int delay)
+    {
+        if (title == null) return;
+        isShow = true;
+        (InfoDialog.title, subtitke, InfoDialog.delay) = (title, subtitle, delay);
+        text1?.setActive(false);
+    }
+
+    public static void showWait()
+    {
+        show(mText.xinCho, null, 100);
+        isLock = true;
+    }
+
+    public static void showWait(string str)
+    {
+        show(str, null, 100);
+        isLock = true;
+        isPaint = false;
+        setAble(true);
+    }
+
+    public static void hide()
+    {
+        (title, subtitke, delay) = ("", null, 0);
+        isShow = isLock = false;
+    }
+
+    public static void update()
+    {
+        if (GameCanvas.gameTick % 3 == 0 && delay > 0 && --delay == 0) hide();
+    }
+
+    public static void fixUpdate()
+    {
+        if (!isShow || AlertPopupQor.isPaintAlert)
+        {
+            setAble(false);
+            return;
+        }
+        if (objBg == null) createUI();
+        setAble(true);
+        text0.setText(title);
+        if (isLock && MapScr.timeWaitAction > 0) showSecond(MapScr.timeWaitAction.ToString(CultureInfo.InvariantCulture));
+        else if (!isLock && subtitke != null) showSecond(subtitke);
+        else if (!text1.trans.Active) text0.setPosition(0, 0);
+    }
+
+    /// One line above the middle, one below.
+    static void showSecond(string line)
+    {
+        text1.setActive(true);
+        text1.setText(line);
+        text0.setPosition(0, -text0.height / 2);
+        text1.setPosition(0, text1.height / 2);
+    }
+
+    public static void setAble(bool isA)
+    {
+        if (objBg == null || isA == isPaint) return;
+        objBg.Active = isPaint = isA;
+        text1.setActive(false);
+    }
+
+    static void createUI()
+    {
+        isPaint = false;
+        objBg = mUILib.CreateImageSliced(GameCanvas.objMenu, 0, 30 - GameCanvas.h / 2, 148, 30, LoadData.sprThongBao);
+        objBg.Color = objBg.Color.WithAlpha(0.5f);
+        text0 = mUILib.createFont(objBg, "", 0, 0, mUILib.TAHOMA_WHITE, 1);
+        text1 = mUILib.createFont(objBg, "", 0, 0, mUILib.TAHOMA_WHITE_BORDER, 0xD98345, 1);
+    }
+}

@@ -1,0 +1,54 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// Lays the rows of an information panel out in a scroll area.
+public static class InfoRows
+{
+    /// How much wider a glow is than its frame.
+    const int GLOW = 6;
+
+    public static UIObject show(ScrollView view, List<TextInfo> rows, float h)
+    {
+        UIObject list = mUILib.createList(view, h);
+        float top = -mUILib.getWidth(list.Height) / 2;
+        TextInfo before = null;
+        foreach (TextInfo row in rows)
+        {
+            if (row.type == TextInfo.TEXT) createText(list, row, before, top + row.y);
+            else if (row.type == TextInfo.LINE)
+                mUILib.createImageColor(list, 0, top + row.y, mUILib.getWidth(list.Width), 1, mUILib.getColor(row.colorLine).WithAlpha(0.3f));
+            else if ((row.spr ?? row.sprs?[0]) is { } sprite) createImage(list, row, sprite, top + row.y);
+            before = row;
+        }
+        return list;
+    }
+
+    static void createText(UIObject list, TextInfo row, TextInfo before, float y)
+    {
+        mTextLib text = row.mText =
+            row.color == 0 ? mUILib.createFont(list, row.text, 0, y, row.font, 1)
+            : row.colorBg == 0 ? mUILib.createFont(list, row.text, 0, y, row.font, row.color, 1)
+            : mUILib.createFont(list, row.text, 0, y, row.font, row.color, row.colorBg, 1);
+        row.w = text.width;
+        float x =
+            row.isFollow && before != null ? before.x + before.w + row.w / 2
+            : row.anchor switch { TextInfo.LEFT => row.x + row.w / 2, TextInfo.BOTTOM_RIGHT => row.x - row.w / 2, _ => row.x };
+        if (row.isFollow) row.x = x - row.w / 2;
+        // A space at the end counts in the width, not in the middle of a line.
+        text.text.Align = TextAlign.Left;
+        text.setPosition(x, y);
+        if (row.isLine) mUILib.createImageColor(list, x, y - 1 + text.height / 2, row.w, 1, text.text.Color.WithAlpha(0.7f));
+    }
+
+    static void createImage(UIObject list, TextInfo row, Sprite sprite, float y)
+    {
+        if (row.level > 0) sprite = LoadData.sprCellColor[Math.Min((row.level - 1) / 4, 4)];
+        row.img =
+            row.type == TextInfo.BUTTON ? mUILib.createButton(list, row.x, y, row.w, row.h, sprite, row.action)
+            : row.w > 0 ? mUILib.CreateImage(list, row.x, y, row.w, row.h, sprite)
+            : mUILib.CreateImage(list, row.x, y, sprite);
+        if (row.level > 0)
+            new ImageEffCellItem().setObj(mUILib.createImageColor(row.img, 0, 0, row.w + GLOW, row.w + GLOW, Color.White), null, row.level);
+    }
+}

@@ -1,0 +1,211 @@
+using System.Globalization;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The one dialog that asks for texts: one, two or three fields. Who asked reads them after it has closed.
+public class InputDialog : DialogGame
+{
+    public const sbyte t_ONE = 0, T_TWO = 1, T_Three = 2;
+
+    const int FIELD_HEIGHT = 28;
+
+    /// Sends what was typed as the answer to the server's text box.
+    const int SEND_TEXT_BOX = 1001;
+
+    public TFieldQor tfInput, tfInput2, tfInput3;
+    public int w0 = 200, h0 = 120;
+
+    // Who is told when OK is pressed: one of these or the centre command.
+    public PopupQor actionPop;
+    public IActionQor action;
+    public DialogGame actionDlg;
+    public short idAction, indexAction;
+    public string textAction;
+    public sbyte typeIn;
+
+    /// Darkens the screen behind the dialog.
+    public bool isFrame;
+    public UIObject objBg, objFrame;
+    public mTextLib myTextInfo, textOk;
+    public string textInfo;
+    public sbyte wBut = 60, hBut = 22;
+    public int hText;
+    public UIObject rectBg, rectClose, rectOk;
+
+    readonly TFieldQor[] fields;
+
+    public InputDialog()
+    {
+        fields = [tfInput = createField(), tfInput2 = createField(), tfInput3 = createField()];
+
+        TFieldQor createField() => new() { width = w0 - 34, height = FIELD_HEIGHT, isFocus = true };
+    }
+
+    public void show(string info, PopupQor popup, int idAc, string textAc, int type) =>
+        ask(info, textAc, [(type, null)], popup: popup, idAc: idAc);
+
+    public void show(string info, PopupQor popup, int idAc, string textAc, int type, bool isFrame) =>
+        ask(info, textAc, [(type, null)], popup: popup, idAc: idAc, isFrame: isFrame);
+
+    public void show(IActionQor action, string info, string textAc, int type, bool isFrame) =>
+        ask(info, textAc, [(type, null)], action: action, isFrame: isFrame);
+
+    public void show(string info, DialogGame dialog, int idAc, int indexAc, string textAc, int type, string title1) =>
+        ask(info, textAc, [(type, title1)], dialog: dialog, idAc: idAc, indexAc: indexAc);
+
+    public void show(string info, DialogGame dialog, int idAc, int indexAc, string textAc, int type, int type2, string title1, string title2) =>
+        ask(info, textAc, [(type, title1), (type2, title2)], dialog: dialog, idAc: idAc, indexAc: indexAc);
+
+    public void show(string info, PopupQor popup, int idAc, string textAc, int type, int type2, int type3, string title1, string title2, string title3) =>
+        ask(info, textAc, [(type, title1), (type2, title2), (type3, title3)], popup: popup, idAc: idAc);
+
+    public void show(string info, CommandGame ok, int type, string title) => ask(info, mText.dongY, [(type, title)], ok: ok);
+
+    public void show(string info, CommandGame ok, int type) => show(info, ok, type, null);
+
+    void ask(string info, string textAc, ReadOnlySpan<(int Type, string Title)> asked, PopupQor popup = null, IActionQor action = null,
+        DialogGame dialog = null, CommandGame ok = null, int idAc = 0, int indexAc = 0, bool isFrame = false)
+    {
+        GameCanvas.currentDlg?.close();
+        (textInfo, textAction, this.isFrame, typeIn) = (info, textAc, isFrame, (sbyte)(asked.Length - 1));
+        (actionPop, this.action, actionDlg, center) = (popup, action, dialog, ok);
+        (idAction, indexAction) = ((short)idAc, (short)indexAc);
+        for (int i = 0; i < asked.Length; i++)
+        {
+            (fields[i].inputType, fields[i].textSug) = asked[i];
+            fields[i].name = asked[i].Title;
+            fields[i].setText("");
+        }
+        createUI();
+        show();
+        tfInput.focus();
+    }
+
+    public override void show() => GameCanvas.currentDlg = this;
+
+    public override void update()
+    {
+        foreach (TFieldQor field in fields) field.update();
+    }
+
+    public void clickButton(int t)
+    {
+        update();
+        hide();
+        if (t == 0) return;
+        if (action != null)
+        {
+            (IActionQor target, action) = (action, null);
+            target.performAction();
+        }
+        else if (center != null) center.performAction();
+        else if (actionPop != null) actionPop.performPopup(idAction, 0);
+        else actionDlg?.performPopup(idAction, indexAction);
+    }
+
+    public void hide() => GameCanvas.endDlg();
+
+    public override void close()
+    {
+        if (objBg != null)
+        {
+            tfInput.setTextSub("");
+            objBg.Active = false;
+        }
+        if (objFrame != null) objFrame.Active = false;
+        isFrame = false;
+        if (GameCanvas.currentPop is SDKPopup account) account.setLoadding(false);
+    }
+
+    public override void closeDialog() => GameCanvas.endDlg();
+
+    /// The dialog asks for the server's text boxes itself: a name, and for a duel the stake.
+    public override void performPopup(short idAction, short indexAction)
+    {
+        if (idAction != SEND_TEXT_BOX || tfInput.text == "") return;
+        if (GameCanvas.isHideChucNangThachDau) Service.gI().textBoxId(indexAction, tfInput.text, 0);
+        else if (int.TryParse(tfInput2.text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int stake))
+            Service.gI().textBoxId(indexAction, tfInput.text, stake);
+    }
+
+    void createUI()
+    {
+        int count = typeIn + 1;
+        h0 = count switch { 1 => 110, 2 => 140, _ => 190 };
+        if (objBg == null) createFrame();
+        if (isFrame) showShade();
+
+        mUILib.setSizeRect(rectBg, w0, h0);
+        mUILib.setPosition(rectBg, 0, GameCanvas.h / 2 - h0 / 2 - 65);
+        int[] y = count switch { 1 => [-1], 2 => [-19, 19], _ => [-32, 1, 34] };
+        hText = h0 - hBut - count * FIELD_HEIGHT - (count == 1 ? 20 : 30);
+        mUILib.setPosition(myTextInfo.trans, 0, hText / 2 - h0 / 2 + 5);
+        myTextInfo.setRect(w0 - 40, hText);
+        for (int i = 0; i < fields.Length; i++)
+        {
+            fields[i].rectBg.Active = i < count;
+            if (i >= count) continue;
+            mUILib.setPosition(fields[i].rectBg, 0, y[i]);
+            fields[i].setTextSub(fields[i].textSug ?? "");
+            fields[i].setType();
+        }
+        mUILib.setPosition(rectClose, w0 / 2 - 2, 2 - h0 / 2);
+        mUILib.setPosition(rectOk, 0, h0 / 2 - hBut / 2 - 12);
+        objBg.Active = true;
+        myTextInfo.setTextFix(textInfo);
+        textOk.setTextFix(textAction);
+    }
+
+    void createFrame()
+    {
+        objBg = rectBg = mUILib.CreateImageSliced(GameCanvas.objMenu, 0, 0, w0, h0, LoadData.sprBgCell);
+        objBg.Name = "InputDlg";
+        rectClose = (UIObject)mUILib.createButton(objBg, 0, 0, LoadData.sprClose, new IActionButton(this, 0)).Object;
+        for (int i = 0; i < fields.Length; i++)
+        {
+            fields[i].createUI(objBg, 0, 0);
+            fields[i].action = new IActionReturn(this, i);
+        }
+        rectOk = (UIObject)mUILib.createButtonSlided(objBg, 0, 0, wBut, hBut, LoadData.sprButOK, new IActionButton(this, 1)).Object;
+        rectOk.Name = "ButtonOke";
+        textOk = mUILib.createFont(rectOk, "", 0, -1, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 0);
+        textOk.setRect(wBut - 6, hBut - 6);
+        myTextInfo = mUILib.createFont(objBg, "", 0, 0, mUILib.TAHOMA_BROWM, 0);
+    }
+
+    void showShade()
+    {
+        if (objFrame == null)
+        {
+            Color shade = Color.Black.WithAlpha(0.5f);
+            objFrame = (UIObject)mUILib.createButton(GameCanvas.objMenu, 0, 0, GameCanvas.w, GameCanvas.h, shade, shade, null).Object;
+            objFrame.Name = "objFrame";
+        }
+        objFrame.Active = true;
+        objFrame.SetIndex(0);
+    }
+
+    /// Return leads from field to field, and from the last one to OK.
+    public class IActionReturn(InputDialog dialog, int index) : IActionQor
+    {
+        public void performAction()
+        {
+            if (!dialog.fields[index].input.Submitted) return;
+            if (index < dialog.typeIn)
+            {
+                dialog.fields[index + 1].focus();
+                return;
+            }
+            // The same key is the fire key of the screen below.
+            GameCanvas.clearKeyPressed();
+            GameCanvas.clearKeyHold();
+            dialog.clickButton(1);
+        }
+    }
+
+    public class IActionButton(InputDialog dialog, int type) : IActionQor
+    {
+        public void performAction() => dialog.clickButton(type);
+    }
+}

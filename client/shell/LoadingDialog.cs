@@ -1,0 +1,56 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// Covers the screen while the game connects or changes the map.
+public class LoadingDialog
+{
+    public static LoadingDialog me;
+
+    public static LoadingDialog gI() => me ??= new();
+
+    public static bool isShow;
+
+    /// The pictures of the animation.
+    public static Sprite[] sprImg;
+
+    public string text;
+
+    /// There only while the overlay is up.
+    public UIObject obj;
+    public UIImage img;
+    public sbyte indexImg;
+
+    /// The first text stays until the overlay is closed.
+    public void start(string text)
+    {
+        if (obj != null) return;
+        this.text = text;
+        GameCanvas.objLoading.Active = true;
+        obj = mUILib.createImageColor(GameCanvas.objLoading, 0, 0, GameCanvas.w, GameCanvas.h, Color.Black);
+        mUILib.createFont(obj, text, 0, 20, mUILib.TAHOMA_WHITE, 1);
+        sprImg ??= Resources.Sprites("ingame/f");
+        img = mUILib.CreateImage(obj, 0, 0, sprImg[0]);
+        indexImg = 0;
+        show();
+    }
+
+    public void show() => isShow = true;
+
+    public void update()
+    {
+        indexImg = (sbyte)((indexImg + 1) % sprImg.Length);
+        mUILib.setSprite(img, img, sprImg[indexImg]);
+    }
+
+    public void close()
+    {
+        obj?.Destroy();
+        // A note to wait has no button; left behind it would cover the screen for good.
+        if (GameCanvas.currentDlg is YesNoDialog { left: null, center: null, right: null } note) note.close();
+        GameCanvas.currentDlg = null;
+        GameCanvas.objLoading.Active = false;
+        isShow = false;
+        if (RewardDialog.isWait) RewardDialog.gI().close();
+    }
+}

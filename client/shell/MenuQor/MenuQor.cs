@@ -1,0 +1,156 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The command menu: a bar of cells, or a ring round the NPC or player in focus.
+public partial class MenuQor : MyMenuQor
+{
+    const int CELL = 62;
+    const int RADIUS = 50;
+
+    public static MenuQor me;
+
+    public static MenuQor gI() => me ??= new();
+
+    public List<CommandGame> listMenu = [];
+
+    /// The entry chosen last, -1 for none.
+    public int index = -1;
+    public UIObject objBg;
+    public int wMenu, hMenu;
+
+    /// The ring.
+    public UIObject rectVong;
+
+    /// Ticks until the chosen entry runs: the menu is gone by then.
+    public int waitToPerform;
+
+    public void startAt(List<CommandGame> menuItems, int pos, bool isNpc = false, bool isTask = false, bool isTaskPhu = false)
+    {
+        listMenu = [.. menuItems];
+        if (listMenu.Count == 0) return;
+        (index, waitToPerform) = (-1, 0);
+        ChatTaskPopupQor.gI().nameTask = "";
+        int wanted = isTaskPhu ? findSideQuest() : isTask ? findMainQuest() : -1;
+        if (wanted >= 0)
+        {
+            clickButton((sbyte)wanted);
+            return;
+        }
+
+        MapScr.CloseWait();
+        if (listMenu.Count == 1)
+        {
+            clickButton(0);
+            return;
+        }
+        isShow = true;
+        initUI(isNpc);
+        show();
+    }
+
+    public void initUI(bool isNpc)
+    {
+        objBg?.Destroy();
+        (wMenu, hMenu) = (GameCanvas.w - 20, 74);
+        objBg = mUILib.createButton(GameCanvas.objMenu, 0, 0, GameCanvas.w, GameCanvas.h, null, new IActionClickBg(this));
+        objBg.Name = "Menu";
+        if (isNpc && focus() != null) createRing();
+        else createBar();
+    }
+
+    void createBar()
+    {
+        int wList = listMenu.Count * CELL;
+        UIObject menu = mUILib.CreatePanel(objBg, 0, 0, wMenu, hMenu, "objMenu");
+        ScrollView scroll = mUILib.createPannelScroll(menu, 0, 0, wMenu, hMenu + 6, "rect", false);
+        scroll.Content = mUILib.CreatePanel(scroll.Object, (wList - wMenu) / 2f, 0, wList, hMenu, "list");
+        for (int i = 0; i < listMenu.Count; i++)
+        {
+            DisplayObject cell = mUILib.createButtonSlided(scroll.Content, i * CELL - wList / 2 + CELL / 2, -3, 60, 70, LoadData.sprPopupMenu, new IActionClick(this, i)).Object;
+            mUILib.createFont(cell, listMenu[i].caption, 0, 0, mUILib.tahoma_7_yellow, 0x94422C, 0).setRect(45, 55);
+        }
+    }
+
+    void createRing()
+    {
+        rectVong = mUILib.CreateImage(objBg, 0, 0, LoadData.sprMenuNpc[0]);
+        placeRing();
+        int count = listMenu.Count;
+        float bottom = mUILib.getHeight(LoadData.sprMenuNpc[0]) / 2, edge = mUILib.getHeight(LoadData.sprMenuNpc[1]) / 2;
+        for (int i = 0; i < count; i++)
+        {
+            int angle = Util.fixangle((count * 50 >> 1) + 65 - 50 * i);
+            DisplayObject button = mUILib.createButton(rectVong, Util.cos(angle) * RADIUS >> 10, bottom + (Util.sin(angle) * -RADIUS >> 10),
+                LoadData.sprMenuNpc[1], new IActionClick(this, i)).Object;
+            createIcon(button, listMenu[i].iconMenu);
+            string[] lines = listMenu[i].caption.Split('|');
+            for (int k = 0; k < lines.Length; k++)
+                mUILib.createFont(button, lines[k], 0, edge - 2 + 7 * k, mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x2E210B, 1);
+        }
+    }
+
+    static void createIcon(DisplayObject button, int icon)
+    {
+        if (icon == -2)
+            mUILib.createFont(button, Char.isAResuscitate ? mText.off : mText.on, 0, 0, mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xCBCBCB, 0x2E210B, 1);
+        else if (icon >= 0 && icon < LoadData.sprIconMenuNpc.Length && LoadData.sprIconMenuNpc[icon] != null)
+            mUILib.CreateImage(button, 0, 0, LoadData.sprIconMenuNpc[icon]);
+    }
+
+    /// Above the head of who is in focus, but never where an entry cannot be reached.
+    void placeRing()
+    {
+        if (focus() is not { } target) return;
+        float x = target.X() - LoadMapgame.cm.X - GameCanvas.w / 2, y = target.Y() - LoadMapgame.cm.Y - GameCanvas.h / 2 - target.H() - 30;
+        float right = GameCanvas.w / 2 - RADIUS - 20, top = GameCanvas.h / 2 - 40;
+        mUILib.setPosition(rectVong, Math.Clamp(x, -right, right), Math.Clamp(y, -top, top - 30));
+    }
+
+    static mObj focus() => Char.itMe().npcFocus ?? Char.itMe().charFocus;
+
+    public virtual void clickButton(sbyte index)
+    {
+        this.index = index;
+        MySound.playSound(MySound.sBClick, 0.5f);
+        if (isShow) waitToPerform = 2;
+        else run();
+    }
+
+    protected void run()
+    {
+        closeM();
+        if (index >= 0 && index < listMenu.Count) listMenu[index].performAction();
+    }
+
+    public void clickBg() => closeM();
+
+    public override void updateM()
+    {
+        if (rectVong != null) placeRing();
+        if (waitToPerform > 0 && --waitToPerform == 0) run();
+    }
+
+    public override void closeM()
+    {
+        isShow = false;
+        objBg?.Destroy();
+        base.closeM();
+    }
+
+    public void performSelect()
+    {
+        InfoDialog.hide();
+        if (index >= 0 && index < listMenu.Count) listMenu[index].performAction();
+    }
+
+    public class IActionClickBg(MenuQor menu) : IActionQor
+    {
+        public void performAction() => menu.closeM();
+    }
+
+    public class IActionClick(MenuQor menu, int index) : IActionQor
+    {
+        public void performAction() => menu.clickButton((sbyte)index);
+    }
+}

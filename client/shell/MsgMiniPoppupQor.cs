@@ -1,0 +1,219 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The small chat box at the bottom of the map screen.
+public class MsgMiniPoppupQor
+{
+    /// The tabs alone, two lines below them, or the whole box.
+    public const sbyte HIDE = 0, MEDIUM = 1, FULL = 2;
+
+    const int ROW = 9, ARROW = 14;
+    const int MOST_LINES = 6;
+    const int CHOSEN = 0x923D16, OTHER = 0xE9D7C1;
+
+    public static MsgMiniPoppupQor me;
+
+    public static MsgMiniPoppupQor gI() => me ??= new();
+
+    public static short w = 140;
+
+    public UIObject objBg;
+    public UIImage[] imgTab;
+    public mTextLib[] textTab;
+    public ChatManagerQor manager;
+    public ScrollView scrollText;
+    public int h = 70, wRect = w - 8, hRectText;
+    public float wTab = 60, hTab = 20;
+
+    /// Missing until the box is built.
+    public TFieldQor tfChat;
+    public UIObject objListText;
+    public sbyte numTab = ChatManagerQor.CHANNELS;
+    public Vector2 pos, posTo;
+    public UIObject rectBg, rectScrollText, rectArr;
+
+    /// False once the player has folded the full box, until a tab or a new line opens it again.
+    public bool isShow = true;
+    public sbyte type = MEDIUM;
+
+    public void init()
+    {
+        if (objBg != null) return;
+        manager = ChatManagerQor.gI();
+        (wTab, hTab) = (mUILib.getWidth(LoadData.sprTabChatMini[0]), mUILib.getHeight(LoadData.sprTabChatMini[0]));
+        type = MEDIUM;
+        pos = posTo = place(MEDIUM);
+        objBg = rectBg = mUILib.CreateImageSliced(MapScr.gI().objBg, pos.X, pos.Y, w, h, Resources.Sprite(LoadData.getPath() + "minichatbg"));
+        objBg.Name = "MsgMiniPopup";
+        hRectText = h - 50;
+        scrollText = mUILib.createPannelScroll(objBg, 0, (hRectText - h) / 2, wRect, hRectText, "rectChat", true);
+        rectScrollText = (UIObject)scrollText.Object;
+        rectArr = mUILib.createButton(objBg, (w - ARROW) / 2, (ARROW - h) / 2, ARROW, ARROW, LoadData.sprArrow, new IActionArrow(this));
+
+        tfChat = new() { width = wRect - 30, height = 12, name = "Chat", textSug = "Enter" };
+        tfChat.createUI(objBg, -16, h / 2 - 7);
+        tfChat.action = new IActionEnter(this);
+        DisplayObject send = mUILib.createButtonSlided(tfChat.rectBg, tfChat.width / 2 + 18, 0, 30, 13, LoadData.sprButChatMini, new IActionIconTab(this, 0, 2)).Object;
+        mUILib.createFont(send, "Chat", 0, -1.5f, mUILib.TAHOMA_BORDER_Red, 1);
+
+        createTabs();
+        clickTab(0, ChatManagerQor.TAB_PUBLIC);
+    }
+
+    void createTabs()
+    {
+        ScrollView row = mUILib.createPannelScroll(objBg, 0, -(h + hTab) / 2, wRect, hTab, "rectTab", false);
+        float wList = Math.Max(wRect, numTab * wTab);
+        row.Content = mUILib.CreatePanel(row.Object, (wList - wRect) / 2, 0, wList, hTab, "list");
+        imgTab = new UIImage[numTab];
+        textTab = new mTextLib[numTab];
+        for (int i = 0; i < numTab; i++)
+        {
+            imgTab[i] = mUILib.createButton(row.Content, (wTab - wList) / 2 + i * wTab, 0, LoadData.sprTabChatMini[1], new IActionIconTab(this, i, 0)).image;
+            imgTab[i].Name = "tab " + i;
+            textTab[i] = mUILib.createFont(imgTab[i], mText.nameTabChat[i], 0, 1, mUILib.TAHOMA_WHITE_SMALL, OTHER, 1);
+            textTab[i].fit(wTab - 4);
+        }
+    }
+
+    public void changeTab(int index)
+    {
+        if (objBg == null) return;
+        tfChat.setTextSub(index == ChatManagerQor.TAB_WORLD ? mText.luong_de_char : "Enter");
+        manager.currentTabIndex = index;
+        openUIChatTabMini();
+        List<string> lines = manager.getCurrentChatTab().contents;
+        int count = Math.Min(lines.Count, MOST_LINES);
+        objListText = ChatLines.show(scrollText, lines, lines.Count - count, 2, 2, ROW, wRect - ARROW - 4, ROW * count + 2, mUILib.TAHOMA_WHITE_SMALL);
+    }
+
+    /// The map screen's message view follows the tab, and its partner waits no more.
+    public void openUIChatTabMini()
+    {
+        ChatTabObj tab = manager.getCurrentChatTab();
+        (MapScr.gI().textsTitle, MapScr.gI().texts) = (tab.ownerName, tab.contents);
+        manager.removeFromWaitList(tab.ownerName);
+    }
+
+    /// From the middle size to the full one, back, and out of sight.
+    public void clickArrow()
+    {
+        if (type == HIDE) return;
+        tfChat.setFocus(false);
+        if (!isShow) type = HIDE;
+        else if (type == MEDIUM)
+        {
+            type = FULL;
+            rectArr.Rotation = 180;
+        }
+        else (type, isShow) = (MEDIUM, false);
+
+        hRectText = type == FULL ? h - 14 : h - 50;
+        posTo = place(type);
+        mUILib.setSizeRect(rectScrollText, wRect, hRectText);
+        mUILib.setPosition(rectScrollText, 0, (hRectText - h) / 2);
+        changeTab(manager.currentTabIndex);
+    }
+
+    public void clickTab(int type, int index)
+    {
+        if (tfChat == null) return;
+        if (this.type == HIDE)
+        {
+            (this.type, isShow) = (MEDIUM, true);
+            posTo = place(MEDIUM);
+            rectArr.Rotation = 0;
+            return;
+        }
+        tfChat.setFocus(false);
+        if (type == 2) chat();
+        else if (type == 1)
+        {
+            MapScr.gI().resetButton();
+            close();
+        }
+        else
+        {
+            isShow = true;
+            if (this.type == MEDIUM) rectArr.Rotation = 0;
+            changeTab(index);
+            for (int i = 0; i < numTab; i++)
+            {
+                bool isChosen = i == index;
+                mUILib.setSprite(imgTab[i], LoadData.sprTabChatMini[isChosen ? 0 : 1]);
+                textTab[i].setColor(mUILib.getColor(isChosen ? CHOSEN : OTHER));
+                textTab[i].setPosition(0, isChosen ? 0 : 1);
+            }
+        }
+    }
+
+    /// A new line opens a folded box.
+    public void addText(int indexTab)
+    {
+        if (indexTab >= numTab || manager == null) return;
+        if (isShow) changeTab(manager.currentTabIndex);
+        else clickTab(0, indexTab);
+    }
+
+    public void chat()
+    {
+        tfChat.setFocus(false);
+        manager.send(tfChat);
+    }
+
+    public void keyPress(int keyCode)
+    {
+        if (keyCode == -5) chat();
+    }
+
+    public void update()
+    {
+        if (tfChat != null && tfChat.getIsFocus())
+        {
+            tfChat.update();
+            if (GameCanvas.isTouchClick[0])
+            {
+                GameCanvas.isTouchClick[0] = false;
+                tfChat.setFocus(false);
+            }
+        }
+        if (pos == posTo) return;
+        pos += (posTo - pos) * Math.Clamp(10 * Clock.Delta, 0, 1);
+        if (Vector2.Distance(pos, posTo) < 1) pos = posTo;
+        mUILib.setPosition(rectBg, pos.X, pos.Y);
+    }
+
+    static Vector2 place(sbyte type) => new(-12, GameCanvas.h / 2 + type switch { FULL => -35, MEDIUM => 16, _ => 35 });
+
+    public void setShow(bool isA)
+    {
+        if (objBg != null) objBg.Active = isA;
+    }
+
+    public void close()
+    {
+        (imgTab, textTab, tfChat) = (null, null, null);
+        objBg?.Destroy();
+    }
+
+    public class IActionArrow(MsgMiniPoppupQor box) : IActionQor
+    {
+        public void performAction() => box.clickArrow();
+    }
+
+    public class IActionIconTab(MsgMiniPoppupQor box, int index, int type) : IActionQor
+    {
+        public void performAction() => box.clickTab(type, index);
+    }
+
+    /// Editing ends by a click elsewhere too, which must not send half a line.
+    public class IActionEnter(MsgMiniPoppupQor box) : IActionQor
+    {
+        public void performAction()
+        {
+            if (box.tfChat.input.Submitted) box.chat();
+        }
+    }
+}

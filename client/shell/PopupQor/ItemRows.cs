@@ -1,0 +1,197 @@
+using System.Globalization;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// What the item panel says, row by row.
+public partial class PopupQor
+{
+    const int PLAIN = 0xCA8A4C, NOTE = 0xC9884E, CELL = 40;
+    const int STAR = 633;
+
+    void addItem(ItemGame item)
+    {
+        yPaint -= 3;
+        ItemGameTemplate template = item.template;
+        if (item.typeUI != ItemGame.U_MUA_VAT_PHAM)
+        {
+            addName(item);
+            if (item.spr != null) addPicture(item.spr);
+        }
+        if (!MapScr.isShowAuctionBuy && GameCanvas.currentPop is not GianHangPopupQor) addIcon(item);
+
+        addLine(item.getLockString());
+        if (item.isTypeGem()) addLine(ItemGame.getLevelPer(item.exp));
+        if ((item.isTypeBody() || item.isTypeMounts()) && item.getUpgradeString() is { } upgrade) addNote(upgrade);
+        addNeeds(item);
+        if (item.expires > 0) addNote($"{mText.EXPIRES}: {(isFromShop(item) || item.isTypeUIClan() ? item.getExpiresShopString() : item.getExpiresString())}");
+        if (template.description != "") addNote(describe(item));
+        addPrice(item);
+        if (template.type == ItemGame.T_MON4) addLine($"{mText.Level}: {item.upgrade + 1}", mUILib.tahoma_7_yellow);
+        if (item.isTypeBody() && item.sys != 0) addLine(mText.SYSITEM[item.sys], mUILib.tahoma_7_yellow);
+        if (item.expires != 0 && item.options != null) addOptions(item);
+        if (LatHinhPopupQor.iOpenLathinh) addCard(template);
+    }
+
+    void addName(ItemGame item)
+    {
+        string name = item.template.name;
+        if (item.isQuyenTruc()) name += " " + mText.levelTruc[item.upgrade];
+        int wLine = wRectPopupInfo - 20;
+        foreach (string line in MyFontLib.getWidthTahoma(name) > wLine ? MyFontLib.splitFontArrayTahoma(name, wLine) : [name])
+            listText.Add(new TextInfo(line, mUILib.TAHOMA_NEW, 0xFB9F48, 0xBFA971, 0, yPaint += 12, false, TextInfo.CENTER));
+    }
+
+    void addPicture(Sprite picture)
+    {
+        int h = (int)mUILib.getHeight(picture);
+        listText.Add(new TextInfo(picture, 0, yPaint + 8 + h / 2));
+        yPaint += h;
+    }
+
+    void addIcon(ItemGame item)
+    {
+        if (item.isTypeMounts())
+        {
+            yPaint += 12;
+            if (Char.itMe().listItemThuNuoi?[4] is { } mount)
+                for (int k = 0; k <= mount.sys; k++) listText.Add(new TextInfo(ManagerImgSmall.getSpr(STAR).spr, 10 * k - 5 * mount.sys, yPaint + 10));
+        }
+        else
+        {
+            yPaint += 30;
+            bool isUpgraded = (item.isTypeBody() || item.isTypeVkFashion()) && item.upgrade > 0;
+            listText.Add(new TextInfo(LoadData.sprBgCellIcon[3], 0, yPaint, CELL, CELL) { level = (sbyte)(isUpgraded ? item.upgrade : 0) });
+            listText.Add(new TextInfo(ManagerImgSmall.getSpr(item.template.iconID).spr, 0, yPaint));
+            if (isUpgraded)
+                listText.Add(new TextInfo($"+{item.upgrade}", mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x532815, CELL / 2 - 2, yPaint + 13, false, TextInfo.BOTTOM_RIGHT));
+        }
+        yPaint += 12;
+    }
+
+    /// Whom the item suits. What the player lacks is red.
+    void addNeeds(ItemGame item)
+    {
+        ItemGameTemplate template = item.template;
+        Char me = Char.itMe();
+        int nClass = me.classChar?.classId ?? 0;
+        if (template.gender is 0 or 1) addLine(mText.GENDER[template.gender]);
+        if (me.level != -1)
+        {
+            bool isMet = me.level >= template.level;
+            yPaint = slipText($"{mText.LEVELNEED} {template.level}</color>", isMet ? mUILib.TAHOMA_NEW : mUILib.tahoma_7_red, yPaint, isMet ? NOTE : 0);
+        }
+        if (classOf(template.id) is > 0 and var needed) addNeed(mText.CLASSNEED + ManagerDataGame.listClasss[needed].name, needed == nClass);
+        int element = template.id switch { 420 => 1, 421 => 2, 422 => 3, 890 => 4, _ => 0 };
+        // Each element belongs to two classes.
+        if (element > 0 && !item.isTypeMounts()) addNeed(mText.SYSITEM[element], (nClass + 1) / 2 == element);
+    }
+
+    void addNeed(string text, bool isMet) => addLine(text, isMet ? mUILib.TAHOMA_NEW : mUILib.tahoma_7_red, isMet ? PLAIN : 0);
+
+    /// The class that an item is made for, 0 for all.
+    protected static int classOf(int templateId) => templateId switch
+    {
+        >= 40 and <= 48 or 311 or 375 or 397 or 552 or 558 => 1,
+        >= 49 and <= 57 or 312 or 376 or 398 or 553 or 559 => 2,
+        >= 58 and <= 66 or 313 or 377 or 399 or 554 or 560 => 3,
+        >= 67 and <= 75 or 314 or 378 or 400 or 555 or 561 => 4,
+        >= 76 and <= 84 or 315 or 379 or 401 or 556 or 562 => 5,
+        >= 85 and <= 93 or 316 or 380 or 402 or 557 or 563 => 6,
+        >= 891 and <= 896 => 7,
+        >= 897 and <= 902 => 8,
+        _ => 0,
+    };
+
+    /// The words of a scroll name its value for the grade of this one.
+    static string describe(ItemGame item) =>
+        ManagerDataGame.getQuyenTrucByIdItem(item.template.id) is { } scroll
+            ? item.template.description.Replace("#", scroll.live[item.upgrade].ToString(CultureInfo.InvariantCulture))
+            : item.template.description;
+
+    static bool isFromShop(ItemGame item) =>
+        item.isTypeUIShop() || item.isTypeUIShopLock() || item.isTypeUIStore() || item.isTypeUIBook() || item.isTypeUIFashion() || item.isTypeUIClanShop();
+
+    void addPrice(ItemGame item)
+    {
+        if (item.isTypeUIMe())
+        {
+            if (GameCanvas.currentPop is not BanVatPhamPopupQor) addPrice(item.saleCoinLock, mText.YEN, 0xFDDC68);
+        }
+        else if (!isFromShop(item)) return;
+        else if (item.buyCoin > 0)
+            addLine((item.isTypeUIClanShop() ? mText.XU_CLAN : mText.PRICE_BUY) + GameCanvas.getMoneys(item.buyCoin), mUILib.tahoma_7_yellow, 0);
+        else if (item.buyCoinLock > 0) addPrice(item.buyCoinLock, mText.YEN, 0xC89C00);
+        else if (item.buyGold > 0) addPrice(item.buyGold, mText.LUONG, 0xC89C00);
+    }
+
+    void addPrice(int price, string currency, int color)
+    {
+        addLine(mText.PRICE_BUY);
+        listText.Add(new TextInfo($"{GameCanvas.getMoneys(price)} {currency}", mUILib.TAHOMA_NEW, color, 0, yPaint, true));
+    }
+
+    void addOptions(ItemGame item)
+    {
+        bool isHeaded = false;
+        foreach (ItemOption option in item.options)
+        {
+            (int id, int type) = (option.optTemplate.id, option.optTemplate.type);
+            int color = getColorOption(id);
+            string text = item.isTypeUIShopView() ? option.getOptShopString() : option.getOptString();
+            if (type is >= 3 and <= 7 && !isHeaded)
+            {
+                addLine(mText.LINE[1]);
+                isHeaded = true;
+            }
+            switch (type)
+            {
+                case var _ when id is 65 or 66:
+                    addText(option.getOptString(), mUILib.tahoma_7_blue, NOTE);
+                    break;
+                case 0 when id is >= 106 and <= 108:
+                    addLine(text, mUILib.TAHOMA_NEW, color);
+                    listText[^1].isLine = true;
+                    break;
+                case 0 or 1:
+                    addText(text, mUILib.TAHOMA_NEW, color);
+                    if (type == 0 && id is >= 109 and <= 112 or 85) addSeparator(yPaint - 6);
+                    break;
+                case >= 3 and <= 7 or 9:
+                    addText(text, mUILib.TAHOMA_NEW, checkItemUpgrade(item, option) ? color : Colors.noUpgrade);
+                    break;
+                case 8 when id == 85:
+                    addSeparator(yPaint + 6);
+                    addText(item.isTypeUIShopView() ? text : option.getOptionShopString1(), mUILib.tahoma_7_yellow, NOTE);
+                    break;
+                case 8:
+                    addText(option.getOptShopString(), mUILib.tahoma_7_blue, NOTE);
+                    break;
+                default:
+                    bool isActive = type == 2 && item.typeUI == ItemGame.U_BODY && option.active == 1;
+                    addText(text, isActive ? mUILib.tahoma_7_green : mUILib.tahoma_7_grey, color);
+                    break;
+            }
+        }
+    }
+
+    /// A card that the player turns over.
+    void addCard(ItemGameTemplate template)
+    {
+        LatHinhPopupQor cards = LatHinhPopupQor.gI();
+        if (template.id == 12) addLine($"{cards.yenValue[cards.indexCell]} {mText.YEN}", mUILib.TAHOMA_WHITE, 0xFAEEC4);
+        if (template.type <= ItemGame.T_PHU) addLine(mText.MAX_OPTIONS, mUILib.tahoma_7_yellow, 0);
+    }
+
+    /// Some languages have no words for some rows.
+    void addLine(string text, sbyte font = mUILib.TAHOMA_NEW, int color = PLAIN)
+    {
+        if (text != "") listText.Add(new TextInfo(text, font, color, xSub0 - wRectPopupInfo / 2, yPaint += 12, false));
+    }
+
+    void addText(string text, sbyte font, int color) => yPaint = slipText(text, font, yPaint, color);
+
+    void addNote(string text) => addText(text, mUILib.TAHOMA_NEW, NOTE);
+
+    void addSeparator(int y) => listText.Add(new TextInfo(NO_COLOR, mUILib.TAHOMA_NEW, 0, y));
+}

@@ -1,0 +1,83 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A window above the screen. It builds its display objects when it opens and destroys them when it closes.
+public partial class PopupQor
+{
+    public const int wBut = 60, hBut = 22;
+
+    public UIObject objBg;
+
+    /// The item panel: its rows, and where they go.
+    public List<TextInfo> listText = [];
+    public int xSub0, wRectPopupInfo;
+    public UIObject objPopupInfo, objListPopupInfo;
+    public ScrollView scrollInfo;
+    public mTextLib textButInfo;
+    public int wPopupInfo = 150, hPopupInfo = 180, yPaint;
+
+    public virtual void show() => GameCanvas.currentPop = this;
+
+    public virtual void keyPress(int keyCode) { }
+
+    public virtual void update() { }
+
+    public virtual void performPopup(short idAction, short indexAction) { }
+
+    public virtual void closePopup() { }
+
+    public virtual void close() => GameCanvas.currentPop = null;
+
+    /// An item that the window may show has got its details.
+    public virtual void updateItemInfo(ItemGame item) { }
+
+    /// Adds a text below yPaint, broken into lines; gives the y of the last.
+    public int slipText(string a0, sbyte font, int yPaint, int color)
+    {
+        int wLine = wRectPopupInfo - 20;
+        string[] lines = MyFontLib.getWidthTahoma(a0) > wLine ? MyFontLib.splitFontArrayTahoma(a0, wLine) : [a0];
+        foreach (string line in lines)
+        {
+            if (lines.Length > 1 && string.IsNullOrWhiteSpace(line)) continue;
+            yPaint += 12;
+            listText.Add(new TextInfo(line, font, color, xSub0 - wRectPopupInfo / 2, yPaint, false));
+        }
+        return yPaint;
+    }
+
+    /// Whether the item is upgraded far enough for the option to take effect.
+    public static bool checkItemUpgrade(ItemGame itemInfo, ItemOption option)
+    {
+        int needed = option.optTemplate.type switch { 3 => 4, 4 => 8, 5 => 12, 6 => 14, 7 => 16, 9 => 20, _ => int.MaxValue };
+        return itemInfo.upgrade >= needed;
+    }
+
+    public static int getColorOption(int id) => NO_COLOR;
+
+    public static int getColorOption2(int id) => id < COLOR_OPTION.Length ? COLOR_OPTION[id] : NO_COLOR;
+
+    const int NO_COLOR = 0xC7894E;
+
+    /// Colours of option lines, by option.
+    public static readonly int[] COLOR_OPTION =
+    [
+        0xC76DF1, 0x718DFB, 0xC7894E, 0xC7894E, 0xAB75BA, 0xC7894E, 0x21D130, 0x23D9DA,
+        0xC76DF1, 0xC7894E, 0xA677FB, 0xC7894E, 0xC7894E, 0xD7D5D8, 0xCBA715, 0xC7894E,
+        0xFF640F, 0xCBA715, 0x02C9B9, 0xC7894E, 0xC7894E, 0xC66CF2, 0xC7894E, 0xC7894E,
+        0xC7894E, 0xC7894E, 0xC7894E, 0x21D130, 0xC7894E, 0xC7894E, 0x21D130, 0x25C627,
+        0x25C627, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E,
+        0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xC9894C,
+        0xC7894E, 0xC7894E, 0xC76DF1, 0x718DFB, 0xC7894E, 0xDE7DD7, 0xE77E34, 0x4EAEC6,
+        0xC442CB, 0x23D9DA, 0xC76DF1, 0xC7894E, 0xC76DF1, 0x718DFB, 0xC7894E, 0xC7894E,
+        0xD7D5D8, 0xC7894E, 0x21D130, 0x23D9DA, 0xC76DF1, 0xC7894E, 0xFF7132, 0x718DFB,
+        0xD7D5D8, 0xA700FE, 0xFD4233, 0xC7894E, 0x21D130, 0x23D9DA, 0xC76DF1, 0xC7894E,
+        0xC7894E, 0xC7894E, 0x18A605, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E,
+        0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E,
+        0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xA700FE, 0xB570DD,
+        0xC7894E, 0xC7894E, 0xA4A2A0, 0xC6534E, 0xC64EBF, 0x7B4CF4, 0x02CA3F, 0xFFF06E,
+        0xEB46B1, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E,
+        0xC7894E, 0xC7894E, 0xC7894E, 0xC7894E, 0xA700FE, 0xC7894E, 0xC7894E, 0xC7894E,
+        0xC7894E, 0xC7894E, 0x2992CC, 0xDE7DD7, 0xF37C00, 0xF37C00, 0x4EAEC6, 0xC54EC6,
+    ];
+}

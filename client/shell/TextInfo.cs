@@ -1,0 +1,71 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// One row of an information panel.
+public class TextInfo
+{
+    public const sbyte TEXT = 0, IMAGE = 1, BUTTON = 2, LINE = 3;
+    public const sbyte LEFT = 0, CENTER = 1, BOTTOM_RIGHT = 2, BOTTOM_LEFT = 3;
+
+    public string text;
+    public sbyte font, type;
+
+    /// Above 0 the picture becomes the frame of an upgraded item.
+    public sbyte level;
+
+    /// x from the panel's middle, y from the top of the list.
+    public float x, y, w, h;
+
+    /// Where a value begins that is replaced later.
+    public float x0, y0;
+    public Sprite spr;
+
+    /// Two pictures that take turns.
+    public Sprite[] sprs;
+    public UIImage img;
+    public sbyte anchor;
+    public IActionQor action;
+
+    /// Goes on where the row before it ends.
+    public bool isFollow;
+
+    /// Underlined.
+    public bool isLine;
+
+    /// The remaining time of a stall's item: 1 the time, 2 its label.
+    public sbyte iTimeGianHang;
+
+    /// 0 for the font's own.
+    public int color, colorBg;
+    public int colorLine;
+    public mTextLib mText;
+
+    public TextInfo(int colorLine, sbyte font, float x, float y) =>
+        (type, this.colorLine, this.font, this.x, this.y) = (LINE, colorLine, font, x, y);
+
+    public TextInfo(string text, sbyte font, float x, float y) => (this.text, this.font, this.x, this.y) = (text, font, x, y);
+
+    public TextInfo(string text, sbyte font, float x, float y, bool isF) : this(text, font, x, y) => isFollow = isF;
+
+    public TextInfo(string text, sbyte font, float x, float y, sbyte anchor) : this(text, font, x, y) => this.anchor = anchor;
+
+    public TextInfo(string text, sbyte font, int color, float x, float y, bool isA) : this(text, font, x, y, isA) => this.color = color;
+
+    public TextInfo(string text, sbyte font, int color, int colorBg, float x, float y, bool isA, sbyte anchor) : this(text, font, color, x, y, isA) =>
+        (this.colorBg, this.anchor) = (colorBg, anchor);
+
+    public TextInfo(Sprite spr, float x, float y) => (type, this.spr, this.x, this.y) = (IMAGE, spr, x, y);
+
+    public TextInfo(Sprite spr, float x, float y, float w, float h) : this(spr, x, y) => (this.w, this.h) = (w, h);
+
+    public TextInfo(Sprite spr, float x, float y, float w, float h, IActionQor action) : this(spr, x, y, w, h) =>
+        (type, this.action) = (BUTTON, action);
+
+    public TextInfo(Sprite[] sprs, float x, float y) => (type, this.sprs, this.x, this.y) = (IMAGE, sprs, x, y);
+
+    public void update(bool isChop)
+    {
+        if (sprs != null && img != null) mUILib.setSprite(img, sprs[isChop ? 0 : 1]);
+    }
+}

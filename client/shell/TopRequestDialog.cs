@@ -1,0 +1,89 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A request that slides in from the top edge, to accept or to ignore.
+public class TopRequestDialog
+{
+    const int LIFE = 500;
+    const int SPEED = 3;
+
+    public static TopRequestDialog me;
+
+    public static TopRequestDialog gI() => me ??= new();
+
+    public int w = 175, h = 50, wBut = 50, hBut = 20, wText = 105;
+    public string text;
+    public UIObject obj;
+
+    /// Where the panel is, and its places in sight and out of sight.
+    public int y, yMax, yMin;
+
+    /// False sends the panel back up.
+    public bool isShow;
+    public CommandGame cmd;
+    public mTextLib textInfo, textOk;
+
+    /// Ticks until the request is taken back.
+    public int time;
+
+    public void show(string text, CommandGame cmd)
+    {
+        (this.text, this.cmd) = (text, cmd);
+        yMin = -GameCanvas.h / 2 - h / 2 - 5;
+        yMax = -GameCanvas.h / 2 + h / 2 - 5;
+        y = yMin;
+        time = LIFE;
+        init();
+        isShow = true;
+        GameCanvas.topRequestDialog = this;
+    }
+
+    public void init()
+    {
+        if (obj == null) createUI();
+        mUILib.setPosition(obj, 0, y);
+        textOk.setText(mText.dongY);
+        textInfo.setTextFix(text);
+        obj.Active = true;
+    }
+
+    void createUI()
+    {
+        obj = mUILib.CreateImageSliced(GameCanvas.objUIGame, 0, yMin, w, h, LoadData.sprBgCell);
+        obj.Name = "TopRequestDialog";
+        DisplayObject ok = mUILib.createButtonSlided(obj, w / 2 - wBut / 2 - 12, 2.5f, wBut, hBut, LoadData.sprButOK, new IClickButton(this, 1)).Object;
+        textOk = mUILib.createFont(ok, "", 0, -2, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
+        textInfo = mUILib.createFont(obj, "", -wBut / 2 - 3, 0, mUILib.TAHOMA_BROWM, 0);
+        textInfo.trans.Name = "Text";
+        textInfo.setRect(wText - 6, h - 20);
+        textInfo.text.LineSpacing = 1.1f;
+        mUILib.createButton(obj, w / 2, h / 2, LoadData.sprClose, new IClickButton(this, 0));
+    }
+
+    public void clickButton(int index)
+    {
+        isShow = false;
+        if (index == 1) cmd.performAction();
+    }
+
+    public void update()
+    {
+        y = isShow ? Math.Min(y + SPEED, yMax) : Math.Max(y - SPEED, yMin);
+        mUILib.setPosition(obj, 0, y);
+        if (!isShow && y == yMin) close();
+        else if (isShow && --time <= 0) isShow = false;
+    }
+
+    public void close()
+    {
+        if (obj != null) obj.Active = false;
+        time = 0;
+        GameCanvas.topRequestDialog = null;
+    }
+
+    public class IClickButton(TopRequestDialog dialog, int index) : IActionQor
+    {
+        public void performAction() => dialog.clickButton(index);
+    }
+}

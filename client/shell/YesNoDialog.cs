@@ -1,0 +1,149 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The one message dialog: a text and up to three commands.
+public class YesNoDialog : DialogGame
+{
+    public string text;
+    public bool isWait;
+
+    /// Ticks until the dialog closes by itself, 0 for never. A message that follows takes the rest over.
+    public int timeShow;
+
+    /// Seconds that are counted down after the text, and the time of the last step.
+    public int timeS;
+    public long timeCur;
+
+    public int w = 220, h0 = 120, wBut = 60, hBut = 22;
+    public UIObject objBg;
+
+    /// Centres of the buttons.
+    public int xLeft, yLeft, xCenter, yCenter, xRight, yRight;
+    public mTextLib textInfo, textLeft, textCenter, textRight, textTitle;
+    public UIObject rectLeft, rectCenter, rectRight;
+
+    public void setInfo(string info, CommandGame left, CommandGame center, CommandGame right)
+    {
+        GameCanvas.currentDlg?.close();
+        text = info;
+        (this.left, this.center, this.right) = (left, center, right);
+        (timeS, isWait) = (0, false);
+
+        int side = wBut / 2 + 14;
+        yLeft = yCenter = yRight = h0 / 2 - hBut / 2 - 12;
+        xLeft = center == null && right == null ? 0 : -side;
+        // With all three commands the centre button covers the left one: both mean yes.
+        xCenter = right != null ? -side : left != null ? side : 0;
+        xRight = left == null && center == null ? 0 : side;
+        initUI();
+        show();
+    }
+
+    public void pleasewait() => setInfo(mText.xinCho, null, null, null);
+
+    public override void show() => GameCanvas.currentDlg = this;
+
+    public override void close()
+    {
+        if (objBg != null) objBg.Active = false;
+        GameCanvas.currentDlg = null;
+    }
+
+    /// Closes first, so that the command can open the next dialog.
+    public void clickButton(int type)
+    {
+        close();
+        (type switch { 0 => left, 1 => center, _ => right })?.performAction();
+    }
+
+    public override void update()
+    {
+        if (timeShow >= 1 && --timeShow == 1) expire();
+        if (textInfo != null && timeS >= 1) countDown();
+    }
+
+    void expire()
+    {
+        if (center != null && left == null && right == null)
+        {
+            clickButton(1);
+            if (MapScr.isClickTaskMain) MapScr.gI().clickTaskAuto(MapScr.gI().taskOrder, false);
+        }
+        GameCanvas.endDlg();
+        timeShow = 0;
+    }
+
+    void countDown()
+    {
+        long now = GameCanvas.getTime();
+        if (now - timeCur > 1000)
+        {
+            timeCur = now;
+            timeS--;
+        }
+        textInfo.setTextFix($"{text}{timeS} {mText.SECOND}");
+    }
+
+    void initUI()
+    {
+        if (objBg == null) createUI();
+        objBg.Active = true;
+        textTitle?.setText(mText.CLAN_MENU[2]);
+        textInfo.setTextFix(text);
+        place(rectLeft, textLeft, left, xLeft, yLeft);
+        place(rectCenter, textCenter, center, xCenter, yCenter);
+        place(rectRight, textRight, right, xRight, yRight);
+    }
+
+    static void place(UIObject button, mTextLib caption, CommandGame command, int x, int y)
+    {
+        button.Active = command != null;
+        if (command == null) return;
+        mUILib.setPosition(button, x, y);
+        caption.setTextFix(command.caption);
+    }
+
+    void createUI()
+    {
+        Color shade = Color.Black.WithAlpha(0.4f);
+        objBg = (UIObject)mUILib.createButton(GameCanvas.objMenu, 0, 0, GameCanvas.w, GameCanvas.h, shade, shade, null).Object;
+        objBg.Name = GetType().Name;
+        UIImage frame = createFrame(GameCanvas.h / 2 - h0 / 2 - 30);
+        (rectLeft, textLeft) = createButton(frame, 0);
+        (rectCenter, textCenter) = createButton(frame, 1);
+        (rectRight, textRight) = createButton(frame, 2);
+
+        int hText = h0 - hBut - 24;
+        textInfo = createText(frame, hText / 2 - h0 / 2 + 12);
+        textInfo.setRect(w - 30, hText);
+        textInfo.text.LineSpacing = 1.1f;
+    }
+
+    protected virtual UIImage createFrame(int y)
+    {
+        UIImage frame = mUILib.CreateImageSliced(objBg, 0, y, w, h0, LoadData.sprBgCell);
+        textTitle = new TitleBar(frame, -h0 / 2 - 2, w - 20, 14, mText.CLAN_MENU[2], 25, -3, -1.5f).text;
+        return frame;
+    }
+
+    protected virtual mTextLib createText(UIImage frame, int y) => mUILib.createFont(frame, "", 0, y, mUILib.TAHOMA_BROWM, 0);
+
+    protected virtual Sprite face(int type) => type == 2 ? LoadData.sprButNO : LoadData.sprButOK;
+
+    protected virtual mTextLib createCaption(DisplayObject button, int type) =>
+        mUILib.createFont(button, "", 0, -1, mUILib.TAHOMA_NO_BORDER, type == 2 ? Colors.buttonNo : Colors.buttonOk, 0);
+
+    (UIObject, mTextLib) createButton(UIImage frame, int type)
+    {
+        UIObject button = (UIObject)mUILib.createButtonSlided(frame, 0, 0, wBut, hBut, face(type), new IActionButton(this, type)).Object;
+        mTextLib caption = createCaption(button, type);
+        caption.setRect(wBut - 10, hBut - 8);
+        return (button, caption);
+    }
+
+    public class IActionButton(YesNoDialog dialog, int type) : IActionQor
+    {
+        public void performAction() => dialog.clickButton(type);
+    }
+}

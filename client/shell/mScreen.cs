@@ -1,0 +1,45 @@
+namespace Kessar;
+
+/// A full screen.
+public partial class mScreen
+{
+    /// Commands of the soft keys and of the fire key between them.
+    public CommandGame left, center, right;
+
+    /// The control on the screen that a touch holds; -1 for none.
+    public static int keyTouch = -1;
+
+    public virtual void show()
+    {
+        GameCanvas.clearKeyPressed();
+        GameCanvas.clearKeyHold();
+        GameCanvas.currentScr = this;
+    }
+
+    public virtual void keyPress(int keyCode) { }
+
+    public virtual void update() { }
+
+    /// Runs the commands of pressed soft keys.
+    public virtual void updateKey()
+    {
+        updateKey(5, center);
+        updateKey(12, left);
+        updateKey(13, right);
+    }
+
+    static void updateKey(int slot, CommandGame command)
+    {
+        if (!GameCanvas.isKeyPressed(slot)) return;
+        keyTouch = -1;
+        GameCanvas.isTouchRelease[0] = false;
+        // The soft keys belong to the chat line while it is open.
+        if (slot == 5 || !ChatTextFieldQor.gI().isShow) command?.performAction();
+        MySound.playSound(MySound.sBClick, 0.5f);
+    }
+
+    public virtual void performPopup(short idAction, int indexAction) { }
+
+    /// Brings what is shown to the state of the game.
+    public virtual void fixUpdate() { }
+}

@@ -1,0 +1,21 @@
+namespace Kessar;
+
+/// Interface colours that windows share, 0xRRGGBB.
+public static class Colors
+{
+    public const int buttonOk = 0xBA5E0C;
+    public const int buttonNo = 0x62609A;
+    public const int textXu = 0xA7A7A7;
+    public const int textMenu = 0xEFDD9E;
+    public const int color_grown = 0x8E341A;
+    public const int background = 0xFBF8E0;
+    public const int noUpgrade = 0x878787;
+    public const int textParty = 0xE8B15B;
+    public const int textNameParty = 0x964117;
+    public const int textHP = 0xDD4B4B;
+    public const int textMP = 0x4167AC;
+    public const int textLv = 0x964117;
+    public const int textYen = 0xE49D7A;
+    public const int textLuong = 0xEBC200;
+    public const int textVote = 0x095E3C;
+}

@@ -1,0 +1,7 @@
+namespace Kessar;
+
+/// What a button or a cell does.
+public interface IActionQor
+{
+    void performAction();
+}

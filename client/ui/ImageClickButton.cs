@@ -1,0 +1,112 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// Makes a button of an image: looks and sound of a press, and the calls that it brings about.
+/// Press and release go to the first target that is set; a click goes to both of its targets.
+public class ImageClickButton : Behaviour, IPressHandler
+{
+    const float MOVE_TEST = 8;
+
+    public static readonly Color clDF = Color.Clear;
+    static readonly Color pressed = new(0.8f, 0.8f, 0.8f);
+    static readonly Color highlight = new(1, 0.92941177f, 0);
+
+    public int ID;
+    public Vector2 pos;
+    public IActionQor action, actionDown, actionUp;
+    public string subName;
+
+    /// Tinted, or given the pressed sprite; none means that the button shows no reaction.
+    public UIImage image;
+    public UIObject rect;
+
+    /// Sound slot played on a press; -1 for none.
+    public sbyte indexSound = -1;
+    public Sprite spr, sprClick;
+    public bool isClick, isUp, isHighlight, isEnter, isRun;
+
+    /// Lets the screen below see the touch too.
+    public bool isAbleTouchKey;
+
+    /// The finger was lifted away from where it pressed.
+    public bool isMoveTest;
+    public Color colorClick, colorMain;
+    public PointerEvent eventData;
+    public float x, y, disX, disY, xLast, yLast;
+
+    /// A caption that dims while pressed.
+    public UIText text;
+    public PopupQor actionPopup, actionPopupDown, actionClick;
+    public mScreen actionScr, actionScrDown;
+    public short idAction, idActionDown, indexAction;
+
+    public void OnPointerDown(PointerEvent eventData)
+    {
+        if (!isAbleTouchKey) GameCanvas.clearKey();
+        this.eventData = eventData;
+        pos = eventData.Position;
+        (xLast, yLast) = (pos.X, pos.Y);
+        (isClick, isUp, isMoveTest, isEnter) = (true, false, false, true);
+
+        if (!GameCanvas.isTestShowUI && image != null && sprClick == null && (colorMain.SameAs(clDF) || colorMain.SameAs(image.Color)))
+        {
+            colorMain = image.Color;
+            image.Color = colorClick.A != 0 ? colorClick : pressed;
+        }
+        if (sprClick != null && image != null) image.Sprite = sprClick;
+
+        if (actionScrDown != null) actionScrDown.performPopup(idActionDown, indexAction);
+        else if (actionPopupDown != null) actionPopupDown.performPopup(idActionDown, indexAction);
+        else actionDown?.performAction();
+
+        if (text != null) text.Color = text.Color.WithAlpha(0.5f);
+        if (indexSound != -1) MySound.playSound(indexSound, 1);
+    }
+
+    public void OnPointerUp(PointerEvent eventData)
+    {
+        if (!isAbleTouchKey) GameCanvas.clearKey();
+        (isEnter, isClick, isUp) = (false, false, true);
+        if (Vector2.Distance(new(xLast, yLast), eventData.Position) > MOVE_TEST) isMoveTest = true;
+
+        if (!GameCanvas.isTestShowUI && image != null) image.Color = colorClick.A != 0 ? colorMain : Color.White;
+        if (sprClick != null && image != null) image.Sprite = spr;
+
+        if (actionPopup != null) actionPopup.performPopup(idAction, indexAction);
+        else if (actionScr != null) actionScr.performPopup(idAction, indexAction);
+        else actionUp?.performAction();
+
+        if (text != null) text.Color = text.Color.WithAlpha(1);
+    }
+
+    public void OnPointerClick(PointerEvent eventData)
+    {
+        action?.performAction();
+        actionClick?.performPopup(idAction, indexAction);
+    }
+
+    /// As if a finger had tapped the button.
+    public void press()
+    {
+        PointerEvent tap = new(-1);
+        OnPointerDown(tap);
+        OnPointerUp(tap);
+        if (!Destroyed) OnPointerClick(tap);
+    }
+
+    public void OnPointerEnter(PointerEvent eventData) => isEnter = isRun = true;
+
+    public void OnPointerExit(PointerEvent eventData) => isEnter = false;
+
+    protected override void Frame()
+    {
+        if (eventData != null)
+        {
+            (x, y) = (eventData.Position.X, eventData.Position.Y);
+            (disX, disY) = (x - xLast, y - yLast);
+        }
+        if (isHighlight && image != null) image.Color = GameCanvas.gameTick % 10 < 5 ? highlight : Color.White;
+    }
+}

@@ -1,0 +1,22 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The glow over an item cell: its colour and its running lights tell the upgrade level.
+public class ImageEffCellItem
+{
+    public static readonly Color[] COLOR = [.. new[] { 0xFF9600, 0x00FEFC, 0xA7F200, 0xFD00D5, 0xFD7600 }.Select(mUILib.getColor)];
+
+    public sbyte type;
+    public UIImage obj;
+
+    public void setObj(UIImage obj, ItemGame item, int update)
+    {
+        this.obj = obj;
+        int step = item?.template?.type == 34 ? 2 : 4;
+        CellGlow glow = (CellGlow)LoadData.matEffCell.Clone();
+        glow.Overlay = COLOR[Math.Min((update - 1) / step, 4)];
+        glow.Trails = update == 0 ? 0 : update % step == 0 ? step : update % step;
+        obj.Material = glow;
+    }
+}

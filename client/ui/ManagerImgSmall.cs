@@ -1,0 +1,72 @@
+using System.Globalization;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// Icons by id: from the game's own pictures, from those kept on this device, or from the server.
+public static class ManagerImgSmall
+{
+    const int CALLS_PER_SWEEP = 10;
+    const int IDLE_TIME = 180000;
+    const string FILE = "QorsaveImgSmall";
+
+    /// By the id in decimal.
+    public static readonly Dictionary<string, MyImageQor> sprNew = [];
+    static readonly Dictionary<string, MyImageQor>.AlternateLookup<ReadOnlySpan<char>> known = sprNew.GetAlternateLookup<ReadOnlySpan<char>>();
+
+    public static sbyte countTime;
+
+    /// Never null; its picture may still be on its way.
+    public static MyImageQor getSpr(int id)
+    {
+        Span<char> digits = stackalloc char[11];
+        id.TryFormat(digits, out int length, provider: CultureInfo.InvariantCulture);
+        if (known.TryGetValue(digits[..length], out MyImageQor img))
+        {
+            img.timeUse = GameCanvas.getTime();
+            return img;
+        }
+        string key = digits[..length].ToString();
+        sprNew[key] = img = new MyImageQor { idImage = id };
+        string own = "ingame/imageSM/img" + key;
+        img.spr = Resources.HasSprite(own) ? Resources.Sprite(own) : decode(Util.readFiles(FILE + key, true));
+        if (img.spr == null && id != -1)
+        {
+            img.timerequest = GameCanvas.getTime();
+            img.isRequest = true;
+            Service.gI().requestIcon(id);
+            img.spr = new Sprite(new Texture(1, 1));
+        }
+        return img;
+    }
+
+    /// The server's answer. Only bytes that are a picture are kept on the device.
+    public static void reciveImage(int id, sbyte[] data)
+    {
+        string key = id.ToString(CultureInfo.InvariantCulture);
+        if (!sprNew.TryGetValue(key, out MyImageQor img)) sprNew[key] = img = new MyImageQor();
+        (img.isRequest, img.timerequest, img.idImage) = (false, 0, id);
+        if (data == null || decode(Util.cast(data)) is not { } spr) return;
+
+        img.spr = spr;
+        Util.writeFile(FILE + key, data, true);
+        if (GameCanvas.currentPop == BagPopupQor.me && BagPopupQor.me != null && BagPopupQor.indexTab == 0) BagPopupQor.gI().createHanhTrang();
+        else if (GameCanvas.currentPop == GianHangPopupQor.me && GianHangPopupQor.me != null) GianHangPopupQor.gI().createGianHang();
+    }
+
+    /// Called about once a second; every tenth call drops what nobody asked for in three minutes.
+    public static void checkTimeUseImg()
+    {
+        if (++countTime < CALLS_PER_SWEEP) return;
+        countTime = 0;
+        long now = GameCanvas.getTime();
+        foreach ((string key, MyImageQor img) in sprNew)
+            if (now - img.timeUse > IDLE_TIME) sprNew.Remove(key);
+    }
+
+    static Sprite decode(byte[] picture)
+    {
+        Texture texture = picture == null ? null : Util.createTexture(picture);
+        return texture is { Page: not null } ? new Sprite(texture) : null;
+    }
+}

@@ -1,0 +1,123 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The typefaces, and measuring by a table of letter widths for code that breaks lines itself.
+public static class MyFontLib
+{
+    public static Font fontTahoma, fontTahomaBD, fontFredokaOne, fontName, fontDV, fontAlexander, fontRoboto, fontItalic, fontGothic;
+
+    /// The letters of the width table.
+    public const string chaText =
+        " 0123456789aAàÀảẢãÃáÁạẠăĂằẰẳẲẵẴắẮặẶâÂầẦẩẨẫẪấẤậẬbBcCdDđĐeEèÈẻẺẽẼéÉẹẸêÊềỀểỂễỄếẾệỆfFgGhHiIìÌỉỈĩĨíÍịỊjJkKlLmMnN"
+        + "oOòÒỏỎõÕóÓọỌôÔồỒổỔỗỖốỐộỘơƠờỜởỞỡỠớỚợỢpPqQrRsStTuUùÙủỦũŨúÚụỤưƯừỪửỬữỮứỨựỰvVwWxXyYỳỲỷỶỹỸýÝỵỴzZ";
+
+    /// Letters without their tone marks, and their widths in pixels at zoom 2, 3 and 4.
+    const string baseLetters = " 0abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZđĐơƠưƯ";
+
+    static readonly byte[][] pixelWidths =
+    [
+        [4, 10, 9, 10, 9, 9, 9, 6, 9, 9, 5, 4, 9, 5, 15, 9, 9, 9, 9, 6, 9, 6, 9, 9, 13, 9, 9, 9, 11, 11, 11, 11, 9, 9, 12, 12, 5, 9, 11, 9, 15, 12, 12, 11, 12, 11, 10, 10, 11, 11, 15, 11, 10, 10, 10, 12, 10, 13, 11, 13],
+        [7, 16, 15, 16, 14, 16, 15, 9, 16, 16, 7, 7, 15, 8, 24, 16, 16, 16, 16, 10, 14, 9, 16, 14, 21, 14, 14, 14, 19, 18, 19, 19, 16, 16, 19, 20, 9, 16, 18, 15, 25, 20, 19, 18, 19, 18, 17, 17, 19, 18, 24, 18, 17, 17, 16, 19, 17, 21, 18, 21],
+        [9, 21, 19, 20, 19, 20, 19, 12, 20, 20, 10, 9, 20, 10, 31, 20, 20, 20, 20, 13, 19, 12, 20, 18, 26, 18, 18, 18, 24, 23, 24, 24, 20, 20, 25, 26, 11, 20, 23, 20, 32, 26, 25, 23, 25, 23, 22, 22, 24, 23, 31, 23, 22, 22, 21, 25, 22, 27, 23, 28],
+    ];
+
+    /// Widths in design units, one for each letter of chaText; rows 1 to 3 for zoom below 3, below 4, and from 4 on.
+    public static readonly float[][] SIZE_TAHOMA = [[], widths(1), widths(2), widths(3)];
+
+    static readonly Dictionary<char, int> places = chaText.Select((c, i) => (c, i)).ToDictionary(p => p.c, p => p.i);
+
+    public static void loadFont()
+    {
+        fontTahoma = Resources.Font("font/Roboto-Regular");
+        fontTahomaBD = Resources.Font("font/Roboto-Bold");
+        fontFredokaOne = Resources.Font("font/FredokaOne-Regular");
+        fontName = Resources.Font("font/MyriadPro-Bold");
+        fontDV = Resources.Font("font/DOKYO_");
+        fontAlexander = Resources.Font("font/UTM Alexander");
+        fontRoboto = Resources.Font("font/RobotoCondensed-Bold");
+        fontItalic = Resources.Font("font/Roboto-Italic");
+        fontGothic = Resources.Font("font/UTM ALTER GOTHIC");
+    }
+
+    /// Design width of a text; markup between "<" and ">" counts nothing.
+    public static int getWidthTahoma(string str) => (int)measure(str);
+
+    /// Breaks a text into lines: at a line feed, at code 8, at "|", and where a line grows too wide.
+    public static List<string> splitFontListTahoma(string src, int lineWidth)
+    {
+        List<string> lines = [];
+        int start = 0;
+        bool isTag = false;
+        for (int i = 0; i < src.Length; i++)
+        {
+            char c = src[i];
+            if (c is '\n' or '\b' or '|')
+            {
+                lines.Add(src[start..i]);
+                start = i + 1;
+                continue;
+            }
+            if (c != '<' && !isTag && (int)measure(src.AsSpan(start, i + 1 - start)) > lineWidth)
+            {
+                int space = src.LastIndexOf(' ', i, i + 1 - start);
+                // A line takes one letter at least, however narrow it is.
+                int end = space >= 0 ? space : Math.Max(i, start + 1);
+                lines.Add(src[start..end]);
+                start = space >= 0 ? end + 1 : end;
+                i = start - 1;
+                continue;
+            }
+            isTag = c == '<' || isTag && c != '>';
+        }
+        if (!string.IsNullOrWhiteSpace(src[start..])) lines.Add(src[start..]);
+        return lines;
+    }
+
+    public static string[] splitFontArrayTahoma(string src, int lineWidth) => [.. splitFontListTahoma(src, lineWidth)];
+
+    public static int countChar(string str, char c) => str.Count(o => o == c);
+
+    public static Color getColor(int rgb) => mUILib.getColor(rgb);
+    public static Color getColor(int rgb, float alpha) => mUILib.getColor(rgb).WithAlpha(alpha);
+
+    static float measure(ReadOnlySpan<char> text)
+    {
+        float[] row = SIZE_TAHOMA[Math.Clamp((int)GameMidlet.zoomLevel - 1, 1, 3)];
+        float width = 0;
+        bool isTag = false;
+        foreach (char c in text)
+        {
+            if (c == '<') isTag = true;
+            if (!isTag) width += places.TryGetValue(c, out int place) ? row[place] : isThaiLetter(c) ? row[1] : 0;
+            if (c == '>') isTag = false;
+        }
+        return width;
+    }
+
+    /// Thai letters take about a digit's width; their marks stand above or below and take none.
+    static bool isThaiLetter(char c) => c is >= 'ก' and <= '๛' and not ('ั' or (>= 'ิ' and <= 'ฺ') or (>= '็' and <= '๎'));
+
+    static float[] widths(int row)
+    {
+        float zoom = row + 1;
+        return [.. chaText.Select(c => pixelWidths[row - 1][baseLetters.IndexOf(baseOf(c))] / zoom)];
+    }
+
+    static char baseOf(char c) => c switch
+    {
+        >= '0' and <= '9' => '0',
+        _ when baseLetters.Contains(c) => c,
+        _ => withoutTone(c.ToString().Normalize(System.Text.NormalizationForm.FormD)),
+    };
+
+    /// The first letter, with its horn when it has one.
+    static char withoutTone(string parts) => (parts[0], parts.Contains('\u031B')) switch
+    {
+        ('o', true) => 'ơ',
+        ('O', true) => 'Ơ',
+        ('u', true) => 'ư',
+        ('U', true) => 'Ư',
+        var (letter, _) => letter,
+    };
+}

@@ -1,0 +1,21 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A scroll view that tells whether a drag is under way, so that its cells can ignore the tap that ends it.
+public class ScrollRectClick : ScrollView
+{
+    public bool isScroll;
+
+    public override void OnBeginDrag(PointerEvent eventData)
+    {
+        isScroll = true;
+        base.OnBeginDrag(eventData);
+    }
+
+    public override void OnEndDrag(PointerEvent eventData)
+    {
+        isScroll = false;
+        base.OnEndDrag(eventData);
+    }
+}

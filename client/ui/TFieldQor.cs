@@ -1,0 +1,148 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A line of text to type into. The owner sets the fields, builds it once and updates it every frame.
+public class TFieldQor
+{
+    public const int INPUT_TYPE_ANY = 0;
+    public const int INPUT_TYPE_NUMERIC = 1;
+    public const int INPUT_TYPE_PASSWORD = 2;
+    public const int INPUT_ALPHA_NUMBER_ONLY = 3;
+    public const int INPUT_EMAIL = 4;
+    public const int INPUT_NAME = 5;
+    public const sbyte KEY_LEFT = 14;
+    public const sbyte KEY_RIGHT = 15;
+    public const sbyte KEY_CLEAR = 19;
+
+    public static int typeXpeed = 2;
+    public static readonly int[] MAX_TIME_TO_CONFIRM_KEY = [30, 14, 11, 9, 6, 4, 2];
+    public static int CARET_HEIGHT;
+    public static int CARET_WIDTH = 1;
+    public static int CARET_SHOWING_TIME = 5;
+    public static int TEXT_GAP_X = 4;
+    public static int MAX_SHOW_CARET_COUNER = 10;
+    public static int lastKey = -1984;
+    public static bool isQwerty = true;
+    public static int typingModeAreaWidth;
+    public static TFieldQor currentTField;
+
+    /// The field takes the keys. Owners may mark it before it is built, and take the keys from it.
+    public bool isFocus
+    {
+        get => input == null ? field : input.Editing;
+        set
+        {
+            field = value;
+            if (!value) input?.Deactivate();
+        }
+    }
+
+    public int x, y, width, height;
+    public bool lockArrow, justReturnFromTextBox, paintFocus = true;
+    public string text = "";
+
+    /// Shown while the field is empty.
+    public string textSug;
+    public int caretPos, counter, maxTextLenght = 100, keyInActiveState, inputType;
+    public string name = "", title = "";
+
+    /// Runs when editing ends: by return, or because something else was touched.
+    public IActionQor action;
+
+    /// Takes the colours of the account screens.
+    public bool isSDK;
+    public CommandGame cmdClear;
+    public UIImage objBg;
+    public mTextLib myTextSug, myText;
+    public InputField input;
+    public UIObject rectBg;
+
+    public TFieldQor()
+    {
+        CARET_HEIGHT = 16;
+        if (Main.isPC) typeXpeed = 0;
+    }
+
+    public void createUI(DisplayObject objFarent, float x, float y, Sprite sprTF) =>
+        createUI(objFarent, x, y, sprTF, isSDK ? 0x8BA197 : 0x78695D, isSDK ? 0x2A6E52 : 0xFAEFC2);
+
+    public void createUI(DisplayObject objFarent, float x, float y) =>
+        createUI(objFarent, x, y, LoadData.sprTF, 0xB27886, 0x7D2F3B);
+
+    void createUI(DisplayObject objFarent, float x, float y, Sprite sprTF, int colorSug, int colorText)
+    {
+        rectBg = objBg = mUILib.CreateImageSliced(objFarent, x, y, width, height, sprTF);
+        objBg.Touchable = true;
+        input = objBg.Add<InputField>();
+        input.Ended += () => StopInput(input);
+
+        int type = height < 15 ? mUILib.TAHOMA_WHITE_SMALL : mUILib.TAHOMA_NEW;
+        myTextSug = createText(textSug, type, colorSug);
+        input.Placeholder = myTextSug.text;
+        myText = createText(text, type, colorText);
+        myText.text.RichText = false;
+        input.Display = myText.text;
+        setType();
+        input.Text = text;
+    }
+
+    mTextLib createText(string message, int type, int color)
+    {
+        mTextLib t = mUILib.createFont(objBg, message ?? "", 0, 0, type, color, 1);
+        t.setRect(width - 10, height);
+        t.text.Align = TextAlign.Left;
+        return t;
+    }
+
+    public void setType() => input.Content = inputType switch
+    {
+        INPUT_TYPE_NUMERIC => InputContent.Decimal,
+        INPUT_TYPE_PASSWORD => InputContent.Password,
+        INPUT_ALPHA_NUMBER_ONLY => InputContent.LettersAndDigits,
+        INPUT_EMAIL => InputContent.Email,
+        INPUT_NAME => InputContent.Name,
+        _ => InputContent.Standard,
+    };
+
+    public void update()
+    {
+        if (input == null) return;
+        if (text.Length > maxTextLenght && input.Text.Length > maxTextLenght) input.Text = input.Text[..maxTextLenght];
+        text = input.Text;
+    }
+
+    public void setText(string text)
+    {
+        if (text == null) return;
+        keyInActiveState = 0;
+        lastKey = -1984;
+        setTextFix(text);
+        caretPos = text.Length;
+    }
+
+    public void setTextFix(string text)
+    {
+        this.text = text;
+        if (input != null) input.Text = text;
+    }
+
+    public void setTextSub(string text)
+    {
+        myTextSug.setText(text);
+        myTextSug.setRect(width - 10, height);
+    }
+
+    public void focus() => input.Activate();
+
+    public bool getIsFocus() => input != null && input.Editing;
+
+    public void StopInput(InputField input) => action?.performAction();
+
+    public string getText() => text;
+    public void setFocus(bool isFocus) => this.isFocus = isFocus;
+    public void setMaxTextLenght(int n) => maxTextLenght = n;
+    public int getIputType() => inputType;
+    public void setIputType(int t) => inputType = t;
+    public void keyPressed(int key) { }
+}

@@ -1,0 +1,57 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+public partial class mSpriteRender
+{
+    /// Shows the picture wTo screen pixels wide, without smoothing.
+    public void fitCameraWidth(float wTo)
+    {
+        if (obj?.Sprite is not { Width: > 0 } sprite) return;
+        sprite.Texture.Sampling = Sampling.Nearest;
+        scaleTo(wTo / Stage.Camera.PixelsPerUnit / obj.Size.X);
+    }
+
+    public static void resizeWidth(WorldSprite obj, float wTo) => new mSpriteRender { obj = obj }.fitCameraWidth(wTo);
+
+    public void fitCameraHeight()
+    {
+        obj.Sprite.Texture.Sampling = Sampling.Nearest;
+        scaleTo(2 * Stage.Camera.HalfHeight / obj.Size.Y);
+    }
+
+    public void ResizeSpriteToScreen(float w, float h)
+    {
+        float view = 2 * Stage.Camera.HalfHeight;
+        (obj.ScaleX, obj.ScaleY) = (view * Stage.Camera.Aspect / obj.Size.X, view / obj.Size.Y);
+    }
+
+    /// Design units; for rectangles made of the fill picture.
+    public void setSize(float w0, float h0)
+    {
+        float sx = w0 / LoadData.sprRectFill.Width * scaleX_DF * GameMidlet.zoomLevel;
+        float sy = h0 / LoadData.sprRectFill.Height * scaleY_DF * GameMidlet.zoomLevel;
+        if (obj.ScaleX == sx && obj.ScaleY == sy) return;
+        (obj.ScaleX, obj.ScaleY) = (sx, sy);
+        measure();
+    }
+
+    /// Shows the picture w0 x h0 design units large.
+    public void fit(float w0, float h0)
+    {
+        (float sx, float sy) = (w0 * pw / obj.Size.X, h0 * ph / obj.Size.Y);
+        if (obj.ScaleX == sx && obj.ScaleY == sy) return;
+        (obj.ScaleX, obj.ScaleY) = (sx, sy);
+        measure();
+    }
+
+    public float getWidth() => w / pw;
+    public float getHeight() => h / ph;
+
+    /// Design height of the picture.
+    public float hSpr() => obj.Sprite.Height / GameMidlet.ZoomMax;
+
+    mSpriteRender() { }
+
+    void scaleTo(float scale) => obj.ScaleX = obj.ScaleY = scale;
+}

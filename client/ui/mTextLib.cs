@@ -1,0 +1,89 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The handle of one UI text.
+public class mTextLib
+{
+    public UIText text;
+    public float x, y;
+
+    /// Measured size, in canvas pixels and in design units.
+    public float w, h, width, height;
+    public string strText = "";
+    public UIObject trans;
+
+    public mTextLib(UIText text, string message)
+    {
+        trans = this.text = text;
+        setText(message);
+    }
+
+    public void setText(string tex)
+    {
+        if (text == null || tex == strText) return;
+        strText = text.Text = tex;
+        measure(text.PreferredWidth, text.PreferredHeight, GameMidlet.zoomLevel);
+        trans.Size = new(w, h);
+    }
+
+    /// Shows the text without measuring it: the box stays as it is.
+    public void setTextFix(string tex)
+    {
+        if (text != null && tex != strText) strText = text.Text = tex;
+    }
+
+    public void setText(string tex, float w0, float h0)
+    {
+        strText = tex;
+        if (text == null) return;
+        measure(w0, h0, GameCanvas.perZoom);
+        text.Text = tex;
+    }
+
+    public string getText() => text != null ? text.Text : strText;
+
+    public void setPosition(float x, float y)
+    {
+        (this.x, this.y) = (x, y);
+        trans.Position = new(x * GameMidlet.zoomLevel, -y * GameMidlet.zoomLevel);
+    }
+
+    /// Puts the text's left end at x.
+    public void setLeft(float x, float y)
+    {
+        text.Align = TextAlign.Left;
+        setPosition(x + width / 2, y);
+    }
+
+    /// Gives the text a box in which it is centred and, in mode 0, wrapped.
+    public void setRect(float w, float h) => mUILib.setSizeRect(trans, w, h);
+
+    /// Writes a line smaller that is wider than its place.
+    public void fit(float w)
+    {
+        if (width <= w) return;
+        text.FontSize = (int)(text.FontSize * w / width);
+        measure(text.PreferredWidth, text.PreferredHeight, GameMidlet.zoomLevel);
+        trans.Size = new(this.w, h);
+    }
+
+    public void setColor(Color color) => text.Color = color;
+
+    public void setColor(float r, float g, float b, float a) => setColor(new Color(r, g, b, a));
+
+    public void setColorByFont(int typeFont)
+    {
+        if (!text.Color.SameAs(mUILib.COLOR[typeFont])) text.Color = mUILib.COLOR[typeFont];
+    }
+
+    public void setActive(bool isA) => trans.Active = isA;
+
+    public void close()
+    {
+        text?.Destroy();
+        text = null;
+    }
+
+    void measure(float w, float h, float perUnit) => (this.w, this.h, width, height) = (w, h, w / perUnit, h / perUnit);
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// Containers and scroll areas.
+public static partial class mUILib
+{
+    public static UIObject CreatePanel(DisplayObject parent, float x, float y, float w, float h, string name) =>
+        place(new UIObject(parent, name), x, y, w, h);
+
+    /// Raw.
+    public static UIImage CreatePanel(DisplayObject parent, float x, float y, float w, float h, Sprite sprite, string name) =>
+        new(parent, name) { Layer = LayerUI, Position = new(x, y), Size = new(w, h), Sprite = sprite, Touchable = true };
+
+    public static UIObject CreatePanelScale(DisplayObject parent, float x, float y, float w, float h, string name)
+    {
+        UIObject panel = CreatePanel(parent, x, y, w, h, name);
+        (panel.ScaleX, panel.ScaleY) = (GameCanvas.perW, GameCanvas.perH);
+        return panel;
+    }
+
+    /// Raw; hides what its children draw outside.
+    public static UIObject CreatePanelMask(DisplayObject parent, float x, float y, float w, float h, string name) =>
+        new(parent, "PanelMask") { Layer = LayerUI, Position = new(x, y), Size = new(w, h), Clips = true };
+
+    /// Placed on the screen by its top left corner, wherever its parent stands.
+    public static UIObject CreatePanelG(DisplayObject parent, float x, float y, float w, float h, string name, int anchor)
+    {
+        float p = GameCanvas.perZoom;
+        Vector2 a = getAnchorValue(anchor, w, h), corner = new(0, 1);
+        return new UIObject(parent, name)
+        {
+            Layer = LayerUI, Anchor = corner, Pivot = corner, Size = new(w * p, h * p),
+            WorldPosition = new((a.X + x) * p, p * (GameCanvas.h - (a.Y + y))),
+        };
+    }
+
+    /// The caller makes the content below the returned view and hands it over.
+    public static ScrollView createPannelScroll(DisplayObject tran, float x, float y, float w, float h, string name, bool isVertical) =>
+        scroll(new ScrollView(), CreateImage(tran, x, y, w, h, null), name, isVertical);
+
+    /// The same, telling whether a drag is under way.
+    public static ScrollRectClick createPannelScroll1(DisplayObject tran, float x, float y, float w, float h, string name, bool isVertical) =>
+        scroll(new ScrollRectClick(), CreateImage(tran, x, y, w, h, null), name, isVertical);
+
+    public static ScrollView createImageScroll(DisplayObject tran, float x, float y, float w, float h, string name, bool isVertical, Sprite spr) =>
+        scroll(new ScrollView(), CreateImageSliced(tran, x, y, w, h, spr), name, isVertical);
+
+    public static ScrollView createPannelScroll2(DisplayObject tran, float x, float y, float w, float h, string name, bool isVertical) =>
+        createPannelScroll(tran, x, y, w, h, name, isVertical);
+
+    /// Empties a vertical view and gives it a new panel to fill, as high as the view at least, with its top in sight or its bottom.
+    public static UIObject createList(ScrollView view, float h, bool isAtEnd = false)
+    {
+        var area = (UIObject)view.Object;
+        float hView = getWidth(area.Height);
+        h = Math.Max(h, hView);
+        view.Content?.Destroy();
+        return view.Content = CreatePanel(area, 0, (isAtEnd ? hView - h : h - hView) / 2, getWidth(area.Width), h, "list");
+    }
+
+    static T scroll<T>(T view, UIImage area, string name, bool isVertical) where T : ScrollView
+    {
+        area.Name = name;
+        (view.Vertical, view.Horizontal) = (isVertical, !isVertical);
+        return area.Add(view);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Kessar;
+
+/// Ends its object after so many frames. For templates.
+public class DeleteObj : Engine.Behaviour
+{
+    public int time;
+
+    protected override void Frame()
+    {
+        if (time > 0 && --time == 0) Object.Destroy();
+    }
+}

@@ -1,0 +1,30 @@
+namespace Kessar;
+
+/// A line of the notices below and of the strip above.
+public class ItemTextInfo(string s, int speed)
+{
+    public string s = s;
+
+    /// The line stays for four times as many ticks.
+    public int sp = speed;
+    public int count = -1;
+
+    /// How many notices were merged into this one.
+    public int count0;
+
+    /// The state, and its ticks.
+    public int p1 = 5, p2, p3;
+    public int x, strW, limL = 2;
+    public Engine.UIObject rect, objBg;
+    public Engine.UIImage image;
+    public mTextLib text;
+    public bool isClose;
+
+    public ItemTextInfo(string s) : this(s, 20) { }
+
+    public void close()
+    {
+        objBg?.Destroy();
+        (rect, image, text) = (null, null, null);
+    }
+}

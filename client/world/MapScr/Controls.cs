@@ -1,0 +1,298 @@
+namespace Kessar;
+
+/// Keys turned into what the player's character does.
+public partial class MapScr
+{
+    const int K_UP = 2, K_LEFT = 4, K_FIRE = 5, K_RIGHT = 6, K_HP = 10, K_MP = 11, K_SOFT_LEFT = 12, K_SOFT_RIGHT = 13;
+    const int WHEEL_TIME = 399, WHEEL_RADIUS = 65;
+
+    /// The slots of the digit keys 1 to 7.
+    static readonly int[] digits = [1, 30, 3, 31, 32, 14, 7];
+
+    static bool[] hold => GameCanvas.kHold;
+    static bool[] press => GameCanvas.kPress;
+
+    public override void keyPress(int keyCode)
+    {
+        if (ChatTextFieldQor.gI().isShow)
+        {
+            ChatTextFieldQor.gI().keyPressed(keyCode);
+            GameCanvas.keyPress = 0;
+        }
+        else if (MsgMiniPoppupQor.gI().tfChat is { isFocus: true }) MsgMiniPoppupQor.gI().keyPress(keyCode);
+    }
+
+    /// Where it ends early, pressed keys wait for the next tick.
+    public override void updateKey()
+    {
+        MsgMiniPoppupQor.gI().update();
+        if (MenuQor.gI().isShow || GameCanvas.isShowTaskUI || InfoDialog.isLock || isWaitChar) return;
+        if (!ChatTextFieldQor.gI().isShow)
+        {
+            updateKeyTouchControl();
+            updateSoftKeys();
+        }
+        updateSelectList();
+        updateKeyBuyItemUI();
+        if (isLockKey) GameCanvas.clearKeyHold();
+        else
+        {
+            if (Char.isLockKey) return;
+            if (isKeysFree) updateShortKeys();
+            if (hold[K_UP] || hold[K_LEFT] || hold[K_RIGHT]) clearImgAuto();
+            if (Char.itMe().skillPaint != null) return;
+            updateMove(Char.itMe());
+            updateWheel();
+        }
+        GameCanvas.clearKeyPressed();
+    }
+
+    bool isKeysFree => !MenuQor.gI().isShow && !isOpenUI();
+
+    /// A centre command takes the fire key before the character does.
+    void updateSoftKeys()
+    {
+        perform(K_SOFT_LEFT, left);
+        perform(K_SOFT_RIGHT, right);
+        perform(K_FIRE, center);
+
+        static void perform(int key, CommandGame command)
+        {
+            if (!press[key] || command == null) return;
+            press[key] = GameCanvas.isTouchRelease[0] = false;
+            keyTouch = -1;
+            if (key != K_FIRE) GameCanvas.isTouchClick[0] = false;
+            command.performAction();
+            if (key != K_FIRE) MySound.playSound(MySound.sBClick, 0.5f);
+        }
+    }
+
+    void updateShortKeys()
+    {
+        if (press[K_HP])
+        {
+            doUseHP(false);
+            GameCanvas.clearKeyPressed();
+        }
+        if (press[K_MP])
+        {
+            doUseMP();
+            GameCanvas.clearKeyPressed();
+        }
+        bool canType = MsgMiniPoppupQor.gI().tfChat is { isFocus: false };
+        switch (GameCanvas.keyPress)
+        {
+            case 'M' or 'm' when canType: doMenu(); break;
+            case -21: doHanhTrang(); break;
+            case -22:
+                MapPopupQor.gI().resetGoback();
+                setAuto(!AutomaticPopupQor.isAuto);
+                break;
+            case ' ' when canType: ChatTextFieldQor.gI().startChat(this, mText.PUBLICCHAT[0]); break;
+            default: return;
+        }
+        MySound.playSound(MySound.sBClick, 0.5f);
+        GameCanvas.keyPress = 0;
+        GameCanvas.clearKeyPressed();
+    }
+
+    void updateMove(Char me)
+    {
+        if (me.statusM is Char.S_STAND or Char.S_RUN or Char.S_JUMP or Char.S_FALL or Char.S_WATER_RUN && isKeysFree)
+        {
+            int slot = Array.FindIndex(digits, static key => hold[key]);
+            if (slot >= 0) doFireSkill(slot, true);
+        }
+        float speed = me.getSpeed();
+        switch (me.statusM)
+        {
+            case Char.S_STAND: moveStanding(me, speed); break;
+            case Char.S_RUN: moveRunning(me, speed); break;
+            case Char.S_JUMP: moveJumping(me, speed); break;
+            case Char.S_FALL: moveFalling(me, speed); break;
+            case Char.S_WATER_RUN:
+                fire();
+                leap(me);
+                if (steer(me) is var wade and not 0) me.vx = wade * 1.5f * speed;
+                break;
+            case Char.S_ATTACK:
+                press[K_FIRE] = false;
+                leap(me);
+                if (steer(me) is var step and not 0) me.vx = step * (speed - 2);
+                break;
+            case Char.S_WATER_DOWN:
+                fire();
+                leap(me);
+                break;
+        }
+    }
+
+    void moveStanding(Char me, float speed)
+    {
+        if (fire()) return;
+        bool isFree = !me.isLockMove && !me.isBlinking;
+        if (hold[K_UP])
+        {
+            if (isFree) setCharJump(0);
+            return;
+        }
+        if (hold[K_LEFT] || hold[K_RIGHT]) me.isAttack = false;
+        if (steer(me) is not (var side and not 0) || !isFree) return;
+        me.vx = side * speed;
+        me.setStatus(Char.S_RUN);
+    }
+
+    void moveRunning(Char me, float speed)
+    {
+        if (fire()) return;
+        if (hold[K_UP])
+        {
+            me.vy = jumpSpeed(me);
+            me.setStatus(Char.S_JUMP);
+            me.cp1 = 0;
+            me.sendMove(true);
+            me.sendMove(me.vx, me.vy);
+        }
+        if (steer(me) is var side and not 0) me.vx = side * speed + me.bonusSpeed;
+    }
+
+    void moveJumping(Char me, float speed)
+    {
+        fire();
+        if (steer(me) is var side and not 0) drift(me, side * speed);
+        if (!hold[K_UP] || !me.canJumpHigh || me.cp1 != 0 || me.vy <= (isJumpByButJump ? -6.5f : -4)) return;
+        me.cp1++;
+        me.vy = -9;
+        me.sendMove(me.vx, me.vy);
+        me.startEffBuocChan(me.dir, me.x - me.dir * 8, me.y);
+    }
+
+    void moveFalling(Char me, float speed)
+    {
+        fire();
+        if (press[K_UP]) GameCanvas.clearKeyPressed();
+        if (steer(me) is var side and not 0 && me.vx * side < 0) drift(me, side * speed);
+    }
+
+    /// Turns the character when a key points behind it. Else the side that it is to move to, 0 for none.
+    static int steer(Char me)
+    {
+        int side = hold[K_LEFT] ? -1 : hold[K_RIGHT] ? 1 : 0;
+        if (side == 0 || side == me.dir) return side;
+        me.dir = (sbyte)side;
+        return 0;
+    }
+
+    static void drift(Char me, float vx)
+    {
+        if (me.vx == vx) return;
+        me.vx = vx;
+        me.sendMove(me.vx, me.vy);
+    }
+
+    bool fire()
+    {
+        if (!press[K_FIRE]) return false;
+        press[K_FIRE] = false;
+        doFire(false);
+        return true;
+    }
+
+    /// Out of the water, or out of an attack.
+    static void leap(Char me)
+    {
+        if (!hold[K_UP]) return;
+        me.vy = -me.disMoveY;
+        me.setStatus(Char.S_JUMP);
+        me.cp1 = 0;
+    }
+
+    static int jumpSpeed(Char me) => me.canJumpHigh ? -me.disMoveY : 1 - me.disMoveY;
+
+    public void setCharJump(float cvx)
+    {
+        Char me = Char.itMe();
+        if (me.isOnlyMoveLR()) return;
+        me.vy = jumpSpeed(me);
+        me.vx = cvx;
+        me.sendMove(me.vx, me.vy);
+        me.setStatus(Char.S_JUMP);
+        me.cp1 = 0;
+    }
+
+    public void setCharJumpAtt()
+    {
+        Char me = Char.itMe();
+        if (me.isOnlyMoveLR()) return;
+        me.vy = jumpSpeed(me);
+        me.setStatus(Char.S_JUMP);
+        me.cp1 = 0;
+    }
+
+    /// While the scroll button is held, the scrolls fan out and the ring follows the finger.
+    void updateWheel()
+    {
+        if (clickQuyenTruc is not { isClick: true }) return;
+        if (!isShowSelectQuyenTruc && GameCanvas.getTime() - timeTouchQuyenTruc > WHEEL_TIME) setShowListQuyenTruc();
+        if (listRectQuyenTruc == null) return;
+        mUILib.setPosition(rectFocusQuyenTruc, 0, 0);
+        for (int i = 0; i < listRectQuyenTruc.Length; i++)
+        {
+            int angle = Util.fixangle(98 + 32 * i);
+            System.Numerics.Vector2 place = new(WHEEL_RADIUS * Util.cos(angle) >> 10, -(WHEEL_RADIUS * Util.sin(angle)) >> 10), at = listPosQuyenTruc[i];
+            at += (place - at) * Math.Clamp(20 * Engine.Clock.Delta, 0, 1);
+            listPosQuyenTruc[i] = at;
+            mUILib.setPosition(listRectQuyenTruc[i], at.X, at.Y);
+            if (clickListQuyenTruc[i].isEnter && System.Numerics.Vector2.Distance(at, place) < 5) mUILib.setPosition(rectFocusQuyenTruc, place.X, place.Y);
+        }
+    }
+
+    public void setShowListQuyenTruc()
+    {
+        isShowSelectQuyenTruc = true;
+        for (int i = 0; i < listQuyenTrucCur.Count; i++)
+        {
+            listRectQuyenTruc[i].Active = true;
+            listPosQuyenTruc[i] = default;
+            mUILib.setPosition(listRectQuyenTruc[i], 0, 0);
+        }
+        rectFocusQuyenTruc.Active = true;
+        mUILib.setPosition(rectFocusQuyenTruc, 0, 0);
+    }
+
+    public void doUseHP(bool isAuto)
+    {
+        EffectGame regeneration = Char.itMe().getEffByID(21);
+        if (regeneration == null || regeneration.timeStart + regeneration.timeLenght - GameCanvas.getTimeSecond() <= 1) Char.itMe().doUsePotion(16);
+    }
+
+    public void doUseMP() => Char.itMe().doUsePotion(17);
+
+    /// An open list has the keys for itself.
+    public void updateSelectList()
+    {
+        bool isTeam = TeamListPopupQor.isPaintTeam, isFindTeam = TeamListPopupQor.isPaintFindTeam;
+        if (!(isShowRankedList || isTeam || isFindTeam || FriendListPopupQor.isPaintFriend || isShowEnemies
+            || ListCharInMapPopupQor.isPaintCharInMap || isShowList) || isShowAuctionBuy) return;
+        if (isTeam && TeamListPopupQor.listParty.Count == 0) return;
+        if (isTeam) TeamListPopupQor.gI().setPartyCommand();
+        else if (isFindTeam) TeamListPopupQor.gI().refreshFindTeam();
+        else if (isShowEnemies) setEnemiesCommand();
+        else if (isShowList) setDunListCommand();
+        else if (isShowRankedList) setRankedListCommand();
+        GameCanvas.clearKeyHold();
+        GameCanvas.clearKeyPressed();
+    }
+
+    /// So has an open item view.
+    public void updateKeyBuyItemUI()
+    {
+        if (GameCanvas.currentDlg != null || !isPaintUI()) return;
+        if (indexTitle == 0) updateKeyBuyItemUITitle();
+        if (isShowAuctionSale && indexTitle > 0 && indexMenu == 0) updateCommandForUI();
+        GameCanvas.clearKeyHold();
+        GameCanvas.clearKeyPressed();
+    }
+
+    public void checkAuto() { }
+}

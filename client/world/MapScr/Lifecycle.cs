@@ -1,0 +1,291 @@
+namespace Kessar;
+
+/// From entering a map to leaving it.
+public partial class MapScr
+{
+    /// What the two modes of going back wait for, in ticks.
+    const int GO_BACK_TICKS = 5000, TASK_TICKS = 1000;
+    const sbyte ROUTE_TICKS = 30, ROUTE_RETRY_TICKS = 10;
+
+    const int TIGER = 1025;
+
+    public MapScr()
+    {
+        cmdSkillUp = new(mText.ADD, 11003);
+        cmdDead = new(mText.dead?[0], this, 1015, 0);
+        yMenu = mUILib.getHeight(LoadData.sprIconGame?[0]) / 2 + (GameMidlet.isTaiTho ? 2 : 0);
+        xMenu = GameCanvas.w - (GameMidlet.isTaiTho ? 40 : 35);
+    }
+
+    public static void init() => DownloadPopupQor.loadDataGame();
+
+    /// Leaves room for a notch.
+    public static void setScreen()
+    {
+        if (GameMidlet.isTaiTho) xScreen = Service.CLIENT_TYPE switch { Service.IOS => 35, Service.ANDROID => 15, _ => xScreen };
+    }
+
+    /// The server moves the player: nothing goes on until the next map is there.
+    public static void clearMap()
+    {
+        Char.ischangingMap = Char.isLockKey = true;
+        MapScr screen = gI();
+        (screen.timeStartMap, screen.timeLengthMap) = (0, 0);
+
+        Char me = Char.itMe();
+        (me.monsterFocus, me.npcFocus, me.charFocus, me.itemFocus) = (null, null, null, null);
+        me.listFocus.Clear();
+        me.testCharId = me.killCharId = Char.NO_CHAR;
+
+        resetAllvector();
+        LoadMapgame.resetBg();
+        if (TeamListPopupQor.listParty.Count <= 1) TeamListPopupQor.listParty.Clear();
+        screen.resetButton();
+        screen.texttaskTickNumber?.close();
+        screen.texttaskTickNumber = null;
+        MapPopupQor.gI().closePopup();
+        letGo(screen.clickCheckMove);
+        letGo(screen.clickControlLeft);
+        letGo(screen.clickControlRight);
+
+        static void letGo(ImageClickButton button)
+        {
+            if (button != null) button.isClick = button.isEnter = false;
+        }
+    }
+
+    public static void resetAllvector()
+    {
+        foreach (Char c in listCharInMap)
+        {
+            c.close();
+            c.closeThuCuoi();
+        }
+        listCharInMap.Clear();
+        foreach (ItemInMapObj item in listItemMap) item.close();
+        listItemMap.Clear();
+        foreach (MonsterOanHonObj soul in listMobSoul) soul.close();
+        listMobSoul.Clear();
+        foreach (Effect02 effect in Effect02.vEffect2) effect.close();
+        Effect02.vEffect2.Clear();
+        listMonsterAttack.Clear();
+        foreach (MonsterGame monster in listMob) monster.close();
+        listMob.Clear();
+        foreach (NpcGame npc in listNpc) npc.close();
+        listNpc.Clear();
+        foreach (BuNhin dummy in listBuNhin) dummy.close();
+        listBuNhin.Clear();
+        listPartyInvite.Clear();
+        MonsterGame.INDEX_LAYER_PET = 0;
+    }
+
+    /// Ends every view over the map; items that views hold go back to the bag.
+    public void resetButton()
+    {
+        Char me = Char.itMe();
+        me.vCharFocus?.Clear();
+        me.listMonsterFocus?.Clear();
+        if (me.listItemBag != null) returnItems(me.listItemBag);
+        TachHPPopupQor.gI().reset();
+        TradePopupQor.gI().reset();
+        MenuQor.gI().closeM();
+        ChatTextFieldQor.gI().close();
+
+        isLockKey = false;
+        UpgradePopupQor.isPaintUpGradeGold = ZonePopupQor.isShowZone = isShowAuto = isShowMessage = isShowTask = false;
+        PlayerInfoPopupQor.isPaintInfoMe = ClanPopupQor.isPaintClan = LatHinhPopupQor.iOpenLathinh = isRequestMember = false;
+        ListCharInMapPopupQor.isPaintCharInMap = isShowAuctionBuy = FriendListPopupQor.isPaintFriend = isShowList = false;
+        isShowEnemies = isShowRankedList = isShowAuctionSale = isShowTrade = AlertPopupQor.isPaintAlert = false;
+        UpgradePopupQor.isPaintUpGrade = isShowConvert = isShowBox = isShowLuyenThach = isShowHaiPhut = false;
+        LuyenDaPopupQor.isPaintUpPearl = TeamListPopupQor.isPaintTeam = TeamListPopupQor.isPaintFindTeam = false;
+        indexMenu = indexTitle = indexSelect = 0;
+        indexItemUse = -1;
+        ShopItemPopup.gI().reset();
+        BagPopupQor.gI().clickBg();
+        center = null;
+    }
+
+    static void returnItems(ItemGame[] bag)
+    {
+        if ((LuyenDaPopupQor.isPaintUpPearl || isShowLuyenThach) && LuyenDaPopupQor.listItemLuyenDa is { } stones)
+        {
+            foreach (ItemGame stone in stones)
+                if (stone != null) stone.isSelectLuyenDa = false;
+            Array.Clear(stones);
+        }
+        if (UpgradePopupQor.isPaintUpGrade) UpgradePopupQor.gI().reset();
+        if (isShowAuctionSale && itemSell != null)
+        {
+            bag[itemSell.indexUI] = itemSell;
+            itemSell = null;
+        }
+        if (isShowConvert) ChuyenHoaPopupQor.gI().resetConvert();
+    }
+
+    /// Sets the camera on the player and everything on the screen to its place.
+    public static void loadCamera(bool fullScreen)
+    {
+        int w = GameCanvas.w, h = GameCanvas.h, size = LoadMapgame.size;
+        int width = LoadMapgame.wMap * size, height = LoadMapgame.hMap * size;
+        LoadMapgame.cmLim = new(width < w ? (width - w) / 2 : width - size - w, height - h);
+
+        Char me = Char.itMe();
+        LoadMapgame.cm = LoadMapgame.cmTo = new(
+            Math.Min(Math.Max(me.x - w / 2 + me.dir * (w / 6), size), LoadMapgame.cmLim.X),
+            Math.Min(Math.Max(me.y - 2 * h / 3, 0), LoadMapgame.cmLim.Y));
+
+        ChatTextFieldQor chat = ChatTextFieldQor.gI();
+        chat.parentScreen = gI();
+        chat.tfChat.y = h - chat.tfChat.height - 35;
+        placeControls(w, h);
+    }
+
+    static void placeControls(int w, int h)
+    {
+        (xC, yC) = (w - 75, 2);
+        bool notch = GameMidlet.isTaiTho;
+        (xL, yL) = notch ? (45, h - 63) : (27, h - 68);
+        (xR, yR) = notch ? (112, h - 63) : (94, h - 68);
+        (xAna, yAna) = notch ? (105, h - 73) : (77, h - 63);
+        (xControl_3, yControl_3) = (notch ? 95 : 77, h - 43);
+        (xChangeMove, yChangeMove) = (-w / 2 + (notch ? 29 : 24), h - 78);
+        (xF, yF) = notch ? (w - 88, h - 73) : (w - 76, h - 68);
+        (xHP, yHP) = notch ? (w - 167, h - 37) : (w - 155, h - 32);
+        if (Service.CLIENT_TYPE == Service.PC && Engine.Screen.Width == 640) (xHP, yHP) = (xF - 71, yF + 36);
+        xSkill = [xF + 40, xF + 35, xF + 1, xF - 31, xF - 57, xF - 23, xF + 13];
+        ySkill = [yF - 55, yF - 22, yF - 15, yF - 1, yF + 32, yF + 32, yF - 57];
+        (xQuyenTruc, yQuyenTruc) = (xF - 23, yF - 42);
+    }
+
+    public void loadGameScr()
+    {
+        Char.itMe().close();
+        initUI();
+    }
+
+    public void initUI()
+    {
+        if (objBg != null) return;
+        objBg = mUILib.CreatePanel(GameCanvas.objUIGame, 0, 0, GameCanvas.w, GameCanvas.h, "GameScr");
+        isAbleBgUI = true;
+        createPannelClickMove();
+    }
+
+    public void clearData()
+    {
+        LoadData.sprBgLogin = null;
+        mSpriteRender.cleanImg(objImgArrow);
+        objImgArrow = null;
+        if (GameCanvas.currentPop is BagPopupQor or ListPopupQor) GameCanvas.currentPop.closePopup();
+        timeWaitAction = -1;
+        if (imgControl_3Huong != null)
+            foreach (Engine.UIImage arrow in imgControl_3Huong) arrow.Sprite = LoadData.sprControl[0];
+        Char.itMe().isAttackAnim = false;
+        Array.Clear(imgPerHP_Party);
+        Array.Clear(skeAvtParty);
+        countMember = 0;
+    }
+
+    /// The player stands on the new map: what was under way goes on.
+    public void initData()
+    {
+        MapPopupQor journey = MapPopupQor.gI();
+        Char me = Char.itMe();
+        int map = LoadMapgame.mapID;
+        if (isGoToMap && IDMapGoTo == map)
+        {
+            isClickAutoFind = isGoToMap = false;
+            IDMapGoTo = -1;
+        }
+        if (me.listItemThuNuoi[4] is { template.id: TIGER, sys: 4 }) MySound.playSound(MySound.tiger_Roar, 0.5f);
+        me.monsterFocus = null;
+        me.cleanFindPath();
+        journey.timeWaitChangeMap = 0;
+
+        if (map == journey.mapDie || isClickAutoFind || !journey.isRunGoBack || !AutomaticPopupQor.isBackToOldPlace() || isTaskRoute)
+            returnToAutoPlay(journey, me, map);
+        else
+        {
+            Char.isFindFocus = false;
+            goBack(journey, me);
+        }
+        if (isClickAutoFind || isClickTaskMain || journey.isRunGoBack || isMoveToNpc || isClickTaskOrder || isGoToMap) timeStartFindPath = ROUTE_TICKS;
+        if (isClickTaskMain) timeClickTask = TASK_TICKS;
+
+        TeamListPopupQor.me?.close();
+        ChatTaskPopupQor.me?.close();
+        me.cleanAnim();
+        me.cyStartFall = 0;
+        textTimeStartMap?.close();
+        textTimeStartMap = null;
+        if (map == 161 && isClickTaskMain) clearImgAuto();
+        if (FriendListPopupQor.listFriend.Count == 0) Service.gI().requestFriend();
+        if (objPka == null) return;
+        objPka.Destroy();
+        objSubIcon = null;
+    }
+
+    /// One of the quest rows leads the way.
+    static bool isTaskRoute => isClickTaskMain || isClickTaskPhu || isClickTaskOrder;
+
+    /// Auto-play was switched on elsewhere: back there.
+    void returnToAutoPlay(MapPopupQor journey, Char me, int map)
+    {
+        int home = AutomaticPopupQor.iDMapAuto;
+        if (home == -1 || home == map || journey.isRunGoBack || !AutomaticPopupQor.isBackToOldPlace()) return;
+        isGoBackMapDie = journey.isRunGoBack = true;
+        journey.mapDie = journey.mpoint = home;
+        journey.zoneID = AutomaticPopupQor.zoneMapAuto;
+        goBack(journey, me);
+        timeStartFindPath = ROUTE_TICKS;
+    }
+
+    void goBack(MapPopupQor journey, Char me)
+    {
+        me.objFocusMove = null;
+        journey.isGoBack = true;
+        timeSetGoBack = GO_BACK_TICKS;
+        setAuto(false);
+    }
+
+    public void refreshNewGift()
+    {
+        if (objNewsGift != null) objNewsGift.Active = PassBattlePopupQor.gI().checkGiveGift() || DiemDanhRewardPopupQor.gI().checkGiveGift();
+    }
+
+    public void closeObj()
+    {
+        listGift.Clear();
+        taskOrders.Clear();
+        objBg?.Destroy();
+    }
+
+    /// Back at the login screen: the next game starts with a screen of its own.
+    public static void clearGameScr()
+    {
+        instance = null;
+        TachHPPopupQor.arrItemSplit = UpgradePopupQor.listItemUp = LuyenDaPopupQor.listItemLuyenDa = null;
+        TachHPPopupQor.itemSplit = UpgradePopupQor.itemUp = null;
+        TradePopupQor.gI().cleanTrade();
+        LatHinhPopupQor.gI().numPhieuMayMan = 0;
+        listSkillFire = new Skill[listSkillFire.Length];
+        rectLogo18?.Destroy();
+        LoadMapgame.oldMapID = -1;
+    }
+
+    /// 0 sorts the friends, anything else the enemies.
+    public void sortList(int type) =>
+        (type == 0 ? FriendListPopupQor.listFriend : listEnemies).Sort(static (a, b) =>
+            a.type != b.type ? b.type - a.type : string.CompareOrdinal(a.friendName, b.friendName));
+
+    /// Trade invitations only, whatever the type.
+    public void removeListInvite(int idChar, int type) =>
+        listPartyInvite.RemoveAll(invite => invite.charId == idChar && invite.type == PartyObj.T_TRADE_INVITE);
+
+    public void setAbleBgUI(bool isA)
+    {
+        if (isA == isAbleBgUI || objBg == null) return;
+        isAbleBgUI = objBg.Active = isA;
+        resetButtonMove();
+    }
+}

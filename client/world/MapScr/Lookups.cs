@@ -1,0 +1,22 @@
+namespace Kessar;
+
+/// Finds somebody on the map or something in the bag.
+public partial class MapScr
+{
+    public static Char getChar(int id) => getCharInMap(id);
+
+    public static Char getCharInMap(int charId) => listCharInMap.Find(c => c != null && c.charID == charId);
+
+    public static MonsterGame getMonsterGame(int id) => listMob.Find(m => m.id == id);
+
+    public static BuNhin findBuNhinInMap(int index) => index >= 0 && index < listBuNhin.Count ? listBuNhin[index] : null;
+
+    public static bool isBagFull() => !Array.Exists(Char.itMe().listItemBag, item => item == null);
+
+    public static ItemGame getItemBag(int idTemplate) =>
+        Char.itMe().listItemBag is { } bag ? Array.FindLast(bag, item => item?.template?.id == idTemplate) : null;
+
+    public static bool isHaveVanBienLenh() => getItemBag(279) is { } order && order.template.level <= Char.itMe().level;
+
+    public static string[] splitMultiLine(string text) => MyFontLib.splitFontArrayTahoma(text, 120);
+}

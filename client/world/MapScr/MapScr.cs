@@ -1,0 +1,204 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The game as it is played: one screen with everything on the current map, the controls and the displays around them.
+public partial class MapScr : mScreen, IChatableText, IActionListenerQor
+{
+    public static MapScr instance;
+
+    public static MapScr gI() => instance ??= new();
+
+    // What is on the map. The lists live as long as the program and are only emptied.
+    public static readonly List<Char> listCharInMap = [];
+    public static readonly List<MonsterGame> listMob = [];
+    public static readonly List<NpcGame> listNpc = [];
+    public static readonly List<ItemInMapObj> listItemMap = [];
+    public static readonly List<BuNhin> listBuNhin = [];
+    public static readonly List<MonsterOanHonObj> listMobSoul = [];
+    public static readonly List<MonsterAttackObj> listMonsterAttack = [];
+    public static readonly List<LanternObj> listLanterns = [];
+    public static readonly List<EffectObj> listEffectObj = [];
+    public static readonly List<PartyObj> listPartyInvite = [];
+    public static readonly List<FriendObj> listEnemies = [], listFriendWait = [];
+    public static readonly List<TaskOrderGame> taskOrders = [];
+    public static readonly List<GList> vList = [];
+    public static List<RewardGiftTemplateQor> listGift = [];
+    public static MonsterGame bossMap;
+
+    // The cursor of the item views, and which view is open.
+    public static int indexSize = 28, indexTitle, indexSelect, indexMenu, indexRow, columns = 6;
+    public static bool isShowRankedList, isShowAuctionSale, isShowTask, isShowList, isShowEnemies, isShowSelectSkill, isShowConvert,
+        isShowBox, isShowTrade, isShowAuto, isShowMessage, isRequestMember, isShowAuctionBuy, isShowLuyenThach, isShowHaiPhut;
+    public static bool isShowTest = true, isShowPaintDebug = true, isUSePhu = true, isShowMenuIconTop = true, isShowQuest = true,
+        isUseThucAn = true;
+    public bool isLockKey, isShowUITest = true;
+    public int indexItemUse = -1;
+    public List<string> texts;
+    public string textsTitle;
+    public static string test = "";
+
+    // Items held by the item views.
+    public static Char curCharViewInfo;
+    public static ItemGame itemSell;
+    public static ItemGame[] arrItemConvert;
+    public static ItemStandObj[] arrItemStands;
+    public static EffectCharPaintObj effUpok;
+    public static CollectFashionTemplate[][] collectFashionTemplates;
+    public ItemGame itemFocus;
+    public TFieldQor tfText;
+
+    // Counted in seconds.
+    public static int timeWaitAction = -1;
+    public static string textWaitAction;
+    public static sbyte timeHoiSinh, timeGoBack;
+    public static short timeTiThi;
+    public int timeWaitPk = -1, timeLengthMap;
+    public long timeStartMap;
+
+    // Stamps in milliseconds.
+    public static long timePing, lastAutoMove, timeClickAutoFire;
+    public long timeSendPing, curTime, timePoint = -1, timeLastBuff, timeShowHelp, timeUpdateListEff, timeClickAuto, timeTouchQuyenTruc;
+
+    // What the server told about the player.
+    public static int hpPotion, mpPotion;
+    public static sbyte typeba;
+    public static sbyte[] levelPassBattle = [1, 1], indexRewardGift, indexDaNhanRewardGift;
+    public static short[] expPassBattle, expMaxPassBattle = [1000, 1000];
+    public static BattleObj[] passBattle;
+    public static bool isXacNhanChar, isRefreshSkill;
+
+    /// The player waits for an answer: keys and attacks are ignored.
+    public static bool isWaitChar;
+
+    /// Somebody to keep in focus, by id.
+    public int cLastFocusID = -1, cPreFocusID = -1;
+
+    public readonly CommandGame cmdDead, cmdSkillUp;
+
+    // Skill shortcuts: what is played now, and the stored sets (0 the main character, then the clones).
+    public static Skill[] listSkillFire = new Skill[7], listSkillBuff;
+    public static sbyte key;
+    public static short[][] arrSelectKey, dataSkillBuff;
+    public static bool[][] isAutoSelectSkill, isAutoSelectSkillBuff;
+    public int selectedIndexSkill = -1;
+    public bool isShortcut, isFireByShortCut;
+    public sbyte skillIdGan;
+
+    // Where a round through the possible targets began, and the one it left last.
+    public Char charStartChange, charFocusOld;
+    public MonsterGame mobStartChange, mobFocusOld;
+    public NpcGame npcStartChange, npcFocusOld;
+
+    // Auto-play, quest routes and journeys.
+    public static bool isClickTaskMain, isClickTaskPhu, isClickTaskOrder, isGoToMap, isMoveToNpc, isAtkBoss;
+
+    /// The bag holds the item that lets auto-play move faster.
+    public static bool isUseItemAuto;
+    public static int auto, IDMapGoTo = -1;
+    public bool isClickAutoFind, isClickNpc, isCompleteTask, isGoBackMapDie, lockAutoMove, isFindPathMap, isOpenUITutorial;
+    public TaskOrderGame taskOrder;
+    public List<MapGameTemplate> listFindPathMap = [];
+    public MapGameTemplate mapTemplateTo;
+    public int idMap, idNpc, option, idTypeTask;
+
+    /// Counted in ticks.
+    public int timeClickTask, timeSetGoBack;
+    public sbyte timeStartFindPath;
+    public long timeUsePhu;
+    public int countPhu, mapUsePhu;
+
+    // Places on the screen, in design units.
+    public static int xScreen, xL, yL, xR, yR, xAna, yAna, xControl_3, yControl_3, xChangeMove, yChangeMove, xF, yF, xHP, yHP, xC, yC,
+        xQuyenTruc, yQuyenTruc;
+    public static int[] xSkill, ySkill;
+    public float xMenu, yMenu;
+
+    /// The root of all displays of this screen.
+    public UIObject objBg;
+    public bool isAbleBgUI;
+
+    // Movement pads.
+    public ImageClickButton clickCheckMove, clickControlLeft, clickControlRight, clickChangeMove;
+    public UIObject objCheckMove, objChangeMove, rectAnalog, rectAnalogTouch;
+    public UIImage[] imgControl, imgControl_3Huong;
+
+    /// The centre of the pad in use.
+    public int xAnalog, yAnalog;
+    public int timeClickMove = -1;
+    public bool isJumpByButJump;
+
+    // Fight button, potion, focus bar.
+    public ImageClickButton clickFight;
+    public UIImage imgFight, imgBgHP, imgHP, imgCoolDownHP, imgBossPerHP, imgBossPerArmor;
+    public RectTranformInfoQor rectBossHP;
+    public mTextLib textBossHP, textBossArmor, textNameFocus;
+    public bool isShowNameFocus, isShowUI, isAbleSelectSkill;
+
+    // Skill buttons and the wheel of scrolls.
+    public UIObject[] objSelectSkill, objIconSelectSkill, rectIconSelectSkill;
+    public UIImage[] imgIconSelectSkill;
+    public UIObject objIconSkill, rectFocusSkill, objChangeFocus;
+    public static sbyte indexSelectQuyenTruc;
+    public static QuyenTrucTemplateQor quyenTruc;
+    public List<ItemGame> listQuyenTrucCur;
+    public UIObject objBgQuyenTruc, rectFocusQuyenTruc;
+    public ImageClickButton clickQuyenTruc;
+    public UIImage imgIconQuyenTruc;
+    public mTextLib textTimeQuyenTruc;
+    public ImageClickButton[] clickListQuyenTruc;
+    public UIImage[] listImgQuyenTruc;
+    public UIObject[] listRectQuyenTruc;
+    public System.Numerics.Vector2[] listPosQuyenTruc;
+    public mTextLib[] listTextTimeQuyenTruc;
+    public bool isShowSelectQuyenTruc;
+
+    // Icons at the top right and what opens below them.
+    public UIImage imgSprShop, imgSprHuongDan, imgSprNhom, imgSprInApp, imgSprBook, imgSprBXH, imgSprNews, imgSprPk, imgSprPassBattle,
+        imgSprSubIcon, imgSprDaiLy, imgIconGift, imgSprAuto, imgArrTop, imgLogo18;
+    public RectTranformInfoQor rectShop, rectHuongDan, rectNhom, rectInApp, rectBook, rectBXH, rectNews, rectPk, rectPassBattle,
+        rectSubIcon, rectDaiLy, rectIconGift, rectAuto, rectChat, rectMenu, rectArrTop;
+    public UIObject objMenu, objMiniMap, objNhomNew, objNewsGift, objNewsKessar, objNewsDiemDanh, objPka, objSubIcon;
+    public ImageClickButton clickAuto, clickmenu, clickLogo18;
+    public static UIObject rectLogo18;
+    public static float xLogo18, yLogo18, wLogo18, hLogo18;
+    public static sbyte indexLogo18;
+    public float yTopSub, yToTopSub, xSub, xSubNews, xPK2, xSubPassB, xSubIcon;
+    public bool isShowMenuChat;
+
+    // The left side: quests, own picture, party. Panels slide from xCur to xTo.
+    public UIObject objDebugInfo, rectDebugInfo, objArrLeft, objQuest, rectBtQuest, objParty, rectBtParty, rectTaskTick, rectTaskTickPhu;
+    public RectTranformInfoQor rectArrleft, rectHandTask;
+    public float xCurDebugInfo, xToCurDebugInfo, xListParty, xToListParty;
+    public UIImage imgSprBtQuest, imgTextQuest, imgSprBtParty, imgTextParty, imgTaskTickUI, imgTaskTickUIPhu;
+    public mTextLib texttaskTick, texttaskTick_2, texttaskTickNumber, texttaskTickPhu, texttaskTick_2Phu, texttaskTickNumberPhu,
+        textPPoint, textSPoint, textFocusUI, textDauTruong0, textDauTruong1, textTimeStartMap, textTimeTiThi, textTimeWaitPk;
+    public sbyte dirHandTask = 1, disHandTask;
+    public int yHandTask, timeWaitPkOld;
+    public System.Numerics.Vector2 scaleWaitPkOld;
+    public UIObject objHP111, objBGHP111Left, objBGHP111Right;
+    public UIImage imgPerHP111Left, imgPerHP111Right;
+    public mTextLib textHP111Left, textHP111Right, textName111Left, textName111Right, textTime111;
+    public UIObject objBgAva, rectBgAva, objPanelAvt, objAvatar, rectAva, objChangeChar, objBgChangeChar;
+    public UIImage imgPerHP, imgPerMP, imgPerArmor, imgPerAura, imgMail;
+    public mTextLib textHP, textMP, textArmor, textLevel, textPerLevel;
+    public readonly float[] xAvt = [2, 0, 0, 2], yAvt = [35, 38, 31, 40];
+    public bool isAbleShowPopup;
+    public static int countMember;
+    public UIObject objListParty, rectPanelParty, rectListParty, objBgZone;
+    public ScrollView scrollListParty;
+    public float xParty, hParty;
+    public readonly UIImage[] imgPerHP_Party = new UIImage[6];
+    public readonly UISkeleton[] skeAvtParty = new UISkeleton[6];
+    public readonly mTextLib[] textNameParty = new mTextLib[6], textZoneParty = new mTextLib[6];
+    public mTextLib textNameMap, textKenh, textZone;
+
+    // Signs in the world, the centre command's button, the help bubble.
+    public static mSpriteRender[] imgWaypoint;
+    public mSpriteRender objImgArrow;
+    public bool isShowimgArrow, isShowHelp;
+    public sbyte runArrow;
+    public ImageClickButton clickCenter;
+    public mTextLib textCenter;
+    public UIObject objPopupHelp;
+}

@@ -1,0 +1,255 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The movement pads and buttons under the player's fingers.
+public partial class MapScr
+{
+    /// Kinds of pads, SettingPopupQor.typeControl.
+    const int PAD_ARROWS = 0, PAD_BUTTONS = 1, PAD_STICK = 2;
+
+    /// From the pad's centre: where it begins to count, where up does, and the stick's reach.
+    const int DEAD_ZONE = 11, UP_ZONE = 25, REACH = 60;
+
+    const int A_LEFT = 0, A_RIGHT = 1, A_UP = 2;
+
+    static int typePad => SettingPopupQor.typeControl;
+
+    /// The finger that holds a button, in design units from the top left.
+    static Vector2 finger(ImageClickButton button) =>
+        new(button.eventData.Position.X / GameMidlet.zoomLevel, GameCanvas.h - button.eventData.Position.Y / GameMidlet.zoomLevel);
+
+    public void updateKeyTouchControl()
+    {
+        keyTouch = -1;
+        if (isNotPaintTouchControl()) return;
+        bool isHandled = false;
+        if (clickCheckMove is { isClick: true } && Char.itMe().HP > 0 && typePad != PAD_BUTTONS)
+        {
+            (int angle, int distance) = fromPad();
+            if (distance > REACH && typePad == PAD_ARROWS) return;
+            isHandled = steerPad(angle, Math.Min(distance, REACH));
+        }
+        if (typePad == PAD_BUTTONS && clickControlLeft is { } l && clickControlRight is { } r && (l.isClick || r.isClick))
+        {
+            if (r.isEnter) isHandled = holdSide(K_RIGHT, K_LEFT);
+            if (l.isEnter) isHandled = holdSide(K_LEFT, K_RIGHT);
+        }
+        if (GameCanvas.isTouchRelease[0]) hold[1] = false;
+        if (!isHandled) touchFocus();
+    }
+
+    /// Holds the keys of the sector under the finger. True when the touch meant a direction.
+    bool steerPad(int angle, int distance)
+    {
+        moveKnob(angle, distance);
+        releasePad();
+        if (distance < DEAD_ZONE) return false;
+        Char me = Char.itMe();
+        me.iAutoFire = 0;
+        (int key, bool isLeft, bool isRight, bool isUp) = angle switch
+        {
+            < 28 or >= 270 => (K_RIGHT, false, true, false),
+            <= 66 => (K_RIGHT, false, true, true),
+            <= 120 => (3, false, false, distance > UP_ZONE),
+            <= 156 => (K_LEFT, true, false, true),
+            _ => (K_LEFT, true, false, false),
+        };
+        keyTouch = key;
+        takeOver(me);
+        if (!isLeft && !isRight && !isUp) return false;
+        resetAuto();
+        showArrows(isLeft, isRight, isUp);
+        if (!isEffDontMove()) (hold[K_LEFT], hold[K_RIGHT], hold[K_UP]) = (isLeft, isRight, isUp);
+        return true;
+    }
+
+    bool holdSide(int key, int other)
+    {
+        Char me = Char.itMe();
+        takeOver(me);
+        me.iAutoFire = 0;
+        keyTouch = key;
+        (hold[key], hold[other]) = (true, false);
+        resetAuto();
+        endAutoPlay();
+        return true;
+    }
+
+    static void takeOver(Char me)
+    {
+        leaveChat();
+        me.stopFindPath();
+    }
+
+    static void leaveChat() => MsgMiniPoppupQor.gI().tfChat?.setFocus(false);
+
+    static void endAutoPlay()
+    {
+        setAuto(false);
+        checkMapAuto(false);
+        MapPopupQor.gI().resetGoback();
+    }
+
+    static void releasePad() => hold[K_UP] = hold[K_LEFT] = hold[K_RIGHT] = false;
+
+    /// Direction and distance of the finger from the centre of the pad.
+    (int angle, int distance) fromPad()
+    {
+        Vector2 at = finger(clickCheckMove);
+        return (Util.angle(at.X - xAnalog, yAnalog - at.Y), (int)Util.distance(xAnalog, yAnalog, at.X, at.Y));
+    }
+
+    void moveKnob(int angle, int distance)
+    {
+        if (rectAnalogTouch == null) return;
+        mUILib.setPosition(rectAnalogTouch, xAnalog + (distance * Util.cos(angle) >> 10) - GameCanvas.w / 2f,
+            yAnalog - (distance * Util.sin(angle) >> 10) - GameCanvas.h / 2f);
+    }
+
+    void showArrows(bool isLeft, bool isRight, bool isUp)
+    {
+        if (imgControl_3Huong == null) return;
+        show(A_LEFT, isLeft);
+        show(A_RIGHT, isRight);
+        show(A_UP, isUp);
+
+        void show(int arrow, bool isPressed)
+        {
+            if (imgControl_3Huong[arrow] is { } image) mUILib.setSprite(image, LoadData.sprControl[isPressed ? 1 : 0]);
+        }
+    }
+
+    public void createPannelClickMove()
+    {
+        UIImage panel = mUILib.CreateImageTrans(objBg, xAna - GameCanvas.w / 2f, yAna + 5 - GameCanvas.h / 2f, 155, 110);
+        panel.Name = "clickCheckMove";
+        panel.Touchable = true;
+        objCheckMove = panel;
+        clickCheckMove = panel.Add<ImageClickButton>();
+        clickCheckMove.isAbleTouchKey = true;
+        clickCheckMove.actionDown = new IActionClickMove(this, 0);
+        clickCheckMove.actionUp = new IActionClickMove(this, 1);
+    }
+
+    /// The panel under the pad: pressed (0) or let go (1).
+    public void clickMove(int type)
+    {
+        if (isPaintPopup()) return;
+        clearImgAuto();
+        if (type == 0)
+        {
+            timeClickMove = 1;
+            return;
+        }
+        if (rectAnalog != null) movePad(xAna, yAna);
+        clickButAnalog(0);
+        showArrows(false, false, false);
+    }
+
+    /// The tick after a press: the floating stick comes to the finger.
+    void pressPad()
+    {
+        if (typePad == PAD_STICK && rectAnalog != null)
+        {
+            Vector2 at = finger(clickCheckMove);
+            movePad((int)at.X, (int)at.Y);
+        }
+        timeClickMove = -1;
+        clickButAnalog(1);
+    }
+
+    void movePad(int x, int y)
+    {
+        (xAnalog, yAnalog) = (x, y);
+        mUILib.setPosition(rectAnalog, x - GameCanvas.w / 2f, y - GameCanvas.h / 2f);
+    }
+
+    /// Shows the stick's knob (1) or ends the drag (0).
+    public void clickButAnalog(int t)
+    {
+        if (isPaintPopup()) return;
+        if (rectAnalogTouch != null) rectAnalogTouch.Active = t == 1;
+        Char.isManualFocus = isClickTaskMain = false;
+        endAutoPlay();
+        if (t == 0)
+        {
+            releasePad();
+            return;
+        }
+        clearImgAuto();
+        (int angle, int distance) = fromPad();
+        if (distance > REACH && typePad == PAD_ARROWS) return;
+        moveKnob(angle switch
+        {
+            > 202 and < 270 => 202,
+            >= 270 and < 338 => 338,
+            _ => angle,
+        }, Math.Min(distance, REACH));
+    }
+
+    public void resetButtonMove()
+    {
+        if (rectAnalogTouch != null) rectAnalogTouch.Active = false;
+        if (clickControlLeft != null) clickControlLeft.isEnter = false;
+        if (clickControlRight != null) clickControlRight.isEnter = false;
+    }
+
+    /// Skill buttons and, with index 0, the jump button: pressed (1) or clicked (0).
+    public void clickButSkill(int type, int index)
+    {
+        leaveChat();
+        if (index == 0) clickJump(type == 1);
+        else if (listSkillFire[index] == null) return;
+        else if (type == 0) rectFocusSkill.Active = false;
+        else
+        {
+            if (isAbleSelectSkill) showRing(index);
+            selectedIndexSkill = index;
+            if (GameCanvas.getTime() - Char.itMe().lastTimeUseSkill > Char.itMe().getTimeFire()) doUseSkill(listSkillFire[index], false);
+            isShortcut = true;
+        }
+    }
+
+    void clickJump(bool isPressed)
+    {
+        hold[K_UP] = isJumpByButJump = isPressed;
+        if (!isPressed)
+        {
+            rectFocusSkill.Active = false;
+            return;
+        }
+        clearImgAuto();
+        hold[K_UP] = true;
+        showRing(0);
+        Char me = Char.itMe();
+        if (me.isFindPath)
+        {
+            isClickAutoFind = isClickTaskMain = false;
+            me.cleanFindPath();
+            cleanFindPathMap();
+        }
+        me.iAutoFire = 0;
+        keyTouch = 3;
+        resetAuto();
+    }
+
+    void showRing(int slot)
+    {
+        rectFocusSkill.Active = true;
+        mUILib.setPosition(rectFocusSkill, xSkill[slot] + 12 - GameCanvas.w / 2f, ySkill[slot] + 12 - GameCanvas.h / 2f);
+    }
+
+    /// Frozen to the spot.
+    public bool isEffDontMove()
+    {
+        Char me = Char.itMe();
+        return me.getEffByID(18) != null || me.getEffByID(90) != null || me.getEffByID(76) != null;
+    }
+
+    class IActionClickMove(MapScr me, int type) : IActionQor
+    {
+        public void performAction() => me.clickMove(type);
+    }
+}

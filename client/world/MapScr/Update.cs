@@ -1,0 +1,272 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// One tick of the world. The order of its steps is what actors and camera rely on.
+public partial class MapScr
+{
+    const int PING_TIME = 5000, SECOND = 1000, CHANGE_MAP_TIME = 10000, HELP_TIME = 10000;
+    const sbyte REVIVE_FIRST = 4, REVIVE_NEXT = 5, RETURN_TIME = 15;
+
+    /// Nobody is brought back from there.
+    const int MAP_NO_RETURN = 130;
+
+    static bool isDead(Char c) => c.HP < 1 || c.statusM is Char.S_DEAD or Char.S_DEADFLY;
+
+    public override void update()
+    {
+        long now = GameCanvas.getTime();
+        Char me = Char.itMe();
+        updateDeath(me);
+        if (now - timeSendPing > PING_TIME)
+        {
+            timeSendPing = timePing = now;
+            Service.gI().ping();
+        }
+        LoadMapgame.updateCamera();
+        LoadMapgame.updateBGGameScr();
+        updateEffects();
+        ChatTextFieldQor.gI().update();
+        LoadMapgame.updateObjectMap();
+        LoadMapgame.updateMusic();
+
+        for (int i = 0; i < listCharInMap.Count; i++) listCharInMap[i].update();
+        me.update();
+        if (now - curTime > SECOND)
+        {
+            curTime = now;
+            updateTime();
+        }
+        updateThings();
+
+        autoFocus();
+        InfoMeObj.update();
+        if (curCharViewInfo != null && curCharViewInfo != me) curCharViewInfo.update();
+        runArrow = (sbyte)((runArrow + 1) % 10);
+        indexSize = isShowRankedList ? 40 : 28;
+        if (!me.isBiThoiMien) updateRoutes(now, me);
+        if (isClickTaskMain && timeClickTask > 0 && --timeClickTask == 0) clickTaskAuto(taskOrder, false);
+
+        if (timeClickMove != -1 && clickCheckMove is { isClick: true }) pressPad();
+        slide(rectDebugInfo, ref xCurDebugInfo, xToCurDebugInfo, isShowPaintDebug);
+        slide(rectPanelParty, ref xListParty, xToListParty, isShowPaintDebug, true);
+        dragLogo();
+        if (isShowHelp && now - timeShowHelp > HELP_TIME)
+        {
+            objPopupHelp?.Destroy();
+            isShowHelp = false;
+        }
+        updateAura();
+        updateOpenUI();
+        autoChangeMapTaskOrder();
+        fixUpdateListParty();
+        updateZone();
+    }
+
+    /// The dead have one command, and may be brought back by themselves.
+    void updateDeath(Char me)
+    {
+        if (!isDead(me))
+        {
+            if (center == cmdDead) center = null;
+            return;
+        }
+        center = cmdDead;
+        bool canReturn = LoadMapgame.mapID != MAP_NO_RETURN, isGoingBack = MapPopupQor.gI().isRunGoBack;
+        if (me.luong > 0 && AutomaticPopupQor.isAuto && AutomaticPopupQor.numberHoiSinh > 0 && timeHoiSinh == 0 && canReturn) timeHoiSinh = REVIVE_FIRST;
+        if (timeGoBack != 0 || isGoingBack) return;
+        if (AutomaticPopupQor.isAuto && AutomaticPopupQor.isBackToOldPlace() && canReturn || isTaskRoute) timeGoBack = RETURN_TIME;
+    }
+
+    static void updateEffects()
+    {
+        for (int i = listEffectObj.Count - 1; i >= 0; i--)
+        {
+            EffectObj effect = listEffectObj[i];
+            effect.update();
+            if (!effect.isRemove) continue;
+            effect.close();
+            listEffectObj.RemoveAt(i);
+        }
+        for (int i = ArrowObj.list.Count - 1; i >= 0; i--)
+        {
+            ArrowObj arrow = ArrowObj.list[i];
+            arrow.update();
+            arrow.paint();
+            if (!arrow.isRemove) continue;
+            arrow.endMe();
+            ArrowObj.list.RemoveAt(i);
+        }
+    }
+
+    /// All that is no character. Some leave their list while it is walked.
+    static void updateThings()
+    {
+        for (int i = 0; i < listMob.Count; i++) listMob[i].update();
+        for (int i = 0; i < listNpc.Count; i++) listNpc[i].update();
+        updateLanterns();
+        for (int i = 0; i < listMonsterAttack.Count; i++) listMonsterAttack[i].update();
+        for (int i = 0; i < listItemMap.Count; i++) listItemMap[i].update();
+        for (int i = 0; i < listMobSoul.Count; i++) listMobSoul[i].update();
+        for (int i = 0; i < Effect02.vEffect2.Count; i++) Effect02.vEffect2[i].update();
+    }
+
+    /// Journeys go on a moment after each map, and start over when they are stuck.
+    void updateRoutes(long now, Char me)
+    {
+        MapPopupQor journey = MapPopupQor.gI();
+        if (isGoBackMapDie && timeSetGoBack > 0 && me.statusM == Char.S_STAND && --timeSetGoBack == 0)
+        {
+            timeStartFindPath = ROUTE_TICKS;
+            timeSetGoBack = GO_BACK_TICKS;
+        }
+        if (timeStartFindPath > 0 && --timeStartFindPath == 0)
+        {
+            journey.timeWaitChangeMap = 0;
+            if (isClickAutoFind && IDMapGoTo != LoadMapgame.mapID || isClickTaskMain || journey.isGoBack || !journey.isGoBackAuto) goOn(journey, now);
+            else arriveBack(journey);
+        }
+        if (!journey.isGoBack && journey.isGoBackAuto && journey.timeWaitChangeMap != 0 && now - journey.timeWaitChangeMap > CHANGE_MAP_TIME)
+        {
+            timeStartFindPath = ROUTE_RETRY_TICKS;
+            journey.timeWaitChangeMap = 0;
+            (journey.isGoBack, journey.isGoBackAuto) = (true, false);
+        }
+    }
+
+    void goOn(MapPopupQor journey, long now)
+    {
+        if (isTaskRoute) clickTaskAuto(taskOrder, false);
+        else if (isGoToMap) journey.goToMap();
+        else if (journey.isGoBack && LoadMapgame.mapID is not (111 or 113))
+        {
+            (journey.isGoBack, journey.isGoBackAuto) = (false, true);
+            journey.timeWaitChangeMap = now;
+            journey.goToMap();
+        }
+        else if (isMoveToNpc) moveToNpc(idMap, idNpc, option);
+    }
+
+    /// On the right map; auto-play starts in the right zone.
+    void arriveBack(MapPopupQor journey)
+    {
+        if (journey.zoneID == LoadMapgame.zoneID)
+        {
+            isGoBackMapDie = false;
+            journey.resetGoback();
+            Char.isFindFocus = true;
+            setAuto(true);
+            return;
+        }
+        Service.gI().requestChangeZone(journey.zoneID, indexItemUse);
+        InfoDialog.showWait();
+    }
+
+    /// A panel comes to rest and is hidden when it is folded away; one of the two also comes back by itself.
+    static void slide(UIObject panel, ref float x, float xTo, bool isShown, bool isBack = false)
+    {
+        if (panel == null || x == xTo) return;
+        x += (xTo - x) * Math.Clamp(10 * Clock.Delta, 0, 1);
+        if (Math.Abs(xTo - x) <= 0.1f)
+        {
+            x = xTo;
+            if (!isShown || isBack) panel.Active = isShown;
+        }
+        mUILib.setPosition(panel, x, 0);
+    }
+
+    /// The age mark follows the finger and stays on the screen.
+    void dragLogo()
+    {
+        if (clickLogo18 is not { isClick: true }) return;
+        Vector2 at = finger(clickLogo18);
+        xLogo18 = Math.Clamp(at.X, wLogo18 / 2, GameCanvas.w - wLogo18 / 2);
+        yLogo18 = Math.Clamp(at.Y, hLogo18 / 2, GameCanvas.h - hLogo18 / 2);
+        mUILib.setPosition(rectLogo18, xLogo18 - GameCanvas.w / 2f, yLogo18 - GameCanvas.h / 2f);
+    }
+
+    /// Once a second.
+    public void updateTime()
+    {
+        ManagerImgSmall.checkTimeUseImg();
+        if (timeWaitAction > 0 && --timeWaitAction == 0) isWaitChar = false;
+        if (timeTiThi > 0) timeTiThi--;
+        for (int i = listPartyInvite.Count - 1; i >= 0; i--)
+            if (listPartyInvite[i].timeRemove != -1 && --listPartyInvite[i].timeRemove <= 0) listPartyInvite.RemoveAt(i);
+        foreach (ItemInMapObj item in listItemMap)
+            if (item.isPick && --item.timePick <= 0) item.isPick = false;
+
+        Char me = Char.itMe();
+        if (timeHoiSinh > 0 && --timeHoiSinh == 0 && isDead(me) && AutomaticPopupQor.isAuto && AutomaticPopupQor.numberHoiSinh > 0) revive(me);
+        if (timeGoBack > 0 && --timeGoBack == 0)
+        {
+            MapPopupQor.gI().timeWaitChangeMap = 0;
+            if (isDead(me)) returnToTown();
+        }
+        me.updateTime();
+        for (int i = 0; i < listCharInMap.Count; i++) listCharInMap[i].updateTime();
+    }
+
+    static void revive(Char me)
+    {
+        timeHoiSinh = REVIVE_NEXT;
+        if (me.luong <= 0) return;
+        AutomaticPopupQor.numberHoiSinh--;
+        AutomaticPopupQor.saveAuto();
+        Service.gI().wakeUpFromDead();
+    }
+
+    void returnToTown()
+    {
+        bool isAutoPlay = AutomaticPopupQor.isAuto && AutomaticPopupQor.isBackToOldPlace();
+        if (!isAutoPlay && !isTaskRoute) return;
+        MapPopupQor journey = MapPopupQor.gI();
+        if (!isGoBackMapDie || isTaskRoute) journey.mapDie = LoadMapgame.mapID;
+        isGoBackMapDie |= isAutoPlay;
+        journey.isRunGoBack = true;
+        setAuto(false);
+        resetAuto();
+        Service.gI().returnTownFromDead();
+    }
+
+    /// Keeps the remembered player in focus while he can be seen.
+    public void autoFocus()
+    {
+        if (cLastFocusID < 0 || listCharInMap.Count == 0)
+        {
+            cLastFocusID = -1;
+            return;
+        }
+        Char me = Char.itMe();
+        int index = Char.getIndexChar(cLastFocusID);
+        if (index < 0)
+        {
+            cLastFocusID = -1;
+            me.charFocus = null;
+            return;
+        }
+        Char c = listCharInMap[index];
+        if (!Char.isCharInScreen(c) || c.isPhanThan()) return;
+        (me.monsterFocus, me.npcFocus, me.itemFocus) = (null, null, null);
+        Char.isManualFocus = true;
+        me.charFocus = c;
+    }
+
+    public static void updateLanterns()
+    {
+        for (int i = listLanterns.Count - 1; i >= 0; i--)
+        {
+            listLanterns[i].update();
+            if (!listLanterns[i].isEnd) continue;
+            listLanterns[i].close();
+            listLanterns.RemoveAt(i);
+        }
+    }
+
+    public static void startLanterns(float x, float y) => listLanterns.Add(new(x, y));
+
+    public static void startWait() => (isWaitChar, timeWaitAction) = (true, 5);
+
+    public static void CloseWait() => (isWaitChar, timeWaitAction) = (false, -1);
+}

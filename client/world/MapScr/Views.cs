@@ -1,0 +1,27 @@
+namespace Kessar;
+
+/// Which view is open, as different callers mean it.
+public partial class MapScr
+{
+    /// A view that handles items.
+    public bool isPaintUI() =>
+        isShowAuto || ShopItemPopup.isPaintCategory || LatHinhPopupQor.iOpenLathinh || UpgradePopupQor.isPaintUpGrade
+        || isShowAuctionBuy || isShowAuctionSale || isShowConvert || isShowLuyenThach || isShowBox || isShowTrade
+        || TachHPPopupQor.isOpenTachDa || TachHPPopupQor.isOpenTinhluyen || TachHPPopupQor.isOpenDichChuyen
+        || LuyenDaPopupQor.isPaintUpPearl;
+
+    /// A view that owns the keys, or a match.
+    public bool isOpenUI() => isPaintUI() || PlayerInfoPopupQor.isPaintInfoMe || Char.itMe().isDangThiChien();
+
+    /// Any view over the map.
+    public bool isPaintPopup() =>
+        isPaintUI() || PlayerInfoPopupQor.isPaintInfoMe || isShowRankedList || AlertPopupQor.isPaintAlert || ZonePopupQor.isShowZone
+        || TeamListPopupQor.isPaintTeam || TeamListPopupQor.isPaintFindTeam || ClanPopupQor.isPaintClan || isShowTask
+        || FriendListPopupQor.isPaintFriend || isShowList || isShowEnemies || ListCharInMapPopupQor.isPaintCharInMap
+        || isShowMessage || isShowHaiPhut;
+
+    /// The pads do not work.
+    public bool isNotPaintTouchControl() =>
+        Char.ischangingMap || ZonePopupQor.isShowZone || isShowAuto || ChatTextFieldQor.gI().isShow || center == cmdDead
+        || GameCanvas.currentDlg != null || MenuQor.gI().isShow || isPaintPopup();
+}
