@@ -1,0 +1,67 @@
+# What the program needs of the system. Sourced by play and test, which set $root.
+
+say() { echo "$*" >&2; }
+
+need_sdk() {
+  command -v dotnet >/dev/null && dotnet --list-sdks | grep -q '^10\.' && return
+  say "The .NET 10 SDK is missing. See https://dot.net for how to install it."
+  exit 1
+}
+
+# need LIBRARY-OR-FILE PACKAGE...: notes the packages when the library (or file) is not there.
+need() {
+  local thing=$1
+  shift
+  case $thing in
+    /*) [ -e "$thing" ] ;;
+    *.so*) grep -qF "$thing" <<<"$libraries" ;;
+    *) command -v "$thing" >/dev/null ;;
+  esac || missing+=" $*"
+}
+
+# Installs the libraries and fonts that are missing, or tells how to. Arguments: further "need" pairs, "Xvfb:xvfb".
+need_system() {
+  [ "$(uname)" = Linux ] || return 0
+  local libraries missing="" pair
+  libraries=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p)
+  need libGL.so.1 libgl1 libgl1-mesa-dri
+  need libX11.so.6 libx11-6
+  need libXext.so.6 libxext6
+  need libXcursor.so.1 libxcursor1
+  need libXi.so.6 libxi6
+  need libXrandr.so.2 libxrandr2
+  need libfontconfig.so.1 libfontconfig1
+  need libasound.so.2 libasound2
+  [ ! -e /etc/debian_version ] || need /usr/share/fonts/truetype/noto/NotoSans-Regular.ttf fonts-noto-core
+  for pair in "$@"; do need "${pair%%:*}" "${pair#*:}"; done
+  [ -n "$missing" ] || return 0
+
+  if ! command -v apt-get >/dev/null; then
+    say "Missing on this system (by their Debian names):$missing"
+    return 0
+  fi
+  # libasound2 has another name on newer releases; apt finds it by what it provides.
+  local install="apt-get install -y --no-install-recommends$missing" as=""
+  [ "$(id -u)" = 0 ] || as="sudo "
+  if [ -z "$as" ] || sudo -n true 2>/dev/null; then
+    say "Installing$missing"
+    export DEBIAN_FRONTEND=noninteractive
+    { ${as}apt-get update -qq && $as$install; } >"$root/artifacts/install.log" 2>&1 && return
+    tail -n 5 "$root/artifacts/install.log" >&2
+  fi
+  say "Please install what is missing, then start again:"
+  say "  ${as}apt-get update && $as$install"
+  exit 1
+}
+
+# Starts a virtual screen that ends with this script, and uses it.
+virtual_screen() {
+  local number="$root/artifacts/.screen.$$"
+  mkfifo "$number"
+  Xvfb -displayfd 3 -screen 0 1920x1080x24 -nolisten tcp 3>"$number" >/dev/null 2>&1 &
+  screen=$!
+  trap 'kill $screen 2>/dev/null' EXIT
+  DISPLAY=:$(head -n 1 "$number")
+  rm -f "$number"
+  export DISPLAY
+}

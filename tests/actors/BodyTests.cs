@@ -1,0 +1,181 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// What a character looks like and how he moves.
+public class BodyTests : CharTest
+{
+    const string Moves = "stand move jump fall injure ride attack_sword", HeroMoves = "Idle Run Jump_Falling Jump_Down Walk ride Jutsu1 Skill10 Skill40_start Skill40_loop Skill40_end";
+
+    readonly DrawList list = new();
+
+    public BodyTests()
+    {
+        Lay(floor);
+        LoadData.zoomEff = 1;
+    }
+
+    static Char Person(int classId, int gender = 1)
+    {
+        Char c = Other(100, 120);
+        (c.classChar, c.cgender, c.hair, c.classMainID) = (new() { classId = classId }, gender, 1, (sbyte)classId);
+        return c;
+    }
+
+    int Parts(Char c, IEnumerable<string> skins)
+    {
+        LoadData.objChar = Doll.Make(Moves, skins);
+        LoadData.objCharZorvek = [Doll.Make(HeroMoves, skins), Doll.Make(HeroMoves, skins)];
+        c.refreshSpine();
+        c.fixupdateChar();
+        Resources.Finish();
+        Painter.Paint(list);
+        int all = list.Quads;
+        c.objSpine.Active = false;
+        Painter.Paint(list);
+        return all - list.Quads;
+    }
+
+    static readonly (Action<Char> Dress, int ClassId, string Skins)[] looks =
+    [
+        (c => c.hair = 5, 1, "M_HEAD_5 M_LEG_1 M_ARMOR_1 WEAPON_SWORD_1"),
+        (c => (c.cgender, c.levelLeg, c.levelBody, c.levelWP) = (0, 3, 4, 0), 1, "F_HEAD_1 F_LEG_3 F_ARMOR_4"),
+        (c => c.idFashion[1] = 39, 2, "M_HEAD_1 LEG_B_RONIN M_ARMOR_1 WEAPON_SURIKEN_1"),
+        (c => (c.idFashion[1], c.isHideFS) = (39, true), 2, "M_HEAD_1 M_LEG_1 M_ARMOR_1 WEAPON_SURIKEN_1"),
+        (c => (c.idFashion[3], c.levelWPFashion) = (34, 5), 4, "M_HEAD_1 M_LEG_1 M_ARMOR_1 WEAPON_BOW_11_lv2"),
+        (c => c.idFashion[3] = 34, 4, "M_HEAD_1 M_LEG_1 M_ARMOR_1 WEAPON_BOW_11_lv0"),
+        (c => c.aoChoangID = 2, 8, "M_HEAD_1 M_LEG_1 M_ARMOR_1 WEAPON_FLUTE_1 BACK_CLOAK_3 FRONT_CLOAK_3"),
+        (c => (c.aoChoangID, c.typeAoChoang) = (2, 1), 8, "M_HEAD_1 M_LEG_1 M_ARMOR_1 WEAPON_FLUTE_1"),
+        (c => c.aoChoangID = 2, 9, "Normal"),
+        (c => c.isAura = true, 10, "Karvel"),
+    ];
+
+    [Fact]
+    public void Everybody_wears_what_he_has_and_nothing_else()
+    {
+        HashSet<string> all = [.. looks.SelectMany(look => look.Skins.Split(' '))];
+        foreach ((Action<Char> dress, int classId, string skins) in looks)
+        {
+            Char c = Person(classId);
+            dress(c);
+            string[] own = skins.Split(' ');
+            Assert.Equal((skins, own.Length, 0), (skins, Parts(c, own), Parts(c, all.Except(own))));
+        }
+    }
+
+    /// Requests one after the other, "!" for an attack, "1" for one that plays once, "." for the time until it is over.
+    [Theory]
+    [InlineData("stand move", "move")]
+    [InlineData("stand attack_sword! move", "attack_sword")]
+    [InlineData("stand attack_sword! . move", "move")]
+    [InlineData("jump stand", "stand")]
+    [InlineData("injure1 stand", "stand")]
+    [InlineData("attack_sword! injure1", "attack_sword")]
+    public void Requests_wait_for_an_attack(string requests, string plays)
+    {
+        Char c = Person(1);
+        Parts(c, ["M_HEAD_1"]);
+        foreach (string request in requests.Split(' ')) Request(c, request);
+        Assert.Equal(plays, c.skeAnim.AnimationName);
+    }
+
+    static void Request(Char c, string request)
+    {
+        if (request == ".")
+        {
+            c.skeAnim.Advance(5);
+            c.fixupdateChar();
+        }
+        else c.setAnim(request.TrimEnd('!', '1'), request[^1] is not ('!' or '1'), request.EndsWith('!'));
+    }
+
+    [Fact]
+    public void A_hero_awakens_after_his_attack_and_changes_back_at_once()
+    {
+        Char c = Person(9);
+        Parts(c, ["Normal"]);
+        Request(c, "Skill10!");
+        c.isAura = true;
+        c.setHienNhan(true);
+        Assert.Equal("Skill10", c.skeAnim.AnimationName);
+        Request(c, ".");
+        Assert.True(c.isDangThiChien());
+        c.setStatus(Char.S_RUN);
+        Request(c, "Run");
+        Assert.Equal((Char.S_STAND, "Jutsu1"), (c.statusM, c.skeAnim.AnimationName));
+        Request(c, ".");
+        Request(c, "Run");
+        Assert.Equal("Run", c.skeAnim.AnimationName);
+    }
+
+    /// A rush begins, goes on until it has reached its end, and is over; nothing keeps it going without a target.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_rush_comes_to_its_end(bool hasTarget)
+    {
+        Char c = Person(10);
+        Parts(c, ["Normal"]);
+        c.charFocus = hasTarget ? Me : null;
+        Request(c, "Skill40_start!");
+        Request(c, ".");
+        for (int i = 0; i < 3; i++) c.fixUpdate();
+        Assert.Equal("Skill40_end", c.skeAnim.AnimationName);
+        Request(c, ".");
+        Request(c, "Idle");
+        Assert.Equal("Idle", c.skeAnim.AnimationName);
+    }
+
+    void Mount(Char c, int id, int sys = 0)
+    {
+        ItemGame mount = Item(ItemGame.T_MON4, id);
+        (mount.sys, mount.options) = (sys, [new() { param = 900, optTemplate = new() { id = 66 } }]);
+        c.listItemThuNuoi[4] = mount;
+        LoadData.listThuNuoi.Add(new(Doll.Make("idle run jump fall", "default", "lv2").Create(), id));
+    }
+
+    [Fact]
+    public void Who_owns_a_mount_rides_after_a_rest_and_sits_on_its_back()
+    {
+        GameCanvas.perScale = 1;
+        Char c = Person(0);
+        Mount(c, 689, 2);
+        Parts(c, ["M_HEAD_1"]);
+        now += 7001;
+        c.update();
+        c.fixUpdate();
+        c.update();
+        c.fixUpdate();
+        Assert.True(c.isThuCuoi);
+        Assert.Equal(("ride", "idle", 3f), (c.skeAnim.AnimationName, c.skeAnimThuCuoi.AnimationName, c.getSpeed()));
+        float unit = GameCanvas.perWScreen * GameMidlet.zoomLevel;
+        Assert.Equal(0.1f, c.objSpine.X, 4);
+        Assert.Equal(0.4f + (1.5f - 2.5f - 9) * unit, c.objSpine.Y, 4);
+        Assert.Equal(1.5f * unit, c.objThuNuoi.gameobject.WorldPosition.Y - c.obj.WorldPosition.Y, 4);
+
+        c.startEffBuocChan(1, 90, 120);
+        c.fixUpdate();
+        Assert.Same(LoadData.sprEffWalk[0], c.imgDust.obj.Sprite);
+
+        c.setInvisible(true);
+        c.fixUpdate();
+        c.update();
+        Assert.Equal((false, false, 0f), (c.isThuCuoi, c.objThuNuoi.gameobject.Active, c.skeAnim.Alpha));
+        c.setInvisible(false);
+        Assert.Equal(1, c.skeAnim.Alpha);
+    }
+
+    [Fact]
+    public void Of_the_dead_only_a_stone_is_left()
+    {
+        Char c = Person(1);
+        Parts(c, ["M_HEAD_1"]);
+        c.setStatus(Char.S_DEAD);
+        c.fixUpdate();
+        Assert.Equal((false, true), (c.objSpine.Active, c.imgDead.obj.Visible));
+        c.liveFromDead();
+        c.fixUpdate();
+        Assert.True(c.objSpine.Active);
+        Assert.Null(c.imgDead);
+    }
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+
+namespace Kessar.Tests;
+
+/// Characters on small maps drawn with letters, and what the player sends.
+public abstract class CharTest : MapTest
+{
+    protected static readonly string[] floor = ["", "", "", "", "", "==================="];
+
+    protected readonly RecordingSession session = new();
+
+    protected CharTest() => Service.gI().session = session;
+
+    /// "=" is ground, "#" a block, "~" water; a map of 20 x 10 tiles.
+    protected static void Lay(string[] rows)
+    {
+        byte[] tiles = new byte[200];
+        for (int row = 0; row < rows.Length; row++)
+            for (int column = 0; column < rows[row].Length; column++)
+                tiles[row * 20 + column] = rows[row][column] switch { '=' => 1, '#' => 19, '~' => 68, _ => 0 };
+        Build(20, tiles);
+    }
+
+    /// One tick of the player with these keys held: left, right, up.
+    protected void Tick(string keys = "")
+    {
+        now += 20;
+        GameCanvas.gameTick++;
+        (Me.isKeyHold_2, Me.isKeyHold_4, Me.isKeyHold_6) = (keys.Contains('U'), keys.Contains('L'), keys.Contains('R'));
+        Me.update();
+    }
+
+    /// "R4 .5": right for four ticks, nothing for five.
+    protected void Play(string keys, Action afterTick = null)
+    {
+        foreach (string part in keys.Split(' '))
+            for (int n = int.Parse(part.TrimStart([.. ".LRU"]), CultureInfo.InvariantCulture); n > 0; n--)
+            {
+                Tick(part);
+                afterTick?.Invoke();
+            }
+    }
+
+    /// Another player who stands there.
+    protected static Char Other(float x, float y, int id = 7)
+    {
+        Char c = new() { charID = id, name = "Linh", x = x, y = y, HP = 100, hpNew = 100, maxHP = 100, speed = 2.5f };
+        c.setStatus(Char.S_STAND);
+        MapScr.listCharInMap.Add(c);
+        return c;
+    }
+
+    protected static ItemGame Item(int type, int id = 0, int level = 0) =>
+        new() { template = new((short)id, (sbyte)type, 2, "", "", (short)level, 0, 0, false), quantity = 1 };
+
+    /// A timed effect that began now.
+    protected static EffectGame Effect(int id, int type, int seconds = 10, short icon = 0)
+    {
+        ManagerDataGame.listEffectTemplate = [new() { id = (sbyte)id, type = (sbyte)type, iconId = icon }];
+        return new(0, GameCanvas.getTimeSecond(), seconds * 1000, 0);
+    }
+}

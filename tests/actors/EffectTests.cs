@@ -1,0 +1,109 @@
+namespace Kessar.Tests;
+
+public class EffectTests : CreatureTest
+{
+    static int Lasts(int most)
+    {
+        int ticks = 0;
+        while (Effect02.vEffect2.Count > 0 && ticks < most)
+        {
+            Ticks(1);
+            ticks++;
+        }
+        return ticks;
+    }
+
+    [Theory]
+    [InlineData(2, 2, 16)]
+    [InlineData(1, 1, 4)]
+    [InlineData(1, 0, 4)]
+    [InlineData(-1, 3, 12)]
+    [InlineData(1, -1, 300)]
+    [InlineData(0, 1, 300)]
+    public void An_effect_plays_as_often_as_it_was_asked_to(sbyte pace, int loops, int ticks)
+    {
+        GameCanvas.gameTick = 0;
+        ManagerDataGame.listEffect[5] = new() { countUpdate = pace, arrEfInfo = [new(), new(), new(), new()] };
+        SmallEff.addEffect(5, 100, 100, loops);
+        Assert.Equal(ticks, Lasts(300));
+    }
+
+    [Fact]
+    public void What_does_not_exist_is_not_played()
+    {
+        SmallEff.addEffect(-1, 100, 100, 1);
+        SmallEff.addEffect(150, Me, 1);
+        SmallEff.addEffectWithTime(9999, Me, 1);
+        Assert.Empty(Effect02.vEffect2);
+        new SmallEff(9999).fixUpdate();
+    }
+
+    [Fact]
+    public void A_timed_effect_ends_with_its_time_and_one_on_somebody_with_him()
+    {
+        SmallEff.addEffectWithTime(5, Me, 2);
+        Ticks(50);
+        Assert.Single(Effect02.vEffect2);
+        now += 2001;
+        Ticks(1);
+        Assert.Empty(Effect02.vEffect2);
+
+        Char other = new();
+        MapScr.listCharInMap.Add(other);
+        SmallEff.addEffect(5, other, -1);
+        Ticks(50);
+        Assert.Single(Effect02.vEffect2);
+        MapScr.listCharInMap.Clear();
+        Assert.InRange(Lasts(100), 1, 11);
+    }
+
+    [Theory]
+    [InlineData("Hi", 64, 24)]
+    [InlineData("A remark of one line", 100, 24)]
+    [InlineData("A remark that is long enough for three of these lines", 100, 36)]
+    public void A_bubble_is_as_large_as_its_text_and_moves_with_the_speaker(string text, float width, float height)
+    {
+        (Me.x, Me.y) = (200, Ground);
+        ChatPopupEff bubble = ChatPopupEff.addChatPopup(text, 100, Me);
+        bubble.fixUpdate();
+        float x = bubble.objBg.X;
+        Assert.Equal((width, height), (bubble.objBg.Size.X / 2.5f, bubble.objBg.Size.Y / 2.5f));
+        Me.x += 10;
+        Ticks(1, bubble.fixUpdate);
+        Assert.Equal(x + 25, bubble.objBg.X, 0.01);
+        Assert.InRange(Lasts(500), 198, 199);
+        Assert.True(bubble.objBg.Destroyed);
+    }
+
+    [Fact]
+    public void A_new_remark_ends_the_last_and_who_leaves_falls_silent()
+    {
+        Char other = new();
+        ChatPopupEff first = ChatPopupEff.addChatPopup("first", 100, other), second = ChatPopupEff.addChatPopup("second", 100, other);
+        Ticks(2);
+        Assert.Equal([second], Effect02.vEffect2);
+        other.close();
+        Ticks(1);
+        Assert.Empty(Effect02.vEffect2);
+    }
+
+    [Fact]
+    public void A_dropped_item_pops_up_and_falls_into_place_and_flies_to_who_takes_it()
+    {
+        ManagerDataGame.listItemTemplate[9] = new(9, 0, 0, "", "", 0, 0, 0, false);
+        ItemInMapObj item = new(1, 9, 300, 60, 280, Ground);
+        MapScr.listItemMap.Add(item);
+        Ticks(4);
+        Assert.Equal((280, 48), (item.x, item.y));
+        Ticks(14);
+        Assert.Equal(118, item.y);
+        Ticks(5);
+        Assert.Equal(Ground, item.y);
+
+        item.setPoint(300, 100);
+        Ticks(4);
+        Assert.Equal((300, 100), (item.x, item.y));
+        Ticks(1);
+        Assert.Empty(MapScr.listItemMap);
+    }
+}

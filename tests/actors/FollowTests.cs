@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace Kessar.Tests;
+
+/// Other players between two reports.
+public class FollowTests : CharTest
+{
+    readonly Char other;
+
+    public FollowTests()
+    {
+        Lay(floor);
+        other = Other(100, 120);
+    }
+
+    void Step(int ticks = 1)
+    {
+        for (int i = 0; i < ticks; i++)
+        {
+            now += 20;
+            GameCanvas.gameTick++;
+            other.update();
+            other.fixUpdate();
+        }
+    }
+
+    [Fact]
+    public void They_walk_to_where_they_were_seen()
+    {
+        other.moveTo(106, 120, 0, 0);
+        Step(2);
+        Assert.Equal((105, Char.S_RUN), (other.x, other.statusM));
+        Step();
+        Assert.Equal((106, Char.S_STAND), (other.x, other.statusM));
+
+        other.moveTo(90, 120, 0, 0);
+        Step();
+        Assert.Equal((103.5f, -1), (other.x, other.dir));
+    }
+
+    [Theory]
+    [InlineData(1100, 100, 1)]
+    [InlineData(1101, 1101, 0)]
+    public void A_far_place_is_reached_at_once(int x, float then, int waiting)
+    {
+        other.moveTo(x, 120, 0, 0);
+        Assert.Equal((then, waiting), (other.x, other.listMove.Count));
+    }
+
+    [Fact]
+    public void They_jump_as_they_took_off_and_land_by_themselves()
+    {
+        other.moveTo(100, 120, 2, -8);
+        Step();
+        Assert.Equal((102, 112, Char.S_JUMP), (other.x, other.y, other.statusM));
+        Step(10);
+        Assert.Equal((67.75f, Char.S_FALL), (MathF.Round(other.y, 2), other.statusM));
+        Step(25);
+        Assert.Equal((120, Char.S_STAND), (other.y, other.statusM));
+    }
+
+    [Fact]
+    public void A_second_jump_waits_for_nothing_and_is_seen_as_a_way()
+    {
+        Step();
+        other.moveTo(100, 120, 0, -8);
+        Step();
+        other.moveTo(140, 90, 0, -9);
+        Step();
+        Assert.Equal((140, 81), (other.x, other.y));
+        Vector2 seen = other.shownPlace();
+        Assert.InRange(seen.X, 105, 125);
+        Step(30);
+        Assert.InRange(other.shownPlace().X, 139, 141);
+    }
+
+    [Fact]
+    public void Names_that_would_lie_over_each_other_are_hidden()
+    {
+        Char near = Other(135, 120, 8), above = Other(140, 100, 9), far = Other(180, 120, 10);
+        GameCanvas.gameTick = 19;
+        Step();
+        near.update();
+        above.update();
+        far.update();
+        Assert.Equal((false, false, true, true), (other.paintName, near.paintName, above.paintName, far.paintName));
+    }
+}

@@ -1,0 +1,73 @@
+namespace Kessar.Tests;
+
+public class InjuryTests : CharTest
+{
+    public InjuryTests()
+    {
+        GameCanvas.objGame = mUILib.CreatePanel(Engine.Stage.Canvas, 0, 0, 512, 288, "Game");
+        Lay(floor);
+        (Me.x, Me.y, Me.HP, Me.maxHP) = (100, 120, 300, 300);
+    }
+
+    [Theory]
+    [InlineData(500, 1, "-500", 4)]
+    [InlineData(60, 240, "-60", 4)]
+    [InlineData(0, 300, "MISS", 0)]
+    public void A_hit_hurts_but_only_the_server_kills(int hurt, int left, string text, int ticks)
+    {
+        Me.doInjure(hurt, 0, false, -1, true, false);
+        Assert.Equal((left, ticks, text), (Me.HP, Me.isInjure, Me.listFlyText[0].objText.text.Text));
+    }
+
+    [Fact]
+    public void Others_have_the_health_that_the_server_told()
+    {
+        Char other = Other(150, 120);
+        other.hpNew = 77;
+        other.doInjure(5, 0, false, -1, false, false);
+        Assert.Equal((77, 4), (other.HP, other.isInjure));
+    }
+
+    [Fact]
+    public void The_dead_fly_to_their_place_and_rise_in_full_health()
+    {
+        Me.waitToDie(0, 0);
+        Tick();
+        Assert.Equal(Char.S_STAND, Me.statusM);
+
+        Me.waitToDie(200, 120);
+        Tick();
+        Assert.Equal((Char.S_DEADFLY, 0, true), (Me.statusM, Me.HP, Char.isLockKey));
+        Tick();
+        Assert.Equal((125, 111), (Me.x, Me.y));
+        Play(".40");
+        Assert.Equal((Char.S_DEAD, 200, 120), (Me.statusM, Me.x, Me.y));
+
+        Me.liveFromDead();
+        Assert.Equal((Char.S_STAND, 300, 0), (Me.statusM, Me.HP, Me.cp2));
+    }
+
+    /// One every five ticks, the newest first; each fades for forty ticks after it has risen for thirteen.
+    [Fact]
+    public void Texts_rise_one_after_the_other()
+    {
+        Me.closeFlyText();
+        for (int i = 0; i < 12; i++) Me.startFlyText($"{i}", 100, 90, 0, -2, FlyTextObjMap.RED);
+        Me.startFlyText("no such colour", 100, 90, 0, -2, 13);
+        Assert.Equal(11, Me.listFlyText.Count);
+
+        string shown() => string.Join(' ', Me.listFlyText.Where(t => !t.isHide).Select(t => t.objText.text.Text));
+        Play(".4");
+        Assert.Equal("", shown());
+        Play(".1");
+        Assert.Equal("10", shown());
+        Play(".10");
+        Assert.Equal("8 9 10", shown());
+        Play(".41");
+        Assert.Contains("10", shown().Split(' '));
+        Play(".3");
+        Assert.DoesNotContain("10", shown().Split(' '));
+        Play(".60");
+        Assert.Empty(Me.listFlyText);
+    }
+}

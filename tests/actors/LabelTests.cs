@@ -1,0 +1,101 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// Names and signs over the heads.
+public class LabelTests : CharTest
+{
+    readonly Char other;
+
+    public LabelTests()
+    {
+        mText.lang = mText.L_EN;
+        mText.loadLanguage();
+        Lay(floor);
+        LoadData.sprMonsterHP = [new(new Texture(152, 16), "0"), new(new Texture(152, 16), "1")];
+        LoadData.objChar = Doll.Make("stand");
+        GameCanvas.isShowUI = true;
+        (Me.name, Me.x, Me.y) = ("Ann", 50, 120);
+        other = Other(200, 120);
+    }
+
+    static Sprite Icon(int id) => ManagerImgSmall.getSpr(id).spr;
+
+    [Fact]
+    public void The_players_name_makes_way_for_what_he_waits_for()
+    {
+        string shown()
+        {
+            Me.fixUpdate();
+            return Me.textName.obj.Text;
+        }
+
+        Assert.Equal("Ann", shown());
+        Me.iAutoFire = 1;
+        Assert.Equal(mText.auto, shown());
+        MapScr.startWait();
+        GameCanvas.gameTick = 8;
+        Assert.Equal((mText.PLEASEWAIT_DOT[1], true), (shown(), MapScr.isWaitChar));
+        (MapScr.isWaitChar, MapScr.textWaitAction) = (false, "Mining");
+        Assert.Equal("Mining 5", shown());
+        MapScr.timeHoiSinh = 4;
+        Assert.Equal($"{mText.hoiSinhSau}4s", shown());
+    }
+
+    [Theory]
+    [InlineData(false, 0, -46)]
+    [InlineData(true, 443, -67)]
+    [InlineData(true, 1119, -75)]
+    public void Riders_have_it_higher(bool isRiding, int mount, float top)
+    {
+        if (mount > 0) other.listItemThuNuoi[4] = Item(ItemGame.T_MON4, mount);
+        other.isThuCuoi = isRiding;
+        other.fixUpdate();
+        Assert.Equal((top, -other.textName.width() / 2), (other.textName.y, other.textName.x));
+    }
+
+    [Fact]
+    public void Who_is_in_focus_shows_his_health()
+    {
+        (Me.charFocus, other.HP, other.maxHP) = (other, 50, 200);
+        other.fixUpdate();
+        Assert.Equal((38 / 4f, 19 / 4f - 19 + 200, 78), (Char.sprLine.obj.Size.X * 100 / 4, Char.sprLine.x, Char.sprLine.y));
+        Assert.Equal(-53, other.textName.y);
+
+        other.isInvisible = true;
+        other.fixUpdate();
+        Assert.False(Char.sprLine.obj.Visible);
+        Assert.Null(other.textName);
+    }
+
+    /// The state of a duel, who hunts him, his stance, and the icon over him.
+    [Theory]
+    [InlineData(0, -9999, 0, -1)]
+    [InlineData(10, -9999, 3, 1117)]
+    [InlineData(30, -9999, 3, 1121)]
+    [InlineData(40, -9999, 0, 1126)]
+    [InlineData(0, 5, 4, 1122)]
+    [InlineData(0, -9999, 5, 1241)]
+    public void One_sign_tells_how_he_fights(int result, int hunter, int stance, int icon)
+    {
+        (other.resultTest, other.killCharId, other.tPk) = ((sbyte)result, hunter, (sbyte)stance);
+        other.fixUpdate();
+        if (icon == -1) Assert.Null(other.imgTyThy);
+        else Assert.Same(Icon(icon), other.imgTyThy.obj.Sprite);
+    }
+
+    [Fact]
+    public void States_stand_in_a_row_and_buffs_beside_the_name()
+    {
+        other.listEff.Add(Effect(1, 1, icon: 11));
+        other.listEff.Add(Effect(2, 3, icon: 12));
+        for (int id = 20; id < 26; id++) other.addEffBuff(id);
+        other.removeEffBuff(99);
+        other.removeEffBuff(21);
+        other.fixUpdate();
+        Assert.Equal((-6, 6, -56), (other.imgEffBong.x, other.imgEffChoang.x, other.imgEffBong.y));
+        Assert.Equal([20, -1, 22, 23, 24], other.listIdRenderBuff);
+        float left = -other.textName.width() / 2;
+        Assert.Equal([left - 10, left - 30, left - 50, left - 70], other.listRenderBuff.Where(b => b != null).Select(b => b.x));
+    }
+}

@@ -1,0 +1,191 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+public class MonsterTests : CreatureTest
+{
+    [Theory]
+    [InlineData(MonsterGame.T_DI, 1, 1)]
+    [InlineData(MonsterGame.T_DI, 2, 2)]
+    [InlineData(MonsterGame.T_JUMP, 3, 3)]
+    [InlineData(MonsterGame.T_FLY, 4, 2)]
+    [InlineData(MonsterGame.T_FLY_DAU, 2, 3)]
+    public void Monsters_roam_round_their_place(sbyte type, sbyte speed, int step)
+    {
+        MonsterGame monster = Monster(300, type is MonsterGame.T_FLY or MonsterGame.T_FLY_DAU ? 60 : Ground, type, speed);
+        int left = 300, right = 300;
+        Ticks(4000, () =>
+        {
+            now += 20;
+            (left, right) = (Math.Min(left, monster.x), Math.Max(right, monster.x));
+        });
+        Assert.InRange(left, 260 - step, 265);
+        Assert.InRange(right, 335, 340 + step);
+    }
+
+    [Theory]
+    [InlineData(MonsterGame.T_DUNG, 2, 5)]
+    [InlineData(MonsterGame.T_HIDE, 2, 5)]
+    [InlineData(MonsterGame.T_DI, 0, 5)]
+    [InlineData(MonsterGame.T_DI, 2, 175)]
+    public void Some_stay_where_they_are(sbyte type, sbyte speed, int template)
+    {
+        MonsterGame monster = Monster(300, Ground, type, speed, template: template);
+        Ticks(500);
+        Assert.Equal((300, Ground), (monster.x, monster.y));
+    }
+
+    [Fact]
+    public void What_binds_a_monster_holds_it_until_it_ends()
+    {
+        MonsterGame monster = Monster(300);
+        monster.setDontMove(true);
+        monster.isDownMoveQuyenTruc = true;
+        monster.fixUpdate();
+        mSpriteRender roots = monster.imgDontMove;
+        Ticks(50);
+        Assert.Equal(300, monster.x);
+
+        monster.setDontMove(false);
+        Ticks(4);
+        Assert.NotEqual(300, monster.x);
+        Assert.False(monster.isDownMoveQuyenTruc);
+        Assert.True(roots.obj.Destroyed);
+    }
+
+    [Fact]
+    public void A_perched_flyer_takes_off_again()
+    {
+        MonsterGame monster = Monster(300, Ground + 3, MonsterGame.T_FLY_DAU, 0);
+        GameCanvas.gameTick = 6;
+        Ticks(1);
+        Assert.Equal((MonsterGame.S_STAND_FLY, Ground), (monster.status, monster.y));
+        Ticks(43);
+        Assert.Equal((MonsterGame.S_WALK, Ground - 2), (monster.status, monster.y));
+    }
+
+    [Fact]
+    public void A_hit_throws_it_back_and_turns_it_to_who_struck()
+    {
+        MonsterGame monster = Monster(300);
+        GameCanvas.gameTick = 0;
+        monster.setInjure();
+        monster.damageBy = new() { dir = 1, x = 250 };
+        Ticks(12);
+        Assert.Equal((306, (sbyte)-1, (int)MonsterGame.S_WALK), (monster.x, monster.dir, monster.status));
+    }
+
+    [Fact]
+    public void The_slain_rise_fall_out_of_sight_and_come_back()
+    {
+        MonsterGame monster = Monster(300);
+        monster.dir = -1;
+        monster.setFire(true);
+        Ticks(1);
+        (monster.x, monster.y) = (300, Ground);
+        monster.startDie();
+        List<int> heights = [];
+        Ticks(6, () => heights.Add(monster.y));
+        Assert.Equal([116, 113, 111, 110, 110, 111], heights);
+        Assert.Equal((324, false), (monster.x, monster.isFire));
+
+        Ticks(80);
+        Assert.Equal((MonsterGame.S_INHELL, 0), (monster.status, monster.hp));
+        Assert.False(monster.isPaint());
+        monster.setInjure();
+        Assert.Equal(MonsterGame.S_INHELL, monster.status);
+
+        (monster.status, monster.hp, monster.x, monster.y) = (MonsterGame.S_WALK, 50, monster.xFirst, monster.yFirst);
+        monster.fixUpdate();
+        Assert.True(monster.obj.ActiveInTree);
+    }
+
+    [Fact]
+    public void Who_came_late_leaves_the_list_when_it_dies_and_pets_have_no_health_to_lose()
+    {
+        MonsterGame late = Monster(300), pet = Monster(200, id: -1, hp: 0);
+        late.removeWhenDie = true;
+        late.startDie();
+        Ticks(2);
+        Assert.Equal([pet], MapScr.listMob);
+        Assert.NotEqual(MonsterGame.S_INHELL, pet.status);
+    }
+
+    /// The server has told the player's health already: a blow only shows what it took.
+    [Theory]
+    [InlineData(30, 4)]
+    [InlineData(100, 40)]
+    public void An_attack_hurts_once_at_its_end(int away, int most)
+    {
+        MonsterGame monster = Monster(300);
+        Ticks(1);
+        (monster.x, Me.x, Me.y) = (300, 300 + away, Ground);
+        monster.dame = 7;
+        monster.setAttack(Me);
+        Ticks(3);
+        Assert.Null(Me.listFlyText);
+        Ticks(most - 3);
+        Assert.Equal("-7", Assert.Single(Me.listFlyText).objText.getText());
+        Assert.Equal((100, 1), (Me.HP, monster.dir));
+        Ticks(100);
+        Assert.Single(Me.listFlyText);
+    }
+
+    [Fact]
+    public void A_blow_that_is_interrupted_still_hurts()
+    {
+        MonsterGame monster = Monster(300);
+        Ticks(1);
+        monster.dame = 7;
+        monster.setAttack(Me);
+        Ticks(1);
+        monster.setInjure();
+        Ticks(60);
+        Assert.Single(Me.listFlyText);
+    }
+
+    [Fact]
+    public void A_pet_strikes_the_monster_it_was_sent_at()
+    {
+        MonsterGame pet = Monster(280, id: -1, hp: 0), target = Monster(300, type: MonsterGame.T_DUNG);
+        ManagerDataGame.listEffect[7].arrEfInfo = new EffectInfoPaintObj[9];
+        pet.setTypeAtk(7, 0, 0);
+        pet.attackOtherMonster(target);
+        List<int> effects = [];
+        Ticks(12, () => effects.AddRange(Effect02.vEffect2.OfType<SmallEff>().Select(e => e.eff.idEf)));
+        Assert.Contains(7, effects);
+        Assert.Null(pet.monsterToAttack);
+    }
+
+    [Theory]
+    [InlineData(50, 50, 300, 38)]
+    [InlineData(80, 50, 300, 38)]
+    [InlineData(25, 50, 290, 19)]
+    [InlineData(2, 50, 282, 1.52f)]
+    [InlineData(0, 0, 282, 0)]
+    public void The_bar_over_the_one_in_focus_shows_its_health(int hp, int maxHp, float at, float width)
+    {
+        MonsterGame monster = Monster(300, type: MonsterGame.T_DUNG);
+        Ticks(2);
+        (monster.hp, monster.maxHp, Me.monsterFocus) = (hp, maxHp, monster);
+        monster.fixUpdate();
+        Assert.Equal((at, Ground - 15), (MonsterGame.sprLine.x, MonsterGame.sprLine.y));
+        Assert.Equal(width, MonsterGame.sprLine.obj.Size.X / MonsterGame.sizeHP.X * 38, 0.01);
+        MonsterGame.setDontShowFocus();
+        Assert.False(MonsterGame.sprLine.obj.Visible);
+    }
+
+    [Fact]
+    public void Pieces_are_mirrored_about_the_feet()
+    {
+        MonsterGame monster = Monster(300);
+        Ticks(2);
+        monster.frameObj = new() { listImg = [new() { dx = -3, dy = -10 }] };
+        monster.dir = 1;
+        monster.fixUpdate();
+        Assert.Equal((-3f, false), (monster.imgRender[0].x, monster.imgRender[0].obj.FlipX));
+        monster.dir = -1;
+        monster.fixUpdate();
+        Assert.Equal((-17f, true), (monster.imgRender[0].x, monster.imgRender[0].obj.FlipX));
+    }
+}

@@ -1,0 +1,91 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+public class NpcTests : CreatureTest
+{
+    public NpcTests()
+    {
+        ManagerDataGame.listNpcTemplate = [.. Enumerable.Range(0, 49).Select(id => new NpcGameTemplate { npcTemplateId = id, name = "NPC " + id, idImgHead = -1, idImgBody = -1 })];
+        (Me.classChar, Me.classMainID) = (new() { classId = 3 }, 3);
+    }
+
+    static NpcGame Npc(int template)
+    {
+        NpcGame npc = new(0, Char.S_STAND, 200, Ground, template);
+        MapScr.listNpc.Add(npc);
+        npc.fixUpdate();
+        return npc;
+    }
+
+    [Fact]
+    public void Names_stand_centred_over_heads_and_make_room_for_the_marker()
+    {
+        NpcGame npc = Npc(3);
+        Assert.Equal(-npc.textName.w / 2, npc.textName.obj.X, 1e-4f);
+        float head = npc.getDyPaint() - mUILib.getHeight(npc.sprNPC[0]);
+        Assert.InRange(npc.textName.y + npc.textName.height(), head - 0.8f, head);
+
+        float before = npc.textName.y;
+        Me.npcFocus = npc;
+        npc.fixUpdate();
+        Assert.Equal(before - 7, npc.textName.y, 0.1);
+        Assert.True(NpcGame.img988.obj.Visible);
+    }
+
+    [Fact]
+    public void The_upper_part_bobs_gently()
+    {
+        NpcGame npc = Npc(3);
+        (npc.dyNhun, npc.dirNhun) = (0, -1);
+        List<float> seen = [];
+        for (int i = 0; i < 100; i++)
+        {
+            npc.fixUpdate();
+            seen.Add(npc.dyNhun);
+        }
+        Assert.InRange(seen.Min(), -0.04f, 0.01f);
+        Assert.InRange(seen.Max(), 0.79f, 0.84f);
+    }
+
+    [Fact]
+    public void The_zone_post_shows_its_number_and_no_name()
+    {
+        LoadMapgame.zoneID = 7;
+        NpcGame post = Npc(NpcGame.KHU_VUC);
+        Assert.Equal(("7", null), (post.textIDZone.obj.Text, post.textName));
+    }
+
+    [Fact]
+    public void Who_is_hidden_is_not_seen_and_says_nothing()
+    {
+        NpcGame npc = Npc(3);
+        ChatPopupEff.addChatPopup("Hello", 100, npc);
+        npc.hide();
+        npc.fixUpdate();
+        Ticks(1);
+        Assert.False(npc.obj.Active);
+        Assert.Empty(Effect02.vEffect2);
+        npc.setStatus(Char.S_STAND);
+        npc.fixUpdate();
+        Assert.True(npc.obj.Active);
+    }
+
+    /// The master of the player's weapon family calls for him: 57 to talk, 62 when the quest is done.
+    [Theory]
+    [InlineData(9, 10, -1, 57)]
+    [InlineData(9, 10, 1, 62)]
+    [InlineData(9, 10, 0, 0)]
+    [InlineData(9, 9, -1, 0)]
+    [InlineData(4, 10, -1, 0)]
+    public void Masters_call_their_pupils(int quest, int master, int step, int mark)
+    {
+        Me.ctaskId = quest;
+        if (step >= 0) Me.taskMaint = new(9, step, "", "", ["a", "b"], [-1, -1], 0);
+        NpcGame npc = Npc(master);
+        npc.update();
+        Assert.Equal(mark, npc.effTask?.idEf ?? 0);
+        NpcGame.clearEffTask();
+        Assert.Null(npc.effTask);
+    }
+}

@@ -1,0 +1,93 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Kessar.Server;
+
+namespace Kessar.Tests;
+
+/// The whole client against the practice server: what one writes, the other reads.
+public class PracticeServerTests : PracticeGame
+{
+    const string Ready = "9B";
+
+    readonly ConcurrentQueue<string> asked, conversation;
+    readonly StringWriter errors = new(), debug = new();
+
+    public PracticeServerTests() : this(new(), new()) { }
+
+    PracticeServerTests(ConcurrentQueue<string> asked, ConcurrentQueue<string> conversation) : base(new()
+    {
+        Received = (command, payload) => { if (command == CmdMsg.CMD_INGAME) asked.Enqueue(Convert.ToHexString(payload)); },
+        Log = conversation.Enqueue,
+    })
+    {
+        (this.asked, this.conversation) = (asked, conversation);
+        (Out.errorLog, Out.debugLog) = (errors, debug);
+        start(mText.L_EN);
+    }
+
+    public override void Dispose()
+    {
+        (Out.errorLog, Out.debugLog) = (Console.Error, Console.Out);
+        base.Dispose();
+    }
+
+    /// Logs in and brings the data up to date; returns what was asked for on the way.
+    string sync()
+    {
+        asked.Clear();
+        login("tester");
+        until(() => asked.Contains(Ready), "ready");
+        return string.Join(' ', asked);
+    }
+
+    void logout()
+    {
+        GameCanvas.doResetToLoginScr();
+        Assert.Same(GameCanvas.selectsvScr, GameCanvas.currentScr);
+    }
+
+    [Fact]
+    public void From_the_login_to_the_first_map_and_there_again()
+    {
+        Assert.Equal("C6 86 87 88 89 C5 C1 C0 " + Ready, sync());
+        until(() => GameCanvas.currentScr is CreatePlayerScr, "creation of a character");
+        Service.gI().createChar("Mai", 0, 2, 1);
+        until(() => GameCanvas.currentScr is MapScr, "first map");
+
+        Char me = Char.itMe();
+        Assert.Equal(("Mai", 0, 2, 1), (me.name, me.cgender, me.hair, me.classChar.classId));
+        Assert.InRange(me.HP, 1, me.maxHP);
+        Assert.Equal((1, LoadMapgame.listNameMap[1]), (LoadMapgame.mapID, LoadMapgame.mapName));
+        Assert.NotEmpty(MapScr.listNpc);
+        Assert.NotEmpty(LoadMapgame.vLink);
+        Assert.Contains(me.listItemBody, item => item != null);
+        Assert.Contains(me.listSkillFight, skill => skill.template.type == Skill.S_CLICK_USE_ATTACK);
+
+        logout();
+        Assert.Equal(Ready, sync());
+        until(() => GameCanvas.currentScr is MapScr, "the same map");
+        Assert.Equal(("Mai", 1), (Char.itMe().name, LoadMapgame.mapID));
+        Assert.Equal("", errors.ToString());
+        Assert.DoesNotContain("secret", debug + string.Join('\n', conversation));
+    }
+
+    [Fact]
+    public void The_whole_world_is_read_in_a_blink()
+    {
+        sync();
+        Assert.InRange(ManagerDataGame.listItemTemplate.Count, 300, 10000);
+        Assert.InRange(ManagerDataGame.listClasss.Length, 9, 127);
+        Assert.All(ManagerDataGame.listMapTemplate, map => Assert.NotEqual("", LoadMapgame.listNameMap[map.ID]));
+        Assert.All(ManagerDataGame.listClasss.SelectMany(c => c.skillTemplates).SelectMany(t => t.skills), s => Assert.Same(s.template, ManagerDataGame.getSkill(s.skillId).template));
+        Assert.NotNull(ManagerDataGame.sks[0]);
+
+        double best = Enumerable.Range(0, 5).Min(_ =>
+        {
+            long start = Stopwatch.GetTimestamp();
+            DownloadPopupQor.gI().init();
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        });
+
+        Assert.InRange(best, 0, 50);
+    }
+}

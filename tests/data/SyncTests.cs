@@ -1,0 +1,223 @@
+namespace Kessar.Tests;
+
+/// The roads from an accepted login to a ready client.
+public class SyncTests : StartedTest
+{
+    const string Ready = "9B", Everything = "86 87 88 89 C5 C1 C0";
+
+    static readonly Dictionary<string, string> replies = new()
+    {
+        ["86"] = Blobs.DataHead + Blobs.DataTail, ["87"] = Blobs.Map, ["88"] = Blobs.Skill, ["89"] = Blobs.Item,
+        ["C5"] = Blobs.PassBattle, ["C1"] = Blobs.MapRecords, ["C0"] = Blobs.Decorations,
+    };
+
+    readonly DownloadPopupQor sync;
+
+    public SyncTests()
+    {
+        Out.errorLog = TextWriter.Null;
+        GameCanvas.isSubmit = false;
+        sync = DownloadPopupQor.me = new();
+        announce();
+    }
+
+    public override void Dispose()
+    {
+        sync.close();
+        Out.errorLog = Console.Error;
+        base.Dispose();
+    }
+
+    static void announce() =>
+        (DownloadPopupQor.vsData, DownloadPopupQor.vsMap, DownloadPopupQor.vsSkill, DownloadPopupQor.vsItem, DownloadPopupQor.verNewPassBattle,
+            DownloadPopupQor.verNew_MapTemplateData, DownloadPopupQor.verNew_ItemInMapTemplate) = (7, 3, 2, 4, 5, 6, 8);
+
+    string login()
+    {
+        session.Sent.Clear();
+        sync.init();
+        return session.Payloads;
+    }
+
+    /// Answers requests, each with its own payload unless another is given.
+    void answer(string requests, string payload = null)
+    {
+        session.Sent.Clear();
+        foreach (string request in requests.Split(' ')) answer(request, Wire.Bytes(payload ?? replies[request]));
+    }
+
+    void answer(string request, sbyte[] payload)
+    {
+        Message reply = Wire.Reply((sbyte)Convert.ToByte(request, 16), payload);
+        switch (request)
+        {
+            case "86": sync.downloadData(reply); break;
+            case "87": sync.downloadMap(reply); break;
+            case "88": sync.downloadSkill(reply); break;
+            case "89": sync.downloadItem(reply); break;
+            case "C5": sync.downloadBattlePass(reply); break;
+            case "C1": sync.onMapTemplateData(reply); break;
+            case "C0": sync.onItemInMapTemplateData(reply); break;
+        }
+    }
+
+    /// Steps until the server hears that the client is ready.
+    int stepsToReady()
+    {
+        session.Sent.Clear();
+        for (int step = 1; step <= 200; step++)
+        {
+            now += 20;
+            sync.update();
+            if (session.Payloads == Ready) return step;
+        }
+        return -1;
+    }
+
+    void syncOnce()
+    {
+        login();
+        answer(Everything);
+        Assert.Equal(100, stepsToReady());
+        sync.close();
+    }
+
+    [Fact]
+    public void A_first_login_fetches_everything_and_the_next_one_nothing()
+    {
+        Assert.Equal(Everything, login());
+        Assert.Same(sync, GameCanvas.currentPop);
+        answer("86 87 88");
+        Assert.Equal(-1, stepsToReady());
+        Assert.Equal("43%", sync.textPer.getText());
+        answer("C0 C1 C5 89");
+        Assert.Equal(57, stepsToReady());
+        Assert.Equal(-1, stepsToReady());
+        sync.close();
+        sync.close();
+
+        Assert.Equal(Wire.Bytes(Blobs.Map12), RmsQor.loadRMS("saveDataMap12"));
+        Assert.Equal(Wire.Bytes(Blobs.Decoration7), RmsQor.loadRMS("QoritemInMapTemplate7"));
+        Assert.Equal(Wire.Bytes(Blobs.Skill), RmsQor.loadRMS("skillnhanban"));
+
+        ManagerDataGame.listClasss = null;
+        Assert.Equal(Ready, login());
+        Assert.Equal((2, 0), (ManagerDataGame.listClasss.Length, DownloadPopupQor.byteMax));
+    }
+
+    [Theory]
+    [InlineData("data", "86")]
+    [InlineData("skillnhanban", "88")]
+    [InlineData("item", "89")]
+    [InlineData("passBattle", "C5")]
+    public void A_damaged_or_missing_record_is_fetched_again(string record, string request)
+    {
+        syncOnce();
+        sbyte[] whole = RmsQor.loadRMS(record);
+        RmsQor.saveRMS(record, whole[..^20]);
+        Assert.Equal(request, login());
+        answer(request);
+        Assert.Equal(100, stepsToReady());
+        Assert.Equal(whole, RmsQor.loadRMS(record));
+
+        File.Delete(Path.Combine(RmsQor.folder, record));
+        Assert.Equal(request, login());
+    }
+
+    [Fact]
+    public void A_new_version_replaces_its_block_alone()
+    {
+        syncOnce();
+        DownloadPopupQor.vsMap = 4;
+
+        Assert.Equal("87", login());
+        answer("87", Blobs.Map.Replace("00000003", "00000004").Replace("Town", "City"));
+
+        Assert.Equal("City", LoadMapgame.listNameMap[0]);
+        Assert.Equal(100, stepsToReady());
+        Assert.Equal(Ready, login());
+    }
+
+    [Fact]
+    public void After_a_change_of_language_everything_comes_anew()
+    {
+        syncOnce();
+        RmsQor.DeleteChangeNgonNgu();
+
+        Assert.Equal(Everything, login());
+    }
+
+    public static TheoryData<string, string> BadReplies => new()
+    {
+        { "87", "00000003 02 \"Town\"" }, // breaks off
+        { "87", Blobs.Map.Replace("00000003", "00000002") }, // another version
+        { "C1", "00000006 0001 000C 7F 7F 00" },
+        { "C0", "0001 0007 00 7FFFFFFF 00000008" },
+        { "86", Blobs.DataHead.Replace("00000022 0001 0000", "00000022 0001 0063") }, // an animation for a skill that there is not
+    };
+
+    [Theory, MemberData(nameof(BadReplies))]
+    public void A_bad_reply_is_asked_for_once_more(string request, string bad)
+    {
+        syncOnce();
+        RmsQor.Delete();
+        login();
+        answer(string.Join(' ', Everything.Split(' ').Except([request])));
+        answer(request, bad);
+        Assert.Equal(request, session.Payloads);
+        Assert.Equal(-1, stepsToReady());
+
+        answer(request);
+        Assert.InRange(stepsToReady(), 1, 100);
+
+        RmsQor.Delete();
+        login();
+        answer(string.Join(' ', Everything.Split(' ').Except([request])));
+        answer(request, bad);
+        Assert.False(GameCanvas.isDisconnect);
+        answer(request, bad);
+        Assert.Equal(("", true, mText.khongTaiDuocDuLieu), (session.Payloads, GameCanvas.isDisconnect, GlobalMessage.textDisconnect));
+        answer(request);
+        Assert.Equal(-1, stepsToReady());
+    }
+
+    [Fact]
+    public void A_silent_server_is_asked_again_after_30_seconds_and_left_after_60()
+    {
+        login();
+        answer("86 87 88 89 C5");
+
+        now += 30000;
+        sync.update();
+        Assert.Equal("", session.Payloads);
+        now += 1;
+        sync.update();
+        Assert.Equal("C1 C0", session.Payloads);
+        now += 30001;
+        sync.update();
+        Assert.Equal(("C1 C0", true), (session.Payloads, GameCanvas.isDisconnect));
+    }
+
+    [Fact]
+    public void Exits_are_kept_until_the_server_has_others()
+    {
+        DownloadPopupQor.verWaypoint = 9;
+        ManagerDataGame.loadWaypointTemplate();
+        Assert.Equal("C6", session.Payloads);
+        ManagerDataGame.onWaypoint(Wire.Reply(-58, Blobs.Waypoints));
+
+        session.Sent.Clear();
+        ManagerDataGame.listMapTemplate.Clear();
+        ManagerDataGame.loadWaypointTemplate();
+        Assert.Equal("", session.Payloads);
+        Assert.Equal([1, 2], ManagerDataGame.listMapTemplate.Select(map => (int)map.ID));
+        WaypointMap exit = Assert.Single(ManagerDataGame.getMapTemplate(1).wPoint);
+        Assert.Equal((1, 2, 24, 48, 1, 2), (exit.minX, exit.minY, exit.maxX, exit.maxY, exit.idMapFrom, exit.idMapTo));
+
+        RmsQor.saveRMS("waypoint", Wire.Bytes(Blobs.Waypoints)[..^3]);
+        ManagerDataGame.loadWaypointTemplate();
+        DownloadPopupQor.verWaypoint = 10;
+        ManagerDataGame.loadWaypointTemplate();
+        Assert.Equal("C6 C6", session.Payloads);
+    }
+}

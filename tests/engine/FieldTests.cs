@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace Kessar.Engine.Tests;
+
+public sealed class FieldTests : OnStage
+{
+    readonly InputField field;
+    readonly UIImage box;
+
+    public FieldTests()
+    {
+        box = new UIImage(Stage.Canvas, "field") { Size = new(400, 40) };
+        field = box.Add<InputField>();
+        field.Display = new UIText(box, "text") { Size = new(380, 40), FontSize = 20, Align = TextAlign.Left };
+    }
+
+    /// Texts to type and names of editing keys, "+" for a held Shift. All come within one frame, as input methods send them.
+    void Play(string script)
+    {
+        foreach (string part in script.Split('|'))
+            if (Enum.TryParse(part.TrimStart('+'), out EditAction key) && !char.IsDigit(part[0])) Input.Edit(new(key, part[0] == '+'));
+            else Input.Typed.Append(part);
+        Frame();
+    }
+
+    [Theory]
+    [InlineData("abc|Left|Backspace|x", "axc")]
+    [InlineData("một hai|WordLeft|+Home|X", "Xhai")]
+    [InlineData("một hai|DeleteWord", "một ")]
+    [InlineData("abc|+Left|Copy|End|Paste", "abcc")]
+    [InlineData("abc|SelectAll|Cut|x|Paste|Home|Delete", "abc")]
+    [InlineData("abc|+WordLeft|Left|x", "xabc")]
+    [InlineData("a😀|Backspace", "a")]
+    [InlineData("tie|Backspace|ê|\u0301|ng", "tiếng")]
+    [InlineData("ที่|Backspace", "ที")]
+    [InlineData("-1a.5.2-", "-1.52", InputContent.Decimal)]
+    [InlineData("nguyễn văn a", "Nguyễn Văn A", InputContent.Name)]
+    [InlineData("a b@c", "abc", InputContent.LettersAndDigits)]
+    [InlineData("secret|SelectAll|Copy|End|Paste", "secret", InputContent.Password)]
+    public void Keys_edit_the_line(string script, string text, InputContent content = InputContent.Standard)
+    {
+        field.Content = content;
+        field.Activate();
+        Play(script);
+        Assert.Equal(text, field.Text);
+    }
+
+    [Fact]
+    public void A_pasted_text_stays_on_one_line()
+    {
+        Input.Clipboard.Text = "one\r\ntwo\0";
+        field.Activate();
+        Play("Paste");
+        Assert.Equal("one two", field.Text);
+    }
+
+    [Fact]
+    public void The_mouse_places_the_caret_and_selects()
+    {
+        field.Text = "một hai";
+        Vector2 left = new(452, 360), right = new(820, 360);
+        Tap(right);
+        Play("!");
+        Assert.Equal("một hai!", field.Text);
+
+        Now += 1000;
+        Tap(left);
+        Tap(left);
+        Play("bốn ");
+        Assert.Equal("bốn hai!", field.Text);
+
+        Press(right);
+        Drag(left);
+        Release(left);
+        Play("x");
+        Assert.Equal("x", field.Text);
+    }
+
+    [Fact]
+    public void Editing_ends_by_return_by_escape_and_by_a_touch_elsewhere()
+    {
+        List<string> ends = [];
+        field.Ended += () => ends.Add($"{field.Text} {field.Submitted} {field.Cancelled}");
+        field.Activate();
+        Play("abc|Return|d");
+        field.Activate(selectAll: false);
+        Play("e|Escape");
+        field.Activate(selectAll: false);
+        Play("f");
+        Tap(new(10, 10));
+        Play("g");
+        Assert.Equal(["abc True False", "abc False True", "abcf False False"], ends);
+    }
+}

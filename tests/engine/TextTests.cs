@@ -1,0 +1,177 @@
+using CsCheck;
+using Kessar.Engine;
+
+namespace Kessar.Engine.Tests;
+
+public class TextTests : OnStage
+{
+    readonly DrawList list = new();
+
+    static UIText Text(string text, int size = 28, float width = 0, string font = "font/Roboto-Bold") => new(Stage.Canvas, "text")
+    {
+        Text = text, FontSize = size, Size = new(width, 40), Wrap = width > 0, Font = Resources.Font(font),
+    };
+
+    [Theory]
+    [InlineData("<color=#FF0000>ab</color>c", "abc")]
+    [InlineData("<color=#>ab</color>c", "abc")]
+    [InlineData("a</color>b</b>c", "abc")]
+    [InlineData("a<color=#ff00Aa>bc", "abc")]
+    [InlineData("<3 a < b <>", "<3 a < b <>")]
+    [InlineData("<color=red>a", "<color=red>a")]
+    [InlineData("<color=#12345G>a", "<color=#12345G>a")]
+    [InlineData("<color=#123456", "<color=#123456")]
+    [InlineData("<i>a</i>", "<i>a</i>")]
+    public void Tags_are_not_shown_and_everything_else_is(string text, string shown)
+    {
+        UIText rich = Text(text), plain = Text(shown);
+        plain.RichText = false;
+
+        Assert.Equal(plain.PreferredWidth, rich.PreferredWidth, 0.01f);
+    }
+
+    [Theory]
+    [InlineData("a<color=#FF0000>b<color=#00FF00>c</color>d</color>e", "WRGRW")]
+    [InlineData("<color=#FF0000>a<color=#>b</color>c", "RRR")]
+    [InlineData("a</color>b<color=#00FF00>c", "WWG")]
+    [InlineData("<color=#FF0000>a<b>b</color>c</b>d", "RRWW")]
+    public void Colours_nest_and_run_to_the_end(string text, string colors)
+    {
+        Text(text);
+        Painter.Paint(list);
+
+        var seen = "";
+        for (int i = 0; i < list.Quads; i++)
+            seen += list.Vertices[i * 4].Color switch { 0xFFFFFFFF => 'W', 0xFF0000FF => 'R', 0xFF00FF00 => 'G', _ => '?' };
+        Assert.Equal(colors, seen);
+    }
+
+    [Theory]
+    [InlineData("font/Roboto-Regular")]
+    [InlineData("font/Roboto-Bold")]
+    [InlineData("font/Roboto-Italic")]
+    [InlineData("font/RobotoCondensed-Bold")]
+    [InlineData("font/MyriadPro-Bold")]
+    [InlineData("font/FredokaOne-Regular")]
+    [InlineData("FONT/dokyo_")]
+    [InlineData("font/UTM Alexander")]
+    [InlineData("font/UTM ALTER GOTHIC")]
+    public void Every_typeface_has_the_letters_of_all_languages(string font)
+    {
+        const string letters = "aÂẦẤẨẪẬăđơợưữỹ0123456789กขคงจฉชซฌญฎฏฐฑฒณดตถทธนบปผฝพฟภมยรลวศษสหฬอฮ";
+        UIText text = Text("", font: font);
+        HashSet<(float, float)> pictures = [];
+        foreach (char letter in letters)
+        {
+            text.Text = letter.ToString();
+            Painter.Paint(list);
+            pictures.Add((list.Vertices[0].U, list.Vertices[0].V));
+        }
+
+        // Letters that no family knows would share the picture of an empty box.
+        Assert.Equal(letters.Length, pictures.Count);
+    }
+
+    [Fact]
+    public void A_measured_text_fits_its_own_width_whatever_letter_ends_it()
+    {
+        foreach (char last in "aTPFVYWAĐƯỢ.")
+        {
+            UIText text = Text("a");
+            float one = text.PreferredWidth;
+            text.Text = $"Lên cấp {last}a";
+            text.Size = new(text.PreferredWidth - one, 40);
+            text.Text = text.Text[..^1];
+            text.Wrap = true;
+            Assert.True(text.PreferredHeight < 40, $"wrapped before '{last}'");
+        }
+    }
+
+    [Theory]
+    [InlineData("", 1)]
+    [InlineData("một\nhai\n", 3)]
+    [InlineData("một hai ba bốn năm sáu bảy tám chín mười", 3)]
+    [InlineData("mmmmmmmmmmmmmmmmmmmmmm", 3)]
+    [InlineData("<color=#FF0000>một hai ba bốn</color> <b>năm sáu bảy tám</b> chín mười", 3)]
+    [InlineData("กำลังโหลดข้อมูลของเกมโปรดรอสักครู่นะครับ", 3)]
+    public void Lines_break_at_the_width_and_lose_nothing(string words, int lines)
+    {
+        UIText wrapped = Text(words, width: 210), line = Text("x");
+        wrapped.LineSpacing = 0.8f;
+
+        Assert.Equal(line.PreferredHeight * (1 + (lines - 1) * 0.8f), wrapped.PreferredHeight, 0.01f);
+
+        line.Active = false;
+        Painter.Paint(list);
+        int shown = list.Quads;
+        foreach (Vertex v in list.Vertices) Assert.InRange(v.X, 640 - 110, 640 + 110);
+        wrapped.Wrap = false;
+        Painter.Paint(list);
+        Assert.Equal(list.Quads, shown);
+    }
+
+    [Fact]
+    public void Alpha_of_the_text_holds_for_outline_and_shadow()
+    {
+        UIText text = Text("a");
+        text.Color = Color.White.WithAlpha(0.5f);
+        (text.OutlineDistance, text.ShadowDistance, text.ShadowColor) = (1.5f, -3.7f, Color.Black);
+        Painter.Paint(list);
+
+        Assert.Equal([0x80000000, 0x80000000, 0x80808080], [list.Vertices[0].Color, list.Vertices[4].Color, list.Vertices[8].Color]);
+    }
+
+    [Fact]
+    public void World_texts_are_as_high_as_their_size_says()
+    {
+        var parent = new DisplayObject(Stage.World, "actor") { ScaleX = 2, ScaleY = 2 };
+        var small = new WorldText(Stage.World, "name") { Text = "Minh Khôi", FontSize = 35 };
+        var large = new WorldText(parent, "name") { Text = "Minh Khôi", FontSize = 35 };
+
+        Assert.InRange(small.Bounds.Y, 0.35f, 0.35f * 1.3f);
+        Assert.Equal(small.Bounds * 2, large.Bounds);
+
+        large.Active = false;
+        Painter.Paint(list);
+        float left = list.Vertices.ToArray().Min(v => v.X), right = list.Vertices.ToArray().Max(v => v.X);
+        Assert.InRange(left, 640 - 2, 640 + 4);
+        Assert.InRange(right - left, small.Bounds.X * 72 - 4, small.Bounds.X * 72 + 4);
+    }
+
+    [Fact]
+    public void Whatever_players_write_can_be_shown()
+    {
+        Gen<string> piece = Gen.OneOf(
+            Gen.OneOf("<b>", "</b>", "<color=#", "<color=#FF0000>", "<color=#>", "</color>", "<", ">", "\n", "\r", "\t", " ", "\0", "12",
+                "ẤN", "a\u0302\u0301", "น้ำใจ", "\u0E49", "\uD83D", "\uDE00", "😀", "👩‍👩‍👧", "שלום", "مرحبا", "漢字", "\u200D", "\uFEFF", "\uFFFF"),
+            Gen.Char.Array[0, 6].Select(c => new string(c)));
+        UIText text = Text("");
+        text.OutlineDistance = 1;
+        var name = new WorldText(Stage.World, "name");
+
+        Gen.Select(piece.Array[0, 12], Gen.Float[0, 300], Gen.Int[-1, 60], Gen.Bool).Sample((pieces, width, size, rich) =>
+        {
+            (text.Text, text.FontSize, text.RichText, text.Wrap, text.Size) = (string.Concat(pieces), size, rich, true, new(width, 20));
+            (name.Text, name.FontSize) = (text.Text, size);
+            Painter.Paint(list);
+            return float.IsFinite(text.PreferredWidth) && float.IsFinite(text.PreferredHeight) && float.IsFinite(name.Bounds.Length());
+        }, iter: 2000, threads: 1);
+    }
+
+    [Fact]
+    public void A_steady_frame_allocates_nothing()
+    {
+        UIText text = Text("Nhận <color=#FFB640>+12</color> kinh nghiệm", width: 200);
+        text.OutlineDistance = 1;
+        new WorldText(Stage.World, "name") { Text = "Cô Lan", OutlineDistance = 0.01f };
+        for (int i = 0; i < 3; i++) Painter.Paint(list);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++)
+        {
+            text.X = i;
+            Painter.Paint(list);
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}

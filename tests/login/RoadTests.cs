@@ -1,0 +1,169 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// Every way from the start into the game, against the practice server.
+public class RoadTests() : LoginRoad(new() { Code = 4711 })
+{
+    [Fact]
+    public void A_newcomer_needs_three_clicks_and_comes_back_with_one()
+    {
+        play();
+        press(mText.vaoGame);
+        press("Chơi nhanh");
+        createCharacter();
+        string name = Char.itMe().name;
+
+        play();
+        press(mText.vaoGame);
+        untilInTown();
+        Assert.Equal(name, Char.itMe().name);
+    }
+
+    [Fact]
+    public void An_own_account_is_registered_and_its_password_kept_in_the_safe_place_alone()
+    {
+        play();
+        register("lananh", "secret77");
+        Assert.Equal("lananh", SDKPopup.gI().tfUserName.text);
+        press("Đăng nhập");
+        createCharacter();
+
+        foreach (string record in Directory.GetFiles(RmsQor.folder, "*", SearchOption.AllDirectories))
+            Assert.DoesNotContain("secret77", File.ReadAllText(record, System.Text.Encoding.Latin1));
+        Assert.Equal("secret77", passwords.Password);
+
+        play();
+        press(mText.vaoGame);
+        untilInTown();
+
+        // Where there is no safe place, the player is asked again.
+        passwords.Missing = true;
+        play();
+        press(mText.vaoGame);
+        Assert.Equal(("lananh", ""), (SDKPopup.gI().tfUserName.text, SDKPopup.gI().tfUserPass.text));
+    }
+
+    void register(string name, string password)
+    {
+        press(mText.CHANGE_ACC);
+        press("Đăng ký");
+        SDKPopup form = SDKPopup.gI();
+        until(() => form.objPopupReg != null, "the form");
+        form.tfQorMail.setText(name);
+        form.tfQorPass.setText(password);
+        form.tfQorPass_2.setText(password);
+        form.tfIdXacThuc.setText("4711");
+        press("Đăng ký");
+        until(() => form.objPopupReg == null, "the account");
+    }
+
+    [Fact]
+    public void A_refused_login_tells_why_and_leaves_the_form()
+    {
+        play();
+        register("lananh", "secret77");
+        SDKPopup.gI().tfUserPass.setText("guessed");
+        press("Đăng nhập");
+        press(mText.ok);
+        Assert.Equal("Sai mật khẩu.", GameCanvas.msgdlg.text);
+        Assert.False(SDKPopup.gI().isLoadding);
+
+        SDKPopup.gI().tfUserPass.setText("secret77");
+        press("Đăng nhập");
+        until(() => GameCanvas.currentScr is CreatePlayerScr, "the creation screen");
+    }
+
+    [Fact]
+    public void A_lost_connection_comes_back_by_itself_even_without_the_list_of_servers()
+    {
+        play();
+        press(mText.vaoGame);
+        press("Chơi nhanh");
+        createCharacter();
+
+        Net.servers = new("http://127.0.0.1:9");
+        loseConnection("/drop");
+        Assert.Equal(mText.serverDisconnect, GameCanvas.msgdlg.text);
+        until(() => shown(mText.thuLai) != null, "the offer to try again");
+        Assert.False(Session_ME.gI().connected);
+
+        now += 20000;
+        untilInTown();
+    }
+
+    void loseConnection(string command)
+    {
+        now += 501;
+        Thread.Sleep(501); // an earlier end counts as a failed connect
+        Service.gI().chat(command);
+        until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
+    }
+
+    [Fact]
+    public void The_server_moves_the_player_to_another_channel()
+    {
+        play();
+        press(mText.vaoGame);
+        press("Chơi nhanh");
+        createCharacter();
+
+        loseConnection("/move");
+        now += 20000;
+        until(() => ServerSelectScr.isChangeKenh, "the order to move");
+        GameMidlet.portList[0] = 9;
+        now += 3000;
+        untilInTown();
+        Assert.Equal(server.Port, GameMidlet.portList[0]);
+    }
+
+    [Fact]
+    public void The_code_in_a_picture_stands_before_the_game()
+    {
+        play();
+        press(mText.vaoGame);
+        press("Chơi nhanh");
+        createCharacter();
+
+        loseConnection("/verify");
+        press(mText.ok);
+        press(mText.vaoGame);
+        SDKPopup form = SDKPopup.gI();
+        until(() => form.objPopupReg != null, "the form");
+        Assert.False(form.tfQorMail.objBg.Touchable);
+        form.tfQorPass.setText("secret77");
+        form.tfQorPass_2.setText("secret77");
+        form.tfIdXacThuc.setText("1174");
+        press("Đăng ký");
+        press("OK");
+        Assert.Equal("Mã xác thực chưa đúng.", YesNoSDKDlg.gI().text);
+
+        form.tfIdXacThuc.setText("4711");
+        press("Đăng ký");
+        untilInTown();
+        Assert.Equal("secret77", passwords.Password);
+    }
+
+    [Fact]
+    public void Maintenance_and_a_locked_account_lead_back_to_the_login()
+    {
+        play();
+        press(mText.vaoGame);
+        press("Chơi nhanh");
+        createCharacter();
+
+        loseConnection("/maintenance");
+        press(mText.ok);
+        press(mText.vaoGame);
+        Sprite picture = Resources.Sprite("UI/baotri");
+        until(() => GameCanvas.selectsvScr.objBg.Children.OfType<UIImage>().Any(image => image.Sprite == picture), "the maintenance picture");
+        tap(GameCanvas.selectsvScr.objBg);
+        press(mText.vaoGame);
+        untilInTown();
+
+        loseConnection("/ban");
+        press(mText.ok);
+        press(mText.vaoGame);
+        until(() => GameCanvas.msgdlg.text == "Tài khoản này đã bị khóa.", "the reason");
+    }
+}

@@ -1,0 +1,61 @@
+namespace Kessar.Tests;
+
+public class RecordTests : GameTest
+{
+    [Fact]
+    public void Records_are_replaced_as_a_whole()
+    {
+        RmsQor.saveRMS("a", [1, 2, 3]);
+        RmsQor.saveRMS("a", [4]);
+        RmsQor.saveRMSInt("n", -7);
+        RmsQor.saveRMSString("s", "Việt");
+        Assert.Equal([4], RmsQor.loadRMS("a"));
+        Assert.Equal(-7, RmsQor.loadRMSInt("n"));
+        Assert.Equal("Việt", RmsQor.loadRMSString("s"));
+        Assert.Equal(["a", "n", "s"], names());
+        Assert.Null(RmsQor.loadRMS("none"));
+        Assert.Equal(-1, RmsQor.loadRMSInt("none"));
+        Assert.Null(RmsQor.loadRMSString("none"));
+    }
+
+    [Theory]
+    [InlineData("../out")]
+    [InlineData("..")]
+    [InlineData("a/b")]
+    [InlineData("a\\b")]
+    [InlineData("")]
+    public void A_name_that_leads_elsewhere_is_refused(string name)
+    {
+        RmsQor.saveRMS(name, [1]);
+        Assert.Null(RmsQor.loadRMS(name));
+        Assert.False(File.Exists(Path.Combine(RmsQor.folder, name)));
+    }
+
+    [Fact]
+    public void Wipes_look_at_the_record_and_not_at_its_folder()
+    {
+        RmsQor.folder = Path.Combine(RmsQor.folder, "accounts accloginqor");
+        string[] all = ["accloginqor", "acc", "pass", "version1", "loadSetting", "saveIPSv", "data", "passBattle", "saveDataMap1"];
+        foreach (string name in all) RmsQor.saveRMS(name, [1]);
+        RmsQor.DeleteChangeNgonNgu();
+        Assert.Equal(["acc", "accloginqor", "loadSetting", "pass", "saveIPSv", "version1"], names());
+        RmsQor.Delete();
+        Assert.Equal(["accloginqor"], names());
+    }
+
+    [Fact]
+    public void Another_thread_has_the_main_thread_do_it()
+    {
+        sbyte[] read = null;
+        Thread worker = new(() =>
+        {
+            RmsQor.saveRMS("w", [9]);
+            read = RmsQor.loadRMS("w");
+        });
+        worker.Start();
+        while (worker.IsAlive) RmsQor.update();
+        Assert.Equal([9], read);
+    }
+
+    static IEnumerable<string> names() => Directory.GetFiles(RmsQor.folder).Select(Path.GetFileName).Order(StringComparer.Ordinal);
+}

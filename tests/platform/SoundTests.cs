@@ -1,0 +1,146 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+public class SoundTests : GameTest, ISpeaker
+{
+    /// What is heard: path and volume at the start.
+    readonly List<(string Clip, float Volume)> heard = [];
+
+    public SoundTests()
+    {
+        MySound.audioMusic = null;
+        MySound.isSound = MySound.isMusic = true;
+        Audio.Speaker = this;
+        MySound.init(5);
+        // New sources begin as if fading out.
+        MySound.update();
+    }
+
+    public override void Dispose()
+    {
+        Audio.Speaker = null;
+        MySound.audioMusic = null;
+        base.Dispose();
+    }
+
+    void ISpeaker.Play(AudioSource source) => heard.Add((source.Clip.Name, source.Volume));
+    void ISpeaker.Prepare(SoundClip clip) { }
+    void ISpeaker.Stop(AudioSource source) { }
+    void ISpeaker.Adjust(AudioSource source) { }
+    void ISpeaker.Mute(bool muted) { }
+
+    [Fact]
+    public void Every_track_and_sound_exists_and_can_be_made()
+    {
+        SoundClip[] clips = [.. MySound.musicMusic, .. MySound.musicSound.SelectMany(copies => copies)];
+
+        Assert.Equal(66, clips.Length);
+        Assert.All(clips, Assert.NotNull);
+        Parallel.ForEach(clips.Distinct(), clip =>
+        {
+            float[] samples = clip.Samples();
+            Assert.Equal(clip.Length * clip.Channels, samples.Length);
+            float loudest = samples.Max(Math.Abs);
+            Assert.True(loudest is > 0.05f and <= 1, $"{clip.Name}: {loudest}");
+        });
+    }
+
+    [Fact]
+    public void A_slot_sounds_as_often_at_once_as_it_has_copies()
+    {
+        for (int i = 0; i < 4; i++) MySound.playSound(MySound.sHit, 0.5f);
+        for (int i = 0; i < 2; i++) MySound.playSound(MySound.sBClick, 1);
+
+        Assert.Equal([("ingame/amThanh/32", 0.5f), ("ingame/amThanh/32", 0.5f), ("ingame/amThanh/32", 0.5f), ("ingame/amThanh/34", 1)], heard);
+
+        MySound.stopSound(MySound.sHit);
+        Assert.Equal([false, true, true], MySound.audioSounds[MySound.sHit].Select(copy => copy.Playing));
+
+        now += 5000;
+        MySound.playSound(MySound.sBClick, 1);
+        Assert.Equal(5, heard.Count);
+    }
+
+    [Fact]
+    public void A_new_track_replaces_the_old_by_fades_and_ambient_sounds_join()
+    {
+        MySound.playMus(MySound.Toga, 0.1f, true);
+        fade(16);
+        Assert.True(MySound.isStart[MySound.Toga]);
+        fade(1);
+        Assert.False(MySound.isStart[MySound.Toga]);
+        Assert.Equal(0.202f, volume(MySound.Toga), 4);
+
+        MySound.playMus(MySound.MDeKeu, 0.1f, false);
+        fade(20);
+        Assert.Equal(0.202f, volume(MySound.Toga), 4);
+
+        MySound.playMus(MySound.Kusa, 0.1f, true);
+        fade(10);
+        Assert.Equal(0.142f, volume(MySound.Toga), 4);
+        Assert.Equal(0.16f, volume(MySound.Kusa), 4);
+        fade(30);
+        Assert.False(MySound.audioMusic[MySound.Toga].Playing);
+        Assert.True(MySound.audioMusic[MySound.Kusa].Playing);
+    }
+
+    [Fact]
+    public void A_track_told_to_fade_out_while_it_fades_in_fades_out()
+    {
+        MySound.playMus(MySound.Toga, 0.1f, true);
+        fade(3);
+        MySound.stopAllMusic();
+        fade(25);
+
+        Assert.False(MySound.audioMusic[MySound.Toga].Playing);
+        Assert.Equal(0, volume(MySound.Toga));
+    }
+
+    [Fact]
+    public void What_is_switched_off_or_out_of_sight_is_silent()
+    {
+        (GameCanvas.w, GameCanvas.h) = (480, 270);
+        LoadMapgame.cm = new(100, 50);
+        MySound.playSoundArena(MySound.sHit, 1, 581, 50);
+        MySound.isSound = MySound.isMusic = false;
+        MySound.playSoundArena(MySound.sHit, 1, 580, 320);
+        MySound.playMus(MySound.Toga, 0.1f, true);
+        Assert.Empty(heard);
+        Assert.False(MySound.isStart[MySound.Toga]);
+
+        MySound.isSound = true;
+        MySound.playSoundArena(MySound.sHit, 1, 580, 320);
+        Assert.Single(heard);
+    }
+
+    [Fact]
+    public void A_wave_file_becomes_a_clip()
+    {
+        using MemoryStream file = new();
+        using BinaryWriter wave = new(file);
+        wave.Write("RIFF....WAVEfmt "u8);
+        wave.Write(16);
+        wave.Write((short)1);
+        wave.Write((short)2);
+        wave.Write(8000);
+        wave.Write(32000);
+        wave.Write((short)4);
+        wave.Write((short)16);
+        wave.Write("data"u8);
+        wave.Write(8);
+        foreach (short sample in (short[])[0, short.MinValue, short.MaxValue, -16384]) wave.Write(sample);
+
+        SoundClip clip = MySound.FromPcmBytes(file.ToArray(), "knock");
+
+        Assert.Equal((2, 2, 8000), (clip.Length, clip.Channels, clip.Rate));
+        Assert.Equal([0, -1, 1, -0.5f], clip.Samples());
+    }
+
+    static float volume(int track) => MySound.audioMusic[track].Volume;
+
+    static void fade(int frames)
+    {
+        for (int i = 0; i < frames; i++) MySound.update();
+    }
+}

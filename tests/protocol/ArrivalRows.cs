@@ -1,0 +1,13 @@
+using System.Collections;
+
+namespace Kessar.Tests;
+
+/// Frames of the server and what the game is like after each.
+sealed class ArrivalRows : IEnumerable
+{
+    public Dictionary<string, (string expected, Func<string> actual)> Rows { get; } = [];
+
+    public void Add(string frame, string expected, Func<string> actual) => Rows.Add(frame, (expected, actual));
+
+    public IEnumerator GetEnumerator() => Rows.GetEnumerator();
+}

@@ -1,0 +1,90 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// What a careful look at the canvas would find wrong.
+static class Faults
+{
+    /// Pixels that rounding may cost.
+    const int Slack = 2;
+
+    sealed record Line(UIText Text, Clip Area);
+
+    public static IEnumerable<string> Find(Scene scene)
+    {
+        List<string> faults = [];
+        List<Line> lines = [];
+        Look(Stage.Canvas, new(0, 0, Engine.Screen.Width, Engine.Screen.Height), false);
+        for (int i = 0; i < lines.Count; i++)
+            for (int j = i + 1; j < lines.Count; j++)
+                if (Overlap(lines[i].Area, lines[j].Area) && !IsCovered(lines[i], lines[j]))
+                    faults.Add($"texts lie over each other: {Name(lines[i].Text)} and {Name(lines[j].Text)}");
+        return faults;
+
+        void Look(DisplayObject o, Clip clip, bool isClipped)
+        {
+            if (!o.Active || scene.Outside.Contains(o.Name)) return;
+            if (o is UIObject ui)
+            {
+                if (Drawn(ui) is { Empty: false } area)
+                {
+                    if (!isClipped && !Covers(area, clip) && !Inside(area, clip)) faults.Add($"leaves the screen: {Name(ui)} {area}");
+                    if (ui is UIText text)
+                    {
+                        if (ButtonOf(text) is { } button && !Inside(area, button.ScreenRect))
+                            faults.Add($"leaves its button: {Name(ui)} {area}, {button.ScreenRect}");
+                        if (area.Cut(clip) is { Empty: false } seen) lines.Add(new(text, seen));
+                    }
+                }
+                if (ui.Clips) (clip, isClipped) = (clip.Cut(ui.ScreenRect), true);
+            }
+            foreach (DisplayObject child in o.Children) Look(child, clip, isClipped);
+        }
+    }
+
+    static Clip Drawn(UIObject o) => o switch
+    {
+        UIText { Color.A: > 0 } text when !string.IsNullOrWhiteSpace(text.Text) => text.LinesRect,
+        UIImage { Color.A: > 0 } image => image.ScreenRect,
+        _ => default,
+    };
+
+    /// The button that carries a text in its middle. Captions at a button's edge may stand out.
+    static UIObject ButtonOf(UIText text)
+    {
+        if (text.Parent is not UIObject button || button.Get<ImageClickButton>() == null) return null;
+        Clip area = text.LinesRect, face = button.ScreenRect;
+        float away = Math.Abs(area.Y + area.Height / 2f - face.Y - face.Height / 2f);
+        return away < face.Height * 0.35f ? button : null;
+    }
+
+    static bool Inside(Clip a, Clip b) =>
+        a.X >= b.X - Slack && a.Y >= b.Y - Slack && a.X + a.Width <= b.X + b.Width + Slack && a.Y + a.Height <= b.Y + b.Height + Slack;
+
+    static bool Covers(Clip a, Clip b) => Inside(b, a);
+
+    /// Line boxes are higher than their letters, so neighbours may touch.
+    static bool Overlap(Clip a, Clip b)
+    {
+        Clip both = a.Cut(b);
+        return both.Width > Slack && both.Height > Math.Min(a.Height, b.Height) * 0.35f;
+    }
+
+    /// Something opaque between the two hides the lower one.
+    static bool IsCovered(Line below, Line above)
+    {
+        for (DisplayObject o = above.Text.Parent; o != null && o != Stage.Canvas; o = o.Parent)
+            if (o is UIImage { Color.A: > 0.9f } image && !IsAbove(image, below.Text) && Inside(below.Area, image.ScreenRect)) return true;
+        return false;
+
+        static bool IsAbove(DisplayObject ancestor, DisplayObject o)
+        {
+            for (; o != null; o = o.Parent)
+                if (o == ancestor) return true;
+            return false;
+        }
+    }
+
+    static string Name(UIObject o) =>
+        o is UIText text ? $"\"{text.Text}\"" : $"'{o.Name}'{(o is UIImage { Sprite: { } sprite } ? $" ({sprite})" : "")} in '{o.Parent?.Name}'";
+}

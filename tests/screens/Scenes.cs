@@ -1,0 +1,13 @@
+using System.Reflection;
+
+namespace Kessar.Tests;
+
+/// All that the gallery shows. Every field of type Scene[] is a table of its own, one file a subject in "scenes":
+/// a window comes in with one line there.
+static partial class Scenes
+{
+    public static IEnumerable<Scene> All => typeof(Scenes)
+        .GetFields(BindingFlags.Static | BindingFlags.NonPublic)
+        .Where(f => f.FieldType == typeof(Scene[]))
+        .SelectMany(f => (Scene[])f.GetValue(null));
+}

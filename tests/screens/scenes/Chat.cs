@@ -1,0 +1,45 @@
+namespace Kessar.Tests;
+
+partial class Scenes
+{
+    static readonly Scene[] chat =
+    [
+        new("chat-window", () =>
+        {
+            talkAbout();
+            MsgPopupQor.gI().init(ChatManagerQor.gI());
+        }),
+        new("chat-window-private", () =>
+        {
+            talkAbout();
+            foreach (string name in new[] { "thanhlong", "baongoc99", "kiemkhachvodanh" }) ChatManagerQor.gI().addChat(name, name, "Bạn ơi, còn bán đá cấp 5 không?", null);
+            ChatManagerQor.gI().switchToTab(5);
+            MsgPopupQor.gI().init(ChatManagerQor.gI());
+        }),
+        new("chat-mini", openMiniChat) { Outside = ["MsgMiniPopup"] },
+        new("chat-mini-full", () =>
+        {
+            openMiniChat();
+            MsgMiniPoppupQor.gI().clickArrow();
+            for (int i = 0; i < 80; i++) MsgMiniPoppupQor.gI().update();
+        }),
+        new("chat-line", () => ChatTextFieldQor.gI().startChat(MapScr.gI(), mText.PUBLICCHAT[0])),
+    ];
+
+    static void openMiniChat()
+    {
+        startMap();
+        MapScr.gI().objBg = mUILib.CreatePanel(GameCanvas.objUIGame, 0, 0, GameCanvas.w, GameCanvas.h, "map");
+        MsgMiniPoppupQor.gI().init();
+        talkAbout();
+    }
+
+    static void talkAbout()
+    {
+        ChatManagerQor chat = ChatManagerQor.gI();
+        chat.addChat(mText.PUBLICCHAT[0], "Linh", "Có ai đi bãi Rừng Trúc không? Mình cần thêm hai người để đánh trùm lúc 8 giờ tối nay", null);
+        chat.addChat(mText.PUBLICCHAT[0], "Tùng", "Chờ mình 5 phút nhé", null);
+        chat.addPublicInfo("Bạn nhận được 20 lọ thuốc đỏ nhỏ");
+        chat.addChat(mText.PUBLICCHAT[0], "Bảo Ngọc", "555 ไปด้วยคน :)", null);
+    }
+}

@@ -1,0 +1,24 @@
+namespace Kessar.Tests;
+
+partial class Scenes
+{
+    static readonly Scene[] menus =
+    [
+        new("menu-bar", () => MenuQor.gI().startAt(commands([mText.view, mText.chat, .. mText.INVITE]), 0)),
+        new("menu-ring", () => talk(("Nói chuyện", 0), ("Vũ khí", 3), ("Cường hóa", 10))),
+        new("menu-ring-full", () => talk(("Nói chuyện", 0), ("Nhiệm vụ|chính", 1), ("Thuốc", 6), ("Rương đồ", 9), ("Hồi sinh", -2), ("Đi xe", 13))),
+        new("menu-left", () => MenuLeftQor.gI().startAt(commands("", "", "", "", "", ""), 3)) { Steps = 40 },
+        new("menu-left-settings", () => MenuLeftQor.gI().startAt(commands("", "", ""), 4)) { Steps = 40 },
+    ];
+
+    static List<CommandGame> commands(params string[] captions) => [.. captions.Select(caption => new CommandGame(caption, 1))];
+
+    /// The ring of an NPC's offers, round the NPC.
+    static void talk(params (string Caption, int Icon)[] offers)
+    {
+        startMap();
+        stand(Char.itMe(), 200, "Linh");
+        Char.itMe().npcFocus = new NpcGame { x = 260, y = Ground, h = 40 };
+        MenuQor.gI().startAt([.. offers.Select(o => new CommandGame(o.Caption, 1) { iconMenu = (sbyte)o.Icon })], 0, isNpc: true);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Kessar.Tests;
+
+static partial class Scenes
+{
+    static readonly Scene[] shell =
+    [
+        new("start", () => new StartGameScr().show()),
+        new("settings", () => settings(0)),
+        new("settings-controls", () => settings(2)),
+        new("settings-chat", () => settings(4)),
+    ];
+
+    static void settings(short icon)
+    {
+        SettingPopupQor.gI().init();
+        SettingPopupQor.gI().performPopup(1001, icon);
+        SettingPopupQor.gI().performPopup(1001, icon);
+    }
+}

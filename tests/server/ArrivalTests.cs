@@ -1,0 +1,102 @@
+namespace Kessar.Server.Tests;
+
+public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    const string Greeting = "E3 0013 83 02 04 0003 646576 00 01 0005 312E382E32 0000";
+    const string Ready = "E4 0001 9B";
+
+    [Fact]
+    public void A_newcomer_logs_in_syncs_makes_a_character_and_stands_on_the_first_map()
+    {
+        using var client = new TestClient(fixture.Server);
+        client.Send(Greeting);
+        Payload switches = client.Expect(-29, -125);
+        Assert.Equal(0, switches.Byte()); // no store review
+
+        client.Send(TestPlayer.Login("newcomer", "hush-hush"));
+        Payload versions = client.Expect(-28, -123);
+        int[] announced = [.. Enumerable.Range(0, 6).Select(_ => versions.Int())];
+        versions.Skip(3);
+        Assert.Equal("Practice", versions.Text());
+        versions.Skip(1).Text();
+        int mapRecords = versions.Int();
+        versions.Skip(1);
+        int decorations = versions.Int();
+        versions.Skip(2);
+        Assert.Equal((3, "newcomer", "hush-hush"), (versions.Byte(), versions.Text(), versions.Text()));
+        Assert.Equal((0, 0), (versions.Byte(), versions.Int()));
+        Assert.Equal(0, versions.Left);
+
+        (int Command, int Version)[] blobs = [(-122, announced[0]), (-121, announced[1]), (-120, announced[2]), (-119, announced[3]), (-58, announced[4]), (-59, announced[5]), (-63, mapRecords)];
+        foreach ((int command, int version) in blobs)
+        {
+            client.Send("E4", $"{(byte)command:X2}");
+            Assert.Equal(version, client.Expect(-28, command).Int());
+        }
+        client.Send("E4", "C0");
+        Payload last = client.Expect(-28, -64);
+        Assert.Equal(decorations, last.Skip(last.Left - 4).Int());
+
+        client.Send(Ready);
+        Assert.Equal([0x84, 0], client.Expect(-28, -124).Bytes);
+        Assert.InRange(client.Expect(-31, 31).Byte(), 1, 3);
+
+        client.Send("E4", "84 0003 4D6961 00 02 03");
+        Payload own = client.Expect(-30, -55);
+        int id = own.Int();
+        own.Skip(2).Byte();
+        Assert.Equal(0, own.Byte()); // female
+        Assert.Equal(2, own.Skip(2).Byte());
+        own.Skip(2);
+        Assert.Equal("Mia", own.Text());
+
+        Payload map = client.Expect(0, -18);
+        Assert.Equal(1, map.Byte());
+        Assert.NotEqual("", map.Skip(3).Text());
+        (short x, short y) = (map.Skip(1).Short(), map.Short());
+        for (int exits = map.Byte(); exits > 0; exits--)
+        {
+            (short minX, short minY, short maxX, short maxY) = (map.Short(), map.Short(), map.Short(), map.Short());
+            map.Skip(4);
+            Assert.False(x >= minX && x <= maxX && y >= minY && y <= maxY, "the start lies inside an exit");
+        }
+        Assert.DoesNotContain(fixture.Log, line => line.Contains("hush-hush"));
+        Assert.True(id > 0);
+    }
+
+    [Fact]
+    public void Who_comes_back_goes_straight_to_the_map()
+    {
+        new TestPlayer(fixture.Server, "regular").Dispose();
+        using var second = new TestClient(fixture.Server);
+        second.Send(TestPlayer.Login("regular", "secret"));
+        second.Expect(-28, -123);
+        second.Send(Ready);
+        second.Expect(0, -18);
+        Assert.DoesNotContain("-28/-124", second.Heard);
+    }
+
+    [Fact]
+    public void A_wrong_password_is_refused_with_a_reason()
+    {
+        using var client = new TestClient(fixture.Server);
+        client.Send(TestPlayer.Login("owner", "right"));
+        client.Expect(-28, -123);
+        using var thief = new TestClient(fixture.Server);
+        thief.Send(TestPlayer.Login("owner", "wrong"));
+        Assert.NotEqual("", thief.Expect(-29, -127).Text());
+    }
+
+    [Fact]
+    public void A_taken_or_bad_name_brings_the_creation_screen_back_before_the_reason()
+    {
+        using var client = new TestClient(fixture.Server);
+        client.Send(TestPlayer.Login("clumsy", "secret"));
+        client.Expect(-28, -123);
+        client.Send(Ready);
+        client.Expect(-31, 31);
+        client.Send("E4", "84 0001 41 01 02 03");
+        Assert.Equal(0, client.Expect(-28, -124).Byte());
+        Assert.Equal((0, -26), client.Next() is var (group, command, _) ? (group, command) : default);
+    }
+}

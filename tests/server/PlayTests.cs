@@ -1,0 +1,141 @@
+namespace Kessar.Server.Tests;
+
+public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    const int Town = 1, Field = 2;
+
+    [Fact]
+    public void An_exit_leads_to_the_next_map_and_back()
+    {
+        using var player = new TestPlayer(fixture.Server, "walker");
+        player.MoveTo(1140, 384);
+        player.Client.Send("EF0000");
+        (int map, int x, _) = player.Arrive();
+        Assert.Equal(Field, map);
+        player.MoveTo(12, 384);
+        player.Client.Send("EF0000");
+        Assert.Equal(Town, player.Arrive().Map);
+        Assert.True(x > 24, "the way in must not lie inside the way out");
+    }
+
+    [Fact]
+    public void A_shop_shows_its_shelf_tells_prices_and_takes_money()
+    {
+        const string Medicine = "06";
+        using var player = new TestPlayer(fixture.Server, "buyer");
+        player.Client.Send("E2", "99" + Medicine);
+        Payload shelf = player.Client.Expect(0, 33);
+        Assert.Equal((6, true), (shelf.Byte(), shelf.Byte() > 5));
+        Assert.Equal((0, 13), (shelf.Byte(), shelf.Short()));
+
+        player.Client.Send("2A", Medicine + "00");
+        Payload details = player.Client.Expect(0, 42);
+        Assert.Equal((6, 0, 0, -1), (details.Byte(), details.Byte(), details.Byte(), details.Int()));
+        int price = details.Int();
+
+        player.Client.Send("0D", Medicine + "00 0003");
+        Payload more = player.Client.Expect(0, 9);
+        Assert.Equal(3, more.Skip(1).Int());
+        Assert.Equal(20_000 - 3 * price, player.Client.Expect(0, 13).Long());
+    }
+
+    [Fact]
+    public void A_monster_is_hit_hits_back_and_leaves_experience()
+    {
+        using var player = new TestPlayer(fixture.Server, "fighter");
+        player.Command("/go 2");
+        player.Arrive();
+        player.Client.Send("29", "0000");
+        player.Client.Send("3C", "01 06"); // a mud toad that nobody else hunts
+        Payload hit = player.Client.Expect(0, -1);
+        Assert.Equal(6, hit.Byte());
+        Assert.InRange(hit.Int(), 1, 53);
+
+        Payload blow = player.Client.Expect(0, -3);
+        Assert.Equal((6, true), (blow.Byte(), blow.Int() > 0));
+        while (true)
+        {
+            player.Client.Send("3C", "01 06");
+            if (player.Client.Next() is (0, -4, _)) break;
+        }
+        Assert.True(player.Client.Expect(0, 6).Long() > 0);
+    }
+
+    [Fact]
+    public void The_dead_wake_up_in_town()
+    {
+        using var player = new TestPlayer(fixture.Server, "fallen");
+        player.Command("/go 2");
+        player.Arrive();
+        player.Command("/die");
+        player.Client.Expect(0, -11);
+        player.Client.Send("F70000");
+        player.Client.Expect(0, -10);
+        Assert.Equal(Town, player.Arrive().Map);
+    }
+
+    [Fact]
+    public void A_quest_is_offered_taken_and_led_on()
+    {
+        using var player = new TestPlayer(fixture.Server, "seeker");
+        player.MoveTo(84, 384);
+        player.Client.Send("28", "000C"); // the chief
+        Assert.Equal("Nhiệm vụ tân thủ", player.Client.Expect(0, 40).Text());
+        player.Client.Send("1D", "0C 00 00");
+        Assert.Equal(12, player.Client.Expect(0, 39).Short());
+        player.Client.Send("2F", "0C 00");
+        Payload quest = player.Client.Expect(0, 47);
+        Assert.Equal((0, 0), (quest.Short(), quest.Byte()));
+
+        player.MoveTo(876, 384);
+        player.Client.Send("28", "0004");
+        player.Client.Expect(0, 40);
+        player.Client.Send("1D", "04 00 00");
+        player.Client.Expect(0, 48);
+    }
+
+    [Fact]
+    public void People_on_a_map_see_and_hear_each_other()
+    {
+        using var first = new TestPlayer(fixture.Server, "first");
+        using var second = new TestPlayer(fixture.Server, "second");
+        while (first.Client.Expect(0, 3).Skip(4).Int() != second.Id)
+        {
+        }
+        second.MoveTo(300, 384);
+        while (first.Client.Expect(0, 1).Int() != second.Id)
+        {
+        }
+        second.Command("xin chào");
+        while (first.Client.Expect(0, -23) is var line && line.Int() != second.Id)
+        {
+        }
+        second.Dispose();
+        Assert.Equal(second.Id, first.Client.Expect(0, 2).Int());
+    }
+
+    /// Every request that a client can send, with fields that make no sense: each gets an answer or nothing, and never breaks anything.
+    [Fact]
+    public void Nonsense_hurts_nobody()
+    {
+        using var witness = new TestPlayer(fixture.Server, "witness");
+        using var vandal = new TestPlayer(fixture.Server, "vandal");
+        var random = new Random(5);
+        foreach (int group in (int[])[0, -28, -29, -30, -31])
+        for (int command = -128; command < 128; command++)
+        {
+            if (group == 0 && command is <= -28 and >= -32 || group == -28 && command == -65) continue; // groups, and the end of the account
+            var noise = new byte[random.Next(12)];
+            random.NextBytes(noise);
+            if (group == 0) vandal.Client.Send($"{(byte)command:X2}", Convert.ToHexString(noise));
+            else vandal.Client.Send($"{(byte)group:X2}", $"{(byte)command:X2}" + Convert.ToHexString(noise));
+        }
+        using (var cut = new TestClient(fixture.Server)) cut.Send("E9 0500 0003"); // ends in the middle of a frame
+
+        witness.Client.Send("7E0000");
+        witness.Client.Expect(0, 126);
+        vandal.Client.Send("7E0000");
+        vandal.Client.Expect(0, 126);
+        Assert.DoesNotContain(fixture.Log, line => line.Contains("FAILED"));
+    }
+}

@@ -1,0 +1,52 @@
+using System.Text;
+
+namespace Kessar.Server.Tests;
+
+/// A test client that has come through login and creation and stands on its map.
+sealed class TestPlayer : IDisposable
+{
+    public TestPlayer(PracticeServer server, string name)
+    {
+        Client = new TestClient(server);
+        Client.Send(Login(name, "secret"));
+        Client.Expect(-28, -123);
+        Client.Send("E4", "9B");
+        Client.Expect(-31, 31);
+        Client.Send("E4", "84" + Text(name) + "01 01 01");
+        Id = Client.Expect(-30, -55).Int();
+        Map = Client.Expect(0, -18);
+    }
+
+    public TestClient Client { get; }
+    public int Id { get; }
+    /// The map entry as it arrived.
+    public Payload Map { get; }
+
+    /// Makes the server do something, as a chat line.
+    public void Command(string line) => Client.Send("E9", Text(line));
+
+    public void MoveTo(int x, int y) => Client.Send("01", $"{x:X4}{y:X4}01");
+
+    /// The map that the server sends next, from its number on.
+    public (int Map, int X, int Y) Arrive()
+    {
+        Payload map = Client.Expect(0, -18);
+        int id = (byte)map.Byte();
+        map.Skip(3).Text();
+        return (id, map.Skip(1).Short(), map.Short());
+    }
+
+    public static string Login(string name, string password)
+    {
+        string payload = $"81 03 {Text(name)} {Text(password)} 0005 312E382E32 00".Replace(" ", "");
+        return $"E3 {payload.Length / 2:X4} {payload}";
+    }
+
+    public static string Text(string text)
+    {
+        byte[] bytes = Encoding.UTF8.GetBytes(text);
+        return $"{bytes.Length:X4}{Convert.ToHexString(bytes)}";
+    }
+
+    public void Dispose() => Client.Dispose();
+}

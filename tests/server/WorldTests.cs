@@ -1,0 +1,170 @@
+using System.Security.Cryptography;
+using Kessar.Server.World;
+using SkiaSharp;
+
+namespace Kessar.Server.Tests;
+
+/// Everything that the data files name must exist, and every map must be one that people can walk.
+public sealed class WorldTests
+{
+    static readonly WorldData world = new(new ServerOptions().WorldFolder);
+
+    public static TheoryData<int> Maps => [.. world.Maps.Keys.Order()];
+
+    [Fact]
+    public void Every_number_in_the_data_names_something()
+    {
+        List<string> faults = [];
+        void Item(int id, string where) => Check(id >= 0 && id < world.Items.Length && world.Items[id] != ItemTemplate.Filler(id), $"item {id} of {where}");
+        void Check(bool good, string what)
+        {
+            if (!good) faults.Add(what);
+        }
+
+        foreach (Shelf shelf in world.Shelves.Values)
+        {
+            Check(shelf.Currency is "xu" or "yen" or "gold", $"currency of shelf {shelf.Code}");
+            foreach (int item in shelf.Items) Item(item, $"shelf {shelf.Code}");
+        }
+        foreach (ClassTemplate own in world.Classes)
+        {
+            foreach (int item in own.WornByMen.Concat(own.WornByWomen).Concat(own.Bag.Select(stack => stack.Item))) Item(item, $"class {own.Id}");
+            foreach (int skill in own.FirstSkills) Check(own.Skills.Any(each => each.Id == skill), $"first skill {skill} of class {own.Id}");
+            foreach (SkillTemplate skill in own.Skills)
+            {
+                Check(skill.HitEffect < world.Effects.Length && skill.CastEffect < world.Effects.Length, $"effects of skill {skill.Id}");
+                Check(skill.Ranks[0].Effect < world.TimedEffects.Length, $"state of skill {skill.Id}");
+                Check(skill.Arrow <= world.Arrows.Length, $"arrow of skill {skill.Id}");
+                Check(skill.Ranks.SelectMany(rank => rank.Options).All(option => option.Option < world.SkillOptions.Length), $"options of skill {skill.Id}");
+            }
+        }
+        foreach (ItemTemplate item in world.Items)
+        {
+            Check(item.Options.All(option => option.Option < world.ItemOptions.Length), $"options of item {item.Id}");
+            Check(!item.IsBook() || world.Classes[item.Class].Skills.Any(skill => skill.Id == item.Strength), $"skill of book {item.Id}");
+        }
+        foreach (MonsterTemplate monster in world.Monsters)
+        {
+            foreach (int item in monster.Drops) Item(item, $"monster {monster.Id}");
+        }
+        foreach (NpcTemplate npc in world.Npcs)
+        {
+            Check(npc.Talk.Length > 0, $"talk of NPC {npc.Id}");
+            foreach (NpcMenuEntry entry in npc.Menu.SelectMany(entry => entry.Sub ?? [entry]))
+            {
+                Check(NpcActions.Knows(entry.Do), $"\"{entry.Do}\" of NPC {npc.Id}");
+                if (entry.Do.StartsWith("go ")) Check(world.Maps.ContainsKey(int.Parse(entry.Do[3..])), $"\"{entry.Do}\" of NPC {npc.Id}");
+            }
+        }
+        foreach ((QuestStep step, string quest) in world.Quests.SelectMany(quest => quest.Steps, (quest, step) => (step, quest.Name.En))
+            .Concat(world.SideQuests.SelectMany(quest => quest.Steps, (quest, step) => (step, quest.Name.En))))
+        {
+            GameMap? map = world.Maps.GetValueOrDefault(step.Map);
+            Check(step.Map == -1 || map is not null, $"map {step.Map} of {quest}");
+            Check(step.Kind != "talk" || step.Npc == -1 || map!.Npcs.Any(npc => npc.Template == step.Npc), $"NPC {step.Npc} on map {step.Map} of {quest}");
+            Check(step.Kind != "kill" || map!.Monsters.Any(monster => monster.Template == step.Monster), $"monster {step.Monster} on map {step.Map} of {quest}");
+            if (step.Item >= 0) Item(step.Item, quest);
+        }
+        foreach (ItemStack reward in world.Quests.SelectMany(quest => quest.Rewards)) Item(reward.Item, "a quest's rewards");
+        foreach (Reward reward in world.BattlePass.Tracks.SelectMany(track => track.Levels).Concat(world.BattlePass.Bundles.Select(bundle => bundle.Rewards))
+            .Concat(world.BattlePass.Groups.SelectMany(group => group.Gifts ?? []).Select(gift => gift.Rewards)).SelectMany(rewards => rewards))
+            if (reward.Kind is RewardKind.Item or RewardKind.Mount) Item(reward.Id, "the battle pass");
+        foreach (ScrollRecipe scroll in world.BattlePass.Scrolls)
+            foreach (int item in scroll.Materials.Select(material => material.Item).Append(scroll.Item)) Item(item, "a scroll's recipe");
+        foreach (BookEntry book in world.Books)
+            Check(book.Kind switch { 0 => book.What < world.Monsters.Length, 3 => book.What < world.Badges.Length, _ => book.What < world.Items.Length }, $"entry {book.What} of the book");
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void Every_monster_has_all_its_pictures()
+    {
+        foreach (MonsterTemplate monster in world.Monsters)
+        {
+            Payload animation = new Payload(world.Animation(monster.Id)!).Skip(6);
+            int pictures = 0;
+            for (int action = 0; action < 5; action++)
+                for (int steps = animation.Byte(); steps > 0; steps--)
+                {
+                    pictures = Math.Max(pictures, animation.Skip(8).Byte() + 1);
+                    animation.Skip(4);
+                }
+            Assert.Equal(pictures, animation.Skip(4).Byte());
+            animation.Skip(2);
+            for (int i = 0; i < pictures; i++) Assert.True(Seen(animation.Block()).Length > 0, $"picture {i} of {monster.Name.En} is empty");
+            Assert.Equal(0, animation.Left);
+        }
+    }
+
+    /// The pixels of a picture, nothing if it is empty.
+    static string Seen(byte[] picture)
+    {
+        using SKBitmap bitmap = SKBitmap.Decode(picture);
+        return bitmap.Bytes.All(part => part == 0) ? "" : Convert.ToHexString(SHA256.HashData(bitmap.Bytes));
+    }
+
+    [Theory, MemberData(nameof(Maps))]
+    public void A_map_can_be_walked_from_its_start_to_everything_on_it(int id)
+    {
+        GameMap map = world.Maps[id];
+        List<string> faults = [];
+        void Stands(Place at, string what)
+        {
+            if (!map.IsFloor(at.X, at.Y)) faults.Add($"{what} at {at.X / 24} {at.Y / 24 - 1} does not stand on anything");
+            if (map.Exits.Any(exit => at.X >= exit.MinX && at.X <= exit.MaxX && at.Y >= exit.MinY && at.Y <= exit.MaxY)) faults.Add($"{what} stands in an exit");
+        }
+
+        Stands(map.Start, "the start");
+        foreach (GameMap other in world.Maps.Values)
+            foreach (MapExit exit in other.Exits.Where(exit => exit.To == id)) Stands(exit.Arrival, $"who comes from map {other.Id}");
+        foreach (MapNpc npc in map.Npcs) Stands(npc.At, world.Npcs[npc.Template].Name.En);
+        // Clients let a walker stray without looking for the ground.
+        foreach (MapMonster monster in map.Monsters)
+            if (world.Monsters[monster.Template] is { Type: < 4 } kind)
+                for (int x = -kind.Range; x <= kind.Range; x += 12) Stands(new(monster.At.X + x, monster.At.Y), kind.Name.En);
+        foreach (MapActor actor in map.Actors) Stands(actor.At, actor.Name);
+        foreach (MapItem item in map.Items) Stands(item.At, world.Items[item.Template].Name.En);
+
+        HashSet<PathNode> reached = Reach(map);
+        IEnumerable<Place> places = map.Npcs.Select(npc => npc.At).Concat(map.Items.Select(item => item.At)).Concat(map.Actors.Select(actor => actor.At));
+        foreach (Place place in places.Append(map.Start).Concat(map.Exits.Select(exit => new Place(exit.MinX, exit.MinY + 24))))
+            if (!reached.Contains(NodeAt(map, place))) faults.Add($"nobody gets to {place.X / 24} {place.Y / 24 - 1}");
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void Every_map_can_be_reached_and_left()
+    {
+        ILookup<int, int> roads = world.Maps.Values
+            .SelectMany(map => map.Exits.Select(exit => exit.To).Concat(map.Npcs
+                .SelectMany(npc => world.Npcs[npc.Template].Menu).SelectMany(entry => entry.Sub ?? [entry])
+                .Where(entry => entry.Do.StartsWith("go ")).Select(entry => int.Parse(entry.Do[3..]))), (map, to) => (map.Id, to))
+            .ToLookup(road => road.Id, road => road.to);
+        foreach (int map in world.Maps.Keys) Assert.Equal(world.Maps.Keys.Order(), Spread(map, from => roads[from]).Order());
+    }
+
+    /// The replies must fit their counts, and change their version with their language.
+    [Fact]
+    public void Both_languages_have_their_own_data()
+    {
+        DataBlobs vietnamese = world.Blobs(0), english = world.Blobs(1);
+        Assert.NotEqual(vietnamese.Items.Version, english.Items.Version);
+        Assert.Equal(vietnamese.MapRecords.Version, english.MapRecords.Version);
+    }
+
+    static HashSet<PathNode> Reach(GameMap map) =>
+        Spread(NodeAt(map, map.Start), node => node.Left.Links.Concat(node.Right.Links).Select(link => map.Paths.Nodes[link.Node]));
+
+    /// As clients look for it: the nearest stretch on the row.
+    static PathNode NodeAt(GameMap map, Place at) =>
+        map.Paths.Nodes.Where(node => node.Row == at.Y / 24 - 1).MinBy(node => Math.Abs(node.Column - at.X / 24)) ?? new(-1, 0, 0, new(0, 0, []), new(0, 0, []));
+
+    static HashSet<T> Spread<T>(T start, Func<T, IEnumerable<T>> next)
+    {
+        HashSet<T> reached = [start];
+        var open = new Queue<T>(reached);
+        while (open.TryDequeue(out T? here))
+            foreach (T there in next(here).Where(reached.Add)) open.Enqueue(there);
+        return reached;
+    }
+}

@@ -1,0 +1,93 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+public class SettingsTests : ShellTest
+{
+    const string DEFAULTS = "01 01 00 00 FF 01 01 0000 0000 00 01 00";
+
+    /// Sets what a start finds before it has read the record.
+    static void forget()
+    {
+        MySound.isSound = MySound.isMusic = MapScr.isShowPaintDebug = MapScr.isShowMenuIconTop = SettingPopupQor.isHelpHoldAuto = true;
+        GameCanvas.lowGraphic = GameCanvas.isTietKiemPin = false;
+        SettingPopupQor.typeControl = SettingPopupQor.iControl = 0;
+        mText.lang = -1;
+        (MapScr.xLogo18, MapScr.yLogo18, MapScr.indexLogo18) = (0, 0, 0);
+        SettingPopupQor.me = null;
+    }
+
+    [Theory]
+    [InlineData(null, DEFAULTS)]
+    [InlineData("", DEFAULTS)]
+    [InlineData("00 00 02", "00 00 02 00 FF 01 01 0000 0000 00 01 00")]
+    [InlineData("00 01 01 01 02", "00 01 01 01 02 01 01 0000 0000 00 01 00")]
+    [InlineData("01 01 00 00 01 00 00", "01 01 00 00 01 00 00 0000 0000 00 01 00")]
+    [InlineData("01 01 00 00 01 01 01 0012 00", DEFAULTS, 1)]
+    [InlineData("01 01 00 00 01 01 01 0112 00F0 01 00 01", "01 01 00 00 01 01 01 0112 00F0 01 00 01")]
+    [InlineData("07 80 03 09 07 55 FF 0012 0013 09 03 04", DEFAULTS)]
+    public void A_record_tells_what_it_can_and_the_rest_keeps_its_default(string stored, string expected, int lang = -1)
+    {
+        forget();
+        File.Delete(Path.Combine(RmsQor.folder, "loadSetting"));
+        if (stored != null) RmsQor.saveRMS("loadSetting", Util.cast(Convert.FromHexString(stored.Replace(" ", ""))));
+        SettingPopupQor.loadSetting();
+        if (lang >= 0) expected = expected.Replace("FF", $"{lang:X2}");
+        SettingPopupQor.save();
+        Assert.Equal(expected.Replace(" ", ""), record());
+        Assert.False(GameCanvas.isDisconnected);
+    }
+
+    static string record() => Convert.ToHexString(Util.cast(RmsQor.loadRMS("loadSetting")));
+
+    [Fact]
+    public void Controls_and_graphics_wait_until_the_window_closes()
+    {
+        forget();
+        mText.lang = mText.L_VN;
+        SettingPopupQor window = SettingPopupQor.gI();
+        window.init();
+        tap(window.imgIcon[0]);
+        tap(window.imgIcon[3]);
+        tap(window.imgIcon[2]);
+        tap((UIObject)window.objCheckDieuKhien[2].Parent);
+        Assert.False(MySound.isSound || GameCanvas.lowGraphic);
+        Assert.Equal(0, SettingPopupQor.typeControl);
+
+        window.closePopup();
+        Assert.True(GameCanvas.lowGraphic);
+        Assert.Equal(SettingPopupQor.T_ANALOG, SettingPopupQor.typeControl);
+        Assert.Equal("0001020100", record()[..10]);
+        Assert.Null(GameCanvas.currentPop);
+        Assert.True(GameCanvas.objPopup.Children.Count == 0);
+    }
+
+    /// From the first icon to the controls, down to the analog stick, up to the battery saver and out by the close button.
+    [Fact]
+    public void Keys_reach_every_button()
+    {
+        forget();
+        MsgMiniPoppupQor.gI().tfChat = new TFieldQor();
+        GameCanvas.currentScr = new Screen(log);
+        SettingPopupQor window = SettingPopupQor.gI();
+        window.init();
+        press(Key.RightArrow, Key.RightArrow, Key.RightArrow, Key.Return, Key.DownArrow, Key.RightArrow, Key.Return);
+        Assert.Equal(SettingPopupQor.T_ANALOG, SettingPopupQor.iControl);
+        press(Key.UpArrow, Key.LeftArrow, Key.LeftArrow, Key.UpArrow, Key.Return);
+        Assert.True(GameCanvas.isTietKiemPin);
+        press(Key.UpArrow, Key.Return);
+        Assert.Null(GameCanvas.currentPop);
+        Assert.False(GameCanvas.kPress[GameCanvas.FIRE]);
+
+        void press(params Key[] keys)
+        {
+            foreach (Key key in keys)
+            {
+                Input.Press(key, true);
+                frames();
+                Input.Press(key, false);
+                frames();
+            }
+        }
+    }
+}

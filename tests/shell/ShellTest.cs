@@ -1,0 +1,48 @@
+namespace Kessar.Tests;
+
+/// The started game, and probes that tell when they are called.
+public abstract class ShellTest : StartedTest
+{
+    /// What the probes below were asked to do, in order.
+    protected readonly List<string> log = [];
+
+    protected sealed class Screen(List<string> log) : mScreen
+    {
+        public override void keyPress(int keyCode) => log.Add($"screen key {keyCode}");
+        public override void update() => log.Add("screen");
+        public override void updateKey() => log.Add("screen keys");
+        public override void fixUpdate() => log.Add("screen paint");
+        public override void performPopup(short idAction, int indexAction) => log.Add($"screen {idAction}/{indexAction}");
+    }
+
+    protected sealed class Popup(List<string> log) : PopupQor
+    {
+        public override void keyPress(int keyCode) => log.Add($"popup key {keyCode}");
+        public override void update() => log.Add("popup");
+        public override void performPopup(short idAction, short indexAction) => log.Add($"popup {idAction}/{indexAction}");
+
+        public override void close()
+        {
+            base.close();
+            log.Add("popup closed");
+        }
+    }
+
+    protected sealed class Dialog(List<string> log) : DialogGame
+    {
+        public override void keyPress(int keyCode) => log.Add($"dialog key {keyCode}");
+        public override void update() => log.Add("dialog");
+        public override void close() => log.Add("dialog closed");
+    }
+
+    protected sealed class Menu(List<string> log) : MyMenuQor
+    {
+        public override void updateM() => log.Add("menu");
+
+        public override void closeM()
+        {
+            base.closeM();
+            log.Add("menu closed");
+        }
+    }
+}

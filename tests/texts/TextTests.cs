@@ -1,0 +1,133 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+
+namespace Kessar.Texts.Tests;
+
+public class TextTests
+{
+    static readonly FieldInfo[] Fields =
+        [.. typeof(mText).GetFields().Where(f => f.FieldType == typeof(string) || f.FieldType == typeof(string[]) || f.FieldType == typeof(string[][]))];
+
+    static void Load(int language)
+    {
+        mText.lang = (sbyte)language;
+        mText.loadLanguage();
+    }
+
+    static IEnumerable<(string Name, string Text)> Texts(FieldInfo field) => field.GetValue(null) switch
+    {
+        string text => [(field.Name, text)],
+        string[] list => list.Select((text, i) => ($"{field.Name}[{i}]", text)),
+        string[][] lists => lists.SelectMany((list, i) => list.Select((text, j) => ($"{field.Name}[{i}][{j}]", text))),
+        _ => [(field.Name, null!)],
+    };
+
+    [Fact]
+    public void FieldsAndRowsBelongTogether()
+    {
+        var rows = new TextTable("texts.tsv").fields;
+        Assert.Equal(Fields.Select(f => f.Name).Order(), rows.Select(field => field.Key).Order());
+
+        foreach (var field in Fields)
+        {
+            var places = rows[field.Name].Select(row => (row.i, row.j)).ToArray();
+            var expected = field.FieldType == typeof(string) ? [("", "")]
+                : field.FieldType == typeof(string[]) ? places.Select((_, i) => ($"{i}", "")).ToArray()
+                : places.GroupBy(place => place.i).SelectMany((entry, i) => entry.Select((_, j) => ($"{i}", $"{j}"))).ToArray();
+            Assert.True(expected.SequenceEqual(places), $"{field.Name} is not numbered from 0 on: {string.Join(' ', places)}");
+        }
+    }
+
+    [Theory]
+    [InlineData(mText.L_VN)]
+    [InlineData(mText.L_EN)]
+    [InlineData(mText.L_TH)]
+    public void EveryTextCanBeShown(int language)
+    {
+        // Places that stay empty on purpose: a caption without words, or a kind that has no name.
+        string[] blank = ["inforMe", "BOSS", "SYSITEM", "KICKSYS", "TEXT_BG_AUTO_INFO", "textReward", "nameMenuLeft"];
+        Load(language);
+
+        var faults = Fields.SelectMany(field => Texts(field).Where(t =>
+            t.Text is null || (t.Text == "" && !blank.Contains(field.Name)) || t.Text.IndexOfAny(['{', '}', '\\', '\t', '~']) >= 0 || !TagsClose(t.Text)));
+
+        // Its readers add the level and close the colour.
+        Assert.Equal(language == mText.L_EN ? [] : ["LEVELNEED"], faults.Select(t => t.Name));
+    }
+
+    static bool TagsClose(string text)
+    {
+        string rest = Regex.Replace(text, "<color=#[0-9a-f]{6}>[^<>]+</color>", "");
+        return !rest.Contains('<') && !rest.Contains('>');
+    }
+
+    [Fact]
+    public void WhatALanguageLacksShowsInVietnamese()
+    {
+        Load(mText.L_EN);
+
+        Assert.Equal("Close", mText.CLOSE);
+        Assert.Equal("DƯỢC PHẨM", mText.TAB_SHOP[0]);
+        Assert.Equal(["Not entered", "Razavoza", "Vodudava", "Vedorero", "Kuraisono"], mText.SYS);
+        Assert.Equal(["Sell items"], mText.DAI_LY[1]);
+        Assert.Equal(["Normal pack's gift", "level "], mText.quaCuaGoiLevel[0]);
+    }
+
+    [Fact]
+    public void ChangingTheLanguageLeavesOldListsAlone()
+    {
+        Load(mText.L_VN);
+        var old = mText.CHAR_ORDER;
+        Load(mText.L_TH);
+
+        Assert.Equal("Tặng quà", old[0]);
+        Assert.Equal("แลกเปลี่ยน", mText.CHAR_ORDER[0]);
+        Assert.Equal("ถอนเหรียญ", mText.rutXu);
+    }
+
+    [Fact]
+    public void ReviewModeChangesTheVietnameseMoneyWords()
+    {
+        GameCanvas.isThamDinh = true;
+        try
+        {
+            Load(mText.L_VN);
+            Assert.Equal(("Rút KNB khóa", "KNB", "Tóc trắng", "Đóng"), (mText.rutXu, mText.LUONG, mText.HAIR_STYLE[1][1], mText.CLOSE));
+            Load(mText.L_EN);
+            Assert.Equal("Withdraw silver", mText.rutXu);
+        }
+        finally
+        {
+            GameCanvas.isThamDinh = false;
+        }
+        Load(mText.L_VN);
+        Assert.Equal(("Rút xu", "vàng", "Tóc bạc"), (mText.rutXu, mText.LUONG, mText.HAIR_STYLE[1][1]));
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(3)]
+    [InlineData(-128)]
+    public void AnUnknownLanguageCountsAsNoneChosen(int language)
+    {
+        Load(language);
+
+        Assert.Equal(mText.L_VN, mText.lang);
+        Assert.Equal("Đóng", mText.CLOSE);
+    }
+
+    [Theory]
+    [InlineData(mText.L_VN, "Ám")]
+    [InlineData(mText.L_EN, "Dark")]
+    [InlineData(mText.L_TH, "มืด")]
+    public void EachClassIsDescribedAsItself(int language, string dark)
+    {
+        Load(language);
+        var classes = mText.datDiemChar();
+
+        Assert.Equal(["Hinonaga", "Hinonaga", "Mizuteri", "Mizuteri", "Vedorero", "Vedorero", "Kuraisono", "Kuraisono"], classes.Select(c => c[^4]));
+        Assert.Equal([4, 4, 5, 5, 4, 3, 4, 4], classes.Select(c => c.Length - 7));
+        Assert.Equal([dark, dark], classes[6..].Select(c => c[^6]));
+        Assert.Equal(8, classes.Select(c => string.Join(' ', c)).Distinct().Count());
+    }
+}

@@ -1,0 +1,70 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// Everybody and everything that moves has the looks and the movements that the game asks for.
+public class ArtTests : GameTest
+{
+    static readonly string[] moves = ["stand", "move", "jump", "fall", "injure", "ride"], elements = ["_fire", "_water", "_wind", "_dark"];
+
+    static readonly string[] heroMoves =
+    [
+        "Idle", "Run", "Walk", "Jump_Falling", "Jump_Down", "ride", "Jutsu1", "Punch_Combo", "Skill10", "Skill20", "Skill40",
+        "Skill40_start", "Skill40_loop", "Skill40_end", "Skill50", "Skill80", "Skill100", "Skill100_B",
+    ];
+
+    static readonly string[] plainLooks =
+    [
+        .. from sex in new[] { "M", "F" } from hair in Enumerable.Range(1, 3) select $"{sex}_HEAD_{hair}",
+        .. from sex in new[] { "M", "F" } from part in new[] { "LEG", "ARMOR" } from level in Enumerable.Range(1, 10) select $"{sex}_{part}_{level}",
+        .. from weapon in Char.NAME_WP where weapon != "" from look in Enumerable.Range(1, 10).Select(i => $"{i}").Concat(["11_lv0", "11_lv1", "11_lv2", "11_lv3"]) select weapon + look,
+        .. from cloak in Enumerable.Range(1, 6) from side in new[] { "BACK", "FRONT" } select $"{side}_CLOAK_{cloak}",
+    ];
+
+    static IEnumerable<string> costumes =>
+        from id in Enumerable.Range(0, 45) let name = Char.getNamePathFashion(id) where name != "" from part in Char.inspectedNameFS select part + name;
+
+    /// What the game asks for when somebody uses a skill.
+    static IEnumerable<string> skills(Func<Char, string> name, bool isHero) =>
+        from id in Enumerable.Range(1, 146) let c = new Char { skillPaint = new SkillPaint { id = id } } where c.getNameEffHit() != null
+        where isHero == id > 128 select name(c);
+
+    static readonly string[] skillNames = [.. skills(c => c.getNameEffHit(), false)], auras = [.. from move in moves from element in elements.Prepend("") select move + element];
+
+    static readonly Dictionary<string, (IEnumerable<string> Looks, IEnumerable<string> Movements)> cast = new()
+    {
+        ["Char/clone1"] = (plainLooks.Concat(costumes), moves.Concat(Char.NAME_ANIM_ATTACK[..8]).Concat(skills(c => c.getNameSKill(), false))),
+        ["Char/headUI"] = (plainLooks.Concat(costumes), ["stand", "Idle"]),
+        ["Char/cloneEff"] = ([], skillNames),
+        ["Char/cloneCharEff"] = ([], skillNames.Concat(auras)),
+        ["Char/cloneCharAura"] = ([], skillNames.Concat(auras)),
+        ["Char/cloneEye"] = ([], elements.Select(e => "eye" + e)),
+        ["Char/FXeff/clone"] = (Char.colorHeEff, ["lv1", "lv2", "lv3"]),
+        ["Char/FXeff/cloneUI"] = (Char.colorHeEff, ["lv1", "lv2", "lv3"]),
+        ["Char/ZorvekChar/export/cloneZorvek"] = (["Normal", Char.getNameHienNhan(9)], heroMoves),
+        ["Char/ZorvekChar/export/cloneTavrix"] = (["Normal", Char.getNameHienNhan(10)], heroMoves),
+        ["Char/ZorvekChar/export/Zorvek_UI"] = (["Normal", Char.getNameHienNhan(9)], ["Idle", "stand"]),
+        ["Char/ZorvekChar/export/Tavrix_UI"] = (["Normal", Char.getNameHienNhan(10)], ["Idle", "stand"]),
+        ["char/ZorvekChar/export/cloneEffZorvek"] = ([], ["Skill40_hit1", "Skill41_hit2", "Skill50", "Skill80", "Skill101", "Skill100"]),
+        ["char/ZorvekChar/export/cloneEffTavrix"] = ([], ["Skill10", "Skill20", "Skill40", "Skill80_Velthra", "Skill100_B"]),
+        ["char/ZorvekChar/eyeEff/cloneEffEye"] = ([], ["Skill"]),
+    };
+
+    public static TheoryData<string> Names => [.. cast.Keys];
+
+    [Theory, MemberData(nameof(Names))]
+    public void Has_every_look_and_movement(string path)
+    {
+        List<Exception> faults = [];
+        GameLoop.Failed += faults.Add;
+        Skeleton skeleton = (Resources.Template(path)?.Create() as ISkeletonObject)?.Skeleton;
+        Assert.NotNull(skeleton);
+        Assert.Empty(cast[path].Looks.Except(skeleton.Data.SkinNames));
+        Assert.Empty(cast[path].Movements.Except(skeleton.Data.AnimationNames));
+
+        foreach (string look in skeleton.Data.SkinNames) skeleton.SetSkin(look);
+        Resources.Finish();
+        GameLoop.Failed -= faults.Add;
+        Assert.Empty(faults);
+    }
+}

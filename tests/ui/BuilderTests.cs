@@ -1,0 +1,89 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+public class BuilderTests : GameTest
+{
+    static Sprite sprite(int w, int h) => new(new Texture(w, h));
+
+    [Fact]
+    public void Design_units_become_pixels_by_the_zoom()
+    {
+        zoom(960, 540, 2);
+        UIImage image = mUILib.CreateImage(Stage.Canvas, 10, 20, sprite(40, 24));
+        Assert.Equal(new Vector2(20, 12), image.Size);
+        Assert.Equal(new Vector2(20, -40), image.Position);
+        Assert.False(image.Touchable);
+
+        zoom(640, 480, 1.5f);
+        Assert.Equal(15, mUILib.CreateImage(Stage.Canvas, 0, 0, sprite(40, 24)).Width);
+        Assert.Equal(10, mUILib.getWidth(sprite(40, 24)));
+        Assert.Equal(new Color(0.99609375f, 0.99609375f, 0.99609375f), mUILib.getColor(0xFFFFFF));
+    }
+
+    [Theory]
+    [InlineData(1.5f, mUILib.TAHOMA_NEW, 11)]
+    [InlineData(2, mUILib.TAHOMA_NEW, 17)]
+    [InlineData(2.5f, mUILib.TAHOMA_NEW, 22)]
+    [InlineData(3.5f, mUILib.TAHOMA_NEW, 32)]
+    [InlineData(4.5f, mUILib.TAHOMA_NEW, 36)]
+    public void Font_sizes_lie_between_those_of_the_neighbouring_zooms(float zoomLevel, int type, int size)
+    {
+        zoom(1280, 720, zoomLevel);
+        Assert.Equal(size, mUILib.createFont(Stage.Canvas, "a", 0, 0, type, 1).text.FontSize);
+    }
+
+    [Fact]
+    public void Outlines_and_shadows_come_with_the_type()
+    {
+        zoom(1920, 1080, 4);
+        UIText text = mUILib.createFont(Stage.Canvas, "a", 0, 0, mUILib.NUMBER_BLUE_BORDER, 1).text;
+        Assert.Equal((2, -5), (text.OutlineDistance, text.ShadowDistance));
+        Assert.Equal(0, mUILib.createFont(Stage.Canvas, "a", 0, 0, mUILib.TAHOMA_NEW, 1).text.OutlineDistance);
+    }
+
+    [Theory]
+    [InlineData("one|two", 100, "one", "two")]
+    [InlineData("a||b", 100, "a", "", "b")]
+    [InlineData("a\n", 100, "a")]
+    [InlineData("   ", 100)]
+    [InlineData("aa bb cc", 22, "aa bb", "cc")]
+    [InlineData("aaaaaa", 14, "aaa", "aaa")]
+    [InlineData("mmm", 1, "m", "m", "m")]
+    [InlineData("<color=#112233>aa</color>", 10, "<color=#112233>aa</color>")]
+    public void Lines_break_at_spaces_and_lose_no_letter(string text, int width, params string[] lines)
+    {
+        zoom(960, 540, 2);
+        Assert.Equal(lines, MyFontLib.splitFontArrayTahoma(text, width));
+    }
+
+    [Fact]
+    public void Widths_follow_the_table()
+    {
+        zoom(960, 540, 2);
+        Assert.Equal(9, MyFontLib.getWidthTahoma("<color=#112233>ab</color>"));
+        Assert.Equal(MyFontLib.getWidthTahoma("oooo"), MyFontLib.getWidthTahoma("ộồọỗ"));
+        Assert.True(MyFontLib.getWidthTahoma("ภาษาไทย") > 20);
+        Assert.Equal(197, MyFontLib.chaText.Length);
+        Assert.All(MyFontLib.SIZE_TAHOMA[1..], row => Assert.Equal(197, row.Length));
+    }
+
+    [Fact]
+    public void A_world_sprite_stands_on_its_design_point()
+    {
+        DisplayObject map = new(Stage.World, "map");
+        mSpriteRender s = new(map, "s", sprite(80, 40), 5, true);
+        Assert.Equal((20f, 10f), (MathF.Round(s.getWidth(), 3), MathF.Round(s.getHeight(), 3)));
+        s.setPositionBottomCenter(100, 50);
+        Vector2 centre = mSpriteRender.getPositionWorld(100, 45);
+        Assert.Equal(centre.X, s.obj.X, 4);
+        Assert.Equal(centre.Y, s.obj.Y, 4);
+
+        s.setRotation(mSpriteRender.TRANS_ROT90);
+        s.setRotation(mSpriteRender.TRANS_MIRROR_ROT180);
+        Assert.Equal((-90f, false, true), (s.obj.Rotation, s.obj.FlipX, s.obj.FlipY));
+        Assert.Same(s, mSpriteRender.paint(map, s, null, 5, "s"));
+        Assert.Null(mSpriteRender.paint(map, null, null, 5, "s"));
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+public class CameraTests : MapTest
+{
+    [Theory]
+    [InlineData(40, 480, 480 - 256 + 85, 20 * 24 - 192)]
+    [InlineData(40, 30, 24, 20 * 24 - 192)] // the left edge
+    [InlineData(40, 950, 40 * 24 - 24 - 512, 20 * 24 - 192)] // the right edge
+    public void Entering_puts_the_player_into_view(int columns, int x, float left, float top)
+    {
+        Build(columns, new byte[columns * 25]);
+        (Me.x, Me.y) = (x, 480);
+        MapScr.loadCamera(false);
+        Assert.Equal(new Vector2(left, top), LoadMapgame.cm);
+        Assert.Equal(LoadMapgame.cm, LoadMapgame.cmTo);
+    }
+
+    [Fact]
+    public void The_map_shows_its_camera_point_at_the_top_left_corner()
+    {
+        Build(40, new byte[40 * 25]);
+        MapScr.loadCamera(false);
+        LoadMapgame.cm = LoadMapgame.cmTo = new(100, 50);
+        LoadMapgame.updateCamera();
+        Vector2 corner = Vector2.Transform(mSpriteRender.getPositionWorld(100, 50), LoadMapgame.objMap.WorldMatrix * Stage.Camera.ToScreen);
+        Assert.Equal(0, corner.X, 2);
+        Assert.Equal(0, corner.Y, 2);
+    }
+
+    [Fact]
+    public void It_eases_after_the_player_and_stops_at_the_edges()
+    {
+        Build(40, new byte[40 * 25]);
+        MapScr.loadCamera(false);
+        (LoadMapgame.cm, LoadMapgame.cmTo) = (new(100, 100), new(200, 100));
+        Clock.Source = () => now;
+        Step();
+        Assert.Equal(104, LoadMapgame.cm.X, 3);
+
+        LoadMapgame.cm = LoadMapgame.cmTo = new(9999, 9999);
+        Step();
+        Assert.Equal(new Vector2(40 * 24 - 512, 25 * 24 - 288), LoadMapgame.cm);
+    }
+
+    [Fact]
+    public void A_map_narrower_than_the_screen_stands_a_tile_left_of_the_middle()
+    {
+        Build(10, new byte[10 * 25]);
+        MapScr.loadCamera(false);
+        Step();
+        Assert.Equal((240 - 512) / 2 + 24, LoadMapgame.cm.X);
+    }
+
+    [Fact]
+    public void A_blow_shakes_it_for_a_quarter_of_a_second()
+    {
+        Build(40, new byte[40 * 25]);
+        MapScr.loadCamera(false);
+        LoadMapgame.cm = LoadMapgame.cmTo = new(100, 50);
+        LoadMapgame.setCameraShake();
+        for (int i = 0; i < 13; i++)
+        {
+            Step();
+            Assert.InRange(LoadMapgame.cm.X, 99.3f, 100.7f);
+            Assert.InRange(Math.Abs(LoadMapgame.cm.Y - 50), 4.3f, 5.7f);
+        }
+        Step();
+        Assert.InRange(Math.Abs(LoadMapgame.cm.Y - 50), 4, 5.6f);
+        for (int i = 0; i < 300; i++) Step();
+        Assert.Equal(50, LoadMapgame.cm.Y, 1);
+    }
+
+    /// The camera alone, with the length of a fixed step.
+    static void Step()
+    {
+        DisplayObject timer = new(Stage.World, "timer");
+        timer.Add<CameraStep>();
+        GameLoop.Step();
+        timer.Destroy();
+    }
+
+    class CameraStep : Behaviour
+    {
+        protected override void Step() => LoadMapgame.updateCamera();
+    }
+}

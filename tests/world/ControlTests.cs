@@ -1,0 +1,70 @@
+namespace Kessar.Tests;
+
+public class ControlTests : MapTest
+{
+    const int Up = 2, Left = 4, Right = 6;
+
+    [Theory]
+    [InlineData(Char.S_STAND, Right, 1, 4, Char.S_RUN)]
+    [InlineData(Char.S_STAND, Left, -1, 0, Char.S_STAND)] // turns first
+    [InlineData(Char.S_RUN, Right, 1, 4, Char.S_RUN)]
+    [InlineData(Char.S_JUMP, Right, 1, 4, Char.S_JUMP)]
+    [InlineData(Char.S_FALL, Right, 1, 0, Char.S_FALL)] // only against the drift
+    [InlineData(Char.S_WATER_RUN, Right, 1, 6, Char.S_WATER_RUN)]
+    [InlineData(Char.S_ATTACK, Right, 1, 2, Char.S_ATTACK)]
+    [InlineData(Char.S_WATER_DOWN, Right, 1, 0, Char.S_WATER_DOWN)]
+    [InlineData(Char.S_STAND, Up, 1, 0, Char.S_JUMP)]
+    [InlineData(Char.S_FALL, Up, 1, 0, Char.S_FALL)]
+    public void Keys_move_the_player_by_its_state(int state, int key, int dir, float vx, int then)
+    {
+        Build(40, new byte[40 * 25]);
+        Me.setStatus(state);
+        GameCanvas.kHold[key] = true;
+        MapScr.gI().updateKey();
+        Assert.Equal((dir, vx, then), (Me.dir, Me.vx, Me.statusM));
+    }
+
+    [Fact]
+    public void No_key_counts_while_the_map_changes()
+    {
+        Build(40, new byte[40 * 25]);
+        Char.isLockKey = true;
+        GameCanvas.kHold[Right] = GameCanvas.kPress[Right] = true;
+        MapScr.gI().updateKey();
+        Assert.Equal(Char.S_STAND, Me.statusM);
+        Assert.True(GameCanvas.kPress[Right]);
+    }
+
+    /// The finger's place from the centre of the pad, y up, and the keys that it holds.
+    [Theory]
+    [InlineData(2, 10, 0)]
+    [InlineData(2, 30, 0, Right)]
+    [InlineData(2, 30, 30, Right, Up)]
+    [InlineData(2, 0, 20)]
+    [InlineData(2, 0, 40, Up)]
+    [InlineData(2, -30, 20, Left, Up)]
+    [InlineData(2, -30, -10, Left)]
+    [InlineData(2, 90, 0, Right)]
+    [InlineData(0, 90, 0)] // beyond the reach of the arrows
+    public void A_pad_holds_the_keys_under_the_finger(int pad, int x, int y, params int[] keys)
+    {
+        SettingPopupQor.typeControl = (sbyte)pad;
+        try
+        {
+            Build(40, new byte[40 * 25]);
+            MapScr.loadCamera(false);
+            MapScr screen = MapScr.gI();
+            screen.loadGameScr();
+            (screen.xAnalog, screen.yAnalog) = (100, 200);
+            Engine.PointerEvent finger = new(0);
+            typeof(Engine.PointerEvent).GetProperty("Position").SetValue(finger, new System.Numerics.Vector2((100 + x) * 2.5f, (288 - 200 + y) * 2.5f));
+            (screen.clickCheckMove.eventData, screen.clickCheckMove.isClick) = (finger, true);
+            screen.updateKeyTouchControl();
+            Assert.Equal(keys.Order(), new[] { Up, Left, Right }.Where(key => GameCanvas.kHold[key]));
+        }
+        finally
+        {
+            SettingPopupQor.typeControl = 0;
+        }
+    }
+}
