@@ -3,7 +3,23 @@ using System.Numerics;
 namespace Kessar.Engine;
 
 /// What lies behind the letters; distances in the text's own units, 0 for none.
-readonly record struct TextEffects(float Outline, Color OutlineColor, float Shadow, Color ShadowColor);
+readonly record struct TextEffects(float Outline, Color OutlineColor, float Shadow, Color ShadowColor)
+{
+    /// The least width of ink round light letters, in parts of the font size.
+    const float InkWidth = 0.12f;
+
+    /// How much darker than its letters an outline is when it counts as ink.
+    const float InkContrast = 0.15f;
+
+    /// A hairline of ink only makes small letters muddy, so it grows with them. A light halo keeps its width.
+    public float RimWidth(float fontSize, Color letters) =>
+        Outline > 0 && Lightness(letters) - Lightness(OutlineColor) > InkContrast ? Math.Max(Outline, InkWidth * fontSize) : Outline;
+
+    /// As four copies of the text that lie over each other would cover.
+    public float RimAlpha => 1 - MathF.Pow(1 - OutlineColor.A, 4);
+
+    static float Lightness(Color c) => 0.3f * c.R + 0.59f * c.G + 0.11f * c.B;
+}
 
 /// The quads of a laid out text at one pixel size. They are made anew only when the text, its size or its box changes.
 sealed class TextMesh
@@ -26,14 +42,15 @@ sealed class TextMesh
         float scale = MathF.Sqrt(Math.Max(toScreen.M11 * toScreen.M11 + toScreen.M12 * toScreen.M12,
             toScreen.M21 * toScreen.M21 + toScreen.M22 * toScreen.M22));
         float pixels = Math.Clamp(MathF.Round(fontSize * scale * 4) / 4, 1, LargestSize);
+        float rim = effects.RimWidth(fontSize, color);
 
         bool changed = !ReferenceEquals(this.layout, layout) || version != layout.Version || generation != GlyphAtlas.Generation
             || this.box != box || this.side != side || this.spacing != spacing;
         // A text that grows or shrinks is stretched, and drawn anew when its size has come to rest.
-        if (changed || outline != effects.Outline || size != pixels && wanted == pixels)
+        if (changed || outline != rim || size != pixels && wanted == pixels)
         {
             (this.layout, version, generation, size) = (layout, layout.Version, GlyphAtlas.Generation, pixels);
-            (this.box, this.side, this.spacing, outline) = (box, side, spacing, effects.Outline);
+            (this.box, this.side, this.spacing, outline) = (box, side, spacing, rim);
             Build(layout, size / fontSize);
         }
         wanted = pixels;
@@ -51,12 +68,7 @@ sealed class TextMesh
             Color shadow = effects.ShadowColor;
             Draw(list, outline > 0 ? outlines : letters, below, shadow.WithAlpha(shadow.A * color.A), false);
         }
-        if (outline > 0)
-        {
-            // A soft rim is drawn as if it lay there twice: once is too faint before a lively background.
-            Color rim = effects.OutlineColor;
-            Draw(list, outlines, place, rim.WithAlpha((2 - rim.A) * rim.A * color.A), false);
-        }
+        if (outline > 0) Draw(list, outlines, place, effects.OutlineColor.WithAlpha(effects.RimAlpha * color.A), false);
         Draw(list, letters, place, color, true);
     }
 

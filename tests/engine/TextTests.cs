@@ -121,6 +121,19 @@ public class TextTests : OnStage
         Assert.Equal([0x80000000, 0x80000000, 0x80808080], [list.Vertices[0].Color, list.Vertices[4].Color, list.Vertices[8].Color]);
     }
 
+    [Theory]
+    [InlineData(1, 0, 4, 7)]
+    [InlineData(0, 1, 0, 2)]
+    public void Ink_grows_with_its_letters_and_a_light_halo_does_not(float letters, float outline, int least, int most)
+    {
+        UIText text = Text("a");
+        (text.FontSize, text.OutlineDistance) = (40, 1);
+        (text.Color, text.OutlineColor) = (new(letters, letters, letters), new(outline, outline, outline));
+        Painter.Paint(list);
+
+        Assert.InRange(list.Vertices[4].X - list.Vertices[0].X, least, most);
+    }
+
     [Fact]
     public void World_texts_are_as_high_as_their_size_says()
     {
