@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Kessar.Engine;
 
 /// One texture of the graphics device. Its pixels stay here too, since parts of it are written at any time.
@@ -18,6 +20,8 @@ public sealed class TexturePage(int width, int height)
 
     /// The pixel in the upper left corner is white: plain areas can be drawn without a change of page.
     public bool WhiteCorner { get; init; }
+
+    internal ReadOnlySpan<uint> Pixels => MemoryMarshal.Cast<byte, uint>(pixels);
 
     public void Write(ReadOnlySpan<byte> rgba, int x, int y, int w, int h)
     {

@@ -7,8 +7,6 @@ public sealed class ContactSheets : GameTest
 {
     const int COLUMNS = 12, ROWS = 6, CELL = 40;
 
-    static readonly string folder = Path.Combine(Path.GetDirectoryName(Resources.Files.Root), "artifacts", "pictures");
-
     [Fact]
     public void Every_picture_can_be_drawn()
     {
@@ -31,7 +29,7 @@ public sealed class ContactSheets : GameTest
                     if (sprite is not { Width: > 1, Height: > 1 }) empty.Add(names[i]);
                     else add(paper, sprite, (i % COLUMNS - (COLUMNS - 1) / 2f) * CELL, (i / COLUMNS - (ROWS - 1) / 2f) * (CELL + 4));
                 }
-                SoftwarePainter.Save(Path.Combine(folder, $"{(family.Key == "" ? "root" : family.Key.Replace('/', '-'))}{(page++ == 0 ? "" : $"-{page}")}.png"));
+                Picture.Save($"{(family.Key == "" ? "root" : family.Key.Replace('/', '-'))}{(page++ == 0 ? "" : $"-{page}")}", "pictures");
                 paper.Destroy();
             }
         }

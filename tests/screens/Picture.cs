@@ -1,10 +1,29 @@
+using System.Reflection;
 using Kessar.Engine;
+using Xunit.Sdk;
 
 namespace Kessar.Tests;
 
+/// Leaves pictures in a folder of artifacts. Workers paint and write them while the test goes on.
 static class Picture
 {
-    static readonly string folder = Path.Combine(Path.GetDirectoryName(Resources.Files.Root), "artifacts", "screens");
+    static readonly string artifacts = Path.Combine(Path.GetDirectoryName(Resources.Files.Root), "artifacts");
+    static readonly Queue<Task> unwritten = [];
 
-    public static void Save(string name) => SoftwarePainter.Save(Path.Combine(folder, name + ".png"));
+    public static void Save(string name, string folder = "screens")
+    {
+        unwritten.Enqueue(SoftwarePainter.Save(Path.Combine(artifacts, folder, name + ".png")));
+        WaitFor(allBut: 2 * Environment.ProcessorCount);
+    }
+
+    static void WaitFor(int allBut)
+    {
+        while (unwritten.Count > allBut) unwritten.Dequeue().Wait();
+    }
+
+    /// A test is over when its pictures are written.
+    public sealed class WrittenAttribute : BeforeAfterTestAttribute
+    {
+        public override void After(MethodInfo methodUnderTest) => WaitFor(allBut: 0);
+    }
 }
