@@ -35,7 +35,8 @@ public class MonsterGameTemplate
     /// From the game's own files, from what is kept on this device, or from the server.
     public void loadSprite()
     {
-        setArr(Util.loadFile("/monsterData/data_" + templateId.ToString(CultureInfo.InvariantCulture)));
+        string own = "/monsterData/data_" + templateId.ToString(CultureInfo.InvariantCulture);
+        if (Resources.HasBytes("ingame" + own)) setArr(Util.loadFile(own));
         if (spr is { Length: > 0 })
         {
             isLoad = true;

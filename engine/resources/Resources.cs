@@ -22,9 +22,14 @@ public static partial class Resources
 
     static readonly HashSet<string> missing = [];
 
+    /// For what may well be absent: asking leaves no line in the log.
+    public static bool HasBytes(string path) => FindBytes(path) is not null;
+
+    static string? FindBytes(string path) => Files.Find(path, "", ".bytes", ".txt", ".json");
+
     public static byte[]? Bytes(string path)
     {
-        if (Files.Find(path, "", ".bytes", ".txt", ".json") is { } file) return File.ReadAllBytes(file);
+        if (FindBytes(path) is { } file) return File.ReadAllBytes(file);
         ReportMissing(path);
         return null;
     }

@@ -40,6 +40,7 @@ sealed partial class Room
 
     public void Enter(Player player, Place at)
     {
+        player.Game.Log.Line($"{player.Name} enters map {Map.Id}");
         player.Room = this;
         (player.Self.Map, player.Self.X, player.Self.Y) = (Map.Id, at.X, at.Y);
         player.Client.Send(MainCommand.ClearMap);

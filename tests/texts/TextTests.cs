@@ -55,6 +55,16 @@ public class TextTests
         Assert.Equal(language == mText.L_EN ? [] : ["LEVELNEED"], faults.Select(t => t.Name));
     }
 
+    [Fact]
+    public void ThaiNamesTheSameMoneyAsEnglish()
+    {
+        static IEnumerable<string> Names(string text) => Regex.Matches(text, @"\{\w+\}").Select(name => name.Value).Order();
+
+        // The colour of a hair style is composed only where the language's word for silver serves.
+        var rows = new TextTable("texts.tsv").fields.SelectMany(field => field).Where(row => row.field != nameof(mText.HAIR_STYLE));
+        Assert.DoesNotContain(rows, row => row.texts is [_, { } english, { } thai, ..] && !Names(english).SequenceEqual(Names(thai)));
+    }
+
     static bool TagsClose(string text)
     {
         string rest = Regex.Replace(text, "<color=#[0-9a-f]{6}>[^<>]+</color>", "");

@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Kessar.Engine;
+using SkiaSharp;
+
+namespace Kessar.Tests;
+
+/// The program that players start, in a window on a desktop of its own.
+sealed class RealGame : IDisposable
+{
+    static readonly string root = Path.GetDirectoryName(Resources.Files.Root);
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+
+    readonly DirectoryInfo data = Directory.CreateTempSubdirectory("kessar-player-");
+    readonly Process process;
+
+    public RealGame(params string[] options)
+    {
+        DirectoryInfo built = new(AppContext.BaseDirectory);
+        process = Process.Start(new ProcessStartInfo(Path.Combine(root, "client", "bin", built.Parent.Name, built.Name, "kessar"), ["--data", data.FullName, .. options])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            // Neither the speakers nor the saved passwords of whoever runs the tests.
+            Environment = { ["DISPLAY"] = Desktop.Display, ["SDL_VIDEODRIVER"] = "x11", ["ALSOFT_DRIVERS"] = "null", ["DBUS_SESSION_BUS_ADDRESS"] = "disabled:" },
+        });
+        process.OutputDataReceived += (_, e) => Keep(e.Data, Log);
+        process.ErrorDataReceived += (_, e) => Keep(e.Data, Errors);
+        process.BeginOutputReadLine();
+        process.BeginErrorReadLine();
+    }
+
+    public Desktop Desktop { get; } = new();
+    public ConcurrentQueue<string> Log { get; } = new();
+    public ConcurrentQueue<string> Errors { get; } = new();
+
+    static void Keep(string line, ConcurrentQueue<string> lines)
+    {
+        if (line != null) lines.Enqueue(line);
+    }
+
+    public void Dispose()
+    {
+        process.Kill(entireProcessTree: true);
+        process.WaitForExit();
+        process.Dispose();
+        Desktop.Dispose();
+        data.Delete(recursive: true);
+    }
+
+    /// Ends the game as a crash would.
+    public void Kill() => process.Kill();
+
+    public void Until(Func<bool> isDone, string what)
+    {
+        for (Stopwatch waited = Stopwatch.StartNew(); !isDone(); Thread.Sleep(50))
+            if (waited.Elapsed > patience)
+            {
+                SavePicture("failed");
+                Assert.Fail($"Waited in vain for {what}.\n{string.Join('\n', Log.TakeLast(20).Concat(Errors))}");
+            }
+    }
+
+    /// Clicks a button as soon as it is to be seen.
+    public void Click(Sight button)
+    {
+        Until(() => Shows(button), $"the button \"{button.Caption}\"");
+        Desktop.Click(button.Area);
+    }
+
+    public bool Shows(Sight sight)
+    {
+        using SKBitmap screen = Desktop.Look();
+        return sight.IsIn(screen);
+    }
+
+    public void SavePicture(string name)
+    {
+        using SKBitmap screen = Desktop.Look();
+        using FileStream file = File.Create(Path.Combine(Directory.CreateDirectory(Path.Combine(root, "artifacts", "play")).FullName, name + ".png"));
+        screen.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+}
