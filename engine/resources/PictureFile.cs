@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Xml;
 using SkiaSharp;
 using Svg.Skia;
@@ -10,10 +11,14 @@ namespace Kessar.Engine;
 /// and anew when that changes.
 sealed class PictureFile
 {
+    /// Pixels a design unit.
+    const float FullDensity = 4;
+
     /// The first that exists wins: a finished bitmap replaces the vector picture.
     public static readonly string[] Endings = [".png", ".jpg", ".jpeg", ".svg"];
 
     static readonly ConcurrentBag<PictureFile> vectors = [];
+    static readonly ConditionalWeakTable<Texture, byte[]> decoded = [];
     static readonly ManualResetEventSlim idle = new(true);
     static readonly Lock gate = new();
     static int pending;
@@ -34,7 +39,7 @@ sealed class PictureFile
         {
             // Pictures drawn for one zoom each lie in folders named after it.
             string folder = Path.GetFileName(Path.GetDirectoryName(file)!);
-            float density = path.Contains('/') && folder is "2" or "3" or "4" ? folder[0] - '0' : 4;
+            float density = path.Contains('/') && folder is "2" or "3" or "4" ? folder[0] - '0' : FullDensity;
             var picture = new PictureFile(file, density);
             bool vector = file.EndsWith(".svg", StringComparison.OrdinalIgnoreCase);
             Borders borders = default;
@@ -50,11 +55,16 @@ sealed class PictureFile
         }
     }
 
-    /// Draws all vector pictures again, for a screen of another size.
+    /// Draws all vector pictures and decoded bitmaps again, for a screen of another size.
     public static void Redraw()
     {
         TextureAtlas.Renew();
         foreach (PictureFile picture in vectors) Queue(picture.Draw);
+        foreach ((Texture texture, byte[] picture) in decoded)
+        {
+            using SKBitmap bitmap = SKBitmap.Decode(picture);
+            StoreForScreen(texture, bitmap);
+        }
     }
 
     internal static void Queue(Action work)
@@ -116,8 +126,20 @@ sealed class PictureFile
         using SKBitmap? bitmap = SKBitmap.Decode(codec, new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         if (bitmap is null) return null;
         var texture = new Texture(bitmap.Width, bitmap.Height);
-        texture.Store(bitmap.GetPixelSpan(), bitmap.Width, bitmap.Height);
+        decoded.Add(texture, picture.ToArray());
+        StoreForScreen(texture, bitmap);
         return texture;
+    }
+
+    /// Shrinks a bitmap once, with care: shrunk unsmoothed at every frame, its outlines would fray.
+    static void StoreForScreen(Texture texture, SKBitmap bitmap)
+    {
+        float scale = Math.Min(1, UIImage.PixelsPerUnit / FullDensity);
+        var size = new SKImageInfo(Pixels(bitmap.Width), Pixels(bitmap.Height), SKColorType.Rgba8888, SKAlphaType.Premul);
+        using SKBitmap shrunk = bitmap.Resize(size, new SKSamplingOptions(SKFilterMode.Linear, scale < 0.5f ? SKMipmapMode.Nearest : SKMipmapMode.None));
+        texture.Store(shrunk.GetPixelSpan(), size.Width, size.Height);
+
+        int Pixels(int length) => Math.Max(1, (int)MathF.Round(length * scale));
     }
 
     static (int Width, int Height) ReadHeader(string file, out Borders borders)

@@ -93,7 +93,7 @@ public static partial class LoadMapgame
     {
         o.spr = getSpriteObj(o.id).spr;
         if (o.spr == null) return;
-        o.obj = new(objMap, "obj " + o.id, o.spr, o.layer);
+        o.obj = new(objMap, "obj " + o.id, o.spr, (int)o.layer); // with an 8-bit order it would not be fitted to the design grid
         o.obj.obj.Layer = LAYER_TILE;
         o.obj.setPositionBottomCenter(o.x, o.y);
         (string fire, int dx, int dy) = o.id switch
