@@ -91,6 +91,9 @@ public static class mText
         cangNhiuNguoiMua, camChat, dieuKhien, levelTruc, duyetTuDong, tatXinGiaNhap, listNgonNgu, nameMenuLeft,
         trucLevel, tabInven;
 
+    /// The battery saver, and the days that an item lasts.
+    public static string tietKiemPin, sapTatManHinh, treoMay, ngayConLai;
+
     public static string[][]
         HAIR_STYLE, TELEPORT, CLAN_ITEM, NAMEPOTENTIAL, SUB_ICON, SUB_ICON_AT, SUB_ICON_1, DAI_LY, PKS,
         ITEMNAME_NEW, quaCuaGoiLevel, TEXT_CAUHINH, tilePassB, desThangCap, itemShop, huongDan, tinTuc;

@@ -89,6 +89,7 @@ public class Main : Behaviour
         for (int i = 0; i < keys.Count; i++)
         {
             KeyEvent key = keys[i];
+            if (key is { Key: Key.Escape, Down: true }) GameCanvas.keyEscape();
             int code = codeOf(key);
             if (code == 0) continue;
             if (key.Down) GameMidlet.gameCanvas.keyPressedz(code);

@@ -25,6 +25,8 @@ public class AlertPopupQor : PopupQor
 
     public void showAlert(string title, string str, bool withMenuShow)
     {
+        // The chat window shares the map screen's texts with the alert.
+        if (GameCanvas.currentPop is MsgPopupQor) GameCanvas.endPopup();
         InfoDialog.hide();
         isPaintAlert = true;
         MapScr map = MapScr.gI();
@@ -45,7 +47,9 @@ public class AlertPopupQor : PopupQor
         objBg.Name = "AlertPopup";
         scroll = mUILib.createPannelScroll(objBg, 0, 0, wRect, hRect, "rect", true);
         UIImage bar = new TitleBar(objBg, -h / 2, w - 80, 16, MapScr.gI().textsTitle).bar;
-        mUILib.createButton(bar, w / 2 + 6, -2, LoadData.sprClose, new IActionButton(this, 0));
+        UIImage leave = mUILib.createButton(bar, w / 2 + 6, -2, LoadData.sprClose, new IActionButton(this, 0)).image;
+        keys = KeyCursor.add(objBg, leave, leave);
+        keys.text = scroll;
         objLeft = (UIObject)mUILib.createButtonSlided(objBg, 0, h / 2 - 23, wBut, hBut, LoadData.sprButOK, new IActionButton(this, 1)).Object;
         textLeft = mUILib.createFont(objLeft, mText.BEGIN, 0, -2, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
         objLeft.Active = false;
@@ -56,9 +60,6 @@ public class AlertPopupQor : PopupQor
     public void refresh()
     {
         List<string> lines = MapScr.gI().texts;
-        float hView = hRect - (objLeft.Active ? hBut + 4 : 0);
-        mUILib.setSizeRect((UIObject)scroll.Object, wRect, hView);
-        mUILib.setPosition((UIObject)scroll.Object, 0, (hView - hRect) / 2);
         float top = -mUILib.getWidth(mUILib.createList(scroll, ROW * lines.Count + ROW).Height) / 2;
         for (int i = 0; i < lines.Count; i++) createLine(lines[i], top + ROW / 2 + ROW * i);
     }
@@ -80,9 +81,18 @@ public class AlertPopupQor : PopupQor
             textLeft.setText(left.caption);
             mUILib.setSizeRect(objLeft, Math.Max(wBut, textLeft.width + 14), hBut);
         }
-        if (objLeft.Active == (left != null)) return;
-        objLeft.Active = left != null;
-        refresh();
+        if (objLeft.Active != (left != null)) showButton(left != null);
+    }
+
+    /// The lines end above the button.
+    void showButton(bool isA)
+    {
+        objLeft.Active = isA;
+        keys.at = isA ? objLeft : keys.back;
+        float hView = hRect - (isA ? hBut + 4 : 0);
+        mUILib.setSizeRect((UIObject)scroll.Object, wRect, hView);
+        mUILib.setPosition((UIObject)scroll.Object, 0, (hView - hRect) / 2);
+        scroll.Position = 0;
     }
 
     public void clickButton(int t)

@@ -1,19 +1,22 @@
 namespace Kessar;
 
 /// A message or question that must be answered before the menu and the soft keys work again.
-public partial class DialogGame
+public class DialogGame
 {
     public CommandGame left, center, right;
+
+    /// Works its buttons by keys; a window without one gets all keys itself.
+    public KeyCursor keys;
 
     public virtual void keyPress(int keyCode)
     {
         int slot = keyCode switch
         {
-            10 or -5 => 5,
-            -1 or -38 => 2,
-            -2 or -39 => 8,
-            -6 or -21 => 12,
-            -7 or -22 => 13,
+            10 or -5 => GameCanvas.FIRE,
+            -1 or -38 => GameCanvas.UP,
+            -2 or -39 => GameCanvas.DOWN,
+            -6 or -21 => GameCanvas.SOFT_LEFT,
+            -7 or -22 => GameCanvas.SOFT_RIGHT,
             _ => -1,
         };
         if (slot >= 0) GameCanvas.kHold[slot] = GameCanvas.kPress[slot] = true;

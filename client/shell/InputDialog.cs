@@ -104,7 +104,12 @@ public class InputDialog : DialogGame
         else actionDlg?.performPopup(idAction, indexAction);
     }
 
-    public void hide() => GameCanvas.endDlg();
+    /// The end of loading may have taken the dialog out of the canvas's slot.
+    public void hide()
+    {
+        if (GameCanvas.currentDlg != this) close();
+        GameCanvas.endDlg();
+    }
 
     public override void close()
     {
@@ -118,7 +123,7 @@ public class InputDialog : DialogGame
         if (GameCanvas.currentPop is SDKPopup account) account.setLoadding(false);
     }
 
-    public override void closeDialog() => GameCanvas.endDlg();
+    public override void closeDialog() => hide();
 
     /// The dialog asks for the server's text boxes itself: a name, and for a duel the stake.
     public override void performPopup(short idAction, short indexAction)
@@ -153,6 +158,7 @@ public class InputDialog : DialogGame
         mUILib.setPosition(rectClose, w0 / 2 - 2, 2 - h0 / 2);
         mUILib.setPosition(rectOk, 0, h0 / 2 - hBut / 2 - 12);
         objBg.Active = true;
+        objBg.SetIndex(int.MaxValue);
         myTextInfo.setTextFix(textInfo);
         textOk.setTextFix(textAction);
     }
@@ -172,6 +178,8 @@ public class InputDialog : DialogGame
         textOk = mUILib.createFont(rectOk, "", 0, -1, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 0);
         textOk.setRect(wBut - 6, hBut - 6);
         myTextInfo = mUILib.createFont(objBg, "", 0, 0, mUILib.TAHOMA_BROWM, 0);
+        keys = KeyCursor.add(objBg, rectOk, rectClose);
+        keys.isSure = true;
     }
 
     void showShade()

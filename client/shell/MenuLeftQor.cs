@@ -31,22 +31,19 @@ public class MenuLeftQor : MenuQor
 
     void initUI(int type)
     {
-        objBg?.Destroy();
         sbyte[] icons = INDEX_ICON[type];
         int count = Math.Min(listMenu.Count, icons.Length);
         hCell = (int)mUILib.getHeight(LoadData.sprIconMenuLeft[0]) + 2;
         wMenu = (int)mUILib.getWidth(LoadData.sprIconMenuLeft[0]) + 10;
         hMenu = hList = hCell * count;
 
-        objBg = mUILib.createButton(GameCanvas.objMenu, 0, 0, GameCanvas.w, GameCanvas.h, null, new IActionClickBg(this));
-        objBg.Name = "Menu";
+        createRoot();
         rectMenu = mUILib.CreateImageSliced(objBg, 0, 0, wMenu, hMenu + 10, LoadData.sprPopupLeftMenu);
         ScrollView scroll = mUILib.createPannelScroll(rectMenu, 0, -1, wMenu, hMenu, "rect", true);
         scroll.Content = mUILib.CreatePanel(scroll.Object, 0, 0, wMenu, hList, "list");
         for (int i = 0; i < count; i++)
         {
-            Sprite icon = LoadData.sprIconMenuLeft[icons[i]];
-            DisplayObject entry = mUILib.createButton(scroll.Content, 0, hCell / 2f - hList / 2f + i * hCell, icon, new IActionClick(this, i)).Object;
+            UIImage entry = createEntry(scroll.Content, 0, hCell / 2f - hList / 2f + i * hCell, LoadData.sprIconMenuLeft[icons[i]], i);
             mUILib.createFont(entry, mText.nameMenuLeft[icons[i]], 0, 8, mUILib.TAHOMA_WHITE_SMALL, 0xFFC961, 1);
             if (i > 0) mUILib.CreateImage(scroll.Content, 0, i * hCell - hList / 2f, LoadData.sprLineMenuLeft);
         }
@@ -61,7 +58,7 @@ public class MenuLeftQor : MenuQor
         run();
     }
 
-    void place() => mUILib.setPosition(rectMenu, GameCanvas.w / 2 - wMenu / 2 + xMenu, 0);
+    void place() => mUILib.setPosition(rectMenu, (GameCanvas.w - wMenu) / 2f + xMenu, 0);
 
     public override void updateM()
     {

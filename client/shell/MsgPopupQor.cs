@@ -55,7 +55,9 @@ public class MsgPopupQor : PopupQor
         mUILib.CreateImageSliced(panel, 0, 0, w, h, LoadData.sprBgPopup);
         scrollTab = mUILib.createPannelScroll(panel, 0, -h / 2, wRect, hTab + 10, "rectTab", false);
         createListTab();
-        mUILib.createButton(panel, w / 2 - 2, 2 - h / 2, LoadData.sprClose, new IActionIconTab(this, 0, 1));
+        UIImage leave = mUILib.createButton(panel, w / 2 - 2, 2 - h / 2, LoadData.sprClose, new IActionIconTab(this, 0, 1)).image;
+        keys = KeyCursor.add(objBg, null, leave);
+        keys.text = scrollText;
     }
 
     public void createListTab()

@@ -1,8 +1,12 @@
 namespace Kessar;
 
-public partial class MyMenuQor
+/// A list of commands above the screen; one is open at a time.
+public class MyMenuQor
 {
     public bool isShow;
+
+    /// Works its buttons by keys.
+    public KeyCursor keys;
 
     public virtual void show()
     {
@@ -12,5 +16,8 @@ public partial class MyMenuQor
 
     public virtual void updateM() { }
 
-    public virtual void closeM() => GameCanvas.menu = null;
+    public virtual void closeM()
+    {
+        if (GameCanvas.menu == this) GameCanvas.menu = null;
+    }
 }

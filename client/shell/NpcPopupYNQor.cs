@@ -22,11 +22,12 @@ public class NpcPopupYNQor : PopupQor
         (this.info, this.vmenu, this.npc) = (info, vmenu, npc);
         Sprite sprName = Resources.Sprite("UI/sprChat/sprBgName"), sprBut = Resources.Sprite("UI/sprChat/sprBut");
         objBg = mUILib.createButton(GameCanvas.objPopup, 0, 0, GameCanvas.w, GameCanvas.h, null, new IActionButton(this, IActionButton.T_BG, 0));
+        keys = KeyCursor.add(objBg, objBg, objBg);
         UIImage box = mUILib.CreateImageSliced(objBg, 0, GameCanvas.h / 2 - 40 - 30, w, h, Resources.Sprite("UI/sprChat/sprBg"));
 
         float hName = mUILib.getHeight(sprName);
         UIImage plate = mUILib.CreateImage(box, w / 2 - 105, 7 - h / 2, sprName);
-        mTextLib name = mUILib.createFont(plate, npc.template.name.ToUpperInvariant(), 0, 0, mUILib.TAHOMA_WHITE, 0);
+        mTextLib name = mUILib.createFont(plate, npc?.template.name.ToUpperInvariant() ?? "", 0, 0, mUILib.TAHOMA_WHITE, 0);
         name.setRect(mUILib.getWidth(sprName), hName);
         name.text.LineSpacing = 0.8f;
 
@@ -36,7 +37,9 @@ public class NpcPopupYNQor : PopupQor
         int count = vmenu?.Count ?? 0;
         for (int i = 0; i < count; i++)
         {
-            DisplayObject answer = mUILib.createButton(box, count * -57 / 2 + 58 * i + 29, h / 2 - 5, sprBut, new IActionButton(this, IActionButton.T_BUTTON, i)).Object;
+            IActionButton action = new(this, IActionButton.T_BUTTON, i);
+            UIImage answer = mUILib.createButton(box, count * -57 / 2 + 58 * i + 29, h / 2 - 5, sprBut, action).image;
+            if (i == 0) keys.start(answer, objBg);
             mTextLib caption = mUILib.createFont(answer, vmenu[i].caption, 0, 0, mUILib.tahoma_7_yellow_nau, 0);
             caption.setRect(mUILib.getWidth(sprBut), mUILib.getHeight(sprBut));
             caption.text.LineSpacing = 0.7f;

@@ -47,7 +47,7 @@ public class YesNoDialog : DialogGame
     public override void close()
     {
         if (objBg != null) objBg.Active = false;
-        GameCanvas.currentDlg = null;
+        if (GameCanvas.currentDlg == this) GameCanvas.currentDlg = null;
     }
 
     /// Closes first, so that the command can open the next dialog.
@@ -89,11 +89,14 @@ public class YesNoDialog : DialogGame
     {
         if (objBg == null) createUI();
         objBg.Active = true;
+        objBg.SetIndex(int.MaxValue);
         textTitle?.setText(mText.CLAN_MENU[2]);
         textInfo.setTextFix(text);
         place(rectLeft, textLeft, left, xLeft, yLeft);
         place(rectCenter, textCenter, center, xCenter, yCenter);
         place(rectRight, textRight, right, xRight, yRight);
+        UIObject[] buttons = Array.FindAll([rectLeft, rectCenter, rectRight], static button => button.Active);
+        keys.start(buttons.FirstOrDefault(), buttons.LastOrDefault());
     }
 
     static void place(UIObject button, mTextLib caption, CommandGame command, int x, int y)
@@ -109,6 +112,7 @@ public class YesNoDialog : DialogGame
         Color shade = Color.Black.WithAlpha(0.4f);
         objBg = (UIObject)mUILib.createButton(GameCanvas.objMenu, 0, 0, GameCanvas.w, GameCanvas.h, shade, shade, null).Object;
         objBg.Name = GetType().Name;
+        keys = KeyCursor.add(objBg, null, null);
         UIImage frame = createFrame(GameCanvas.h / 2 - h0 / 2 - 30);
         (rectLeft, textLeft) = createButton(frame, 0);
         (rectCenter, textCenter) = createButton(frame, 1);

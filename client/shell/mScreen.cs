@@ -23,9 +23,9 @@ public partial class mScreen
     /// Runs the commands of pressed soft keys.
     public virtual void updateKey()
     {
-        updateKey(5, center);
-        updateKey(12, left);
-        updateKey(13, right);
+        updateKey(GameCanvas.FIRE, center);
+        updateKey(GameCanvas.SOFT_LEFT, left);
+        updateKey(GameCanvas.SOFT_RIGHT, right);
     }
 
     static void updateKey(int slot, CommandGame command)
@@ -34,7 +34,7 @@ public partial class mScreen
         keyTouch = -1;
         GameCanvas.isTouchRelease[0] = false;
         // The soft keys belong to the chat line while it is open.
-        if (slot == 5 || !ChatTextFieldQor.gI().isShow) command?.performAction();
+        if (slot == GameCanvas.FIRE || !ChatTextFieldQor.gI().isShow) command?.performAction();
         MySound.playSound(MySound.sBClick, 0.5f);
     }
 

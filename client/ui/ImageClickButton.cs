@@ -57,9 +57,7 @@ public class ImageClickButton : Behaviour, IPressHandler
         }
         if (sprClick != null && image != null) image.Sprite = sprClick;
 
-        if (actionScrDown != null) actionScrDown.performPopup(idActionDown, indexAction);
-        else if (actionPopupDown != null) actionPopupDown.performPopup(idActionDown, indexAction);
-        else actionDown?.performAction();
+        GameCanvas.runButton(Object, performDown);
 
         if (text != null) text.Color = text.Color.WithAlpha(0.5f);
         if (indexSound != -1) MySound.playSound(indexSound, 1);
@@ -74,14 +72,28 @@ public class ImageClickButton : Behaviour, IPressHandler
         if (!GameCanvas.isTestShowUI && image != null) image.Color = colorClick.A != 0 ? colorMain : Color.White;
         if (sprClick != null && image != null) image.Sprite = spr;
 
-        if (actionPopup != null) actionPopup.performPopup(idAction, indexAction);
-        else if (actionScr != null) actionScr.performPopup(idAction, indexAction);
-        else actionUp?.performAction();
+        GameCanvas.runButton(Object, performUp);
 
         if (text != null) text.Color = text.Color.WithAlpha(1);
     }
 
-    public void OnPointerClick(PointerEvent eventData)
+    public void OnPointerClick(PointerEvent eventData) => GameCanvas.runButton(Object, performClick);
+
+    void performDown()
+    {
+        if (actionScrDown != null) actionScrDown.performPopup(idActionDown, indexAction);
+        else if (actionPopupDown != null) actionPopupDown.performPopup(idActionDown, indexAction);
+        else actionDown?.performAction();
+    }
+
+    void performUp()
+    {
+        if (actionPopup != null) actionPopup.performPopup(idAction, indexAction);
+        else if (actionScr != null) actionScr.performPopup(idAction, indexAction);
+        else actionUp?.performAction();
+    }
+
+    void performClick()
     {
         action?.performAction();
         actionClick?.performPopup(idAction, indexAction);

@@ -3,61 +3,122 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A hand that points at one of a window's buttons: the direction keys move it, the fire key presses the button.
-public class KeyCursor(UIObject window, UIObject first)
+/// Works a window by keys: the directions move a hand from button to button, fire presses the one it points at,
+/// the right soft key presses `back`. The canvas hands the keys to the cursor of the topmost window.
+public class KeyCursor : Behaviour
 {
-    UIObject at = first;
+    /// The button that the hand points at, or will when it comes.
+    public UIObject at;
+
+    /// The button that leaves the window.
+    public UIObject back;
+
+    /// There is nothing to choose: fire presses at once. Else a first key only shows the hand,
+    /// so that who was just fighting answers nothing by mistake.
+    public bool isSure;
+
+    /// Moved by up and down, in place of the hand.
+    public ScrollView text;
+
     UIImage hand;
 
-    /// Takes the keys of this step.
-    public void update()
+    /// The hand keeps to the buttons inside the window.
+    public static KeyCursor add(UIObject window, UIObject first, UIObject back)
     {
-        if (GameCanvas.currentDlg != null) return;
-        if (GameCanvas.isKeyPressed(GameCanvas.UP)) move(0, -1);
-        if (GameCanvas.isKeyPressed(GameCanvas.DOWN)) move(0, 1);
-        if (GameCanvas.isKeyPressed(GameCanvas.LEFT)) move(-1, 0);
-        if (GameCanvas.isKeyPressed(GameCanvas.RIGHT)) move(1, 0);
-        if (!GameCanvas.isKeyPressed(GameCanvas.FIRE)) return;
-        if (hand == null) point();
-        else if (at.ActiveInTree) at.Get<ImageClickButton>().press();
+        KeyCursor keys = window.Add<KeyCursor>();
+        keys.start(first, back);
+        return keys;
     }
 
-    /// To the nearest button on that side; the first key only shows the hand.
-    void move(int dx, int dy)
+    public void start(UIObject first, UIObject back)
     {
-        if (hand != null)
-        {
-            Vector2 from = centre(at);
-            float least = float.MaxValue;
-            look(window);
+        (at, this.back, isSure) = (first, back, first != null && first == back);
+        hand?.Destroy();
+    }
 
-            void look(DisplayObject o)
+    /// Takes a key slot of the canvas; false for one that means nothing here.
+    public bool take(int slot)
+    {
+        if (slot == GameCanvas.SOFT_RIGHT) return press(back);
+        if (slot is GameCanvas.UP or GameCanvas.DOWN && text != null)
+        {
+            text.OnWheel(slot == GameCanvas.UP ? 1 : -1);
+            return true;
+        }
+        if (at == null || InputField.Current != null) return false;
+        return slot switch
+        {
+            GameCanvas.FIRE => isSure || hand != null ? press(at) : point(),
+            GameCanvas.UP => move(0, -1),
+            GameCanvas.DOWN => move(0, 1),
+            GameCanvas.LEFT => move(-1, 0),
+            GameCanvas.RIGHT => move(1, 0),
+            _ => false,
+        };
+    }
+
+    static bool press(UIObject button)
+    {
+        if (button == null || !button.ActiveInTree) return false;
+        button.Get<ImageClickButton>().press();
+        return true;
+    }
+
+    /// To the nearest button on that side.
+    bool move(int dx, int dy)
+    {
+        if (hand == null) return isSure || point();
+        Vector2 from = centre(at);
+        float least = float.MaxValue;
+        look(Object);
+        return point();
+
+        void look(DisplayObject parent)
+        {
+            foreach (DisplayObject child in parent.Children)
             {
-                if (!o.Active) return;
-                if (o is UIObject button && o.Get<ImageClickButton>() != null)
+                if (!child.Active) continue;
+                if (child is UIObject button && child.Get<ImageClickButton>() != null)
                 {
                     Vector2 way = centre(button) - from;
                     float ahead = way.X * dx + way.Y * dy, distance = ahead + 2 * Math.Abs(way.X * dy + way.Y * dx);
                     if (ahead > 1 && distance < least) (least, at) = (distance, button);
                 }
-                foreach (DisplayObject child in o.Children) look(child);
+                look(child);
             }
         }
-        point();
+    }
+
+    bool point()
+    {
+        if (hand == null) hand = mUILib.CreateImage(Object, 0, 0, LoadData.getSprHandTask());
+        bringIntoSight();
+        return true;
+    }
+
+    void bringIntoSight()
+    {
+        for (DisplayObject o = at.Parent; o != Object; o = o.Parent)
+        {
+            if (o.Get<ScrollView>() is not { } list) continue;
+            Engine.Clip view = ((UIObject)o).ScreenRect, button = at.ScreenRect;
+            list.Content.Position += new Vector2(gap(button.X - view.X, view.Width - button.Width), -gap(button.Y - view.Y, view.Height - button.Height));
+        }
+
+        static float gap(int place, int most) => Math.Clamp(place, 0, Math.Max(most, 0)) - place;
+    }
+
+    /// The hand lies on the button's lower right corner, wherever that goes.
+    protected override void LateFrame()
+    {
+        if (hand == null || at == null) return;
+        Vector2 place = centre(at) - centre((UIObject)Object) + at.Size * 0.3f + hand.Size * 0.3f;
+        hand.Position = new(place.X, -place.Y);
     }
 
     static Vector2 centre(UIObject o)
     {
         Engine.Clip r = o.ScreenRect;
         return new(r.X + r.Width / 2f, r.Y + r.Height / 2f);
-    }
-
-    void point()
-    {
-        hand?.Destroy();
-        hand = mUILib.CreateImage(at, 0, 0, LoadData.sprHand);
-        hand.Touchable = false;
-        hand.ScaleX = -1;
-        mUILib.setPosition(hand, 2 - (mUILib.getWidth(at.Width) + mUILib.getWidth(hand.Width)) / 2, 0);
     }
 }

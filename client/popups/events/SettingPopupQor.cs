@@ -33,8 +33,6 @@ public class SettingPopupQor : PopupQor
     public UIObject objBackGround, objPopupDieuKhien, objPopupCamChat, objFocus, objCheckTickTietKiem;
     public UIObject[] objCheckDieuKhien, objCheckCamChat;
 
-    KeyCursor keys;
-
     public static void loadSetting()
     {
         sbyte[] data = RmsQor.loadRMS(RECORD);
@@ -114,7 +112,7 @@ public class SettingPopupQor : PopupQor
         objBg = mUILib.CreateImageSliced(GameCanvas.objPopup, 0, 10, w, h, LoadData.sprBgCell);
         objBg.Name = "SettingPopup";
         UIImage bar = new TitleBar(objBg, -h / 2 - 2, w - 80, 16, mText.cauHinh).bar;
-        mUILib.createButton(bar, w / 2 + 6, -2, LoadData.sprClose, this, CLOSE, 0);
+        UIImage leave = mUILib.createButton(bar, w / 2 + 6, -2, LoadData.sprClose, this, CLOSE, 0).image;
 
         Sprite land = Resources.Sprite("UI/imgGame/setting/sprLand");
         mUILib.CreateImage(objBg, 0, (h - mUILib.getHeight(land)) / 2 - 8, land);
@@ -123,10 +121,10 @@ public class SettingPopupQor : PopupQor
         sprIcon = [.. Enumerable.Range(0, ICONS).Select(static i => icons(i, i is 2 or 4 ? 1 : 2))];
         wCell = mUILib.getWidth(sprO[0]) + 4;
         float wStrip = ICONS * wCell + 10, hStrip = wCell + 10, yStrip = -h / 2 + 40 + hStrip / 2;
-        objCheckTickTietKiem = check(objBg, -wStrip / 2, -h / 2 + 25, "Chế độ tiết kiệm pin", BATTERY, 0);
+        objCheckTickTietKiem = check(objBg, -wStrip / 2, -h / 2 + 25, mText.tietKiemPin, BATTERY, 0);
         objCheckTickTietKiem.Active = GameCanvas.isTietKiemPin;
         createIcons(wStrip, hStrip, yStrip);
-        keys = new KeyCursor(objBg, (UIObject)imgIcon[0].Parent);
+        keys = KeyCursor.add(objBg, (UIObject)imgIcon[0].Parent, leave);
 
         float hSub = hRect - 15 - hStrip, ySub = yStrip + hStrip / 2 + 7 + hSub / 2;
         objPopupCamChat = mUILib.CreatePanel(objBg, 0, ySub, wStrip, hSub, "objPopupCamChat");
@@ -197,8 +195,6 @@ public class SettingPopupQor : PopupQor
                 break;
         }
     }
-
-    public override void update() => keys.update();
 
     void clickIcon(int icon)
     {

@@ -59,13 +59,20 @@ public partial class GameCanvas
 
     public static void closeCurDlg()
     {
-        if (currentDlg != null) run(currentDlg, static d => d.close());
+        if (currentDlg != null) attempt(currentDlg, static d => d.close());
         currentDlg = null;
     }
 
     public static void endPopup()
     {
-        if (currentPop != null) run(currentPop, static p => p.close());
+        // A popup that cannot even close must not stay on the screen.
+        if (currentPop is { } popup && !attempt(popup, static p => p.close())) popup.objBg?.Destroy();
         currentPop = null;
+    }
+
+    static void closeMenu()
+    {
+        if (menu != null) attempt(menu, static m => m.closeM());
+        menu = null;
     }
 }

@@ -80,6 +80,7 @@ public partial class GameCanvas : IActionListenerQor
     public static sbyte dirTaskUI, indexShowTaskUI, indexSubTask;
     public static bool isShowTaskUI;
     public static mTextLib textSubTaskUI;
+    static KeyCursor keysTaskUI;
 
     public mTextLib textFPS;
 
@@ -125,6 +126,8 @@ public partial class GameCanvas : IActionListenerQor
         objTaskUI = (UIObject)mUILib.createButton(objCanvas, 0, 0, w, h, dim, dim, new IActionButIcon(-1)).Object;
         objTaskUI.Name = "objTaskUI";
         objTaskUI.Active = false;
+        keysTaskUI = KeyCursor.add(objTaskUI, null, null);
+        keysTaskUI.isSure = true;
         objLoading = layer("Loading");
         if (GameMidlet.ipList == null) ServerSelectScr.loadIP();
         perZoom = 1;

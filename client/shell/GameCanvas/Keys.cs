@@ -4,7 +4,7 @@ namespace Kessar;
 
 public partial class GameCanvas
 {
-    public const int UP = 2, LEFT = 4, FIRE = 5, RIGHT = 6, DOWN = 8;
+    public const int UP = 2, LEFT = 4, FIRE = 5, RIGHT = 6, DOWN = 8, SOFT_LEFT = 12, SOFT_RIGHT = 13;
 
     /// Slots that clearing takes; those of the item keys keep their presses.
     const int SLOTS = 14;
@@ -29,8 +29,8 @@ public partial class GameCanvas
         -3 or 'a' => LEFT,
         -4 or 'd' => RIGHT,
         -5 or 10 => FIRE,
-        -6 or -21 => 12,
-        -7 or -22 => 13,
+        -6 or -21 => SOFT_LEFT,
+        -7 or -22 => SOFT_RIGHT,
         _ => -1,
     };
 
@@ -51,19 +51,32 @@ public partial class GameCanvas
     /// Hands the key to the topmost window, then notes it in its slot.
     public static void mapKeyPress(int keyCode)
     {
-        bool isChat = ChatTextFieldQor.gI().isShow || MsgMiniPoppupQor.gI().tfChat is { isFocus: true };
-        if (currentDlg != null) currentDlg.keyPress(keyCode);
-        else if (currentPop != null) currentPop.keyPress(keyCode);
-        else currentScr.keyPress(keyCode);
-        if (isChat) return;
-
         // What is typed into a text field moves nobody and drinks no potion.
-        if (keyCode > 0 && InputField.Current != null) return;
-        int slot = slotOf(keyCode);
-        if (slot < 0 || currentDlg != null && isMoveLetter(keyCode)) return;
+        int slot = keyCode > 0 && InputField.Current != null ? -1 : slotOf(keyCode);
+        if (topKeys?.take(slot) == true)
+        {
+            keyPress = 0;
+            return;
+        }
+
+        bool isChat = ChatTextFieldQor.gI().isShow || MsgMiniPoppupQor.gI().tfChat is { isFocus: true };
+        if (currentDlg != null) run(currentDlg, dialog => dialog.keyPress(keyCode));
+        else if (currentPop != null) run(currentPop, popup => popup.keyPress(keyCode));
+        else run(currentScr, screen => screen.keyPress(keyCode));
+        if (isChat || slot < 0 || currentDlg != null && isMoveLetter(keyCode)) return;
         if (slot is UP or LEFT or RIGHT or DOWN or FIRE) stopAuto();
         if (slot != FIRE || MsgMiniPoppupQor.gI().tfChat != null) kPress[slot] = kHold[slot] = true;
     }
+
+    /// Escape is no key of the game: it only leaves the topmost window.
+    public static void keyEscape() => topKeys?.take(SOFT_RIGHT);
+
+    static KeyCursor topKeys =>
+        isLoading ? null
+        : isShowTaskUI ? keysTaskUI
+        : currentDlg != null ? currentDlg.keys
+        : menu != null ? menu.keys
+        : currentPop?.keys;
 
     public static void mapKeyRelease(int keyCode)
     {

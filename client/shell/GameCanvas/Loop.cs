@@ -12,12 +12,9 @@ public partial class GameCanvas
 
         if (currentScr != null)
         {
-            if (currentDlg != null)
-            {
-                if (!run(currentDlg, static d => d.update())) closeCurDlg();
-            }
-            else if (menu != null && !run(menu, static m => m.updateM())) closeMenu();
-            if (currentPop != null && !run(currentPop, static p => p.update())) endPopup();
+            if (currentDlg != null) run(currentDlg, static d => d.update());
+            else if (menu != null) run(menu, static m => m.updateM());
+            if (currentPop != null) run(currentPop, static p => p.update());
             run(currentScr, static s => s.update());
             if (currentDlg == null && currentPop == null) run(currentScr, static s => s.updateKey());
             topRequestDialog?.update();
@@ -31,7 +28,7 @@ public partial class GameCanvas
             doResetToLoginScr();
         }
         if (isConnectFail || isDisconnect) doDisconnect();
-        updateTaskUI();
+        if (!attempt(this, static _ => updateTaskUI())) closeTaskUI();
         if (timeStartSleep != -1 && getTime() > timeStartSleep) startSleep();
     }
 
@@ -40,27 +37,6 @@ public partial class GameCanvas
     {
         if (currentScr != null) run(currentScr, static s => s.fixUpdate());
         InfoDialog.fixUpdate();
-    }
-
-    static void closeMenu()
-    {
-        run(menu, static m => m.closeM());
-        menu = null;
-    }
-
-    /// A window that fails leaves a line in the error log; the game goes on. False tells of the failure.
-    static bool run<T>(T window, Action<T> call)
-    {
-        try
-        {
-            call(window);
-            return true;
-        }
-        catch (Exception e)
-        {
-            Out.printError(e);
-            return false;
-        }
     }
 
     /// The connection could not be made, or was lost.

@@ -31,7 +31,7 @@ public partial class GameCanvas
 
         endPopup();
         closeCurDlg();
-        if (menu != null) closeMenu();
+        closeMenu();
         MySound.stopAllMusicMap();
         objSubTaskUI?.Destroy();
 
@@ -39,7 +39,7 @@ public partial class GameCanvas
         ServerSelectScr.isShowNgonNgu = true;
         ServerSelectScr.isSelectNgonNgu = false;
         selectsvScr.checkLoginAuto();
-        run(instance, static _ => leaveWorld());
+        attempt(instance, static _ => leaveWorld());
     }
 
     static void leaveWorld()

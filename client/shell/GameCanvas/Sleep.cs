@@ -7,12 +7,14 @@ public partial class GameCanvas
 {
     const int SLEEP_DELAY = 30000;
 
+    static mTextLib textSleep;
+
     static void createSleep()
     {
         UIImage cover = mUILib.createButton(objCanvas, 0, 0, w, h, null, null);
         cover.Name = "Sleep";
         cover.Color = Color.Black;
-        mUILib.createFont(cover, "Chế độ treo máy tiết kiệm pin", 0, 0, mUILib.TAHOMA_WHITE, 1);
+        textSleep = mUILib.createFont(cover, "", 0, 0, mUILib.TAHOMA_WHITE, 1);
         cover.Active = false;
         objSleep = cover;
     }
@@ -21,7 +23,7 @@ public partial class GameCanvas
     {
         Out.printLine("setSleep: " + isA);
         timeStartSleep = isA ? getTime() + SLEEP_DELAY : -1;
-        if (isA) InfoMeObj.addInfo("Chế độ tắt màn hình game sẽ bắt đầu sau 30 giây", 50);
+        if (isA) InfoMeObj.addInfo(mText.sapTatManHinh, 50);
     }
 
     public static void startSleep()
@@ -29,7 +31,8 @@ public partial class GameCanvas
         if (isSleep) return;
         timeStartSleep = -1;
         isSleep = true;
-        objSleep.SetIndex(objCanvas.Children.Count);
+        textSleep.setText(mText.treoMay);
+        objSleep.SetIndex(int.MaxValue);
         objSleep.Active = true;
         mainCamera.Active = false;
     }

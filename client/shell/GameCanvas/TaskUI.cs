@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kessar.Engine;
 
 namespace Kessar;
 
@@ -22,6 +23,8 @@ public partial class GameCanvas
         if (objSubTaskUI == null) return;
         isShowTaskUI = objTaskUI.Active = true;
         dirTaskUI = 1;
+        // The one control that does not pulse is the food tab.
+        keysTaskUI.at = rectSubTaskUI ?? objSubTaskUI.Find("objClick") as UIObject;
         if (rectSubTaskUI == null) return;
         scaleSubTaskUI = new(rectSubTaskUI.ScaleX, rectSubTaskUI.ScaleY);
         scaleToSubTaskUI = scaleSubTaskUI + new Vector2(0.2f);
@@ -57,7 +60,7 @@ public partial class GameCanvas
     {
         Vector2 target = dirTaskUI == 1 ? scaleToSubTaskUI : scaleSubTaskUI, scale = new(rectSubTaskUI.ScaleX, rectSubTaskUI.ScaleY);
         Vector2 way = target - scale;
-        scale = way.Length() <= Engine.Clock.Delta ? target : scale + Vector2.Normalize(way) * Engine.Clock.Delta;
+        scale = way.Length() <= Clock.Delta ? target : scale + Vector2.Normalize(way) * Clock.Delta;
         (rectSubTaskUI.ScaleX, rectSubTaskUI.ScaleY) = (scale.X, scale.Y);
         if (Vector2.Distance(scale, target) < 0.05f) dirTaskUI = (sbyte)-dirTaskUI;
     }

@@ -39,14 +39,14 @@ public partial class GameCanvas
     {
         if (expires <= 0) return mText.vinhVien;
         (long days, long hours, long minutes, _) = split(expires);
-        return (days > 0 ? $"{days} ngay " : "") + (hours > 0 ? $"{hours}h" : "") + $"{minutes}'";
+        return (days > 0 ? $"{days} {mText.ngayConLai} " : "") + (hours > 0 ? $"{hours}h" : "") + $"{minutes}'";
     }
 
     /// 1:1:1, with 00 for what is 0.
     public static string getTimeFromS(int time)
     {
         (long days, long hours, long minutes, long seconds) = split(time);
-        return (days > 0 ? $"{days} ngày " : "") + $"{orZeros(hours)}:{orZeros(minutes)}:{orZeros(seconds)}";
+        return (days > 0 ? $"{days} {mText.DAY} " : "") + $"{orZeros(hours)}:{orZeros(minutes)}:{orZeros(seconds)}";
     }
 
     /// Shorter: hours and minutes only when there are some.

@@ -6,7 +6,9 @@ namespace Kessar;
 public partial class MenuQor : MyMenuQor
 {
     const int CELL = 62;
-    const int RADIUS = 50;
+
+    /// The entries of the ring stand on a circle, so many degrees apart. More than seven would lie on each other.
+    const int RADIUS = 50, DEGREES = 50, MOST_IN_RING = 360 / DEGREES;
 
     public static MenuQor me;
 
@@ -51,12 +53,26 @@ public partial class MenuQor : MyMenuQor
 
     public void initUI(bool isNpc)
     {
-        objBg?.Destroy();
         (wMenu, hMenu) = (GameCanvas.w - 20, 74);
+        createRoot();
+        if (isNpc && focus() != null && listMenu.Count <= MOST_IN_RING) createRing();
+        else createBar();
+    }
+
+    /// It covers the screen: a tap beside the entries closes the menu.
+    protected void createRoot()
+    {
+        objBg?.Destroy();
         objBg = mUILib.createButton(GameCanvas.objMenu, 0, 0, GameCanvas.w, GameCanvas.h, null, new IActionClickBg(this));
         objBg.Name = "Menu";
-        if (isNpc && focus() != null) createRing();
-        else createBar();
+        keys = KeyCursor.add(objBg, null, objBg);
+    }
+
+    protected UIImage createEntry(DisplayObject parent, float x, float y, Sprite face, int i)
+    {
+        UIImage entry = mUILib.createButton(parent, x, y, face, new IActionClick(this, i)).image;
+        keys.at ??= entry;
+        return entry;
     }
 
     void createBar()
@@ -67,7 +83,9 @@ public partial class MenuQor : MyMenuQor
         scroll.Content = mUILib.CreatePanel(scroll.Object, (wList - wMenu) / 2f, 0, wList, hMenu, "list");
         for (int i = 0; i < listMenu.Count; i++)
         {
-            DisplayObject cell = mUILib.createButtonSlided(scroll.Content, i * CELL - wList / 2 + CELL / 2, -3, 60, 70, LoadData.sprPopupMenu, new IActionClick(this, i)).Object;
+            UIImage cell = createEntry(scroll.Content, i * CELL - wList / 2 + CELL / 2, -3, LoadData.sprPopupMenu, i);
+            cell.Mode = ImageMode.Sliced;
+            mUILib.setSizeRect(cell, 60, 70);
             mUILib.createFont(cell, listMenu[i].caption, 0, 0, mUILib.tahoma_7_yellow, 0x94422C, 0).setRect(45, 55);
         }
     }
@@ -80,13 +98,12 @@ public partial class MenuQor : MyMenuQor
         float bottom = mUILib.getHeight(LoadData.sprMenuNpc[0]) / 2, edge = mUILib.getHeight(LoadData.sprMenuNpc[1]) / 2;
         for (int i = 0; i < count; i++)
         {
-            int angle = Util.fixangle((count * 50 >> 1) + 65 - 50 * i);
-            DisplayObject button = mUILib.createButton(rectVong, Util.cos(angle) * RADIUS >> 10, bottom + (Util.sin(angle) * -RADIUS >> 10),
-                LoadData.sprMenuNpc[1], new IActionClick(this, i)).Object;
+            int angle = Util.fixangle(count * DEGREES / 2 + 65 - DEGREES * i);
+            UIImage button = createEntry(rectVong, Util.cos(angle) * RADIUS >> 10, bottom + (Util.sin(angle) * -RADIUS >> 10), LoadData.sprMenuNpc[1], i);
             createIcon(button, listMenu[i].iconMenu);
             string[] lines = listMenu[i].caption.Split('|');
             for (int k = 0; k < lines.Length; k++)
-                mUILib.createFont(button, lines[k], 0, edge - 2 + 7 * k, mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x2E210B, 1);
+                mUILib.createFont(button, lines[k], 0, edge - 2 + 7 * k, mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x2E210B, 1).fit(RADIUS - 4);
         }
     }
 
@@ -146,7 +163,7 @@ public partial class MenuQor : MyMenuQor
 
     public class IActionClickBg(MenuQor menu) : IActionQor
     {
-        public void performAction() => menu.closeM();
+        public void performAction() => menu.clickBg();
     }
 
     public class IActionClick(MenuQor menu, int index) : IActionQor

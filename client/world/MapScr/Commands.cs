@@ -3,10 +3,32 @@ namespace Kessar;
 /// The actions behind soft keys, menu entries and answers.
 public partial class MapScr
 {
-    public override void performPopup(short idAction, int indexAction) { }
+    public override void performPopup(short idAction, int indexAction)
+    {
+        switch (idAction)
+        {
+            case 1003: GameCanvas.endDlg(); break;
+            case 1008: doHanhTrang(); break;
+            case 1009: doExitGame(); break;
+            case 1010: doOutGame(); break;
+            case 1011: doShowListChatTab(); break;
+            case 1012: doSetting(); break;
+            case 1013: doClan(); break;
+            case 1014: doTaskPopup(); break;
+        }
+    }
 
     /// Commands without a target of their own end here.
-    public void actionPerform(int idAction, mObjectQor p) { }
+    public void actionPerform(int idAction, mObjectQor p)
+    {
+        switch (idAction)
+        {
+            case 3 or 11066: AlertPopupQor.gI().doCloseAlert(); break;
+            case 1004: openPopup(40); break;
+            case 1005: doShowEnemy(); break;
+            case 1006: SettingPopupQor.gI().init(); break;
+        }
+    }
 
     public void performAction(int idAction, mObjectQor p) { }
 
@@ -32,9 +54,17 @@ public partial class MapScr
 
     public void doUnfocusChar() { }
 
-    public void doExitGame() { }
+    public void doExitGame() =>
+        GameCanvas.startY_NDlg(mText.banCoMuonTHoat, new CommandGame(mText.YES, this, 1010, 0), new CommandGame(mText.khong, this, 1003, 0));
 
-    public void doOutGame() { }
+    public void doOutGame()
+    {
+        GameCanvas.startWaitDlg();
+        clearImgAuto();
+        Session_ME.gI().close();
+        GameCanvas.isFPS = false;
+        GameCanvas.instance.resetToLogin = true;
+    }
 
     public void doShowChangeChar() { }
 
