@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -5,7 +6,7 @@ namespace Kessar;
 /// What somebody says, in a bubble over the head.
 public class ChatPopupEff : Effect02
 {
-    const int WIDE = 100, NARROW = 64, SHORT_TEXT = 10, MARGIN = 10, LINE = 12, TEXT_COLOR = 0x3E3E3E;
+    const int WIDE = 100, NARROW = 64, SHORT_TEXT = 10, MARGIN = 10, LINE = 12, RIDER = 25, TEXT_COLOR = 0x3E3E3E;
 
     public int sayWidth, sayRun = 7;
 
@@ -69,8 +70,9 @@ public class ChatPopupEff : Effect02
         if (textChat == "") return;
         int height = countL <= 1 ? 2 * LINE : countL * LINE;
         if (objBg == null) create(height);
-        float y = cy - ch - height / 2 - MARGIN - (c?.isThuCuoi == true ? 25 : 0);
-        mUILib.setPosition(objBg, cx - LoadMapgame.cm.X - GameCanvas.w / 2, y - LoadMapgame.cm.Y - GameCanvas.h / 2);
+        Vector2 feet = new Vector2(cx, cy) + (c?.lag ?? mon.lag) - LoadMapgame.cm;
+        float lift = ch + height / 2 + MARGIN + (c?.isThuCuoi == true ? RIDER : 0);
+        mUILib.setPosition(objBg, feet.X - GameCanvas.w / 2, feet.Y - GameCanvas.h / 2 - lift);
     }
 
     void create(int height)

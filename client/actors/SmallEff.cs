@@ -54,7 +54,7 @@ public class SmallEff : FrameEff
 
     public override void fixUpdate()
     {
-        if (c != null) (x, y) = (c.x, c.y);
+        if (c != null) (x, y) = (c.x + c.lag.X, c.y + c.lag.Y);
         paintFrame(i0, x, y);
     }
 }

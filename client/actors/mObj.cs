@@ -8,10 +8,13 @@ public abstract class mObj
 {
     public const sbyte T_CHAR = 0, T_MOB = 1, T_ITEMMAP = 2, T_NPC = 3;
 
-    const int MOST_TEXTS = 11, TICKS_APART = 5;
+    const int MOST_TEXTS = 11, TICKS_APART = 5, HALF_BAR = 19;
 
     public sbyte cata;
     public DisplayObject obj;
+
+    /// From its place to where it is painted: rough steps are evened out.
+    public Vector2 lag;
 
     /// The texts that rise over it, the hidden ones still waiting.
     public List<FlyTextObjMap> listFlyText;
@@ -74,8 +77,8 @@ public abstract class mObj
         listFlyText.Clear();
     }
 
-    /// A bar for whoever is in focus: its fill stands that far to the side of its middle.
-    protected static void paintHealth(ref mSpriteRender back, ref mSpriteRender fill, ref Vector2 size, Color color, float part, float x, float y, float side)
+    /// The bar of whoever is in focus, centred on a place of the map. Its fill shrinks toward the left end.
+    protected void paintHealth(ref mSpriteRender back, ref mSpriteRender fill, ref Vector2 size, int percent, float x, float y)
     {
         if (fill?.obj == null)
         {
@@ -84,10 +87,11 @@ public abstract class mObj
             size = fill.obj.Size;
             fill.obj.Mode = SpriteMode.Tiled;
         }
+        Color color = getHPColor();
         if (!fill.obj.Color.SameAs(color)) fill.setColor(color);
-        fill.obj.Size = new(size.X * part, size.Y);
+        fill.obj.Size = new(size.X * percent / 100, size.Y);
         back.setPositionCenter(x, y);
-        fill.setPositionCenter(x + side, y);
+        fill.setPositionCenter(x - HALF_BAR + Math.Max(percent * HALF_BAR / 100, 1), y);
         back.setAble(true);
         fill.setAble(true);
     }

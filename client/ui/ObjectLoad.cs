@@ -15,6 +15,14 @@ public class ObjectLoad
 
     public ObjectLoad(DisplayObject gameobject, int id) => (this.gameobject, ID) = (gameobject, id);
 
+    /// Takes an object out of the scene, to wait at the origin for its next use.
+    public static void park(DisplayObject o)
+    {
+        if (o == null) return;
+        o.SetParent(null);
+        (o.Position, o.Active) = (default, false);
+    }
+
     public void show(bool isS)
     {
         isShow = isS;

@@ -79,6 +79,21 @@ public class BodyTests : CharTest
         Assert.Equal(plays, c.skeAnim.AnimationName);
     }
 
+    [Fact]
+    public void One_jump_after_another_begins_its_animation_anew()
+    {
+        LoadData.objChar = Doll.Make(Moves);
+        (Me.x, Me.y) = (100, 120);
+        Me.fixupdateChar();
+        Play("U1");
+        TrackEntry first = Me.trackEntry;
+        Play(".27");
+        Assert.Same(first, Me.trackEntry);
+        Play("U1");
+        Assert.Equal("jump", Me.trackEntry.Name);
+        Assert.NotSame(first, Me.trackEntry);
+    }
+
     static void Request(Char c, string request)
     {
         if (request == ".")
@@ -156,6 +171,13 @@ public class BodyTests : CharTest
         c.startEffBuocChan(1, 90, 120);
         c.fixUpdate();
         Assert.Same(LoadData.sprEffWalk[0], c.imgDust.obj.Sprite);
+
+        DisplayObject mount = c.objThuNuoi.gameobject;
+        c.close();
+        c.x += 3;
+        c.fixUpdate();
+        Assert.True(mount.ActiveInTree);
+        Assert.Equal(c.obj.WorldPosition.X, mount.WorldPosition.X);
 
         c.setInvisible(true);
         c.fixUpdate();

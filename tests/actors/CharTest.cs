@@ -5,20 +5,24 @@ namespace Kessar.Tests;
 /// Characters on small maps drawn with letters, and what the player sends.
 public abstract class CharTest : MapTest
 {
-    protected static readonly string[] floor = ["", "", "", "", "", "==================="];
+    protected static readonly string[] floor = ["", "", "", "", "", "===================="];
 
     protected readonly RecordingSession session = new();
 
     protected CharTest() => Service.gI().session = session;
 
-    /// "=" is ground, "#" a block, "~" water; a map of 20 x 10 tiles.
+    /// "=" is ground, "#" a block, "~" water, "^" a ceiling, "!" deep water, ">" an exit; a map of 20 x 10 tiles.
     protected static void Lay(string[] rows)
     {
-        byte[] tiles = new byte[200];
-        for (int row = 0; row < rows.Length; row++)
-            for (int column = 0; column < rows[row].Length; column++)
-                tiles[row * 20 + column] = rows[row][column] switch { '=' => 1, '#' => 19, '~' => 68, _ => 0 };
-        Build(20, tiles);
+        string cells = string.Concat(rows.Select(row => row.PadRight(20))).PadRight(200);
+        Build(20, [.. cells.Select(cell => (byte)(cell switch { '=' => 1, '#' => 19, '~' => 68, _ => 0 }))]);
+        for (int i = 0; i < cells.Length; i++)
+        {
+            (short x, short y) = ((short)(i % 20 * 24), (short)(i / 20 * 24));
+            if (cells[i] == '^') LoadMapgame.types[i] = LoadMapgame.T_BOTTOM;
+            if (cells[i] == '!') LoadMapgame.types[i] = LoadMapgame.T_UNDERWATER;
+            if (cells[i] == '>') LoadMapgame.vLink.Add(new(x, y, (short)(x + 24), (short)(y + 24)));
+        }
     }
 
     /// One tick of the player with these keys held: left, right, up.

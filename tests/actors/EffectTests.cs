@@ -57,6 +57,29 @@ public class EffectTests : CreatureTest
         Assert.InRange(Lasts(100), 1, 11);
     }
 
+    /// The first picture and its copy: where each stands, for a picture of 8 x 6 units at (103, 98) or mirrored at (97, 98).
+    [Theory]
+    [InlineData(0, -1, 97, 0, 0)]
+    [InlineData(1, -1, 103, 111, 98)]
+    [InlineData(2, 1, 103, 103, 104)]
+    public void A_frame_is_one_picture_or_a_pair(sbyte flip, int dir, float x, float xCopy, float yCopy)
+    {
+        ManagerImgSmall.getSpr(988).spr = Picture(8, 6);
+        SmallEff effect = new() { eff = new() { iFlip = flip, arrEfInfo = [new() { dx = 3, dy = -2, idImg = 988 }] }, x = 100, y = 100, dir = dir };
+        effect.fixUpdate();
+        Assert.Equal((x, 98, xCopy, yCopy), (effect.imgRender.x, effect.imgRender.y, effect.imgRenderFlip?.x ?? 0, effect.imgRenderFlip?.y ?? 0));
+    }
+
+    [Theory]
+    [InlineData(false, 80, 93)]
+    [InlineData(true, 5, 100)]
+    public void A_boss_skill_strikes_once_or_flies_onto_its_target(bool isThrown, int ticks, int health)
+    {
+        Me.y = Ground;
+        Effect02.vEffect2.Add(new SkillEffBoss(Me.x - 40, Ground - 16, 1, 80, 0, 114, 7, 0, Me) { isMoveTo = isThrown });
+        Assert.Equal((ticks, health), (Lasts(300), Me.HP));
+    }
+
     [Theory]
     [InlineData("Hi", 64, 24)]
     [InlineData("A remark of one line", 100, 24)]

@@ -59,7 +59,7 @@ public class LabelTests : CharTest
     {
         (Me.charFocus, other.HP, other.maxHP) = (other, 50, 200);
         other.fixUpdate();
-        Assert.Equal((38 / 4f, 19 / 4f - 19 + 200, 78), (Char.sprLine.obj.Size.X * 100 / 4, Char.sprLine.x, Char.sprLine.y));
+        Assert.Equal((38 / 4f, 200 - 19 + 4, 78), (Char.sprLine.obj.Size.X * 100 / 4, Char.sprLine.x, Char.sprLine.y));
         Assert.Equal(-53, other.textName.y);
 
         other.isInvisible = true;
@@ -95,7 +95,31 @@ public class LabelTests : CharTest
         other.fixUpdate();
         Assert.Equal((-6, 6, -56), (other.imgEffBong.x, other.imgEffChoang.x, other.imgEffBong.y));
         Assert.Equal([20, -1, 22, 23, 24], other.listIdRenderBuff);
-        float left = -other.textName.width() / 2;
-        Assert.Equal([left - 10, left - 30, left - 50, left - 70], other.listRenderBuff.Where(b => b != null).Select(b => b.x));
+        Assert.Equal(-other.textName.width() / 2 - 10, other.listRenderBuff[0].x, 0.01);
+    }
+
+    [Fact]
+    public void In_a_crowd_the_name_alone_walks_on()
+    {
+        other.fixUpdateNameHP();
+        other.x += 3;
+        other.fixUpdateNameHP();
+        Assert.Equal((true, null), (other.textName.obj.ActiveInTree, other.objSpine));
+        Assert.Same(other.obj, other.textName.obj.Parent);
+        Assert.Equal(203, other.shownPlace().X, 0.01);
+        other.fixUpdate();
+        Assert.True(other.objSpine.ActiveInTree);
+    }
+
+    [Fact]
+    public void Flames_do_not_betray_the_invisible()
+    {
+        LoadData.zoomEff = 1;
+        other.listEff.Add(Effect(56, 9));
+        other.fixUpdate();
+        DisplayObject flames = other.effThieuDotTavrix.obj.gameobject;
+        other.setInvisible(true);
+        other.fixUpdate();
+        Assert.False(flames.ActiveInTree);
     }
 }

@@ -10,9 +10,9 @@ public class NpcTests : CreatureTest
         (Me.classChar, Me.classMainID) = (new() { classId = 3 }, 3);
     }
 
-    static NpcGame Npc(int template)
+    static NpcGame Npc(int template, sbyte stance = Char.T_PK_NORMAL)
     {
-        NpcGame npc = new(0, Char.S_STAND, 200, Ground, template);
+        NpcGame npc = new(0, Char.S_STAND, 200, Ground, template) { tPk = stance };
         MapScr.listNpc.Add(npc);
         npc.fixUpdate();
         return npc;
@@ -33,11 +33,12 @@ public class NpcTests : CreatureTest
         Assert.True(NpcGame.img988.obj.Visible);
     }
 
-    [Fact]
-    public void The_upper_part_bobs_gently()
+    [Theory]
+    [InlineData(3, 0.8f)]
+    [InlineData(38, 0)]
+    public void The_upper_part_bobs_gently(int template, float most)
     {
-        NpcGame npc = Npc(3);
-        (npc.dyNhun, npc.dirNhun) = (0, -1);
+        NpcGame npc = Npc(template);
         List<float> seen = [];
         for (int i = 0; i < 100; i++)
         {
@@ -45,7 +46,7 @@ public class NpcTests : CreatureTest
             seen.Add(npc.dyNhun);
         }
         Assert.InRange(seen.Min(), -0.04f, 0.01f);
-        Assert.InRange(seen.Max(), 0.79f, 0.84f);
+        Assert.InRange(seen.Max(), most - 0.01f, most + 0.04f);
     }
 
     [Fact]
@@ -56,10 +57,12 @@ public class NpcTests : CreatureTest
         Assert.Equal(("7", null), (post.textIDZone.obj.Text, post.textName));
     }
 
-    [Fact]
-    public void Who_is_hidden_is_not_seen_and_says_nothing()
+    [Theory]
+    [InlineData(Char.T_PK_NORMAL)]
+    [InlineData(Char.T_PK_DOSAT)]
+    public void Who_is_hidden_is_not_seen_and_says_nothing(sbyte stance)
     {
-        NpcGame npc = Npc(3);
+        NpcGame npc = Npc(3, stance);
         ChatPopupEff.addChatPopup("Hello", 100, npc);
         npc.hide();
         npc.fixUpdate();

@@ -24,7 +24,7 @@ public partial class Char
     {
         if (skeAnim == null || isAttack && isBlinking && myskill?.template.id == 42) return;
         setAnimThuCuoi(an, isLoop);
-        if (isThuCuoi && !isLastingAnim()) (an, isLoop, isAttack, isAttackAnim) = ("ride", true, false, false);
+        if (isThuCuoi && !isLastingAnim()) (an, isLoop, isAttackAnim) = ("ride", true, false);
         setAnimAura(an, isLoop);
 
         if (nameAnim == nameJump && an == nameStand || nameAnim == nameInjure) nameAnim = null;

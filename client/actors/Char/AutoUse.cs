@@ -39,34 +39,40 @@ public partial class Char
     void autoFood()
     {
         if (GameCanvas.gameTick % 10 != 0 || !MapScr.isUseThucAn || MapScr.isShowAuto || !isAlive() || listItemBag == null) return;
-        if (listEff.Count > 0) eat();
-        takePill();
-        if (listEff.Count == 0) eat();
+        if (listEff.Count > 0)
+        {
+            eat(listItemBag.Length);
+            takePill();
+        }
+        else eat(takePill() is >= 0 and var pill ? pill : listItemBag.Length);
     }
 
-    void eat()
+    /// The best food in the first cells of the bag.
+    void eat(int cells)
     {
         long now = GameCanvas.getTime();
         if (!AutomaticPopupQor.isDungTA || now - timeUseThucAn <= USE_PAUSE || isEffRunning(T_EFF_FOOD)) return;
-        if (findBestFood() is not (>= 0 and var food)) return;
+        if (findBestFood(cells) is not (>= 0 and var food)) return;
         idTATemp = (short)food;
         Service.gI().useItem(idTATemp);
         timeUseThucAn = now;
     }
 
-    void takePill()
+    /// The cell of the pill that was taken, or -1.
+    int takePill()
     {
         long now = GameCanvas.getTime();
-        if (!AutomaticPopupQor.isDungDang || now - timeUseDang <= USE_PAUSE) return;
+        if (!AutomaticPopupQor.isDungDang || now - timeUseDang <= USE_PAUSE) return -1;
         int pill = findPill();
         if (pill >= 0) Service.gI().useItem(pill);
         if (pill >= 0 || listEff.Count > 0) timeUseDang = now;
+        return pill;
     }
 
-    int findBestFood()
+    int findBestFood(int cells)
     {
         int best = -1;
-        for (int i = 0; i < listItemBag.Length; i++)
+        for (int i = 0; i < cells; i++)
             if (isUsable(listItemBag[i], ItemGame.T_EAT) && (best < 0 || listItemBag[i].template.level > listItemBag[best].template.level)) best = i;
         return best;
     }

@@ -15,10 +15,15 @@ public partial class Char
     {
         if (trackEntry is { IsComplete: true }) endAnim();
         if (isAttackByAnim) startAttackAnim();
-        if (obj == null) obj = new DisplayObject(LoadMapgame.objMap, "Char: " + charID) { Snaps = me };
+        createRoot();
         if (isAura && !isZorvek()) createAura();
         else if (!isAura) closeAura();
         if (objSpine == null) createBody();
+    }
+
+    void createRoot()
+    {
+        if (obj == null) obj = new DisplayObject(LoadMapgame.objMap, "Char: " + charID) { Snaps = me };
     }
 
     void startAttackAnim()

@@ -7,7 +7,7 @@ namespace Kessar;
 public partial class Char
 {
     const int YELLOW = mTextMesh.TAHOMA_7_YELLOW, CYAN = mTextMesh.TAHOMA_7_BLUE1, WHITE = mTextMesh.TAHOMA_7_WHITE;
-    const int BUFF_SIZE = 20;
+    const int BUFF_SIZE = 20, EFF_HERO_BURN = 56;
 
     /// What only the small map shows.
     public const int LAYER_DOT = 11;
@@ -17,7 +17,15 @@ public partial class Char
 
     static Char focused => itMe().charFocus;
 
+    /// In place of the whole paint, for those of a crowd who get no body.
     public void fixUpdateNameHP()
+    {
+        placeRoot();
+        if (objSpine != null) setEnable(false);
+        paintLabels();
+    }
+
+    void paintLabels()
     {
         if (isInvisible && !me)
         {
@@ -38,12 +46,11 @@ public partial class Char
         if (me) writeOwnName();
         if (isNamed) centre(textName, -a - 4);
         setAbleName(isNamed && isFree);
-        setAbleClanName(isFree && !MapScr.isWaitChar);
         paintBuffs(-a - 4);
         paintParty(ref a);
         paintDot();
         paintEscort(ref a, isFree);
-        paintClan(ref a);
+        paintClan(ref a, isFree && !MapScr.isWaitChar);
         if (paintStatus(a)) a += 12;
         paintDuel(ref a, isFree);
         paintBadge(a, isFree);
@@ -88,7 +95,7 @@ public partial class Char
         Char inFocus = focused;
         if (inFocus == this)
         {
-            paintHp(x, y - a);
+            paintHp(x + lag.X, y + lag.Y - a);
             a += 7;
         }
         else if (inFocus == null) hideHP();
@@ -99,11 +106,8 @@ public partial class Char
     }
 
     /// The health bar is one for all: only who is in focus has it.
-    public void paintHp(float px, float py)
-    {
-        float part = maxHP == 0 ? 0 : (long)HP * 100 / maxHP / 100f;
-        paintHealth(ref sprLineBgRect, ref sprLine, ref wSizeHP, getHPColor(), part, px, py, -19 * (1 - part));
-    }
+    public void paintHp(float px, float py) =>
+        paintHealth(ref sprLineBgRect, ref sprLine, ref wSizeHP, maxHP == 0 ? 0 : (int)(HP * 100L / maxHP), px, py);
 
     static void hideHP()
     {
@@ -129,10 +133,9 @@ public partial class Char
         _ => 0x8B8B8B,
     };
 
-    /// From the name to the left.
+    /// All at one place, left of the name.
     void paintBuffs(float top)
     {
-        int shown = 0;
         for (int i = 0; i < listIdRenderBuff.Length; i++)
         {
             if (listIdRenderBuff[i] == -1)
@@ -144,7 +147,7 @@ public partial class Char
             listRenderBuff[i] = icon;
             if (icon == null) continue;
             icon.fit(BUFF_SIZE, BUFF_SIZE);
-            icon.setPositionCenter(-textName.width() / 2 - BUFF_SIZE * (shown++ + 0.5f), top + BUFF_SIZE / 2);
+            icon.setPositionCenter(-(textName.width() + BUFF_SIZE) / 2, top + BUFF_SIZE / 2);
         }
     }
 
@@ -179,8 +182,7 @@ public partial class Char
     /// For the small map's own camera.
     void paintDot()
     {
-        if (GameCanvas.cameraMiniMap == null) return;
-        Sprite dot = LoadData.sprDotChar[me || TeamListPopupQor.isTeam(this) ? 0 : 1];
+        Sprite dot = LoadData.sprDotChar?[me || TeamListPopupQor.isTeam(this) ? 0 : 1];
         imgDotMiniMap = mSpriteRender.paintSetPosition(obj, imgDotMiniMap, 0, -20, dot, SIGN_ORDER, "imgDotMiniMap",
             mSpriteRender.TOP_CENTER, mSpriteRender.TRANS_NONE);
         if (imgDotMiniMap != null) imgDotMiniMap.obj.Layer = LAYER_DOT;
@@ -191,7 +193,11 @@ public partial class Char
     {
         bool isEscorted = !me && charID != 0 && itMe().charID == -charID;
         if (isEscorted && textPROTECT?[0].obj == null)
-            textPROTECT = [createLabel(itMe().name, mTextMesh.FONT_NAME_YELLOW, "textPROTECT"), createLabel(mText.hoTong, mTextMesh.FONT_NAME_WHITE, "textPROTECT")];
+            textPROTECT =
+            [
+                createLabel(itMe().name, mTextMesh.FONT_NAME_YELLOW, "textPROTECT"),
+                createLabel(mText.hoTong, mTextMesh.FONT_NAME_WHITE, "textPROTECT"),
+            ];
         if (textPROTECT == null) return;
         foreach (mTextMesh label in textPROTECT) label.setAble(isEscorted && isFree);
         if (!isEscorted) return;
@@ -200,7 +206,7 @@ public partial class Char
         a += 22;
     }
 
-    void paintClan(ref int a)
+    void paintClan(ref int a, bool isShown)
     {
         if (string.IsNullOrEmpty(cClanName))
         {
@@ -216,6 +222,8 @@ public partial class Char
         else imgPaintClan = paintSign(imgPaintClan, rank, -1 - textClanName.width() / 2, top + textClanName.height() / 2, mSpriteRender.CENTER);
         if (imgPaintClan != null) wIcon = imgPaintClan.getWidth();
         centre(textClanName, top, wIcon / 2);
+        textClanName.setAble(isShown);
+        imgPaintClan?.setAble(isShown);
         a += 12;
     }
 
@@ -254,8 +262,7 @@ public partial class Char
     {
         if (typeHuyHieu == -1 || ManagerDataGame.getHuyHieuTemplate(typeHuyHieu) is not { } badge)
         {
-            effHuyHieu?.close();
-            effHuyHieu = null;
+            closeBadge();
             return;
         }
         effHuyHieu ??= new SmallEff(badge.idEff) { loopCount = -1 };
@@ -263,15 +270,22 @@ public partial class Char
         effHuyHieu.setAble(isFree);
     }
 
+    void closeBadge()
+    {
+        effHuyHieu?.close();
+        effHuyHieu = null;
+    }
+
     void paintBurn()
     {
-        bool isBurning = getEffByID(56) != null;
-        if (isBurning) effThieuDotTavrix ??= EffectCharHitObj.burn(obj);
-        else if (effThieuDotTavrix != null)
-        {
-            effThieuDotTavrix.closeObject();
-            effThieuDotTavrix = null;
-        }
+        if (getEffByID(EFF_HERO_BURN) != null) effThieuDotTavrix ??= EffectCharHitObj.burn(obj);
+        else closeBurn();
+    }
+
+    void closeBurn()
+    {
+        effThieuDotTavrix?.closeObject();
+        effThieuDotTavrix = null;
     }
 
     public void setAbleName(bool isA)
@@ -313,7 +327,7 @@ public partial class Char
         clean(ref imgLockAttack);
         for (int i = 0; i < listRenderBuff.Length; i++) clean(ref listRenderBuff[i]);
         closeStatus();
-        effHuyHieu?.close();
-        (effHuyHieu, effThieuDotTavrix) = (null, null);
+        closeBadge();
+        closeBurn();
     }
 }

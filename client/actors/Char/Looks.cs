@@ -52,7 +52,7 @@ public partial class Char
         if (isZorvek()) skin.Add(data.FindSkin(isAura ? getNameHienNhan(classId) : "Normal"));
         else if (indexColectFashion != -1 && GameCanvas.isSieuTap)
         {
-            string costume = MapScr.collectFashionTemplates[cgender][indexColectFashion].nameObj;
+            string costume = MapScr.collectFashionTemplates?.ElementAtOrDefault(cgender)?.ElementAtOrDefault(indexColectFashion)?.nameObj;
             foreach (string part in inspectedNameFS) skin.Add(data.FindSkin(part + costume));
         }
         else

@@ -59,7 +59,12 @@ public partial class Char
         objAura.Active = statusM != S_DEAD;
     }
 
-    void placeMount() => objThuNuoi.transform.WorldPosition = obj.WorldPosition + new Vector2(0, getYDuThuNuoi(idMount));
+    /// Under the rider's root, so that the two move as one.
+    void placeMount()
+    {
+        objThuNuoi.transform.SetParent(obj);
+        objThuNuoi.transform.Position = new(0, getYDuThuNuoi(idMount));
+    }
 
     public void loadThuNuoi()
     {
@@ -71,7 +76,6 @@ public partial class Char
             return;
         }
 
-        mount.SetParent(Stage.World);
         mount.ScaleX = mount.ScaleY = MOUNT_SIZE * LoadData.zoomEff;
         setOrder(mount, me ? MOUNT_ORDER + 1 : MOUNT_ORDER);
         (skeAnimThuCuoi, nameAnimThuCuoi) = (skeletonOf(mount), null);
@@ -97,6 +101,7 @@ public partial class Char
     public void cleanThuNuoi()
     {
         objThuNuoi?.show(false);
+        objThuNuoi?.gameobject?.SetParent(null);
         (objThuNuoi, skeAnimThuCuoi, boneLung) = (null, null, null);
     }
 

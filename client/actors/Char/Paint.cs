@@ -11,15 +11,14 @@ public partial class Char
     /// More than a step of the legs or a fall, less than a journey.
     const float SHORTEST_LEAP = 20, LONGEST_LEAP = 200;
 
-    /// Where the last paint found the character, and how far behind it is still drawn.
-    Vector2 painted, behind;
+    /// Where the last paint found the character; nowhere before the first one on a map.
+    Vector2? painted;
 
     public virtual void fixUpdate()
     {
         fixupdateChar();
         placeRider();
-        Vector2 at = (me ? new(insideMap(x), y) : easeLeap()) + xMoveSkill;
-        mSpriteRender.setPositionObj(obj, at.X, at.Y);
+        placeRoot();
         updateDash();
         paintEffWalk();
         paintPet();
@@ -30,14 +29,21 @@ public partial class Char
         else dropOutOfView();
     }
 
-    /// Reports put others right by leaps; they are seen to hurry there.
-    Vector2 easeLeap()
+    void placeRoot()
     {
-        Vector2 here = new(x, y), way = painted == Vector2.Zero ? Vector2.Zero : here - painted;
+        createRoot();
+        if (me) lag.X = insideMap(x) - x;
+        else easeLeap();
+        mSpriteRender.setPositionObj(obj, x + lag.X + xMoveSkill.X, y + lag.Y + xMoveSkill.Y);
+    }
+
+    /// Reports put others right by leaps; they are seen to hurry there.
+    void easeLeap()
+    {
+        Vector2 here = new(x, y), way = here - (painted ?? here);
         painted = here;
-        if (way.Length() is > SHORTEST_LEAP and < LONGEST_LEAP) behind -= way;
-        behind *= 0.75f;
-        return here + behind;
+        if (way.Length() is > SHORTEST_LEAP and < LONGEST_LEAP) lag -= way;
+        lag *= 0.75f;
     }
 
     /// Where the body is drawn now, in design units.
@@ -53,12 +59,8 @@ public partial class Char
     void paintInView()
     {
         obj.Active = statusM != S_HIDE && !(moveFast?[0] > 0);
-        if (!obj.Active)
-        {
-            setAbleThuCuoi(false);
-            return;
-        }
-        fixUpdateNameHP();
+        if (!obj.Active) return;
+        paintLabels();
         if (objSpine != null) face();
         fixupdateEffChar();
         if (isEffBatTu && ManagerImgSmall.getSpr(1922 + count / 2).spr is { } picture)
@@ -187,7 +189,8 @@ public partial class Char
     {
         nameAnim = null;
         chatPopup = null;
-        xMoveSkill = xMoveSkillTo = Vector2.Zero;
+        xMoveSkill = xMoveSkillTo = lag = Vector2.Zero;
+        painted = null;
         closeFlyText();
         clean(ref sprLine);
         clean(ref sprLineBgRect);
@@ -198,6 +201,7 @@ public partial class Char
         clean(ref imgEffBatTu);
         clean(ref imgDead);
         clean(ref imgDust);
+        objThuNuoi?.gameobject?.SetParent(null);
         obj?.Destroy();
         obj = null;
         sumonQuyenTruc?.close();

@@ -91,8 +91,7 @@ public partial class Char
     {
         if (type == typeHuyHieu) return;
         typeHuyHieu = type;
-        effHuyHieu?.close();
-        effHuyHieu = null;
+        closeBadge();
     }
 
     int classId => classChar?.classId ?? 0;

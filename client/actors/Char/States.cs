@@ -10,6 +10,8 @@ public partial class Char
             vx = vy = 0;
             return;
         }
+        // A jump that follows at once on another begins its animation anew.
+        if (sta == S_JUMP && nameAnim == nameJump) nameAnim = null;
         statusM = sta;
         if (sta is S_STAND or S_NOTHING) (curMove, isCurMove) = (null, false);
         if (sta != S_DEAD || !me) return;

@@ -206,7 +206,7 @@ public partial class Char
         if (counter < 10) return;
 
         (x, y) = (moveFast[1], moveFast[2]);
-        (moveFast, painted) = (null, new(x, y));
+        (moveFast, painted) = (null, null);
         SmallEff.addEffect(60, this, 1);
         if (!me) return;
         if (isTile(x, y, LoadMapgame.T_TOP))

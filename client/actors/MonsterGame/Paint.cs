@@ -8,9 +8,6 @@ public partial class MonsterGame
 {
     const int BODY_ORDER = -20, PET_ORDER = 20;
 
-    /// Half of the health bar.
-    const int HALF_BAR = 19;
-
     public mTextMesh textLevelBoss, textTheThan;
 
     /// The body: one picture a piece of the frame.
@@ -23,7 +20,7 @@ public partial class MonsterGame
     /// How high the present frame reaches.
     public short yHP;
 
-    Vector2 lastPaint;
+    Vector2 lastStep;
 
     /// Where a floating lantern is in its bobbing.
     public sbyte indexlongden = -1;
@@ -68,18 +65,23 @@ public partial class MonsterGame
     {
         bool isSeen = isPaint();
         setShow(isSeen);
-        if (!isSeen) return;
+        if (!isSeen)
+        {
+            lag = default;
+            return;
+        }
 
         if (obj == null) obj = new DisplayObject(LoadMapgame.objMap, "Mob " + templateId);
         if (isLantern) indexlongden = (sbyte)((indexlongden + 1) % Char.locate.Length);
         Vector2 at = glide(new(x, indexlongden >= 0 ? y + Char.locate[indexlongden] : y));
+        lag = at - new Vector2(x, y);
         mSpriteRender.setPositionObj(obj, at.X, at.Y);
         if (status == S_DEADFLY && templateId is 98 or 99) paintDying();
         else if (frameObj != null) paintBody();
 
         bool isFocused = Char.itMe().monsterFocus == this && status != S_DEADFLY;
         if (isFocused) paintFocus(at);
-        int lift = isFocused ? 10 : 0, title = yHP - (isFocused ? 8 : 2);
+        int lift = isFocused ? 10 : 0, title = yHP - (isFocused ? 14 : 8);
         if (paintTitle(ref textTheThan, isTheThan ? mText.theThan : null, mTextMesh.FONT_NAME_YELLOW, "textTheThan", title))
         {
             lift = 23;
@@ -94,8 +96,8 @@ public partial class MonsterGame
     /// Steps are whole units, many on every second tick only: halfway between two of them the way is even.
     Vector2 glide(Vector2 to)
     {
-        Vector2 from = Vector2.DistanceSquared(lastPaint, to) < LoadMapgame.size * LoadMapgame.size ? lastPaint : to;
-        lastPaint = to;
+        Vector2 from = Vector2.DistanceSquared(lastStep, to) < LoadMapgame.size * LoadMapgame.size ? lastStep : to;
+        lastStep = to;
         return (from + to) / 2;
     }
 
@@ -142,12 +144,11 @@ public partial class MonsterGame
             return;
         }
         int most = Math.Max(hp, maxHp), percent = most <= 0 ? 0 : (int)(hp * 100L / most);
-        int side = percent <= 5 ? 1 - HALF_BAR : percent * 2 * HALF_BAR / 200 - HALF_BAR;
-        paintHealth(ref sprLineBgRect, ref sprLine, ref sizeHP, getHPColor(), percent / 100f, at.X, at.Y + yHP - 5, side);
+        paintHealth(ref sprLineBgRect, ref sprLine, ref sizeHP, percent, at.X, at.Y + yHP - 5);
     }
 
     /// False without a title.
-    bool paintTitle(ref mTextMesh label, string title, int font, string name, float foot)
+    bool paintTitle(ref mTextMesh label, string title, int font, string name, float top)
     {
         if (title == null)
         {
@@ -160,7 +161,7 @@ public partial class MonsterGame
             label = new(obj, title, font, name);
         }
         label.setText(title);
-        label.setPositionCenter(0, foot - label.height());
+        label.setPositionCenter(0, top);
         return true;
     }
 

@@ -36,10 +36,8 @@ public partial class MonsterGame
     public void setFire(bool b)
     {
         isFire = b;
-        if (b || objEffFire == null) return;
-        objEffFire.SetParent(null);
-        objEffFire.Position = default;
-        objEffFire.Active = false;
+        if (b) return;
+        ObjectLoad.park(objEffFire);
         objEffFire = null;
     }
 

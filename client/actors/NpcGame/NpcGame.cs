@@ -25,6 +25,7 @@ public partial class NpcGame : Char
     {
         (this.npcId, statusM, this.x, this.y) = (npcId, status, x, y);
         template = ManagerDataGame.listNpcTemplate[templateId];
+        name = template.name;
         loadPictures();
     }
 

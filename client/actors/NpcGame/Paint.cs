@@ -40,13 +40,17 @@ public partial class NpcGame
     bool isSkeletal => templateId is 9 or 10 or 11 or CHAU_BA_REI or 40;
     bool isStill => templateId is 37 or 39;
 
+    /// Its body stands before its upper part, and nothing bobs.
+    bool isSwapped => templateId == 38;
+
     void loadPictures()
     {
         // Both coachmen look the same.
         int look = templateId == XA_PHU_TRUONG ? XA_PHU_LANG : templateId;
         string path = $"ingame/npcgame/npc{look}/img";
-        if (Resources.HasSprite(path + 0)) sprNPC = isStill ? [null, Resources.Sprite(path + 0)] : [Resources.Sprite(path + 0), Resources.Sprite(path + 1)];
-        if (templateId != 38) (dyNhun, dirNhun) = (Util.rnd(80) / 100f, (sbyte)Util.rnd(-1, 1));
+        if (Resources.HasSprite(path + 0))
+            sprNPC = isStill ? [null, Resources.Sprite(path + 0)] : [Resources.Sprite(path + 0), Resources.Sprite(path + 1)];
+        if (!isSwapped) (dyNhun, dirNhun) = (Util.rnd(80) / 100f, (sbyte)Util.rnd(-1, 1));
     }
 
     /// Those without pictures of their own are put together from two icons.
@@ -54,7 +58,7 @@ public partial class NpcGame
     {
         if (template.idImgHead <= 0 || template.idImgBody <= 0) return;
         MyImageQor head = ManagerImgSmall.getSpr(template.idImgHead), body = ManagerImgSmall.getSpr(template.idImgBody);
-        if (!head.isRequest && !body.isRequest) sprNPC = [head.spr, body.spr];
+        if (head.spr != null && body.spr != null) sprNPC = [head.spr, body.spr];
     }
 
     public float getDxPaint() => offset.X;
@@ -88,6 +92,7 @@ public partial class NpcGame
         if (isFighter)
         {
             base.fixUpdate();
+            isAbleShow = true;
             return;
         }
         if (obj == null)
@@ -128,9 +133,9 @@ public partial class NpcGame
 
     void paintParts()
     {
-        bool isSwapped = templateId == 38;
         paintPart(1, 0, 0, isSwapped ? UPPER_ORDER : BODY_ORDER);
         paintPart(0, getDxPaint(), getDyPaint() - dyNhun, isSwapped ? BODY_ORDER : UPPER_ORDER);
+        if (isSwapped) return;
         dyNhun += dirNhun * BOB_SPEED;
         if (dyNhun is >= BOB or <= 0) dirNhun = (sbyte)(dyNhun <= 0 ? 1 : -1);
     }
@@ -156,11 +161,11 @@ public partial class NpcGame
             CHU_NHIEM_GIO or 40 => ("M", 3, 2),
             _ => ("F", 3, 1),
         };
-        Skeleton body = skeletonOf(objSpine);
+        skeAnim = skeletonOf(objSpine);
         Skin skin = new("my new skin");
-        foreach (string part in new[] { "_HEAD_" + head, "_LEG_" + level, "_ARMOR_" + level }) skin.Add(body.Data.FindSkin(gender + part));
-        wear(body, skin);
-        body.SetAnimation("stand", true);
+        foreach (string part in new[] { "_HEAD_" + head, "_LEG_" + level, "_ARMOR_" + level }) skin.Add(skeAnim.Data.FindSkin(gender + part));
+        wear(skeAnim, skin);
+        skeAnim.SetAnimation(nameStand, true);
     }
 
     /// What the player's quest has to do with this one.

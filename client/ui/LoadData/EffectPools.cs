@@ -79,7 +79,7 @@ public static partial class LoadData
     {
         sprBossHP = null;
         foreach (DisplayObject fire in objEff_Fire_Mod) fire?.SetParent(null);
-        foreach (List<ObjectLoad> pool in new[] { objEffChar, objEffFollowChar, objEffCharzorvek, objEffCharTavrix, objEffEyes })
+        foreach (List<ObjectLoad> pool in new[] { objEffChar, objEffFollowChar, objEffCharzorvek, objEffCharTavrix, objEffEyes, listThuNuoi })
             foreach (ObjectLoad effect in pool) effect.gameobject?.SetParent(null);
     }
 
