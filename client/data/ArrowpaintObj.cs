@@ -1,6 +1,7 @@
 namespace Kessar;
 
-public partial class ArrowpaintObj
+/// A projectile and its three pictures.
+public class ArrowpaintObj
 {
     public int id;
     public int[] imgId = new int[3];

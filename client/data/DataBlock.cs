@@ -11,7 +11,7 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
     /// Requests of the sync under way.
     public int requests;
 
-    public bool isCurrent => cached() == announced();
+    bool isCurrent => cached() == announced();
 
     public void loadVersion() => cached() = RmsQor.loadRMSInt(versionKey);
 

@@ -25,6 +25,14 @@ sealed class DataReader(ReaderQor d)
     /// A block of bytes behind its length.
     public sbyte[] readBlock() => since(skip(readInt()));
 
+    /// A block with a layout of its own; a block that does not follow it fails.
+    public sbyte[] readBlock(Func<DataReader, object> layout)
+    {
+        sbyte[] block = readBlock();
+        layout(new(new ReaderQor(block)));
+        return block;
+    }
+
     /// The bytes from a position up to here.
     public sbyte[] since(int start) => d.buffer[start..d.posRead];
 

@@ -1,6 +1,7 @@
 namespace Kessar;
 
-public partial class EffectCharPaintObj
+/// An effect as a row of frames.
+public class EffectCharPaintObj
 {
     public int idEf;
     public sbyte iFlip, countUpdate = 1;

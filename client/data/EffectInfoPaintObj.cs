@@ -1,6 +1,7 @@
 namespace Kessar;
 
-public partial class EffectInfoPaintObj
+/// One frame of an effect: an icon, -1 for none, and its offset.
+public class EffectInfoPaintObj
 {
     public short idImg, dx, dy;
 }

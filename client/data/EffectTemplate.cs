@@ -1,6 +1,7 @@
 namespace Kessar;
 
-public partial class EffectTemplate
+/// A kind of timed effect; its type decides what it does.
+public class EffectTemplate
 {
     public sbyte id, type;
     public string name;

@@ -16,7 +16,8 @@ public class FriendObj
 
     public FriendObj(string friendName, sbyte type) => (this.friendName, this.type) = (friendName, type);
 
-    public FriendObj(string friendName, sbyte classID, short level, int hp, int hpMax, int mp, int mpMax, bool isOnline, sbyte cgender, short hair, sbyte type)
+    public FriendObj(string friendName, sbyte classID, short level, int hp, int hpMax, int mp, int mpMax,
+        bool isOnline, sbyte cgender, short hair, sbyte type)
         : this(friendName, type)
     {
         (this.classID, this.level, this.isOnline, this.cgender, this.hair) = (classID, level, isOnline, cgender, hair);

@@ -22,7 +22,8 @@ public class ItemGameTemplate
     /// Several can be used at once.
     public bool isUseMuti;
 
-    public ItemGameTemplate(short templateID, sbyte type, sbyte gender, string name, string description, short level, short iconID, short part, bool isUpToUp)
+    public ItemGameTemplate(short templateID, sbyte type, sbyte gender, string name, string description,
+        short level, short iconID, short part, bool isUpToUp)
     {
         (id, this.type, this.gender, this.name, this.description) = (templateID, type, gender, name, description);
         (this.level, this.iconID, this.part, this.isUpToUp) = (level, iconID, part, isUpToUp);

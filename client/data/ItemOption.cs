@@ -68,7 +68,8 @@ public partial class ItemOption
     static string colorBracket(string text)
     {
         int end = text.IndexOf(']');
-        if (end < 2 || text[0] != '[' || !int.TryParse(text.AsSpan(2, end - 2), NumberStyles.None, CultureInfo.InvariantCulture, out int n)) return text;
+        if (end < 2 || text[0] != '[') return text;
+        if (!int.TryParse(text.AsSpan(2, end - 2), NumberStyles.None, CultureInfo.InvariantCulture, out int n)) return text;
         return $"<color=#{COLOR[Math.Min(n, COLOR.Length - 1)]}>{text[..(end + 1)]}</color>{text[(end + 1)..]}";
     }
 

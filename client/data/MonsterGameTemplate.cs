@@ -85,7 +85,7 @@ public class MonsterGameTemplate
     {
         FrameBossMonster frame = new() { IDArrow = d.readShort(), dxArrow = d.readShort(), dyArrow = d.readShort() };
         int effects = d.readByte();
-        if (effects != 0) frame.readEffects(d, effects);
+        if (effects > 0) frame.readEffects(d, effects);
         frame.listImg = d.readList(d.readByte(), () => new ImgObj { ID = d.readByte(), dx = d.readShort(), dy = d.readShort() });
         return frame;
     }

@@ -3,7 +3,8 @@ namespace Kessar;
 /// A daily, boss or event quest, with its row on the screen.
 public class TaskOrderGame(int taskId, int count, int maxCount, string name, string description, int killId, int mapId, string nameMonster)
 {
-    public const sbyte TASK_DAY = 0, TASK_BOSS = 1, TASK_GIOITHIEU = 2, TASK_SUKIEN1 = 3, TASK_SUKIEN2 = 4, TASK_SUKIEN3 = 5, TASK_SUKIEN4 = 6;
+    public const sbyte TASK_DAY = 0, TASK_BOSS = 1, TASK_GIOITHIEU = 2,
+        TASK_SUKIEN1 = 3, TASK_SUKIEN2 = 4, TASK_SUKIEN3 = 5, TASK_SUKIEN4 = 6;
 
     public int taskId = (sbyte)taskId, count = count, maxCount = maxCount;
     public string name = name, nameMonster = nameMonster, description = description;

@@ -28,7 +28,8 @@ public static class UIApplicationBridge
         }
         catch (Exception e)
         {
-            Out.printError(e);
+            // The failure's own text may repeat the link, and a link may hold a token.
+            Out.printError("no browser could be started: " + e.GetType().Name);
         }
     }
 }

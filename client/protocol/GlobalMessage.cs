@@ -2,8 +2,8 @@ using static Kessar.CmdMsg;
 
 namespace Kessar;
 
-/// Takes every message of the server to its handler. The tables below are the whole conversation, a command a row;
-/// a command without a row is one that only the client sends, or one that nothing here needs.
+/// Takes every message of the server to its handler. The tables below are the whole conversation, a command a row.
+/// A command without a row is dropped unread: only the client sends it, or it serves a window that is still empty.
 public partial class GlobalMessage : IMessageHandler
 {
     public static GlobalMessage me;
@@ -16,10 +16,10 @@ public partial class GlobalMessage : IMessageHandler
     static readonly Dictionary<sbyte, Action<Message>> mainCommands = new()
     {
         // The groups, each with its own table
-        [CMD_LOGIN] = m => handle(loginCommands, m),
-        [CMD_INGAME] = m => handle(inGameCommands, m),
-        [SUB_COMMAND] = m => handle(stateCommands, m),
-        [CMD_NEW] = m => handle(newCommands, m),
+        [CMD_LOGIN] = messageNotLogin,
+        [CMD_INGAME] = messageInGame,
+        [SUB_COMMAND] = msgSubCmd,
+        [CMD_NEW] = messageNewCommand,
 
         // Connection
         [CHO_VAO_GAME] = waitingRoom,
@@ -192,7 +192,7 @@ public partial class GlobalMessage : IMessageHandler
         [UPDATE_SKILL] = m => DownloadPopupQor.gI().downloadSkill(m),
         [UPDATE_ITEM] = m => DownloadPopupQor.gI().downloadItem(m),
         [PASS_BATTLE_DOWNLOAD] = m => DownloadPopupQor.gI().downloadBattlePass(m),
-        [MAPTEMPLATE_DATA] = m => DownloadPopupQor.gI().onMapTemplateData(m),
+        [MAPTEMPLATE_DATA] = mapRecords,
         [DOWNLOAD_ITEMINMAP_TEMPLATE] = m => DownloadPopupQor.gI().onItemInMapTemplateData(m),
         [WAYPOINT_DOWNLOAD] = ManagerDataGame.onWaypoint,
         [DOWNLOAD_MAP_TEMPLATE] = mapTemplate,
@@ -285,7 +285,7 @@ public partial class GlobalMessage : IMessageHandler
         // Rewards
         [CMD_NEW_DAY_DIEM_DANH] = attendance,
         [CMD_NEW_BO_SUNG] = m => DiemDanhRewardPopupQor.gI().boSungFinish(),
-        [CMD_NEW_BUY_GOI_MUA_CHUNG] = m => DiemDanhRewardPopupQor.gI().buyGoiMuaChungFinish(m.reader().readByte()),
+        [CMD_NEW_BUY_GOI_MUA_CHUNG] = bundleBought,
         [CMD_NEW_REWARD] = rewardsShown,
         [CMD_NEW_LIST_GIFT] = giftsListed,
         [CMD_NEW_VOTE] = votesOpened,
@@ -303,6 +303,7 @@ public partial class GlobalMessage : IMessageHandler
         [CMD_NEW_SUMON_QUYEN_TRUC_REMOVE_SUMON] = companionLeft,
         [CMD_MONSTER_CHAT] = monsterSpoke,
         [CMD_STATUS_BOSS] = bossDoubled,
+        [CMD_EFFECT_MAP] = m => Out.printLine3($"EFFECT_MAP {m.reader().readByte()}"),
         [CMD_NEW_UPDATE_EFFECT] = effectValue,
         [CMD_NEW_OPEN_MENU_NEW] = npcMenuExtended,
         [CMD_NEW_CHANGE_KENH] = m => ZonePopupQor.gI().onChangeKenh(m),
@@ -324,6 +325,7 @@ public partial class GlobalMessage : IMessageHandler
         [CMD_NEW_UPGRADE_COLLECT_FUSHION] = costumeUpgraded,
         [CMD_NEW_LIST_BOOK_EXP] = booksListed,
         [CMD_NEW_UPDATE_BOOK_EXP] = bookAdvanced,
+        [CMD_NEW_USE_HUY_HIEU_BOOK] = m => Out.printLine("USE_HUY_HIEU_BOOK"),
         [CMD_NEW_UNLOCK_BOOK] = m => BookPopup.gI().updateBook(),
 
         // The account
@@ -344,14 +346,32 @@ public partial class GlobalMessage : IMessageHandler
         }
         catch (Exception e)
         {
-            // One entry a message: what a handler has reported itself is not said again.
-            if (Out.errors == errors) Out.printError($"ERROR {message.command}: {e}");
+            // A handler that met the end of the payload, said so and went on has nothing new to tell.
+            bool isShort = e is EndOfStreamException || GameCanvas.isDisconnected;
+            if (!isShort || Out.errors == errors) report(message, e);
         }
         // Single bytes that are missing read as 0.
-        if (GameCanvas.isDisconnected && Out.errors == errors) Out.printError($"ERROR {message.command}: the payload is too short");
+        if (GameCanvas.isDisconnected && Out.errors == errors) report(message, "the payload is too short");
     }
 
-    static void handle(Dictionary<sbyte, Action<Message>> group, Message m) => handle(group, m.reader().readByte(), m);
+    /// Names the message by its numbers alone: its payload may hold a password.
+    static void report(Message m, object failure)
+    {
+        bool isGrouped = m.command is >= CMD_NEW and <= CMD_INGAME && m.reader().buffer.Length > 0;
+        Out.printError($"ERROR {m.command}{(isGrouped ? "/" + m.reader().buffer[0] : "")}: {failure}");
+    }
+
+    public static void messageNotLogin(Message msg) => handleGroup(loginCommands, msg);
+    public static void messageInGame(Message msg) => handleGroup(inGameCommands, msg);
+    public static void msgSubCmd(Message msg) => handleGroup(stateCommands, msg);
+    public static void messageNewCommand(Message msg) => handleGroup(newCommands, msg);
+
+    static void handleGroup(Dictionary<sbyte, Action<Message>> group, Message m)
+    {
+        // Read as 0, a missing sub-command would pass for a real one.
+        if (m.reader().available() == 0) throw new EndOfStreamException("no sub-command");
+        handle(group, m.reader().readByte(), m);
+    }
 
     static void handle(Dictionary<sbyte, Action<Message>> group, sbyte command, Message m)
     {

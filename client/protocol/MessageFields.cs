@@ -15,6 +15,9 @@ public static class MessageFields
         return m;
     }
 
+    /// A fraction in one byte, cut toward zero.
+    public static Message writeTenths(this Message m, float value) => m.writeByte((int)(value * 10));
+
     public static Message writeShort(this Message m, int value)
     {
         m.writer().writeShort(value);

@@ -5,12 +5,6 @@ public class SyncTests : StartedTest
 {
     const string Ready = "9B", Everything = "86 87 88 89 C5 C1 C0";
 
-    static readonly Dictionary<string, string> replies = new()
-    {
-        ["86"] = Blobs.DataHead + Blobs.DataTail, ["87"] = Blobs.Map, ["88"] = Blobs.Skill, ["89"] = Blobs.Item,
-        ["C5"] = Blobs.PassBattle, ["C1"] = Blobs.MapRecords, ["C0"] = Blobs.Decorations,
-    };
-
     readonly DownloadPopupQor sync;
 
     public SyncTests()
@@ -43,22 +37,7 @@ public class SyncTests : StartedTest
     void answer(string requests, string payload = null)
     {
         session.Sent.Clear();
-        foreach (string request in requests.Split(' ')) answer(request, Wire.Bytes(payload ?? replies[request]));
-    }
-
-    void answer(string request, sbyte[] payload)
-    {
-        Message reply = Wire.Reply((sbyte)Convert.ToByte(request, 16), payload);
-        switch (request)
-        {
-            case "86": sync.downloadData(reply); break;
-            case "87": sync.downloadMap(reply); break;
-            case "88": sync.downloadSkill(reply); break;
-            case "89": sync.downloadItem(reply); break;
-            case "C5": sync.downloadBattlePass(reply); break;
-            case "C1": sync.onMapTemplateData(reply); break;
-            case "C0": sync.onItemInMapTemplateData(reply); break;
-        }
+        foreach (string request in requests.Split(' ')) Wire.Receive($"E4 {request} {payload ?? Blobs.Replies[request]}");
     }
 
     /// Steps until the server hears that the client is ready.
@@ -147,6 +126,54 @@ public class SyncTests : StartedTest
         Assert.Equal(Everything, login());
     }
 
+    [Fact]
+    public void In_review_mode_the_count_runs_without_a_bar()
+    {
+        GameCanvas.isSubmit = true;
+        login();
+        Assert.Equal((null, true), (sync.textPer, GameCanvas.isLoading));
+
+        answer(Everything);
+
+        Assert.Equal((100, false), (stepsToReady(), GameCanvas.isLoading));
+    }
+
+    [Fact]
+    public void A_second_announcement_leaves_no_screen_of_the_first_behind()
+    {
+        int before = GameCanvas.objPopup.Children.Count;
+        login();
+        login();
+        sync.close();
+
+        Assert.Equal(before, GameCanvas.objPopup.Children.Count);
+    }
+
+    [Fact]
+    public void Data_that_comes_unasked_is_taken_without_a_word()
+    {
+        syncOnce();
+
+        answer("89", Blobs.Item.Replace("Potion", "Elixir"));
+
+        Assert.Equal(("Elixir", ""), (ManagerDataGame.getItemTemplate(1).name, session.Payloads));
+        Assert.Equal(-1, stepsToReady());
+    }
+
+    [Theory]
+    [InlineData("86", "0000000A 0001 0005", "0000000A 0002 0005")] // the arrows promise two
+    [InlineData("C1", "012C 01 01", "012C 7F 7F")] // the second map is larger than what follows
+    [InlineData("C0", "0002 FFFF", "0003 FFFF")]
+    public void Nothing_is_stored_of_a_reply_with_a_flaw(string request, string right, string wrong)
+    {
+        login();
+        string[] before = Directory.GetFiles(RmsQor.folder);
+
+        answer(request, Blobs.Replies[request].Replace(right, wrong));
+
+        Assert.Equal(before, Directory.GetFiles(RmsQor.folder));
+    }
+
     public static TheoryData<string, string> BadReplies => new()
     {
         { "87", "00000003 02 \"Town\"" }, // breaks off
@@ -204,7 +231,7 @@ public class SyncTests : StartedTest
         DownloadPopupQor.verWaypoint = 9;
         ManagerDataGame.loadWaypointTemplate();
         Assert.Equal("C6", session.Payloads);
-        ManagerDataGame.onWaypoint(Wire.Reply(-58, Blobs.Waypoints));
+        answer("C6", Blobs.Waypoints);
 
         session.Sent.Clear();
         ManagerDataGame.listMapTemplate.Clear();

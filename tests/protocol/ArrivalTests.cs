@@ -9,7 +9,7 @@ public class ArrivalTests : PlayingTest
             5D 00000001 'Mai' 0000 02 FF 01 01 00 00000050 00000064 00000014 00000032 28 0007 0008 0009 000000C8 00000005 0001 0002 000000000000
             0003 0004 0005 0006 03 0000 '' 0028 0000000000000000000000000000000000000000 01 02 03 04 05
             0000 02 01 FFFF FFFF FFFF FFFF FFFF FFFF FFFF FFFF FFFF FFFF FFFF FFFF FFFF FFFF FFFF
-            0007 02 01 00 FFFF FFFF FFFF FF 0000 0001 0002 0003 06
+            0007 02 01 00 FFFF FFFF FFFF FF 0009 0001 0002 0003 06
             """,
         Chest = "1F 00000000 03 FFFF 0001 01 00 00000002 0001 01 00 00000003",
         Quest = "2F 0002 00 'Hunt' '' 03 'Go' 'Hit' 'Back' 0009",
@@ -30,7 +30,7 @@ public class ArrivalTests : PlayingTest
     [
         "7E", "EE", "68", "10", "11", "2E", "39", "1E", "21", "24", "E382", "E384", "E385", "E386", "E387", "E485", "E494", "E486", "E487", "E488", "E489",
         "E4C5", "E4C1", "E4C0", "E4C6", "E495", "E48D", "E2C9", "E273", "E295", "E100", "E103", "E111", "E108", "E10C", "E10D", "E10E", "E116", "E11A",
-        "E113", "E11D", "E11E", "E133", "E138", "E11F", "E132",
+        "E113", "E11D", "E11E", "E133", "E129", "E137", "E138", "E11F", "E132",
     ];
 
     /// The groups: E3 login, E4 in game, E2 state, E1 later features.
@@ -87,11 +87,14 @@ public class ArrivalTests : PlayingTest
         { "E2 BC 0000000A FF 00", "True", () => $"{Other.petMe == null}" },
         { Viewed, "Mai 7 200 3 40 Sword Cap 6", () =>
             $"{MapScr.curCharViewInfo.name} {Me.resFire} {Me.dame} {Me.level} {Me.pNangDong} {Me.listItemBody[1].template.name} {Me.listItemFushion[2].template.name} {Me.classMainID}" },
+        { Viewed + "| 65 00000000 00 00", "9 2 3", () => $"{Me.resAm} {Me.STCM} {Me.khangSTCM}" },
         { "65 00000007 08 09", "7 8 9", () => $"{Me.pTinhTu} {Me.limitPhongLoi} {Me.limitBangHoa}" },
 
         // Fights between people
         { "04 0000000A 00 01 00 0001 00000001", "1 True True", () => $"{Other.listAttactMonster.Length} {Other.monsterFocus == Rat} {Other.charFocus == Me}" },
         { "3C 0000000A 00 0002 00 63", "True True 1", () => $"{Other.monsterFocus == Rat} {MonsterGame.interestChar == Other} {Other.dir}" },
+        { "3C 0000000A 00 0001 00 | 04 0000000A 00 00 0001 00000001", "0", () => $"{Other.listAttactMonster.Length}" },
+        { "3C | 04", "True", () => $"{Other.monsterFocus == null}" },
         { "3D 0000000A 00 0001 00000001", "True -1", () => $"{Other.listAttackChar[0] == Me} {Other.dir}" },
         { "33 01 00000007", "7 MISS", () => $"{Boss.hp} {Rising(Boss)}" },
         { "3E 0000000A 00000030 0000000C", "48 20 -12", () => $"{Other.HP} {Other.MP} {Rising(Other)}" },

@@ -46,7 +46,7 @@ public abstract class PlayingTest : StartedTest
 
     protected void arrive()
     {
-        RmsQor.saveRMS("saveDataMap1", [30, 5, .. new sbyte[120], .. Enumerable.Repeat((sbyte)1, 30), 0, 0, 0, 0, 0, 0]);
+        RmsQor.saveRMS("saveDataMap1", [30, 5, .. new sbyte[120], .. Enumerable.Repeat((sbyte)1, 30), .. Wire.Bytes("00 00000006 000000000000 00")]);
         receive(OwnArrival);
         receive(MapArrival);
         receive("03 00000000 0000000A" + Lan);
@@ -55,18 +55,13 @@ public abstract class PlayingTest : StartedTest
         InfoMeObj.infoWaitToShow.Clear();
     }
 
-    /// Hands a frame to the game: its command, then the payload.
-    protected static void receive(string frame, bool isInGame = true)
-    {
-        sbyte[] bytes = Wire.Bytes(frame);
-        GlobalMessage.gI().onMessage(new(bytes[0], bytes[1..]) { isInGame = isInGame });
-    }
+    protected static void receive(string frame, bool isInGame = true) => Wire.Receive(frame, isInGame);
 
     /// What rises over somebody, and the latest notice.
     protected static string Rising(mObj o) => o.listFlyText is [.., var last] ? last.objText.strText : "";
     protected static string Notice => InfoMeObj.infoWaitToShow is [.., var last] ? last.s : "";
 
-    static void furnish()
+    protected static void furnish()
     {
         ManagerDataGame.listItemTemplate.Clear();
         ManagerDataGame.listSkill.Clear();

@@ -50,6 +50,7 @@ public class RequestTests : StartedTest
         { "E1 17 0064 FFFF 0A 00", s => s.sumonQuyenTrucMove(100, -1, 1, 0, 4) },
         { "EF", s => s.requestChangeMap() },
         { "1C 05 02", s => s.requestChangeZone(5, 2) },
+        { "", s => s.selectZone(1, 2) },
         { "24", s => s.openUIZone() },
         { "E1 1A 03", s => s.doChangeKenh(3) },
         { "0C 05 0102", s => s.useItemChangeMap(5, 258) },
@@ -113,6 +114,7 @@ public class RequestTests : StartedTest
         // Shops, trade, market
         { "E2 99 0E", s => s.requestItem(14) },
         { "0E 02 00000001", s => s.sellItem(2, -4) },
+        { "0E 02 00000102", s => s.sellItem(2, 258) },
         { "0D 05 03 0001", s => s.buyItem(5, 3, 0) },
         { "0D 05 03 0102", s => s.buyItem(5, 3, 258) },
         { "2B 00000102", s => s.tradeInvite(258) },
@@ -238,6 +240,7 @@ public class RequestTests : StartedTest
         // Skill bar and auto-play
         { "E2 BD 00 01 00 FFFF0001000003000200321E0401", s => s.sendSaveSkill(null, null, 1, null) },
         { "E2 BD 01C801 01 02FF00C900 FFFF0001000003000200321E0401", s => s.sendSaveSkill(new short[] { 200 }, new[] { true }, 1, new bool[2]) },
+        { "E2 BD 00 01 01FF00 FFFF0001000003000200321E0401", s => s.sendSaveSkill(null, null, 1, new bool[1]) },
         { "E2 BF 01", s => s.loadRMS(1) },
         { "E1 06 01 02", s => s.sendAuto(1) },
     };
@@ -275,6 +278,61 @@ public class RequestTests : StartedTest
     public void Every_request_has_its_row() => Assert.Equal(
         typeof(Service).GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Select(m => m.Name).Distinct().Order(),
         requests.Rows.Keys.Select(call => call[..call.IndexOf('(')]).Distinct().Order());
+
+    /// Only the server's answer ends such a wait, so no other request may begin one.
+    [Fact]
+    public void Slow_requests_ask_the_player_to_wait()
+    {
+        SortedSet<string> waiting = new(StringComparer.Ordinal);
+        foreach ((string call, (string bytes, Action<Service> request)) in requests.Rows)
+        {
+            GameCanvas.endDlg();
+            request(Service.gI());
+            if (GameCanvas.currentDlg == null) continue;
+            Assert.Equal(bytes == "" ? mText.NOT_ENOUGH_DICHCHUYEN : mText.xinCho, GameCanvas.msgdlg.text);
+            waiting.Add(call[..call.IndexOf('(')]);
+        }
+
+        Assert.Equal(
+            "buyItem crystalCollect crystalCollectLock dichchuyen luyenthach sellItem splitItem tinhLuyenUpdate tinhluyen trucTinhLuyen upgradeItem",
+            string.Join(' ', waiting));
+    }
+
+    [Theory]
+    [InlineData(nameof(AutomaticPopupQor.isTheoDuoiMucTieu), "FFFF0001 01 00 03 00 02 00 321E0401")]
+    [InlineData(nameof(AutomaticPopupQor.isDungTA), "FFFF0001 00 01 03 00 02 00 321E0401")]
+    [InlineData(nameof(AutomaticPopupQor.isDungDang), "FFFF0001 00 00 03 01 02 00 321E0401")]
+    [InlineData(nameof(AutomaticPopupQor.isGoBack), "FFFF0001 00 00 03 00 02 01 321E0401")]
+    public void Each_switch_of_auto_play_is_saved_in_its_own_byte(string setting, string block)
+    {
+        typeof(AutomaticPopupQor).GetField(setting)!.SetValue(null, true);
+
+        Service.gI().sendSaveSkill(null, null, 0, null);
+
+        Assert.EndsWith(block.Replace(" ", ""), session.Bytes);
+        Assert.True(Char.itMe().isHideFS);
+    }
+
+    [Fact]
+    public void A_request_with_a_missing_material_or_an_endless_name_is_not_sent()
+    {
+        Service.gI().login(3, new string('a', 40_000), "p", "1.8.2");
+        Assert.ThrowsAny<Exception>(() => Service.gI().tinhLuyenUpdate(Bag[0], Bag));
+
+        Assert.Empty(session.Sent);
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
+    [Fact]
+    public void A_chosen_skill_counts_as_new_until_the_next_attack_even_one_without_targets()
+    {
+        Service.gI().selectSkill(5);
+        Service.gI().sendPlayerAttack([], [], 0);
+        Assert.True(Char.itMe().isChangeSkillFire);
+
+        Service.gI().sendPlayerAttack([], [], 1);
+        Assert.False(Char.itMe().isChangeSkillFire);
+    }
 
     [Fact]
     public void An_expired_transformation_keeps_its_skill()

@@ -112,6 +112,9 @@ public partial class Char
     /// Where the item was and where it goes follow the character's parameters.
     void takeOff(Message msg, Action<int, int> move)
     {
+        // Cut short, it would take off whatever is worn first and put it over another item.
+        const int length = 11;
+        msg.reader().checkCount(1, length);
         readParam(msg, "takeOff");
         int slot = msg.reader().readUnsignedByte();
         int indexBag = msg.reader().readUnsignedByte();

@@ -6,59 +6,18 @@ public partial class DownloadPopupQor
     static void readData(DataReader d)
     {
         d.take(d.readInt(), v => vcData = v);
-        d.take(d.readBlock(), v => RmsQor.saveRMS("gamearr", v));
-        d.take(d.readBlock(), v => RmsQor.saveRMS("gameeff", v));
-        d.take(d.readBlock(), v => RmsQor.saveRMS("gameskill", v));
-        d.take(d.readList(d.readByte(), () => d.readList(d.readByte(), () => (npc: d.readByte(), map: readMapId(d)))), quests =>
-        {
-            ManagerDataGame.tasks = Array.ConvertAll(quests, steps => Array.ConvertAll(steps, step => step.npc));
-            ManagerDataGame.mapTasks = Array.ConvertAll(quests, steps => Array.ConvertAll(steps, step => step.map));
-        });
-        d.take(d.readList(d.readShort(), () => readSideQuest(d)), v => ManagerDataGame.listTaskPhuTemplate = v);
+        d.take(d.readBlock(ManagerDataGame.readArrows), v => RmsQor.saveRMS("gamearr", v));
+        d.take(d.readBlock(ManagerDataGame.readEffects), v => RmsQor.saveRMS("gameeff", v));
+        d.take(d.readBlock(ManagerDataGame.readSkillPaints), v => RmsQor.saveRMS("gameskill", v));
+        readQuests(d);
         d.take(d.readList(d.readUnsignedByte(), d.readLong), v => ManagerDataGame.exps = v);
-
-        d.take(d.readTable(), v => ManagerDataGame.crystals = v);
-        d.take(d.readTable(), v => ManagerDataGame.upClothe = v);
-        d.take(d.readTable(), v => ManagerDataGame.upAdorn = v);
-        d.take(d.readTable(), v => ManagerDataGame.upWeapon = v);
-        d.take(d.readTable(), v => ManagerDataGame.coinUpCrystals = v);
-        d.take(d.readTable(), v => ManagerDataGame.coinUpClothes = v);
-        d.take(d.readTable(), v => ManagerDataGame.coinUpAdorns = v);
-        d.take(d.readTable(), v => ManagerDataGame.coinUpWeapons = v);
-        d.take(d.readTable(), v => ManagerDataGame.goldUps = v);
-        d.take(d.readTable(), v => ManagerDataGame.maxPercents = v);
-
-        d.take(d.readList(d.readByte(), () => new EffectTemplate { id = d.readByte(), type = d.readByte(), name = d.readUTF(), iconId = d.readShort() }),
-            v => ManagerDataGame.listEffectTemplate = v);
-        d.take(d.readList(d.readShort(), () => new HuyHieuTemplate { type = d.readByte(), name = d.readUTF(), idIcon = d.readShort(), idEff = d.readShort() }),
-            v => ManagerDataGame.listHuyHieuTemplate = [.. v]);
-
-        d.take(d.readTable(), v => ManagerDataGame.khamGem = v);
-        d.take(d.readTable(), v => ManagerDataGame.price_gem = v);
-        d.take(d.readTable(), v => ManagerDataGame.GEM_EXP_LUYEN = v);
-        d.take(d.readTable(), v => ManagerDataGame.GEM_EXP_UP = v);
-        d.take(d.readInt(), v => ManagerDataGame.GEM_YEN_UP = v);
-        d.take(d.readTable(), v => ManagerDataGame.price_gem_thao = v);
-        d.take(d.readTable(), v => ManagerDataGame.price_xu_got = v);
-        d.take(d.readTable(), v => ManagerDataGame.crystals_Kham = v);
-
-        d.take(d.readList(d.readByte(), () => d.readList(d.readByte(), d.readShort)), v => ManagerDataGame.optTinhLuyen = v);
-        d.take(d.readList(d.readByte(), () => (price: d.readInt(), chance: d.readByte(), amounts: d.readList(3, d.readByte))), levels =>
-        {
-            ManagerDataGame.PRICE_TRUC_TINH_LUYEN = Array.ConvertAll(levels, level => level.price);
-            ManagerDataGame.PER_TRUC_TINH_LUYEN = Array.ConvertAll(levels, level => level.chance);
-            ManagerDataGame.NUMBER_TRUC_TINHLUYEN = Array.ConvertAll(levels, level => level.amounts);
-        });
-        d.take(d.readList(d.readByte(), () => new TanThuTemplate(d.readByte(), d.readUTF(), d.readUTF(), d.readShort(), d.readShort(), d.readByte(), d.readByte())),
-            v => TanThuPopupQor.listTanThu = [.. v]);
-
-        d.take(d.readList(d.readByte(), () => (pieces: d.readInt(), stone: d.readShort(), gold: d.readShort(), coins: d.readInt())), levels =>
-        {
-            Char.MANH_GHEP_VK_FS = Array.ConvertAll(levels, level => level.pieces);
-            Char.DA_GHEP_VK_FS = Array.ConvertAll(levels, level => level.stone);
-            Char.LUONG_GHEP_VK_FS = Array.ConvertAll(levels, level => level.gold);
-            Char.YEN_GHEP_VK_FS = Array.ConvertAll(levels, level => level.coins);
-        });
+        readUpgrades(d);
+        d.take(d.readList(d.readByte(), () => readEffect(d)), v => ManagerDataGame.listEffectTemplate = v);
+        d.take(d.readList(d.readShort(), () => readBadge(d)), v => ManagerDataGame.listHuyHieuTemplate = [.. v]);
+        readGems(d);
+        readRefining(d);
+        d.take(d.readList(d.readByte(), () => readGuide(d)), v => TanThuPopupQor.listTanThu = [.. v]);
+        readFashionWeapons(d);
         CollectFashionTemplate[][] collections = d.readList(d.readByte(), () => d.readList(d.readByte(), () => readCollection(d)));
         d.take(collections, v => MapScr.collectFashionTemplates = v);
         d.take(d.readList(d.readByte(), d.readShort), v => Char.itMe().ID_ITEM_TRUC_LUYEN = v);
@@ -73,12 +32,82 @@ public partial class DownloadPopupQor
         d.take(d.available > 0 ? d.readList(d.readShort(), () => readBook(d)) : [], v => ManagerDataGame.bookExploreTemplates = [.. v]);
     }
 
+    static void readQuests(DataReader d)
+    {
+        d.take(d.readList(d.readByte(), () => d.readList(d.readByte(), () => (npc: d.readByte(), map: readMapId(d)))), quests =>
+        {
+            ManagerDataGame.tasks = Array.ConvertAll(quests, steps => Array.ConvertAll(steps, step => step.npc));
+            ManagerDataGame.mapTasks = Array.ConvertAll(quests, steps => Array.ConvertAll(steps, step => step.map));
+        });
+        d.take(d.readList(d.readShort(), () => readSideQuest(d)), v => ManagerDataGame.listTaskPhuTemplate = v);
+    }
+
+    static void readUpgrades(DataReader d)
+    {
+        d.take(d.readTable(), v => ManagerDataGame.crystals = v);
+        d.take(d.readTable(), v => ManagerDataGame.upClothe = v);
+        d.take(d.readTable(), v => ManagerDataGame.upAdorn = v);
+        d.take(d.readTable(), v => ManagerDataGame.upWeapon = v);
+        d.take(d.readTable(), v => ManagerDataGame.coinUpCrystals = v);
+        d.take(d.readTable(), v => ManagerDataGame.coinUpClothes = v);
+        d.take(d.readTable(), v => ManagerDataGame.coinUpAdorns = v);
+        d.take(d.readTable(), v => ManagerDataGame.coinUpWeapons = v);
+        d.take(d.readTable(), v => ManagerDataGame.goldUps = v);
+        d.take(d.readTable(), v => ManagerDataGame.maxPercents = v);
+    }
+
+    static void readGems(DataReader d)
+    {
+        d.take(d.readTable(), v => ManagerDataGame.khamGem = v);
+        d.take(d.readTable(), v => ManagerDataGame.price_gem = v);
+        d.take(d.readTable(), v => ManagerDataGame.GEM_EXP_LUYEN = v);
+        d.take(d.readTable(), v => ManagerDataGame.GEM_EXP_UP = v);
+        d.take(d.readInt(), v => ManagerDataGame.GEM_YEN_UP = v);
+        d.take(d.readTable(), v => ManagerDataGame.price_gem_thao = v);
+        d.take(d.readTable(), v => ManagerDataGame.price_xu_got = v);
+        d.take(d.readTable(), v => ManagerDataGame.crystals_Kham = v);
+    }
+
+    static void readRefining(DataReader d)
+    {
+        d.take(d.readList(d.readByte(), () => d.readList(d.readByte(), d.readShort)), v => ManagerDataGame.optTinhLuyen = v);
+        d.take(d.readList(d.readByte(), () => (price: d.readInt(), chance: d.readByte(), amounts: d.readList(3, d.readByte))), levels =>
+        {
+            ManagerDataGame.PRICE_TRUC_TINH_LUYEN = Array.ConvertAll(levels, level => level.price);
+            ManagerDataGame.PER_TRUC_TINH_LUYEN = Array.ConvertAll(levels, level => level.chance);
+            ManagerDataGame.NUMBER_TRUC_TINHLUYEN = Array.ConvertAll(levels, level => level.amounts);
+        });
+    }
+
+    static void readFashionWeapons(DataReader d)
+    {
+        (int pieces, short stone, short gold, int coins)[] table =
+            d.readList(d.readByte(), () => (d.readInt(), d.readShort(), d.readShort(), d.readInt()));
+        d.take(table, levels =>
+        {
+            Char.MANH_GHEP_VK_FS = Array.ConvertAll(levels, level => level.pieces);
+            Char.DA_GHEP_VK_FS = Array.ConvertAll(levels, level => level.stone);
+            Char.LUONG_GHEP_VK_FS = Array.ConvertAll(levels, level => level.gold);
+            Char.YEN_GHEP_VK_FS = Array.ConvertAll(levels, level => level.coins);
+        });
+    }
+
+    static EffectTemplate readEffect(DataReader d) =>
+        new() { id = d.readByte(), type = d.readByte(), name = d.readUTF(), iconId = d.readShort() };
+
+    static HuyHieuTemplate readBadge(DataReader d) =>
+        new() { type = d.readByte(), name = d.readUTF(), idIcon = d.readShort(), idEff = d.readShort() };
+
+    static TanThuTemplate readGuide(DataReader d) => new(id: d.readByte(), name: d.readUTF(), info: d.readUTF(),
+        npcID: d.readShort(), mapId: d.readShort(), idTask: d.readByte(), level: d.readByte());
+
     static short readMapId(DataReader d) => GameMidlet.VERSIONNum >= 140 ? d.readShort() : d.readByte();
 
     static TaskPhuTemplate readSideQuest(DataReader d)
     {
         string name = d.readUTF();
-        (short npc, short map, short monster)[] steps = d.readList(d.readByte(), () => ((short)d.readByte(), (short)d.readByte(), d.readShort()));
+        (short npc, short map, short monster)[] steps =
+            d.readList(d.readByte(), () => ((short)d.readByte(), (short)d.readByte(), d.readShort()));
         return new()
         {
             name = name,

@@ -3,7 +3,7 @@ namespace Kessar;
 /// Brings the game data on this device up to date after the login, and tells the server when the client is ready.
 public partial class DownloadPopupQor : PopupQor
 {
-    /// How often a block is asked for, and how long the server may be silent.
+    /// How often a block is asked for, and for how many milliseconds the server may be silent.
     const int REQUESTS = 2, PATIENCE = 30000;
 
     public static DownloadPopupQor me;
@@ -46,6 +46,7 @@ public partial class DownloadPopupQor : PopupQor
 
     public void init()
     {
+        close();
         // The records may have been wiped since the last login, by a change of language for one.
         loadDataGame();
         awaited.Clear();
@@ -78,8 +79,11 @@ public partial class DownloadPopupQor : PopupQor
 
     void receive(DataBlock block, Message msg)
     {
+        bool isGood = block.receive(msg.reader());
+
+        // What comes unasked is taken too, but is no step of a sync.
         if (!awaited.Contains(block)) return;
-        if (!block.receive(msg.reader()))
+        if (!isGood)
         {
             ask(block);
             return;
@@ -105,10 +109,10 @@ public partial class DownloadPopupQor : PopupQor
         block.ask();
     }
 
-    /// Goes on when every version agrees.
+    /// Goes on when nothing is awaited any more.
     void setDowloadFinish()
     {
-        if (awaited.Count > 0 || !Array.TrueForAll(blocks, block => block.isCurrent)) return;
+        if (awaited.Count > 0) return;
         try
         {
             ManagerDataGame.readEfect();
@@ -126,10 +130,11 @@ public partial class DownloadPopupQor : PopupQor
         else isCLientOk = true;
     }
 
+    /// Silence is a failure of everything that is awaited.
     void watchTime()
     {
         if (awaited.Count == 0 || GameCanvas.getTime() - timeReply <= PATIENCE) return;
-        foreach (DataBlock block in awaited.ToArray())
+        foreach (DataBlock block in blocks)
             if (awaited.Contains(block)) ask(block);
     }
 }

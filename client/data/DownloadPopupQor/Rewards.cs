@@ -6,7 +6,7 @@ public partial class DownloadPopupQor
     static void readPassBattle(DataReader d)
     {
         d.take(d.readInt(), v => verOldPassBattle = v);
-        d.take(d.readList(d.readByte(), () => (price: d.readInt(), levels: d.readList(d.readByte(), () => readPassLevel(d)), text: d.readUTF())), tracks =>
+        d.take(d.readList(d.readByte(), () => readPassTrack(d)), tracks =>
         {
             BattleRewardTemplate.UNLOCK_GOLD = Array.ConvertAll(tracks, track => track.price);
             ManagerDataGame.listPassBattleRewardTemplate = Array.ConvertAll(tracks, track => track.levels);
@@ -36,6 +36,9 @@ public partial class DownloadPopupQor
         d.take(d.readList(2, d.readUTF), v => BattleRewardTemplate.desExpire = v);
         d.take(d.readList(2, d.readBool), v => ManagerDataGame.isShowPassBattle = v);
     }
+
+    static (int price, BattleRewardTemplate[] levels, string text) readPassTrack(DataReader d) =>
+        (d.readInt(), d.readList(d.readByte(), () => readPassLevel(d)), d.readUTF());
 
     static BattleRewardTemplate readPassLevel(DataReader d)
     {

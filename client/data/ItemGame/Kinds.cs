@@ -29,7 +29,8 @@ public partial class ItemGame
     public bool isItemTruc() => Char.itMe().ID_ITEM_TRUC_LUYEN?.Contains(template.id) == true;
     public bool isQuyenTruc() => ManagerDataGame.getQuyenTrucByIdItem(template.id) != null;
 
-    public bool isHaveGem() => OPTION_NAME_NGOC != null && options?.Exists(o => OPTION_NAME_NGOC.Contains((short)o.optTemplate.id)) == true;
+    public bool isHaveGem() =>
+        OPTION_NAME_NGOC != null && options?.Exists(o => OPTION_NAME_NGOC.Contains((short)o.optTemplate.id)) == true;
     public bool isTrucLuyen() => options?.Exists(o => o.optTemplate.id == REFINED) == true;
     public bool isOptionTrucLuyen() => options?.Exists(o => o.optTemplate.id == REFINED && o.param > 0) == true;
 

@@ -3,6 +3,8 @@ namespace Kessar;
 /// Upgrade levels, and the levels of gems.
 public partial class ItemGame
 {
+    const int TOP_GEM_LEVEL = 10;
+
     /// What it would be at another level.
     public ItemGame viewNext(int up)
     {
@@ -52,7 +54,7 @@ public partial class ItemGame
     public static string getLevelPer(int exp)
     {
         (int level, int missing) = gemLevel(exp);
-        if (missing == 0) return $"{mText.Level}: {level}";
+        if (level == TOP_GEM_LEVEL || missing == 0) return $"{mText.Level}: {level}";
         int need = ManagerDataGame.GEM_EXP_UP[level];
         return $"{mText.Level}: {level} + {(need - missing) * 100L / need}%";
     }

@@ -77,20 +77,20 @@ public static partial class ManagerDataGame
 
     /// The first rank of the skill with that template.
     public static Skill getSkillTemplate(int id) =>
-        listClasss.SelectMany(c => c.skillTemplates).Where(t => t.id == (short)id).SelectMany(t => t.skills).FirstOrDefault();
+        listClasss?.SelectMany(c => c.skillTemplates).Where(t => t.id == (short)id).SelectMany(t => t.skills).FirstOrDefault();
 
     public static MapGameTemplate getMapTemplate(int id) => listMapTemplate.Find(m => m.ID == id);
 
     public static HuyHieuTemplate getHuyHieuTemplate(int type) => listHuyHieuTemplate.Find(h => h.type == (sbyte)type);
 
     public static QuyenTrucTemplateQor getQuyenTrucByIdItem(int idItem) =>
-        Array.Find(listQuyenTrucTemplate, q => q.idItemTemplate == (short)idItem);
+        Array.Find(listQuyenTrucTemplate ?? [], q => q.idItemTemplate == (short)idItem);
 
     public static BookExploreTemplate getBookTemplate(int id) => bookExploreTemplates.Find(b => b.id == id);
 
     public static BookExploreObj getBook(int id) => listBookExplore.Find(b => b.template.id == id);
 
-    public static TaskPhuTemplate getTaskPhu(int id) => id >= 0 && id < listTaskPhuTemplate.Length ? listTaskPhuTemplate[id] : null;
+    public static TaskPhuTemplate getTaskPhu(int id) => listTaskPhuTemplate?.ElementAtOrDefault(id);
 
     /// Never null: a decoration without a record draws nothing.
     public static ItemInMapTemplate getItemInMapTemplate(int ID)

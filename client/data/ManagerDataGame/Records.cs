@@ -44,42 +44,40 @@ public static partial class ManagerDataGame
         })];
     }
 
-    public static void readEfect()
-    {
-        DataReader d = open("gameeff");
-        listEffect = d.readList(d.readShort(), () => new EffectCharPaintObj
-        {
-            idEf = d.readShort(),
-            iFlip = d.readByte(),
-            arrEfInfo = d.readList(d.readByte(), () => new EffectInfoPaintObj { idImg = d.readShort(), dx = d.readShort(), dy = d.readShort() }),
-        });
-    }
+    public static void readEfect() => listEffect = readEffects(open("gameeff"));
 
-    public static void readArrow()
-    {
-        DataReader d = open("gamearr");
-        arrs = d.readList(d.readShort(), () => new ArrowpaintObj { id = d.readShort(), imgId = [d.readShort(), d.readShort(), d.readShort()] });
-    }
+    public static void readArrow() => arrs = readArrows(open("gamearr"));
 
     /// Needs the classes: there is a place for each of their skills.
     public static void readSkill()
     {
-        DataReader d = open("gameskill");
-        SkillPaint[] paints = new SkillPaint[listClasss.Sum(c => c.skillTemplates.Length)];
-        for (int n = d.readShort(); n > 0; n--)
-        {
-            short slot = d.readShort();
-            paints[slot] = new()
-            {
-                id = slot,
-                effId = d.readShort(),
-                numEff = d.readByte(),
-                skillStand = d.readList(d.readByte(), () => readStep(d)),
-                skillfly = d.readList(d.readByte(), () => readStep(d)),
-            };
-        }
-        sks = paints;
+        SkillPaint[] places = new SkillPaint[listClasss.Sum(c => c.skillTemplates.Length)];
+        foreach (SkillPaint paint in readSkillPaints(open("gameskill"))) places[paint.id] = paint;
+        sks = places;
     }
+
+    internal static EffectCharPaintObj[] readEffects(DataReader d) => d.readList(d.readShort(), () => new EffectCharPaintObj
+    {
+        idEf = d.readShort(),
+        iFlip = d.readByte(),
+        arrEfInfo = d.readList(d.readByte(),
+            () => new EffectInfoPaintObj { idImg = d.readShort(), dx = d.readShort(), dy = d.readShort() }),
+    });
+
+    internal static ArrowpaintObj[] readArrows(DataReader d) => d.readList(d.readShort(), () => new ArrowpaintObj
+    {
+        id = d.readShort(),
+        imgId = [d.readShort(), d.readShort(), d.readShort()],
+    });
+
+    internal static SkillPaint[] readSkillPaints(DataReader d) => d.readList(d.readShort(), () => new SkillPaint
+    {
+        id = d.readShort(),
+        effId = d.readShort(),
+        numEff = d.readByte(),
+        skillStand = d.readList(d.readByte(), () => readStep(d)),
+        skillfly = d.readList(d.readByte(), () => readStep(d)),
+    });
 
     static SkillInfoPaint readStep(DataReader d)
     {

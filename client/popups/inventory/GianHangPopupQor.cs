@@ -6,8 +6,7 @@ public partial class GianHangPopupQor : PopupQor
 
     public static GianHangPopupQor gI() => me ??= new();
 
-    public string[] listNameGianHang;
-    public List<ItemStandObj> listSearch = [];
+    public List<string> listNameGianHang, listSearch;
     public string nameDaiLy;
     public int itemIdClick;
     public TextInfo textTime, textTimeBg;

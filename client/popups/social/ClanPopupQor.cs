@@ -12,7 +12,7 @@ public partial class ClanPopupQor : PopupQor
 
     public void refresh() { }
 
-    public void updateNotClanInfo(string text) { }
+    public void updateNotClanInfo(string[] text) { }
 
     public void sortClan() { }
 
@@ -20,7 +20,7 @@ public partial class ClanPopupQor : PopupQor
 
     public void requestOpenClanItem(int type, int money) { }
 
-    public void createThongTin(bool isRefresh, string textNotClann) { }
+    public void createThongTin(bool isRefresh, string[] textNotClann) { }
 
     public void doShowClan() { }
 }

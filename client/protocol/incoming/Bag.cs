@@ -38,7 +38,7 @@ public partial class GlobalMessage
     static void itemArrived(Message m)
     {
         int slot = m.reader().readUnsignedByte();
-        if (readItem(m.reader(), ItemGame.U_BAG, slot, _ => false) is not { } item) return;
+        if (readItem(m.reader(), ItemGame.U_BAG, slot, _ => false, mayEnd: true) is not { } item) return;
 
         Char.itMe().listItemBag[slot] = item;
         countSupplies(item, item.quantity);
@@ -47,7 +47,7 @@ public partial class GlobalMessage
             || popup == PassBattlePopupQor.gI() || popup == AlertPopupQor.gI());
         if (!MapScr.isShowTrade && isShownThere) return;
         announce(item);
-        if (item.isQuyenTruc()) MapScr.gI().refreshQuyenTruc();
+        if (!MapScr.isShowTrade && item.isQuyenTruc()) MapScr.gI().refreshQuyenTruc();
     }
 
     static void itemMultiplied(Message m)
@@ -159,6 +159,7 @@ public partial class GlobalMessage
     {
         ReaderQor r = m.reader();
         int coins = r.readInt();
+        Out.printLine3($"OPEN_UI_BOX: {coins}");
         ItemGame[] chest = new ItemGame[r.readUnsignedByte()];
         for (int slot = 0; slot < chest.Length; slot++) chest[slot] = readItem(r, ItemGame.U_RUONG, slot, item => item.isQuyenTruc());
 

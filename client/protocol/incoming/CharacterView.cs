@@ -13,12 +13,7 @@ public partial class GlobalMessage
         int? oldClass = c.classChar?.classId;
         MapScr.curCharViewInfo = c;
         readNumbers(r, c);
-        c.listItemBody = readBody(r);
-        c.listItemFushion = readCostumes(r, isSlotNamed: true);
-        c.aoChoangID = r.readByte();
-        if (r.available() > 0) (_, c.resAm) = (r.readShort(), r.readShort());
-        if (r.available() > 0) (c.STCM, c.khangSTCM) = (r.readShort(), r.readShort());
-        if (r.available() > 0) c.classMainID = r.readByte();
+        readOutfit(r, c);
 
         MapScr.gI().setLCR();
         PopupQor popup = GameCanvas.currentPop;
@@ -77,6 +72,24 @@ public partial class GlobalMessage
         c.countPB = r.readByte();
         c.limitTiemnangso = r.readByte();
         c.limitKynangso = r.readByte();
+    }
+
+    /// What he wears, and the numbers that came later. He is shown even when this breaks off.
+    static void readOutfit(ReaderQor r, Char c)
+    {
+        try
+        {
+            c.listItemBody = readBody(r);
+            c.listItemFushion = readCostumes(r, isSlotNamed: true);
+            c.aoChoangID = r.readByte();
+            if (r.available() > 0) (c.resAm, _) = (r.readShort(), r.readShort());
+            if (r.available() > 0) (c.STCM, c.khangSTCM) = (r.readShort(), r.readShort());
+            if (r.available() > 0) c.classMainID = r.readByte();
+        }
+        catch (EndOfStreamException e)
+        {
+            Out.printError(e);
+        }
     }
 
     /// Fields that have lost their use.

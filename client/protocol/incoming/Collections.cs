@@ -73,7 +73,8 @@ public partial class GlobalMessage
             int templateId = m.reader().readShort();
             int exp = m.reader().readInt();
             ItemGameTemplate template = ManagerDataGame.getItemTemplate(templateId);
-            if (isKnown(template, "item", templateId)) gems.Add(new() { template = template, exp = exp, upgrade = ItemGame.getLevelGem(exp) });
+            if (isKnown(template, "item", templateId))
+                gems.Add(new() { template = template, exp = exp, upgrade = ItemGame.getLevelGem(exp) });
         }
 
         if (gems.Count > 0) item.listGem = gems;

@@ -12,13 +12,15 @@ public partial class GlobalMessage
     static void attackedBoth(Message m)
     {
         ReaderQor r = m.reader();
+        if (r.available() == 0) return;
         int charId = r.readInt();
         int skill = r.readUnsignedByte();
         MonsterGame[] monsters = readMonsters(r, r.readByte());
         Char[] people = readPeople(r, r.readShort());
 
         if (startAttack(charId, skill) is not { } c) return;
-        dismount(c, true, true);
+        dismount(c, isSeen: true);
+        c.listAttactMonster = monsters;
         aim(c, monsters);
         aim(c, people);
     }
@@ -26,14 +28,14 @@ public partial class GlobalMessage
     static void attackedMonsters(Message m)
     {
         ReaderQor r = m.reader();
+        if (r.available() == 0) return;
         int charId = r.readInt();
         int skill = r.readUnsignedByte();
         MonsterGame[] monsters = readMonsters(r, r.readShort());
 
         if (startAttack(charId, skill) is not { } c) return;
         MonsterGame.interestChar = c;
-        bool isFresh = c.vitaWolf >= FRESH;
-        dismount(c, isFresh, isFresh);
+        if (c.vitaWolf >= FRESH) dismount(c, isSeen: true);
         aim(c, monsters);
     }
 
@@ -45,7 +47,7 @@ public partial class GlobalMessage
         Char[] people = readPeople(r, r.readShort());
 
         if (startAttack(charId, skill) is not { } c) return;
-        dismount(c, true, c.vitaWolf >= FRESH);
+        dismount(c, isSeen: c.vitaWolf >= FRESH);
         aim(c, people);
     }
 
@@ -75,9 +77,9 @@ public partial class GlobalMessage
         return c;
     }
 
-    static void dismount(Char c, bool isOff, bool isSeen)
+    static void dismount(Char c, bool isSeen)
     {
-        if (!c.isThuCuoi || !isOff) return;
+        if (!c.isThuCuoi) return;
         c.isThuCuoi = false;
         c.timeSummon = GameCanvas.getTime();
         if (isSeen) SmallEff.addEffect(APPEARS, c, 1);
@@ -172,7 +174,7 @@ public partial class GlobalMessage
         if ((loser == me ? winner : loser) is { } opponent)
             InfoMeObj.addInfo($"{(isDraw ? mText.TEST_END : loser == me ? mText.YOU_LOST : mText.YOU_WIN)}{opponent.name}.");
         me.charFocus = null;
-        MapScr.gI().cLastFocusID = MapScr.gI().cPreFocusID;
+        MapScr.gI().cLastFocusID = Math.Max(MapScr.gI().cPreFocusID, -1);
         MapScr.gI().cPreFocusID = -1;
     }
 

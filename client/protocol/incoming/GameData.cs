@@ -1,12 +1,18 @@
 namespace Kessar;
 
-/// Templates and pictures that were asked for one by one.
+/// Game data: maps, and the templates and pictures that are asked for one by one.
 public partial class GlobalMessage
 {
+    static void mapRecords(Message m)
+    {
+        Out.printLine3($"MAPTEMPLATE_DATA: {m.reader().available()}");
+        DownloadPopupQor.gI().onMapTemplateData(m);
+    }
+
     static void monsterTemplate(Message m)
     {
         int id = m.reader().readShort();
-        sbyte[] animation = m.reader().buffer[m.reader().posRead..];
+        sbyte[] animation = m.reader().readBytes(m.reader().available());
 
         MonsterGameTemplate template = ManagerDataGame.listMonsterTemplate?.ElementAtOrDefault(id);
         if (isKnown(template, "monster", id)) template.createData(animation);

@@ -3,8 +3,8 @@ namespace Kessar;
 /// Things that lie on the map, and who picks them up.
 public partial class GlobalMessage
 {
-    /// Money that nobody is told about.
-    const int SILENT_MONEY = 238;
+    /// The one item whose finding is never announced.
+    const int SILENT_ITEM = 238;
 
     static ItemInMapObj onGround(int itemMapID) => MapScr.listItemMap.Find(item => item.itemMapID == itemMapID);
 
@@ -43,13 +43,14 @@ public partial class GlobalMessage
         if (onGround(itemMapID) is not { } item) return;
         item.isMePick = true;
         item.setPoint(me.x, me.y - 10);
+        bool isTold = item.template.id != SILENT_ITEM;
         if (item.template.type == ItemGame.T_MONEY && m.reader().available() > 0)
         {
             int amount = m.reader().readUnsignedShort();
             me.yen += amount;
-            if (item.template.id != SILENT_MONEY) InfoMeObj.addInfo($"{mText.RECEIVE} {amount} {mText.YEN}");
+            if (isTold) InfoMeObj.addInfo($"{mText.RECEIVE} {amount} {mText.YEN}");
         }
-        if (item.template.type == ItemGame.T_TASK) InfoMeObj.addInfo($"{mText.RECEIVE} {item.template.name}", 15);
+        if (item.template.type == ItemGame.T_TASK && isTold) InfoMeObj.addInfo($"{mText.RECEIVE} {item.template.name}", 15);
     }
 
     static void itemPickedByOther(Message m)

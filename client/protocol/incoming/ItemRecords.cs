@@ -19,7 +19,8 @@ public partial class GlobalMessage
     }
 
     /// An item of a list, null for an empty place. Equipment, gems and fashion weapons carry an upgrade; lists add kinds of their own.
-    static ItemGame readItem(ReaderQor r, int typeUI, int slot, Func<ItemGame, bool> isUpgraded)
+    /// Where the payload may end before the quantity, that is 1.
+    static ItemGame readItem(ReaderQor r, int typeUI, int slot, Func<ItemGame, bool> isUpgraded, bool mayEnd = false)
     {
         int templateId = r.readShort();
         if (templateId == EMPTY) return null;
@@ -30,7 +31,7 @@ public partial class GlobalMessage
         if (known && (item.isTypeBody() || item.isTypeGem() || item.isTypeVkFashion() || isUpgraded(item))) item.upgrade = r.readByte();
         if (known && item.isTypeGem()) item.exp = r.readInt();
         item.isExpires = r.readBool();
-        item.quantity = r.available() > 0 ? r.readInt() : 1;
+        item.quantity = mayEnd && r.available() < sizeof(int) ? 1 : r.readInt();
         return known ? item : null;
     }
 

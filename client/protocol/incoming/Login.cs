@@ -3,6 +3,8 @@ namespace Kessar;
 /// The way into the game: switches of the server, accounts, and what follows a login.
 public partial class GlobalMessage
 {
+    const int DOWNLOAD_TEST_PORT = 4800;
+
     static void clientInfo(Message m)
     {
         ReaderQor r = m.reader();
@@ -76,7 +78,7 @@ public partial class GlobalMessage
         DownloadPopupQor.verNew_ItemInMapTemplate = r.readInt();
         if (r.available() > 0) GameCanvas.isLien = r.readBool();
         if (r.available() > 0 && r.readBool()) testDownload();
-        int loginType = r.readUnsignedByte();
+        int loginType = r.readByte();
         string name = r.readUTF();
         string password = r.readUTF();
         r.readBool();
@@ -112,7 +114,8 @@ public partial class GlobalMessage
     /// Fetches a picture once, to see how the phone reaches the download host. The answer is of no interest.
     static void testDownload()
     {
-        if (ServerSelectScr.isTestDownCDN || Service.CLIENT_TYPE != Service.IOS || GameMidlet.portList[GameMidlet.indexServer] != 4800) return;
+        if (ServerSelectScr.isTestDownCDN || Service.CLIENT_TYPE != Service.IOS) return;
+        if (GameMidlet.portList[GameMidlet.indexServer] != DOWNLOAD_TEST_PORT) return;
         ServerSelectScr.isTestDownCDN = true;
         Net.connectHTTP(Net.servers.Value + "/datasv/1024x1024.png", null);
     }

@@ -14,6 +14,7 @@ public partial class GlobalMessage
 
     static void mapEntered(Message m)
     {
+        messWait = null;
         GameCanvas.selectsvScr.close();
         GameCanvas.setLoading(true);
         MapScr.resetAllvector();

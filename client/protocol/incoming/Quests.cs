@@ -9,7 +9,7 @@ public partial class GlobalMessage
     /// Quests of the beginning, and their steps after which the player goes on by himself.
     static readonly Dictionary<int, int[]> guidedSteps = new()
     {
-        [2] = [2], [3] = [3, 4], [4] = [2, 3], [5] = [2], [6] = [1, 2, 3, 4], [9] = [3], [10] = [1, 2, 3], [14] = [2, 3], [16] = [2, 3],
+        [2] = [2], [3] = [3, 4], [4] = [2, 3], [5] = [2], [6] = [1, 2, 3, 4], [10] = [1, 2, 3], [14] = [2, 3], [16] = [2, 3],
         [17] = [2], [18] = [2, 3], [19] = [2], [20] = [2], [21] = [2, 3], [22] = [2], [25] = [2, 3], [26] = [2], [27] = [2],
         [28] = [2, 3], [29] = [2],
     };
@@ -52,9 +52,9 @@ public partial class GlobalMessage
         if (quest is { taskId: 3, index: 1 }) GameCanvas.closeTaskUI();
         if (quest is { taskId: 9, index: 2 }) BagPopupQor.gI().clickTab(2);
         if (quest is { taskId: 9, index: 3 }) BagPopupQor.gI().closePopup();
-        if (!guidedSteps.TryGetValue(quest.taskId, out int[] steps) || !steps.Contains(quest.index)) return;
+        else if (guidedSteps.TryGetValue(quest.taskId, out int[] steps) && steps.Contains(quest.index)) me.isMoveAutoToTarget = false;
+        else return;
         MapScr.setAuto(false);
-        me.isMoveAutoToTarget = false;
         MapScr.gI().clickTaskAuto(null, true);
     }
 

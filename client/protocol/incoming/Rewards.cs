@@ -11,7 +11,8 @@ public partial class GlobalMessage
         ReaderQor r = m.reader();
         DiemDanhRewardPopupQor popup = DiemDanhRewardPopupQor.gI();
         int days = r.checkCount(r.readByte(), 2);
-        if (MapScr.indexRewardGift?.Length != days) (MapScr.indexRewardGift, MapScr.indexDaNhanRewardGift) = (new sbyte[days], new sbyte[days]);
+        if (MapScr.indexRewardGift == null || MapScr.indexRewardGift.Length < days)
+            (MapScr.indexRewardGift, MapScr.indexDaNhanRewardGift) = (new sbyte[days], new sbyte[days]);
         for (int day = 0; day < days; day++)
         {
             (sbyte state, sbyte claimed) = (r.readByte(), r.readByte());
@@ -21,7 +22,7 @@ public partial class GlobalMessage
         }
 
         int bundles = r.checkCount(r.readByte(), 9);
-        if (DiemDanhRewardPopupQor.IDGoiMuaChung?.Length != bundles)
+        if (DiemDanhRewardPopupQor.IDGoiMuaChung == null || DiemDanhRewardPopupQor.IDGoiMuaChung.Length < bundles)
         {
             DiemDanhRewardPopupQor.countPlayerMuaChung = new int[bundles];
             DiemDanhRewardPopupQor.maxMuaChung = new int[bundles];
@@ -38,6 +39,12 @@ public partial class GlobalMessage
         }
         popup.updateGoiMuaChung();
         MapScr.gI().refreshNewGift();
+    }
+
+    static void bundleBought(Message m)
+    {
+        Out.printLine3("NEW_BUY_GOI_MUA_CHUNG");
+        DiemDanhRewardPopupQor.gI().buyGoiMuaChungFinish(m.reader().readByte());
     }
 
     static RewardObj readReward(ReaderQor r, bool isTimed) =>

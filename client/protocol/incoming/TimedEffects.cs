@@ -69,7 +69,7 @@ public partial class GlobalMessage
                 c.addEffBuff(614);
                 break;
             case { id: 48 }:
-                c.getEffByID(48).maxParam = param;
+                if (isMe) c.getEffByID(48).maxParam = param;
                 c.isAura = true;
                 c.setHienNhan(true);
                 break;

@@ -8,9 +8,10 @@ public partial class Service
     public void sendSaveSkill(short[] data, bool[] isAuto, int i, bool[] isAutoBuff)
     {
         Message m = messageSubCommand(SAVE_SKILL_SELECT);
-        writeSkills(m, data, isAuto);
-        m.writeByte(i);
-        writeSkills(m, isAutoBuff == null ? null : MapScr.dataSkillBuff[i], isAutoBuff);
+        m.writeByte(data?.Length ?? 0);
+        for (int j = 0; j < data?.Length; j++) m.writeByte(data[j]).writeBoolean(isAuto[j]);
+        m.writeByte(i).writeByte(isAutoBuff?.Length ?? 0);
+        for (int j = 0; j < isAutoBuff?.Length; j++) m.writeByte(MapScr.dataSkillBuff[i][j]).writeBoolean(isAutoBuff[j]);
         m.writeShort(AutomaticPopupQor.idTemplateMobAutoFire)
             .writeByte(AutomaticPopupQor.typeChonMucTieu)
             .writeByte(AutomaticPopupQor.typeNhatVP)
@@ -33,12 +34,6 @@ public partial class Service
             me.refreshSpine();
         }
         send(m);
-    }
-
-    static void writeSkills(Message m, short[] ids, bool[] isAuto)
-    {
-        m.writeByte(ids?.Length ?? 0);
-        for (int j = 0; j < ids?.Length; j++) m.writeByte(ids[j]).writeBoolean(isAuto[j]);
     }
 
     public void loadRMS(int index) => send(messageSubCommand(LOAD_SKILL_SELECT).writeByte(index));

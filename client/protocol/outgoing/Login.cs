@@ -17,7 +17,8 @@ public partial class Service
     {
         try
         {
-            send(messageNotLogin(LOGIN).writeByte(type).writeUTF(username).writeUTF(pass).writeUTF(version).writeByte(GameMidlet.indexServer));
+            send(messageNotLogin(LOGIN)
+                .writeByte(type).writeUTF(username).writeUTF(pass).writeUTF(version).writeByte(GameMidlet.indexServer));
         }
         catch (Exception e)
         {

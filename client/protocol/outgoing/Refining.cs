@@ -36,8 +36,13 @@ public partial class Service
     public void trucTinhLuyen(ItemGame itUpdate, IEnumerable<ItemGame> itemDa) =>
         sendAndWait(new Message(TINH_LUYEN).writeByte(itUpdate.indexUI).writeSelected(itemDa));
 
-    public void tinhLuyenUpdate(ItemGame itUpdate, IEnumerable<ItemGame> itemDa) =>
-        sendAndWait(new Message(TINH_LUYEN_UPDATE).writeByte(itUpdate.indexUI).writeSlots(itemDa));
+    /// Every material place must be filled.
+    public void tinhLuyenUpdate(ItemGame itUpdate, IEnumerable<ItemGame> itemDa)
+    {
+        Message m = new Message(TINH_LUYEN_UPDATE).writeByte(itUpdate.indexUI);
+        foreach (ItemGame material in itemDa) m.writeByte(material.indexUI);
+        sendAndWait(m);
+    }
 
     public void dichchuyen(ItemGame it, ItemGame[] items)
     {

@@ -39,7 +39,8 @@ public partial class Service
 
     public void sendToSaleItem(ItemGame item, int value) => send(new Message(SEND_ITEM_TO_AUCTION).writeByte(item.indexUI).writeInt(value));
 
-    public void requestItemAuction(int itemId, string nameDaiLy) => send(new Message(VIEW_ITEM_GIAN_HANG).writeInt(itemId).writeUTF(nameDaiLy));
+    public void requestItemAuction(int itemId, string nameDaiLy) =>
+        send(new Message(VIEW_ITEM_GIAN_HANG).writeInt(itemId).writeUTF(nameDaiLy));
 
     public void buyItemAuction(int itemId, int number) => send(new Message(BUY_ITEM_GIAN_HANG).writeInt(itemId).writeInt(number));
 }

@@ -8,17 +8,20 @@ public partial class Service
         send(new Message(PLAYER_MOVE).writeShort(xSend).writeShort(ySend).writeBoolean(isUpdate));
 
     public void charMove(int xSend, int ySend, float dx, float dy, int status) =>
-        send(new Message(PLAYER_MOVE).writeShort(xSend).writeShort(ySend).writeByte((int)(dx * 10)).writeByte((int)(dy * 10)));
+        send(new Message(PLAYER_MOVE).writeShort(xSend).writeShort(ySend).writeTenths(dx).writeTenths(dy));
 
     public void sumonQuyenTrucMove(int xSend, int ySend, bool isUpdate) =>
         send(messageCmdNew(CMD_NEW_SUMON_QUEYN_TRUC_MOVE).writeShort(xSend).writeShort(ySend).writeBoolean(isUpdate));
 
     public void sumonQuyenTrucMove(int xSend, int ySend, float dx, float dy, int status) =>
-        send(messageCmdNew(CMD_NEW_SUMON_QUEYN_TRUC_MOVE).writeShort(xSend).writeShort(ySend).writeByte((int)(dx * 10)).writeByte((int)(dy * 10)));
+        send(messageCmdNew(CMD_NEW_SUMON_QUEYN_TRUC_MOVE).writeShort(xSend).writeShort(ySend).writeTenths(dx).writeTenths(dy));
 
     public void requestChangeMap() => send(new Message(MAP_CHANGE));
 
     public void requestChangeZone(int zoneId, int indexUI) => send(new Message(ZONE_CHANGE).writeByte(zoneId).writeByte(indexUI));
+
+    /// Sends nothing: zones are changed by requestChangeZone.
+    public void selectZone(int sub, int value) { }
 
     public void openUIZone() => send(new Message(OPEN_UI_ZONE));
 

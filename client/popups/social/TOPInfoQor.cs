@@ -1,6 +1,7 @@
 namespace Kessar;
 
-public partial class TOPInfoQor
+/// A row of a ranking.
+public class TOPInfoQor
 {
     public string name, des, mainName;
     public long coin_lock;

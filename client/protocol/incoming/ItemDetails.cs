@@ -157,9 +157,7 @@ public partial class GlobalMessage
                 else if (popup is ChuyenHoaPopupQor or BanVatPhamPopupQor or UpgradePopupQor or UpgradeWPFSPopupQor or TachHPPopupQor
                     or KhamNgocPopupQor or ThaoNgocPopupQor) popup.updateItemInfo(item);
                 break;
-            case ItemGame.U_CLAN:
-                break;
-            default:
+            case not ItemGame.U_CLAN when container(typeUI) != null:
                 ShopItemPopup.gI().updateItemListInfo(typeUI);
                 break;
         }
