@@ -17,6 +17,7 @@ sealed class Game(WorldData world, AccountStore accounts, GameThread thread, Ser
     public required ServerList List { get; init; }
     public required int Port { get; init; }
     public int? FixedCode { get; init; }
+    public bool RegisterFirst { get; init; }
 
     public IEnumerable<Player> Players => Clients.Select(client => client.Player).OfType<Player>();
     public GameMap FirstMap => World.Maps.GetValueOrDefault(1) ?? World.Maps.Values.First();

@@ -19,6 +19,7 @@ static class Notices
         NoSuchPlayer = new("Người này không có mặt.", "That player is not online."),
         ClosedRoad = new("Đường này chưa mở.", "This road is not open yet."),
         WrongPassword = new("Sai mật khẩu.", "Wrong password."),
+        NoSuchAccount = new("Tài khoản này chưa được đăng ký.", "No account is registered under this name."),
         Banned = new("Tài khoản này đã bị khóa.", "This account is locked."),
         NameAndPassword = new("Hãy nhập tên và mật khẩu.", "Please enter a name and a password."),
         AccountTaken = new("Tên tài khoản đã có người dùng.", "This account name is taken."),

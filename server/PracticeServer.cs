@@ -27,7 +27,7 @@ public sealed class PracticeServer : IDisposable
         listener.Start();
         list = new ServerList(options.ListPort, $"Practice:127.0.0.1:{Port}:1\n");
         thread = new GameThread(failure => log.Line("FAILED: " + failure));
-        game = new Game(world, accounts, thread, log, Faults) { List = list, Port = Port, FixedCode = options.Code };
+        game = new Game(world, accounts, thread, log, Faults) { List = list, Port = Port, FixedCode = options.Code, RegisterFirst = options.RegisterFirst };
         thread.Post(() => thread.Every(Tick, game.Tick));
         _ = Task.Run(() => world.Blobs(0)); // ready before the first client asks
         _ = Accept();

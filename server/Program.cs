@@ -13,7 +13,10 @@ if (args.Length % 2 != 0 || args.Where((_, i) => i % 2 == 0).Any(name => name is
 string? Option(string name) => Array.IndexOf(args, name) is var i and >= 0 ? args[i + 1] : null;
 int Number(string name) => int.Parse(Option(name) ?? "0");
 
-var options = new ServerOptions { Port = Number("--port"), ListPort = Number("--list-port"), AccountFolder = Option("--data"), Log = Console.WriteLine };
+var options = new ServerOptions
+{
+    Port = Number("--port"), ListPort = Number("--list-port"), AccountFolder = Option("--data"), RegisterFirst = true, Log = Console.WriteLine,
+};
 if (Option("--world") is { } world) options = options with { WorldFolder = world };
 
 using var server = new PracticeServer(options);

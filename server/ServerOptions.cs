@@ -10,6 +10,8 @@ public sealed record ServerOptions
     public string? AccountFolder { get; init; }
     /// What every picture code says; without it each has a code of its own.
     public int? Code { get; init; }
+    /// An unknown name is refused; without it, logging in under a new name makes the account.
+    public bool RegisterFirst { get; init; }
     public string WorldFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "data");
     /// Takes one line for each step of the conversation.
     public Action<string>? Log { get; init; }

@@ -14,4 +14,4 @@ sealed class Account
 }
 
 /// What may wait for an account at its next login.
-enum Surprise { None, Refusal, PictureCode, Maintenance, OtherAddress }
+enum Surprise { None, Refusal, PictureCode, BirthDate, Maintenance, OtherAddress }

@@ -13,6 +13,7 @@ static class ConnectionCommands
         { "queue", "[giây]", "hàng chờ vào game", "the queue at the door", (player, seconds) => player.Send(MainCommand.QueueCountdown, w => w.Int(seconds.Number(0, 30))) },
         { "move", "", "lần đăng nhập sau được chuyển kênh", "the next login is sent to another address", (player, _) => AtNextLogin(player, Surprise.OtherAddress) },
         { "verify", "", "lần đăng nhập sau phải nhập mã trong hình", "the next login asks for the code in a picture", (player, _) => AtNextLogin(player, Surprise.PictureCode) },
+        { "birthday", "", "lần đăng nhập sau phải nhập ngày sinh", "the next login asks for the date of birth", (player, _) => AtNextLogin(player, Surprise.BirthDate) },
         { "ban", "", "lần đăng nhập sau bị từ chối", "the next login is refused", (player, _) => AtNextLogin(player, Surprise.Refusal) },
         { "maintenance", "", "lần đăng nhập sau gặp bảo trì", "the next login meets the maintenance picture", (player, _) => AtNextLogin(player, Surprise.Maintenance) },
         { "forget", "", "xóa dữ liệu lưu ở máy khách", "the client deletes its records", (player, _) => player.Send(LoginCommand.ClearRecords) },

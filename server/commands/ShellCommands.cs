@@ -49,8 +49,8 @@ static class ShellCommands
 
     static void TopUp(Player player) => player.Send(ServiceCommand.TopUpOffer, w =>
     {
-        int[] tiers = [0, 1, 2];
-        w.List(tiers, (_, tier) => w.Byte(tier).Text($"Gói {tier + 1}").Byte(2).Byte(0).Short(13).Int(10 * (tier + 1)).Byte(5).Short(-1).Int(100 * (tier + 1)));
+        int[] tiers = [1, 2, 3];
+        w.List(tiers, (_, tier) => w.Byte(tier).Text($"Gói {tier}").Byte(2).Byte(0).Short(13).Int(10 * tier).Byte(5).Short(-1).Int(100 * tier));
         w.Text(player.Game.List.Link("topup"));
         w.List(tiers, (_, tier) => w.Byte(tier));
     });

@@ -67,12 +67,12 @@ static class Login
         Accept(client, account ?? accounts.Add(name != "" ? name : accounts.FreeName(), password: null), Kind.QuickPlay, "");
     }
 
-    /// A name that nobody has used yet makes an account.
     static void WithPassword(Client client, Kind kind, string name, string password)
     {
         AccountStore accounts = client.Game.Accounts;
         Account? account = accounts.Find(name);
         if (name == "" || password == "") Refuse(client, Notices.NameAndPassword);
+        else if (account is null && client.Game.RegisterFirst) Refuse(client, Notices.NoSuchAccount);
         else if (account is null) Accept(client, accounts.Add(name, PasswordHash.Of(password)), kind, password);
         else if (account.Password?.Fits(password) != true) Refuse(client, Notices.WrongPassword);
         else Accept(client, account, kind, password);
@@ -99,7 +99,7 @@ static class Login
         game.Accounts.Save();
 
         World.DataBlobs blobs = game.World.Blobs(client.Language);
-        CodePicture? code = surprise is Surprise.PictureCode ? client.Code = client.Game.DrawCode() : null;
+        CodePicture? code = surprise is Surprise.PictureCode or Surprise.BirthDate ? client.Code = client.Game.DrawCode() : null;
         client.Send(ServiceCommand.Versions, w =>
         {
             w.Int(blobs.Data.Version).Int(blobs.Maps.Version).Int(blobs.Skills.Version).Int(blobs.Items.Version);
@@ -116,7 +116,7 @@ static class Login
             w.Byte((int)kind).Text(account.Name).Text(password); // what the client keeps for the next time
             w.Bool(false);
             w.Block(code?.Png ?? []);
-            if (code is not null) w.Text(account.Name).Text(account.Mail).Bool(false);
+            if (code is not null) w.Text(account.Name).Text(account.Mail).Bool(surprise is Surprise.BirthDate);
         });
     }
 }

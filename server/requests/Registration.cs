@@ -54,5 +54,11 @@ static class Registration
         return new(name, password, phone, birthday, mail);
     }
 
-    static void Fill(Account account, Form form) => (account.Phone, account.Birthday, account.Mail) = (form.Phone, form.Birthday, form.Mail);
+    /// A form sends what it does not ask for as an empty text, and an empty date as two strokes.
+    static void Fill(Account account, Form form)
+    {
+        if (form.Phone != "") account.Phone = form.Phone;
+        if (form.Birthday != "//") account.Birthday = form.Birthday;
+        if (form.Mail != "") account.Mail = form.Mail;
+    }
 }
