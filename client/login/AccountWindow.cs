@@ -7,6 +7,9 @@ public abstract class AccountWindow : PopupQor
 {
     const int SPINNER_STEP = 10;
 
+    /// How far a frame's rim stands out around the room that it gives.
+    const int RIM = 3;
+
     protected static readonly Color shade = Color.Black.WithAlpha(0.5f);
 
     public UIObject objPopup, objXinChoi, rectXoay;
@@ -14,6 +17,10 @@ public abstract class AccountWindow : PopupQor
 
     /// A picture drawn for this screen's density.
     protected static Sprite sprSdk(string name) => Resources.Sprite(LoadData.getPathSDK() + name);
+
+    /// An empty frame that gives w x h of room.
+    public static UIImage createFrame(DisplayObject parent, float y, int w, int h) =>
+        mUILib.CreateImageSliced(parent, 0, y, w + 2 * RIM, h + 2 * RIM, sprSdk("BG"));
 
     protected void createBG()
     {

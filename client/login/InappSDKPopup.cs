@@ -4,9 +4,16 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// Sells packs of gold through the shop of the phone's system.
-public partial class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
+public class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
 {
     const int CLOSE = 1, BUY = 2;
+
+    /// Packs beyond the last picture show that one again.
+    const int PICTURES = 8;
+
+    const int W_TRACK = 120;
+
+    const int AMOUNT = 0x7B3E39, PRICE = 0xFFFFFF;
 
     public static InappSDKPopup me;
 
@@ -18,6 +25,8 @@ public partial class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreLi
 
     public int w = 250, h = 160, wRect, hRect;
     public ScrollView scroll;
+    UIObject objTrack, objThumb;
+    float wThumb;
 
     /// The shop, once it is open.
     public IStoreController m_StoreController;
@@ -27,7 +36,7 @@ public partial class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreLi
         (wRect, hRect) = (w - 4, h - 20);
         objBg?.Destroy();
         createBG();
-        objPopup = mUILib.CreateImageSliced(objBg, 0, 0, w, h, sprSdk("BG"));
+        objPopup = createFrame(objBg, 0, w, h);
         scroll = mUILib.createPannelScroll(objPopup, 0, 0, wRect, hRect, "rect", false);
         mUILib.createButton(objPopup, w / 2, -h / 2, Resources.Sprite("sdk/BtCLose"), this, CLOSE, 0);
         if (PRICE_VANG != null) refreshList();
@@ -49,21 +58,40 @@ public partial class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreLi
     {
         PhoneSide.store.initialize(PRODUCT_ID, this);
         scroll.Content?.Destroy();
+        objTrack?.Destroy();
         if (PRICE_VANG.Length == 0) return;
 
-        Sprite first = Resources.Sprite("sdk/InApp/Pack_1"), gold = Resources.Sprite("sdk/InApp/Pack_icnGold");
+        Sprite first = Resources.Sprite("sdk/InApp/Pack_1");
         int n = PRICE_VANG.Length, pitch = (int)mUILib.getWidth(first) + 4, height = (int)mUILib.getHeight(first);
         UIObject list = mUILib.CreatePanel(scroll.Object, (n * pitch - wRect) / 2f, 0, n * pitch, height, "list");
         scroll.Content = list;
-        for (int i = 0; i < n; i++)
-        {
-            Sprite face = Resources.Sprite("sdk/InApp/Pack_" + (i + 1));
-            DisplayObject pack = mUILib.createButtonSlided(list, (pitch - n * pitch) / 2f + i * pitch, 0, pitch - 6, height - 6, face, new IActionCell(this, i)).Object;
-            mTextLib amount = mUILib.createFont(pack, PRICE_VANG[i].ToString(CultureInfo.InvariantCulture), 0, 0, mUILib.tahoma_7_grey, 1);
-            amount.setPosition(-1 - mUILib.getWidth(gold) / 2, 12.5f);
-            mUILib.CreateImage(pack, amount.width / 2 + 1, 12.5f, gold);
-            mUILib.createFont(pack, PRICE_DOLA[i] + "$", 0, mUILib.getHeight(first) / 2 - 13, mUILib.tahoma_7_grey, 1);
-        }
+        for (int i = 0; i < n; i++) createPack(list, (pitch - n * pitch) / 2f + i * pitch, pitch, height, i);
+        createTrack(n * pitch);
+    }
+
+    void createPack(UIObject list, float x, int pitch, int height, int i)
+    {
+        Sprite face = Resources.Sprite("sdk/InApp/Pack_" + Math.Min(i + 1, PICTURES)), gold = Resources.Sprite("sdk/InApp/Pack_icnGold");
+        DisplayObject pack = mUILib.createButtonSlided(list, x, 0, pitch - 6, height - 6, face, new IActionCell(this, i)).Object;
+        mTextLib amount = mUILib.createFont(pack, PRICE_VANG[i].ToString(CultureInfo.InvariantCulture), 0, 0, mUILib.tahoma_7_grey, AMOUNT, 1);
+        amount.setPosition(-1 - mUILib.getWidth(gold) / 2, 12.5f);
+        mUILib.CreateImage(pack, amount.width / 2 + 1, 12.5f, gold);
+        mUILib.createFont(pack, PRICE_DOLA[i] + "$", 0, height / 2f - 13, mUILib.tahoma_7_grey, PRICE, 1);
+    }
+
+    /// A bar below the packs shows that there are more than the view holds.
+    void createTrack(int wList)
+    {
+        if (wList <= wRect) return;
+        objTrack = mUILib.createImageColor(objPopup, 0, hRect / 2 + 2, W_TRACK, 2, mUILib.getColor(0xE6D2A8));
+        wThumb = (float)W_TRACK * wRect / wList;
+        objThumb = mUILib.createImageColor(objTrack, 0, 0, wThumb, 2, mUILib.getColor(AMOUNT));
+    }
+
+    public override void update()
+    {
+        if (objThumb != null) mUILib.setPosition(objThumb, (scroll.Position - 0.5f) * (W_TRACK - wThumb), 0);
+        base.update();
     }
 
     /// The server is asked whether the pack may be bought. Without a shop nobody is.
@@ -76,7 +104,7 @@ public partial class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreLi
 
     bool isStoreOpen()
     {
-        if (m_StoreController == null) GameCanvas.startOKDlg(MyTSdk.khongCoCuaHang);
+        if (m_StoreController == null) GameCanvas.startOKDlg(mText.T_KhongCoCuaHang);
         return m_StoreController != null;
     }
 

@@ -1,10 +1,10 @@
 namespace Kessar;
 
-/// Fixed texts of the account windows.
+/// The words of the account dialog.
 public static class MyTSdk
 {
-    public static string ok = "OK", yes = "Có", no = "Không", thongBao = "Thông báo", tenNhanVat = "Tên nhân vật",
-        PASSC = "Mã quà tặng:", xinCho = "Xin chờ", SECOND = "giây",
-        chiCoTrenDienThoai = "Cách đăng nhập này chỉ có trên điện thoại", khongCoCuaHang = "Chỉ có thể mua vàng trên điện thoại";
+    public static string ok => mText.ok;
+    public static string yes => mText.YES;
+    public static string no => mText.khong;
+    public static string thongBao => mText.T_ThongBao;
 }
-

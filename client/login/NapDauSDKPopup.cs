@@ -29,9 +29,10 @@ public class NapDauSDKPopup : PopupQor, IActionListenerQor
         mUILib.createButton(objBg, 0, 0, GameCanvas.w, GameCanvas.h, shade, shade, null);
         objPopup = mUILib.CreateImage(objBg, 0, 0, picture("BG_0"));
         (wRect, hRect) = (330, 177);
-        mUILib.CreateImage(objPopup, 0, -hRect / 2 - 5, picture("Title"));
-        mUILib.CreateImage(objBg, -165, 10, picture("BG_1"));
+        UIImage title = mUILib.CreateImage(objPopup, 0, -hRect / 2 - 5, picture("Title"));
+        mUILib.createFont(title, mText.T_NapDau, 0, -2, mUILib.TAHOMA_BORDER_Shadow, 0xFFFCFE, 0x7B3E39, 1);
         scroll = mUILib.createPannelScroll(objBg, 0, 12, wRect, hRect, "rect", false);
+        mUILib.CreateImage(objBg, -165, 10, picture("BG_1"));
         mUILib.createButton(objPopup, wRect / 2 + 15, -hRect / 2 - 5, picture("Close"), this, CLOSE, 0);
         show();
     }
@@ -78,7 +79,7 @@ public class NapDauSDKPopup : PopupQor, IActionListenerQor
             createReward(mUILib.CreateImage(box, size * (i % 2) - size / 2, size / 2 - size * rows / 2 + size * (i / 2) - 2, slot), pack.Rewards[i], size);
 
         ImageClickButton buy = mUILib.createButton(box, 0, h / 2 - 10 - mUILib.getHeight(button) / 2, button, new IActionCell(this));
-        mUILib.createFont(buy.Object, "Nạp", 0, -1.5f, mUILib.tahoma_7_grey, 0x883729, 1);
+        mUILib.createFont(buy.Object, mText.T_Nap, 0, -1.5f, mUILib.tahoma_7_grey, 0x883729, 1);
     }
 
     static void createReward(UIImage slot, Reward reward, float size)

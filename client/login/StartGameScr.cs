@@ -26,6 +26,7 @@ public class StartGameScr : mScreen
         objBg = mUILib.createImageColor(GameCanvas.objUIGame, 0, 0, w, h, mUILib.getColor(0x312531));
         objBg.Name = "LoadStartGameScr";
         LoadData.createBgLogin(objBg);
+        ServerSelectScr.createLogo(objBg);
 
         textConnect = mUILib.createFont(objBg, loading[^1], 0, 0, mUILib.TAHOMA_BORDER, 0xE7CA84, 1);
         wText = textConnect.width;

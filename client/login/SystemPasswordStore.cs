@@ -4,12 +4,14 @@ namespace Kessar;
 
 /// The system's own: the secret service of Linux, the keychain of macOS, the data protection of Windows.
 /// Where there is none, nothing is kept. It may ask its owner to unlock it, so it works aside, one call after the other.
-public sealed class SystemPasswordStore : IPasswordStore
+public sealed class SystemPasswordStore(Func<Storage> open) : IPasswordStore
 {
     static readonly Lock gate = new();
     static Task last = Task.CompletedTask;
 
     readonly Lazy<Storage> storage = new(open);
+
+    public SystemPasswordStore() : this(openSystem) { }
 
     public Task<string> load(string userName) => queue("", () =>
     {
@@ -32,7 +34,7 @@ public sealed class SystemPasswordStore : IPasswordStore
     });
 
     /// Each folder of records has a password of its own.
-    static Storage open()
+    static Storage openSystem()
     {
         string folder = Path.GetDirectoryName(Path.GetFullPath(RmsQor.folder));
         return Storage.Create(new StorageCreationPropertiesBuilder("password", folder)

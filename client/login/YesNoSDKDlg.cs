@@ -12,12 +12,14 @@ public class YesNoSDKDlg : YesNoDialog
     public static void startOKDlg(string info) =>
         gI().setInfo(info, null, new CommandGame(MyTSdk.ok, GameCanvas.instance, 8882), null);
 
+    protected override string title => MyTSdk.thongBao;
+
     public override void update() { }
 
     protected override UIImage createFrame(int y)
     {
-        UIImage frame = mUILib.CreateImageSliced(objBg, 0, y, w, h0, Resources.Sprite(LoadData.getPathSDK() + "BG"));
-        mUILib.createFont(frame, MyTSdk.thongBao, 0, 19 - h0 / 2, mUILib.TAHOMA_WHITE_BIG_2, 0x528A24, 1);
+        UIImage frame = AccountWindow.createFrame(objBg, y, w, h0);
+        textTitle = mUILib.createFont(frame, MyTSdk.thongBao, 0, 15 - h0 / 2, mUILib.TAHOMA_WHITE_BIG_2, 0x528A24, 1);
         return frame;
     }
 

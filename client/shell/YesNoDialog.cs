@@ -90,7 +90,7 @@ public class YesNoDialog : DialogGame
         if (objBg == null) createUI();
         objBg.Active = true;
         objBg.SetIndex(int.MaxValue);
-        textTitle?.setText(mText.CLAN_MENU[2]);
+        textTitle.setText(title);
         textInfo.setTextFix(text);
         place(rectLeft, textLeft, left, xLeft, yLeft);
         place(rectCenter, textCenter, center, xCenter, yCenter);
@@ -124,10 +124,12 @@ public class YesNoDialog : DialogGame
         textInfo.text.LineSpacing = 1.1f;
     }
 
+    protected virtual string title => mText.CLAN_MENU[2];
+
     protected virtual UIImage createFrame(int y)
     {
         UIImage frame = mUILib.CreateImageSliced(objBg, 0, y, w, h0, LoadData.sprBgCell);
-        textTitle = new TitleBar(frame, -h0 / 2 - 2, w - 20, 14, mText.CLAN_MENU[2], 25, -3, -1.5f).text;
+        textTitle = new TitleBar(frame, -h0 / 2 - 2, w - 20, 14, title, 25, -3, -1.5f).text;
         return frame;
     }
 

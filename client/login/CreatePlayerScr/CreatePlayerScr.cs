@@ -36,7 +36,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
 
     public CreatePlayerScr()
     {
-        tfName = new TFieldQor { maxTextLenght = 14, width = 95, height = 22, textSug = "Nhập tên", name = mText.tenNhanVat, isFocus = true };
+        tfName = new TFieldQor { maxTextLenght = 14, width = 95, height = 22, name = mText.tenNhanVat, isFocus = true };
         indexGender = indexHair = 0;
         center = new CommandGame(mText.taoCharMoi, this, CREATE);
         xCenter = 15 - tfName.width / 2;
@@ -53,6 +53,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
         createUI();
         base.show();
         setButGender();
+        tfName.focus();
     }
 
     void createUI()
@@ -68,13 +69,13 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
             mUILib.CreateImage(objBg, (mUILib.getWidth(age) - GameCanvas.w) / 2, (mUILib.getHeight(age) - GameCanvas.h) / 2, age);
         }
         objPopup = mUILib.CreateImageSliced(objBg, 4, 0, w0, h0, LoadData.sprBgPopup);
-        UIImage bar = new TitleBar(objBg, -h0 / 2 - 2, w0 - 74, 16, "TẠO NHÂN VẬT", yTitle: -1).bar;
+        UIImage bar = new TitleBar(objBg, -h0 / 2 - 2, w0 - 74, 16, mText.T_TaoNhanVat, yTitle: -1).bar;
         mUILib.createButton(bar, w0 / 2 + 10, -2, LoadData.sprClose, new IActionButton(this, BUT_BACK));
 
-        ImageClickButton create = mUILib.createButtonSlided(objPopup, w0 / 2 - wRectText / 2 + 10, h0 / 2 - hBut / 2 - 20, 50, hBut, LoadData.sprButOK, new IActionButton(this, BUT_CREATE));
-        mUILib.createFont(create.Object, "Tạo", 0, -2, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
+        createButtonCreate();
         createRectText();
         createChar();
+        tfName.textSug = mText.T_NhapTen;
         tfName.createUI(objPopup, xCenter, hBut - h0 / 2 + tfName.height / 2);
         (imgName, textName) = createGender(-24, mText.nam, BUT_MALE);
         (imgNu, textNu) = createGender(24, mText.nu, BUT_FEMALE);
@@ -82,6 +83,13 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
         createArrow(-30, BUT_LAST_HAIR).Mirrored = true;
         createArrow(30, BUT_NEXT_HAIR);
         createClasses();
+    }
+
+    void createButtonCreate()
+    {
+        int x = w0 / 2 - wRectText / 2 + 10, y = h0 / 2 - hBut / 2 - 20;
+        ImageClickButton button = mUILib.createButtonSlided(objPopup, x, y, 50, hBut, LoadData.sprButOK, new IActionButton(this, BUT_CREATE));
+        mUILib.createFont(button.Object, mText.CREATE, 0, -2, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
     }
 
     (UIImage, mTextLib) createGender(int x, string caption, int type)
@@ -157,6 +165,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
 
     void setTextHair()
     {
+        Out.printLine("indexHair: " + indexHair);
         textToc.setText(mText.HAIR_STYLE[indexGender][indexHair]);
         createChar();
     }

@@ -28,16 +28,17 @@ public partial class CreatePlayerScr
     {
         foreach (UIObject button in objGoiY) button.Destroy();
         objGoiY = [];
-        if (listGoiY.Length == 0) return;
+        if (listGoiY.Length == 0 || objPopup == null) return;
 
         tfName.setText(listGoiY[indexGoiY]);
+        tfName.focus();
         sprGoiY ??= Resources.Sprite("UI/createChar/sprGoiY");
         for (int i = 0; i < listGoiY.Length; i++)
         {
             if (i == indexGoiY) continue;
             float y = 20 * objGoiY.Length - h0 / 2 + hBut + tfName.height + 16;
             ImageClickButton button = mUILib.createButtonSlided(objPopup, xCenter, y, tfName.width, 17, sprGoiY, new IActionGoiY(this, i));
-            mUILib.createFont(button.Object, listGoiY[i], 0, -0.5f, mUILib.TAHOMA_BORDER_Red, 1);
+            mUILib.createFont(button.Object, listGoiY[i], 0, -1.5f, mUILib.TAHOMA_BORDER_Red, 1);
             objGoiY = [.. objGoiY, (UIObject)button.Object];
         }
     }

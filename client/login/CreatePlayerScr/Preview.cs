@@ -8,7 +8,7 @@ public partial class CreatePlayerScr
     /// After the description of a class: three labels with their values, and the rest of the last value.
     const int FACTS = 7;
 
-    const int LABEL = 0x95421D, VALUE = 0xB55712;
+    const int LABEL = 0x95421D, VALUE = 0xB55712, RULE = 0xD2B184;
 
     /// By class.
     public string[][] datDiem;
@@ -47,28 +47,35 @@ public partial class CreatePlayerScr
         createTextInfo();
     }
 
+    /// The description flows from the top of the frame and the facts stand at its foot, both as large as it allows.
     void createTextInfo()
     {
+        const int margin = 7, gap = 8;
+        int w = wRectText + 35, h = hRectText + 20;
         objRectTextInfo?.Destroy();
-        objRectTextInfo = mUILib.CreatePanel(objRectText, 0, 0, wRectText + 35, hRectText + 20, "info");
-        string[] lines = datDiem[indexWP];
-        int count = lines.Length - FACTS;
-        float left = -wRectText / 2 - 5, y = -hRectText / 2;
-        for (int i = 0; i < count; i++) y += write(lines[i], left, y, LABEL).height;
-        for (int i = count; i < lines.Length - 1; i += 2)
+        objRectTextInfo = mUILib.CreatePanel(objRectText, 0, 0, w, h, "info");
+        string[] lines = datDiem[indexWP], rest = lines[^FACTS..];
+        UIText about = write(flow(lines[..^FACTS]));
+        UIText facts = write(string.Join('\n', fact(rest[0], rest[1]), fact(rest[2], rest[3]), fact(rest[4], flow(rest[5..]))));
+        while (height(about) + gap + height(facts) > h - 2 * margin) facts.FontSize = --about.FontSize;
+
+        float yFacts = h / 2 - margin - height(facts);
+        mUILib.setPosition(about, 0, margin - h / 2 + height(about) / 2);
+        mUILib.createImageColor(objRectTextInfo, 0, yFacts - gap / 2, w - 2 * margin, 0.75f, mUILib.getColor(RULE));
+        mUILib.setPosition(facts, 0, yFacts + height(facts) / 2);
+
+        UIText write(string words)
         {
-            y += 2;
-            mTextLib label = write(lines[i], left, y, LABEL);
-            write(lines[i + 1], left + label.width, y, VALUE);
-            y += label.height;
+            mTextLib text = mUILib.createFont(objRectTextInfo, words, 0, 0, mUILib.TAHOMA_WHITE_MEDIUM, LABEL, 0);
+            text.setRect(w - 2 * margin, h);
+            text.text.Align = TextAlign.Left;
+            return text.text;
         }
-        write(lines[^1], left, y, VALUE);
     }
 
-    mTextLib write(string line, float x, float y, int color)
-    {
-        mTextLib text = mUILib.createFont(objRectTextInfo, line, 0, 0, mUILib.TAHOMA_WHITE_SMALL, color, 1);
-        text.setLeft(x, y + text.height / 2);
-        return text;
-    }
+    static float height(UIText text) => text.PreferredHeight / GameMidlet.zoomLevel;
+
+    static string flow(string[] pieces) => string.Join(' ', pieces.Select(piece => piece.Trim()));
+
+    static string fact(string label, string value) => $"{label}<color=#{VALUE:x6}>{value}</color>";
 }

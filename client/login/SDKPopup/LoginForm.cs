@@ -10,23 +10,26 @@ public partial class SDKPopup
 
     public void init()
     {
+        // A verification that was left open belongs to an earlier login.
+        isXacThucAc = false;
         initBG();
         objPopup?.Destroy();
         objPopupReg?.Destroy();
-        UIImage frame = createFrame(300, 160, CLOSE);
+        UIImage frame = createForm(300, 160, CLOSE);
         objPopup = frame;
         mUILib.CreateImage(frame, 0, 0, Resources.Sprite("sdk/Slide"));
         Sprite logo = Resources.Sprite("sdk/LogoQor");
         mUILib.CreateImage(frame, 5 - w / 2 + mUILib.getWidth(logo) / 2, 5 - h / 2 + mUILib.getHeight(logo) / 2, logo);
         createTerms(frame);
 
+        (tfUserName.textSug, tfUserPass.textSug) = (mText.T_QorID, mText.T_pass);
         tfUserName.createUI(frame, -COLUMN, -45, sprTF[1]);
         tfUserPass.createUI(frame, -COLUMN, -15, sprTF[1]);
-        createButton(frame, -COLUMN, 15, wButton, hButton, "loginbt", T_login, WHITE, LOGIN);
-        createButton(frame, -COLUMN, 45, wButton, hButton, "regbt", T_Reg, GREEN, REGISTER);
-        createLink(frame, -COLUMN - 35, 67, 70, T_QMK, QUIET_LINK, FORGOT);
+        createButton(frame, -COLUMN, 15, wButton, hButton, "loginbt", mText.T_login, WHITE, LOGIN);
+        createButton(frame, -COLUMN, 45, wButton, hButton, "regbt", mText.T_Reg, GREEN, REGISTER);
+        createLink(frame, -COLUMN, 67, 70, mText.T_QMK, QUIET_LINK, FORGOT);
 
-        createService(frame, -40, 0, T_ChoiNhanh, WHITE, QUICK_PLAY);
+        createService(frame, -40, 0, mText.T_ChoiNhanh, WHITE, QUICK_PLAY);
         createService(frame, 0, 2, "Google", 0x2F3A44, GOOGLE);
         UIImage apple = createService(frame, 40, 3, "Apple", WHITE, APPLE);
         if (Service.CLIENT_TYPE == Service.ANDROID) (apple.Color, apple.Touchable) = (Color.White.WithAlpha(0.5f), false);
@@ -35,13 +38,14 @@ public partial class SDKPopup
         fillLogin();
         show();
         if (typeLogin == T_CHOI_NHANH && userName != "")
-            YesNoSDKDlg.gI().setInfo(T_BanMuonXoaTK, null, new CommandGame(MyTSdk.yes, this, 2, null), new CommandGame(MyTSdk.no, this, 1, null));
+            YesNoSDKDlg.gI().setInfo(mText.T_BanMuonXoaTK, null, new(MyTSdk.yes, this, FORGET_ACCOUNT, null), new(MyTSdk.no, this, KEEP_ACCOUNT, null));
+        else (tfUserName.text == "" ? tfUserName : tfUserPass).focus();
     }
 
     UIImage createService(UIImage frame, float y, int picture, string caption, int color, int idAction)
     {
         ImageClickButton button = mUILib.createButton(frame, COLUMN, y, Resources.Sprite("sdk/Btservice" + picture), this, idAction, 0);
-        mUILib.createFont(button.Object, caption, 12, -1, mUILib.tahoma_7_blue, color, 1);
+        mUILib.createFont(button.Object, caption, 14, -1, mUILib.tahoma_7_blue, color, 1);
         return (UIImage)button.Object;
     }
 
@@ -57,7 +61,7 @@ public partial class SDKPopup
         (string name, string pass) = (tfUserName.input.Text, tfUserPass.input.Text);
         if (name == "" || pass == "")
         {
-            YesNoSDKDlg.startOKDlg(T_VuiLongDienDuThongTin);
+            YesNoSDKDlg.startOKDlg(mText.T_VuiLongDienDuThongTin);
             return;
         }
         setLoadding(true);

@@ -6,15 +6,7 @@ namespace Kessar;
 /// The forms behind a picture with a code: a new account, or the check of one.
 public partial class SDKPopup
 {
-    const string MUST = "<color=#d64c28> *</color>";
     const int LABEL = 0x448168, CHOICE = 0x6B8178;
-
-    public static string
-        T_TKMail = "Tên tài khoản" + MUST, T_EMAIL = "Mail (Dùng để bảo vệ tài khoản)", T_EMAIL_1 = "Mail bảo vệ", T_QorPass = "Mật khẩu" + MUST,
-        T_QorPass2 = "Xác nhận Mật khẩu" + MUST, T_sdt = "Số điện thoại" + MUST, T_sdtSubmit = "Số điện thoại",
-        T_ngay = "Ngày" + MUST, T_thang = "Tháng" + MUST, T_nam = "Năm" + MUST, T_CCCD = "CCCD", T_XACNHAN = "mã xác thực" + MUST,
-        T_GioiTinh = "Giới tính", T_GioiTinhName = "Nam", T_GioiTinhNu = "Nữ", T_DangKy = "Đăng ký", T_CapNhat = "Cập nhật",
-        T_VuiLongDienMaXacThuc = "Vui lòng điền mã xác thực", T_XacNhanMKChuaDung = "Xác nhận mật khẩu chưa đúng";
 
     static readonly Color taken = new(219 / 255f, 219 / 255f, 219 / 255f, 0.5f);
 
@@ -81,50 +73,54 @@ public partial class SDKPopup
     public void initReg(string mail, Sprite sprCapCha, string emailXacThuc)
     {
         isXacThucNgaySinh = false;
-        bool isFull = isFullForm;
-        int width = isFull ? 130 : 220;
-        tfQorMail = createField(T_TKMail, TFieldQor.INPUT_EMAIL, Math.Max(35, mail.Length + 1), width);
-        tfQorPass = createField(T_QorPass, TFieldQor.INPUT_TYPE_PASSWORD, 14, width);
-        tfQorPass_2 = createField(T_QorPass2, TFieldQor.INPUT_TYPE_PASSWORD, 14, width);
+        createAccountFields(mail, emailXacThuc);
+        UIImage frame = isFullForm ? createFormFrame(300, 176) : createFormFrame(240, 192);
+        createTerms(frame);
+        if (isFullForm) placeFullForm(sprCapCha);
+        else placeShortForm(sprCapCha);
+        if (!GameCanvas.isSubmit) createGenders(frame, 10 - w / 2, isFullForm ? 53 : 77);
+        createButton(frame, w / 2 - 51, h / 2 - 18, 87, 21, "loginbt", mText.T_DangKy, WHITE, SUBMIT);
+        if (mail != "") fix(tfQorMail);
+        if (emailXacThuc != "") fix(tfEmailXacThuc);
+        (mail == "" ? tfQorMail : tfQorPass).focus();
+
+        static void fix(TFieldQor field) => (field.input.Enabled, field.objBg.Touchable, field.objBg.Color) = (false, false, taken);
+    }
+
+    void createAccountFields(string mail, string emailXacThuc)
+    {
+        int width = isFullForm ? 130 : 220;
+        tfQorMail = createField(mText.T_TKMail, TFieldQor.INPUT_EMAIL, Math.Max(35, mail.Length + 1), width);
+        tfQorPass = createField(mText.T_QorPass, TFieldQor.INPUT_TYPE_PASSWORD, 14, width);
+        tfQorPass_2 = createField(mText.T_QorPass2, TFieldQor.INPUT_TYPE_PASSWORD, 14, width);
         tfNameAcc = createField("", TFieldQor.INPUT_TYPE_ANY, 35, width);
-        tfSDT = createField(GameCanvas.isSubmit ? T_sdtSubmit : T_sdt, TFieldQor.INPUT_ALPHA_NUMBER_ONLY, 14, width);
-        tfCCCD = createField(T_CCCD, TFieldQor.INPUT_TYPE_NUMERIC, 14, width);
-        tfEmailXacThuc = createField(isFull ? T_EMAIL_1 : T_EMAIL, TFieldQor.INPUT_EMAIL, Math.Max(35, emailXacThuc.Length + 1), width);
-        createDateAndCode(isFull ? 86 : 76);
+        tfSDT = createField(GameCanvas.isSubmit ? mText.T_sdtSubmit : mText.T_sdt, TFieldQor.INPUT_ALPHA_NUMBER_ONLY, 14, width);
+        tfCCCD = createField(mText.T_CCCD, TFieldQor.INPUT_TYPE_NUMERIC, 14, width);
+        tfEmailXacThuc = createField(mText.T_EMAIL, TFieldQor.INPUT_EMAIL, Math.Max(35, emailXacThuc.Length + 1), width);
+        createDateAndCode(isFullForm ? 86 : 76);
         tfQorMail.setText(mail);
         tfEmailXacThuc.setText(emailXacThuc);
+    }
 
-        UIImage frame = createFormFrame(isFull ? 300 : 240, isFull ? 176 : 192);
-        createTerms(frame);
-        if (isFull)
-        {
-            place(tfQorMail, -75, -67);
-            place(tfQorPass, -75, -35);
-            place(tfQorPass_2, -75, -3);
-            place(tfEmailXacThuc, 75, -67);
-            place(tfSDT, 75, -35);
-            place(tfNgay, 30, -3);
-            place(tfThang, 75, -3);
-            place(tfNam, 120, -3);
-            place(tfCCCD, 75, 29);
-            place(tfIdXacThuc, -97, 29);
-            mUILib.CreateImage(frame, -30, 29, 40, 22, sprCapCha);
-        }
-        else
-        {
-            place(tfQorMail, 0, -75);
-            place(tfQorPass, 0, -43);
-            place(tfQorPass_2, 0, -11);
-            place(tfEmailXacThuc, 0, 21);
-            place(tfIdXacThuc, -72, 53);
-            mUILib.CreateImage(frame, -10, 53, 40, 22, sprCapCha);
-        }
-        if (!GameCanvas.isSubmit) createGenders(frame, 10 - w / 2, isFull ? 53 : 77);
-        createButton(frame, w / 2 - 51, h / 2 - 18, 87, 21, "loginbt", T_DangKy, WHITE, SUBMIT);
-        if (mail != "") close(tfQorMail);
-        if (emailXacThuc != "") close(tfEmailXacThuc);
+    void placeFullForm(Sprite sprCapCha)
+    {
+        place(tfQorMail, -75, -67);
+        place(tfQorPass, -75, -35);
+        place(tfQorPass_2, -75, -3);
+        place(tfEmailXacThuc, 75, -67);
+        place(tfSDT, 75, -35);
+        placeDate(75, -3);
+        place(tfCCCD, 75, 29);
+        placeCode(sprCapCha, -97, 29);
+    }
 
-        static void close(TFieldQor field) => (field.objBg.Touchable, field.objBg.Color) = (false, taken);
+    void placeShortForm(Sprite sprCapCha)
+    {
+        place(tfQorMail, 0, -75);
+        place(tfQorPass, 0, -43);
+        place(tfQorPass_2, 0, -11);
+        place(tfEmailXacThuc, 0, 21);
+        placeCode(sprCapCha, -72, 53);
     }
 
     public void initXacThucSDT(Sprite sprCapCha)
@@ -132,20 +128,18 @@ public partial class SDKPopup
         isXacThucNgaySinh = true;
         createDateAndCode(86);
         UIImage frame = createFormFrame(160, 105);
-        place(tfIdXacThuc, -22, 0);
-        mUILib.CreateImage(frame, 45, 0, 40, 22, sprCapCha);
-        place(tfNgay, -45, -32);
-        place(tfThang, 0, -32);
-        place(tfNam, 45, -32);
-        createButton(frame, 0, 34, 87, 21, "loginbt", T_CapNhat, WHITE, SUBMIT);
+        placeDate(0, -32);
+        placeCode(sprCapCha, isFullForm ? -22 : -12, 0);
+        createButton(frame, 0, 34, 87, 21, "loginbt", mText.T_CapNhat, WHITE, SUBMIT);
+        tfNgay.focus();
     }
 
     void createDateAndCode(int wCode)
     {
-        tfNgay = createField(T_ngay, TFieldQor.INPUT_TYPE_NUMERIC, 14, 40);
-        tfThang = createField(T_thang, TFieldQor.INPUT_TYPE_NUMERIC, 14, 40);
-        tfNam = createField(T_nam, TFieldQor.INPUT_TYPE_NUMERIC, 14, 40);
-        tfIdXacThuc = createField(T_XACNHAN, TFieldQor.INPUT_TYPE_NUMERIC, 4, wCode);
+        tfNgay = createField(mText.T_ngay, TFieldQor.INPUT_TYPE_NUMERIC, 14, 40);
+        tfThang = createField(mText.T_thang, TFieldQor.INPUT_TYPE_NUMERIC, 14, 40);
+        tfNam = createField(mText.T_nam, TFieldQor.INPUT_TYPE_NUMERIC, 14, 40);
+        tfIdXacThuc = createField(mText.T_XACNHAN, TFieldQor.INPUT_TYPE_NUMERIC, 4, wCode);
     }
 
     UIImage createFormFrame(int w, int h)
@@ -154,38 +148,56 @@ public partial class SDKPopup
         objPopupReg?.Destroy();
         fieldsReg = [];
         imgCheckNam = imgCheckNu = null;
-        UIImage frame = createFrame(w, h, CLOSE_FORM);
+        UIImage frame = createForm(w, h, CLOSE_FORM);
         objPopupReg = frame;
         return frame;
     }
 
+    /// Tab goes through the fields in the order of their placing.
     void place(TFieldQor field, float x, float y)
     {
         field.createUI(objPopupReg, x, y, sprTF[1]);
+        field.myTextSug.fit(field.width - 10);
+        field.myTextSug.setRect(field.width - 10, field.height);
         fieldsReg = [.. fieldsReg, field];
+    }
+
+    void placeDate(float x, float y)
+    {
+        place(tfNgay, x - 45, y);
+        place(tfThang, x, y);
+        place(tfNam, x + 45, y);
+    }
+
+    /// The field, and beside it the picture in its frame. Of a picture that cannot be read the frame remains.
+    void placeCode(Sprite sprCapCha, float x, float y)
+    {
+        place(tfIdXacThuc, x, y);
+        UIImage frame = mUILib.CreateImageSliced(objPopupReg, x + tfIdXacThuc.width / 2 + 24, y, 42, 24, sprTF[1]);
+        if (sprCapCha != null) mUILib.CreateImage(frame, 0, 0, 40, 22, sprCapCha);
     }
 
     void createGenders(UIImage frame, float x, float top)
     {
-        write(T_GioiTinh, LABEL, 10);
-        write(T_GioiTinhName, CHOICE, 2);
+        float size = mUILib.getWidth(sprCheck[0]), y = top + size / 2;
+        write(mText.T_GioiTinh, LABEL, 10);
+        write(mText.T_GioiTinhName, CHOICE, 2);
         imgCheckNam = tick(MALE, 10);
-        write(T_GioiTinhNu, CHOICE, 2);
+        write(mText.T_GioiTinhNu, CHOICE, 2);
         imgCheckNu = tick(FEMALE, 0);
         chooseGender(true);
 
         void write(string caption, int color, int gap)
         {
             mTextLib text = mUILib.createFont(frame, caption, 0, 0, mUILib.tahoma_7_blue, color, 1);
-            text.setLeft(x, top + text.height / 2);
+            text.setLeft(x, y);
             x += text.width + gap;
         }
 
         UIImage tick(int idAction, int gap)
         {
-            float size = mUILib.getWidth(sprCheck[0]);
             x += size + gap;
-            return createTick(frame, x - gap - size / 2, top + size / 2, idAction);
+            return createTick(frame, x - gap - size / 2, y, idAction);
         }
     }
 
@@ -194,9 +206,9 @@ public partial class SDKPopup
     void doReg()
     {
         string code = text(tfIdXacThuc);
-        if (!isXacThucNgaySinh && text(tfQorPass) != text(tfQorPass_2)) YesNoSDKDlg.startOKDlg(T_XacNhanMKChuaDung);
-        else if (!isXacThucNgaySinh && (text(tfQorMail) == "" || text(tfQorPass) == "")) YesNoSDKDlg.startOKDlg(T_VuiLongDienDuThongTin);
-        else if (!short.TryParse(code, NumberStyles.None, CultureInfo.InvariantCulture, out short id)) YesNoSDKDlg.startOKDlg(T_VuiLongDienMaXacThuc);
+        if (!isXacThucNgaySinh && text(tfQorPass) != text(tfQorPass_2)) YesNoSDKDlg.startOKDlg(mText.T_XacNhanMKChuaDung);
+        else if (!isXacThucNgaySinh && (text(tfQorMail) == "" || text(tfQorPass) == "")) YesNoSDKDlg.startOKDlg(mText.T_VuiLongDienDuThongTin);
+        else if (!short.TryParse(code, NumberStyles.None, CultureInfo.InvariantCulture, out short id)) YesNoSDKDlg.startOKDlg(mText.T_VuiLongDienMaXacThuc);
         else send(id);
     }
 
@@ -219,7 +231,9 @@ public partial class SDKPopup
         saveAccount(T_Qor, userName, pass);
         setLoadding(false);
         returnToLogin();
+        // A form that the server opened by itself has no login form behind it.
         if (objPopup != null) fillLogin();
+        else if (objBg != null) close();
         loginEventVerifi();
     }
 

@@ -11,17 +11,16 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
     const int LOGIN = 1, REGISTER = 2, FORGOT = 3, QUICK_PLAY = 4, FACEBOOK = 5, GOOGLE = 6, APPLE = 7, TICK_TERMS = 8, TERMS = 9, CLOSE = 10,
         CLOSE_FORM = 11, MALE = 12, FEMALE = 13, SUBMIT = 14, OPEN_FORM = 15;
 
+    /// The answers to the quick-play warning.
+    const int KEEP_ACCOUNT = 1, FORGET_ACCOUNT = 2;
+
+    const int KEY_ENTER = -5;
+
     const int WHITE = 0xFFFFFF, LINK = 0xFE8338, QUIET_LINK = 0x3F8A6C, GREEN = 0x8EDAB8;
 
     public static SDKPopup me;
 
     public static SDKPopup gI() => me ??= new();
-
-    public static string
-        T_QorID = "Tên tài khoản", T_pass = "Mật khẩu", T_login = "Đăng nhập", T_Reg = "Đăng ký", T_ChoiNhanh = "Chơi nhanh", T_QMK = "Quên mật khẩu",
-        T_toiDaDoc = "Tôi đã đọc và đồng ý với ", T_DieuKhoan = "Điều khoản",
-        T_VuiLongDienDuThongTin = "Vui lòng điền đầy đủ thông tin",
-        T_BanMuonXoaTK = "Bạn có chắc muốn đổi tài khoản, bạn sẽ mất tài khoản chơi nhanh đang sủ dụng ?";
 
     /// The size of the open form.
     public int w, h;
@@ -37,8 +36,8 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
 
     public SDKPopup()
     {
-        tfUserName = createField(T_QorID, TFieldQor.INPUT_EMAIL, 35, wButton);
-        tfUserPass = createField(T_pass, TFieldQor.INPUT_TYPE_PASSWORD, 14, wButton);
+        tfUserName = createField("", TFieldQor.INPUT_EMAIL, 35, wButton);
+        tfUserPass = createField("", TFieldQor.INPUT_TYPE_PASSWORD, 14, wButton);
     }
 
     /// Runs before the game has anything to show: it builds no display object.
@@ -67,7 +66,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
     /// Enter sends the form that is open.
     public override void keyPress(int keyCode)
     {
-        if (keyCode != -5 || isLoadding) return;
+        if (keyCode != KEY_ENTER || isLoadding) return;
         if (objPopupReg != null) doReg();
         else if (objPopup != null) loginQor();
     }
@@ -122,8 +121,8 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
     /// The questions that this window asks.
     public void performAction(int idAction, mObjectQor p)
     {
-        if (idAction == 1) close();
-        else if (idAction == 2) forgetAccount();
+        if (idAction == KEEP_ACCOUNT) close();
+        else if (idAction == FORGET_ACCOUNT) forgetAccount();
         else if (idAction == OPEN_FORM) openForm("", sprCapChaTemp, "");
     }
 
@@ -155,10 +154,10 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
         mUILib.setSprite(field.objBg, sprTF[field.getIsFocus() ? 0 : 1]);
     }
 
-    UIImage createFrame(int w, int h, int idClose)
+    UIImage createForm(int w, int h, int idClose)
     {
         (this.w, this.h) = (w, h);
-        UIImage frame = mUILib.CreateImageSliced(objBg, 0, 0, w, h, sprSdk("BG"));
+        UIImage frame = createFrame(objBg, 0, w, h);
         mUILib.createButton(frame, w / 2, -h / 2, Resources.Sprite("sdk/BtCLose"), this, idClose, 0);
         if (GameCanvas.isSubmit) return frame;
 
@@ -170,26 +169,26 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
     /// The box to tick and the link, below the frame's left corner.
     void createTerms(UIImage frame)
     {
+        const int wLink = 60;
         float size = mUILib.getWidth(sprCheck[0]), x = 3 - w / 2, y = h / 2 + 5 + size / 2;
         imgCheck = createTick(frame, x + size / 2, y, TICK_TERMS);
         x += size + 2;
-        mTextLib text = mUILib.createFont(frame, T_toiDaDoc, 0, 0, mUILib.tahoma_7_blue, WHITE, 1);
+        mTextLib text = mUILib.createFont(frame, mText.T_toiDaDoc, 0, 0, mUILib.tahoma_7_blue, WHITE, 1);
         text.setLeft(x, y);
-        createLink(frame, x + text.width, y, 60, T_DieuKhoan, LINK, TERMS);
+        createLink(frame, x + text.width + wLink / 2, y, wLink, mText.T_DieuKhoan, LINK, TERMS).setLeft(-wLink / 2, 0);
     }
 
     UIImage createTick(DisplayObject parent, float x, float y, int idAction) =>
         mUILib.CreateImage(mUILib.createButton(parent, x, y, sprCheck[0], this, idAction, 0).Object, 0, 0, sprCheck[1]);
 
-    /// Text on an invisible button; it starts at x.
-    ImageClickButton createLink(UIImage parent, float x, float y, int w, string caption, int color, int idAction)
+    /// Text on an invisible button.
+    mTextLib createLink(UIImage parent, float x, float y, int w, string caption, int color, int idAction)
     {
-        UIImage area = mUILib.createButton(parent, x + w / 2f, y, w, 15, null, this, idAction, 0);
+        UIImage area = mUILib.createButton(parent, x, y, w, 15, null, this, idAction, 0);
         mTextLib text = mUILib.createFont(area, caption, 0, 0, mUILib.tahoma_7_blue, color, 1);
-        text.setLeft(-w / 2f, 0);
-        ImageClickButton button = area.Get<ImageClickButton>();
-        button.text = text.text;
-        return button;
+        text.fit(w);
+        area.Get<ImageClickButton>().text = text.text;
+        return text;
     }
 
     void createButton(UIImage parent, float x, float y, int w, int h, string sprite, string caption, int color, int idAction)

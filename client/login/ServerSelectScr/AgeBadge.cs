@@ -28,7 +28,7 @@ public partial class ServerSelectScr
         Sprite face = LoadData.sprLogo18[indexLogo18];
         (wLogo18, hLogo18) = (mUILib.getWidth(face), mUILib.getHeight(face));
         if (xLogo18 == 0) (xLogo18, yLogo18) = (GameCanvas.w / 2 - wLogo18 / 2 - 20, GameCanvas.h - hLogo18 / 2);
-        clickLogo18 = mUILib.createButton(objBg, 0, 0, face, null);
+        clickLogo18 = mUILib.createButton(objPickers, 0, 0, face, null);
         clickLogo18.actionUp = new IActionButIcon(this);
         imgLogo18 = (UIImage)clickLogo18.Object;
         moveLogo18(xLogo18, yLogo18);

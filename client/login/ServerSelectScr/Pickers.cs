@@ -1,13 +1,10 @@
 using System.Globalization;
-using Kessar.Engine;
 
 namespace Kessar;
 
 /// The choice of server, of language and of the window's size.
 public partial class ServerSelectScr
 {
-    const string SIZE = "Kích thước";
-
     static readonly (int W, int H)[] sizes = [(1920, 1080), (1280, 720), (640, 480)];
 
     public static readonly string[] listSize = [.. sizes.Select(size => sizeText(size.W, size.H))];
@@ -15,13 +12,7 @@ public partial class ServerSelectScr
     /// Whether the list of languages opens by itself when it is next built, and whether it is open.
     public static bool isShowNgonNgu = true, isSelectNgonNgu;
 
-    public int indexNgonNgu, indexSize;
-
     Picker server, language, size;
-    mTextLib textChonNgonNgu;
-
-    public bool isSelectServer => server.isOpen;
-    public bool isSelectSize => size.isOpen;
 
     static string sizeText(int w, int h) => string.Create(CultureInfo.InvariantCulture, $"{w}x{h}");
 
@@ -30,9 +21,9 @@ public partial class ServerSelectScr
         server?.close();
         if (GameMidlet.ipList == null) return;
         if (GameMidlet.indexServer >= GameMidlet.nameSV.Length) GameMidlet.indexServer = 0;
-        server = new Picker(objBg, 120, -1, -1, 5, 5, "Server", GameMidlet.nameSV[GameMidlet.indexServer], GameMidlet.nameSV, i => new IActionSv(this, i));
-        ImageClickButton select = mUILib.createButtonSlided(server.rectChon, 30, 0, 50, 22, LoadData.sprButOK, new IActionChonSV(this));
-        textChonNgonNgu = mUILib.createFont(select.Object, mText.select, 0, -1, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
+        string name = GameMidlet.nameSV[GameMidlet.indexServer];
+        server = new Picker(objPickers, 120, -1, -1, 5, mText.T_Server, name, GameMidlet.nameSV, i => new IActionSv(this, i));
+        createButtonOK(server.rectChon, 30, 0, 50, mText.select, new IActionChonSV(this));
         createLogo18();
     }
 
@@ -45,12 +36,9 @@ public partial class ServerSelectScr
     /// The next way into the game leads to the new server.
     public void clickSelectSv(int index)
     {
-        server.toggle();
         GameMidlet.indexServer = (sbyte)index;
-        server.setText("Server", GameMidlet.nameSV[index]);
         saveIP();
-        createListMenu();
-        createListNgonNgu();
+        createLists();
         Session_ME.gI().close();
     }
 
@@ -58,11 +46,11 @@ public partial class ServerSelectScr
     {
         createListSize();
         language?.close();
-        if (!isEL) return;
-        language = new Picker(objBg, 120, 1, 1, 5, 10, mText.ngonNgu, mText.listNgonNgu[mText.lang], mText.listNgonNgu, i => new IActionNgonNgu(this, i));
+        string[] names = mText.listNgonNgu;
+        language = new Picker(objPickers, 120, 1, 1, 15, mText.ngonNgu, names[mText.lang], names, i => new IActionNgonNgu(this, i));
         language.makeTouchable(new IActionChonNgonNgu(this));
         isSelectNgonNgu = false;
-        if (!isShowNgonNgu) return;
+        if (!isEL || !isShowNgonNgu) return;
         isShowNgonNgu = false;
         clickChonNgonNgu();
     }
@@ -73,39 +61,36 @@ public partial class ServerSelectScr
         isSelectNgonNgu = language.isOpen;
     }
 
-    /// All that the server has sent in the old language is fetched anew.
+    /// All that the server has sent in the old language is fetched anew. It hears of the language when a connection begins.
     public void clickSelectNgonNgu(int index)
     {
-        clickChonNgonNgu();
-        indexNgonNgu = index;
+        if (index == mText.lang)
+        {
+            clickChonNgonNgu();
+            return;
+        }
         mText.lang = (sbyte)index;
         RmsQor.DeleteChangeNgonNgu();
-        DownloadPopupQor.loadDataGame();
         mText.loadLanguage();
         SettingPopupQor.save();
-        language.setText(mText.ngonNgu, mText.listNgonNgu[index]);
-        textChonNgonNgu.setText(mText.select);
-        createListMenu();
+        Session_ME.gI().close();
+        createLists();
+        if (objNoList != null) createNoList();
     }
 
     public void createListSize()
     {
         size?.close();
         if (Service.CLIENT_TYPE != Service.PC) return;
-        size = new Picker(objBg, 100, 1, -1, 5, 5, SIZE, sizeText(Engine.Screen.Width, Engine.Screen.Height), listSize, i => new IActionChonSize(this, i));
+        string value = sizeText(Engine.Screen.Width, Engine.Screen.Height);
+        size = new Picker(objPickers, 100, 1, -1, 5, mText.T_KichThuoc, value, listSize, i => new IActionChonSize(this, i));
         size.makeTouchable(new IActionChonSize(this, -1));
     }
 
     public void clickChonSize() => size.toggle();
 
     /// Starts the game anew in the new window.
-    public void clickChonSize(int index)
-    {
-        size.toggle();
-        indexSize = index;
-        size.setText(SIZE, listSize[index]);
-        StartScene.load(sizes[index].W, sizes[index].H);
-    }
+    public static void clickChonSize(int index) => StartScene.load(sizes[index].W, sizes[index].H);
 
     class IActionChonSV(ServerSelectScr me) : IActionQor
     {
@@ -132,7 +117,7 @@ public partial class ServerSelectScr
         public void performAction()
         {
             if (index == -1) me.clickChonSize();
-            else me.clickChonSize(index);
+            else clickChonSize(index);
         }
     }
 }

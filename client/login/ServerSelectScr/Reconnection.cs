@@ -26,6 +26,8 @@ public partial class ServerSelectScr
     public static string IPChangeKenh;
     public static int portChangeKenh;
 
+    UIImage objBaoTri;
+
     public void onChangeIP(string ip, int port)
     {
         Out.printLine($"onChangeIP: {ip}   {port}");
@@ -50,14 +52,17 @@ public partial class ServerSelectScr
         listCmd[0].performAction();
     }
 
-    /// The server is being worked on. A touch takes the picture away, to try again.
+    /// The server is being worked on. Its picture covers the screen until the player goes back to try again.
     public void onBaoTri()
     {
         GameCanvas.endDlg();
         if (Service.CLIENT_TYPE != Service.PC || objBg == null) return;
-        UIImage picture = mUILib.CreateImageScreen(objBg, Resources.Sprite("UI/baotri"));
-        picture.Touchable = true;
-        picture.Add<ImageClickButton>().action = new IActionBaoTri(picture);
+        if (GameCanvas.currentPop is SDKPopup account) account.close();
+        objBaoTri?.Destroy();
+        objBaoTri = mUILib.CreateImageScreen(objBg, Resources.Sprite("UI/baotri"));
+        objBaoTri.Touchable = true;
+        mUILib.createFont(objBaoTri, mText.T_BaoTri, 0, 82, mUILib.TAHOMA_BORDER_Shadow, 1);
+        createButtonOK(objBaoTri, 0, 107, 70, mText.T_QuayLai, new IActionBaoTri(objBaoTri));
     }
 
     class IActionBaoTri(UIImage picture) : IActionQor

@@ -25,6 +25,8 @@ public partial class ServerSelectScr
     /// Says that there is no list, and offers to try again.
     UIObject objNoList;
 
+    record Server(string Name, string Host, int Port, int Id);
+
     public void getListIP()
     {
         isGetIP = true;
@@ -60,24 +62,28 @@ public partial class ServerSelectScr
     /// One server a line: name:host:port[:id]. Lines that are none are left out; without a server the old list stays.
     static bool readList(string text)
     {
-        List<(string Name, string Host, int Port, int Id)> servers = [];
+        List<Server> servers = [];
         foreach (string line in text.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
         {
             string[] fields = line.Split(':', StringSplitOptions.RemoveEmptyEntries);
             int id = 0;
-            if (fields.Length >= 3 && number(fields[2], out int port) && (fields.Length == 3 || number(fields[3], out id)))
-                servers.Add((fields[0], fields[1] == ipLocal ? "localhost" : fields[1], port, id));
+            if (fields.Length >= 3 && number(fields[2], out int port) && port is > 0 and <= ushort.MaxValue
+                && (fields.Length == 3 || number(fields[3], out id)))
+                servers.Add(new(fields[0], fields[1] == ipLocal ? "localhost" : fields[1], port, id));
         }
         if (servers.Count == 0) return false;
-        if (servers.Count > MOST) servers.RemoveRange(MOST, servers.Count - MOST);
+        setList([.. servers.Take(MOST)]);
+        return true;
 
+        static bool number(string field, out int value) => int.TryParse(field, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+    }
+
+    static void setList(Server[] servers)
+    {
         GameMidlet.nameSV = [.. servers.Select(server => server.Name)];
         GameMidlet.ipList = [.. servers.Select(server => server.Host)];
         GameMidlet.portList = [.. servers.Select(server => server.Port)];
         GameMidlet.idServerList = [.. servers.Select(server => server.Id)];
-        return true;
-
-        static bool number(string field, out int value) => int.TryParse(field, NumberStyles.None, CultureInfo.InvariantCulture, out value);
     }
 
     /// A list from an earlier time still serves meanwhile.
@@ -86,12 +92,16 @@ public partial class ServerSelectScr
         if (GameCanvas.currentScr != this) return;
         isGetIP = false;
         emptyReplies = 0;
+        createNoList();
+        createLists();
+    }
+
+    void createNoList()
+    {
         objNoList?.Destroy();
         objNoList = mUILib.CreatePanel(objPopup, 0, 28, 240, 50, "noList");
         mUILib.createFont(objNoList, mText.khongTaiDuocServer, 0, -13, mUILib.TAHOMA_BORDER, 0xFFFFFF, 1);
-        ImageClickButton again = mUILib.createButtonSlided(objNoList, 0, 8, 70, 22, LoadData.sprButOK, new IActionAgain(this));
-        mUILib.createFont(again.Object, mText.thuLai, 0, -1, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
-        if (GameMidlet.ipList != null) createLists();
+        createButtonOK(objNoList, 0, 8, 70, mText.thuLai, new IActionAgain(this));
     }
 
     public static void saveIP()
@@ -115,15 +125,12 @@ public partial class ServerSelectScr
         {
             DataInputStreamQor record = new(data);
             sbyte index = record.readByte();
-            var servers = new (string Name, string Host, int Port)[Math.Max((sbyte)0, record.readByte())];
-            for (int i = 0; i < servers.Length; i++) servers[i] = (record.readUTF(), record.readUTF(), record.readInt());
+            var servers = new Server[Math.Max((sbyte)0, record.readByte())];
+            for (int i = 0; i < servers.Length; i++) servers[i] = new(record.readUTF(), record.readUTF(), record.readInt(), 0);
             if (index < 0 || index >= servers.Length) return;
 
             GameMidlet.indexServer = index;
-            GameMidlet.nameSV = [.. servers.Select(server => server.Name)];
-            GameMidlet.ipList = [.. servers.Select(server => server.Host)];
-            GameMidlet.portList = [.. servers.Select(server => server.Port)];
-            GameMidlet.idServerList = new int[servers.Length];
+            setList(servers);
         }
         catch (Exception e)
         {

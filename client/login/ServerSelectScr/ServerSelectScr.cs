@@ -7,13 +7,17 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
 {
     const int CHANGE_ACCOUNT = 1001, ENTER = 1003, DECLINE_LINK = 1005, OPEN_LINK = 1006;
 
-    /// Switches of the build: the edition with a choice of languages, the list for testers, and Android with the list of the computers.
+    /// Switches of the build: the edition that begins with the choice of a language, the list for testers,
+    /// and Android with the list of the computers.
     public static bool isEL, isTest, isApk = true;
 
     public static volatile bool isAutoLogin;
     public static bool isTestDownCDN;
 
     public UIObject objBg, rectBg, objPopup;
+
+    /// Holds what stands at the edges, so that nothing rebuilt comes to lie over the maintenance picture.
+    UIObject objPickers;
     public UIImage imgBg;
     public Sprite sprBut;
 
@@ -35,6 +39,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         if (!GameCanvas.isThamDinh) getListIP();
         show();
         if (GameCanvas.isThamDinh) createLists();
+        MySound.playMus(MySound.MLogin, 0, true);
     }
 
     public override void show()
@@ -68,11 +73,14 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         objPopup = mUILib.CreatePanel(objBg, 0, 0, GameCanvas.w, GameCanvas.h, "menu");
         mTextLib version = mUILib.createFont(objBg, GameMidlet.VERSION, 0, 0, mUILib.TAHOMA_BROWM, 0xAE7900, 1);
         version.setPosition(GameCanvas.w / 2 - version.width / 2 - (GameMidlet.isTaiTho ? 13 : 3), GameCanvas.h / 2 - version.height / 2 - 3);
-        mUILib.CreateImage(objBg, 0, -50, Resources.Sprite("UI/imgGame/logo"));
+        createLogo(objBg);
+        objPickers = mUILib.CreatePanel(objBg, 0, 0, GameCanvas.w, GameCanvas.h, "pickers");
         sprBut = Resources.Sprite("UI/createChar/sprBut");
         MapScr.setScreen();
         if (!isGetIP) createLists();
     }
+
+    public static void createLogo(DisplayObject parent) => mUILib.CreateImage(parent, 0, -50, Resources.Sprite("UI/imgGame/logo"));
 
     void createLists()
     {
@@ -96,6 +104,12 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
             click[i] = mUILib.createButton(objPopup, 0, 30 * i - 35 * menu.Length / 2 + 102, sprBut, new IActionButton(this, i));
             textMenu[i] = mUILib.createFont(click[i].Object, menu[i], 0, -1.5f, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
         }
+    }
+
+    static void createButtonOK(DisplayObject parent, float x, float y, int w, string caption, IActionQor action)
+    {
+        ImageClickButton button = mUILib.createButtonSlided(parent, x, y, w, 22, LoadData.sprButOK, action);
+        mUILib.createFont(button.Object, caption, 0, -1, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
     }
 
     public void clickButton(int index) => listCmd[index].performAction();
@@ -170,6 +184,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
     {
         (click, sprBut, listCmd) = (null, null, null);
         objBg?.Destroy();
+        MySound.stopMusic(MySound.MLogin);
         DownloadPopupQor.gI().close();
     }
 

@@ -11,7 +11,7 @@ public sealed class NoPhone : IAccountHelper, ISocialNetwork, IEventReporter, IS
     public int openNews() => 0;
     public string isLogin() => "";
 
-    static void refuse() => GameCanvas.classAndroid.loginGGError(MyTSdk.chiCoTrenDienThoai);
+    static void refuse() => GameCanvas.classAndroid.loginGGError(mText.T_ChiCoTrenDienThoai);
 
     public bool isInitialized => false;
     public void init(Action done) { }

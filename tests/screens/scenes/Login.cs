@@ -5,17 +5,17 @@ namespace Kessar.Tests;
 /// From the choice of a server to a character.
 static partial class Scenes
 {
-    static readonly string[] servers = ["Kessar 1", "Kessar 2", "Hinonaga", "Thử nghiệm", "Practice"];
+    static readonly string[] servers = ["Kessar 1", "Kessar 2", "Hinonaga", "Thử nghiệm", "Practice", "Máy chủ Hoa Anh Đào"];
 
     static readonly Scene[] login =
     [
         new("login-servers", selectServer),
         new("login-servers-open", () =>
         {
-            ServerSelectScr.isEL = true;
             selectServer();
             GameCanvas.selectsvScr.clickChonSV();
             GameCanvas.selectsvScr.clickChonSize();
+            GameCanvas.selectsvScr.clickChonNgonNgu();
         }),
         new("login-no-list", () =>
         {
@@ -76,15 +76,7 @@ static partial class Scenes
     {
         selectServer();
         if (isReg) SDKPopup.gI().init();
-        SDKPopup.gI().onXacThucTK(codePicture(), name, "", isReg, "", isBirthday);
-    }
-
-    static sbyte[] codePicture()
-    {
-        using SkiaSharp.SKBitmap bitmap = new(160, 88);
-        bitmap.Erase(SkiaSharp.SKColors.Peru);
-        using SkiaSharp.SKData png = bitmap.Encode(SkiaSharp.SKEncodedImageFormat.Png, 100);
-        return Util.cast(png.ToArray());
+        SDKPopup.gI().onXacThucTK(Util.cast(Server.CodePicture.Draw(4711).Png), name, "", isReg, "", isBirthday);
     }
 
     static void create(int tick, int nClass)
