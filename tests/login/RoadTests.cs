@@ -155,9 +155,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711 })
         loseConnection("/maintenance");
         press(mText.ok);
         press(mText.vaoGame);
-        Sprite picture = Resources.Sprite("UI/baotri");
-        until(() => GameCanvas.selectsvScr.objBg.Children.OfType<UIImage>().Any(image => image.Sprite == picture), "the maintenance picture");
-        tap(GameCanvas.selectsvScr.objBg);
+        press(mText.T_QuayLai);
         press(mText.vaoGame);
         untilInTown();
 
