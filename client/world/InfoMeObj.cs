@@ -108,6 +108,11 @@ public static class InfoMeObj
         line.text = mUILib.createFont(line.image, line.s, 0, 0, mUILib.TAHOMA_WHITE, 1);
     }
 
+    public static void clear()
+    {
+        while (infoWaitToShow.Count > 0) remove(0);
+    }
+
     static void remove(int i)
     {
         infoWaitToShow[i].close();

@@ -36,7 +36,6 @@ public class CameraTests : MapTest
         Build(40, new byte[40 * 25]);
         MapScr.loadCamera(false);
         (LoadMapgame.cm, LoadMapgame.cmTo) = (new(100, 100), new(200, 100));
-        Clock.Source = () => now;
         Step();
         Assert.Equal(104, LoadMapgame.cm.X, 3);
 
@@ -73,17 +72,5 @@ public class CameraTests : MapTest
         Assert.Equal(50, LoadMapgame.cm.Y, 1);
     }
 
-    /// The camera alone, with the length of a fixed step.
-    static void Step()
-    {
-        DisplayObject timer = new(Stage.World, "timer");
-        timer.Add<CameraStep>();
-        GameLoop.Step();
-        timer.Destroy();
-    }
-
-    class CameraStep : Behaviour
-    {
-        protected override void Step() => LoadMapgame.updateCamera();
-    }
+    static void Step() => InStep(LoadMapgame.updateCamera);
 }

@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar.Tests;
 
 public class ControlTests : MapTest
@@ -38,7 +40,7 @@ public class ControlTests : MapTest
     /// The finger's place from the centre of the pad, y up, and the keys that it holds.
     [Theory]
     [InlineData(2, 10, 0)]
-    [InlineData(2, 30, 0, Right)]
+    [InlineData(2, 12, 0, Right)]
     [InlineData(2, 30, 30, Right, Up)]
     [InlineData(2, 0, 20)]
     [InlineData(2, 0, 40, Up)]
@@ -49,22 +51,41 @@ public class ControlTests : MapTest
     public void A_pad_holds_the_keys_under_the_finger(int pad, int x, int y, params int[] keys)
     {
         SettingPopupQor.typeControl = (sbyte)pad;
-        try
-        {
-            Build(40, new byte[40 * 25]);
-            MapScr.loadCamera(false);
-            MapScr screen = MapScr.gI();
-            screen.loadGameScr();
-            (screen.xAnalog, screen.yAnalog) = (100, 200);
-            Engine.PointerEvent finger = new(0);
-            typeof(Engine.PointerEvent).GetProperty("Position").SetValue(finger, new System.Numerics.Vector2((100 + x) * 2.5f, (288 - 200 + y) * 2.5f));
-            (screen.clickCheckMove.eventData, screen.clickCheckMove.isClick) = (finger, true);
-            screen.updateKeyTouchControl();
-            Assert.Equal(keys.Order(), new[] { Up, Left, Right }.Where(key => GameCanvas.kHold[key]));
-        }
-        finally
-        {
-            SettingPopupQor.typeControl = 0;
-        }
+        Build(40, new byte[40 * 25]);
+        MapScr.loadCamera(false);
+        MapScr screen = MapScr.gI();
+        screen.loadGameScr();
+        (screen.xAnalog, screen.yAnalog) = (MapScr.xAna, MapScr.yAna);
+        Touch(TouchPhase.Began, 0, 0);
+        Touch(TouchPhase.Moved, x, y);
+        screen.updateKeyTouchControl();
+        Assert.Equal(keys.Order(), Held);
+
+        MapScr.isShowTask = true;
+        Touch(TouchPhase.Ended, x, y);
+        Assert.Empty(Held);
+    }
+
+    static IEnumerable<int> Held => new[] { Up, Left, Right }.Where(key => GameCanvas.kHold[key]);
+
+    void Touch(TouchPhase phase, int x, int y)
+    {
+        Input.Touch(0, phase, new((MapScr.xAna + x) * 2.5f, (288 - MapScr.yAna + y) * 2.5f));
+        frames();
+    }
+
+    [Theory]
+    [InlineData(-3.9f, false, true)]
+    [InlineData(-4, false, false)]
+    [InlineData(-6.4f, true, true)]
+    [InlineData(-6.5f, true, false)]
+    public void A_jump_is_doubled_near_its_top_and_earlier_by_the_button(float vy, bool isByButton, bool isDoubled)
+    {
+        Build(40, new byte[40 * 25]);
+        Me.setStatus(Char.S_JUMP);
+        (Me.vy, Me.cp1, Me.canJumpHigh, MapScr.gI().isJumpByButJump) = (vy, 0, true, isByButton);
+        GameCanvas.kHold[Up] = true;
+        MapScr.gI().updateKey();
+        Assert.Equal(isDoubled ? -9 : vy, Me.vy);
     }
 }

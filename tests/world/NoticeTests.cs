@@ -4,8 +4,6 @@ public class NoticeTests : MapTest
 {
     static IEnumerable<string> Lines => InfoMeObj.infoWaitToShow.Select(line => line.s);
 
-    public NoticeTests() => InfoMeObj.infoWaitToShow.Clear();
-
     [Theory]
     [InlineData("same|same", "same")]
     [InlineData("Received 5 gold|Received 7 gold|Received 9 gold|Received 2 gold", "Received 5 gold, 7 gold, 9 gold|Received 2 gold")]

@@ -135,6 +135,34 @@ public class TileTests : MapTest
     }
 
     [Fact]
+    public void Low_graphics_leave_out_layers_weather_and_large_scenery()
+    {
+        (GameCanvas.lowGraphic, LoadMapgame.mapID) = (true, 27);
+        LoadMapgame.loadBG(0);
+        Build(3, 100, 156, 93);
+        LoadMapgame.updateBGGameScr();
+        Assert.Equal(24, Assert.Single(LoadMapgame.listObject).id);
+        Assert.Null(LoadMapgame.imgBg);
+        Assert.True(LoadMapgame.objEffMap == null);
+    }
+
+    [Fact]
+    public void Layers_keep_their_height_and_follow_the_camera_the_slower_the_farther_they_are()
+    {
+        LoadMapgame.loadBG(0);
+        Array.Fill(LoadMapgame.sprBG, new Sprite(new Texture(256 * 4, 4), "layer"));
+        Build(40, new byte[40 * 25]);
+        LoadMapgame.cm = new(320, 100);
+        LoadMapgame.updateBGGameScr();
+
+        Assert.Equal([-160f, -80, -40, -20], LoadMapgame.imgBg.Select(copies => Left(copies[0])));
+        Assert.Equal([-80f, 176, 432, 688], LoadMapgame.imgBg[1].Select(Left));
+        Assert.Equal(LoadMapgame.yBg_2, LoadMapgame.imgBg[2][0].y - 0.5f - 100, 0.25f);
+
+        static float Left(mSpriteRender copy) => MathF.Round(copy.x - 128 - 320);
+    }
+
+    [Fact]
     public void A_mill_turns()
     {
         (LoadMapgame.mapID, LoadMapgame.typeBg) = (23, 3);

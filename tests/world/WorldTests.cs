@@ -1,52 +1,7 @@
-using Kessar.Engine;
-
 namespace Kessar.Tests;
 
 public class WorldTests : MapTest
 {
-    static readonly List<string> log = [];
-
-    class Walker(string who) : Char
-    {
-        public override void update() => log.Add(who);
-    }
-
-    class Shopkeeper : NpcGame
-    {
-        public override void update() => log.Add("npc");
-    }
-
-    class Flash : EffectObj
-    {
-        public override void update() => log.Add($"effect, camera at {LoadMapgame.cm.X}");
-        public override void close() => log.Add("effect closed");
-    }
-
-    class Puff : Effect02
-    {
-        public override void update() => log.Add("puff");
-    }
-
-    [Fact]
-    public void A_tick_moves_camera_effects_others_me_and_the_rest_in_this_order()
-    {
-        Build(40, new byte[40 * 25]);
-        MapScr.loadCamera(false);
-        LoadMapgame.cm = LoadMapgame.cmTo = new(9999, 0);
-        log.Clear();
-        Char.mChar = new Walker("me") { HP = 1 };
-        MapScr.listCharInMap.AddRange([new Walker("first"), new Walker("second")]);
-        MapScr.listNpc.Add(new Shopkeeper());
-        MapScr.listEffectObj.Add(new Flash { isRemove = true });
-        Effect02.vEffect2.Add(new Puff());
-        InfoMeObj.infoWaitToShow.Clear();
-
-        MapScr.gI().update();
-        Assert.Equal([$"effect, camera at {40 * 24 - 512}", "effect closed", "first", "second", "me", "npc", "puff"], log);
-        Assert.Empty(MapScr.listEffectObj);
-        Assert.Equal(1, MapScr.gI().runArrow);
-    }
-
     [Fact]
     public void The_dead_have_one_command_until_they_live_again()
     {
@@ -104,29 +59,28 @@ public class WorldTests : MapTest
         Assert.Empty(LoadMapgame.vLink);
     }
 
-    /// Dead with auto-play on: revived on the spot while that lasts, then brought home.
+    /// Seconds after death, and what has been sent by then: F6 asks to rise on the spot, F7 to return to town.
     [Theory]
-    [InlineData(10, 5, 4, 2)]
-    [InlineData(0, 5, 5, 5)]
-    public void Auto_play_brings_the_dead_back(int gold, sbyte revivals, int seconds, sbyte left)
+    [InlineData(5, 10, 5, false, 3, "")]
+    [InlineData(5, 10, 5, false, 14, "F6 F6 F6")]
+    [InlineData(5, 10, 2, false, 14, "F6 F6")]
+    [InlineData(5, 0, 5, false, 20, "")] // no gold
+    [InlineData(5, 0, 5, true, 14, "")]
+    [InlineData(5, 0, 5, true, 20, "F7")]
+    [InlineData(130, 10, 5, true, 20, "")]
+    public void Auto_play_brings_the_dead_back(short map, int gold, sbyte revivals, bool isGoBack, int seconds, string sent)
     {
+        RecordingSession session = new();
+        Service.instance = new() { session = session };
+        LoadMapgame.mapID = map;
         Build(40, new byte[40 * 25]);
-        MapScr.timeHoiSinh = 0;
-        (AutomaticPopupQor.isAuto, AutomaticPopupQor.numberHoiSinh) = (true, revivals);
-        try
+        (AutomaticPopupQor.isAuto, AutomaticPopupQor.numberHoiSinh, AutomaticPopupQor.isGoBack) = (true, revivals, isGoBack);
+        (Me.HP, Me.luong) = (0, gold);
+        for (int i = 0; i < seconds; i++)
         {
-            (Me.HP, Me.luong) = (0, gold);
-            MapScr screen = MapScr.gI();
-            for (int i = 0; i < seconds + 10; i++)
-            {
-                now += 1001;
-                screen.update();
-            }
-            Assert.Equal(left, AutomaticPopupQor.numberHoiSinh);
+            now += 1001;
+            MapScr.gI().update();
         }
-        finally
-        {
-            AutomaticPopupQor.isAuto = false;
-        }
+        Assert.Equal(sent, string.Join(' ', session.Sent.Where(m => m.command is -9 or -10).Select(m => $"{(byte)m.command:X2}")));
     }
 }

@@ -15,9 +15,24 @@ public partial class GlobalMessage
         if (MapScr.getCharInMap(m.reader().readInt()) is { } c) readCharInfo(c, m);
     }
 
-    static void readCharInfo(Char c, Message m)
+    /// False when the record breaks off or makes no sense; what was read until then stays.
+    public static bool readCharInfo(Char c, Message msg)
     {
-        ReaderQor r = m.reader();
+        try
+        {
+            readCharacter(c, msg.reader());
+            return true;
+        }
+        catch (Exception e)
+        {
+            Out.printError(e);
+            return false;
+        }
+    }
+
+    static void readCharacter(Char c, ReaderQor r)
+    {
+        bool wasClone = c.isPhanThan();
         c.cClanName = r.readUTF();
         if (c.cClanName != "") c.ctypeClan = r.readByte();
         c.isInvisible = r.readBool();
@@ -61,12 +76,23 @@ public partial class GlobalMessage
         if (r.available() > 0) c.isHideFS = r.readBool();
 
         setPet(c, pet, 60, false);
+        foreach (EffectGame old in c.listEff) old.close();
         c.listEff.Clear();
         c.listEff.AddRange(effects);
         if (effects.Exists(effect => effect.template.type is 11 or 12)) c.setInvisible(true);
+        appear(c, wasClone);
+    }
+
+    static void appear(Char c, bool isClone)
+    {
         if (!c.isInvisible) SmallEff.addEffect(APPEARS, c, 1);
-        if (c.isPhanThan()) SmallEff.addEffect(CLONE_APPEARS, c.x, c.y, 0);
+        if (isClone) SmallEff.addEffect(CLONE_APPEARS, c.x, c.y, 0);
         if (c.getHP() == 0) c.setStatus(Char.S_DEAD);
+        if (c.getHP() == 0 && c.charID == Char.itMe().charID)
+        {
+            MapScr.gI().resetButton();
+            BagPopupQor.gI().closePopup();
+        }
 
         // The player's own stand-in takes the place of the NPC that carries its name.
         if (c.charID == -Char.itMe().charID) MapScr.listNpc.Find(npc => npc.template.name == c.name)?.hide();

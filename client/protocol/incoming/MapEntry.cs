@@ -19,6 +19,7 @@ public partial class GlobalMessage
         GameCanvas.setLoading(true);
         MapScr.resetAllvector();
         MapScr.resetvGo();
+        unknownMonsters.Clear();
         try
         {
             ReaderQor r = m.reader();
@@ -74,7 +75,7 @@ public partial class GlobalMessage
         }
         catch (Exception e)
         {
-            Out.printError(e);
+            Out.printLine3($"error MAP_INFO: {LoadMapgame.mapID} {e.Message}");
             return false;
         }
     }
@@ -97,7 +98,11 @@ public partial class GlobalMessage
         for (int n = r.readByte(); n > 0; n--) readGroundItem(r);
         MapScr.loadCamera(false);
         readPlaces(r);
+        showMap(me);
+    }
 
+    static void showMap(Char me)
+    {
         // Closed later, it would take the new map with it.
         DownloadPopupQor.me?.close();
         LoadMapgame.loadBG(LoadMapgame.bgID);
@@ -163,7 +168,11 @@ public partial class GlobalMessage
             isDontAttack = r.readBool();
             isDownDie = r.readBool();
         }
-        if (!isKnown(ManagerDataGame.listMonsterTemplate?.ElementAtOrDefault(templateId), "monster", templateId)) return null;
+        if (!isKnown(ManagerDataGame.listMonsterTemplate?.ElementAtOrDefault(templateId), "monster", templateId))
+        {
+            unknownMonsters.Add(MapScr.listMob.Count + unknownMonsters.Count);
+            return null;
+        }
 
         MonsterGame monster = new(id, isDisable, isDontMove, isFire, isIce, isWind, isAm, isThieuDot, templateId, sys, hp, level, maxHp,
             x, y, status, levelBoss, isBoss, isLate, isDontAttack, isDownDie);
@@ -185,7 +194,8 @@ public partial class GlobalMessage
         int y = r.readShort();
         int templateId = r.readByte();
 
-        if (isKnown(ManagerDataGame.listNpcTemplate?.ElementAtOrDefault(templateId), "NPC", templateId)) MapScr.listNpc.Add(new(index, status, x, y, templateId));
+        if (isKnown(ManagerDataGame.listNpcTemplate?.ElementAtOrDefault(templateId), "NPC", templateId))
+            MapScr.listNpc.Add(new(index, status, x, y, templateId));
     }
 
     static void readGroundItem(ReaderQor r)

@@ -11,10 +11,9 @@ public partial class GlobalMessage
     static void npcStatus(Message m)
     {
         int index = m.reader().readByte();
+        if (MapScr.listNpc.Find(npc => npc.npcId == index) is not { } npc) return;
         int status = m.reader().readByte();
 
-        if (index < 0 || index >= MapScr.listNpc.Count) return;
-        NpcGame npc = MapScr.listNpc[index];
         npc.setStatus(status);
         if (npc.template.npcTemplateId == LANTERN_LIGHTER && status == Char.S_HIDE) MapScr.startLanterns(npc.x, npc.y);
     }

@@ -5,12 +5,18 @@ public partial class GlobalMessage
 {
     const int ICE_BREAKS = 77, BOSS_RISES = 148, BOSS_THAT_RISES = 202;
 
+    const int LAST_ELEMENT = 4;
+
     /// How near a drop must fall to take the player's eyes off other people.
     const int NEAR = 24;
 
+    /// The places of monsters that were left out for want of a template. The server still counts them.
+    static readonly List<int> unknownMonsters = [];
+
     static MonsterGame monsterAt(int index)
     {
-        if (index >= 0 && index < MapScr.listMob.Count) return MapScr.listMob[index];
+        int own = index - unknownMonsters.Count(gap => gap < index);
+        if (!unknownMonsters.Contains(index) && MapScr.listMob.ElementAtOrDefault(own) is { } monster) return monster;
         Out.printLine3($"no monster at {index}");
         return null;
     }
@@ -215,7 +221,8 @@ public partial class GlobalMessage
     static void monsterElement(Message m)
     {
         int index = m.reader().readUnsignedByte();
-        int kind = m.reader().readByte();
+        int kind = m.reader().readUnsignedByte();
+        if (kind > LAST_ELEMENT) return;
         bool isOn = m.reader().readBool();
 
         if (monsterAt(index) is not { } monster) return;
@@ -234,7 +241,7 @@ public partial class GlobalMessage
             case 3:
                 monster.setAm(isOn);
                 break;
-            case 4:
+            case LAST_ELEMENT:
                 monster.setThieuDotTavrix(isOn);
                 break;
         }

@@ -105,7 +105,7 @@ public partial class GlobalMessage
         readPotential(r, me);
         me.sPoint = r.readShort();
         readSkills(r, me);
-        selectAgain(me);
+        foreach (Skill skill in me.listSkill) selectAgain(me, skill);
         me.xu = r.readLong();
         me.yen = r.readLong();
         me.luong = r.readInt();

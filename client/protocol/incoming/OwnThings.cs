@@ -3,8 +3,6 @@ namespace Kessar;
 /// Single slots of bag, body and chest, pets and mounts.
 public partial class GlobalMessage
 {
-    const int ROARING_MOUNT = 1025;
-
     /// One item of the bag is used up for more room.
     static void bagWidened(Message m)
     {
@@ -65,9 +63,9 @@ public partial class GlobalMessage
 
         c.listItemThuNuoi = parts;
         c.isThuCuoi = parts[4] != null;
+        MapScr.roarIfTiger(c);
         if (c == Char.itMe()) BagPopupQor.gI().refreshThongTinThu();
         if (parts[4] is not { } mount) return;
-        if (mount.template.id == ROARING_MOUNT && mount.sys == 4) MySound.playSound(MySound.tiger_Roar, 0.5f);
         if (mount.sys != oldStars || mount.template.id != c.idTempThuCuoi) c.cleanThuNuoi();
     }
 

@@ -11,7 +11,7 @@ public partial class GlobalMessage
             charID = m.reader().readInt(),
         };
         c.setStatus(Char.S_FALL);
-        readCharInfo(c, m);
+        if (!readCharInfo(c, m)) return;
         MapScr.listCharInMap.Add(c);
 
         // A clone keeps up with its owner.
@@ -93,10 +93,11 @@ public partial class GlobalMessage
         int charId = m.reader().readInt();
         short x = m.reader().readShort();
         short y = m.reader().readShort();
-        int thrownId = m.reader().available() > 0 ? m.reader().readInt() : 0;
+        Char thrown = m.reader().available() > 0 ? person(m.reader().readInt()) : null;
 
-        rush(person(charId), x, y);
-        if (thrownId != 0 && person(thrownId) is { } thrown) (thrown.x, thrown.y) = (x, y);
+        if (person(charId) is not { } c) return;
+        rush(c, x, y);
+        if (thrown != null) (thrown.x, thrown.y) = (x, y);
     }
 
     static void characterRushedToMonster(Message m)
@@ -104,12 +105,11 @@ public partial class GlobalMessage
         int index = m.reader().readByte();
         int charId = m.reader().readInt();
 
-        if (monsterAt(index) is { } monster) rush(person(charId), monster.x, monster.y);
+        if (monsterAt(index) is { } monster && person(charId) is { } c) rush(c, monster.x, monster.y);
     }
 
     static void rush(Char c, int x, int y)
     {
-        if (c == null) return;
         c.moveFast = [0, (short)x, (short)y];
         c.isBlinking = false;
     }

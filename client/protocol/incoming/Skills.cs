@@ -16,12 +16,13 @@ public partial class GlobalMessage
         me.potential[3] = r.readInt();
     }
 
-    /// All skills anew. The chosen one follows its new level.
+    /// All skills anew. Without a chosen one, the first that is no buff becomes it.
     static void readSkills(ReaderQor r, Char me)
     {
         me.listSkill.Clear();
         me.listSkillFight.Clear();
-        for (int n = r.readByte(); n > 0; n--) learn(me, r.readShort());
+        for (int n = r.readByte(); n > 0; n--)
+            if (learn(me, r.readShort()) is { template.type: not BUFF } skill) me.myskill ??= skill;
         MapScr.gI().sortSkill();
     }
 
@@ -31,7 +32,6 @@ public partial class GlobalMessage
         if (!isKnown(skill, "skill", skillId)) return null;
 
         me.listSkill.Add(skill);
-        if (skill.template.type != BUFF && (me.myskill == null || me.myskill.template.id == skill.template.id)) me.myskill = skill;
         if (isForFight(skill)) me.listSkillFight.Add(skill);
         return skill;
     }
@@ -39,10 +39,10 @@ public partial class GlobalMessage
     static bool isForFight(Skill skill) =>
         skill.template.type is > PASSIVE and <= 4 && (skill.template.maxPoint == 0 || skill.template.maxPoint >= 1 && skill.point >= 1);
 
-    /// A new list makes the server forget the choice.
-    static void selectAgain(Char me)
+    /// The server forgets the choice of a skill when that skill is given anew.
+    static void selectAgain(Char me, Skill skill)
     {
-        if (me.listSkillFight.Exists(skill => skill.template.id == me.skillTemplateId)) Service.gI().selectSkill(me.skillTemplateId);
+        if (isForFight(skill) && skill.template.id == me.skillTemplateId) Service.gI().selectSkill(me.skillTemplateId);
     }
 
     static void skillsLoaded(Message m)
@@ -52,6 +52,8 @@ public partial class GlobalMessage
         me.sPoint = m.reader().readShort();
         readSkills(m.reader(), me);
 
+        // The chosen skill follows its new level.
+        me.myskill = me.listSkill.FindLast(skill => skill.template.type != BUFF && skill.template.id == me.myskill.template.id) ?? me.myskill;
         MapScr.isRefreshSkill = true;
         if (me.statusM is not (Char.S_DEAD or Char.S_DEADFLY)) (me.HP, me.MP) = (me.maxHP, me.maxMP);
         if (PlayerInfoPopupQor.isPaintInfoMe)
@@ -110,7 +112,7 @@ public partial class GlobalMessage
         Char me = Char.itMe();
         me.listItemBag[slot] = null;
         if (learn(me, skillId) is not { } skill) return;
-        selectAgain(me);
+        selectAgain(me, skill);
         MapScr map = MapScr.gI();
         map.sortSkill();
         map.addSkillShortcut(skill);

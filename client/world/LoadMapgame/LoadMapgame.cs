@@ -53,7 +53,7 @@ public static partial class LoadMapgame
 
     /// Ticks until the loading overlay closes.
     public static int countLoad;
-    
+
     /// Whose music plays.
     public static int oldMapID = -1;
 

@@ -10,13 +10,14 @@ public static partial class LoadMapgame
         dataTop = null;
         if (mUILib.initLoad("saveDataMap" + mapID) is not { } record) return false;
 
-        int w = record.readByte();
-        int h = record.readByte();
+        int w = takeByte(record);
+        int h = takeByte(record);
+        if (w < 1 || h < 1) throw new InvalidDataException($"a map of {w} x {h} tiles");
         sbyte[] tiles = take(record, w * h);
-        sbyte[] top = record.readBoolean() ? take(record, w * h) : null;
+        sbyte[] top = takeByte(record) > 0 ? take(record, w * h) : null;
         sbyte[] paths = take(record, record.readInt());
         List<ItemInMapInfo> items = [];
-        for (int k = record.readByte(); k > 0; k--)
+        for (int k = takeByte(record); k > 0; k--)
             items.Add(new()
             {
                 IDTemplate = record.readShort(),
@@ -68,11 +69,14 @@ public static partial class LoadMapgame
         {
             path.xLink[slot] = block.readShort();
             path.yLink[slot] = block.readShort();
-            for (int k = take(block, 1)[0]; k > 0; k--)
+            for (int k = takeByte(block); k > 0; k--)
                 path.link[slot].Add(new() { idLink = block.readShort(), indexLink = block.readShort() });
         }
         return path;
     }
+
+    /// The stream itself answers a missing byte with 0.
+    static sbyte takeByte(DataInputStreamQor stream) => take(stream, 1)[0];
 
     static sbyte[] take(DataInputStreamQor stream, int length)
     {

@@ -47,7 +47,7 @@ public partial class MapScr
         ChatManagerQor chat = ChatManagerQor.gI();
         ChatTabObj tab = chat.getCurrentChatTab();
         AlertPopupQor.isPaintAlert = isShowMessage = isLockKey = true;
-        (left, center, right) = (null, null, new CommandGame(mText.CLOSE, 11066));
+        (left, center, right) = (null, null, new CommandGame(mText.CLOSE, CLOSE_MESSAGES));
         (texts, textsTitle) = (tab.contents, tab.ownerName);
         chat.removeFromWaitList(tab.ownerName);
         if (tab.type == ChatTabObj.CLAN) ChatManagerQor.isMessageClan = false;

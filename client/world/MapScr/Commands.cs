@@ -3,18 +3,32 @@ namespace Kessar;
 /// The actions behind soft keys, menu entries and answers.
 public partial class MapScr
 {
+    /// Commands that name this screen as their target.
+    const short DO_CLOSE = 1003, DO_BAG = 1008, DO_ASK_EXIT = 1009, DO_EXIT = 1010, DO_CHAT = 1011, DO_SETTINGS = 1012, DO_CLAN = 1013,
+        DO_TASKS = 1014, DO_DEAD = 1015, DO_RETURN = 1016, DO_REVIVE = 1017;
+
+    /// Commands without a target. Their numbers have nothing to do with those above.
+    const int CLOSE_ALERT = 3, OPEN_AUTO_PLAY = 1004, OPEN_ENEMIES = 1005, OPEN_SETTINGS = 1006, CLOSE_MESSAGES = 11066;
+
     public override void performPopup(short idAction, int indexAction)
     {
         switch (idAction)
         {
-            case 1003: GameCanvas.endDlg(); break;
-            case 1008: doHanhTrang(); break;
-            case 1009: doExitGame(); break;
-            case 1010: doOutGame(); break;
-            case 1011: doShowListChatTab(); break;
-            case 1012: doSetting(); break;
-            case 1013: doClan(); break;
-            case 1014: doTaskPopup(); break;
+            case DO_CLOSE: GameCanvas.endDlg(); break;
+            case DO_BAG: doHanhTrang(); break;
+            case DO_ASK_EXIT: doExitGame(); break;
+            case DO_EXIT: doOutGame(); break;
+            case DO_CHAT: doShowListChatTab(); break;
+            case DO_SETTINGS: doSetting(); break;
+            case DO_CLAN: doClan(); break;
+            case DO_TASKS: doTaskPopup(); break;
+            case DO_DEAD: doDead(); break;
+            case DO_RETURN:
+                resetAuto();
+                clearImgAuto();
+                Service.gI().returnTownFromDead();
+                break;
+            case DO_REVIVE: Service.gI().wakeUpFromDead(); break;
         }
     }
 
@@ -23,10 +37,10 @@ public partial class MapScr
     {
         switch (idAction)
         {
-            case 3 or 11066: AlertPopupQor.gI().doCloseAlert(); break;
-            case 1004: openPopup(40); break;
-            case 1005: doShowEnemy(); break;
-            case 1006: SettingPopupQor.gI().init(); break;
+            case OPEN_AUTO_PLAY: openPopup(40); break;
+            case OPEN_ENEMIES: doShowEnemy(); break;
+            case OPEN_SETTINGS: SettingPopupQor.gI().init(); break;
+            case CLOSE_ALERT or CLOSE_MESSAGES: AlertPopupQor.gI().doCloseAlert(); break;
         }
     }
 
@@ -42,11 +56,13 @@ public partial class MapScr
     public void doMenu()
     {
         bool isClone = !Char.itMe().isHuman();
-        int[] actions = isClone ? [1008, 1013, 1011, 1012, 1009] : [1008, 1013, 1014, 1011, 1012, 1009];
+        int[] actions = isClone
+            ? [DO_BAG, DO_CLAN, DO_CHAT, DO_SETTINGS, DO_ASK_EXIT]
+            : [DO_BAG, DO_CLAN, DO_TASKS, DO_CHAT, DO_SETTINGS, DO_ASK_EXIT];
         MenuLeftQor.gI().startAt([.. actions.Select(id => new CommandGame("", this, id, 0))], isClone ? 5 : 3);
     }
 
-    public void doSetting() => MenuLeftQor.gI().startAt([new("", 1004), new("", 1005), new("", 1006)], 4);
+    public void doSetting() => MenuLeftQor.gI().startAt([new("", OPEN_AUTO_PLAY), new("", OPEN_ENEMIES), new("", OPEN_SETTINGS)], 4);
 
     public void doMenuAttack(int idAction) { }
 
@@ -55,8 +71,9 @@ public partial class MapScr
     public void doUnfocusChar() { }
 
     public void doExitGame() =>
-        GameCanvas.startY_NDlg(mText.banCoMuonTHoat, new CommandGame(mText.YES, this, 1010, 0), new CommandGame(mText.khong, this, 1003, 0));
+        GameCanvas.startY_NDlg(mText.banCoMuonTHoat, new(mText.YES, this, DO_EXIT, 0), new(mText.khong, this, DO_CLOSE, 0));
 
+    /// Back to the login screen, by the player's own wish.
     public void doOutGame()
     {
         GameCanvas.startWaitDlg();
@@ -68,7 +85,11 @@ public partial class MapScr
 
     public void doShowChangeChar() { }
 
-    public void doDead() { }
+    public void doDead()
+    {
+        isClickTaskMain = false;
+        MenuQor.gI().startAt([new(mText.dead[1], this, DO_RETURN, 0), new(mText.dead[2], this, DO_REVIVE, 0)], 3);
+    }
 
     public void doAddFriendOK() { }
 

@@ -1,9 +1,16 @@
+using System.Numerics;
+
 namespace Kessar;
 
 /// Keys turned into what the player's character does.
 public partial class MapScr
 {
     const int K_UP = 2, K_LEFT = 4, K_FIRE = 5, K_RIGHT = 6, K_HP = 10, K_MP = 11, K_SOFT_LEFT = 12, K_SOFT_RIGHT = 13;
+
+    /// Key codes of F1 and F2.
+    const int KEY_BAG = -21, KEY_AUTO_PLAY = -22;
+
+    const int EFF_REGENERATION = 21;
     const int WHEEL_TIME = 399, WHEEL_RADIUS = 65;
 
     /// The slots of the digit keys 1 to 7.
@@ -63,7 +70,7 @@ public partial class MapScr
             keyTouch = -1;
             if (key != K_FIRE) GameCanvas.isTouchClick[0] = false;
             command.performAction();
-            if (key != K_FIRE) MySound.playSound(MySound.sBClick, 0.5f);
+            if (key != K_FIRE) playClick();
         }
     }
 
@@ -83,15 +90,15 @@ public partial class MapScr
         switch (GameCanvas.keyPress)
         {
             case 'M' or 'm' when canType: doMenu(); break;
-            case -21: doHanhTrang(); break;
-            case -22:
+            case KEY_BAG: doHanhTrang(); break;
+            case KEY_AUTO_PLAY:
                 MapPopupQor.gI().resetGoback();
                 setAuto(!AutomaticPopupQor.isAuto);
                 break;
             case ' ' when canType: ChatTextFieldQor.gI().startChat(this, mText.PUBLICCHAT[0]); break;
             default: return;
         }
-        MySound.playSound(MySound.sBClick, 0.5f);
+        playClick();
         GameCanvas.keyPress = 0;
         GameCanvas.clearKeyPressed();
     }
@@ -239,11 +246,10 @@ public partial class MapScr
         for (int i = 0; i < listRectQuyenTruc.Length; i++)
         {
             int angle = Util.fixangle(98 + 32 * i);
-            System.Numerics.Vector2 place = new(WHEEL_RADIUS * Util.cos(angle) >> 10, -(WHEEL_RADIUS * Util.sin(angle)) >> 10), at = listPosQuyenTruc[i];
-            at += (place - at) * Math.Clamp(20 * Engine.Clock.Delta, 0, 1);
-            listPosQuyenTruc[i] = at;
+            Vector2 place = new(WHEEL_RADIUS * Util.cos(angle) >> 10, -WHEEL_RADIUS * Util.sin(angle) >> 10);
+            Vector2 at = listPosQuyenTruc[i] = Vector2.Lerp(listPosQuyenTruc[i], place, Math.Clamp(20 * Engine.Clock.Delta, 0, 1));
             mUILib.setPosition(listRectQuyenTruc[i], at.X, at.Y);
-            if (clickListQuyenTruc[i].isEnter && System.Numerics.Vector2.Distance(at, place) < 5) mUILib.setPosition(rectFocusQuyenTruc, place.X, place.Y);
+            if (clickListQuyenTruc[i].isEnter && Vector2.Distance(at, place) < 5) mUILib.setPosition(rectFocusQuyenTruc, place.X, place.Y);
         }
     }
 
@@ -262,11 +268,11 @@ public partial class MapScr
 
     public void doUseHP(bool isAuto)
     {
-        EffectGame regeneration = Char.itMe().getEffByID(21);
-        if (regeneration == null || regeneration.timeStart + regeneration.timeLenght - GameCanvas.getTimeSecond() <= 1) Char.itMe().doUsePotion(16);
+        if (Char.itMe().getEffByID(EFF_REGENERATION) is { } regeneration && secondsLeft(regeneration) > 1) return;
+        Char.itMe().doUsePotion(ItemGame.T_HP);
     }
 
-    public void doUseMP() => Char.itMe().doUsePotion(17);
+    public void doUseMP() => Char.itMe().doUsePotion(ItemGame.T_MP);
 
     /// An open list has the keys for itself.
     public void updateSelectList()

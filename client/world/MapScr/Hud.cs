@@ -5,7 +5,7 @@ namespace Kessar;
 /// The displays around the pads and buttons, and the bar of the target's health.
 public partial class MapScr
 {
-    const int POTION_TIME = 3000, HP_POTION = 16, ICON_POTION = 961, EFF_ARMOR = 57;
+    const int POTION_TIME = 3000, ICON_POTION = 961, EFF_ARMOR = 57;
 
     /// Builds what is missing and brings the rest up to date.
     public void createUI()
@@ -33,7 +33,7 @@ public partial class MapScr
         if (clickChangeMove == null)
         {
             clickChangeMove = mUILib.createButton(objBg, xChangeMove, yChangeMove - h / 2f - 20, LoadData.sprChangeMove, null);
-            clickChangeMove.actionDown = new IActionButIcon(this, 20);
+            clickChangeMove.actionDown = new IActionButIcon(this, BUT_NEXT_PAD);
             objChangeMove = (UIObject)clickChangeMove.Object;
         }
         clearPads();
@@ -100,15 +100,15 @@ public partial class MapScr
     {
         clickFight?.Object.Destroy();
         clickFight = mUILib.createButton(objBg, xF - w / 2f + 34, yF - h / 2f + 34, LoadData.sprFight[0], null);
-        clickFight.actionDown = new IActionButIcon(this, 4);
+        clickFight.actionDown = new IActionButIcon(this, BUT_FIGHT);
         (clickFight.spr, clickFight.sprClick) = (LoadData.sprFight[0], LoadData.sprFight[1]);
         imgFight = clickFight.image;
     }
 
     void createPotion()
     {
-        ImageClickButton button = mUILib.createButton(objBg, xHP - GameCanvas.w / 2f, yHP - GameCanvas.h / 2f + 12, LoadData.sprBgSkill[0], new IActionButIcon(this, 2));
-        imgBgHP = button.image;
+        imgBgHP = mUILib.createButton(objBg, xHP - GameCanvas.w / 2f, yHP - GameCanvas.h / 2f + 12,
+            LoadData.sprBgSkill[0], new IActionButIcon(this, BUT_POTION)).image;
         imgBgHP.ScaleX = imgBgHP.ScaleY = 0.7f;
         imgHP = mUILib.CreateImage(imgBgHP, 0, 0, ManagerImgSmall.getSpr(ICON_POTION).spr);
         imgHP.ScaleX = imgHP.ScaleY = 0.7f;
@@ -123,7 +123,8 @@ public partial class MapScr
         Char me = Char.itMe();
         ItemGame best = null;
         foreach (ItemGame item in me.listItemBag ?? [])
-            if (item?.template is { type: HP_POTION } potion && potion.level <= me.level && (best == null || potion.level > best.template.level)) best = item;
+            if (item?.template is { type: ItemGame.T_HP } potion && potion.level <= me.level && (best == null || potion.level > best.template.level))
+                best = item;
         imgBgHP.Active = best != null;
         if (best == null) return true;
         if (GameCanvas.menu != null) return false;
@@ -157,7 +158,7 @@ public partial class MapScr
         if (!imgBossPerHP.Color.SameAs(target.getHPColor())) imgBossPerHP.Color = target.getHPColor();
         int hp = target.getHP(), maxHP = target.getMaxHP();
         imgBossPerHP.Fill = (float)hp / maxHP;
-        rectBossHP.setPosition(175 - GameCanvas.w / 2f, yMenu - GameCanvas.h / 2f + (LoadMapgame.mapID == 130 ? 34 : 15));
+        rectBossHP.setPosition(175 - GameCanvas.w / 2f, yMenu - GameCanvas.h / 2f + (LoadMapgame.mapID == MAP_NO_RETURN ? 34 : 15));
         showAmount(textBossHP, hp, maxHP);
         int level = monster?.level ?? me.charFocus.level;
         if (focusShown != target || focusLevel != level)
@@ -227,7 +228,7 @@ public partial class MapScr
 
     void showControls(bool isA)
     {
-        if (typePad == PAD_STICK) show(isA, objCheckMove, rectAnalog);
+        if (typePad == PAD_STICK) show(isA, objCheckMove);
         show(isA, clickControlLeft?.Object, clickControlRight?.Object, clickFight.Object, objChangeMove);
         if (!(isShowUITest && GameCanvas.isTestShowUI)) show(isA, imgControl_3Huong ?? []);
         if (!isA) imgFight.Sprite = LoadData.sprFight[0];

@@ -7,12 +7,13 @@ public partial class MapScr
     const int GO_BACK_TICKS = 5000, TASK_TICKS = 1000;
     const sbyte ROUTE_TICKS = 30, ROUTE_RETRY_TICKS = 10;
 
-    const int TIGER = 1025;
+    /// No route of the main quest leads on from there.
+    const int MAP_ROUTE_END = 161;
 
     public MapScr()
     {
         cmdSkillUp = new(mText.ADD, 11003);
-        cmdDead = new(mText.dead?[0], this, 1015, 0);
+        cmdDead = new(mText.dead?[0], this, DO_DEAD, 0);
         yMenu = mUILib.getHeight(LoadData.sprIconGame?[0]) / 2 + (GameMidlet.isTaiTho ? 2 : 0);
         xMenu = GameCanvas.w - (GameMidlet.isTaiTho ? 40 : 35);
     }
@@ -178,8 +179,7 @@ public partial class MapScr
         objImgArrow = null;
         if (GameCanvas.currentPop is BagPopupQor or ListPopupQor) GameCanvas.currentPop.closePopup();
         timeWaitAction = -1;
-        if (imgControl_3Huong != null)
-            foreach (Engine.UIImage arrow in imgControl_3Huong) arrow.Sprite = LoadData.sprControl[0];
+        showArrows(false, false, false);
         Char.itMe().isAttackAnim = false;
         Array.Clear(imgPerHP_Party);
         Array.Clear(skeAvtParty);
@@ -197,7 +197,7 @@ public partial class MapScr
             isClickAutoFind = isGoToMap = false;
             IDMapGoTo = -1;
         }
-        if (me.listItemThuNuoi[4] is { template.id: TIGER, sys: 4 }) MySound.playSound(MySound.tiger_Roar, 0.5f);
+        roarIfTiger(me);
         me.monsterFocus = null;
         me.cleanFindPath();
         journey.timeWaitChangeMap = 0;
@@ -209,7 +209,8 @@ public partial class MapScr
             Char.isFindFocus = false;
             goBack(journey, me);
         }
-        if (isClickAutoFind || isClickTaskMain || journey.isRunGoBack || isMoveToNpc || isClickTaskOrder || isGoToMap) timeStartFindPath = ROUTE_TICKS;
+        if (isClickAutoFind || isClickTaskMain || journey.isRunGoBack || isMoveToNpc || isClickTaskOrder || isGoToMap)
+            timeStartFindPath = ROUTE_TICKS;
         if (isClickTaskMain) timeClickTask = TASK_TICKS;
 
         TeamListPopupQor.me?.close();
@@ -218,11 +219,17 @@ public partial class MapScr
         me.cyStartFall = 0;
         textTimeStartMap?.close();
         textTimeStartMap = null;
-        if (map == 161 && isClickTaskMain) clearImgAuto();
+        if (map == MAP_ROUTE_END && isClickTaskMain) clearImgAuto();
         if (FriendListPopupQor.listFriend.Count == 0) Service.gI().requestFriend();
         if (objPka == null) return;
         objPka.Destroy();
         objSubIcon = null;
+    }
+
+    /// The tiger with all its stars makes itself heard.
+    public static void roarIfTiger(Char rider)
+    {
+        if (rider.listItemThuNuoi[4] is { template.id: 1025, sys: 4 }) MySound.playSound(MySound.tiger_Roar, 0.5f);
     }
 
     /// One of the quest rows leads the way.
@@ -263,6 +270,7 @@ public partial class MapScr
     /// Back at the login screen: the next game starts with a screen of its own.
     public static void clearGameScr()
     {
+        instance?.resetButton();
         instance = null;
         TachHPPopupQor.arrItemSplit = UpgradePopupQor.listItemUp = LuyenDaPopupQor.listItemLuyenDa = null;
         TachHPPopupQor.itemSplit = UpgradePopupQor.itemUp = null;
@@ -270,7 +278,19 @@ public partial class MapScr
         LatHinhPopupQor.gI().numPhieuMayMan = 0;
         listSkillFire = new Skill[listSkillFire.Length];
         rectLogo18?.Destroy();
+        forgetGame();
+    }
+
+    /// What was under way for one character means nothing to the next.
+    static void forgetGame()
+    {
         LoadMapgame.oldMapID = -1;
+        GlobalMessage.messWait = null;
+        InfoMeObj.clear();
+        listLanterns.Clear();
+        CloseWait();
+        (timeHoiSinh, timeTiThi) = (0, 0);
+        GameCanvas.clearKeyHold();
     }
 
     /// 0 sorts the friends, anything else the enemies.

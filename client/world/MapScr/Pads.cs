@@ -7,10 +7,13 @@ namespace Kessar;
 public partial class MapScr
 {
     /// Kinds of pads, SettingPopupQor.typeControl.
-    const int PAD_ARROWS = 0, PAD_BUTTONS = 1, PAD_STICK = 2;
+    const int PAD_ARROWS = SettingPopupQor.T_3_HUONG, PAD_BUTTONS = SettingPopupQor.T_2_HUONG, PAD_STICK = SettingPopupQor.T_ANALOG, PADS = 3;
 
     /// From the pad's centre: where it begins to count, where up does, and the stick's reach.
     const int DEAD_ZONE = 11, UP_ZONE = 25, REACH = 60;
+
+    /// mScreen.keyTouch for up; left and right are their keys.
+    const int TOUCH_UP = 3;
 
     const int A_LEFT = 0, A_RIGHT = 1, A_UP = 2;
 
@@ -52,7 +55,7 @@ public partial class MapScr
         {
             < 28 or >= 270 => (K_RIGHT, false, true, false),
             <= 66 => (K_RIGHT, false, true, true),
-            <= 120 => (3, false, false, distance > UP_ZONE),
+            <= 120 => (TOUCH_UP, false, false, distance > UP_ZONE),
             <= 156 => (K_LEFT, true, false, true),
             _ => (K_LEFT, true, false, false),
         };
@@ -110,7 +113,7 @@ public partial class MapScr
 
     void showArrows(bool isLeft, bool isRight, bool isUp)
     {
-        if (imgControl_3Huong == null) return;
+        if (imgControl_3Huong == null || typePad != PAD_ARROWS) return;
         show(A_LEFT, isLeft);
         show(A_RIGHT, isRight);
         show(A_UP, isUp);
@@ -136,6 +139,8 @@ public partial class MapScr
     /// The panel under the pad: pressed (0) or let go (1).
     public void clickMove(int type)
     {
+        // Also under a view that opened meanwhile: the player would run on by himself once it is closed.
+        if (type == 1) releasePad();
         if (isPaintPopup()) return;
         clearImgAuto();
         if (type == 0)
@@ -221,7 +226,6 @@ public partial class MapScr
             return;
         }
         clearImgAuto();
-        hold[K_UP] = true;
         showRing(0);
         Char me = Char.itMe();
         if (me.isFindPath)
@@ -231,7 +235,7 @@ public partial class MapScr
             cleanFindPathMap();
         }
         me.iAutoFire = 0;
-        keyTouch = 3;
+        keyTouch = TOUCH_UP;
         resetAuto();
     }
 
@@ -246,6 +250,11 @@ public partial class MapScr
     {
         Char me = Char.itMe();
         return me.getEffByID(18) != null || me.getEffByID(90) != null || me.getEffByID(76) != null;
+    }
+
+    class IActionClickButSkill(MapScr me, int type, int index) : IActionQor
+    {
+        public void performAction() => me.clickButSkill(type, index);
     }
 
     class IActionClickMove(MapScr me, int type) : IActionQor

@@ -64,7 +64,8 @@ public partial class MapScr
         imgWaypoint ??= new mSpriteRender[exits.Count];
         for (int i = 0; i < exits.Count && i < imgWaypoint.Length; i++)
             if (arrowOf(exits[i], runArrow / 3) is var (x, y, turn))
-                imgWaypoint[i] = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgWaypoint[i], x, y, ICON_EXIT, -29, "imgWaypoint", mSpriteRender.CENTER, turn);
+                imgWaypoint[i] = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgWaypoint[i], x, y,
+                    ICON_EXIT, -29, "imgWaypoint", mSpriteRender.CENTER, turn);
     }
 
     /// Where the arrow stands and how it is turned; none for an exit that spans the middle of the map.
@@ -154,9 +155,10 @@ public partial class MapScr
         float y = mUILib.getHeight(LoadData.sprBgAvatar) + 0.01f * GameCanvas.h + 7 - GameCanvas.h / 2f, offset = 5;
         foreach (EffectGame effect in me.listEff)
         {
-            long left = Math.Max(0, effect.timeLenght + effect.timeStart - GameCanvas.getTimeSecond());
+            long left = secondsLeft(effect);
             if (effect.template.id == EFF_WAIT_PK) timeWaitPk = (int)left;
             if (effect.objUI == null) createIcon(effect);
+            ((Engine.UIImage)effect.objUI).Sprite = ManagerImgSmall.getSpr(effect.template.iconId).spr;
             effect.rect.setPosition(x0 + offset + 5, y);
             effect.textTime.setText(GameCanvas.getTextTime(left));
             effect.textTime.setPosition(effect.textTime.width / 2 + 5, 0);
@@ -166,6 +168,8 @@ public partial class MapScr
             y += 12;
         }
     }
+
+    static long secondsLeft(EffectGame effect) => Math.Max(0, effect.timeLenght + effect.timeStart - GameCanvas.getTimeSecond());
 
     void createIcon(EffectGame effect)
     {

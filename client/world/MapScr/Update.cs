@@ -173,7 +173,7 @@ public partial class MapScr
             x = xTo;
             if (!isShown || isBack) panel.Active = isShown;
         }
-        mUILib.setPosition(panel, x, 0);
+        panel.X = x * GameMidlet.zoomLevel;
     }
 
     /// The age mark follows the finger and stays on the screen.
@@ -190,7 +190,10 @@ public partial class MapScr
     public void updateTime()
     {
         ManagerImgSmall.checkTimeUseImg();
-        if (timeWaitAction > 0 && --timeWaitAction == 0) isWaitChar = false;
+        if (timeWaitAction > 0) timeWaitAction--;
+
+        // Also when something else has stopped the count: no key would ever work again.
+        if (timeWaitAction <= 0) isWaitChar = false;
         if (timeTiThi > 0) timeTiThi--;
         for (int i = listPartyInvite.Count - 1; i >= 0; i--)
             if (listPartyInvite[i].timeRemove != -1 && --listPartyInvite[i].timeRemove <= 0) listPartyInvite.RemoveAt(i);
@@ -255,12 +258,12 @@ public partial class MapScr
 
     public static void updateLanterns()
     {
-        for (int i = listLanterns.Count - 1; i >= 0; i--)
+        for (int i = 0; i < listLanterns.Count; i++)
         {
             listLanterns[i].update();
             if (!listLanterns[i].isEnd) continue;
             listLanterns[i].close();
-            listLanterns.RemoveAt(i);
+            listLanterns.RemoveAt(i--);
         }
     }
 

@@ -1,0 +1,151 @@
+namespace Kessar.Tests;
+
+/// The way into a map, and the player's own record that comes before it.
+public class MapEntryTests : PlayingTest
+{
+    /// Three columns, two rows, no top tiles, no paths.
+    const string Template = "E4 95 03 02 000000 010101 000000 000000 00000006 000000000000";
+
+    /// The player's place, nothing on the map, its name and no cells to stand on.
+    const string Empty = "0030 0018 00 00 00 00 00 'Far Field' 00";
+
+    static string Entry(int map, string rest = Empty) => $"EE {map:X2} 00 00 00 'Field' 03 {rest}";
+
+    static string Monster(int template, int hp) => $"000000000000000000 {template:X2} 00 {hp:X8} 05 00000064 012C 0060 05 00 00";
+
+    [Fact]
+    public void A_stored_map_opens_at_once_with_all_that_stands_on_it()
+    {
+        Assert.Null(GlobalMessage.messWait);
+        Assert.Equal((100, 96, Char.S_FALL), (Me.x, Me.y, Me.statusM));
+        Assert.Equal((24, 2), (Assert.Single(LoadMapgame.vLink).maxX, LoadMapgame.vLink[0].idMapTo));
+        Assert.Equal([(310, -1), (400, Boss.dir)], MapScr.listMob.Select(m => (m.x, m.dir)));
+        Assert.Same(Boss, MapScr.bossMap);
+        Assert.Equal((1, 2, 1), (MapScr.listBuNhin.Count, MapScr.listNpc.Count, MapScr.listItemMap.Count));
+        Assert.Equal(("Town Square", $"{mText.ZONE} 2"), (InfoDialog.title, InfoDialog.subtitke));
+        Assert.Equal(LoadMapgame.T_TOP, LoadMapgame.getTypeAt(5, 2));
+
+        frames(9);
+        Assert.True(GameCanvas.isLoading);
+        frames();
+        Assert.False(GameCanvas.isLoading);
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("0302 0101")]
+    [InlineData("0101 01 00 00000000")] // ends before the count of decorations
+    [InlineData("FFFF 01 00 00000000 00")]
+    public void A_map_without_a_sound_record_is_fetched_first(string record)
+    {
+        if (record != null) RmsQor.saveRMS("saveDataMap9", Wire.Bytes(record));
+        receive("F0");
+        GameCanvas.kHold[GameCanvas.RIGHT] = true;
+        receive(Entry(9));
+        Assert.Equal("E4950009", session.Bytes);
+        Assert.True(Char.isLockKey);
+
+        receive(Template);
+        Assert.Equal((3, 48, 24, "Far Field"), (LoadMapgame.wMap, Me.x, Me.y, LoadMapgame.mapName));
+        Assert.False(Char.isLockKey || Char.ischangingMap || GameCanvas.kHold[GameCanvas.RIGHT]);
+        Assert.Null(GlobalMessage.messWait);
+    }
+
+    [Theory]
+    [InlineData(8, 3)]
+    [InlineData(1, 30)] // stored: the late answer must not replace it
+    public void Only_the_latest_entry_counts(int map, int columns)
+    {
+        receive(Entry(9, "0001 0001 00 00 00 00 00 'Old' 00"));
+        receive(Entry(map));
+        receive(Template);
+        Assert.Equal((map, columns, 48), (LoadMapgame.mapID, LoadMapgame.wMap, Me.x));
+    }
+
+    [Theory]
+    [InlineData("EE 01 00 00")]
+    [InlineData("EE 01 00 00 00 'Town' 02 0064 0060 01 0000")]
+    [InlineData("EE 09 00 00 00 'Town' 02 0064 | " + Template)]
+    [InlineData("EE 09 00 00 00 'Town' 02 " + Empty + "| E4 95 03 02 00")]
+    public void A_map_that_cannot_be_entered_leads_to_the_login_screen(string messages)
+    {
+        receive("F0");
+        foreach (string message in messages.Split('|')) receive(message);
+        frames(2);
+        Assert.False(GameCanvas.isLoading);
+        Assert.Same(GameCanvas.selectsvScr, GameCanvas.currentScr);
+        Assert.Equal(mText.serverDisconnect, Assert.IsType<YesNoDialog>(GameCanvas.currentDlg).text);
+    }
+
+    [Fact]
+    public void Who_is_left_out_shifts_nobody_else()
+    {
+        receive(Entry(1, $"0030 0018 00 03 {Monster(0, 10)} {Monster(99, 20)} {Monster(0, 30)} 00 02 01 00C8 0060 63 01 00D2 0060 00 00 'Town' 00"));
+        receive("FF 01 00000001 00000001 00 00");
+        receive("FF 02 00000002 00000001 00 00");
+        Assert.Equal([10, 2], MapScr.listMob.Select(m => m.hp));
+
+        receive("E2 A2 00 0F");
+        Assert.Equal(Char.S_STAND, Assert.Single(MapScr.listNpc).statusM);
+        receive("E2 A2 01 0F");
+        Assert.Equal(Char.S_HIDE, MapScr.listNpc[0].statusM);
+    }
+
+    [Fact]
+    public void A_wait_for_the_server_does_not_outlive_the_map()
+    {
+        MapScr.startWait();
+        receive(Entry(1));
+        frames(60);
+        Assert.False(MapScr.isWaitChar);
+    }
+
+    [Fact]
+    public void The_own_record_is_read_on_behind_an_unknown_item()
+    {
+        Assert.Equal(["Potion", "Sword", null, "Ruby", "Tiger", null], Me.listItemBag.Select(item => item?.template.name));
+        Assert.Equal((4, 150, 2), (Me.listItemBag[1].upgrade, Me.listItemBag[3].exp, Me.listItemBag[4].upgrade));
+        Assert.Equal(("Cape", 5), (Assert.Single(Me.listItemBody, item => item != null).template.name, Me.listItemBody[14].upgrade));
+        Assert.Equal(("Cap", 9, "mai1", "1/2"), (Me.listItemFushion[0].template.name, Me.userID, Me.username, Me.bd));
+    }
+
+    [Fact]
+    public void Every_bag_is_counted_anew()
+    {
+        ManagerDataGame.addSkillTemplate(new(340, 27, 2, "Ticket", "", 1, 0, 0, true));
+        string withTickets = OwnArrival.Replace("00000001 FFFF 0005", "00000001 0154 00 00 00000003 0005");
+        receive(withTickets);
+        receive(withTickets);
+        Assert.Equal((3, 5), (LatHinhPopupQor.gI().numPhieuMayMan, MapScr.hpPotion));
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void A_changed_record_names_the_slots_of_costumes_and_another_class_closes_the_window(int nClass, bool isOpen)
+    {
+        SettingPopupQor.gI().init();
+        receive("E2 73" + OwnRecord.Replace("01 0003 0001 0002", $"{nClass:X2} 0003 0001 0002") + "0007 02 01 00 FFFF FFFF FFFF 01 FF 03 04 05");
+        Assert.Equal(("Cap", 3, 5), (Me.listItemFushion[2].template.name, Me.indexColectFashion, Me.classMainID));
+        Assert.Equal(isOpen, GameCanvas.currentPop != null);
+    }
+
+    [Fact]
+    public void Somebody_whose_record_breaks_off_stays_away()
+    {
+        receive("03 00000000 0000000B '' 00 00 01 00 23 0000 03 'Half' 0000");
+        Assert.Equal("Lan", Assert.Single(MapScr.listCharInMap).name);
+    }
+
+    [Fact]
+    public void Only_the_first_slow_answer_after_two_pings_is_pointed_out()
+    {
+        MapScr.timePing = now - 5001;
+        Assert.Equal([false, false, true, false], Enumerable.Range(0, 4).Select(_ =>
+        {
+            GameCanvas.endDlg();
+            receive("7E");
+            return GameCanvas.currentDlg != null;
+        }).ToArray());
+    }
+}

@@ -1,0 +1,119 @@
+namespace Kessar.Tests;
+
+/// One tick with something to do in every step. Whoever is called during it notes what has been done since the one before.
+public class TickTests : MapTest
+{
+    readonly List<string> log = [];
+    readonly List<(string what, Func<bool> isDone)> awaited = [];
+
+    [Fact]
+    public void The_steps_of_a_tick_keep_their_order()
+    {
+        Build(40, new byte[40 * 25]);
+        MapScr screen = MapScr.gI();
+        MapScr.loadCamera(false);
+        screen.loadGameScr();
+        Service.instance = new() { session = new Line(this) };
+        PrepareWorld(screen);
+        PrepareScreen(screen);
+
+        InStep(screen.update);
+        Note("end");
+
+        Assert.Equal(
+        [
+            "death command", "ping",
+            "camera", "background", "second effect", "first effect", "first effect closed",
+            "projectile", "overlay", "first other", "second other", "me",
+            "second of me", "second of first other", "second of second other",
+            "npc", "lantern", "frame effect",
+            "focus", "ticker", "viewed",
+            "exit arrows", "cells", "zone asked",
+            "quest route", "pad", "panel", "age mark", "help", "end",
+        ], log);
+    }
+
+    void PrepareWorld(MapScr screen)
+    {
+        Char.mChar = new Person(this, "me") { HP = 0 };
+        Await("death command", () => screen.center == screen.cmdDead);
+        LoadMapgame.cm = LoadMapgame.cmTo = new(9999, 0);
+        Await("camera", () => LoadMapgame.cm.X < 9999);
+        LoadMapgame.loadBG(0);
+        Await("background", () => LoadMapgame.imgBg != null);
+        MapScr.listEffectObj.AddRange([new Flash(this, "first effect") { isRemove = true }, new Flash(this, "second effect")]);
+        ArrowObj.list.Add(new() { isRemove = true });
+        Await("projectile", () => ArrowObj.list.Count == 0);
+        LoadMapgame.countLoad = 2;
+        Await("overlay", () => LoadMapgame.countLoad == 1);
+        MapScr.listCharInMap.AddRange([new Person(this, "first other"), new Person(this, "second other")]);
+        MapScr.listNpc.Add(new Keeper(this));
+        MapScr.listLanterns.Add(new(0, 0) { isEnd = true });
+        Await("lantern", () => MapScr.listLanterns.Count == 0);
+        Effect02.vEffect2.Add(new Puff(this));
+    }
+
+    void PrepareScreen(MapScr screen)
+    {
+        screen.cLastFocusID = 77;
+        Await("focus", () => screen.cLastFocusID == -1);
+        InfoMeObj.addInfo("hello");
+        Await("ticker", () => InfoMeObj.infoWaitToShow[0].isClose);
+        MapScr.curCharViewInfo = new Person(this, "viewed");
+        Await("exit arrows", () => screen.runArrow == 1);
+        MapScr.indexSize = 0;
+        Await("cells", () => MapScr.indexSize == 28);
+        (screen.timeStartFindPath, MapPopupQor.gI().isGoBackAuto, MapPopupQor.gI().zoneID) = (1, true, 9);
+        screen.timeClickTask = 5;
+        Await("quest route", () => screen.timeClickTask == 4);
+        screen.clickCheckMove.OnPointerDown(new(0));
+        Await("pad", () => screen.timeClickMove == -1);
+        (screen.rectDebugInfo, screen.xToCurDebugInfo) = (mUILib.CreatePanel(screen.objBg, 0, 0, 10, 10, "tasks"), 100);
+        Await("panel", () => Math.Abs(screen.xCurDebugInfo - 20) < 0.01f);
+        (screen.clickLogo18, MapScr.rectLogo18, MapScr.wLogo18) = (screen.clickCheckMove, mUILib.CreatePanel(screen.objBg, 0, 0, 40, 40, "mark"), 40);
+        Await("age mark", () => MapScr.xLogo18 == 20);
+        screen.isShowHelp = true;
+        Await("help", () => !screen.isShowHelp);
+    }
+
+    void Await(string what, Func<bool> isDone) => awaited.Add((what, isDone));
+
+    void Note(string who)
+    {
+        log.AddRange(awaited.Where(step => !log.Contains(step.what) && step.isDone()).Select(step => step.what).ToArray());
+        log.Add(who);
+    }
+
+    class Person(TickTests test, string who) : Char
+    {
+        public override void update() => test.Note(who);
+        public override void updateTime() => test.Note("second of " + who);
+    }
+
+    class Keeper(TickTests test) : NpcGame
+    {
+        public override void update() => test.Note("npc");
+    }
+
+    class Flash(TickTests test, string who) : EffectObj
+    {
+        public override void update() => test.Note(who);
+        public override void close() => test.Note(who + " closed");
+    }
+
+    class Puff(TickTests test) : Effect02
+    {
+        public override void update() => test.Note("frame effect");
+    }
+
+    class Line(TickTests test) : RecordingSession
+    {
+        public override void sendMessage(Message message)
+        {
+            test.Note(message.command == CmdMsg.PING ? "ping" : "zone asked");
+
+            // Set any earlier, the quest route would take the place of the way back. The pad ends it, so it counts before the pad or never.
+            if (message.command != CmdMsg.PING) MapScr.isClickTaskMain = true;
+        }
+    }
+}
