@@ -59,7 +59,7 @@ public class MapEntryTests : PlayingTest
         receive(Entry(9, "0001 0001 00 00 00 00 00 'Old' 00"));
         receive(Entry(map));
         receive(Template);
-        Assert.Equal((map, columns, 48), (LoadMapgame.mapID, LoadMapgame.wMap, Me.x));
+        Assert.Equal((map, columns, 48f), ((int)LoadMapgame.mapID, LoadMapgame.wMap, Me.x));
     }
 
     [Theory]

@@ -32,6 +32,7 @@ public sealed class MapPictures : PracticeGame
 
     void visitAll(Action<int> look)
     {
+        using Complaints complaints = new();
         arrive("Mai");
         foreach (int map in maps)
         {
@@ -40,5 +41,6 @@ public sealed class MapPictures : PracticeGame
             frames(40);
             look(map);
         }
+        complaints.AssertNone();
     }
 }

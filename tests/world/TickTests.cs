@@ -42,13 +42,13 @@ public class TickTests : MapTest
         LoadMapgame.loadBG(0);
         Await("background", () => LoadMapgame.imgBg != null);
         MapScr.listEffectObj.AddRange([new Flash(this, "first effect") { isRemove = true }, new Flash(this, "second effect")]);
-        ArrowObj.list.Add(new() { isRemove = true });
+        ArrowObj.list.Add(new(Me, 0, null) { isRemove = true });
         Await("projectile", () => ArrowObj.list.Count == 0);
         LoadMapgame.countLoad = 2;
         Await("overlay", () => LoadMapgame.countLoad == 1);
         MapScr.listCharInMap.AddRange([new Person(this, "first other"), new Person(this, "second other")]);
         MapScr.listNpc.Add(new Keeper(this));
-        MapScr.listLanterns.Add(new(0, 0) { isEnd = true });
+        MapScr.listLanterns.Add(new(0, 0) { y = -999 });
         Await("lantern", () => MapScr.listLanterns.Count == 0);
         Effect02.vEffect2.Add(new Puff(this));
     }

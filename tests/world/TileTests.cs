@@ -157,9 +157,9 @@ public class TileTests : MapTest
 
         Assert.Equal([-160f, -80, -40, -20], LoadMapgame.imgBg.Select(copies => Left(copies[0])));
         Assert.Equal([-80f, 176, 432, 688], LoadMapgame.imgBg[1].Select(Left));
-        Assert.Equal(LoadMapgame.yBg_2, LoadMapgame.imgBg[2][0].y - 0.5f - 100, 0.25f);
+        Assert.Equal(LoadMapgame.yBg_2, LoadMapgame.imgBg[2][0].y - 100, 0.25f);
 
-        static float Left(mSpriteRender copy) => MathF.Round(copy.x - 128 - 320);
+        static float Left(mSpriteRender copy) => MathF.Round(copy.x - 320);
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public partial class AutomaticPopupQor : PopupQor
 
     public void init() { }
 
-    public static bool isBackToOldPlace() => default;
+    public static bool isBackToOldPlace() => isGoBack && !Char.isHoaThanHetHieuLuc;
 
     public static void saveAuto() { }
 }
