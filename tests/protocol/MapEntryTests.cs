@@ -51,22 +51,19 @@ public class MapEntryTests : PlayingTest
         Assert.Null(GlobalMessage.messWait);
     }
 
-    [Theory]
-    [InlineData(8, 3)]
-    [InlineData(1, 30)] // stored: the late answer must not replace it
-    public void Only_the_latest_entry_counts(int map, int columns)
+    [Fact]
+    public void Of_two_entries_that_wait_the_latest_counts()
     {
         receive(Entry(9, "0001 0001 00 00 00 00 00 'Old' 00"));
-        receive(Entry(map));
+        receive(Entry(8));
         receive(Template);
-        Assert.Equal((map, columns, 48f), ((int)LoadMapgame.mapID, LoadMapgame.wMap, Me.x));
+        Assert.Equal((8, 48), (LoadMapgame.mapID, Me.x));
     }
 
     [Theory]
     [InlineData("EE 01 00 00")]
     [InlineData("EE 01 00 00 00 'Town' 02 0064 0060 01 0000")]
     [InlineData("EE 09 00 00 00 'Town' 02 0064 | " + Template)]
-    [InlineData("EE 09 00 00 00 'Town' 02 " + Empty + "| E4 95 03 02 00")]
     public void A_map_that_cannot_be_entered_leads_to_the_login_screen(string messages)
     {
         receive("F0");

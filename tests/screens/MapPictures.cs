@@ -30,6 +30,41 @@ public sealed class MapPictures : PracticeGame
         Stage.Canvas.Active = Char.itMe().cmtoChar = true;
     });
 
+    [Theory]
+    [InlineData(640, 480, 1.5f)]
+    [InlineData(1280, 720, 2.5f)]
+    [InlineData(1920, 1080, 4)]
+    public void Each_pad_with_notices_and_then_death(int width, int height, float zoomLevel)
+    {
+        zoom(width, height, zoomLevel);
+        using Complaints complaints = new();
+        arrive("Mai");
+        foreach (string command in new[] { "/quest 3", "/effect 24 90" }) Service.gI().chat(command);
+        until(() => Char.itMe().listEff.Count > 0, "the effect");
+        frames(100);
+        string[] notices = ["Nhận được 5 yên", "The village elder thanks you for the seven lanterns that you brought back from the lake", "ได้รับทอง"];
+        foreach (string notice in notices)
+        {
+            InfoMeObj.addInfo(notice);
+            frames(2);
+            look($"pad-{SettingPopupQor.typeControl}");
+            tap(MapScr.gI().objChangeMove);
+        }
+        InfoMeObj.clear();
+        Service.gI().chat("/die");
+        until(() => Char.itMe().statusM == Char.S_DEAD, "death");
+        MapScr.gI().doDead();
+        frames(2);
+        look("dead");
+        complaints.AssertNone();
+
+        void look(string view)
+        {
+            Picture.Save($"map-{view}-{width}");
+            Assert.Empty(Faults.Find(new("map", null) { Outside = ["MsgMiniPopup"] }));
+        }
+    }
+
     void visitAll(Action<int> look)
     {
         using Complaints complaints = new();

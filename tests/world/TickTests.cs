@@ -13,7 +13,7 @@ public class TickTests : MapTest
         MapScr screen = MapScr.gI();
         MapScr.loadCamera(false);
         screen.loadGameScr();
-        Service.instance = new() { session = new Line(this) };
+        Service.instance = new() { session = new RecordingSession { OnSend = Hear } };
         PrepareWorld(screen);
         PrepareScreen(screen);
 
@@ -76,6 +76,15 @@ public class TickTests : MapTest
         Await("help", () => !screen.isShowHelp);
     }
 
+    void Hear(Message message)
+    {
+        bool isPing = message.command == CmdMsg.PING;
+        Note(isPing ? "ping" : "zone asked");
+
+        // Set any earlier, the quest route would take the place of the way back. The pad ends it, so it counts before the pad or never.
+        MapScr.isClickTaskMain = !isPing;
+    }
+
     void Await(string what, Func<bool> isDone) => awaited.Add((what, isDone));
 
     void Note(string who)
@@ -104,16 +113,5 @@ public class TickTests : MapTest
     class Puff(TickTests test) : Effect02
     {
         public override void update() => test.Note("frame effect");
-    }
-
-    class Line(TickTests test) : RecordingSession
-    {
-        public override void sendMessage(Message message)
-        {
-            test.Note(message.command == CmdMsg.PING ? "ping" : "zone asked");
-
-            // Set any earlier, the quest route would take the place of the way back. The pad ends it, so it counts before the pad or never.
-            if (message.command != CmdMsg.PING) MapScr.isClickTaskMain = true;
-        }
     }
 }
