@@ -5,8 +5,8 @@ public static class InfoMeObj
 {
     const int MOST_LINES = 10, LEFT = 132;
 
-    /// A banner is so large, and wider for a text that needs it.
-    const int WIDTH = 250, HEIGHT = 18, MARGIN = 8;
+    /// A banner is no wider than its text needs, so that the pads beside it stay in sight.
+    const int LEAST_WIDTH = 100, HEIGHT = 18, MARGIN = 8;
 
     /// The states of a line, in their order.
     const int S_NEW = 5, S_SLIDE = 0, S_HOLD = 2, S_SCROLL = 3, S_PAUSE = 4;
@@ -98,14 +98,14 @@ public static class InfoMeObj
             ItemTextInfo line = infoWaitToShow[i];
             if (line.rect == null) create(line);
             line.limL = LEFT;
-            mUILib.setPosition(line.rect, (GameCanvas.w - WIDTH) / 2 + 130 - GameCanvas.w / 2f, GameCanvas.h / 2f - 50 + 20 * i);
+            mUILib.setPosition(line.rect, (GameCanvas.w - 250) / 2 + 130 - GameCanvas.w / 2f, GameCanvas.h / 2f - 50 + 20 * i);
             if (line.text.strText != line.s) write(line);
         }
     }
 
     static void create(ItemTextInfo line)
     {
-        line.image = mUILib.CreateImageSliced(GameCanvas.objMenu, 0, 0, WIDTH, HEIGHT, LoadData.sprThongBao);
+        line.image = mUILib.CreateImageSliced(GameCanvas.objMenu, 0, 0, LEAST_WIDTH, HEIGHT, LoadData.sprThongBao);
         line.image.Name = "InfoMeObj";
         line.rect = line.objBg = line.image;
         line.text = mUILib.createFont(line.image, "", 0, 0, mUILib.TAHOMA_WHITE, 1);
@@ -116,7 +116,7 @@ public static class InfoMeObj
     {
         line.text.setText(line.s);
         line.text.fit(GameCanvas.w - 4 * MARGIN);
-        mUILib.setSizeRect(line.rect, Math.Max(WIDTH, line.text.width + 2 * MARGIN), HEIGHT);
+        mUILib.setSizeRect(line.rect, Math.Max(LEAST_WIDTH, line.text.width + 2 * MARGIN), HEIGHT);
     }
 
     public static void clear()

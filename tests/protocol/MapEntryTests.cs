@@ -57,7 +57,7 @@ public class MapEntryTests : PlayingTest
         receive(Entry(9, "0001 0001 00 00 00 00 00 'Old' 00"));
         receive(Entry(8));
         receive(Template);
-        Assert.Equal((8, 48), (LoadMapgame.mapID, Me.x));
+        Assert.Equal((8, 48f), ((int)LoadMapgame.mapID, Me.x));
     }
 
     [Theory]

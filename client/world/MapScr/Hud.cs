@@ -111,7 +111,6 @@ public partial class MapScr
             LoadData.sprBgSkill[0], new IActionButIcon(this, BUT_POTION)).image;
         imgBgHP.ScaleX = imgBgHP.ScaleY = 0.7f;
         imgHP = mUILib.CreateImage(imgBgHP, 0, 0, ManagerImgSmall.getSpr(ICON_POTION).spr);
-        imgHP.ScaleX = imgHP.ScaleY = 0.7f;
         imgCoolDownHP = mUILib.CreateImage(imgBgHP, 0, 0, LoadData.sprBgSkill[0]);
         imgCoolDownHP.Mode = ImageMode.FillAround;
         imgCoolDownHP.Mirrored = true;
