@@ -76,6 +76,21 @@ public class ItemTests : GameTest
     [InlineData(ItemGame.T_AO, 70, 20)]
     public void The_level_limits_upgrades(int type, int level, int most) => Assert.Equal(most, item(type, level).getUpMax());
 
+    [Theory]
+    [InlineData(ItemGame.T_AOCHOANG, 50, 0, nameof(mText.dungVPDatBiet))]
+    [InlineData(ItemGame.T_AO, 9, 0, nameof(mText.koTheCuongHoa))]
+    [InlineData(ItemGame.T_THUNUOI, 50, 0, nameof(mText.koTheCuongHoa))]
+    [InlineData(ItemGame.T_MATNA, 9, 0, nameof(mText.koTheCuongHoa))]
+    [InlineData(ItemGame.T_MATNA, 10, 0, nameof(mText.chuaCuongHoa))]
+    [InlineData(ItemGame.T_AO, 10, 1, null)]
+    public void The_panel_says_why_an_item_has_no_upgrade(int type, int level, int upgrade, string text)
+    {
+        ItemGame thing = item(type, level);
+        thing.upgrade = upgrade;
+
+        Assert.Equal(text == null ? null : typeof(mText).GetField(text)!.GetValue(null), thing.getUpgradeString());
+    }
+
     [Fact]
     public void Gems_level_by_experience()
     {

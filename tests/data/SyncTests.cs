@@ -222,7 +222,11 @@ public class SyncTests : StartedTest
         Assert.Equal("C1 C0", session.Payloads);
         now += 30001;
         sync.update();
-        Assert.Equal(("C1 C0", true), (session.Payloads, GameCanvas.isDisconnect));
+        Assert.Equal("C1 C0", session.Payloads);
+
+        frames();
+        Assert.Equal((GameCanvas.selectsvScr, null), (GameCanvas.currentScr, sync.objBg));
+        Assert.Equal(mText.khongTaiDuocDuLieu, GameCanvas.msgdlg.text);
     }
 
     [Fact]
