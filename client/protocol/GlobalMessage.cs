@@ -180,7 +180,8 @@ public partial class GlobalMessage : IMessageHandler
         [SEND_XAC_THUC] = verificationAsked,
         [CREATE_CHAR] = characterCreated,
 
-        // Offers and milestones
+        // Refusals, offers and milestones
+        [NOT_USEACC] = requestRefused,
         [BANNER_OB_GAME] = openingCelebrated,
         [NAP_DAU_LIST] = topUpOffered,
         [REQUEST_INAPP_OK] = m => InappSDKPopup.gI().onRequestInAppOk(m),

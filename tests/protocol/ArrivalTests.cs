@@ -289,6 +289,7 @@ public class ArrivalTests : PlayingTest
         { "EB 'Lan' 'h'", "0", () => $"{PopupTopInfo.infoWaitToShow.Count}" },
         { "EC 'Lan' 'hello'", "True", () => $"{ChatManagerQor.isMessagePt}" },
         { "ED 'Lan' 'hello'", "True", () => $"{ChatManagerQor.isMessageClan}" },
+        { "E6 'Wait' | E4 AA 'Too far'", "Too far True", () => $"{Notice} {Alert == null}" },
         { "35 00 '' 'Read'", "Read", () => Alert },
         { "5C 'Name?' 0007", "True", () => $"{GameCanvas.currentDlg == GameCanvas.inputDlg}" },
         { "6B 03 'Sure?'", "Sure?", () => Alert },

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Tables of the best, and notices that come the same way.
+/// Tables of the best, notices and refusals.
 public partial class GlobalMessage
 {
     static void tableOrNotice(Message m)
@@ -27,6 +27,16 @@ public partial class GlobalMessage
 
         InfoDialog.hide();
         GameCanvas.startOKDlg(text);
+    }
+
+    /// Ends the wait for an answer that will not come.
+    static void requestRefused(Message m)
+    {
+        string reason = m.reader().readUTF();
+
+        GameCanvas.endDlg();
+        MapScr.gI().resetButton();
+        InfoMeObj.addInfo(reason, 20);
     }
 
     static void ranking(Message m)
