@@ -30,9 +30,9 @@ public class ChatManagerQor
 
     public ChatManagerQor()
     {
-        chatTabs[TAB_PARTY].append("c8" + mText.PARTYCHAT[1]);
-        chatTabs[TAB_CLAN].append("c8" + mText.CLANCHAT[1]);
-        chatTabs[TAB_PUBLIC].append("c8" + mText.PUBLICCHAT[1]);
+        chatTabs[TAB_PARTY].append(ChatTabObj.INTRO + mText.PARTYCHAT[1]);
+        chatTabs[TAB_CLAN].append(ChatTabObj.INTRO + mText.CLANCHAT[1]);
+        chatTabs[TAB_PUBLIC].append(ChatTabObj.INTRO + mText.PUBLICCHAT[1]);
     }
 
     public ChatTabObj findTab(string ownerName) => chatTabs.Find(tab => tab.addressee == ownerName);

@@ -5,6 +5,9 @@ public class ChatTabObj
 {
     public const int PUBLIC = 0, PARTY = 1, PRIVATE = 2, WORLD = 3, CLAN = 4;
 
+    /// Prefixes of lines.
+    public const string SENDER = "c3@", MESSAGE = "c0", INTRO = "c8";
+
     const int MOST_LINES = 50;
 
     public int type;
@@ -21,8 +24,8 @@ public class ChatTabObj
 
     public void addChat(string whoChat, string text)
     {
-        contents.Add("c3@" + whoChat);
-        foreach (string line in MyFontLib.splitFontListTahoma(text, MsgPopupQor.w - 50)) contents.Add("c0" + line);
+        contents.Add(SENDER + whoChat);
+        foreach (string line in MyFontLib.splitFontListTahoma(text, MsgPopupQor.w - 50)) contents.Add(MESSAGE + line);
         refresh();
     }
 

@@ -44,12 +44,12 @@ public class ChatTextFieldQor : IActionListenerQor
         }
         objBg = mUILib.CreateImageSliced(GameCanvas.objUIGame, 0, GameCanvas.h / 2 - 62, w0, h0, LoadData.sprBgCell);
         objBg.Name = "ChatTextField";
-        UIImage bar = new TitleBar(objBg, -44, w0 - 48, 14, "Chat", 25, -2, -1.5f).bar;
+        UIImage bar = new TitleBar(objBg, -44, w0 - 48, 14, mText.chat, 25, -2, -1.5f).bar;
         mUILib.createButton(bar, w0 / 2 - 2, -7, LoadData.sprClose, new IActionButton(this, 1));
         tfChat.createUI(objBg, 0, -10);
         tfChat.action = new IActionEscape(this);
         DisplayObject send = mUILib.createButtonSlided(objBg, 0, 17, 60, 22, LoadData.sprButOK, new IActionButton(this, 0)).Object;
-        mUILib.createFont(send, "Chat", 0, -1.5f, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
+        mUILib.createFont(send, mText.chat, 0, -1.5f, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
     }
 
     public void keyPressed(int keyCode)
@@ -61,7 +61,7 @@ public class ChatTextFieldQor : IActionListenerQor
         MySound.playSound(MySound.sBClick, 0.5f);
         GameCanvas.keyPress = 0;
         GameCanvas.clearKeyPressed();
-        GameCanvas.kPress[5] = false;
+        GameCanvas.kPress[GameCanvas.FIRE] = false;
     }
 
     public void performAction(int idAction, mObjectQor p)

@@ -74,6 +74,7 @@ public class GameMidlet
     public static void exit()
     {
         GameCanvas.bRun = false;
+        GC.Collect();
         notifyDestroyed();
     }
 

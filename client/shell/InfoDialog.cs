@@ -6,6 +6,8 @@ namespace Kessar;
 /// The notice banner at the top: a map's name for a moment, or a note to wait that locks the controls.
 public static class InfoDialog
 {
+    const int W = 148, H = 30, MARGIN = 14;
+
     /// The banner is wanted; with the lock it counts the seconds of a wait.
     public static bool isShow, isLock;
 
@@ -17,6 +19,8 @@ public static class InfoDialog
     public static int delay;
     public static UIImage objBg;
     public static mTextLib text0, text1;
+
+    static UIImage rim;
 
     public static void show(string title, string subtitle, int delay)
     {
@@ -60,10 +64,18 @@ public static class InfoDialog
         }
         if (objBg == null) createUI();
         setAble(true);
-        text0.setText(title);
+        if (text0.strText != title) showTitle();
         if (isLock && MapScr.timeWaitAction > 0) showSecond(MapScr.timeWaitAction.ToString(CultureInfo.InvariantCulture));
         else if (!isLock && subtitke != null) showSecond(subtitke);
         else if (!text1.trans.Active) text0.setPosition(0, 0);
+    }
+
+    /// The strip grows with a long one.
+    static void showTitle()
+    {
+        text0.setText(title);
+        mUILib.setSizeRect(objBg, Math.Max(W, text0.width + 2 * MARGIN), H);
+        rim.Size = objBg.Size;
     }
 
     /// One line above the middle, one below.
@@ -85,9 +97,10 @@ public static class InfoDialog
     static void createUI()
     {
         isPaint = false;
-        objBg = mUILib.CreateImageSliced(GameCanvas.objMenu, 0, 30 - GameCanvas.h / 2, 148, 30, LoadData.sprThongBao);
+        objBg = mUILib.CreateImageSliced(GameCanvas.objMenu, 0, 30 - GameCanvas.h / 2, W, H, LoadData.sprThongBao);
         objBg.Color = objBg.Color.WithAlpha(0.5f);
+        rim = mUILib.CreateImageSliced(objBg, 0, 0, W, H, Resources.Sprite("UI/imgGame/sprThongBaoRim"));
         text0 = mUILib.createFont(objBg, "", 0, 0, mUILib.TAHOMA_WHITE, 1);
-        text1 = mUILib.createFont(objBg, "", 0, 0, mUILib.TAHOMA_WHITE_BORDER, 0xD98345, 1);
+        text1 = mUILib.createFont(objBg, "", 0, 0, mUILib.tahoma_7_grey, 0xD98345, 1);
     }
 }

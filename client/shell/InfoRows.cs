@@ -8,6 +8,9 @@ public static class InfoRows
     /// How much wider a glow is than its frame.
     const int GLOW = 6;
 
+    /// Texts keep so far from the sides.
+    const int MARGIN = 6;
+
     public static UIObject show(ScrollView view, List<TextInfo> rows, float h)
     {
         UIObject list = mUILib.createList(view, h);
@@ -30,10 +33,12 @@ public static class InfoRows
             row.color == 0 ? mUILib.createFont(list, row.text, 0, y, row.font, 1)
             : row.colorBg == 0 ? mUILib.createFont(list, row.text, 0, y, row.font, row.color, 1)
             : mUILib.createFont(list, row.text, 0, y, row.font, row.color, row.colorBg, 1);
+        if (!row.isFollow) text.fit(mUILib.getWidth(list.Width) - 2 * MARGIN);
         row.w = text.width;
         float x =
             row.isFollow && before != null ? before.x + before.w + row.w / 2
-            : row.anchor switch { TextInfo.LEFT => row.x + row.w / 2, TextInfo.BOTTOM_RIGHT => row.x - row.w / 2, _ => row.x };
+            : row.anchor == TextInfo.LEFT ? row.x + row.w / 2
+            : row.x;
         if (row.isFollow) row.x = x - row.w / 2;
         // A space at the end counts in the width, not in the middle of a line.
         text.text.Align = TextAlign.Left;

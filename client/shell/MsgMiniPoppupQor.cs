@@ -11,6 +11,12 @@ public class MsgMiniPoppupQor
 
     const int ROW = 9, ARROW = 14;
     const int MOST_LINES = 6;
+
+    /// What fits between the left edge and the arrow, measured in the larger letters of the width table.
+    const int LINE_WIDTH = 150;
+
+    /// What a button asks of clickTab.
+    const int TAB = 0, LEAVE = 1, SEND = 2;
     const int CHOSEN = 0x923D16, OTHER = 0xE9D7C1;
 
     public static MsgMiniPoppupQor me;
@@ -52,14 +58,15 @@ public class MsgMiniPoppupQor
         rectScrollText = (UIObject)scrollText.Object;
         rectArr = mUILib.createButton(objBg, (w - ARROW) / 2, (ARROW - h) / 2, ARROW, ARROW, LoadData.sprArrow, new IActionArrow(this));
 
-        tfChat = new() { width = wRect - 30, height = 12, name = "Chat", textSug = "Enter" };
+        tfChat = new() { width = wRect - 30, height = 12, name = "Chat" };
         tfChat.createUI(objBg, -16, h / 2 - 7);
         tfChat.action = new IActionEnter(this);
-        DisplayObject send = mUILib.createButtonSlided(tfChat.rectBg, tfChat.width / 2 + 18, 0, 30, 13, LoadData.sprButChatMini, new IActionIconTab(this, 0, 2)).Object;
-        mUILib.createFont(send, "Chat", 0, -1.5f, mUILib.TAHOMA_BORDER_Red, 1);
+        IActionIconTab action = new(this, 0, SEND);
+        DisplayObject send = mUILib.createButtonSlided(tfChat.rectBg, tfChat.width / 2 + 18, 0, 30, 16, LoadData.sprButChatMini, action).Object;
+        mUILib.createFont(send, mText.chat, 0, -1.5f, mUILib.TAHOMA_BORDER_Red, 1);
 
         createTabs();
-        clickTab(0, ChatManagerQor.TAB_PUBLIC);
+        clickTab(TAB, ChatManagerQor.TAB_PUBLIC);
     }
 
     void createTabs()
@@ -71,7 +78,7 @@ public class MsgMiniPoppupQor
         textTab = new mTextLib[numTab];
         for (int i = 0; i < numTab; i++)
         {
-            imgTab[i] = mUILib.createButton(row.Content, (wTab - wList) / 2 + i * wTab, 0, LoadData.sprTabChatMini[1], new IActionIconTab(this, i, 0)).image;
+            imgTab[i] = mUILib.createButton(row.Content, (wTab - wList) / 2 + i * wTab, 0, LoadData.sprTabChatMini[1], new IActionIconTab(this, i, TAB)).image;
             imgTab[i].Name = "tab " + i;
             textTab[i] = mUILib.createFont(imgTab[i], mText.nameTabChat[i], 0, 1, mUILib.TAHOMA_WHITE_SMALL, OTHER, 1);
             textTab[i].fit(wTab - 4);
@@ -81,12 +88,18 @@ public class MsgMiniPoppupQor
     public void changeTab(int index)
     {
         if (objBg == null) return;
-        tfChat.setTextSub(index == ChatManagerQor.TAB_WORLD ? mText.luong_de_char : "Enter");
+        tfChat.setTextSub(ChatLines.hint(index));
         manager.currentTabIndex = index;
         openUIChatTabMini();
-        List<string> lines = manager.getCurrentChatTab().contents;
-        int count = Math.Min(lines.Count, MOST_LINES);
-        objListText = ChatLines.show(scrollText, lines, lines.Count - count, 2, 2, ROW, wRect - ARROW - 4, ROW * count + 2, mUILib.TAHOMA_WHITE_SMALL);
+        List<string> lines = ChatLines.last(manager.getCurrentChatTab().contents, MOST_LINES, LINE_WIDTH);
+        objListText = ChatLines.show(scrollText, lines, 2, 1, ROW, wRect - ARROW, ROW * lines.Count + 2, mUILib.TAHOMA_WHITE_SMALL);
+        for (int i = 0; i < numTab; i++)
+        {
+            bool isChosen = i == index;
+            mUILib.setSprite(imgTab[i], LoadData.sprTabChatMini[isChosen ? 0 : 1]);
+            textTab[i].setColor(mUILib.getColor(isChosen ? CHOSEN : OTHER));
+            textTab[i].setPosition(0, isChosen ? 0 : 1);
+        }
     }
 
     /// The map screen's message view follows the tab, and its partner waits no more.
@@ -128,8 +141,8 @@ public class MsgMiniPoppupQor
             return;
         }
         tfChat.setFocus(false);
-        if (type == 2) chat();
-        else if (type == 1)
+        if (type == SEND) chat();
+        else if (type == LEAVE)
         {
             MapScr.gI().resetButton();
             close();
@@ -139,13 +152,6 @@ public class MsgMiniPoppupQor
             isShow = true;
             if (this.type == MEDIUM) rectArr.Rotation = 0;
             changeTab(index);
-            for (int i = 0; i < numTab; i++)
-            {
-                bool isChosen = i == index;
-                mUILib.setSprite(imgTab[i], LoadData.sprTabChatMini[isChosen ? 0 : 1]);
-                textTab[i].setColor(mUILib.getColor(isChosen ? CHOSEN : OTHER));
-                textTab[i].setPosition(0, isChosen ? 0 : 1);
-            }
         }
     }
 
@@ -154,7 +160,7 @@ public class MsgMiniPoppupQor
     {
         if (indexTab >= numTab || manager == null) return;
         if (isShow) changeTab(manager.currentTabIndex);
-        else clickTab(0, indexTab);
+        else clickTab(TAB, indexTab);
     }
 
     public void chat()
@@ -173,11 +179,8 @@ public class MsgMiniPoppupQor
         if (tfChat != null && tfChat.getIsFocus())
         {
             tfChat.update();
-            if (GameCanvas.isTouchClick[0])
-            {
-                GameCanvas.isTouchClick[0] = false;
-                tfChat.setFocus(false);
-            }
+            // A click beside the field has ended the editing already; this one is for the caret, not for the world.
+            GameCanvas.isTouchClick[0] = false;
         }
         if (pos == posTo) return;
         pos += (posTo - pos) * Math.Clamp(10 * Clock.Delta, 0, 1);

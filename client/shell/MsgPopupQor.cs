@@ -5,7 +5,13 @@ namespace Kessar;
 /// The chat window: all tabs, all lines.
 public class MsgPopupQor : PopupQor
 {
-    const int ROW = 12;
+    const int ROW = 12, PAPER = 0xE9D7C1;
+
+    /// Height of the strip that the field stands on.
+    const int FOOT = 31;
+
+    /// What a button asks of clickTab.
+    const int TAB = 0, LEAVE = 1, SEND = 2;
     const int CHOSEN = 0x923D16, OTHER = 0x854B5F;
 
     public static MsgPopupQor me;
@@ -35,6 +41,7 @@ public class MsgPopupQor : PopupQor
         if (objBg == null) createUI();
         changeTab(manager.currentTabIndex);
         show();
+        tfChat.focus();
     }
 
     void createUI()
@@ -42,20 +49,22 @@ public class MsgPopupQor : PopupQor
         Color shade = Color.Black.WithAlpha(0.5f);
         objBg = (UIObject)mUILib.createButton(GameCanvas.objPopup, 0, 0, GameCanvas.w, GameCanvas.h, shade, shade, null).Object;
         UIObject panel = mUILib.CreatePanel(objBg, 0, 0, w, h, "MsgPopup");
-        mUILib.createImageColor(panel, 0, 0, w - 12, h - 12, mUILib.getColor(0xE9D7C1));
+        mUILib.createImageColor(panel, 0, 0, w - 12, h - 12, mUILib.getColor(PAPER));
         scrollText = mUILib.createPannelScroll(panel, 0, -h / 2 + hRectText / 2 + 10, wRect, hRectText, "rect", true);
+        mUILib.createImageColor(panel, 0, (h - 12 - FOOT) / 2f, w - 12, FOOT, mUILib.getColor(PAPER));
 
-        tfChat = new() { width = wRect - 50, height = 20, isFocus = true, name = "Chat", textSug = "Enter" };
+        tfChat = new() { width = wRect - 50, height = 20, name = "Chat" };
         tfChat.createUI(panel, -21, 75);
         tfChat.myTextSug.setColor(mUILib.getColor(0x854B5F));
         tfChat.action = new IActionEnter(this);
-        DisplayObject send = mUILib.createButtonSlided(tfChat.rectBg, tfChat.width / 2 + 22, 0, 40, 22, LoadData.sprButOK, new IActionIconTab(this, 0, 2)).Object;
-        mUILib.createFont(send, "Chat", 0, -2, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
+        IActionIconTab action = new(this, 0, SEND);
+        DisplayObject send = mUILib.createButtonSlided(tfChat.rectBg, tfChat.width / 2 + 22, 0, 40, 22, LoadData.sprButOK, action).Object;
+        mUILib.createFont(send, mText.chat, 0, -2, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
 
         mUILib.CreateImageSliced(panel, 0, 0, w, h, LoadData.sprBgPopup);
         scrollTab = mUILib.createPannelScroll(panel, 0, -h / 2, wRect, hTab + 10, "rectTab", false);
         createListTab();
-        UIImage leave = mUILib.createButton(panel, w / 2 - 2, 2 - h / 2, LoadData.sprClose, new IActionIconTab(this, 0, 1)).image;
+        UIImage leave = mUILib.createButton(panel, w / 2 - 2, 2 - h / 2, LoadData.sprClose, new IActionIconTab(this, 0, LEAVE)).image;
         keys = KeyCursor.add(objBg, null, leave);
         keys.text = scrollText;
     }
@@ -71,15 +80,14 @@ public class MsgPopupQor : PopupQor
         for (int i = 0; i < count; i++)
         {
             string name = manager.chatTabs[i].addressee;
-            imgTab[i] = mUILib.createButton(objListTab, (wTab - wList) / 2 + i * wTab, 0, LoadData.sprTab[2], new IActionIconTab(this, i, 0)).image;
+            imgTab[i] = mUILib.createButton(objListTab, (wTab - wList) / 2 + i * wTab, 0, LoadData.sprTab[2], new IActionIconTab(this, i, TAB)).image;
             imgTab[i].Name = "tab " + i;
             textTab[i] = mUILib.createFont(imgTab[i], name, 0, 0, mUILib.TAHOMA_WHITE, OTHER, 1);
             textTab[i].fit(wTab - 6);
-            if (i >= ChatManagerQor.CHANNELS) mUILib.createButton(imgTab[i], wTab / 2 - 4, -hTab / 2, 12, 12, LoadData.sprClose, new IActionCloseTab(this, name));
+            if (i >= ChatManagerQor.CHANNELS)
+                mUILib.createButton(imgTab[i], wTab / 2 - 4, -hTab / 2, 12, 12, LoadData.sprClose, new IActionCloseTab(this, name));
         }
         highlight(manager.currentTabIndex);
-        float beyond = (manager.currentTabIndex + 1) * wTab - wRect;
-        if (beyond > 0) scrollTab.Position = beyond / (wList - wRect);
     }
 
     void highlight(int index)
@@ -89,34 +97,34 @@ public class MsgPopupQor : PopupQor
             mUILib.setSprite(imgTab[i], LoadData.sprTab[i == index ? 3 : 2]);
             textTab[i].setColor(mUILib.getColor(i == index ? CHOSEN : OTHER));
         }
+        scrollTab.Reveal(imgTab[index]);
     }
 
     public void changeTab(int index)
     {
         if (objBg == null) return;
-        tfChat.setTextSub(index == ChatManagerQor.TAB_WORLD ? mText.luong_de_char : "Enter");
+        tfChat.setTextSub(ChatLines.hint(index));
         manager.currentTabIndex = index;
         MapScr.gI().openChatTab();
         if (imgTab.Length != manager.chatTabs.Count) createListTab();
         List<string> lines = manager.getCurrentChatTab().contents;
-        objListText = ChatLines.show(scrollText, lines, 0, 5, 10, ROW, wRect - 10, ROW * lines.Count + 38, mUILib.TAHOMA_WHITE);
+        objListText = ChatLines.show(scrollText, lines, 5, 10, ROW, wRect - 10, ROW * lines.Count + 38, mUILib.TAHOMA_WHITE);
     }
 
     public void clickTab(int type, int index)
     {
-        switch (type)
+        if (type == LEAVE)
         {
-            case 0:
-                changeTab(index);
-                highlight(index);
-                break;
-            case 1:
-                closePopup();
-                break;
-            case 2:
-                chat();
-                break;
+            closePopup();
+            return;
         }
+        if (type == SEND) chat();
+        else
+        {
+            changeTab(index);
+            highlight(index);
+        }
+        tfChat.input.Activate(selectAll: false);
     }
 
     /// The player stays in the current tab, or comes to its neighbour when that was the one.
@@ -124,15 +132,21 @@ public class MsgPopupQor : PopupQor
     {
         ChatTabObj current = manager.getCurrentChatTab();
         manager.chatTabs.Remove(manager.findTab(ownerName));
+        manager.removeFromWaitList(ownerName);
         int index = manager.chatTabs.IndexOf(current);
         changeTab(index >= 0 ? index : Math.Min(manager.currentTabIndex, manager.chatTabs.Count - 1));
     }
 
     public void chat() => manager.send(tfChat);
 
+    /// While no caret needs them, left and right lead from tab to tab.
     public override void keyPress(int keyCode)
     {
-        if (keyCode == -5) chat();
+        if (keyCode == -5) clickTab(SEND, 0);
+        if (keyCode is not (-3 or -4) || tfChat.input.Text != "") return;
+        if (keyCode == -3) manager.switchToPreviousTab();
+        else manager.switchToNextTab();
+        clickTab(TAB, manager.currentTabIndex);
     }
 
     public override void update()
@@ -140,17 +154,18 @@ public class MsgPopupQor : PopupQor
         if (tfChat.getIsFocus()) tfChat.update();
     }
 
-    public override void closePopup()
-    {
-        MapScr.gI().resetButton();
-        close();
-    }
+    public override void closePopup() => close();
 
+    /// However the window goes, the map gets its keys back, and the small box shows where its lines will be sent.
     public override void close()
     {
         base.close();
+        if (objBg == null) return;
         tfChat = null;
-        objBg?.Destroy();
+        objBg.Destroy();
+        MapScr.gI().resetButton();
+        if (manager.currentTabIndex >= ChatManagerQor.CHANNELS) manager.switchToTab(ChatManagerQor.TAB_PUBLIC);
+        MsgMiniPoppupQor.gI().changeTab(manager.currentTabIndex);
     }
 
     public class IActionIconTab(MsgPopupQor popup, int index, int type) : IActionQor
@@ -168,9 +183,7 @@ public class MsgPopupQor : PopupQor
     {
         public void performAction()
         {
-            if (!popup.tfChat.input.Submitted) return;
-            popup.chat();
-            popup.tfChat.focus();
+            if (popup.tfChat.input.Submitted) popup.clickTab(SEND, 0);
         }
     }
 }

@@ -61,10 +61,12 @@ public class TopRequestDialog
         mUILib.createButton(obj, w / 2, h / 2, LoadData.sprClose, new IClickButton(this, 0));
     }
 
+    /// A request that is sliding away has had its answer.
     public void clickButton(int index)
     {
+        bool isAccepted = isShow && index == 1;
         isShow = false;
-        if (index == 1) cmd.performAction();
+        if (isAccepted) cmd.performAction();
     }
 
     public void update()

@@ -92,20 +92,8 @@ public class KeyCursor : Behaviour
     bool point()
     {
         if (hand == null) hand = mUILib.CreateImage(Object, 0, 0, LoadData.getSprHandTask());
-        bringIntoSight();
+        for (DisplayObject o = at.Parent; o != Object; o = o.Parent) o.Get<ScrollView>()?.Reveal(at);
         return true;
-    }
-
-    void bringIntoSight()
-    {
-        for (DisplayObject o = at.Parent; o != Object; o = o.Parent)
-        {
-            if (o.Get<ScrollView>() is not { } list) continue;
-            Engine.Clip view = ((UIObject)o).ScreenRect, button = at.ScreenRect;
-            list.Content.Position += new Vector2(gap(button.X - view.X, view.Width - button.Width), -gap(button.Y - view.Y, view.Height - button.Height));
-        }
-
-        static float gap(int place, int most) => Math.Clamp(place, 0, Math.Max(most, 0)) - place;
     }
 
     /// The hand lies on the button's lower right corner, wherever that goes.

@@ -48,6 +48,16 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         }
     }
 
+    /// Scrolls just far enough that something inside can be seen whole.
+    public void Reveal(UIObject inside)
+    {
+        if (Content is null) return;
+        Clip view = View.ScreenRect, area = inside.ScreenRect;
+        Content.Position += Free(new(Gap(area.X - view.X, view.Width - area.Width), -Gap(area.Y - view.Y, view.Height - area.Height)));
+
+        static int Gap(int place, int most) => Math.Clamp(place, 0, Math.Max(most, 0)) - place;
+    }
+
     public void Stop() => velocity = Vector2.Zero;
 
     /// The places between which the content covers the view. Content smaller than the view stays at its start.

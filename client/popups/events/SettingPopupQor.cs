@@ -92,16 +92,19 @@ public class SettingPopupQor : PopupQor
         data.writeByte(mText.lang);
         data.writeBoolean(MapScr.isShowPaintDebug);
         data.writeBoolean(MapScr.isShowMenuIconTop);
-        data.writeShort((short)MapScr.xLogo18);
-        data.writeShort((short)MapScr.yLogo18);
+        data.writeShort(place(MapScr.xLogo18));
+        data.writeShort(place(MapScr.yLogo18));
         data.writeByte(MapScr.indexLogo18);
         data.writeBoolean(isHelpHoldAuto);
         data.writeBoolean(GameCanvas.isTietKiemPin);
         RmsQor.saveRMS(RECORD, data.toByteArray());
+
+        static short place(float value) => float.IsFinite(value) ? (short)(int)value : (short)0;
     }
 
     public void init()
     {
+        if (objBg != null) close();
         wRect = w - 24;
         hRect = h - 24;
         iControl = typeControl;
@@ -161,6 +164,7 @@ public class SettingPopupQor : PopupQor
     UIObject[] checks(UIObject panel, float wBox, string[] captions, short idAction)
     {
         float y = 15 - mUILib.getWidth(panel.Height) / 2, x = -mUILib.getWidth(panel.Width) / 2;
+        mUILib.CreateImageSliced(panel, 0, y, -2 * x, 28, Resources.Sprite("UI/imgGame/setting/sprPaper"));
         return [.. captions.Select((caption, i) => check(panel, x + wBox * i, y, caption, idAction, i))];
     }
 

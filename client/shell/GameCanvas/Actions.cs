@@ -20,87 +20,87 @@ public partial class GameCanvas
             case CLOSE:
                 closeCurDlg();
                 break;
-            case 8884:
+            case 8884: // back to the servers
                 endDlg();
                 selectsvScr.show();
                 break;
-            case 8885:
+            case 8885: // quit
                 GameMidlet.notifyDestroyed();
                 break;
-            case 8887:
+            case 8887: // party invitation: yes
                 endDlg();
                 Service.gI().addPartyAccept(p.iValue);
                 break;
-            case 8888:
+            case 8888: // party invitation: no
                 Service.gI().addPartyCancel(p.iValue);
                 endDlg();
                 break;
-            case 8889:
+            case 8889: // trade invitation: dropped without an answer
                 TeamListPopupQor.iNew--;
                 TeamListPopupQor.iNewYeuCau--;
                 MapScr.listPartyInvite.Remove(p.partyValue);
                 closeCurDlg();
                 break;
-            case 8890:
+            case 8890: // a question of the server: yes
                 endDlg();
                 Service.gI().sendUIConfirmID(p.iValue);
                 break;
             case 10001:
                 BagPopupQor.gI().close();
                 break;
-            case 10002:
+            case 10002: // back to the login screen
                 Session_ME.gI().close();
                 resetToLogin = true;
                 break;
-            case 10003:
+            case 10003: // on with the quest
                 BagPopupQor.gI().close();
                 MapScr.gI().clickTaskAuto(null, true);
                 break;
             case 10004:
                 MapScr.gI().showHelpAuto(mText.bamVaoAvatar, (int)mUILib.getWidth(LoadData.sprBgAvatar) - w / 2 + 35, -h / 2 + 10, 1);
                 break;
-            case 88810:
+            case 88810: // trade invitation: yes
                 endDlg();
                 Service.gI().acceptInviteTrade(p.iValue);
                 MapScr.gI().removeListInvite(p.iValue, PartyObj.T_TRADE_INVITE);
                 break;
-            case 88811:
+            case 88811: // trade invitation: no
                 endDlg();
                 Service.gI().cancelInviteTrade();
                 break;
-            case 88812:
+            case 88812: // duel: yes
                 endDlg();
                 Service.gI().acceptInviteTest(p.charValue.charID);
                 break;
-            case 88817:
+            case 88817: // an entry of an NPC's menu
                 Service.gI().menu(npcFocus?.template.npcTemplateId ?? 0, menuIndex, 0);
                 break;
-            case 88818:
+            case 88818: // a text box of the server
                 if ((short)p.iValue != 2) Service.gI().textBoxId((short)p.iValue, input);
                 endDlg();
                 break;
-            case 88819:
+            case 88819: // an entry of the server's menu
                 Service.gI().menuId(p.iValue);
                 AlertPopupQor.gI().doCloseAlert();
                 break;
-            case 88820:
+            case 88820: // an entry that may have sub-entries
                 if (npcFocus != null) openNpcMenu(p);
                 break;
-            case 88821:
+            case 88821: // a sub-entry
                 if (npcFocus != null) Service.gI().menu(npcFocus.template.npcTemplateId, p.iValue, menuIndex);
                 break;
             case 88822:
                 if (npcFocus != null) chooseNpcMenu();
                 break;
-            case 88830:
+            case 88830: // clan invitation: yes
                 endDlg();
                 Service.gI().acceptInviteClan(p.iValue);
                 break;
-            case 88831:
+            case 88831: // request to join the clan: yes
                 endDlg();
                 Service.gI().acceptPleaseClan(p.iValue);
                 break;
-            case 88832:
+            case 88832: // the clan's notice
                 endDlg();
                 if (input != "") Service.gI().changeClanAlert(input);
                 break;
@@ -108,7 +108,7 @@ public partial class GameCanvas
                 endDlg();
                 depositCoins();
                 break;
-            case 88834:
+            case 88834: // coins out of the clan's purse
                 endDlg();
                 if (number(input) is >= 1 and var amount) Service.gI().outputCoinClan(amount);
                 break;
@@ -116,13 +116,13 @@ public partial class GameCanvas
                 closeCurDlg();
                 splitStack(p.iValue);
                 break;
-            case 88840:
+            case 88840: // dungeon invitation: yes
                 Service.gI().acceptInviteDun(p.iValue);
                 break;
             case 88842:
                 Service.gI().acceptClanBattlefield();
                 break;
-            case 88843:
+            case 88843: // a thing of the clan for a member
                 endDlg();
                 if (input == "") startOKDlg(mText.INVALID_NUM);
                 else Service.gI().sendClanItem(input);

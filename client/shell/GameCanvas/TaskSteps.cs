@@ -11,23 +11,21 @@ public partial class GameCanvas
     static UIObject createStep(int index)
     {
         BagPopupQor bag = BagPopupQor.gI();
+        Sprite shop = LoadData.sprIconGame[0];
         switch (index)
         {
             case 0: return pointMenu();
             case 1: return pointBag();
             case 2: return pointCell(2, Array.FindIndex(Char.itMe().listItemBag, item => item?.template.type == ItemGame.T_WEAPON));
-            case 3: return pointCommand(3, -20, -20, xUse(bag), bag.hPopupInfo / 2 - 15, 55, 20, mText.suDung);
+            case 3: return pointCommand(3, -20, xUse(bag), bag.hPopupInfo / 2 - 15, 55, 20, mText.suDung);
             case 4: return pointFood();
-            case 5:
-                MapScr.gI().doHanhTrang();
-                int nClass = Char.itMe().classChar.classId;
-                return pointCell(5, Array.FindIndex(Char.itMe().listItemBag, item => item?.template.id == classItems.ElementAtOrDefault(nClass - 1)));
-            case 6: return pointCommand(6, -20, -40, xUse(bag), bag.hPopupInfo / 2 - 15, 50, 20, mText.suDung);
-            case 7: return pointCommand(7, -20, -40, bag.xPopup - 35, bag.hRect / 2 - 10, 60, 25, mText.cong);
-            case 8: return pointCommand(8, -20, -40, bag.wRect / 2 + 55, bag.hRect / 2 - 30, 50, 22, mText.cong);
+            case 5: return pointClassItem();
+            case 6: return pointCommand(6, -40, xUse(bag), bag.hPopupInfo / 2 - 15, 50, 20, mText.suDung);
+            case 7: return pointCommand(7, -40, bag.xPopup - 35, bag.hRect / 2 - 10, 60, 25, mText.cong);
+            case 8: return pointCommand(8, -40, bag.wRect / 2 + 55, bag.hRect / 2 - 30, 50, 22, mText.cong);
             case 9: return pointQuest();
             case 10: return pointTopIcon(LoadData.sprArrTop, 20, 16);
-            case 11: return pointTopIcon(LoadData.sprIconGame[0], mUILib.getWidth(LoadData.sprIconGame[0]), mUILib.getHeight(LoadData.sprIconGame[0]));
+            case 11: return pointTopIcon(shop, mUILib.getWidth(shop), mUILib.getHeight(shop));
             case 12: return pointFoodTab();
             default: return createStepHolder();
         }
@@ -40,7 +38,7 @@ public partial class GameCanvas
     static void createHand(UIObject at, float x, float y, float turn)
     {
         rectHandTask = mUILib.CreateImage(at, x, y, LoadData.getSprHandTask());
-        rectHandTask.Name = "handTask";
+        rectHandTask.Name = indexSubTask is 0 or >= 10 ? "objHandTask" : "handTask";
         rectHandTask.Rotation = turn;
     }
 
@@ -60,9 +58,18 @@ public partial class GameCanvas
         map.doMenu();
         MenuLeftQor menu = MenuLeftQor.gI();
         UIImage holder = createStepHolder();
-        rectSubTaskUI = mUILib.createButton(holder, w / 2f - menu.wMenu / 2f, menu.hCell / 2f - menu.hList / 2f, LoadData.sprIconMenuLeft[1], new IActionButIcon(1)).image;
+        (float x, float y) = ((w - menu.wMenu) / 2f, (menu.hCell - menu.hList) / 2f);
+        rectSubTaskUI = mUILib.createButton(holder, x, y, LoadData.sprIconMenuLeft[1], new IActionButIcon(1)).image;
         createHand(rectSubTaskUI, -20, -14, TO_LOWER_RIGHT);
         return holder;
+    }
+
+    static UIObject pointClassItem()
+    {
+        MapScr.gI().doHanhTrang();
+        int nClass = Char.itMe().classChar.classId;
+        if (nClass < 1 || nClass > classItems.Length) return null;
+        return pointCell(5, Array.FindIndex(Char.itMe().listItemBag, item => item?.template.id == classItems[nClass - 1]));
     }
 
     static UIObject pointCell(int step, int cell)
@@ -86,11 +93,13 @@ public partial class GameCanvas
         return cell;
     }
 
-    static UIObject pointCommand(int step, float xHand, float yHand, float x, float y, float wButton, float hButton, string caption)
+    static UIObject pointCommand(int step, float yHand, float x, float y, float wButton, float hButton, string caption)
     {
         UIImage holder = createStepHolder();
-        rectSubTaskUI = createCommand(mUILib.createButtonSlided(holder, x, y, wButton, hButton, LoadData.sprButOK, new IActionButIcon(step)), caption);
-        createHand(rectSubTaskUI, xHand, yHand, TO_LOWER_RIGHT);
+        ImageClickButton button = mUILib.createButtonSlided(holder, x, y, wButton, hButton, LoadData.sprButOK, new IActionButIcon(step));
+        rectSubTaskUI = createCommand(button, caption);
+        if (step is 6 or 7) rectSubTaskUI.Name = "objCellS";
+        createHand(rectSubTaskUI, -20, yHand, TO_LOWER_RIGHT);
         return holder;
     }
 
@@ -121,12 +130,13 @@ public partial class GameCanvas
         MapScr map = MapScr.gI();
         if (map.rectTaskTick != null) map.rectTaskTick.Active = false;
         float wArrow = mUILib.getWidth(LoadData.sprArrLeft);
-        float x = wArrow - w / 2f + MapScr.xScreen, y = mUILib.getHeight(LoadData.sprBgAvatar) - h / 2f + mUILib.getHeight(LoadData.sprArrLeft) / 2;
+        float x = wArrow - w / 2f + MapScr.xScreen;
+        float y = mUILib.getHeight(LoadData.sprBgAvatar) - h / 2f + mUILib.getHeight(LoadData.sprArrLeft) / 2;
         UIImage holder = createStepHolder();
         rectSubTaskUI = mUILib.createButtonSlided(holder, x + 80, y + 7, 150, 26, LoadData.sprPopupTask[0], new IActionButIcon(9)).image;
         string place = LoadMapgame.listNameMap.ElementAtOrDefault(map.getTaskMapId());
         mTextLib text = mUILib.createFont(rectSubTaskUI, $"{mText.TASK_RECEIVE} {place}", 0, 0, mUILib.tahoma_7_yellow, 1);
-        text.fit(95);
+        text.fit(100);
         text.setPosition(30 - text.width / 2, -2);
 
         UIImage balloon = mUILib.CreateImageSliced(holder, 190 - w / 2f, 60 - h / 2f, 70, 40, LoadData.sprPopupChat[0]);

@@ -7,7 +7,7 @@ namespace Kessar;
 public partial class PopupQor
 {
     const int PLAIN = 0xCA8A4C, NOTE = 0xC9884E, CELL = 40;
-    const int STAR = 633;
+    const int STAR = 633, MOUNT_SLOT = 4;
 
     void addItem(ItemGame item)
     {
@@ -24,8 +24,9 @@ public partial class PopupQor
         if (item.isTypeGem()) addLine(ItemGame.getLevelPer(item.exp));
         if ((item.isTypeBody() || item.isTypeMounts()) && item.getUpgradeString() is { } upgrade) addNote(upgrade);
         addNeeds(item);
-        if (item.expires > 0) addNote($"{mText.EXPIRES}: {(isFromShop(item) || item.isTypeUIClan() ? item.getExpiresShopString() : item.getExpiresString())}");
-        if (template.description != "") addNote(describe(item));
+        if (item.expires > 0)
+            addNote($"{mText.EXPIRES}: {(isFromShop(item) || item.isTypeUIClan() ? item.getExpiresShopString() : item.getExpiresString())}");
+        if (template.description != "") addDescription(item);
         addPrice(item);
         if (template.type == ItemGame.T_MON4) addLine($"{mText.Level}: {item.upgrade + 1}", mUILib.tahoma_7_yellow);
         if (item.isTypeBody() && item.sys != 0) addLine(mText.SYSITEM[item.sys], mUILib.tahoma_7_yellow);
@@ -45,28 +46,33 @@ public partial class PopupQor
     void addPicture(Sprite picture)
     {
         int h = (int)mUILib.getHeight(picture);
-        listText.Add(new TextInfo(picture, 0, yPaint + 8 + h / 2));
+        listText.Add(new TextInfo(picture, 0, (hPopupInfo - FOOT) / 2 - 10 - h));
         yPaint += h;
     }
 
     void addIcon(ItemGame item)
     {
-        if (item.isTypeMounts())
-        {
-            yPaint += 12;
-            if (Char.itMe().listItemThuNuoi?[4] is { } mount)
-                for (int k = 0; k <= mount.sys; k++) listText.Add(new TextInfo(ManagerImgSmall.getSpr(STAR).spr, 10 * k - 5 * mount.sys, yPaint + 10));
-        }
-        else
-        {
-            yPaint += 30;
-            bool isUpgraded = (item.isTypeBody() || item.isTypeVkFashion()) && item.upgrade > 0;
-            listText.Add(new TextInfo(LoadData.sprBgCellIcon[3], 0, yPaint, CELL, CELL) { level = (sbyte)(isUpgraded ? item.upgrade : 0) });
-            listText.Add(new TextInfo(ManagerImgSmall.getSpr(item.template.iconID).spr, 0, yPaint));
-            if (isUpgraded)
-                listText.Add(new TextInfo($"+{item.upgrade}", mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x532815, CELL / 2 - 2, yPaint + 13, false, TextInfo.BOTTOM_RIGHT));
-        }
+        if (item.isTypeMounts()) addStars();
+        else addCell(item);
         yPaint += 12;
+    }
+
+    /// The stars are those of the player's own mount.
+    void addStars()
+    {
+        if (Char.itMe().listItemThuNuoi?[MOUNT_SLOT] is not { } mount) return;
+        yPaint += 12;
+        for (int k = 0; k <= mount.sys; k++) listText.Add(new TextInfo(ManagerImgSmall.getSpr(STAR).spr, 10 * k, yPaint + 10));
+    }
+
+    void addCell(ItemGame item)
+    {
+        yPaint += 30;
+        int upgrade = item.isTypeBody() || item.isTypeVkFashion() ? item.upgrade : 0;
+        listText.Add(new TextInfo(LoadData.sprBgCellIcon[3], 0, yPaint, CELL, CELL) { level = (sbyte)upgrade });
+        listText.Add(new TextInfo(ManagerImgSmall.getSpr(item.template.iconID).spr, 0, yPaint));
+        if (upgrade <= 0) return;
+        listText.Add(new TextInfo($"+{upgrade}", mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x532815, 11, yPaint + 13, false, TextInfo.BOTTOM_RIGHT));
     }
 
     /// Whom the item suits. What the player lacks is red.
@@ -79,9 +85,10 @@ public partial class PopupQor
         if (me.level != -1)
         {
             bool isMet = me.level >= template.level;
-            yPaint = slipText($"{mText.LEVELNEED} {template.level}</color>", isMet ? mUILib.TAHOMA_NEW : mUILib.tahoma_7_red, yPaint, isMet ? NOTE : 0);
+            addText($"{mText.LEVELNEED} {template.level}</color>", isMet ? mUILib.TAHOMA_NEW : mUILib.tahoma_7_red, isMet ? NOTE : 0);
         }
-        if (classOf(template.id) is > 0 and var needed) addNeed(mText.CLASSNEED + ManagerDataGame.listClasss[needed].name, needed == nClass);
+        if (classOf(template.id) is > 0 and var needed)
+            addNeed($"{mText.CLASSNEED} {ManagerDataGame.listClasss[needed].name}", needed == nClass);
         int element = template.id switch { 420 => 1, 421 => 2, 422 => 3, 890 => 4, _ => 0 };
         // Each element belongs to two classes.
         if (element > 0 && !item.isTypeMounts()) addNeed(mText.SYSITEM[element], (nClass + 1) / 2 == element);
@@ -104,10 +111,12 @@ public partial class PopupQor
     };
 
     /// The words of a scroll name its value for the grade of this one.
-    static string describe(ItemGame item) =>
-        ManagerDataGame.getQuyenTrucByIdItem(item.template.id) is { } scroll
-            ? item.template.description.Replace("#", scroll.live[item.upgrade].ToString(CultureInfo.InvariantCulture))
-            : item.template.description;
+    void addDescription(ItemGame item)
+    {
+        string text = item.template.description;
+        if (ManagerDataGame.getQuyenTrucByIdItem(item.template.id) is not { } scroll) addNote(text);
+        else addText(text.Replace("#", scroll.live[item.upgrade].ToString(CultureInfo.InvariantCulture)), mUILib.TAHOMA_NEW, NO_COLOR);
+    }
 
     static bool isFromShop(ItemGame item) =>
         item.isTypeUIShop() || item.isTypeUIShopLock() || item.isTypeUIStore() || item.isTypeUIBook() || item.isTypeUIFashion() || item.isTypeUIClanShop();

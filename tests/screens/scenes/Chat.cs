@@ -23,6 +23,12 @@ partial class Scenes
             MsgMiniPoppupQor.gI().clickArrow();
             for (int i = 0; i < 80; i++) MsgMiniPoppupQor.gI().update();
         }),
+        new("chat-window-world", () =>
+        {
+            ChatManagerQor.gI().switchToTab(ChatManagerQor.TAB_WORLD);
+            for (int i = 1; i <= 12; i++) ChatManagerQor.gI().addChat(mText.GLOBALCHAT[0], $"thuongnhan{i}", $"Bán đá cấp {i}, giá mềm!", null);
+            MsgPopupQor.gI().init(ChatManagerQor.gI());
+        }),
         new("chat-line", () => ChatTextFieldQor.gI().startChat(MapScr.gI(), mText.PUBLICCHAT[0])),
     ];
 
