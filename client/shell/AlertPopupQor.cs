@@ -6,10 +6,10 @@ namespace Kessar;
 public class AlertPopupQor : PopupQor
 {
     const int ROW = 14;
-    const int BROWN = 0x94422C, WHITE = 0xFFFFFF, GREY = 0xC6C2C2;
+    const int BROWN = 0x94422C, INK = 0x27322E, GREY = 0x878787;
 
     /// Colours of the lines that begin with "c" and a digit.
-    static readonly int[] colors = [WHITE, 0xC9884E, WHITE, 0xC9884E, 0xEE4A4A, 0xEE4A4A, GREY, 0x528CB1, 0x528CB1, 0x42BD91];
+    static readonly int[] colors = [INK, 0xC9884E, INK, 0xC9884E, 0xEE4A4A, 0xEE4A4A, GREY, 0x528CB1, 0x528CB1, 0x42BD91];
 
     public static AlertPopupQor me;
 
@@ -68,9 +68,7 @@ public class AlertPopupQor : PopupQor
     {
         bool isColored = line is ['c', >= '0' and <= '9', ..];
         int color = isColored ? colors[line[1] - '0'] : BROWN;
-        // On the light paper white and grey need an edge.
-        sbyte font = color is WHITE or GREY ? mUILib.TAHOMA_WHITE_BORDER : mUILib.TAHOMA_WHITE;
-        mUILib.createFont(scroll.Content, isColored ? line[2..] : line, 0, y, font, color, 0x4A2010, 1);
+        mUILib.createFont(scroll.Content, isColored ? line[2..] : line, 0, y, mUILib.TAHOMA_WHITE, color, 1);
     }
 
     public override void update()

@@ -63,6 +63,7 @@ public class MsgMiniPoppupQor
         tfChat.action = new IActionEnter(this);
         IActionIconTab action = new(this, 0, SEND);
         DisplayObject send = mUILib.createButtonSlided(tfChat.rectBg, tfChat.width / 2 + 18, 0, 30, 16, LoadData.sprButChatMini, action).Object;
+        send.Name = "send";
         mUILib.createFont(send, mText.chat, 0, -1.5f, mUILib.TAHOMA_BORDER_Red, 1);
 
         createTabs();
@@ -159,8 +160,8 @@ public class MsgMiniPoppupQor
     public void addText(int indexTab)
     {
         if (indexTab >= numTab || manager == null) return;
-        if (isShow) changeTab(manager.currentTabIndex);
-        else clickTab(TAB, indexTab);
+        if (!isShow) clickTab(TAB, indexTab);
+        changeTab(manager.currentTabIndex);
     }
 
     public void chat()

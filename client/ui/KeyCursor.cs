@@ -96,11 +96,11 @@ public class KeyCursor : Behaviour
         return true;
     }
 
-    /// The hand lies on the button's lower right corner, wherever that goes.
+    /// The hand touches the button's right end, wherever that goes.
     protected override void LateFrame()
     {
         if (hand == null || at == null) return;
-        Vector2 place = centre(at) - centre((UIObject)Object) + at.Size * 0.3f + hand.Size * 0.3f;
+        Vector2 place = centre(at) - centre((UIObject)Object) + at.Size * new Vector2(0.36f, 0.05f) + hand.Size * 0.4f;
         hand.Position = new(place.X, -place.Y);
     }
 

@@ -127,9 +127,13 @@ public class TFieldQor
         if (input != null) input.Text = text;
     }
 
+    /// A long one is written smaller.
     public void setTextSub(string text)
     {
+        if (text == myTextSug.strText) return;
+        myTextSug.text.FontSize = myText.text.FontSize;
         myTextSug.setText(text);
+        myTextSug.fit(width - 10);
         myTextSug.setRect(width - 10, height);
     }
 

@@ -2,7 +2,7 @@ namespace Kessar.Tests;
 
 public class ActionTests : ShellTest
 {
-    sealed class Act(List<string> log) : IActionQor, IActionListenerQor
+    sealed class Target(List<string> log) : IActionQor, IActionListenerQor
     {
         public void performAction() => log.Add("action");
         public void performAction(int idAction, mObjectQor p) => log.Add($"listener {idAction}/{p?.iValue}");
@@ -11,7 +11,7 @@ public class ActionTests : ShellTest
     [Fact]
     public void A_command_has_one_target()
     {
-        Act act = new(log);
+        Target act = new(log);
         new CommandGame("", act) { actionScr = new Screen(log), actionLis = act, idAction = 5 }.performAction();
         new CommandGame("", new Screen(log), 70000, 7) { actionPopup = new Popup(log) }.performAction();
         new CommandGame("", new Popup(log), -3) { indexAction = 9, actionLis = act }.performAction();

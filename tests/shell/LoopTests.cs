@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Kessar.Engine;
 
 namespace Kessar.Tests;
 
@@ -14,10 +15,30 @@ public class LoopTests : ShellTest
         }
     }
 
+    /// Fails at one thing, and at closing.
     sealed class Broken : PopupQor
     {
-        public override void update() => throw new InvalidOperationException("broken popup");
-        public override void close() => throw new InvalidOperationException("broken popup, too");
+        readonly string cause;
+
+        public Broken(string cause)
+        {
+            this.cause = cause;
+            objBg = mUILib.createButton(GameCanvas.objPopup, 0, 0, 50, 50, null, new Act(() => fail("button")));
+        }
+
+        public override void update() => fail("step");
+        public override void keyPress(int keyCode) => fail("key");
+        public override void close() => fail(cause);
+
+        void fail(string what)
+        {
+            if (what == cause) throw new InvalidOperationException("broken " + what);
+        }
+    }
+
+    sealed class Watcher(Action look) : mScreen
+    {
+        public override void updateKey() => look();
     }
 
     /// Everything at once: each step of the update leaves its mark on what the next ones see.
@@ -46,6 +67,36 @@ public class LoopTests : ShellTest
         GameMidlet.gameCanvas.onPointerPressed(0, 0, 0);
         Assert.False(GameCanvas.isSleep);
         Assert.True(GameCanvas.mainCamera.Active);
+    }
+
+    /// What is no window leaves its own marks: the screen's keys and the login screen tell which are there by then.
+    [Fact]
+    public void Overlay_banners_reset_and_pointer_have_their_places_in_a_step()
+    {
+        GameCanvas.currentScr = new Watcher(() => log.Add(done()));
+        GameCanvas.selectsvScr = new LoginScreen(log, done);
+        GameCanvas.setLoading(true);
+        GameCanvas.startTopDlg("request", 8887, new(1));
+        InfoDialog.show("banner", null, 5);
+        PopupTopInfo.addInfo("marquee", 1, -1);
+        GameCanvas.setTaskUI(0);
+        UIObject pointer = GameCanvas.rectSubTaskUI;
+        (GameCanvas.gameTick, GameCanvas.taskTick) = (10000, 1);
+        GameMidlet.gameCanvas.resetToLogin = GameCanvas.isConnectFail = true;
+
+        step("ticks overlay", "login screen, ticks overlay request banner marquee", "login screen, ticks overlay request marquee");
+
+        Assert.Equal(1, pointer.ScaleX);
+        Assert.Equal(mText.serverDisconnect, GameCanvas.msgdlg.text);
+
+        static string done() => string.Join(' ', new (string Name, bool IsDone)[]
+        {
+            ("ticks", GameCanvas.gameTick == 0 && GameCanvas.taskTick == 0),
+            ("overlay", LoadingDialog.gI().indexImg == 1),
+            ("request", TopRequestDialog.gI().y > TopRequestDialog.gI().yMin),
+            ("banner", InfoDialog.delay == 4),
+            ("marquee", PopupTopInfo.hTop > 0),
+        }.Where(mark => mark.IsDone).Select(mark => mark.Name));
     }
 
     void step(params string[] expected)
@@ -108,15 +159,37 @@ public class LoopTests : ShellTest
         Assert.Null(GameCanvas.currentDlg);
     }
 
-    [Fact]
-    public void A_popup_that_fails_is_closed_with_a_line_in_the_error_log()
+    [Theory]
+    [InlineData("step")]
+    [InlineData("key")]
+    [InlineData("button")]
+    public void A_popup_that_fails_is_gone_with_a_line_in_the_error_log(string cause)
     {
         Out.errorLog = new StringWriter();
-        GameCanvas.currentScr = new Screen(log);
-        GameCanvas.currentPop = new Broken();
+        emptyScreen();
+        Broken popup = new(cause);
+        popup.show();
         frames();
+        if (cause == "key") strike(Key.X);
+        if (cause == "button") tap(popup.objBg);
+
         Assert.Null(GameCanvas.currentPop);
+        Assert.True(popup.objBg.Destroyed);
+        Assert.Contains("broken " + cause, Out.errorLog.ToString());
+        GameCanvas.currentScr = new Screen(log);
+        frames();
         Assert.Equal(["screen", "screen keys", "screen paint"], log);
-        Assert.Contains("broken popup", Out.errorLog.ToString());
+    }
+
+    [Fact]
+    public void An_answer_that_fails_takes_its_dialog_along_and_leaves_the_popup_below()
+    {
+        Out.errorLog = new StringWriter();
+        GameCanvas.currentPop = new Popup(log);
+        GameCanvas.startY_NDlg("?", new CommandGame("yes", new Act(() => throw new InvalidOperationException("broken answer"))), command("no"));
+        press("yes");
+        Assert.Null(GameCanvas.currentDlg);
+        Assert.NotNull(GameCanvas.currentPop);
+        Assert.Contains("broken answer", Out.errorLog.ToString());
     }
 }

@@ -67,27 +67,15 @@ public class SettingsTests : ShellTest
     public void Keys_reach_every_button()
     {
         forget();
-        MsgMiniPoppupQor.gI().tfChat = new TFieldQor();
         GameCanvas.currentScr = new Screen(log);
         SettingPopupQor window = SettingPopupQor.gI();
         window.init();
-        press(Key.RightArrow, Key.RightArrow, Key.RightArrow, Key.Return, Key.DownArrow, Key.RightArrow, Key.Return);
+        strike(Key.RightArrow, Key.RightArrow, Key.RightArrow, Key.Return, Key.DownArrow, Key.RightArrow, Key.Return);
         Assert.Equal(SettingPopupQor.T_ANALOG, SettingPopupQor.iControl);
-        press(Key.UpArrow, Key.LeftArrow, Key.LeftArrow, Key.UpArrow, Key.Return);
+        strike(Key.UpArrow, Key.LeftArrow, Key.LeftArrow, Key.UpArrow, Key.Return);
         Assert.True(GameCanvas.isTietKiemPin);
-        press(Key.UpArrow, Key.Return);
+        strike(Key.UpArrow, Key.Return);
         Assert.Null(GameCanvas.currentPop);
         Assert.False(GameCanvas.kPress[GameCanvas.FIRE]);
-
-        void press(params Key[] keys)
-        {
-            foreach (Key key in keys)
-            {
-                Input.Press(key, true);
-                frames();
-                Input.Press(key, false);
-                frames();
-            }
-        }
     }
 }

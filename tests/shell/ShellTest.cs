@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar.Tests;
 
 /// The started game, and probes that tell when they are called.
@@ -5,6 +7,28 @@ public abstract class ShellTest : StartedTest
 {
     /// What the probes below were asked to do, in order.
     protected readonly List<string> log = [];
+
+    /// A command that notes its caption when it runs.
+    protected CommandGame command(string caption) => new(caption, new Act(() => log.Add(caption)));
+
+    /// The place of an object in its parent, in design units.
+    protected static (float X, float Y) place(UIObject o) =>
+        (MathF.Round(mUILib.getWidth(o.X), 1), MathF.Round(mUILib.getWidth(-o.Y), 1));
+
+    /// Leaves the login screen for one that does nothing.
+    protected static void emptyScreen()
+    {
+        foreach (UIObject layer in new[] { GameCanvas.objGame, GameCanvas.objUIGame, GameCanvas.objPopup })
+            foreach (DisplayObject child in layer.Children.ToArray()) child.Destroy();
+        GameCanvas.selectsvScr.close();
+        GameCanvas.endDlg();
+        GameCanvas.currentScr = new mScreen();
+    }
+
+    protected sealed class Act(Action act) : IActionQor
+    {
+        public void performAction() => act();
+    }
 
     protected sealed class Screen(List<string> log) : mScreen
     {

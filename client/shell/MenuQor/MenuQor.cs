@@ -10,6 +10,9 @@ public partial class MenuQor : MyMenuQor
     /// The entries of the ring stand on a circle, so many degrees apart. More than seven would lie on each other.
     const int RADIUS = 50, DEGREES = 50, MOST_IN_RING = 360 / DEGREES;
 
+    /// From the middle of such an entry to the end of its caption.
+    const int ENTRY_ROOM = 28;
+
     public static MenuQor me;
 
     public static MenuQor gI() => me ??= new();
@@ -93,7 +96,6 @@ public partial class MenuQor : MyMenuQor
     void createRing()
     {
         rectVong = mUILib.CreateImage(objBg, 0, 0, LoadData.sprMenuNpc[0]);
-        placeRing();
         int count = listMenu.Count;
         float bottom = mUILib.getHeight(LoadData.sprMenuNpc[0]) / 2, edge = mUILib.getHeight(LoadData.sprMenuNpc[1]) / 2;
         for (int i = 0; i < count; i++)
@@ -105,6 +107,7 @@ public partial class MenuQor : MyMenuQor
             for (int k = 0; k < lines.Length; k++)
                 mUILib.createFont(button, lines[k], 0, edge - 2 + 7 * k, mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x2E210B, 1).fit(RADIUS - 4);
         }
+        placeRing();
     }
 
     static void createIcon(DisplayObject button, int icon)
@@ -120,8 +123,11 @@ public partial class MenuQor : MyMenuQor
     {
         if (focus() is not { } target) return;
         float x = target.X() - LoadMapgame.cm.X - GameCanvas.w / 2, y = target.Y() - LoadMapgame.cm.Y - GameCanvas.h / 2 - target.H() - 30;
-        float right = GameCanvas.w / 2 - RADIUS - 20, top = GameCanvas.h / 2 - 40;
-        mUILib.setPosition(rectVong, Math.Clamp(x, -right, right), Math.Clamp(y, -top, top - 30));
+        // The lowest entry is at one of the ends.
+        float lowest = mUILib.getWidth(-Math.Min(rectVong.Children[0].Y, rectVong.Children[^1].Y));
+        float right = GameCanvas.w / 2 - RADIUS - ENTRY_ROOM, edge = GameCanvas.h / 2 - ENTRY_ROOM;
+        float highest = mUILib.getWidth(rectVong.Height) / 2 - RADIUS;
+        mUILib.setPosition(rectVong, Math.Clamp(x, -right, right), Math.Clamp(y, -edge - highest, edge - lowest));
     }
 
     static mObj focus() => Char.itMe().npcFocus ?? Char.itMe().charFocus;

@@ -88,7 +88,7 @@ public partial class PopupQor
             addText($"{mText.LEVELNEED} {template.level}</color>", isMet ? mUILib.TAHOMA_NEW : mUILib.tahoma_7_red, isMet ? NOTE : 0);
         }
         if (classOf(template.id) is > 0 and var needed)
-            addNeed($"{mText.CLASSNEED} {ManagerDataGame.listClasss[needed].name}", needed == nClass);
+            addNeed(mText.CLASSNEED + ManagerDataGame.listClasss[needed].name, needed == nClass);
         int element = template.id switch { 420 => 1, 421 => 2, 422 => 3, 890 => 4, _ => 0 };
         // Each element belongs to two classes.
         if (element > 0 && !item.isTypeMounts()) addNeed(mText.SYSITEM[element], (nClass + 1) / 2 == element);

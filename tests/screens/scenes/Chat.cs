@@ -22,7 +22,7 @@ partial class Scenes
             openMiniChat();
             MsgMiniPoppupQor.gI().clickArrow();
             for (int i = 0; i < 80; i++) MsgMiniPoppupQor.gI().update();
-        }),
+        }) { Outside = ["send"] },
         new("chat-window-world", () =>
         {
             ChatManagerQor.gI().switchToTab(ChatManagerQor.TAB_WORLD);

@@ -1,0 +1,109 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// The tabs, and the views that show them.
+public class ChatTests : ShellTest
+{
+    static ChatManagerQor chat => ChatManagerQor.gI();
+    static MsgMiniPoppupQor mini => MsgMiniPoppupQor.gI();
+
+    public ChatTests()
+    {
+        emptyScreen();
+        Char.itMe().name = "Mai";
+        MapScr.gI().objBg = mUILib.CreatePanel(GameCanvas.objUIGame, 0, 0, GameCanvas.w, GameCanvas.h, "map");
+        mini.init();
+    }
+
+    static void say(string text) => chat.addChat(mText.PUBLICCHAT[0], "Ai", text, null);
+
+    static void whisper(string from, string to = "Mai") => Wire.Receive($"EA '{from}' '{to}' 'from {from}'");
+
+    [Fact]
+    public void A_full_tab_keeps_its_first_line_and_the_newest()
+    {
+        List<string> lines = chat.chatTabs[ChatManagerQor.TAB_PUBLIC].contents;
+        string intro = lines[0];
+        for (int i = 0; i < 40; i++) say($"{i}");
+        Assert.Equal(50, lines.Count);
+        Assert.Equal([intro, "c015", "c3@Ai", "c016"], lines[..4]);
+        Assert.Equal("c039", lines[^1]);
+    }
+
+    [Fact]
+    public void Private_lines_go_to_the_partners_tab_and_the_player_never_waits()
+    {
+        whisper("Bo");
+        whisper("Bo");
+        whisper("Mai", to: "Bo");
+        whisper("Mai", to: "Cam");
+        Assert.Equal([("Bo", 6), ("Cam", 2)], chat.chatTabs[4..].Select(tab => (tab.ownerName, tab.contents.Count)));
+        Assert.Equal(["Bo"], chat.waitList);
+        Assert.Equal((0, 4), (chat.currentTabIndex, chat.postWaitPerson()));
+    }
+
+    [Fact]
+    public void The_small_box_breaks_a_long_line_anew_and_keeps_clear_of_its_arrow()
+    {
+        string text = string.Join(' ', Enumerable.Range(0, 16).Select(i => $"word{i}"));
+        say(text);
+        UIText[] lines = [.. mini.objListText.Children.Cast<UIText>()];
+        Assert.EndsWith("Ai " + text, string.Join(' ', lines.Select(line => line.Text)));
+        Assert.All(lines, line => Assert.True(line.LinesRect.X + line.LinesRect.Width <= mini.rectArr.ScreenRect.X));
+    }
+
+    [Fact]
+    public void The_arrow_opens_folds_and_hides_the_small_box_and_a_new_line_brings_it_back()
+    {
+        foreach (int below in new[] { -35, 16, 35, 35 })
+        {
+            mini.clickArrow();
+            Assert.Equal(GameCanvas.h / 2 + below, settle());
+        }
+        say("hello");
+        Assert.Equal(GameCanvas.h / 2 + 16, settle());
+        Assert.NotNull(shown("hello"));
+
+        static float settle()
+        {
+            for (int i = 0; i < 60; i++) mini.update();
+            return place(mini.objBg).Y;
+        }
+    }
+
+    [Fact]
+    public void The_window_follows_new_lines_and_closes_private_tabs()
+    {
+        MsgPopupQor window = MsgPopupQor.gI();
+        window.init(chat);
+        foreach (string name in new[] { "Bo", "Cam", "Dan" }) whisper(name);
+        window.clickTab(0, 5);
+        Assert.NotNull(shown("from Cam"));
+
+        window.closeTab("Bo");
+        Assert.Equal("Cam", chat.getCurrentChatTab().ownerName);
+        window.closeTab("Dan");
+        window.closeTab("Cam");
+        Assert.Equal(ChatManagerQor.TAB_CLAN, chat.currentTabIndex);
+        Assert.Equal(4, window.imgTab.Length);
+        Assert.Empty(chat.waitList);
+    }
+
+    [Theory]
+    [InlineData(1, "E9")]
+    [InlineData(3, "EB")]
+    public void The_small_box_sends_to_the_tab_that_it_shows_after_the_window_is_gone(int tabsBack, string command)
+    {
+        whisper("Bo");
+        MsgPopupQor.gI().init(chat);
+        strike([.. Enumerable.Repeat(Key.LeftArrow, tabsBack)]);
+        NpcPopupYNQor.gI().start("", null, null);
+        Assert.False(MapScr.gI().isLockKey || AlertPopupQor.isPaintAlert);
+
+        Assert.Same(LoadData.sprTabChatMini[0], mini.imgTab[chat.currentTabIndex].Sprite);
+        mini.tfChat.setText("A");
+        mini.chat();
+        Assert.Equal(command + "000141", session.Bytes);
+    }
+}

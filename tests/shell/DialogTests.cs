@@ -1,0 +1,181 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+public class DialogTests : ShellTest
+{
+    static YesNoDialog dialog => GameCanvas.msgdlg;
+    static InputDialog input => GameCanvas.inputDlg;
+
+    public DialogTests() => emptyScreen();
+
+    [Theory]
+    [InlineData("c", "c 0")]
+    [InlineData("l", "l 0")]
+    [InlineData("r", "r 0")]
+    [InlineData("lc", "l -44, c 44")]
+    [InlineData("cr", "c -44, r 44")]
+    [InlineData("lr", "l -44, r 44")]
+    [InlineData("lcr", "l -44, c -44, r 44")]
+    public void Buttons_share_their_row(string commands, string places)
+    {
+        dialog.setInfo("before", command("x"), command("x"), command("x"));
+        dialog.setInfo("", only("l"), only("c"), only("r"));
+        Assert.Equal(places, string.Join(", ", commands.Select(c => $"{c} {place((UIObject)shown($"{c}").Parent).X}")));
+        Assert.Null(shown("x"));
+
+        CommandGame only(string caption) => commands.Contains(caption) ? command(caption) : null;
+    }
+
+    [Fact]
+    public void An_answer_can_ask_the_next_question_above_an_open_menu()
+    {
+        GameCanvas.startY_NDlg("first", new CommandGame("yes", new Act(() => GameCanvas.startOKDlg("second"))), command("no"));
+        press("yes");
+        MenuQor.gI().startAt([command("a"), command("b")], 0);
+        GameCanvas.startOKDlg("third");
+        press(mText.ok);
+        Assert.Null(GameCanvas.currentDlg);
+        Assert.True(MenuQor.gI().isShow);
+    }
+
+    /// One fire key, which may have been meant for a monster, answers no question.
+    [Theory]
+    [InlineData("", Key.Return)]
+    [InlineData("yes", Key.Return, Key.Return)]
+    [InlineData("no", Key.RightArrow, Key.RightArrow, Key.Return)]
+    [InlineData("no", Key.F2)]
+    [InlineData("no", Key.Escape)]
+    public void Keys_answer_a_question_and_go_no_further(string answer, params Key[] keys)
+    {
+        GameCanvas.startY_NDlg("?", command("yes"), command("no"));
+        strike(keys);
+        Assert.Equal(answer, string.Concat(log));
+        Assert.Equal(answer == "", GameCanvas.currentDlg != null);
+        Assert.DoesNotContain(true, GameCanvas.kPress);
+    }
+
+    [Theory]
+    [InlineData(false, "")]
+    [InlineData(true, "ok")]
+    public void A_wait_ends_by_itself_and_so_does_a_message_that_follows_it(bool isFollowed, string answer)
+    {
+        GameCanvas.startWaitDlgWithoutCancel();
+        frames(100);
+        if (isFollowed) dialog.setInfo("", null, command("ok"), null);
+        frames(398);
+        Assert.NotNull(GameCanvas.currentDlg);
+        frames();
+        Assert.Null(GameCanvas.currentDlg);
+        Assert.Equal(answer, string.Concat(log));
+    }
+
+    [Fact]
+    public void A_countdown_stops_at_zero_and_leaves_the_dialog_open()
+    {
+        GameCanvas.startOKDlg("in ");
+        (dialog.timeS, dialog.timeCur) = (2, now);
+        foreach ((int ticks, int seconds) in new[] { (50, 2), (1, 1), (51, 0), (200, 0) })
+        {
+            frames(ticks);
+            Assert.NotNull(shown($"in {seconds} {mText.SECOND}"));
+        }
+    }
+
+    [Fact]
+    public void The_end_of_loading_leaves_nothing_that_covers_the_screen_for_good()
+    {
+        load(dialog.pleasewait);
+        Assert.Null(shown(mText.xinCho));
+
+        load(() => GameCanvas.startOKDlg("message"));
+        press(mText.ok);
+        Assert.Null(shown("message"));
+
+        load(() => input.show("name", command("ok"), 0));
+        tap(input.rectClose);
+        Assert.Null(shown("name"));
+
+        static void load(Action open)
+        {
+            GameCanvas.setLoading(true);
+            open();
+            GameCanvas.setLoading(false);
+            Assert.Null(GameCanvas.currentDlg);
+        }
+    }
+
+    [Theory]
+    [InlineData("Ai", "300", false, "5C 0002 00024169 0000012C")]
+    [InlineData("Ai", "", false, "")]
+    [InlineData("", "300", false, "")]
+    [InlineData("Ai", "99999999999", false, "")]
+    [InlineData("Ai", "", true, "5C 0002 00024169 00000000")]
+    public void Return_leads_through_a_challenge_which_needs_a_name_and_a_stake(string name, string stake, bool isFree, string bytes)
+    {
+        GameCanvas.isHideChucNangThachDau = isFree;
+        input.show("duel", input, 1001, 2, "ok", TFieldQor.INPUT_TYPE_ANY, TFieldQor.INPUT_TYPE_NUMERIC, "name", "stake");
+        write(name);
+        strike(Key.Return);
+        write(stake);
+        strike(Key.Return);
+        Assert.Equal(bytes.Replace(" ", ""), session.Bytes);
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
+    [Fact]
+    public void A_form_leaves_nothing_to_the_next()
+    {
+        input.show(new Act(() => log.Add("first")), "", "ok", 0, isFrame: true);
+        write("old");
+        strike(Key.Escape);
+        Assert.Null(GameCanvas.currentDlg);
+        input.show("", new Popup(log), 7, "ok", 0, 0, 0, "day", "month", "year");
+        input.show("", new Popup(log), 8, "ok", 0);
+
+        Assert.All(new[] { "old", "day", "month", "year" }, text => Assert.Null(shown(text)));
+        Assert.False(input.objFrame.Active);
+        write("new");
+        press("ok");
+        Assert.Equal(["popup 8/0"], log);
+        Assert.Equal("new", input.tfInput.text);
+    }
+
+    [Fact]
+    public void An_alert_hides_the_banner_and_offers_the_left_command_of_the_map()
+    {
+        InfoDialog.showWait();
+        AlertPopupQor.gI().showAlert("title", "c4red\ncat", false);
+        frames();
+        Assert.Null(shown(mText.xinCho));
+        Assert.Null(shown(mText.BEGIN));
+        Assert.Equal(mUILib.getColor(0xEE4A4A), shown("red").Color);
+        Assert.Equal(mUILib.getColor(0x94422C), shown("cat").Color);
+
+        // A chat line gives the map screen other texts meanwhile.
+        (MapScr.gI().texts, MapScr.gI().left) = (["chat"], command("claim"));
+        press("claim");
+        Assert.Equal(["claim"], log);
+        Assert.NotNull(shown("red"));
+
+        strike(Key.Escape);
+        Assert.Null(shown("red"));
+        Assert.False(AlertPopupQor.isPaintAlert || MapScr.gI().isLockKey);
+    }
+
+    [Fact]
+    public void An_answer_to_an_NPC_goes_out_by_its_place()
+    {
+        NpcGame npc = Char.itMe().npcFocus = new() { template = new() { name = "Smith", npcTemplateId = 9 } };
+        List<CommandGame> answers = [command("a"), command("b"), command("c")];
+        NpcPopupYNQor.gI().start("words", answers, npc);
+        Assert.Equal([-56, 2, 60], answers.Select(answer => place((UIObject)shown(answer.caption).Parent).X));
+        tap(NpcPopupYNQor.gI().objBg);
+        Assert.Null(GameCanvas.currentPop);
+
+        NpcPopupYNQor.gI().start("words", answers, npc);
+        press("c");
+        Assert.Equal("1D090200", session.Bytes);
+        Assert.Empty(log);
+    }
+}

@@ -1,0 +1,124 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+public class MenuTests : ShellTest
+{
+    static MenuQor menu => MenuQor.gI();
+
+    public MenuTests() => emptyScreen();
+
+    List<CommandGame> entries(int count) => [.. Enumerable.Range(0, count).Select(i => command($"entry {i}"))];
+
+    static void focus(int template, int x = 256, int y = 200)
+    {
+        LoadMapgame.cm = default;
+        Char.itMe().npcFocus = new() { x = x, y = y, h = 40, template = new() { npcTemplateId = template } };
+    }
+
+    [Fact]
+    public void An_entry_runs_two_ticks_later_when_the_menu_is_gone_and_the_list_stays_the_callers()
+    {
+        List<CommandGame> list = [command("other"), new("chosen", new Act(() => log.Add($"menu open: {GameCanvas.menu != null}")))];
+        menu.startAt(list, 0);
+        press("chosen");
+        Assert.Empty(log);
+        frames();
+        Assert.Equal(["menu open: False"], log);
+
+        menu.startAt([], 0);
+        Assert.Null(GameCanvas.menu);
+        Assert.Equal(2, list.Count);
+    }
+
+    [Fact]
+    public void A_single_entry_runs_at_once()
+    {
+        menu.startAt(entries(1), 0);
+        Assert.Equal(["entry 0"], log);
+        Assert.Null(GameCanvas.menu);
+    }
+
+    /// Quest -1 is none; the NPC in focus is number 10.
+    [Theory]
+    [InlineData(0, 6, nameof(mText.FINISH_TASK))]
+    [InlineData(0, 2, nameof(mText.noiChuyen))]
+    [InlineData(1, 0, nameof(mText.TASK_3))]
+    [InlineData(3, 0, nameof(mText.giaoDich))]
+    [InlineData(3, 1, null)]
+    [InlineData(7, 3, nameof(mText.TASK_15))]
+    [InlineData(8, 2, nameof(mText.noiChuyen))]
+    [InlineData(8, 1, null)]
+    [InlineData(32, 1, nameof(mText.GET_XaBeng))]
+    [InlineData(42, 2, nameof(mText.FINISH_TASK))]
+    [InlineData(45, 2, null)]
+    [InlineData(-1, 0, nameof(mText.TASK_3))]
+    [InlineData(0, 6, null, true)]
+    public void A_quest_picks_the_entry_that_its_step_needs(short quest, int step, string picked, bool isLien = false)
+    {
+        focus(10);
+        GameCanvas.isLien = isLien;
+        Char.itMe().taskMaint = quest < 0 ? null : new(quest, step, "", "", [], [], 0);
+        string[] captions = [mText.noiChuyen, mText.giaoDich, mText.TASK_3, mText.TASK_15, mText.GET_XaBeng, mText.FINISH_TASK];
+        menu.startAt([.. captions.Select(command)], 0, isNpc: true, isTask: true);
+        Assert.Equal(picked == null ? [] : [(string)typeof(mText).GetField(picked).GetValue(null)], log);
+        Assert.Equal(picked == null, menu.isShow);
+    }
+
+    [Theory]
+    [InlineData(3, 256, 200)]
+    [InlineData(7, 5, 20)]
+    [InlineData(7, 510, 288)]
+    [InlineData(8, 256, 200)]
+    public void Every_entry_of_an_NPC_can_be_tapped_wherever_it_stands(int count, int x, int y)
+    {
+        focus(1, x, y);
+        for (int i = 0; i < count; i++)
+        {
+            menu.startAt(entries(count), 0, isNpc: true);
+            Clip entry = ((UIObject)shown($"entry {i}").Parent).ScreenRect;
+            Assert.Equal(entry.Height, entry.Cut(new(0, 0, 1280, 720)).Height);
+            press($"entry {i}");
+            frames();
+        }
+        Assert.Equal(entries(count).Select(entry => entry.caption), log);
+    }
+
+    [Fact]
+    public void A_sub_entry_goes_out_with_the_entry_above_it()
+    {
+        focus(4);
+        CommandGame shop = new("shop", GameCanvas.instance, 88820, new mObjectQor(["shop", "hats", "boots"], [0, 1, 2]));
+        menu.startAt([command("talk"), command("quest"), shop], 0, isNpc: true);
+        press("shop");
+        press("boots");
+        frames();
+        Assert.Equal("1D040201", session.Bytes);
+    }
+
+    [Fact]
+    public void Keys_walk_a_bar_to_entries_beyond_the_screen()
+    {
+        menu.startAt(entries(12), 0);
+        strike([.. Enumerable.Repeat(Key.RightArrow, 12)]);
+        Assert.InRange(shown("entry 11").ScreenRect.X, 0, 1200);
+        strike(Key.Return);
+        Assert.Equal(["entry 11"], log);
+    }
+
+    [Fact]
+    public void The_side_menu_slides_to_the_edge_and_makes_way_for_what_its_entry_opens()
+    {
+        MenuLeftQor side = MenuLeftQor.gI();
+        side.startAt([command("bag"), new("", new Act(() => side.startAt(entries(3), 4)))], 3);
+        frames(40);
+        Assert.Equal(GameCanvas.w / 2f, place(side.rectMenu).X + side.wMenu / 2f);
+
+        press(mText.nameMenuLeft[9]);
+        Assert.Same(side, GameCanvas.menu);
+        Assert.NotNull(shown(mText.nameMenuLeft[16]));
+        tap(side.objBg);
+        Assert.Null(GameCanvas.menu);
+        Assert.Empty(log);
+    }
+}

@@ -1,0 +1,95 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+public class TutorialTests : ShellTest
+{
+    public TutorialTests()
+    {
+        emptyScreen();
+        (Char.itMe().iHuman, Char.itMe().classChar) = (true, new() { classId = 2 });
+        Char.itMe().listItemBag = [item(23, ItemGame.T_EAT), null, item(49, ItemGame.T_ORDER), null, item(94, ItemGame.T_WEAPON)];
+        BagPopupQor bag = BagPopupQor.gI();
+        (bag.xPopup, bag.wRect, bag.hPopup, bag.hCell, bag.numberCellHanhTrang) = (50, 90, 200, 30, 3);
+        MapScr.xC = 400;
+    }
+
+    static ItemGame item(short id, sbyte type) => new() { template = new(id, type, 2, "rice", "", 0, -1, 0, false), quantity = 1 };
+
+    static int step => GameCanvas.isShowTaskUI ? GameCanvas.indexSubTask : -1;
+
+    void tapControl() => tap(GameCanvas.rectSubTaskUI);
+
+    [Fact]
+    public void The_way_to_the_first_weapon_takes_taps_on_its_controls_and_no_others()
+    {
+        GameCanvas.setTaskUI(0);
+        tap(GameCanvas.objTaskUI);
+        Assert.Equal(0, step);
+        tapControl();
+        Assert.Same(MenuLeftQor.gI(), GameCanvas.menu);
+        tapControl();
+        Assert.Null(GameCanvas.menu);
+        Assert.Equal((2, (50, -35)), (step, place(GameCanvas.rectSubTaskUI)));
+        Assert.Single(GameCanvas.objTaskUI.Children);
+
+        tapControl();
+        Assert.True(GameCanvas.isShowTaskUI && GameCanvas.indexShowTaskUI == 3);
+        GameCanvas.setTaskUI(3);
+        press(mText.suDung);
+        Assert.Equal((-1, 10003), (step, GameCanvas.msgdlg.center.idAction));
+    }
+
+    [Fact]
+    public void The_fire_key_leads_to_the_shop_and_the_icons_make_room_for_a_notice()
+    {
+        GameCanvas.setTaskUI(10);
+        PopupTopInfo.addInfo("notice", 1, -1);
+        frames();
+        Assert.Equal((133, -124), place(GameCanvas.rectSubTaskUI));
+        foreach (int next in new[] { 11, 12, -1 })
+        {
+            strike(Key.Return);
+            Assert.Equal(next, step);
+        }
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(5)]
+    public void Without_its_item_a_step_dims_nothing(int index)
+    {
+        Char.itMe().listItemBag = [null, item(40, ItemGame.T_ORDER)];
+        GameCanvas.setTaskUI(index);
+        Assert.False(GameCanvas.isShowTaskUI || GameCanvas.objTaskUI.Active);
+    }
+
+    [Fact]
+    public void The_class_item_pulses_until_the_bag_is_left()
+    {
+        GameCanvas.currentPop = BagPopupQor.gI();
+        GameCanvas.setTaskUI(5);
+        Assert.Equal((80, -65), place(GameCanvas.rectSubTaskUI));
+        List<float> scales = [];
+        for (int i = 0; i < 60; i++)
+        {
+            frames();
+            scales.Add(GameCanvas.rectSubTaskUI.ScaleX);
+        }
+        Assert.InRange(scales[30..].Min(), 1, 1.05f);
+        Assert.InRange(scales[30..].Max(), 1.15f, 1.2f);
+
+        GameCanvas.currentPop = null;
+        frames();
+        Assert.Equal(-1, step);
+    }
+
+    [Fact]
+    public void The_shop_step_counts_the_food_that_is_missing()
+    {
+        ManagerDataGame.listItemTemplate[23] = Char.itMe().listItemBag[0].template;
+        GameCanvas.setTaskUI(4);
+        frames(4);
+        Assert.NotNull(shown(mText.banCanMua + "1 rice"));
+    }
+}

@@ -1,0 +1,79 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// Chat on the map, by mouse and keys, against the practice server.
+public class TypingTests : PracticeGame
+{
+    public TypingTests()
+    {
+        arrive("Mai");
+        frames(5);
+    }
+
+    /// Waits for the server's echo of a last line, and gives what came back before it.
+    string[] heard()
+    {
+        List<string> lines = ChatManagerQor.gI().chatTabs[ChatManagerQor.TAB_PUBLIC].contents;
+        Service.gI().chat("over");
+        until(() => lines.Contains("c0over"), "the echo");
+        return [.. lines.Where((_, i) => i > 0 && lines[i - 1] == "c3@Mai").Select(line => line[2..]).SkipLast(1)];
+    }
+
+    [Fact]
+    public void Return_arrives_twice_in_the_small_box_and_sends_one_line_while_a_click_beside_it_sends_none()
+    {
+        MsgMiniPoppupQor mini = MsgMiniPoppupQor.gI();
+        tap(mini.rectArr);
+        frames(40);
+        tap(mini.tfChat.rectBg);
+        float x = Char.itMe().x;
+        strike(Key.D, Key.M, Key.Space);
+        write("xin chào");
+        strike(Key.Return);
+        Assert.Equal(x, Char.itMe().x);
+        Assert.False(GameCanvas.menu != null || ChatTextFieldQor.gI().isShow);
+
+        tap(mini.tfChat.rectBg);
+        write("half a");
+        tap(GameCanvas.objGame);
+        Assert.Null(InputField.Current);
+        Assert.Equal(["xin chào"], heard());
+    }
+
+    [Fact]
+    public void The_line_box_sends_once_a_second_and_Escape_drops_its_text()
+    {
+        ChatTextFieldQor box = ChatTextFieldQor.gI();
+        foreach (string line in new[] { "one", "two" })
+        {
+            strike(Key.Space);
+            write(line);
+            strike(Key.Return);
+        }
+        Assert.True(box.isShow);
+        frames(50);
+        write("!");
+        strike(Key.Return, Key.Space);
+        write("never");
+        strike(Key.Escape);
+        Assert.False(box.isShow);
+        Assert.Equal(["one", "two!"], heard());
+    }
+
+    [Fact]
+    public void Keys_alone_lead_through_the_menu_into_the_chat_window_and_out()
+    {
+        strike(Key.M, Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.Return, Key.LeftArrow);
+        Assert.IsType<MsgPopupQor>(GameCanvas.currentPop);
+        foreach (string line in new[] { "one", "two" })
+        {
+            write(line);
+            strike(Key.Return);
+        }
+        strike(Key.Escape);
+        Assert.Null(GameCanvas.currentPop);
+        Assert.False(MapScr.gI().isLockKey);
+        Assert.Equal(["one", "two"], heard());
+    }
+}
