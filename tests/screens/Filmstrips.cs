@@ -7,6 +7,9 @@ public sealed class Filmstrips : GameTest
 {
     const int FRAMES = 12, ROWS = 5, WIDTH = 40, HEIGHT = 54;
 
+    /// Seconds; what comes later only repeats.
+    const float LONGEST = 1.7f;
+
     /// In skeleton units: how high the ankle of a standing foot is, and how far it may be from there.
     const float ANKLE = 0.07f, SLACK = 0.025f;
 
@@ -51,7 +54,7 @@ public sealed class Filmstrips : GameTest
         Skin skin = new("look");
         c.addSkinChar(body.Skeleton.Data, skin);
         body.Skeleton.Skin = skin;
-        float length = body.Skeleton.SetAnimation(animation, false).Duration;
+        float length = Math.Min(body.Skeleton.SetAnimation(animation, false).Duration, LONGEST);
         body.Skeleton.Advance(length * frame / FRAMES);
         return body.Skeleton;
     }
