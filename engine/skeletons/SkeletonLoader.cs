@@ -36,7 +36,10 @@ public sealed partial class SkeletonLoader
         if ((string?)json["use"] is not { } other) return (path, json);
 
         (string folder, JsonObject shared) = Gather(other, read) ?? throw new FormatException($"{path} uses {other}, which is missing");
-        foreach ((string key, JsonNode? value) in json) shared[key] = value?.DeepClone();
+        foreach ((string key, JsonNode? value) in json)
+            if (key.StartsWith('+') && shared[key[1..]] is JsonObject list)
+                foreach ((string name, JsonNode? entry) in Entries(value)) list[name] = entry?.DeepClone();
+            else shared[key] = value?.DeepClone();
         return (folder, shared);
     }
 

@@ -9,12 +9,14 @@ partial class Scenes
     static readonly Scene[] people =
     [
         new("people", openPeople) { Steps = 12 },
+        new("people-riding", openRiders) { Wordless = true },
+        new("people-npcs", openNpcs) { Wordless = true },
     ];
 
     /// People on a floor of tiles, in the states and with the signs that players meet.
     static void openPeople()
     {
-        startMap();
+        startMap(Ground);
         Char player = Char.itMe();
         stand(player, 60, "Linh");
 
@@ -36,6 +38,38 @@ partial class Scenes
 
         person("Ẩn", 420).isInvisible = true;
         playPeople(16);
+
+        string[] remarks = ["Ai ra đồng săn thú với mình không?", "Anyone coming hunting in the fields today?", "มีใครจะไปล่าสัตว์ที่ทุ่งด้วยกันไหม"];
+        ChatPopupEff.addChatPopup(remarks[mText.lang], 100, player).fixUpdate();
+        ChatPopupEff.addChatPopup("Ơ!", 100, jumper).fixUpdate();
+    }
+
+    /// Every mount under a rider; those of the middle row run.
+    static void openRiders()
+    {
+        short[] mounts =
+        [
+            443, 485, 523, 524, 688, 689, 841, 842, 843, 844, 1024, 1025, 1036, 1037, 1088, 1089, 1090, 1091, 1092, 1118, 1119, 1120, 1121, 1122,
+        ];
+        startMap(96, 168, 240);
+        GameCanvas.isShowUI = false;
+        for (int i = 0; i < mounts.Length; i++)
+        {
+            Char rider = person("", 25 + i % 8 * 52, isWoman: i % 2 == 1);
+            (rider.y, rider.vitaWolf, rider.isThuCuoi) = (96 + i / 8 * 72, 1000, true);
+            rider.listItemThuNuoi[4] = new() { template = new(mounts[i], ItemGame.T_MON4, 2, "", "", 0, 0, 0, false), sys = i % 5 };
+        }
+        playPeople(4);
+        foreach (Char rider in MapScr.listCharInMap[8..16]) rider.moveTo(460, 168, 0, 0);
+        playPeople(5);
+    }
+
+    /// Every NPC, with its number as its name.
+    static void openNpcs()
+    {
+        startMap(72, 120, 168, 216, 264);
+        ManagerDataGame.listNpcTemplate = [.. Enumerable.Range(0, 49).Select(id => new NpcGameTemplate { npcTemplateId = id, name = $"{id}" })];
+        for (int id = 0; id < 49; id++) new NpcGame(id, Char.S_STAND, 25 + id % 10 * 41, 72 + id / 10 * 48, id).fixUpdate();
     }
 
     static Char person(string name, float x, bool isWoman = false)
@@ -59,23 +93,30 @@ partial class Scenes
         return new(0, GameCanvas.getTimeSecond(), 10000, 0);
     }
 
-    static void startMap()
+    /// Floors at these heights, before a plain sky.
+    static void startMap(params int[] floors)
     {
         Char.clearMyChar();
         MapScr.listCharInMap.Clear();
+        Char.itMe().statusM = Char.S_HIDE;
         (GameCanvas.isShowUI, GameCanvas.lowGraphic) = (true, false);
         GameCanvas.perScale = WorldSprite.PixelsPerUnit / GameMidlet.ZoomMax * GameMidlet.zoomLevel * GameCanvas.perHScreen;
         LoadData.zoomEff = MathF.Floor(GameCanvas.perScale * 10) / 10;
         (LoadMapgame.wMap, LoadMapgame.hMap, LoadMapgame.cm) = (20, 12, default);
         (LoadMapgame.wMapFull, LoadMapgame.hMapFull) = (480, 288);
         LoadMapgame.types = new int[20 * 12];
-        Array.Fill(LoadMapgame.types, LoadMapgame.T_TOP, Ground / 24 * 20, 20);
+        Stage.Find("background").Destroy();
+        Stage.Camera.Background = mUILib.getColor(0xA9CFD8);
         LoadMapgame.objMap = new DisplayObject(Stage.World, "map")
         {
             Position = mSpriteRender.getPositionWorld(-GameCanvas.w / 2f, -GameCanvas.h / 2f),
         };
-        for (int i = 0; i < 20; i++)
-            new mSpriteRender(LoadMapgame.objMap, "tile", LoadData.sprTile[0], -30, true).setPositionTopLeft(i * 24, Ground);
+        foreach (int floor in floors)
+        {
+            Array.Fill(LoadMapgame.types, LoadMapgame.T_TOP, floor / 24 * 20, 20);
+            for (int x = 0; x < GameCanvas.w; x += 24)
+                new mSpriteRender(LoadMapgame.objMap, "tile", LoadData.sprTile[0], -30, true).setPositionTopLeft(x, floor);
+        }
     }
 
     /// As many steps of the world, each painted.
@@ -89,6 +130,7 @@ partial class Scenes
                 c.update();
                 c.fixUpdate();
                 c.skeAnim.Advance(Clock.StepLength);
+                c.skeAnimThuCuoi?.Advance(Clock.StepLength);
             }
         }
     }
