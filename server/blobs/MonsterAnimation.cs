@@ -5,6 +5,9 @@ static class MonsterAnimation
 {
     const int Margin = 4, Far = 3;
 
+    /// The pictures stand that much lower than their box, so that feet in mid-step still touch the ground.
+    const int Footing = 1;
+
     /// Standing, moving, a blow from near, a shot from far, and being hurt until it lies dead.
     /// Clients take a step every tick or every few, so each picture stays for some steps.
     static readonly (int Pictures, int Hold)[] actions = [(2, 12), (4, 3), (3, 6), (3, 6), (2, 4)];
@@ -22,7 +25,7 @@ static class MonsterAnimation
             {
                 bool shoots = action == Far && step == hold; // the second picture
                 w.Short(shoots ? monster.Shot + 1 : 0).Short(monster.Width / 2).Short(-monster.Height / 2);
-                w.Byte(0).Byte(1).Byte(first + step / hold).Short(-monster.Width / 2 - Margin).Short(-monster.Height - Margin);
+                w.Byte(0).Byte(1).Byte(first + step / hold).Short(-monster.Width / 2 - Margin).Short(Footing - monster.Height - Margin);
             }
             first += count;
         }

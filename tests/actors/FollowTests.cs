@@ -74,6 +74,38 @@ public class FollowTests : CharTest
         Assert.InRange(other.shownPlace().X, 139, 141);
     }
 
+    /// The player's reports go to a double, as the server hands them to another client.
+    [Theory]
+    [InlineData("R30 L20")]
+    [InlineData("U1 .30 U20")]
+    [InlineData("R20 RU1 R50")]
+    [InlineData("R20 RU10 R90")]
+    [InlineData("R20 RU1 R50 RU1 R14 L30")]
+    public void A_double_goes_the_players_way(string keys)
+    {
+        Lay(["", "", "", "", "       ###", "=============~~~~~==", "", floor[5]]);
+        (Me.x, Me.y, Me.cxSend, Me.cySend, Me.speed) = (100, 120, 100, 120, other.speed);
+        session.OnSend = m =>
+        {
+            ReaderQor report = new(m.getData());
+            (short x, short y) = (report.readShort(), report.readShort());
+            bool isLaunch = report.available() == 2;
+            other.moveTo(x, y, isLaunch ? report.readByte() / 10f : 0, isLaunch ? report.readByte() / 10f : 0);
+        };
+        float longestStep = 0;
+        other.fixUpdate();
+        Play(keys + " .150", () =>
+        {
+            Vector2 before = other.shownPlace();
+            other.update();
+            other.fixUpdate();
+            longestStep = Math.Max(longestStep, Vector2.Distance(before, other.shownPlace()));
+        });
+        Assert.Equal(Char.S_STAND, other.statusM);
+        Assert.InRange(Vector2.Distance(new(Me.x, Me.y), other.shownPlace()), 0, 1.5f);
+        Assert.InRange(longestStep, 1, LoadMapgame.size);
+    }
+
     [Fact]
     public void Names_that_would_lie_over_each_other_are_hidden()
     {
