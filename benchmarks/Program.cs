@@ -1,25 +1,29 @@
+using System.Globalization;
+using Kessar;
 using Kessar.Benchmarks;
 using Kessar.Engine;
 
-// Prints what the game costs beside the plainest program that does the same, and fails when it is more than half as much again.
-if (args is [StartBenchmark.Empty or StartBenchmark.Game])
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+if (StartBenchmark.IsChild(args)) return 0;
+
+GameLoop.Failed += Out.printError;
+(string Name, Func<IEnumerable<Figure>> Run)[] benchmarks =
+[
+    ("start", StartBenchmark.Run),
+    ("protocol", ProtocolBenchmark.Run),
+    ("scene", SceneBenchmark.Run),
+    ("game", GameBenchmark.Run),
+];
+if (args.Except(benchmarks.Select(b => b.Name)).Any())
 {
-    StartBenchmark.Show(args[0]);
-    return 0;
+    Console.Error.WriteLine("The benchmarks are: " + string.Join(", ", benchmarks.Select(b => b.Name)));
+    return 2;
 }
 
-GameLoop.Failed += Console.Error.WriteLine;
-bool isGood = true;
-(double game, double plain, int quads) = SceneBenchmark.Compare();
-Print($"busy scene, {quads} quads", "ms a frame", game, plain);
-(game, plain) = ProtocolBenchmark.Run();
-Print("protocol message", "us", game, plain);
-(game, plain) = StartBenchmark.Run();
-Print("first picture", "ms", game, plain);
-return isGood ? 0 : 1;
-
-void Print(string what, string unit, double game, double plain)
+int missed = 0;
+foreach (Figure figure in benchmarks.Where(b => args.Length == 0 || args.Contains(b.Name)).SelectMany(b => b.Run()))
 {
-    Console.WriteLine(FormattableString.Invariant($"{what}: {game:0.00} {unit}, plainly {plain:0.00}, ratio {game / plain:0.00}"));
-    isGood &= game / plain <= 1.5;
+    Console.WriteLine(figure);
+    if (figure.IsMissed) missed++;
 }
+return missed == 0 ? 0 : 1;

@@ -12,7 +12,7 @@ static class ProtocolBenchmark
 
     static long sum;
 
-    public static (double Game, double Plain) Run()
+    public static IEnumerable<Figure> Run()
     {
         List<double> game = [], primitives = [];
         for (int i = 0; i < Rounds; i++)
@@ -20,7 +20,7 @@ static class ProtocolBenchmark
             game.Add(Measure(ByGame));
             primitives.Add(Measure(ByPrimitives));
         }
-        return (game.Min(), primitives.Min());
+        return [Figure.Ratio("message written and read", game.Min(), primitives.Min(), "us")];
     }
 
     static double Measure(Action message)

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Kessar.Engine;
 using Kessar.Engine.Desktop;
 using Microsoft.Xna.Framework;
@@ -9,90 +8,51 @@ namespace Kessar.Benchmarks;
 
 /// Frames of a busy scene against the same quads drawn straight through the library's sprite batch.
 /// A frame counts from its first step until the device has drawn it.
-sealed class SceneBenchmark : Game
+static class SceneBenchmark
 {
-    const int Rounds = 12, FramesPerRound = 20;
+    const int WarmUp = 60, Rounds = 200;
 
-    readonly DrawList list = new();
-    readonly Dictionary<TexturePage, Texture2D> pages = [];
-    readonly List<double> engine = [], plain = [];
-    readonly Color[] pixel = new Color[1];
-    SpriteBatch sprites;
-    Renderer renderer;
-    Quad[] quads;
-
-    SceneBenchmark() => _ = new GraphicsDeviceManager(this)
+    public static IEnumerable<Figure> Run()
     {
-        GraphicsProfile = GraphicsProfile.HiDef,
-        PreferredBackBufferWidth = Engine.Screen.Width,
-        PreferredBackBufferHeight = Engine.Screen.Height,
-        SynchronizeWithVerticalRetrace = false,
-    };
-
-    public static (double Engine, double Plain, int Quads) Compare()
-    {
-        using var game = new SceneBenchmark();
-        game.Run();
-        return (Middle(game.engine), Middle(game.plain), game.quads.Length);
-
-        static double Middle(List<double> times) => times.Order().ElementAt(times.Count / 2);
-    }
-
-    protected override void Initialize()
-    {
-        base.Initialize();
-        renderer = new Renderer(GraphicsDevice);
-        sprites = new SpriteBatch(GraphicsDevice);
+        Device device = Device.Only;
+        using SpriteBatch sprites = new(device.GraphicsDevice);
+        UIImage.PixelsPerUnit = 2.5f;
         BusyScene.Build();
         Resources.Finish();
-        for (int i = 0; i < 60; i++) EngineFrame();
-        quads = Quads();
-        for (int i = 0; i < 60; i++) PlainFrame();
-    }
+        for (int i = 0; i < WarmUp; i++) EngineFrame();
+        Quad[] quads = Quads(device);
+        for (int i = 0; i < WarmUp; i++) PlainFrame();
 
-    protected override void Draw(GameTime time)
-    {
-        engine.Add(Measure(EngineFrame));
-        plain.Add(Measure(PlainFrame));
-        if (engine.Count == Rounds) Exit();
-    }
+        (double Engine, double Plain)[] times =
+            [.. Enumerable.Range(0, Rounds).Select(_ => (Figure.Milliseconds(EngineFrame), Figure.Milliseconds(PlainFrame)))];
+        return [Figure.Ratio($"busy scene, {quads.Length} quads", Figure.Median(times.Select(t => t.Engine)), Figure.Median(times.Select(t => t.Plain)), "ms")];
 
-    double Measure(Action frame)
-    {
-        long start = Stopwatch.GetTimestamp();
-        for (int i = 0; i < FramesPerRound; i++) frame();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds / FramesPerRound;
-    }
+        void EngineFrame()
+        {
+            GameLoop.Frame(1f / GameLoop.FramesPerSecond);
+            device.DrawStage();
+            device.Show();
+        }
 
-    void EngineFrame()
-    {
-        GameLoop.Frame(1 / 60f);
-        GraphicsDevice.Clear(Color.CornflowerBlue);
-        Painter.Paint(list);
-        renderer.Draw(list);
-        Finish();
+        void PlainFrame()
+        {
+            device.GraphicsDevice.Clear(Color.Black);
+            sprites.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend, SamplerState.LinearClamp, DepthStencilState.None, RasterizerState.CullNone);
+            foreach (ref readonly Quad q in quads.AsSpan())
+                sprites.Draw(q.Texture, q.At, q.Source, q.Color, q.Turn, default, q.Scale, q.Flip, 0);
+            sprites.End();
+            device.Show();
+        }
     }
-
-    void PlainFrame()
-    {
-        GraphicsDevice.Clear(Color.CornflowerBlue);
-        sprites.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend, SamplerState.LinearClamp, DepthStencilState.None, RasterizerState.CullNone);
-        foreach (ref readonly Quad q in quads.AsSpan())
-            sprites.Draw(q.Texture, q.At, q.Source, q.Color, q.Turn, default, q.Scale, q.Flip, 0);
-        sprites.End();
-        Finish();
-    }
-
-    /// Reading one pixel back waits until all is drawn.
-    void Finish() => GraphicsDevice.GetBackBufferData(new Microsoft.Xna.Framework.Rectangle(0, 0, 1, 1), pixel, 0, 1);
 
     /// The quads of the last frame, as the sprite batch wants them.
-    Quad[] Quads()
+    static Quad[] Quads(Device device)
     {
+        DrawList list = device.List;
         var found = new List<Quad>();
         foreach (Batch batch in list.Batches)
         {
-            if (!pages.TryGetValue(batch.Page, out Texture2D texture)) pages[batch.Page] = texture = renderer.Texture(batch.Page);
+            Texture2D texture = Renderer.Texture(batch.Page);
             ReadOnlySpan<Vertex> vertices = list.Vertices.Slice(batch.FirstQuad * 4, batch.Quads * 4);
             for (int i = 0; i < vertices.Length; i += 4)
             {
@@ -109,6 +69,6 @@ sealed class SceneBenchmark : Game
         return [.. found];
     }
 
-    readonly record struct Quad(Texture2D Texture, Microsoft.Xna.Framework.Vector2 At, Microsoft.Xna.Framework.Rectangle Source, Color Color,
-        float Turn, Microsoft.Xna.Framework.Vector2 Scale, SpriteEffects Flip);
+    readonly record struct Quad(Texture2D Texture, Vector2 At, Rectangle Source, Color Color,
+        float Turn, Vector2 Scale, SpriteEffects Flip);
 }

@@ -1,61 +1,89 @@
 using System.Diagnostics;
+using Kessar.Engine;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
+using Color = Microsoft.Xna.Framework.Color;
 
 namespace Kessar.Benchmarks;
 
-/// From the command to the first picture: the game against an empty window of the same library.
+/// From the command to the first picture, against an empty window of the same library; and on until all is loaded.
+/// Each start is a process of its own, which tells how far it has come.
 static class StartBenchmark
 {
-    public const string Empty = "empty", Game = "game";
-    const int Starts = 5;
+    const string EmptyChild = "--empty-window", GameChild = "--game", Shown = "shown", Loaded = "loaded";
+    const int Starts = 7;
 
-    public static (double Game, double Empty) Run()
+    public static IEnumerable<Figure> Run()
     {
-        List<double> game = [], empty = [];
+        DirectoryInfo data = Directory.CreateTempSubdirectory("kessar-benchmark-");
+        List<(double Shown, double Loaded)> game = [], empty = [];
         for (int i = 0; i < Starts; i++)
         {
-            game.Add(Start(Game));
-            empty.Add(Start(Empty));
+            game.Add(Start(GameChild, data.FullName));
+            empty.Add(Start(EmptyChild));
         }
-        return (game.Min(), empty.Min());
+        data.Delete(recursive: true);
+        yield return Figure.Ratio("first picture", game.Min(t => t.Shown), empty.Min(t => t.Shown), "ms");
+        yield return new("load behind the loading screen", game.Min(t => t.Loaded - t.Shown), "ms", 1000);
     }
 
-    static double Start(string which)
+    static (double Shown, double Loaded) Start(params string[] arguments)
     {
-        long start = Stopwatch.GetTimestamp();
-        using var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [which]) { RedirectStandardOutput = true })!;
-        while (child.StandardOutput.ReadLine() is { } line && line != "shown") { }
-        double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        child.Kill(true);
+        Stopwatch watch = Stopwatch.StartNew();
+        using var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments) { RedirectStandardOutput = true })!;
+        (double, double) times = (Until(Shown), Until(Loaded));
+        child.Kill(entireProcessTree: true);
         child.WaitForExit();
-        return time;
+        return times;
+
+        double Until(string word) =>
+            child.StandardOutput.ReadLine() == word ? watch.Elapsed.TotalMilliseconds : throw new InvalidOperationException($"never {word}");
     }
 
-    /// The child's side.
-    public static void Show(string which)
+    /// Plays the child's part when the arguments ask for it.
+    public static bool IsChild(string[] args)
     {
-        if (which == Empty)
+        if (args is [EmptyChild]) ShowNothing();
+        else if (args is [GameChild, string data]) ShowGame(data);
+        else return false;
+        return true;
+    }
+
+    static void ShowNothing()
+    {
+        using EmptyWindow window = new();
+        window.Run();
+    }
+
+    static void ShowGame(string data)
+    {
+        bool isShown = false;
+        Engine.Desktop.Window.FrameShown = () =>
         {
-            using var window = new EmptyWindow();
-            window.Run();
-            return;
-        }
-        string data = Directory.CreateTempSubdirectory("kessar-benchmark-").FullName;
-        Engine.Desktop.Window.Shown = static () => Console.WriteLine("shown");
+            if (Resources.Pending > 0 && isShown) return;
+            if (!isShown) Console.WriteLine(Shown);
+            else if (GameCanvas.selectsvScr != null) Console.WriteLine(Loaded);
+            isShown = true;
+        };
         typeof(GameMidlet).Assembly.EntryPoint!.Invoke(null, [new[] { "--data", data }]);
     }
 
     sealed class EmptyWindow : Game
     {
-        public EmptyWindow() => _ = new GraphicsDeviceManager(this) { PreferredBackBufferWidth = 1280, PreferredBackBufferHeight = 720, GraphicsProfile = GraphicsProfile.HiDef };
+        public EmptyWindow() => _ = new GraphicsDeviceManager(this)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            PreferredBackBufferWidth = Device.Width,
+            PreferredBackBufferHeight = Device.Height,
+        };
 
         protected override void Draw(GameTime time) => GraphicsDevice.Clear(Color.CornflowerBlue);
 
         protected override void EndDraw()
         {
             base.EndDraw();
-            Console.WriteLine("shown");
+            Console.WriteLine(Shown);
+            Console.WriteLine(Loaded);
         }
     }
 }

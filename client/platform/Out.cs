@@ -4,7 +4,7 @@ namespace Kessar;
 public static class Out
 {
     /// Where the lines go; tests listen here.
-    public static TextWriter debugLog = Console.Out;
+    public static TextWriter debugLog = TextWriter.Null;
     public static TextWriter errorLog = Console.Error;
 
     /// Ordinary debug lines are switched off.

@@ -54,7 +54,7 @@ sealed class Renderer
         }
     }
 
-    internal Texture2D Texture(TexturePage page) => ((DevicePage)page.Device!).Texture;
+    internal static Texture2D Texture(TexturePage page) => ((DevicePage)page.Device!).Texture;
 
     /// Brings the device's texture up to what was written since.
     void Refresh(TexturePage page)

@@ -41,8 +41,8 @@ public sealed class Window : Game
 
     internal static bool Minimised { get; set; }
 
-    /// Called once, when the first picture is on the screen.
-    internal static Action? Shown { get; set; }
+    /// Called whenever a picture has come on the screen.
+    internal static Action? FrameShown { get; set; }
 
     /// Opens the window, calls start once, and comes back when the game has ended.
     public static void Run(string title, Action start)
@@ -94,11 +94,7 @@ public sealed class Window : Game
         base.EndDraw();
         // The window takes its size with the first frame that it shows: nothing is drawn on that one.
         (sized, shown) = (true, sized);
-        if (Shown is not null && list.Quads > 0)
-        {
-            Shown();
-            Shown = null;
-        }
+        if (list.Quads > 0) FrameShown?.Invoke();
         // A display of another rate, or none, does not set the pace.
         due = Math.Max(due + FrameSeconds, watch.Elapsed.TotalSeconds - FrameSeconds);
         while (due - watch.Elapsed.TotalSeconds is > 0 and var rest)

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Kessar.Engine;
@@ -5,9 +6,14 @@ namespace Kessar.Engine;
 /// One texture of the graphics device. Its pixels stay here too, since parts of it are written at any time.
 public sealed class TexturePage(int width, int height)
 {
+    static readonly ConditionalWeakTable<TexturePage, byte[]> inUse = [];
+
     readonly Lock gate = new();
     byte[]? pixels;
     int dirtyTop = int.MaxValue, dirtyBottom;
+
+    /// What all pages take of the graphics device, if all of them are drawn.
+    public static long BytesInUse => inUse.Sum(page => (long)page.Value.Length);
 
     public int Width { get; } = width;
     public int Height { get; } = height;
@@ -64,7 +70,7 @@ public sealed class TexturePage(int width, int height)
 
     void Copy(ReadOnlySpan<byte> rgba, int x, int y, int w, int h)
     {
-        pixels ??= new byte[Width * Height * 4];
+        if (pixels is null) inUse.Add(this, pixels = new byte[Width * Height * 4]);
         for (int row = 0; row < h; row++) rgba.Slice(row * w * 4, w * 4).CopyTo(Row(pixels, x, y + row, w));
     }
 

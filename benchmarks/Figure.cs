@@ -1,0 +1,30 @@
+using System.Diagnostics;
+
+namespace Kessar.Benchmarks;
+
+/// Something measured, and the most that it may be.
+sealed record Figure(string What, double Value, string Unit, double Limit, string Remark = "")
+{
+    /// What the game may cost beside the plainest program that does the same.
+    const double HighestRatio = 1.5;
+
+    public bool IsMissed => Value > Limit;
+
+    public static Figure Ratio(string what, double game, double plain, string unit) =>
+        new(what, game / plain, "x", HighestRatio, $"{game:0.##} {unit} against {plain:0.##}");
+
+    public static double Milliseconds(Action work)
+    {
+        long start = Stopwatch.GetTimestamp();
+        work();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    public static double Median(IEnumerable<double> values)
+    {
+        double[] ordered = [.. values.Order()];
+        return ordered[ordered.Length / 2];
+    }
+
+    public override string ToString() => $"{(IsMissed ? "MISSED" : "ok"),-7}{What,-38}{Value,8:0.00} {Unit,-3} at most {Limit,-6:0.#}{Remark}";
+}

@@ -1,0 +1,155 @@
+using Kessar.Engine;
+using Kessar.Tests;
+
+namespace Kessar.Benchmarks;
+
+/// The game itself, logged in to a practice server.
+sealed class GameBenchmark : PracticeGame
+{
+    const int Field = 2, People = 100, Monsters = 60, LargestMap = 127;
+    const int WarmUp = 600, Frames = 300;
+    const float FrameSeconds = 1f / GameLoop.FramesPerSecond;
+    const double Megabyte = 1 << 20;
+
+    readonly Random random = new(1);
+
+    public static IEnumerable<Figure> Run()
+    {
+        using GameBenchmark game = new();
+        return [.. game.All()];
+    }
+
+    IEnumerable<Figure> All()
+    {
+        arrive("Mai");
+        yield return new("all game data parsed", Median(DownloadPopupQor.gI().init), "ms", 50);
+
+        travel(Field);
+        yield return SteadyFrame();
+        foreach (Figure figure in Crowd()) yield return figure;
+        yield return LargeMap();
+        yield return Textures();
+    }
+
+    static double Median(Action work, int rounds = 5) => Figure.Median(Enumerable.Range(0, rounds).Select(_ => Figure.Milliseconds(work)));
+
+    void Frame()
+    {
+        now += 1000 / GameLoop.FramesPerSecond;
+        GameLoop.Frame(FrameSeconds);
+    }
+
+    /// What remains is made by what happens: the ping, and monsters that turn round.
+    Figure SteadyFrame()
+    {
+        for (int i = 0; i < WarmUp; i++) Play();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < Frames; i++) Play();
+        return new("allocated by a frame on a map", (double)(GC.GetAllocatedBytesForCurrentThread() - before) / Frames, "B", 32);
+
+        void Play()
+        {
+            Frame();
+            Device.Only.DrawStage();
+        }
+    }
+
+    /// All of them are in sight, and the people keep walking.
+    IEnumerable<Figure> Crowd()
+    {
+        Gather();
+        Resources.Finish();
+        for (int i = 0; i < WarmUp; i++) Play();
+
+        TimeSpan cpu = Environment.CpuUsage.TotalTime;
+        double frame = Median(Play, Frames);
+        cpu = (Environment.CpuUsage.TotalTime - cpu) / Frames;
+        yield return new($"frame, {People} people, {Monsters} monsters", frame, "ms", FrameSeconds * 1000,
+            $"{Device.Only.List.Quads} quads in {Device.Only.List.Batches.Length} batches, {cpu.TotalMilliseconds:0.0} ms on all cores");
+        yield return new("tick of that map", Median(Tick, Frames), "ms", 2, "model and display objects");
+
+        void Play()
+        {
+            Stroll();
+            Frame();
+            Device.Only.DrawStage();
+            Device.Only.Show();
+        }
+
+        void Tick()
+        {
+            Stroll();
+            now += (long)(Clock.StepLength * 1000);
+            GameLoop.Step();
+        }
+    }
+
+    void Gather()
+    {
+        while (MapScr.listCharInMap.Count < People)
+        {
+            int before = MapScr.listCharInMap.Count;
+            Service.gI().chat("/join");
+            until(() => MapScr.listCharInMap.Count > before, "another player");
+        }
+        foreach (Char person in MapScr.listCharInMap) (person.x, person.y) = (InSight(), Char.itMe().y);
+
+        MonsterGame[] natives = [.. MapScr.listMob];
+        foreach (MonsterGame native in natives) native.close();
+        MapScr.listMob.Clear();
+        for (int i = 0; i < Monsters; i++)
+        {
+            MonsterGame like = natives[i % natives.Length];
+            MapScr.listMob.Add(new(i, false, false, false, false, false, false, false, like.templateId, like.sys, like.maxHp, like.level,
+                like.maxHp, InSight(), (int)Char.itMe().y, MonsterGame.S_WALK, 0, false, false, false, false));
+        }
+    }
+
+    void Stroll()
+    {
+        foreach (Char person in MapScr.listCharInMap)
+            if (person.curMove == null && person.listMove.Count == 0) person.moveTo(InSight(), (int)person.y, 0, 0);
+    }
+
+    int InSight() => (int)LoadMapgame.cm.X + random.Next(GameCanvas.w);
+
+    /// The present map over and over, in both layers, with as much scenery as a record can hold.
+    static Figure LargeMap()
+    {
+        DataOutputStreamQor record = new();
+        record.writeByte(LargestMap);
+        record.writeByte(LargestMap);
+        sbyte[] tiles = [.. Enumerable.Range(0, LargestMap * LargestMap).Select(i =>
+            (sbyte)LoadMapgame.maps[i / LargestMap % LoadMapgame.hMap * LoadMapgame.wMap + i % LargestMap % LoadMapgame.wMap])];
+        record.write(tiles);
+        record.writeBoolean(true);
+        record.write(tiles);
+        record.writeInt(0);
+        record.writeByte(LargestMap);
+        for (int i = 0; i < LargestMap; i++)
+        {
+            record.writeShort(LoadMapgame.listItemInMap[i % LoadMapgame.listItemInMap.Count].IDTemplate);
+            record.writeShort(i);
+            record.writeShort(i);
+        }
+        RmsQor.saveRMS("saveDataMap" + LoadMapgame.mapID, record.toByteArray());
+
+        return new($"map of {LargestMap} x {LargestMap} tiles loaded", Figure.Milliseconds(() =>
+        {
+            LoadMapgame.loadMapFromResource(LoadMapgame.mapID);
+            LoadMapgame.loadMap();
+            LoadMapgame.loadTilePath(LoadMapgame.mapID);
+        }), "ms", 100);
+    }
+
+    /// In the largest window, with all that the start, two maps and the crowd have loaded.
+    Figure Textures()
+    {
+        zoom(1920, 1080, 4);
+        frames(2);
+        Resources.Finish();
+        Painter.Paint(Device.Only.List);
+        GC.Collect();
+        return new("texture memory at 1920 x 1080", TexturePage.BytesInUse / Megabyte, "MB", 200);
+    }
+}
