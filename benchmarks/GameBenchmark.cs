@@ -50,7 +50,7 @@ sealed class GameBenchmark : PracticeGame
         void Play()
         {
             Frame();
-            Device.Only.DrawStage();
+            Painter.Paint(Device.Only.List);
         }
     }
 
@@ -58,8 +58,9 @@ sealed class GameBenchmark : PracticeGame
     IEnumerable<Figure> Crowd()
     {
         Gather();
+        for (int i = 0; i < WarmUp; i++) Tick();
         Resources.Finish();
-        for (int i = 0; i < WarmUp; i++) Play();
+        for (int i = 0; i < GameLoop.FramesPerSecond; i++) Play();
 
         TimeSpan cpu = Environment.CpuUsage.TotalTime;
         double frame = Median(Play, Frames);
