@@ -22,13 +22,12 @@ sealed class GameBenchmark : PracticeGame
     IEnumerable<Figure> All()
     {
         arrive("Mai");
-        yield return new("all game data parsed", Median(DownloadPopupQor.gI().init), "ms", 50);
-
         travel(Field);
         yield return SteadyFrame();
         foreach (Figure figure in Crowd()) yield return figure;
         yield return LargeMap();
         yield return Textures();
+        yield return new("all game data parsed", Median(DownloadPopupQor.gI().init), "ms", 50);
     }
 
     static double Median(Action work, int rounds = 5) => Figure.Median(Enumerable.Range(0, rounds).Select(_ => Figure.Milliseconds(work)));

@@ -40,6 +40,7 @@ static class Program
         Net.servers = new(() => practice?.Address() ?? servers.GetLeftPart(UriPartial.Authority));
         GameLoop.Failed += Out.printError;
         Resources.Missing += static path => Out.printError("missing: " + path);
+        Resources.DrawsAhead = true;
         StartScene.restoreSize();
         GameMidlet.checkZoomLevel(Engine.Screen.Width, Engine.Screen.Height);
         Task.Run(LoadData.preload);

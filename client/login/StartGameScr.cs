@@ -33,7 +33,7 @@ public class StartGameScr : mScreen
         mTextLib version = mUILib.createFont(objBg, "Version: " + GameMidlet.VERSION, 0, 0, mUILib.TAHOMA_BROWM, 0xAE7900, 1);
         version.setPosition(version.width / 2 - w / 2 + 3, h / 2 - version.height / 2 - 3);
         // What follows holds the screen for a while: it must be whole.
-        Resources.Finish();
+        Resources.FinishShown();
         iLoad = 0;
     }
 

@@ -67,6 +67,6 @@ public static class ManagerImgSmall
     static Sprite decode(byte[] picture)
     {
         Texture texture = picture == null ? null : Util.createTexture(picture);
-        return texture is { Page: not null } ? new Sprite(texture) : null;
+        return texture is { IsBlank: false } ? new Sprite(texture) : null;
     }
 }

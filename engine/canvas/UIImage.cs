@@ -35,7 +35,7 @@ public class UIImage(DisplayObject? parent, string name) : UIObject(parent, name
         {
             if (field == value) return;
             field = value;
-            Resources.Redraw();
+            Artwork.RedrawAll();
         }
     } = 4;
 
@@ -69,7 +69,7 @@ public class UIImage(DisplayObject? parent, string name) : UIObject(parent, name
                 list.FilledAround(sprite, toScreen, left, top, right, bottom, Fill, color);
                 break;
             default:
-                list.Sprite(sprite, toScreen, left, top, right, bottom, color);
+                list.Sharp(sprite, toScreen, left, top, right, bottom, color);
                 break;
         }
     }

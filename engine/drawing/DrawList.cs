@@ -74,8 +74,11 @@ public sealed class DrawList
     public void Sprite(Sprite sprite, in Matrix3x2 m, float x0, float y0, float x1, float y1, Color color)
     {
         if (sprite.Region(out float u0, out float v0, out float u1, out float v1) is not { } source) return;
-        Quad(source, sprite.Texture.Sampling, m, x0, y0, x1, y1, u0, v0, u1, v1, color.Packed);
+        Quad(source, Sampling.Linear, m, x0, y0, x1, y1, u0, v0, u1, v1, color.Packed);
     }
+
+    /// For a quad that looks the same either way: what keeps the batch going, else what is cheaper.
+    internal Sampling AnySampling(TexturePage source) => ReferenceEquals(page, source) ? sampling : Sampling.Nearest;
 
     /// A rectangle of one colour.
     public void Fill(in Matrix3x2 m, float x0, float y0, float x1, float y1, Color color)

@@ -29,9 +29,14 @@ public sealed class Sprite(Texture texture, float x, float y, float width, float
     /// Picture pixels that make a design unit.
     public float Density { get; init; } = 4;
 
+    internal bool Find(out Texels texels) => Texture.Find(X, Y, Width, Height, out texels);
+
     /// The whole region as page coordinates from 0 to 1; no page while the picture is still being drawn.
-    internal TexturePage? Region(out float u0, out float v0, out float u1, out float v1) =>
-        Texture.Region(X, Y, Width, Height, out u0, out v0, out u1, out v1);
+    internal TexturePage? Region(out float u0, out float v0, out float u1, out float v1)
+    {
+        (u0, v0, u1, v1) = Find(out Texels t) ? (t.U(0), t.V(0), t.U(t.Width), t.V(t.Height)) : default;
+        return t.Page;
+    }
 
     public override string ToString() => Path == "" ? Name : Path;
 }

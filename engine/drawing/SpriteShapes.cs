@@ -5,34 +5,82 @@ namespace Kessar.Engine;
 /// Ways to lay one sprite over an area of another size.
 static class SpriteShapes
 {
+    /// The whole picture. Upright and at the size that it was drawn for, it lies texel on pixel: between two pixels it would blur.
+    public static void Sharp(this DrawList list, Sprite sprite, in Matrix3x2 m, float x0, float y0, float x1, float y1, Color color)
+    {
+        const float sameSize = 0.51f, blocky = 2;
+        if (!sprite.Find(out Texels t)) return;
+        Vector2 a = Vector2.Transform(new(x0, y0), m), b = Vector2.Transform(new(x1, y1), m);
+        Vector2 size = new(sprite.Width, sprite.Height), shown = Vector2.Abs(b - a), off = Vector2.Abs(shown - size * t.Scale);
+        if (IsUpright(m) && off.X < sameSize && off.Y < sameSize)
+        {
+            (x0, x1) = OnPixels(a.X, b.X, t.Width);
+            (y0, y1) = OnPixels(a.Y, b.Y, t.Height);
+            list.Quad(t.Page, list.AnySampling(t.Page), x0, y0, x1, y0, x1, y1, x0, y1, t.U(0), t.V(0), t.U(t.Width), t.V(t.Height), color.Packed);
+            return;
+        }
+        if (IsUpright(m)) sprite.Texture.Source?.Shown(shown / size);
+        Sampling way = IsUpright(m) && shown.X >= blocky * sprite.Width ? sprite.Texture.Sampling : Sampling.Linear;
+        list.Quad(t.Page, way, m, x0, y0, x1, y1, t.U(0), t.V(0), t.U(t.Width), t.V(t.Height), color.Packed);
+
+        static (float, float) OnPixels(float from, float to, int length)
+        {
+            float start = Whole(Math.Min(from, to));
+            return from < to ? (start, start + length) : (start + length, start);
+        }
+    }
+
+    static bool IsUpright(in Matrix3x2 m) => m.M12 == 0 && m.M21 == 0;
+
+    /// Many edges lie on half pixels, give or take a rounding error: they all go the same way.
+    static float Whole(float place) => MathF.Floor(place + 0.51f);
+
     /// Corners keep their size, edges and middle stretch. The unit is what one picture pixel covers.
     public static void Sliced(this DrawList list, Sprite sprite, in Matrix3x2 m,
         float x0, float y0, float x1, float y1, float unit, Color color)
     {
         if (!sprite.Borders.Any)
         {
-            list.Sprite(sprite, m, x0, y0, x1, y1, color);
+            list.Sharp(sprite, m, x0, y0, x1, y1, color);
             return;
         }
-        if (sprite.Region(out float u0, out float v0, out float u1, out float v1) is not { } page) return;
+        if (!sprite.Find(out Texels t)) return;
 
         Borders b = sprite.Borders;
-        float width = Math.Abs(x1 - x0), height = Math.Abs(y1 - y0);
-        float kx = Math.Min(unit, width / Math.Max(b.Left + b.Right, 1e-6f));
-        float ky = Math.Min(unit, height / Math.Max(b.Top + b.Bottom, 1e-6f));
-        float sx = Math.Sign(x1 - x0) * kx, sy = Math.Sign(y1 - y0) * ky;
-
-        float du = (u1 - u0) / sprite.Width, dv = (v1 - v0) / sprite.Height;
-        Span<float> x = [x0, x0 + b.Left * sx, x1 - b.Right * sx, x1];
-        Span<float> y = [y0, y0 + b.Top * sy, y1 - b.Bottom * sy, y1];
-        Span<float> u = [u0, u0 + b.Left * du, u1 - b.Right * du, u1];
-        Span<float> v = [v0, v0 + b.Top * dv, v1 - b.Bottom * dv, v1];
+        Span<Slice> columns = stackalloc Slice[3], rows = stackalloc Slice[3];
+        Cut(columns, x0, x1, t.Width, b.Left * t.Scale.X, b.Right * t.Scale.X, unit / t.Scale.X);
+        Cut(rows, y0, y1, t.Height, b.Top * t.Scale.Y, b.Bottom * t.Scale.Y, unit / t.Scale.Y);
+        Matrix3x2 toScreen = m;
+        if (IsUpright(m))
+        {
+            foreach (ref Slice column in columns) column = column.OnPixels(m.M11, m.M31);
+            foreach (ref Slice row in rows) row = row.OnPixels(m.M22, m.M32);
+            toScreen = Matrix3x2.Identity;
+        }
         uint packed = color.Packed;
-        for (int row = 0; row < 3; row++)
-            for (int column = 0; column < 3; column++)
-                if (x[column] != x[column + 1] && y[row] != y[row + 1])
-                    list.Quad(page, sprite.Texture.Sampling, m, x[column], y[row], x[column + 1], y[row + 1],
-                        u[column], v[row], u[column + 1], v[row + 1], packed);
+        foreach (Slice row in rows)
+            foreach (Slice column in columns)
+                if (column.From != column.To && row.From != row.To)
+                    list.Quad(t.Page, Sampling.Linear, toScreen, column.From, row.From, column.To, row.To,
+                        t.U(column.FirstTexel), t.V(row.FirstTexel), t.U(column.EndTexel), t.V(row.EndTexel), packed);
+    }
+
+    /// A third of a sliced picture along one axis: where it is drawn, and which texels it shows.
+    readonly record struct Slice(float From, float To, float FirstTexel, float EndTexel)
+    {
+        public Slice OnPixels(float scale, float shift) => this with { From = Whole(From * scale + shift), To = Whole(To * scale + shift) };
+    }
+
+    /// Borders are counted in texels, and the unit is what one of those covers. They shrink where both do not fit.
+    static void Cut(Span<Slice> slices, float from, float to, int texels, float first, float last, float unit)
+    {
+        (first, last) = (MathF.Round(first), MathF.Round(last));
+        float step = Math.Sign(to - from) * Math.Min(unit, Math.Abs(to - from) / Math.Max(first + last, 1));
+        // The stretched middle keeps half a texel away from the borders, or their colour would run into it.
+        float inset = Math.Min(0.5f, (texels - first - last) / 2);
+        slices[0] = new(from, from + first * step, 0, first);
+        slices[2] = new(to - last * step, to, texels - last, texels);
+        slices[1] = new(slices[0].To, slices[2].From, first + inset, texels - last - inset);
     }
 
     /// Repeats the picture at its own size from the first corner on; the last ones are cut.
@@ -48,7 +96,7 @@ static class SpriteShapes
             for (float x = 0; x < width - 1e-5f; x += w)
             {
                 float cutX = Math.Min(w, width - x), cutY = Math.Min(h, height - y);
-                list.Quad(page, sprite.Texture.Sampling, m, x0 + x * sx, y0 + y * sy, x0 + (x + cutX) * sx, y0 + (y + cutY) * sy,
+                list.Quad(page, Sampling.Linear, m, x0 + x * sx, y0 + y * sy, x0 + (x + cutX) * sx, y0 + (y + cutY) * sy,
                     u0, v0, u0 + (u1 - u0) * cutX / w, v0 + (v1 - v0) * cutY / h, packed);
             }
     }
@@ -59,7 +107,7 @@ static class SpriteShapes
     {
         if (amount <= 0 || sprite.Region(out float u0, out float v0, out float u1, out float v1) is not { } page) return;
         float from = fromRight ? 1 - amount : 0, to = fromRight ? 1 : amount;
-        list.Quad(page, sprite.Texture.Sampling, m, x0 + (x1 - x0) * from, y0, x0 + (x1 - x0) * to, y1,
+        list.Quad(page, Sampling.Linear, m, x0 + (x1 - x0) * from, y0, x0 + (x1 - x0) * to, y1,
             u0 + (u1 - u0) * from, v0, u0 + (u1 - u0) * to, v1, color.Packed);
     }
 
@@ -83,7 +131,7 @@ static class SpriteShapes
             (float ax, float ay) = Rim(i);
             (float bx, float by) = Rim(Math.Min(i + 1, end));
             Vector2 a = At(ax, ay, m), b = At(bx, by, m);
-            list.Triangle(page, sprite.Texture.Sampling, centre, a, b,
+            list.Triangle(page, Sampling.Linear, centre, a, b,
                 (u0 + u1) / 2, (v0 + v1) / 2, u0 + (u1 - u0) * ax, v0 + (v1 - v0) * ay, u0 + (u1 - u0) * bx, v0 + (v1 - v0) * by, packed);
         }
 

@@ -1,6 +1,17 @@
+using System.Numerics;
+
 namespace Kessar.Engine;
 
+/// Nearest shows a picture that is much enlarged as blocks. Others are always smooth: unsmoothed, they would fray and flicker.
 public enum Sampling { Linear, Nearest }
+
+/// A rectangle of whole texels on a page, and how many of them stand for a pixel of the picture.
+readonly record struct Texels(TexturePage Page, int X, int Y, int Width, int Height, Vector2 Scale)
+{
+    /// Page coordinates, from 0 to 1, of a place counted in texels from the top left.
+    public float U(float x) => (X + x) / Page.Width;
+    public float V(float y) => (Y + y) / Page.Height;
+}
 
 /// A picture in memory: premultiplied RGBA rows from the top, on a page of its own or shared with others.
 /// Width and Height are the picture's own pixels, as layouts count them; it may be stored finer or coarser.
@@ -15,43 +26,43 @@ public sealed class Texture(int width, int height)
 
     public Sampling Sampling { get; set; }
 
-    /// Where the stored pixels lie; no page while the picture is still being drawn.
-    public TexturePage? Page => place?.Page;
-    public int PageX => place?.X ?? 0;
-    public int PageY => place?.Y ?? 0;
-    public int StoredWidth => place?.Width ?? 0;
-    public int StoredHeight => place?.Height ?? 0;
+    /// It has a size but no picture, and none is to come.
+    public bool IsBlank => Source is null && place is null;
 
-    /// Stores pixels of a picture that may be drawn at another density than its size says.
-    /// Any thread may call it, also for a picture that is shown already.
-    public void Store(ReadOnlySpan<byte> rgba, int storedWidth, int storedHeight, bool shared = true)
-    {
-        if (shared && TextureAtlas.Place(storedWidth, storedHeight) is var (page, x, y))
-            page.WriteWithRim(rgba, x, y, storedWidth, storedHeight);
-        else
-        {
-            (page, x, y) = (new TexturePage(storedWidth, storedHeight), 0, 0);
-            page.Write(rgba, 0, 0, storedWidth, storedHeight);
-        }
-        place = new(page, x, y, storedWidth, storedHeight);
-    }
+    /// What makes its pixels.
+    internal TextureArt? Source { get; init; }
 
-    /// A part of the picture, in its own pixels, as page coordinates from 0 to 1.
-    internal TexturePage? Region(float x, float y, float width, float height,
-        out float u0, out float v0, out float u1, out float v1)
+    /// Any thread may store pixels, also those of a picture that is shown already.
+    internal void Store(ReadOnlySpan<byte> rgba, int storedWidth, int storedHeight, Vector2 scale, TextureAtlas atlas) =>
+        place = new(atlas.Add(rgba, storedWidth, storedHeight) with { Scale = scale });
+
+    internal void Forget() => place = null;
+
+    /// Where a part of the picture, given in its own pixels, lies; false while the picture is still being drawn.
+    internal bool Find(float x, float y, float width, float height, out Texels found)
     {
         if (place is not { } p)
         {
-            u0 = v0 = u1 = v1 = 0;
-            return null;
+            Source?.Miss();
+            found = default;
+            return false;
         }
-        float kx = (float)p.Width / Width, ky = (float)p.Height / Height;
-        u0 = (p.X + x * kx) / p.Page.Width;
-        v0 = (p.Y + y * ky) / p.Page.Height;
-        u1 = (p.X + (x + width) * kx) / p.Page.Width;
-        v1 = (p.Y + (y + height) * ky) / p.Page.Height;
-        return p.Page;
+        found = p.Whole;
+        if (width == Width && height == Height) return true;
+
+        float kx = (float)found.Width / Width, ky = (float)found.Height / Height;
+        int left = (int)MathF.Round(x * kx), top = (int)MathF.Round(y * ky);
+        found = found with
+        {
+            X = found.X + left,
+            Y = found.Y + top,
+            Width = Math.Min(found.Width - left, WholeTexels(width * found.Scale.X)),
+            Height = Math.Min(found.Height - top, WholeTexels(height * found.Scale.Y)),
+        };
+        return true;
     }
 
-    sealed record Place(TexturePage Page, int X, int Y, int Width, int Height);
+    internal static int WholeTexels(float length) => (int)MathF.Ceiling(length - 0.01f);
+
+    sealed record Place(Texels Whole);
 }

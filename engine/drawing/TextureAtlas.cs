@@ -1,65 +1,74 @@
+using System.Numerics;
+
 namespace Kessar.Engine;
 
 /// Packs small pictures onto shared pages, shelf by shelf, so that many of them are drawn in one call.
-public static class TextureAtlas
+sealed class TextureAtlas
 {
     const int PageSize = 2048;
     const int LargestShared = 512;
-    const int Gap = 2;
+    const int Rim = 1;
     const int Corner = 2;
 
     static readonly byte[] white = [.. Enumerable.Repeat((byte)255, Corner * Corner * 4)];
 
-    static readonly Lock gate = new();
-    static readonly List<Shelf> shelves = [];
-    static TexturePage? page;
-    static int nextShelf;
+    readonly Lock gate = new();
+    readonly List<Shelf> shelves = [];
+    TexturePage? page;
+    int nextShelf;
+
+    public static TextureAtlas Pictures { get; private set; } = new();
+
+    /// The parts of skeletons keep together: a body on two pages would change between them at every other part.
+    public static TextureAtlas Parts { get; private set; } = new();
 
     /// Leaves the pages to the pictures on them and goes on with fresh ones.
-    internal static void Renew()
+    public static void Renew() => (Pictures, Parts) = (new(), new());
+
+    /// Larger pictures are better off alone.
+    public static bool Takes(int width, int height) => width <= LargestShared && height <= LargestShared;
+
+    public Texels Add(ReadOnlySpan<byte> rgba, int width, int height)
+    {
+        if (!Takes(width, height))
+        {
+            var own = new TexturePage(width, height);
+            own.Write(rgba, 0, 0, width, height);
+            return new(own, 0, 0, width, height, Vector2.One);
+        }
+        (TexturePage shared, int x, int y) = Reserve(width + 2 * Rim, height + 2 * Rim);
+        shared.WriteWithRim(rgba, x + Rim, y + Rim, width, height);
+        return new(shared, x + Rim, y + Rim, width, height, Vector2.One);
+    }
+
+    (TexturePage Page, int X, int Y) Reserve(int width, int height)
     {
         lock (gate)
         {
-            shelves.Clear();
-            page = null;
+            Shelf shelf = shelves.Where(s => s.Suits(width, height)).MinBy(s => s.Height) ?? NewShelf((height + 7) / 8 * 8);
+            shelf.Used += width;
+            return (shelf.Page, shelf.Used - width, shelf.Y);
         }
     }
 
-    /// A free place with a gap around it, or none for pictures that are better off alone.
-    public static (TexturePage Page, int X, int Y)? Place(int width, int height)
+    Shelf NewShelf(int height)
     {
-        if (width > LargestShared || height > LargestShared) return null;
-        int w = width + Gap, h = height + Gap;
-        lock (gate)
+        if (page is null || nextShelf + height > PageSize)
         {
-            Shelf? best = null;
-            foreach (Shelf shelf in shelves)
-                if (shelf.Height >= h && shelf.Height <= h * 1.4f + 8 && shelf.Used + w <= PageSize
-                    && (best is null || shelf.Height < best.Height))
-                    best = shelf;
-            if (best is null)
-            {
-                int shelfHeight = (h + 7) / 8 * 8;
-                if (page is null || nextShelf + shelfHeight > PageSize)
-                {
-                    page = new TexturePage(PageSize, PageSize) { WhiteCorner = true };
-                    page.Write(white, 0, 0, Corner, Corner);
-                    nextShelf = Corner + 1;
-                }
-                best = new Shelf(page, nextShelf, shelfHeight);
-                shelves.Add(best);
-                nextShelf += shelfHeight;
-            }
-            int x = best.Used + 1;
-            best.Used += w;
-            return (best.Page, x, best.Y);
+            page = new TexturePage(PageSize, PageSize) { WhiteCorner = true };
+            page.Write(white, 0, 0, Corner, Corner);
+            nextShelf = Corner;
         }
+        var shelf = new Shelf(page, nextShelf, height);
+        shelves.Add(shelf);
+        nextShelf += height;
+        return shelf;
     }
 
-    sealed class Shelf(TexturePage page, int y, int height)
+    sealed record Shelf(TexturePage Page, int Y, int Height)
     {
-        public readonly TexturePage Page = page;
-        public readonly int Y = y, Height = height;
         public int Used;
+
+        public bool Suits(int width, int height) => Height >= height && Height <= height * 1.4f + 8 && Used + width <= PageSize;
     }
 }

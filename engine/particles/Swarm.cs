@@ -77,7 +77,7 @@ sealed class Swarm(ParticleRecipe.Emitter emitter, Random random)
             Vector2 across = new(cos * half * shape, sin * half * shape), up = new(-sin * half, cos * half), at = new(x, p.Y);
             Vector2 a = Vector2.Transform(at - across + up, m), b = Vector2.Transform(at + across + up, m);
             Vector2 c = Vector2.Transform(at + across - up, m), d = Vector2.Transform(at - across - up, m);
-            list.Quad(page, sprite.Texture.Sampling, a.X, a.Y, b.X, b.Y, c.X, c.Y, d.X, d.Y, u0, v0, u1, v1, color);
+            list.Quad(page, Sampling.Linear, a.X, a.Y, b.X, b.Y, c.X, c.Y, d.X, d.Y, u0, v0, u1, v1, color);
         }
     }
 

@@ -1,37 +1,15 @@
-using System.Collections.Concurrent;
 using System.Globalization;
-using System.Runtime.CompilerServices;
 using System.Xml;
-using SkiaSharp;
-using Svg.Skia;
 
 namespace Kessar.Engine;
 
-/// A picture file and the texture made of it. Vector pictures are drawn as finely as the screen shows them,
-/// and anew when that changes.
-sealed class PictureFile
+/// Makes sprites of picture files.
+static class PictureFile
 {
-    /// Pixels a design unit.
-    const float FullDensity = 4;
+    const string Vector = ".svg";
 
     /// The first that exists wins: a finished bitmap replaces the vector picture.
-    public static readonly string[] Endings = [".png", ".jpg", ".jpeg", ".svg"];
-
-    static readonly ConcurrentBag<PictureFile> vectors = [];
-    static readonly ConditionalWeakTable<Texture, byte[]> decoded = [];
-    static readonly ManualResetEventSlim idle = new(true);
-    static readonly Lock gate = new();
-    static int pending;
-
-    readonly string file;
-    readonly float density;
-    Texture texture = null!;
-
-    PictureFile(string file, float density) => (this.file, this.density) = (file, density);
-
-    public static int Pending => Volatile.Read(ref pending);
-
-    public static void Finish() => idle.Wait();
+    public static readonly string[] Endings = [".png", ".jpg", ".jpeg", Vector];
 
     public static Sprite? Open(string file, string path)
     {
@@ -39,15 +17,10 @@ sealed class PictureFile
         {
             // Pictures drawn for one zoom each lie in folders named after it.
             string folder = Path.GetFileName(Path.GetDirectoryName(file)!);
-            float density = path.Contains('/') && folder is "2" or "3" or "4" ? folder[0] - '0' : FullDensity;
-            var picture = new PictureFile(file, density);
-            bool vector = file.EndsWith(".svg", StringComparison.OrdinalIgnoreCase);
-            Borders borders = default;
-            (int width, int height) = vector ? ReadRoot(file, out borders) : ReadHeader(file, out borders);
-            picture.texture = new Texture(width, height);
-            if (vector) vectors.Add(picture);
-            Queue(vector ? picture.Draw : picture.Read);
-            return new Sprite(picture.texture, Path.GetFileName(path)) { Path = path, Borders = borders, Density = density };
+            float density = path.Contains('/') && folder is "2" or "3" or "4" ? folder[0] - '0' : TextureArt.FullDensity;
+            if (Read(file, density, out Borders borders) is not { } art) return null;
+            art.Ask();
+            return new Sprite(art.Texture, Path.GetFileName(path)) { Path = path, Borders = borders, Density = density };
         }
         catch (Exception e) when (e is IOException or XmlException or InvalidDataException or FormatException)
         {
@@ -55,101 +28,18 @@ sealed class PictureFile
         }
     }
 
-    /// Draws all vector pictures and decoded bitmaps again, for a screen of another size.
-    public static void Redraw()
+    static TextureArt? Read(string file, float density, out Borders borders)
     {
-        TextureAtlas.Renew();
-        foreach (PictureFile picture in vectors) Queue(picture.Draw);
-        foreach ((Texture texture, byte[] picture) in decoded)
+        if (file.EndsWith(Vector, StringComparison.OrdinalIgnoreCase))
         {
-            using SKBitmap bitmap = SKBitmap.Decode(picture);
-            StoreForScreen(texture, bitmap);
+            (int width, int height) = ReadRoot(file, out borders);
+            return new VectorArt(file, width, height, density);
         }
-    }
-
-    internal static void Queue(Action work)
-    {
-        lock (gate)
-            if (pending++ == 0) idle.Reset();
-        ThreadPool.UnsafeQueueUserWorkItem(static work =>
-        {
-            try
-            {
-                work();
-            }
-            catch (Exception e)
-            {
-                GameLoop.Reported(e);
-            }
-            finally
-            {
-                lock (gate)
-                    if (--pending == 0) idle.Set();
-            }
-        }, work, false);
-    }
-
-    void Draw()
-    {
-        using var svg = new SKSvg();
-        if (svg.Load(file) is not { } drawing) return;
-        float zoom;
-        do
-        {
-            zoom = UIImage.PixelsPerUnit;
-            int width = Pixels(texture.Width), height = Pixels(texture.Height);
-            using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-            using (var canvas = new SKCanvas(bitmap))
-            {
-                canvas.Scale((float)width / texture.Width, (float)height / texture.Height);
-                canvas.DrawPicture(drawing);
-            }
-            texture.Store(bitmap.GetPixelSpan(), width, height);
-        }
-        while (zoom != UIImage.PixelsPerUnit);
-
-        int Pixels(int size) => Math.Max(1, (int)MathF.Round(size * zoom / density));
-    }
-
-    void Read()
-    {
-        using SKBitmap bitmap = SKBitmap.Decode(file, new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        if (bitmap is not null) texture.Store(bitmap.GetPixelSpan(), bitmap.Width, bitmap.Height);
-    }
-
-    public static Texture? Decode(ReadOnlySpan<byte> picture)
-    {
-        if (picture.IsEmpty) return null;
-        using SKData data = SKData.CreateCopy(picture);
-        using SKCodec? codec = SKCodec.Create(data);
-        if (codec is null) return null;
-        using SKBitmap? bitmap = SKBitmap.Decode(codec, new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        if (bitmap is null) return null;
-        var texture = new Texture(bitmap.Width, bitmap.Height);
-        decoded.Add(texture, picture.ToArray());
-        StoreForScreen(texture, bitmap);
-        return texture;
-    }
-
-    /// Shrinks a bitmap once, with care: shrunk unsmoothed at every frame, its outlines would fray.
-    static void StoreForScreen(Texture texture, SKBitmap bitmap)
-    {
-        float scale = Math.Min(1, UIImage.PixelsPerUnit / FullDensity);
-        var size = new SKImageInfo(Pixels(bitmap.Width), Pixels(bitmap.Height), SKColorType.Rgba8888, SKAlphaType.Premul);
-        using SKBitmap shrunk = bitmap.Resize(size, new SKSamplingOptions(SKFilterMode.Linear, scale < 0.5f ? SKMipmapMode.Nearest : SKMipmapMode.None));
-        texture.Store(shrunk.GetPixelSpan(), size.Width, size.Height);
-
-        int Pixels(int length) => Math.Max(1, (int)MathF.Round(length * scale));
-    }
-
-    static (int Width, int Height) ReadHeader(string file, out Borders borders)
-    {
-        using SKCodec codec = SKCodec.Create(file) ?? throw new InvalidDataException(file);
         // A bitmap that replaces a vector picture keeps the borders that were declared there.
-        string drawn = Path.ChangeExtension(file, ".svg");
+        string drawn = Path.ChangeExtension(file, Vector);
         borders = default;
         if (File.Exists(drawn)) ReadRoot(drawn, out borders);
-        return (codec.Info.Width, codec.Info.Height);
+        return BitmapArt.Open(File.ReadAllBytes(file), density);
     }
 
     static (int Width, int Height) ReadRoot(string file, out Borders borders)

@@ -1,15 +1,20 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using System.Security.Cryptography;
 
 namespace Kessar.Engine;
 
-/// Pictures know their size at once; their pixels follow from worker threads a moment later.
+/// Pictures know their size at once; their pixels follow later.
 public static partial class Resources
 {
-    static readonly ConcurrentDictionary<string, Sprite?> sprites = new(StringComparer.OrdinalIgnoreCase);
+    static readonly ConcurrentDictionary<string, Lazy<Sprite?>> sprites = new(StringComparer.OrdinalIgnoreCase);
+    static readonly Dictionary<string, Texture> decoded = [];
 
-    public static Sprite? Sprite(string path) =>
-        sprites.TryGetValue(path, out Sprite? known) ? known : sprites.GetOrAdd(path, Load);
+    /// Workers begin to draw every picture as soon as it is asked for: a window needs that.
+    /// Without one, only those are drawn that somebody waits for.
+    public static bool DrawsAhead { get; set; }
+
+    public static Sprite? Sprite(string path) => sprites.GetOrAdd(path, static p => new(() => Load(p))).Value;
 
     public static bool HasSprite(string path) => Files.Find(path, PictureFile.Endings) is not null;
 
@@ -44,18 +49,23 @@ public static partial class Resources
     }
 
     /// Pictures whose pixels are still being made.
-    public static int Pending => PictureFile.Pending;
+    public static int Pending => Artwork.Pending;
 
     /// Waits until every picture asked for so far has its pixels.
-    public static void Finish() => PictureFile.Finish();
+    public static void Finish() => Artwork.FinishAll();
+
+    /// Waits only for those that are on the screen now.
+    public static void FinishShown() => Artwork.FinishShown();
 
     /// A picture that came from elsewhere, PNG or JPEG; undecodable bytes give an empty texture of 1 x 1.
-    public static Texture Decode(ReadOnlySpan<byte> picture) => PictureFile.Decode(picture) ?? new Texture(1, 1);
-
-    internal static void Redraw()
+    /// Room on the shared pages is never given back, so the same bytes give the same texture.
+    public static Texture Decode(ReadOnlySpan<byte> picture)
     {
-        PictureFile.Redraw();
-        Attachment.Redraw();
+        string key = Convert.ToHexString(SHA256.HashData(picture));
+        if (decoded.TryGetValue(key, out Texture? known)) return known;
+        if (BitmapArt.Open(picture.ToArray(), TextureArt.FullDensity) is not { } art) return new Texture(1, 1);
+        art.Ask();
+        return decoded[key] = art.Texture;
     }
 
     static Sprite? Load(string path)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Xml.Linq;
 using SkiaSharp;
@@ -43,7 +44,7 @@ sealed class SkeletonArt
     /// Draws a part as finely as the screen shows it and cuts it out of the empty area round it.
     public AttachmentPicture? Draw(string drawing, string name, float originX, float originY)
     {
-        float density = this.density * UIImage.PixelsPerUnit / 4;
+        float density = this.density * UIImage.PixelsPerUnit / TextureArt.FullDensity;
         using var svg = new SKSvg();
         if (svg.FromSvg(header + drawing + "</svg>") is not { } picture) return null;
 
@@ -75,7 +76,7 @@ sealed class SkeletonArt
             pixels.Slice((top + y) * width + left + 1, w - 2).CopyTo(cut.AsSpan(y * w + 1));
 
         var texture = new Texture(w, h);
-        texture.Store(MemoryMarshal.AsBytes(cut.AsSpan()), w, h);
+        texture.Store(MemoryMarshal.AsBytes(cut.AsSpan()), w, h, Vector2.One, TextureAtlas.Parts);
         originX += area.Left;
         originY += area.Top;
         return new(new Sprite(texture, name), originX + left / density, originY + top / density,

@@ -17,7 +17,7 @@ public sealed class Skin(string name)
     /// Has the pictures drawn that are not there yet.
     internal void Prepare()
     {
-        foreach (Attachment a in attachments.Values) a.Want();
+        foreach (Attachment a in attachments.Values) a.Ask();
     }
 
     internal void Set(int slot, string variant, Attachment attachment) => attachments[(slot, variant)] = attachment;

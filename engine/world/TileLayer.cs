@@ -28,6 +28,6 @@ public sealed class TileLayer(DisplayObject? parent, string name, int columns, i
         for (int row = top; row < bottom; row++)
             for (int column = left; column < right; column++)
                 if (cells[column + row * columns] is { } sprite)
-                    list.Sprite(sprite, toScreen, column * CellSize, -row * CellSize, (column + 1) * CellSize, -(row + 1) * CellSize, shade);
+                    list.Sharp(sprite, toScreen, column * CellSize, -row * CellSize, (column + 1) * CellSize, -(row + 1) * CellSize, shade);
     }
 }

@@ -36,7 +36,7 @@ public sealed class WorldSprite(DisplayObject? parent, string name) : WorldRende
         switch (Mode)
         {
             case SpriteMode.Simple:
-                list.Sprite(sprite, sprite.Texture.Sampling == Sampling.Nearest ? OnPixels(toScreen, w, h) : toScreen, left, top, right, bottom, Shade);
+                list.Sharp(sprite, toScreen, left, top, right, bottom, Shade);
                 break;
             case SpriteMode.Sliced:
                 list.Sliced(sprite, toScreen, left, top, right, bottom, 1 / PixelsPerUnit, Shade);
@@ -45,15 +45,5 @@ public sealed class WorldSprite(DisplayObject? parent, string name) : WorldRende
                 list.Tiled(sprite, toScreen, left, top, right, bottom, 1 / PixelsPerUnit, Shade);
                 break;
         }
-    }
-
-    /// Moves an upright picture so that its edge falls on whole pixels: unsmoothed, it would lose and double some of its own.
-    static Matrix3x2 OnPixels(Matrix3x2 m, float w, float h)
-    {
-        if (m.M12 != 0 || m.M21 != 0) return m;
-        float left = m.M31 - Math.Abs(w * m.M11), top = m.M32 - Math.Abs(h * m.M22);
-        m.M31 += MathF.Round(left) - left;
-        m.M32 += MathF.Round(top) - top;
-        return m;
     }
 }

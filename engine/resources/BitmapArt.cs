@@ -1,0 +1,27 @@
+using SkiaSharp;
+
+namespace Kessar.Engine;
+
+/// A PNG or JPEG picture. It is shrunk once, with care: shrunk at every frame, its outlines would fray.
+sealed class BitmapArt : TextureArt
+{
+    /// Graphics devices take no larger textures.
+    const int LargestSide = 8192;
+
+    readonly byte[] encoded;
+
+    BitmapArt(byte[] encoded, SKImageInfo size, float density) : base(size.Width, size.Height, density) => this.encoded = encoded;
+
+    /// Null for bytes that are no picture.
+    public static BitmapArt? Open(byte[] encoded, float density) =>
+        encoded.Length > 0 && SKBitmap.DecodeBounds(encoded) is { Width: > 0 and <= LargestSide, Height: > 0 and <= LargestSide } size
+            ? new(encoded, size, density)
+            : null;
+
+    protected override void Paint(SKBitmap bitmap)
+    {
+        using SKBitmap? full = SKBitmap.Decode(encoded, Rgba(Texture.Width, Texture.Height));
+        SKMipmapMode steps = bitmap.Width * 2 < Texture.Width ? SKMipmapMode.Nearest : SKMipmapMode.None;
+        full?.ScalePixels(bitmap, new SKSamplingOptions(SKFilterMode.Linear, steps));
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Kessar.Engine;
+
+/// Fills a texture. Its density is the number of its pixels that make a design unit.
+abstract class TextureArt : Artwork
+{
+    public const float FullDensity = 4;
+
+    readonly float density;
+    Vector2? fitted;
+
+    protected TextureArt(int width, int height, float density)
+    {
+        Texture = new(width, height) { Source = this };
+        this.density = density;
+    }
+
+    public Texture Texture { get; }
+
+    /// A backdrop is stretched to the screen: it is drawn again for the first size that it is shown in.
+    public void Shown(Vector2 scale)
+    {
+        const float least = 0.5f, most = 2;
+        if (fitted is not null) return;
+        float natural = UIImage.PixelsPerUnit / density;
+        if (Math.Min(scale.X, scale.Y) < least * natural || Math.Max(scale.X, scale.Y) > most * natural) return;
+        if (TextureAtlas.Takes(Pixels(Texture.Width, scale.X), Pixels(Texture.Height, scale.Y))) return;
+        fitted = scale;
+        Redraw();
+    }
+
+    /// Paints the whole picture over the whole bitmap.
+    protected abstract void Paint(SKBitmap bitmap);
+
+    protected override void Draw()
+    {
+        Vector2 scale = fitted ?? new(UIImage.PixelsPerUnit / density);
+        using var bitmap = new SKBitmap(Rgba(Pixels(Texture.Width, scale.X), Pixels(Texture.Height, scale.Y)));
+        bitmap.Erase(SKColors.Transparent);
+        Paint(bitmap);
+        Texture.Store(bitmap.GetPixelSpan(), bitmap.Width, bitmap.Height, scale, TextureAtlas.Pictures);
+    }
+
+    protected override void Forget()
+    {
+        fitted = null;
+        Texture.Forget();
+    }
+
+    protected static SKImageInfo Rgba(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+
+    /// Rounded up, so that pictures that stand side by side leave no gap.
+    static int Pixels(int length, float scale) => Math.Max(1, Texture.WholeTexels(length * scale));
+}
