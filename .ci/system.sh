@@ -1,4 +1,4 @@
-# What the program needs of the system. Sourced by play and test, which set $root.
+# What the program needs of the system. Sourced by play, test and benchmarks/run, which set $root.
 
 say() { echo "$*" >&2; }
 
@@ -52,6 +52,16 @@ need_system() {
   say "Please install what is missing, then start again:"
   say "  ${as}apt-get update && $as$install"
   exit 1
+}
+
+# build_ready FOLDER...: builds these programs into their bin/Release/ready, compiled ahead, which halves the start.
+build_ready() {
+  local program log="$root/artifacts/build.log"
+  need_sdk
+  say "Building ..."
+  for program in "$@"; do
+    dotnet publish "$root/$program" -c Release -p:PublishReadyToRun=true -v q -nologo >"$log" 2>&1 || { cat "$log" >&2; return 1; }
+  done
 }
 
 # Starts a virtual screen that ends with this script, and uses it.

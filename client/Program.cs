@@ -11,7 +11,7 @@ static class Program
 
           --servers URL  fetch the lists of game servers from this host;
                          without it, a practice server on this machine is started
-          --data DIR     keep records and settings in this folder
+          --data DIR     keep records, settings and the log in this folder
           --help         show this text
         """;
 
@@ -36,7 +36,9 @@ static class Program
                     return 2;
             }
 
-        using PracticeServer practice = servers == null ? new(Path.Combine(Path.GetDirectoryName(RmsQor.folder)!, "server")) : null;
+        string data = Path.GetDirectoryName(RmsQor.folder);
+        LogFile.open(data);
+        using PracticeServer practice = servers == null ? new(Path.Combine(data, "server")) : null;
         Net.servers = new(() => practice?.Address() ?? servers.GetLeftPart(UriPartial.Authority));
         GameLoop.Failed += Out.printError;
         Resources.Missing += static path => Out.printError("missing: " + path);

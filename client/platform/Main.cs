@@ -5,6 +5,10 @@ namespace Kessar;
 /// The behaviour that runs the game: input to the canvas, services once a frame, the game in fixed steps.
 public class Main : Behaviour
 {
+    public delegate void ActionChat(string str);
+    public delegate void ActionPaint(int x, int y);
+    public delegate void ActionUpdate();
+
     const int WINDOW = 999;
     const int WINDOWS_PER_REPORT = 15;
 
@@ -164,6 +168,8 @@ public class Main : Behaviour
     public static void exit() { }
 
     public void SetInit() => Enabled = true;
+
+    public static void setBackupIcloud(string path) { }
 
     /// Only Windows tells.
     public static bool GetCapsLock() => OperatingSystem.IsWindows() && Input.CapsLock;

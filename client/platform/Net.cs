@@ -11,6 +11,10 @@ public class Net : Behaviour
 
     public static Net me;
 
+    /// A single request that update serves; one that failed gives an empty text.
+    public static Task<string> www;
+    public static IKActionTfield h;
+
     /// The host of the server lists. Whoever asks first may have to wait until the practice server is up.
     public static Lazy<string> servers = new("http://127.0.0.1");
 
@@ -26,11 +30,13 @@ public class Net : Behaviour
         me.send(link, h, failed);
     }
 
-    public async void send(string web, IKActionTfield h, Action failed = null)
+    public void send(string web, IKActionTfield h, Action failed = null) => _ = GetRequest(web, h, failed);
+
+    static async Task GetRequest(string uri, IKActionTfield h, Action failed)
     {
         try
         {
-            string text = await http.GetStringAsync(web).ConfigureAwait(false);
+            string text = await http.GetStringAsync(uri).ConfigureAwait(false);
             finished.Enqueue(() => h?.perform(text));
         }
         catch (Exception e)
@@ -44,6 +50,9 @@ public class Net : Behaviour
     public static void update()
     {
         while (finished.TryDequeue(out Action done)) done();
+        if (www is not { IsCompleted: true } request) return;
+        www = null;
+        h?.perform(request.IsCompletedSuccessfully ? request.Result : "");
     }
 
     public static void OpenURL(string url) => UIApplicationBridge.OpenURL(url);

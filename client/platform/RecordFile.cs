@@ -18,8 +18,16 @@ static class RecordFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path));
         string fresh = path + ".new~";
-        File.WriteAllBytes(fresh, content);
-        File.Move(fresh, path, overwrite: true);
+        try
+        {
+            File.WriteAllBytes(fresh, content);
+            File.Move(fresh, path, overwrite: true);
+        }
+        catch
+        {
+            File.Delete(fresh);
+            throw;
+        }
     }
 
     static bool isDevice(string name) =>

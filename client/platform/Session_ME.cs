@@ -16,7 +16,7 @@ public class Session_ME : ISession
     readonly Queue<Message> recieveMsg = new();
     readonly Queue<Message> sendingMessage = new();
     readonly ConcurrentQueue<Action> sent = new();
-    Link link;
+    volatile Link link;
 
     public static IMessageHandler messageHandler;
     public static int sendByteCount, recvByteCount;
@@ -59,10 +59,9 @@ public class Session_ME : ISession
 
     public void sendMessage(Message message)
     {
-        sbyte[] data = message.getData();
-        if (data?.Length > ushort.MaxValue)
+        if (message.writer().posWrite is > ushort.MaxValue and var length)
         {
-            Out.printError($"message {message.command} of {data.Length} bytes is too long to send");
+            Out.printError($"message {message.command} of {length} bytes is too long to send");
             return;
         }
         lock (sendingMessage)
@@ -95,23 +94,22 @@ public class Session_ME : ISession
 
     public static long currentTimeMillis() => Environment.TickCount64;
 
+    /// Bytes travel as they are: there is no cipher.
+    public static sbyte readKey(sbyte b) => b;
+    public static sbyte writeKey(sbyte b) => b;
+    public static byte[] convertSbyteToByte(sbyte[] data) => Util.cast(data);
+
     Message next()
     {
         lock (recieveMsg) return recieveMsg.TryDequeue(out Message message) ? message : null;
     }
 
-    /// Ends an attempt; false when it was over already, so that only one of its threads reports that.
-    bool end(Link old)
+    void end(Link old)
     {
-        if (old == null) return false;
         lock (gate)
-        {
-            if (link != old) return false;
-            link = null;
-        }
-        old.release();
+            if (link == old) link = null;
+        old?.release();
         lock (sendingMessage) Monitor.PulseAll(sendingMessage);
-        return true;
     }
 
     /// One attempt to connect and the link that came of it. Its threads act only while it is the current one.
@@ -134,19 +132,22 @@ public class Session_ME : ISession
             catch (Exception e) when (e is SocketException or ObjectDisposedException or ArgumentException or InvalidOperationException)
             {
                 // The attempt stays current until somebody closes it: nobody connects over a failure unseen.
-                if (isCurrent) messageHandler?.onConnectionFail();
+                ifCurrent(static () => messageHandler?.onConnectionFail());
                 return;
             }
-            timeConnected = currentTimeMillis();
+            ifCurrent(begin);
+        }
+
+        /// The link cannot be closed or replaced between the question and the deed.
+        void ifCurrent(Action act)
+        {
             lock (session.gate)
-            {
-                if (!isCurrent)
-                {
-                    release();
-                    return;
-                }
-                isOpen = true;
-            }
+                if (isCurrent) act();
+        }
+
+        void begin()
+        {
+            (timeConnected, isOpen) = (currentTimeMillis(), true);
             new Thread(send) { IsBackground = true }.Start();
             new Thread(receive) { IsBackground = true }.Start();
             try
@@ -156,7 +157,8 @@ public class Session_ME : ISession
             catch (Exception e)
             {
                 Out.printError(e);
-                if (session.end(this)) messageHandler.onConnectionFail();
+                session.close();
+                messageHandler.onConnectionFail();
             }
         }
 
@@ -207,7 +209,7 @@ public class Session_ME : ISession
                 while (isCurrent)
                 {
                     Message message = read(stream);
-                    if (isCurrent) onRecieveMsg(message);
+                    ifCurrent(() => onRecieveMsg(message));
                 }
             }
             catch (Exception e)
@@ -215,9 +217,13 @@ public class Session_ME : ISession
                 if (isCurrent) Out.debugLog.WriteLine("error read message!" + Environment.NewLine + e.Message);
             }
 
-            bool isShort = currentTimeMillis() - timeConnected < SHORTEST_LINK;
-            if (!session.end(this)) return;
-            if (isShort) messageHandler?.onConnectionFail();
+            ifCurrent(breakOff);
+        }
+
+        void breakOff()
+        {
+            session.end(this);
+            if (currentTimeMillis() - timeConnected < SHORTEST_LINK) messageHandler?.onConnectionFail();
             else messageHandler?.onDisconnected();
         }
 

@@ -5,22 +5,34 @@ namespace Kessar;
 /// Links for the system's browser.
 public static class UIApplicationBridge
 {
-    /// Links come from the server too: only web pages are opened.
     public static void OpenURL(string url)
     {
         Out.printLine("[UIApplicationBridge] OpenURL: " + url);
+        _UIApplication_OpenURL(url);
+    }
+
+    public static bool CanOpenURL(string url)
+    {
+        Out.printLine($"[UIApplicationBridge] CanOpenURL({url}) = True");
+        return _UIApplication_CanOpenURL(url);
+    }
+
+    static bool _UIApplication_CanOpenURL(string url) => true;
+
+    /// Links come from the server too: only web pages are opened.
+    static void _UIApplication_OpenURL(string url)
+    {
         if (Uri.TryCreate(url, UriKind.Absolute, out Uri link) && (link.Scheme == Uri.UriSchemeHttp || link.Scheme == Uri.UriSchemeHttps))
             Net.browser(link);
         else
             Out.printError("not a web page, not opened");
     }
 
-    public static bool CanOpenURL(string url) => true;
-
+    /// The link is one argument of a program; no shell reads it.
     internal static void openInBrowser(Uri link)
     {
         ProcessStartInfo start = OperatingSystem.IsWindows()
-            ? new(link.AbsoluteUri) { UseShellExecute = true }
+            ? new(Path.Combine(Environment.SystemDirectory, "rundll32.exe"), ["url.dll,FileProtocolHandler", link.AbsoluteUri])
             : new(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [link.AbsoluteUri]);
         try
         {

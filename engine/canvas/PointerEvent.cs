@@ -31,6 +31,9 @@ public interface IPressHandler
 /// A behaviour that takes drags begun on its object or below it.
 public interface IDragHandler
 {
+    /// A finger came down; it may or may not go on to drag.
+    void OnGrab() { }
+
     void OnBeginDrag(PointerEvent eventData) { }
     void OnDrag(PointerEvent eventData) { }
     void OnEndDrag(PointerEvent eventData) { }

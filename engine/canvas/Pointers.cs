@@ -8,7 +8,7 @@ public static class Pointers
     /// Pixels that a finger moves before a press turns into a drag.
     public const float DragThreshold = 5;
 
-    static readonly List<Finger> fingers = [];
+    static readonly Dictionary<int, Finger> fingers = [];
 
     internal static void Reset() => fingers.Clear();
 
@@ -28,8 +28,7 @@ public static class Pointers
     /// The topmost touchable object at a point counted in pixels from the lower left.
     public static UIObject? Hit(Vector2 position)
     {
-        Matrix3x2 canvas = new(1, 0, 0, -1, Screen.Width / 2f, Screen.Height / 2f);
-        return Hit(Stage.Canvas, canvas, new(position.X, Screen.Height - position.Y));
+        return Hit(Stage.Canvas, Screen.FromCanvas, new(position.X, Screen.Height - position.Y));
     }
 
     static UIObject? Hit(DisplayObject o, in Matrix3x2 parent, Vector2 point)
@@ -53,19 +52,15 @@ public static class Pointers
 
     static void Touch(Touch touch)
     {
-        Finger? finger = fingers.Find(f => f.Event.Id == touch.Id);
-        if (touch.Phase == TouchPhase.Began || finger is null)
+        if (touch.Phase == TouchPhase.Began)
         {
-            if (touch.Phase != TouchPhase.Began) return;
-            if (finger is not null) fingers.Remove(finger);
-            finger = new Finger(touch.Id);
-            fingers.Add(finger);
-            finger.Down(touch.Position);
+            (fingers[touch.Id] = new(touch.Id)).Down(touch.Position);
             return;
         }
+        if (!fingers.TryGetValue(touch.Id, out Finger? finger)) return;
         finger.Move(touch.Position);
         if (touch.Phase is not (TouchPhase.Ended or TouchPhase.Cancelled)) return;
-        fingers.Remove(finger);
+        fingers.Remove(touch.Id);
         finger.Up(touch.Phase == TouchPhase.Ended);
     }
 
@@ -82,6 +77,7 @@ public static class Pointers
             Over(Handler<IPressHandler>(hit));
             pressed = over;
             dragged = Handler<IDragHandler>(hit);
+            dragged?.OnGrab();
             Alive(pressed)?.OnPointerDown(Event);
         }
 

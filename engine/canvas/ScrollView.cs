@@ -5,12 +5,15 @@ namespace Kessar.Engine;
 /// Moves a content object inside the clipped rectangle of the object that carries it.
 public class ScrollView : Behaviour, IDragHandler, IWheelHandler
 {
-    const float WheelPixels = 60;
+    /// Design units that a notch of the wheel moves, and the seconds in which the list follows.
+    const float WheelUnits = 30, WheelSeconds = 0.05f;
+
+    /// The part of its speed that a gliding list still has after a second.
     const float Friction = 0.135f;
     const float SpringSeconds = 0.1f;
     const float SlowestPixels = 1;
 
-    Vector2 velocity;
+    Vector2 velocity, dragged, wheeled;
     bool dragging;
 
     public bool Horizontal { get; set; }
@@ -44,7 +47,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
             (Vector2 low, Vector2 high) = Range;
             if (Vertical) Content.Y = low.Y + (high.Y - low.Y) * value;
             else Content.X = high.X - (high.X - low.X) * value;
-            velocity = Vector2.Zero;
+            Stop();
         }
     }
 
@@ -58,7 +61,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         static int Gap(int place, int most) => Math.Clamp(place, 0, Math.Max(most, 0)) - place;
     }
 
-    public void Stop() => velocity = Vector2.Zero;
+    public void Stop() => velocity = wheeled = Vector2.Zero;
 
     /// The places between which the content covers the view. Content smaller than the view stays at its start.
     (Vector2 Low, Vector2 High) Range
@@ -73,11 +76,9 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         }
     }
 
-    public virtual void OnBeginDrag(PointerEvent eventData)
-    {
-        dragging = true;
-        velocity = Vector2.Zero;
-    }
+    public void OnGrab() => Stop();
+
+    public virtual void OnBeginDrag(PointerEvent eventData) => dragging = true;
 
     public virtual void OnDrag(PointerEvent eventData)
     {
@@ -87,7 +88,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         if (off.X * move.X > 0) move.X *= Resistance(off.X, View.Width);
         if (off.Y * move.Y > 0) move.Y *= Resistance(off.Y, View.Height);
         Content.Position += move;
-        if (Clock.FrameLength > 0) velocity = Vector2.Lerp(velocity, move / Clock.FrameLength, 0.5f);
+        dragged += move;
 
         static float Resistance(float off, float view) => Math.Max(0, 1 - Math.Abs(off) / (view * 0.5f));
     }
@@ -97,25 +98,43 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
     public void OnWheel(float notches)
     {
         if (Content is null) return;
+        float way = notches * WheelUnits * UIImage.PixelsPerUnit;
         velocity = Vector2.Zero;
-        Content.Position += Vertical ? new(0, -notches * WheelPixels) : new(notches * WheelPixels, 0);
-        Content.Position -= Overshoot();
+        wheeled += Vertical ? new(0, -way) : new(way, 0);
     }
 
     protected internal override void LateFrame()
     {
-        if (dragging || Content == null) return;
-        Vector2 off = Overshoot();
         float seconds = Clock.FrameLength;
+        if (Content == null || seconds <= 0) return;
+        // A finger that rests before it lets go throws nothing.
+        if (dragging) velocity = Vector2.Lerp(velocity, dragged / seconds, 0.5f);
+        else if (wheeled != Vector2.Zero) FollowWheel(Content, seconds);
+        else Glide(Content, seconds);
+        dragged = Vector2.Zero;
+    }
+
+    void FollowWheel(UIObject content, float seconds)
+    {
+        Vector2 step = wheeled.Length() < 1 ? wheeled : wheeled * Math.Min(1, seconds / WheelSeconds);
+        content.Position += step;
+        Vector2 off = Overshoot();
+        content.Position -= off;
+        wheeled = off == Vector2.Zero ? wheeled - step : Vector2.Zero;
+    }
+
+    void Glide(UIObject content, float seconds)
+    {
+        Vector2 off = Overshoot();
         if (off != Vector2.Zero)
         {
             velocity = Vector2.Zero;
             Vector2 back = off * Math.Min(1, seconds / SpringSeconds);
-            Content.Position -= (off - back).Length() < 0.5f ? off : back;
+            content.Position -= (off - back).Length() < 0.5f ? off : back;
             return;
         }
         if (velocity == Vector2.Zero) return;
-        Content.Position += velocity * seconds;
+        content.Position += velocity * seconds;
         velocity *= MathF.Pow(Friction, seconds);
         if (velocity.Length() < SlowestPixels) velocity = Vector2.Zero;
     }

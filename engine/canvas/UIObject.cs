@@ -68,11 +68,8 @@ public class UIObject(DisplayObject? parent, string name) : DisplayObject(parent
     }
 
     /// The same for a rectangle in the object's own coordinates.
-    private protected Clip ScreenRectOf(float left, float top, float right, float bottom)
-    {
-        Matrix3x2 canvas = new(1, 0, 0, -1, Screen.Width / 2f, Screen.Height / 2f);
-        return Pixels(WorldMatrix * canvas, left, top, right, bottom);
-    }
+    private protected Clip ScreenRectOf(float left, float top, float right, float bottom) =>
+        Pixels(WorldMatrix * Screen.FromCanvas, left, top, right, bottom);
 
     /// Draws the object itself; the matrix takes its own coordinates to screen pixels.
     protected internal virtual void Draw(DrawList list, in Matrix3x2 toScreen) { }

@@ -9,8 +9,32 @@ static unsafe class Devices
 {
     static readonly long[] fingers = new long[10];
 
+    static Clip? typingArea;
+
+    /// Before the window opens. The game shows no half-composed words: the input method is to do that itself.
+    public static void Prepare()
+    {
+        Sdl.SetHint("SDL_IME_INTERNAL_EDITING", "1");
+        Sdl.SetHint("SDL_IME_SHOW_UI", "1");
+    }
+
+    /// The input method is on only while a field is edited, and then stands at that field. Else it would swallow the game's keys.
+    public static void FollowTyping()
+    {
+        Clip? area = (InputField.Current?.Object as UIObject)?.ScreenRect;
+        if (area == typingArea) return;
+        if (area is { } field)
+        {
+            if (typingArea is null) Sdl.StartTextInput();
+            Sdl.SetTextInputRect(&field);
+        }
+        else Sdl.StopTextInput();
+        typingArea = area;
+    }
+
     public static void Listen()
     {
+        Sdl.StopTextInput();
         Input.Clipboard = new SystemClipboard();
         Sdl.AddEventWatch(&Hear, 0);
     }

@@ -47,6 +47,7 @@ public sealed class Window : Game
     /// Opens the window, calls start once, and comes back when the game has ended.
     public static void Run(string title, Action start)
     {
+        Devices.Prepare();
         using var window = new Window(title, start);
         window.Run();
     }
@@ -76,6 +77,7 @@ public sealed class Window : Game
         // The game must not run ahead of the first picture.
         GameLoop.Frame((float)(shown ? Math.Min(now - last, LongestFrame) : FrameSeconds));
         last = now;
+        Devices.FollowTyping();
         speakers.Update();
         if (GameLoop.QuitRequested) Exit();
     }

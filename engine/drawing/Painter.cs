@@ -15,8 +15,7 @@ public static class Painter
         list.Begin(Screen.Width, Screen.Height);
         Camera camera = Stage.Camera;
         if (camera.Active) PaintWorld(list, camera);
-        Matrix3x2 canvas = new(1, 0, 0, -1, Screen.Width / 2f, Screen.Height / 2f);
-        PaintTree(list, Stage.Canvas, canvas);
+        PaintTree(list, Stage.Canvas, Screen.FromCanvas);
         list.End();
     }
 

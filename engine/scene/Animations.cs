@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kessar.Engine;
 
 /// What moves by frame time: skeletons and particles. They live in the tree and stand still while inactive.
@@ -19,8 +17,19 @@ static class Animations
     static void Walk(DisplayObject o, float seconds)
     {
         if (!o.Active || o.Destroyed) return;
-        if (o is IAnimated animated) animated.Advance(seconds);
+        try
+        {
+            (o as IAnimated)?.Advance(seconds);
+        }
+        catch (Exception error) when (GameLoop.Reported(error)) { }
+
         IReadOnlyList<DisplayObject> children = o.Children;
-        for (int i = 0; i < children.Count; i++) Walk(children[i], seconds);
+        for (int i = 0; i < children.Count; i++)
+        {
+            DisplayObject child = children[i];
+            Walk(child, seconds);
+            // One that has removed itself leaves its place to the next.
+            if (child.Destroyed && !o.Destroyed) i--;
+        }
     }
 }

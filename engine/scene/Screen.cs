@@ -6,6 +6,9 @@ public static class Screen
     public static int Width { get; private set; } = 1280;
     public static int Height { get; private set; } = 720;
 
+    /// Takes the canvas, y up from its centre, to pixels, y down.
+    internal static System.Numerics.Matrix3x2 FromCanvas => new(1, 0, 0, -1, Width / 2f, Height / 2f);
+
     public static event Action? Resized;
 
     public static void Resize(int width, int height)

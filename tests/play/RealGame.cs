@@ -19,20 +19,27 @@ sealed class RealGame : IDisposable
         DirectoryInfo built = new(AppContext.BaseDirectory);
         process = Process.Start(new ProcessStartInfo(Path.Combine(root, "client", "bin", built.Parent.Name, built.Name, "kessar"), ["--data", data.FullName, .. options])
         {
-            RedirectStandardOutput = true,
             RedirectStandardError = true,
             // Neither the speakers nor the saved passwords of whoever runs the tests.
             Environment = { ["DISPLAY"] = Desktop.Display, ["SDL_VIDEODRIVER"] = "x11", ["ALSOFT_DRIVERS"] = "null", ["DBUS_SESSION_BUS_ADDRESS"] = "disabled:" },
         });
-        process.OutputDataReceived += (_, e) => Keep(e.Data, Log);
         process.ErrorDataReceived += (_, e) => Keep(e.Data, Errors);
-        process.BeginOutputReadLine();
         process.BeginErrorReadLine();
     }
 
     public Desktop Desktop { get; } = new();
-    public ConcurrentQueue<string> Log { get; } = new();
     public ConcurrentQueue<string> Errors { get; } = new();
+
+    public string[] Log
+    {
+        get
+        {
+            string path = Path.Combine(data.FullName, LogFile.NAME);
+            if (!File.Exists(path)) return [];
+            using StreamReader log = new(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+            return log.ReadToEnd().Split('\n');
+        }
+    }
 
     static void Keep(string line, ConcurrentQueue<string> lines)
     {

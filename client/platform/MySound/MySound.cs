@@ -71,12 +71,13 @@ public static partial class MySound
         audioMusic[pos] = new AudioSource { Volume = 0 };
     }
 
-    public static void getAssetSoundFileSound(string folder, int pos)
+    /// Every copy knows its own file; the name is not needed.
+    public static void getAssetSoundFileSound(string fileName, int pos)
     {
         stopSound(pos);
         for (int i = 0; i < pathSound[pos].Length; i++)
         {
-            musicSound[pos][i] = Resources.Clip(folder + pathSound[pos][i]);
+            musicSound[pos][i] = Resources.Clip(FOLDER_SOUND + pathSound[pos][i]);
             audioSounds[pos][i] = new AudioSource();
             if (musicSound[pos][i] is { } clip) Audio.Speaker?.Prepare(clip);
         }
@@ -85,4 +86,9 @@ public static partial class MySound
     public static void stopSoundAll() => Audio.Muted = true;
 
     public static void playSoundAll() => Audio.Muted = false;
+
+    public static void stop() { }
+    public static void playSoundRun(int id, float volume) { }
+    public static bool isPlaying() => false;
+    public static bool isPlayingSoundBG(int id) => false;
 }

@@ -21,11 +21,7 @@ public static partial class Util
     {
         try
         {
-            int n = reader.readInt();
-            if (n < 0 || n > reader.available()) throw new EndOfStreamException($"{n} bytes wanted, {reader.available()} left");
-            sbyte[] data = new sbyte[n];
-            reader.read(data);
-            return data;
+            return reader.readBytes(reader.readInt());
         }
         catch (Exception e)
         {

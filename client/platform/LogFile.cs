@@ -1,0 +1,40 @@
+namespace Kessar;
+
+/// Takes both logs of one run; that of the run before stays beside it. Errors also go to the console.
+public static class LogFile
+{
+    public const string NAME = "kessar.log";
+
+    /// Where no file can be written, the game goes on without one.
+    public static void open(string folder)
+    {
+        try
+        {
+            string path = Path.Combine(Directory.CreateDirectory(folder).FullName, NAME);
+            if (File.Exists(path)) File.Move(path, Path.ChangeExtension(path, ".old.log"), overwrite: true);
+            StreamWriter file = new(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read | FileShare.Delete));
+            (Out.debugLog, Out.errorLog) = (new Lines(file, null), new Lines(file, Console.Error));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Out.printError("no log is kept: " + e.Message);
+        }
+    }
+
+    sealed class Lines(StreamWriter file, TextWriter echo) : TextWriter
+    {
+        public override System.Text.Encoding Encoding => file.Encoding;
+
+        public override void WriteLine(string line)
+        {
+            echo?.WriteLine(line);
+            lock (file)
+                try
+                {
+                    file.WriteLine(line);
+                    file.Flush();
+                }
+                catch (IOException) { } // a full disk is no reason to stop playing
+        }
+    }
+}
