@@ -46,7 +46,8 @@ public class AlertPopupQor : PopupQor
         objBg = mUILib.CreateImageSliced(GameCanvas.objPopup, 0, 0, w, h, LoadData.sprBgCell);
         objBg.Name = "AlertPopup";
         scroll = mUILib.createPannelScroll(objBg, 0, 0, wRect, hRect, "rect", true);
-        UIImage bar = new TitleBar(objBg, -h / 2, w - 80, 16, MapScr.gI().textsTitle).bar;
+        string title = MapScr.gI().textsTitle;
+        UIImage bar = new TitleBar(objBg, -h / 2, w - 80, 16, string.IsNullOrEmpty(title) ? mText.CLAN_MENU[2] : title).bar;
         UIImage leave = mUILib.createButton(bar, w / 2 + 6, -2, LoadData.sprClose, new IActionButton(this, 0)).image;
         keys = KeyCursor.add(objBg, leave, leave);
         keys.text = scroll;

@@ -25,7 +25,8 @@ public partial class CommandGame
 
     public CommandGame(string caption, PopupQor actionP, int action) : this(caption, action) => actionPopup = actionP;
 
-    public CommandGame(string caption, mScreen actionS, int action, int indexAc) : this(caption, action) => (actionScr, indexAction) = (actionS, indexAc);
+    public CommandGame(string caption, mScreen actionS, int action, int indexAc) : this(caption, action) =>
+        (actionScr, indexAction) = (actionS, indexAc);
 
     /// Without a target the map screen acts.
     public CommandGame(string caption, int action, mObjectQor p) : this(caption, action) => this.p = p;

@@ -57,7 +57,8 @@ public class InputDialog : DialogGame
     public void show(string info, DialogGame dialog, int idAc, int indexAc, string textAc, int type, int type2, string title1, string title2) =>
         ask(info, textAc, [(type, title1), (type2, title2)], dialog: dialog, idAc: idAc, indexAc: indexAc);
 
-    public void show(string info, PopupQor popup, int idAc, string textAc, int type, int type2, int type3, string title1, string title2, string title3) =>
+    public void show(string info, PopupQor popup, int idAc, string textAc, int type, int type2, int type3,
+        string title1, string title2, string title3) =>
         ask(info, textAc, [(type, title1), (type2, title2), (type3, title3)], popup: popup, idAc: idAc);
 
     public void show(string info, CommandGame ok, int type, string title) => ask(info, mText.dongY, [(type, title)], ok: ok);

@@ -79,7 +79,8 @@ public class MsgMiniPoppupQor
         textTab = new mTextLib[numTab];
         for (int i = 0; i < numTab; i++)
         {
-            imgTab[i] = mUILib.createButton(row.Content, (wTab - wList) / 2 + i * wTab, 0, LoadData.sprTabChatMini[1], new IActionIconTab(this, i, TAB)).image;
+            float x = (wTab - wList) / 2 + i * wTab;
+            imgTab[i] = mUILib.createButton(row.Content, x, 0, LoadData.sprTabChatMini[1], new IActionIconTab(this, i, TAB)).image;
             imgTab[i].Name = "tab " + i;
             textTab[i] = mUILib.createFont(imgTab[i], mText.nameTabChat[i], 0, 1, mUILib.TAHOMA_WHITE_SMALL, OTHER, 1);
             textTab[i].fit(wTab - 4);

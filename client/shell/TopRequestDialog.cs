@@ -52,7 +52,8 @@ public class TopRequestDialog
     {
         obj = mUILib.CreateImageSliced(GameCanvas.objUIGame, 0, yMin, w, h, LoadData.sprBgCell);
         obj.Name = "TopRequestDialog";
-        DisplayObject ok = mUILib.createButtonSlided(obj, w / 2 - wBut / 2 - 12, 2.5f, wBut, hBut, LoadData.sprButOK, new IClickButton(this, 1)).Object;
+        IClickButton accept = new(this, 1);
+        DisplayObject ok = mUILib.createButtonSlided(obj, w / 2 - wBut / 2 - 12, 2.5f, wBut, hBut, LoadData.sprButOK, accept).Object;
         textOk = mUILib.createFont(ok, "", 0, -2, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
         textInfo = mUILib.createFont(obj, "", -wBut / 2 - 3, 0, mUILib.TAHOMA_BROWM, 0);
         textInfo.trans.Name = "Text";

@@ -96,11 +96,13 @@ public class KeyCursor : Behaviour
         return true;
     }
 
-    /// The hand touches the button's right end, wherever that goes.
+    /// The hand touches the button's right end wherever that goes, or its left one at the screen's edge.
     protected override void LateFrame()
     {
         if (hand == null || at == null) return;
-        Vector2 place = centre(at) - centre((UIObject)Object) + at.Size * new Vector2(0.36f, 0.05f) + hand.Size * 0.4f;
+        Vector2 reach = at.Size * new Vector2(0.36f, 0.05f) + hand.Size * 0.4f;
+        hand.ScaleX = centre(at).X + reach.X + hand.Width / 2 > Engine.Screen.Width ? -1 : 1;
+        Vector2 place = centre(at) - centre((UIObject)Object) + reach * new Vector2(hand.ScaleX, 1);
         hand.Position = new(place.X, -place.Y);
     }
 

@@ -101,7 +101,8 @@ public partial class MenuQor : MyMenuQor
         for (int i = 0; i < count; i++)
         {
             int angle = Util.fixangle(count * DEGREES / 2 + 65 - DEGREES * i);
-            UIImage button = createEntry(rectVong, Util.cos(angle) * RADIUS >> 10, bottom + (Util.sin(angle) * -RADIUS >> 10), LoadData.sprMenuNpc[1], i);
+            (int x, int y) = (Util.cos(angle) * RADIUS >> 10, Util.sin(angle) * -RADIUS >> 10);
+            UIImage button = createEntry(rectVong, x, bottom + y, LoadData.sprMenuNpc[1], i);
             createIcon(button, listMenu[i].iconMenu);
             string[] lines = listMenu[i].caption.Split('|');
             for (int k = 0; k < lines.Length; k++)

@@ -72,7 +72,8 @@ public partial class PopupQor
         listText.Add(new TextInfo(LoadData.sprBgCellIcon[3], 0, yPaint, CELL, CELL) { level = (sbyte)upgrade });
         listText.Add(new TextInfo(ManagerImgSmall.getSpr(item.template.iconID).spr, 0, yPaint));
         if (upgrade <= 0) return;
-        listText.Add(new TextInfo($"+{upgrade}", mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x532815, 11, yPaint + 13, false, TextInfo.BOTTOM_RIGHT));
+        listText.Add(new TextInfo($"+{upgrade}", mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x532815,
+            11, yPaint + 13, false, TextInfo.BOTTOM_RIGHT));
     }
 
     /// Whom the item suits. What the player lacks is red.
@@ -119,7 +120,8 @@ public partial class PopupQor
     }
 
     static bool isFromShop(ItemGame item) =>
-        item.isTypeUIShop() || item.isTypeUIShopLock() || item.isTypeUIStore() || item.isTypeUIBook() || item.isTypeUIFashion() || item.isTypeUIClanShop();
+        item.isTypeUIShop() || item.isTypeUIShopLock() || item.isTypeUIStore() || item.isTypeUIBook()
+        || item.isTypeUIFashion() || item.isTypeUIClanShop();
 
     void addPrice(ItemGame item)
     {

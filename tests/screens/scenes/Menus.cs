@@ -13,7 +13,11 @@ partial class Scenes
             MenuQor.gI().keys.take(GameCanvas.RIGHT);
         }),
         new("menu-left", () => MenuLeftQor.gI().startAt(commands("", "", "", "", "", ""), 3)) { Steps = 40 },
-        new("menu-left-settings", () => MenuLeftQor.gI().startAt(commands("", "", ""), 4)) { Steps = 40 },
+        new("menu-left-keys", () =>
+        {
+            MenuLeftQor.gI().startAt(commands("", "", ""), 4);
+            MenuLeftQor.gI().keys.take(GameCanvas.DOWN);
+        }) { Steps = 40 },
     ];
 
     static List<CommandGame> commands(params string[] captions) => [.. captions.Select(caption => new CommandGame(caption, 1))];

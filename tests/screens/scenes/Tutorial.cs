@@ -19,6 +19,7 @@ partial class Scenes
         (bag.w, bag.xPopup, bag.wPopup, bag.wRect, bag.hPopup, bag.hCell, bag.numberCellHanhTrang) = (400, 90, 180, 160, 200, 32, 5);
         ShopItemPopup shop = ShopItemPopup.gI();
         (shop.wAll, shop.wPopup, shop.wListItemList, shop.hListItemList, shop.hCell, shop.hPopup, shop.hListTab) = (340, 170, 150, 96, 32, 200, 30);
+        (shop.hRect, shop.hTabCategory, shop.items) = (130, 20, [sword()]);
         GameCanvas.setTaskUI(step);
         ManagerImgSmall.sprNew.Clear();
     }
