@@ -2,45 +2,119 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Leaves all pictures, a folder after the other, in artifacts/pictures.
+/// Leaves everything that the resources show in artifacts/pictures, a sheet for each family.
 public sealed class ContactSheets : GameTest
 {
-    const int COLUMNS = 12, ROWS = 6, CELL = 40;
+    const int SHEET_WIDTH = 480, SHEET_HEIGHT = 270, CAPTION_HEIGHT = 7, PAPER = 0x8FA89B, NIGHT = 0x46586A;
+
+    /// A picture belongs to the first family whose paths begin like its own. Columns set how large it is shown.
+    static readonly (string Name, int Columns, string[] Paths)[] families =
+    [
+        ("frames", 7, ["ingame/UI/4/"]),
+        ("account", 8, ["sdk/"]),
+        ("menu-icons", 12, ["UI/menuIcon/"]),
+        ("tab-icons", 14, ["UI/imgicontab/"]),
+        ("controls", 12, ["UI/imgGame/"]),
+        ("windows", 10, ["UI/"]),
+        ("small-pictures", 14, ["ingame/imageSM/"]),
+        ("tiles", 16, ["ingame/tile/"]),
+        ("backgrounds", 6, ["ingame/background/"]),
+        ("scenery", 7, ["objInMap/"]),
+        ("npcs", 14, ["ingame/npcgame/"]),
+        ("others", 12, [""]),
+    ];
+
+    /// Drawings of skeletons only make sense put together; the lower densities repeat the highest.
+    static readonly string[] leftOut = ["Char/", "pet/", "ingame/UI/2/", "ingame/UI/3/", "sdk/2/", "sdk/3/"];
+
+    static readonly string folder = Path.Combine(Path.GetDirectoryName(Resources.Files.Root), "artifacts", "pictures");
+
+    public ContactSheets()
+    {
+        begin(1920, 1080);
+        MyFontLib.loadFont();
+    }
 
     [Fact]
     public void Every_picture_can_be_drawn()
     {
-        begin(1920, 1080);
-        LoadData.init();
-        string[] files = [.. Directory.EnumerateFiles(Resources.Files.Root, "*.*", SearchOption.AllDirectories)
-            .Where(file => Path.GetExtension(file) is ".svg" or ".png")
-            .Select(file => Path.ChangeExtension(Path.GetRelativePath(Resources.Files.Root, file), null).Replace('\\', '/'))];
-        Resources.Preload(files);
-        List<string> empty = [];
-        foreach (IGrouping<string, string> family in files.GroupBy(Path.GetDirectoryName))
-        {
-            int page = 0;
-            foreach (string[] names in family.Order(StringComparer.Ordinal).Chunk(COLUMNS * ROWS))
+        string[] paths = [.. pathsOf(".svg").Union(pathsOf(".png")).Where(path => !leftOut.Any(path.StartsWith))];
+        Resources.Preload(paths);
+        Assert.DoesNotContain(paths, path => Resources.Sprite(path) is not { Width: > 1, Height: > 1 });
+
+        foreach (var family in paths.GroupBy(path => families.First(f => f.Paths.Any(path.StartsWith))))
+            save(family.Key.Name, PAPER, family.Key.Columns, family, (cell, path) =>
             {
-                UIImage paper = mUILib.createImageColor(Stage.Canvas, 0, 0, 480, 270, mUILib.getColor(0x9FB7A9));
-                for (int i = 0; i < names.Length; i++)
-                {
-                    Sprite sprite = Resources.Sprite(names[i]);
-                    if (sprite is not { Width: > 1, Height: > 1 }) empty.Add(names[i]);
-                    else add(paper, sprite, (i % COLUMNS - (COLUMNS - 1) / 2f) * CELL, (i / COLUMNS - (ROWS - 1) / 2f) * (CELL + 4));
-                }
-                Picture.Save($"{(family.Key == "" ? "root" : family.Key.Replace('/', '-'))}{(page++ == 0 ? "" : $"-{page}")}", "pictures");
-                paper.Destroy();
-            }
-        }
-        Assert.Empty(empty);
+                Sprite sprite = Resources.Sprite(path);
+                (float w, float h) = (sprite.Width / sprite.Density, sprite.Height / sprite.Density);
+                float size = Math.Min(1, Math.Min(mUILib.getWidth(cell.Width) / w, mUILib.getWidth(cell.Height) / h));
+                mUILib.CreateImage(cell, 0, 0, w * size, h * size, sprite);
+            });
     }
 
-    static void add(UIImage paper, Sprite sprite, float x, float y)
+    /// Each effect is stopped where most of it is seen. Two that leave the same quads there could not be told apart.
+    [Theory]
+    [InlineData("skills", "Char/cloneEff", 7)]
+    [InlineData("casts-and-auras", "Char/cloneCharEff", 10)]
+    [InlineData("skills-zorvek", "Char/ZorvekChar/export/cloneEffZorvek", 4)]
+    [InlineData("skills-tavrix", "Char/ZorvekChar/export/cloneEffTavrix", 4)]
+    public void Every_effect_shows_something_of_its_own(string name, string path, int columns)
     {
-        (float w, float h) = (mUILib.getWidth(sprite), mUILib.getHeight(sprite));
-        float size = Math.Min(1, (CELL - 8) / Math.Max(w, h));
-        mUILib.CreateImage(paper, x, y - 3, w * size, h * size, sprite);
-        mUILib.createFont(paper, Path.GetFileName(sprite.Path), x, y + 18, mUILib.ROBOTO_TAB, 1);
+        Template template = Resources.Template(path);
+        Dictionary<string, EffectStill> stills = ((ISkeletonObject)template.Create()).Skeleton.Data.AnimationNames
+            .ToDictionary(animation => animation, animation => EffectStill.Fullest(template, animation));
+
+        save(name, NIGHT, columns, stills.Keys, (cell, animation) => stills[animation].ShowIn(cell));
+
+        Assert.DoesNotContain(stills.Keys, animation => stills[animation].Cover == 0);
+        Assert.Empty(stills.Where(s => s.Key.StartsWith("skill", StringComparison.OrdinalIgnoreCase))
+            .GroupBy(s => s.Value.Look).Where(same => same.Count() > 1).Select(same => string.Join(" = ", same.Select(s => s.Key))));
+    }
+
+    [Fact]
+    public void Every_particle_effect_throws_something()
+    {
+        const float SECONDS = 0.4f, FRAME = 0.02f;
+        List<string> empty = [];
+        save("particles", NIGHT, 5, pathsOf(".particles.json"), (cell, path) =>
+        {
+            DisplayObject effect = Resources.Template(path).Create(cell);
+            int before = quads();
+            for (float time = 0; time < SECONDS; time += FRAME) ((IAnimated)effect).Advance(FRAME);
+            if (quads() == before) empty.Add(path);
+        });
+        Assert.Empty(empty);
+
+        static int quads()
+        {
+            DrawList list = new();
+            Resources.Finish();
+            Painter.Paint(list);
+            return list.Quads;
+        }
+    }
+
+    static IEnumerable<string> pathsOf(string ending) => Directory
+        .EnumerateFiles(Resources.Files.Root, "*" + ending, SearchOption.AllDirectories)
+        .Select(file => Path.GetRelativePath(Resources.Files.Root, file)[..^ending.Length].Replace('\\', '/'))
+        .Order(StringComparer.Create(System.Globalization.CultureInfo.InvariantCulture, System.Globalization.CompareOptions.NumericOrdering));
+
+    /// Lays entries out in captioned cells, on as many pages as they need.
+    static void save(string name, int paperColor, int columns, IEnumerable<string> entries, Action<UIObject, string> fill)
+    {
+        int rows = (int)MathF.Round((float)columns * SHEET_HEIGHT / SHEET_WIDTH), page = 0;
+        (float w, float h) = ((float)SHEET_WIDTH / columns, (float)SHEET_HEIGHT / rows);
+        foreach (string[] onPage in entries.Chunk(columns * rows))
+        {
+            UIImage paper = mUILib.createImageColor(Stage.Canvas, 0, 0, SHEET_WIDTH, SHEET_HEIGHT, mUILib.getColor(paperColor));
+            foreach ((int i, string entry) in onPage.Index())
+            {
+                (float x, float y) = ((i % columns + 0.5f) * w - SHEET_WIDTH / 2, (i / columns + 0.5f) * h - SHEET_HEIGHT / 2);
+                fill(mUILib.CreatePanel(paper, x, y - CAPTION_HEIGHT / 2f, w - 2, h - CAPTION_HEIGHT - 2, entry), entry);
+                mUILib.createFont(paper, Path.GetFileName(entry), x, y + (h - CAPTION_HEIGHT) / 2, mUILib.ROBOTO_TAB, 1).fit(w - 1);
+            }
+            SoftwarePainter.Save(Path.Combine(folder, ++page == 1 ? $"{name}.png" : $"{name}-{page}.png"));
+            paper.Destroy();
+        }
     }
 }
