@@ -27,8 +27,6 @@ public sealed class ContactSheets : GameTest
     /// Drawings of skeletons only make sense put together; the lower densities repeat the highest.
     static readonly string[] leftOut = ["Char/", "pet/", "ingame/UI/2/", "ingame/UI/3/", "sdk/2/", "sdk/3/"];
 
-    static readonly string folder = Path.Combine(Path.GetDirectoryName(Resources.Files.Root), "artifacts", "pictures");
-
     public ContactSheets()
     {
         begin(1920, 1080);
@@ -113,7 +111,7 @@ public sealed class ContactSheets : GameTest
                 fill(mUILib.CreatePanel(paper, x, y - CAPTION_HEIGHT / 2f, w - 2, h - CAPTION_HEIGHT - 2, entry), entry);
                 mUILib.createFont(paper, Path.GetFileName(entry), x, y + (h - CAPTION_HEIGHT) / 2, mUILib.ROBOTO_TAB, 1).fit(w - 1);
             }
-            SoftwarePainter.Save(Path.Combine(folder, ++page == 1 ? $"{name}.png" : $"{name}-{page}.png"));
+            Picture.Save(++page == 1 ? name : $"{name}-{page}", "pictures");
             paper.Destroy();
         }
     }
