@@ -13,9 +13,9 @@ public class ImageEffCellItem
     public void setObj(UIImage obj, ItemGame item, int update)
     {
         this.obj = obj;
-        int step = item?.template?.type == 34 ? 2 : 4;
+        int step = item?.template?.type == ItemGame.T_GEM ? 2 : 4;
         CellGlow glow = (CellGlow)LoadData.matEffCell.Clone();
-        glow.Overlay = COLOR[Math.Min((update - 1) / step, 4)];
+        glow.Overlay = COLOR[Math.Clamp((update - 1) / step, 0, COLOR.Length - 1)];
         glow.Trails = update == 0 ? 0 : update % step == 0 ? step : update % step;
         obj.Material = glow;
     }

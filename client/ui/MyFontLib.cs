@@ -61,8 +61,7 @@ public static class MyFontLib
             if (c != '<' && !isTag && (int)measure(src.AsSpan(start, i + 1 - start)) > lineWidth)
             {
                 int space = src.LastIndexOf(' ', i, i + 1 - start);
-                // A line takes one letter at least, however narrow it is.
-                int end = space >= 0 ? space : Math.Max(i, start + 1);
+                int end = space >= 0 ? space : cutWord(src, start, i);
                 lines.Add(src[start..end]);
                 start = space >= 0 ? end + 1 : end;
                 i = start - 1;
@@ -93,6 +92,17 @@ public static class MyFontLib
             if (c == '>') isTag = false;
         }
         return width;
+    }
+
+    /// Where a word is cut whose letter at "at" has no room. A line takes one letter at least, however narrow it is,
+    /// and a Thai vowel stays with its consonant.
+    static int cutWord(string src, int start, int at)
+    {
+        int cut = at;
+        while (cut > start && isBound(src[cut - 1], src[cut])) cut--;
+        return cut > start ? cut : Math.Max(at, start + 1);
+
+        static bool isBound(char before, char c) => before is >= 'เ' and <= 'ไ' || c is (>= 'ะ' and <= 'ฺ') or (>= 'ๆ' and <= '๎');
     }
 
     /// Thai letters take about a digit's width; their marks stand above or below and take none.

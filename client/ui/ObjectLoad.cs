@@ -12,6 +12,7 @@ public class ObjectLoad
     public bool isShow;
 
     public DisplayObject transform => gameobject;
+    public Skeleton skeAnim => (gameobject as ISkeletonObject)?.Skeleton;
 
     public ObjectLoad(DisplayObject gameobject, int id) => (this.gameobject, ID) = (gameobject, id);
 

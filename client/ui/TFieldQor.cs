@@ -15,6 +15,12 @@ public class TFieldQor
     public const sbyte KEY_RIGHT = 15;
     public const sbyte KEY_CLEAR = 19;
 
+    const int NO_KEY = -1984;
+
+    /// Lower fields take smaller letters.
+    const int FULL_HEIGHT = 15;
+    const int MARGINS = 10;
+
     public static int typeXpeed = 2;
     public static readonly int[] MAX_TIME_TO_CONFIRM_KEY = [30, 14, 11, 9, 6, 4, 2];
     public static int CARET_HEIGHT;
@@ -22,7 +28,7 @@ public class TFieldQor
     public static int CARET_SHOWING_TIME = 5;
     public static int TEXT_GAP_X = 4;
     public static int MAX_SHOW_CARET_COUNER = 10;
-    public static int lastKey = -1984;
+    public static int lastKey = NO_KEY;
     public static bool isQwerty = true;
     public static int typingModeAreaWidth;
     public static TFieldQor currentTField;
@@ -77,11 +83,11 @@ public class TFieldQor
         input = objBg.Add<InputField>();
         input.Ended += () => StopInput(input);
 
-        int type = height < 15 ? mUILib.TAHOMA_WHITE_SMALL : mUILib.TAHOMA_NEW;
+        int type = height < FULL_HEIGHT ? mUILib.TAHOMA_WHITE_SMALL : mUILib.TAHOMA_NEW;
         myTextSug = createText(textSug, type, colorSug);
         input.Placeholder = myTextSug.text;
         myText = createText(text, type, colorText);
-        myText.text.RichText = false;
+        (myText.text.RichText, myText.text.Touchable) = (false, true);
         input.Display = myText.text;
         setType();
         input.Text = text;
@@ -90,7 +96,7 @@ public class TFieldQor
     mTextLib createText(string message, int type, int color)
     {
         mTextLib t = mUILib.createFont(objBg, message ?? "", 0, 0, type, color, 1);
-        t.setRect(width - 10, height);
+        t.setRect(width - MARGINS, height);
         t.text.Align = TextAlign.Left;
         return t;
     }
@@ -116,7 +122,7 @@ public class TFieldQor
     {
         if (text == null) return;
         keyInActiveState = 0;
-        lastKey = -1984;
+        lastKey = NO_KEY;
         setTextFix(text);
         caretPos = text.Length;
     }
@@ -133,8 +139,8 @@ public class TFieldQor
         if (text == myTextSug.strText) return;
         myTextSug.text.FontSize = myText.text.FontSize;
         myTextSug.setText(text);
-        myTextSug.fit(width - 10);
-        myTextSug.setRect(width - 10, height);
+        myTextSug.fit(width - MARGINS);
+        myTextSug.setRect(width - MARGINS, height);
     }
 
     public void focus() => input.Activate();
@@ -149,4 +155,8 @@ public class TFieldQor
     public int getIputType() => inputType;
     public void setIputType(int t) => inputType = t;
     public void keyPressed(int key) { }
+
+    /// These two serve a keyboard on the screen, which the desktop does not have.
+    public void clearKb() { }
+    public static void close() { }
 }

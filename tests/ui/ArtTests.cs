@@ -50,6 +50,9 @@ public class ArtTests : GameTest
         ["char/ZorvekChar/eyeEff/cloneEffEye"] = ([], ["Skill"]),
     };
 
+    static readonly int[] mounts =
+        [443, 485, 523, 524, 688, 689, 841, 842, 843, 844, 1024, 1025, 1036, 1037, .. Enumerable.Range(1088, 5), .. Enumerable.Range(1118, 5)];
+
     public static TheoryData<string> Names => [.. cast.Keys];
 
     [Theory, MemberData(nameof(Names))]
@@ -67,4 +70,14 @@ public class ArtTests : GameTest
         GameLoop.Failed -= faults.Add;
         Assert.Empty(faults);
     }
+
+    [Fact]
+    public void Every_mount_can_be_ridden_in_every_grade_and_shown_in_a_window() => Assert.All(mounts, id =>
+    {
+        Skeleton mount = LoadData.loadThuNuoi((short)id).skeAnim;
+        Assert.Superset(new HashSet<string> { "default", "lv1", "lv2", "lv3", "lv4" }, mount.Data.SkinNames.ToHashSet());
+        Assert.Equal(["fall", "idle", "jump", "run"], mount.Data.AnimationNames.Order());
+        Assert.InRange(mount.FindBone("BODY_ALL").WorldY, 0.3f, 1.5f);
+        Assert.IsType<UISkeleton>(LoadData.loadThuNuoiUI((short)id));
+    });
 }

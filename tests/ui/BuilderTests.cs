@@ -5,20 +5,18 @@ namespace Kessar.Tests;
 
 public class BuilderTests : GameTest
 {
-    static Sprite sprite(int w, int h) => new(new Texture(w, h));
-
     [Fact]
     public void Design_units_become_pixels_by_the_zoom()
     {
         zoom(960, 540, 2);
-        UIImage image = mUILib.CreateImage(Stage.Canvas, 10, 20, sprite(40, 24));
+        UIImage image = mUILib.CreateImage(Stage.Canvas, 10, 20, Pictures.blank(40, 24));
         Assert.Equal(new Vector2(20, 12), image.Size);
         Assert.Equal(new Vector2(20, -40), image.Position);
         Assert.False(image.Touchable);
 
         zoom(640, 480, 1.5f);
-        Assert.Equal(15, mUILib.CreateImage(Stage.Canvas, 0, 0, sprite(40, 24)).Width);
-        Assert.Equal(10, mUILib.getWidth(sprite(40, 24)));
+        Assert.Equal(15, mUILib.CreateImage(Stage.Canvas, 0, 0, Pictures.blank(40, 24)).Width);
+        Assert.Equal(10, mUILib.getWidth(Pictures.blank(40, 24)));
         Assert.Equal(new Color(0.99609375f, 0.99609375f, 0.99609375f), mUILib.getColor(0xFFFFFF));
     }
 
@@ -50,6 +48,7 @@ public class BuilderTests : GameTest
     [InlineData("   ", 100)]
     [InlineData("aa bb cc", 22, "aa bb", "cc")]
     [InlineData("aaaaaa", 14, "aaa", "aaa")]
+    [InlineData("ภาษาไทย", 15, "ภา", "ษา", "ไทย")]
     [InlineData("mmm", 1, "m", "m", "m")]
     [InlineData("<color=#112233>aa</color>", 10, "<color=#112233>aa</color>")]
     public void Lines_break_at_spaces_and_lose_no_letter(string text, int width, params string[] lines)
@@ -70,20 +69,35 @@ public class BuilderTests : GameTest
     }
 
     [Fact]
-    public void A_world_sprite_stands_on_its_design_point()
+    public void A_text_is_measured_when_it_changes_and_keeps_its_box_when_it_is_only_replaced()
     {
-        DisplayObject map = new(Stage.World, "map");
-        mSpriteRender s = new(map, "s", sprite(80, 40), 5, true);
-        Assert.Equal((20f, 10f), (MathF.Round(s.getWidth(), 3), MathF.Round(s.getHeight(), 3)));
-        s.setPositionBottomCenter(100, 50);
-        Vector2 centre = mSpriteRender.getPositionWorld(100, 45);
-        Assert.Equal(centre.X, s.obj.X, 4);
-        Assert.Equal(centre.Y, s.obj.Y, 4);
+        mTextLib t = mUILib.createFont(Stage.Canvas, "", 0, 0, mUILib.TAHOMA_NEW, 1);
+        Assert.Equal((0, 0), (t.w, t.h));
 
-        s.setRotation(mSpriteRender.TRANS_ROT90);
-        s.setRotation(mSpriteRender.TRANS_MIRROR_ROT180);
-        Assert.Equal((-90f, false, true), (s.obj.Rotation, s.obj.FlipX, s.obj.FlipY));
-        Assert.Same(s, mSpriteRender.paint(map, s, null, 5, "s"));
-        Assert.Null(mSpriteRender.paint(map, null, null, 5, "s"));
+        t.setText("one");
+        Vector2 box = t.trans.Size;
+        Assert.Equal(new Vector2(t.width, t.height) * GameMidlet.zoomLevel, box);
+        t.setTextFix("one and two");
+        Assert.Equal(box, t.trans.Size);
+        t.setText("one ");
+        Assert.True(t.w > box.X);
+        t.setText("");
+        Assert.Equal((0, box.Y), (t.w, t.h));
+
+        t.close();
+        t.setText("late");
+        Assert.Equal("", t.getText());
+    }
+
+    [Fact]
+    public void A_panel_placed_on_the_screen_ignores_where_its_parent_stands()
+    {
+        zoom(960, 540, 2);
+        (GameCanvas.h, GameCanvas.perZoom) = (270, 2);
+        UIObject parent = mUILib.CreatePanel(Stage.Canvas, 70, -20, 50, 50, "parent");
+
+        UIObject panel = mUILib.CreatePanelG(parent, 100, 40, 30, 10, "panel", mUILib.RIGHT + mUILib.TOP);
+
+        Assert.Equal(new Clip(140, 80, 60, 20), panel.ScreenRect);
     }
 }

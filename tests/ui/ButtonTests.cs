@@ -19,7 +19,7 @@ public class ButtonTests : GameTest
 
     ImageClickButton button()
     {
-        ImageClickButton b = mUILib.createButton(Stage.Canvas, 0, 0, new Sprite(new Texture(160, 80)), new Act(calls, "click"));
+        ImageClickButton b = mUILib.createButton(Stage.Canvas, 0, 0, Pictures.blank(160, 80), new Act(calls, "click"));
         frames();
         return b;
     }
@@ -57,6 +57,43 @@ public class ButtonTests : GameTest
         Assert.Equal(own, coloured.image.Color);
     }
 
+    [Fact]
+    public void A_pressed_picture_replaces_the_tint_and_the_caption_dims()
+    {
+        ImageClickButton b = button();
+        (b.spr, b.sprClick) = (b.image.Sprite, Pictures.blank(160, 80));
+        b.text = mUILib.createFont(b.image, "OK", 0, 0, mUILib.TAHOMA_WHITE, 1).text;
+        PointerEvent e = new(0);
+
+        b.OnPointerDown(e);
+        Assert.Equal((b.sprClick, Color.White, 0.5f), (b.image.Sprite, b.image.Color, b.text.Color.A));
+        b.OnPointerUp(e);
+        Assert.Equal((b.spr, 1), (b.image.Sprite, b.text.Color.A));
+    }
+
+    [Fact]
+    public void An_area_without_a_picture_fires_and_stays_unseen()
+    {
+        UIImage area = mUILib.createButton(Stage.Canvas, 0, 0, 40, 40, null, new Act(calls, "click"));
+        frames();
+        tap(area);
+
+        Assert.Equal(["click"], calls);
+        Assert.Equal(0, area.Color.A);
+    }
+
+    [Fact]
+    public void A_finger_lifted_beside_the_button_releases_it_without_a_click()
+    {
+        button().actionUp = new Act(calls, "up");
+        Input.Touch(0, TouchPhase.Began, new(640, 360));
+        frames();
+        Input.Touch(0, TouchPhase.Ended, new(900, 360));
+        frames();
+
+        Assert.Equal(["up"], calls);
+    }
+
     [Theory]
     [InlineData(6, true)]
     [InlineData(5, false)]
@@ -78,7 +115,7 @@ public class ButtonTests : GameTest
         ScrollRectClick list = mUILib.createPannelScroll1(Stage.Canvas, 0, 0, 100, 100, "list", true);
         list.Content = mUILib.CreatePanel(list.Object, 0, 50, 100, 200, "content");
         bool? scrolling = null;
-        ImageClickButton cell = mUILib.createButton(list.Content, 0, -50, new Sprite(new Texture(160, 80)), new Act(calls, "click"));
+        ImageClickButton cell = mUILib.createButton(list.Content, 0, -50, Pictures.blank(160, 80), new Act(calls, "click"));
         cell.actionUp = new Told(() => scrolling = list.isScroll);
         frames();
 
@@ -111,7 +148,7 @@ public class ButtonTests : GameTest
     {
         button();
         UIObject window = mUILib.CreatePanel(Stage.Canvas, 0, 0, 300, 200, "window");
-        ImageClickButton close = mUILib.createButton(window, 0, 0, new Sprite(new Texture(160, 80)), null);
+        ImageClickButton close = mUILib.createButton(window, 0, 0, Pictures.blank(160, 80), null);
         close.actionUp = new Told(window.Destroy);
         frames();
         tap(close.image);

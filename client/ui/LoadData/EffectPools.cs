@@ -7,9 +7,18 @@ namespace Kessar;
 /// Objects that come and go all the time are kept: hidden ones wait for the next request.
 public static partial class LoadData
 {
+    const int SPARE_EFFECTS = 3;
+
+    /// The effects of the hero classes are drawn twice as large as they are shown.
+    static readonly EffectKind attack = new("char/cloneEff", 1), follow = new("char/cloneCharEff", 1), aura = new("char/cloneCharAura", 1),
+        zorvek = new("char/ZorvekChar/export/cloneEffZorvek", 0.5f), tavrix = new("char/ZorvekChar/export/cloneEffTavrix", 0.5f),
+        eye = new("char/ZorvekChar/eyeEff/cloneEffEye", 0.5f), burn = tavrix with { Scale = 0.15f };
+
     /// Follow effects and auras share a pool: both skeletons know the animations of both.
     public static readonly List<ObjectLoad> objEffChar = [], objEffCharzorvek = [], objEffCharTavrix = [], objEffEyes = [],
         objEffFollowChar = [], listThuNuoi = [];
+
+    static List<ObjectLoad>[] pools => [objEffChar, objEffFollowChar, objEffCharzorvek, objEffCharTavrix, objEffEyes, listThuNuoi];
 
     /// A free fire is parked at the world's origin.
     public static readonly List<DisplayObject> objEff_Fire_Mod = [];
@@ -21,23 +30,23 @@ public static partial class LoadData
     {
         string scale = GameCanvas.perScale.ToString(CultureInfo.InvariantCulture);
         zoomEff = Math.Min(1, float.Parse(scale[..Math.Min(3, scale.Length)], CultureInfo.InvariantCulture));
-        fill(objEffChar, "char/cloneEff", zoomEff);
-        fill(objEffFollowChar, "char/cloneCharEff", zoomEff);
-        fill(objEffCharzorvek, "char/ZorvekChar/export/cloneEffZorvek", zoomEff * 0.5f);
-        fill(objEffCharTavrix, "char/ZorvekChar/export/cloneEffTavrix", zoomEff * 0.5f);
-        fill(objEffEyes, "char/ZorvekChar/eyeEff/cloneEffEye", zoomEff * 0.5f);
+        fill(objEffChar, attack);
+        fill(objEffFollowChar, follow);
+        fill(objEffCharzorvek, zorvek);
+        fill(objEffCharTavrix, tavrix);
+        fill(objEffEyes, eye);
     }
 
     public static ObjectLoad loadCharEff(int classId) => classId switch
     {
-        9 => take(objEffCharzorvek, "char/ZorvekChar/export/cloneEffZorvek", zoomEff * 0.5f),
-        10 => take(objEffCharTavrix, "char/ZorvekChar/export/cloneEffTavrix", zoomEff * 0.5f),
-        _ => take(objEffChar, "char/cloneEff", zoomEff),
+        9 => take(objEffCharzorvek, zorvek),
+        10 => take(objEffCharTavrix, tavrix),
+        _ => take(objEffChar, attack),
     };
 
-    public static ObjectLoad loadCharEffEye() => take(objEffEyes, "char/ZorvekChar/eyeEff/cloneEffEye", zoomEff * 0.5f);
-    public static ObjectLoad loadCharEffFollow() => take(objEffFollowChar, "char/cloneCharEff", zoomEff);
-    public static ObjectLoad loadCharEffAura() => take(objEffFollowChar, "char/cloneCharAura", zoomEff);
+    public static ObjectLoad loadCharEffEye() => take(objEffEyes, eye);
+    public static ObjectLoad loadCharEffFollow() => take(objEffFollowChar, follow);
+    public static ObjectLoad loadCharEffAura() => take(objEffFollowChar, aura);
 
     public static ObjectLoad loadThuNuoi(short id)
     {
@@ -69,7 +78,7 @@ public static partial class LoadData
     /// The mark of those who burn; not pooled.
     public static ObjectLoad geteffThieuDotTavrix()
     {
-        ObjectLoad mark = make("char/ZorvekChar/export/cloneEffTavrix", zoomEff * 0.15f);
+        ObjectLoad mark = make(burn);
         mark.show(true);
         return mark;
     }
@@ -79,7 +88,7 @@ public static partial class LoadData
     {
         sprBossHP = null;
         foreach (DisplayObject fire in objEff_Fire_Mod) fire?.SetParent(null);
-        foreach (List<ObjectLoad> pool in new[] { objEffChar, objEffFollowChar, objEffCharzorvek, objEffCharTavrix, objEffEyes, listThuNuoi })
+        foreach (List<ObjectLoad> pool in pools)
             foreach (ObjectLoad effect in pool) effect.gameobject?.SetParent(null);
     }
 
@@ -91,36 +100,38 @@ public static partial class LoadData
 
     static void clearPools()
     {
-        foreach (List<ObjectLoad> pool in new[] { objEffCharzorvek, objEffCharTavrix, objEffChar, objEffFollowChar, listThuNuoi }) pool.Clear();
+        foreach (List<ObjectLoad> pool in pools) pool.Clear();
         objEff_Fire_Mod.Clear();
     }
 
-    static void fill(List<ObjectLoad> pool, string path, float scale)
+    static void fill(List<ObjectLoad> pool, EffectKind kind)
     {
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < SPARE_EFFECTS; i++)
         {
-            ObjectLoad spare = make(path, scale);
+            ObjectLoad spare = make(kind);
             spare.show(false);
             pool.Add(spare);
         }
     }
 
-    static ObjectLoad take(List<ObjectLoad> pool, string path, float scale)
+    static ObjectLoad take(List<ObjectLoad> pool, EffectKind kind)
     {
         ObjectLoad free = pool.Find(static o => !o.isShow);
-        if (free == null) pool.Add(free = make(path, scale));
+        if (free == null) pool.Add(free = make(kind));
         free.show(true);
         return free;
     }
 
-    static ObjectLoad make(string path, float scale)
+    static ObjectLoad make(EffectKind kind)
     {
-        DisplayObject made = Resources.Template(path)?.Create();
+        DisplayObject made = Resources.Template(kind.Path)?.Create();
         if (made != null)
         {
-            made.ScaleX *= scale;
-            made.ScaleY *= scale;
+            made.ScaleX *= zoomEff * kind.Scale;
+            made.ScaleY *= zoomEff * kind.Scale;
         }
         return new ObjectLoad(made, 1);
     }
+
+    sealed record EffectKind(string Path, float Scale);
 }

@@ -41,6 +41,9 @@ public static partial class LoadData
     /// Pairs of icons: as it is, and chosen.
     public static Sprite[][] SprIconTab, sprIconShop, sprIconTeam, sprIconInven, sprIconTop;
 
+    /// Shapes of a scroll area's window. None is loaded: the area is a plain rectangle.
+    public static Sprite sprRectMask, sprRectMask1;
+
     /// By tile number, with gaps.
     public static Sprite[] sprTile;
 
@@ -55,8 +58,8 @@ public static partial class LoadData
     {
         getSprBgLogin();
         loadTemplates();
-        Resources.Template("char/cloneEff");
-        Resources.Template("char/cloneCharEff");
+        Resources.Template(attack.Path);
+        Resources.Template(follow.Path);
     }
 
     static void loadTemplates()
@@ -76,22 +79,32 @@ public static partial class LoadData
     {
         Resources.Preload("UI", "ingame/UI/" + density, "ingame/tile", "ingame/imgWalk");
         clearPools();
-
-        sprBgAvt_Party = Resources.Sprite("UI/party_quest/Q-P_Nametag");
-        sprBgHP_Party = Resources.Sprite("UI/party_quest/Q-P_HP_2");
-        sprHP_Party = Resources.Sprite("UI/party_quest/Q-P_HP_1");
-
         loadTemplates();
+        loadMaterials();
+        loadSprites();
+        loadFrames();
+        loadSeries();
+        loadTabIcons();
+        loadTileMap();
+        loadImageAnalog();
+    }
+
+    static void loadMaterials()
+    {
         matEffCell = Resources.Material("UI/eff3D/matEffCell");
         matAll = Resources.Material("matall");
         matAll.Tint = Color.White;
         matWater = Resources.Material("matalleater");
         matVuKhi = Resources.Material("Char/char1-anim_Material");
+    }
 
+    static void loadSprites()
+    {
         sprRectFill = Resources.Sprite("rect");
-        sprBuoChanThuCuoi = [.. Enumerable.Range(0, 4).Select(i => Resources.Sprites("ingame/imgWalk/effect" + i))];
-        sprEffWalk = Resources.Sprites("ingame/imgWalk");
-
+        imageLogo18 = Resources.Sprite("logoImg18");
+        sprBgAvt_Party = Resources.Sprite("UI/party_quest/Q-P_Nametag");
+        sprBgHP_Party = Resources.Sprite("UI/party_quest/Q-P_HP_2");
+        sprHP_Party = Resources.Sprite("UI/party_quest/Q-P_HP_1");
         sprAdd = Resources.Sprite("UI/imgGame/add");
         sprBtHP = Resources.Sprite("UI/imgGame/Bt_HP");
         sprTitleReward = Resources.Sprite("UI/imgGame/sprPopupReward0");
@@ -132,13 +145,18 @@ public static partial class LoadData
         sprIconXu = Resources.Sprite("UI/imgGame/sprIconXu");
         sprIconVang = Resources.Sprite("UI/imgGame/sprIconVang");
         sprChat = Resources.Sprite("UI/imgGame/sprChat");
+        sprBgZone = Resources.Sprite("UI/imgGame/sprBgZone");
+        sprChangeZone = Resources.Sprite("UI/imgGame/sprChangeZone");
         sprBgName = Resources.Sprite("UI/bag/sprBgName");
         sprSort = Resources.Sprite("UI/bag/sprSort");
         sprLockItem = Resources.Sprite("UI/bag/sprLockItem");
         sprBgCharInven = Resources.Sprite("UI/bag/sprBgCharInven");
         sprArrFashion = Resources.Sprite("UI/bag/sprArrFashion");
         sprMenuHanhTrang = Resources.Sprite("UI/bag/sprMenuHanhTrang");
+    }
 
+    static void loadFrames()
+    {
         string folder = getPath();
         sprBgCell = Resources.Sprite(folder + "bgCell0");
         sprBgPannel = Resources.Sprite(folder + "popupbgInfo_0");
@@ -157,7 +175,12 @@ public static partial class LoadData
         sprPopupLeftMenu = Resources.Sprite(folder + "sprPopupLeftMenu");
         sprBgBanbe = Resources.Sprite(folder + "friendBG");
         sprBgBanBeFocus = Resources.Sprite(folder + "friendBGF");
+        sprCell = series(folder + "sprCell", 2);
+        sprPopupChat = [Resources.Sprite(folder + "sprPopupChat"), Resources.Sprite("UI/imgGame/sprPopupChat")];
+    }
 
+    static void loadSeries()
+    {
         sprLogo18 = series("sprLogo18_", 2);
         sprMail = series("UI/imgGame/sprMail", 2);
         sprGiftIcon = series("UI/imgGame/sprGiftIcon", 2);
@@ -169,7 +192,6 @@ public static partial class LoadData
         sprTextQuest = series("UI/party_quest/Q-P_Quest_", 2);
         sprTextParty = series("UI/party_quest/Q-P_Party_", 2);
         sprMenuNpc = series("UI/menuIcon/sprMenuNpc", 2);
-        sprCell = series(folder + "sprCell", 2);
         sprBgItemChar = series("UI/imgGame/sprBgItemChar", 2);
         sprMonsterHP = series("UI/imgGame/sprMonsterHP", 2);
         sprCellKyNang = series("UI/bag/sprCellKyNang", 2);
@@ -191,20 +213,18 @@ public static partial class LoadData
         sprIconMenuLeft = series("UI/menuIcon/menuLeft", 17);
         sprIconMenuNpc = series("UI/menuIcon/", 53);
         sprBgCheck = [Resources.Sprite("UI/tuDong/sprBgCheck0"), Resources.Sprite("UI/imgChuyenHoa/sprCheck1")];
-        sprPopupChat = [Resources.Sprite(folder + "sprPopupChat"), Resources.Sprite("UI/imgGame/sprPopupChat")];
+        sprAvtTeam = series("UI/team/avt/Avatar_", 6, 1);
+        sprBuoChanThuCuoi = [.. Enumerable.Range(0, 4).Select(i => Resources.Sprites("ingame/imgWalk/effect" + i))];
+        sprEffWalk = Resources.Sprites("ingame/imgWalk");
+    }
 
+    static void loadTabIcons()
+    {
         SprIconTab = pairs(30, static (t, j) => $"UI/imgicontab/{t},{j}");
         sprIconShop = pairs(5, static (t, j) => $"UI/imgicontab/iconShop/iCon{t}_{j}");
         sprIconTeam = pairs(4, static (t, j) => $"UI/imgicontab/iconTeam/icon{t}_{j}");
         sprIconInven = pairs(6, static (t, j) => $"UI/imgicontab/iconBag/icon{t}_{j}");
         sprIconTop = pairs(3, static (t, j) => $"UI/imgicontab/iconTop/icon{t}_{j}");
-
-        loadTileMap();
-        sprAvtTeam = series("UI/team/avt/Avatar_", 6, 1);
-        loadImageAnalog();
-        imageLogo18 = Resources.Sprite("logoImg18");
-        sprBgZone = Resources.Sprite("UI/imgGame/sprBgZone");
-        sprChangeZone = Resources.Sprite("UI/imgGame/sprChangeZone");
     }
 
     /// Tiles are named by their numbers; other names are passed over.

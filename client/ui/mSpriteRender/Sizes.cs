@@ -5,19 +5,19 @@ namespace Kessar;
 public partial class mSpriteRender
 {
     /// Shows the picture wTo screen pixels wide, without smoothing.
-    public void fitCameraWidth(float wTo)
+    public void fitCameraWidth(float wTo) => resizeWidth(obj, wTo);
+
+    public static void resizeWidth(WorldSprite obj, float wTo)
     {
         if (obj?.Sprite is not { Width: > 0 } sprite) return;
         sprite.Texture.Sampling = Sampling.Nearest;
-        scaleTo(wTo / Stage.Camera.PixelsPerUnit / obj.Size.X);
+        obj.ScaleX = obj.ScaleY = wTo / Stage.Camera.PixelsPerUnit / obj.Size.X;
     }
-
-    public static void resizeWidth(WorldSprite obj, float wTo) => new mSpriteRender { obj = obj }.fitCameraWidth(wTo);
 
     public void fitCameraHeight()
     {
         obj.Sprite.Texture.Sampling = Sampling.Nearest;
-        scaleTo(2 * Stage.Camera.HalfHeight / obj.Size.Y);
+        obj.ScaleX = obj.ScaleY = 2 * Stage.Camera.HalfHeight / obj.Size.Y;
     }
 
     public void ResizeSpriteToScreen(float w, float h)
@@ -27,23 +27,12 @@ public partial class mSpriteRender
     }
 
     /// Design units; for rectangles made of the fill picture.
-    public void setSize(float w0, float h0)
-    {
-        float sx = w0 / LoadData.sprRectFill.Width * scaleX_DF * GameMidlet.zoomLevel;
-        float sy = h0 / LoadData.sprRectFill.Height * scaleY_DF * GameMidlet.zoomLevel;
-        if (obj.ScaleX == sx && obj.ScaleY == sy) return;
-        (obj.ScaleX, obj.ScaleY) = (sx, sy);
-        measure();
-    }
+    public void setSize(float w0, float h0) => scaleTo(
+        w0 / LoadData.sprRectFill.Width * scaleX_DF * GameMidlet.zoomLevel,
+        h0 / LoadData.sprRectFill.Height * scaleY_DF * GameMidlet.zoomLevel);
 
     /// Shows the picture w0 x h0 design units large.
-    public void fit(float w0, float h0)
-    {
-        (float sx, float sy) = (w0 * pw / obj.Size.X, h0 * ph / obj.Size.Y);
-        if (obj.ScaleX == sx && obj.ScaleY == sy) return;
-        (obj.ScaleX, obj.ScaleY) = (sx, sy);
-        measure();
-    }
+    public void fit(float w0, float h0) => scaleTo(w0 * pw / obj.Size.X, h0 * ph / obj.Size.Y);
 
     public float getWidth() => w / pw;
     public float getHeight() => h / ph;
@@ -51,7 +40,10 @@ public partial class mSpriteRender
     /// Design height of the picture.
     public float hSpr() => obj.Sprite.Height / GameMidlet.ZoomMax;
 
-    mSpriteRender() { }
-
-    void scaleTo(float scale) => obj.ScaleX = obj.ScaleY = scale;
+    void scaleTo(float sx, float sy)
+    {
+        if (obj.ScaleX == sx && obj.ScaleY == sy) return;
+        (obj.ScaleX, obj.ScaleY) = (sx, sy);
+        measure();
+    }
 }

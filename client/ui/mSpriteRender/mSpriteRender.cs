@@ -135,6 +135,9 @@ public partial class mSpriteRender
     public void setAngle(float ang) => obj.Rotation = ang;
     public void setColor(Color color) => obj.Color = color;
 
+    /// To be seen only through masks. The world has none, so nothing of it is left.
+    public void setMask() => setAble(false);
+
     public void setAble(bool isA)
     {
         if (obj != null && obj.Visible != isA) obj.Visible = isA;

@@ -28,7 +28,7 @@ public static partial class mUILib
         placeBy(CreateImage(parent, x, y, sprice), x, y, getWidth(sprice), getHeight(sprice), orthor);
 
     public static UIImage CreateImage(DisplayObject parent, float x, float y, float w, float h, Sprite sprice, int orthor) =>
-        placeBy(CreateImage(parent, x, y, w, h, sprice), x, y, w, h, orthor);
+        placeBy(place(new UIImage(parent, "image") { Sprite = sprice, Color = shade(sprice) }, x, y, w, h), x, y, w, h, orthor);
 
     /// Covers the screen, stretched where its shape is another.
     public static UIImage CreateImageScreen(DisplayObject parent, Sprite sprice)

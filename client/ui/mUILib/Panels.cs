@@ -29,10 +29,11 @@ public static partial class mUILib
     {
         float p = GameCanvas.perZoom;
         Vector2 a = getAnchorValue(anchor, w, h), corner = new(0, 1);
+        Vector2 screenMiddle = new(Engine.Screen.Width / 2f, Engine.Screen.Height / 2f);
         return new UIObject(parent, name)
         {
             Layer = LayerUI, Anchor = corner, Pivot = corner, Size = new(w * p, h * p),
-            WorldPosition = new((a.X + x) * p, p * (GameCanvas.h - (a.Y + y))),
+            WorldPosition = new Vector2((a.X + x) * p, p * (GameCanvas.h - (a.Y + y))) - screenMiddle,
         };
     }
 
@@ -47,8 +48,14 @@ public static partial class mUILib
     public static ScrollView createImageScroll(DisplayObject tran, float x, float y, float w, float h, string name, bool isVertical, Sprite spr) =>
         scroll(new ScrollView(), CreateImageSliced(tran, x, y, w, h, spr), name, isVertical);
 
-    public static ScrollView createPannelScroll2(DisplayObject tran, float x, float y, float w, float h, string name, bool isVertical) =>
-        createPannelScroll(tran, x, y, w, h, name, isVertical);
+    public static ScrollView createPannelScroll2(DisplayObject tran, float x, float y, float w, float h, string name, bool isVertical)
+    {
+        UIImage area = CreateImage(tran, x, y, w, h, isVertical ? LoadData.sprRectMask1 : LoadData.sprRectMask);
+        return scroll(new ScrollView(), area, name, isVertical);
+    }
+
+    /// The engine hands out pointer events by itself, so the object has nothing to carry.
+    public static DisplayObject CreateEventSystem(DisplayObject parent) => new(parent, "EventSystem");
 
     /// Empties a vertical view and gives it a new panel to fill, as high as the view at least, with its top in sight or its bottom.
     public static UIObject createList(ScrollView view, float h, bool isAtEnd = false)

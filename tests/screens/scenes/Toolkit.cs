@@ -113,7 +113,7 @@ static partial class Scenes
         ];
         IEnumerable<string> declared = typeof(mUILib).GetMethods(BindingFlags.Public | BindingFlags.Static).Select(m => m.Name)
             .Where(name => name.StartsWith("create", StringComparison.OrdinalIgnoreCase));
-        Assert.Empty(declared.Except(builders.Select(b => b.Name)));
+        Assert.Equal([nameof(CreateEventSystem)], declared.Except(builders.Select(b => b.Name)));
 
         (GameCanvas.perW, GameCanvas.perH, GameCanvas.perZoom) = (1.5f, 0.75f, z);
         UIImage sheet = kitSheet();

@@ -1,0 +1,108 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+public class IconCacheTests : GameTest
+{
+    const int ICON = 7001, IDLE = 180_000;
+    const string FILE = "QorsaveImgSmall7001";
+
+    static readonly byte[] picture = Pictures.png(40, 24);
+    readonly RecordingSession session = new();
+
+    public IconCacheTests()
+    {
+        ManagerImgSmall.sprNew.Clear();
+        Service.instance = new() { session = session };
+    }
+
+    public static TheoryData<byte[]> Damaged => [[], "no picture at all, though long enough"u8.ToArray(), picture[..(picture.Length / 2)]];
+
+    static void sweep(int calls = 10)
+    {
+        for (int i = 0; i < calls; i++) ManagerImgSmall.checkTimeUseImg();
+    }
+
+    [Fact]
+    public void An_icon_is_asked_for_once_and_comes_from_the_device_ever_after()
+    {
+        MyImageQor entry = ManagerImgSmall.getSpr(ICON);
+        Assert.Same(entry, ManagerImgSmall.getSpr(ICON));
+        Assert.Equal((true, 1), (entry.isRequest, entry.spr.Width));
+        Assert.Equal("E48D00001B59", session.Bytes);
+
+        ManagerImgSmall.reciveImage(ICON, Util.cast(picture));
+        Assert.Equal((false, 40), (entry.isRequest, entry.spr.Width));
+        Assert.Equal(picture, Util.readFiles(FILE, true));
+
+        ManagerImgSmall.sprNew.Clear();
+        Assert.Equal(40, ManagerImgSmall.getSpr(ICON).spr.Width);
+        Assert.Single(session.Sent);
+    }
+
+    [Fact]
+    public void The_own_picture_goes_before_a_stored_one_and_minus_one_has_none()
+    {
+        Util.writeFile("QorsaveImgSmall961", Util.cast(picture), true);
+
+        Assert.Equal("ingame/imageSM/img961", ManagerImgSmall.getSpr(961).spr.Path);
+        Assert.Null(ManagerImgSmall.getSpr(-1).spr);
+        Assert.Empty(session.Sent);
+    }
+
+    [Theory, MemberData(nameof(Damaged)), InlineData(null)]
+    public void An_answer_that_is_no_picture_leaves_the_placeholder_and_is_not_stored(byte[] bytes)
+    {
+        MyImageQor entry = ManagerImgSmall.getSpr(ICON);
+        Sprite placeholder = entry.spr;
+        ManagerImgSmall.reciveImage(ICON, bytes == null ? null : Util.cast(bytes));
+
+        Assert.False(entry.isRequest);
+        Assert.Same(placeholder, entry.spr);
+        Assert.Null(Util.readFiles(FILE, true));
+    }
+
+    [Theory, MemberData(nameof(Damaged))]
+    public void A_damaged_file_is_asked_for_again_and_replaced(byte[] bytes)
+    {
+        Util.writeFile(FILE, Util.cast(bytes), true);
+
+        Assert.True(ManagerImgSmall.getSpr(ICON).isRequest);
+        Assert.Single(session.Sent);
+        ManagerImgSmall.reciveImage(ICON, Util.cast(picture));
+        Assert.Equal(picture, Util.readFiles(FILE, true));
+    }
+
+    [Fact]
+    public void Every_tenth_call_drops_what_lay_idle_for_more_than_three_minutes()
+    {
+        ManagerImgSmall.getSpr(1);
+        ManagerImgSmall.getSpr(2);
+        now++;
+        ManagerImgSmall.getSpr(2);
+        now += IDLE;
+
+        sweep(9);
+        Assert.Equal(2, ManagerImgSmall.sprNew.Count);
+        sweep(1);
+        Assert.Equal(["2"], ManagerImgSmall.sprNew.Keys);
+    }
+
+    [Theory]
+    [InlineData(0, false, 0, 0)]
+    [InlineData(4, false, 0, 4)]
+    [InlineData(5, false, 1, 1)]
+    [InlineData(30, false, 4, 2)]
+    [InlineData(3, true, 1, 1)]
+    public void The_glow_of_a_cell_tells_the_upgrade(int upgrade, bool isGem, int tier, int lights)
+    {
+        LoadData.init();
+        UIImage cell = mUILib.CreateImage(Stage.Canvas, 0, 0, 40, 40);
+        ItemGame gem = new() { template = new(1, ItemGame.T_GEM, 2, "", "", 1, 0, 0, false) };
+        new ImageEffCellItem().setObj(cell, isGem ? gem : null, upgrade);
+
+        var glow = (CellGlow)cell.Material;
+        Assert.Equal((ImageEffCellItem.COLOR[tier], lights), (glow.Overlay, glow.Trails));
+        Assert.NotSame(LoadData.matEffCell, glow);
+    }
+}

@@ -1,0 +1,19 @@
+using Kessar.Engine;
+using SkiaSharp;
+
+namespace Kessar.Tests;
+
+static class Pictures
+{
+    /// A sprite that has a size and no pixels.
+    public static Sprite blank(int w, int h) => new(new Texture(w, h));
+
+    /// The bytes of a PNG file full of noise.
+    public static byte[] png(int w, int h)
+    {
+        using SKBitmap bitmap = new(w, h, isOpaque: true);
+        new Random(1).NextBytes(bitmap.GetPixelSpan());
+        using SKData file = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        return file.ToArray();
+    }
+}
