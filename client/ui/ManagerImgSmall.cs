@@ -64,9 +64,5 @@ public static class ManagerImgSmall
             if (now - img.timeUse > IDLE_TIME) sprNew.Remove(key);
     }
 
-    static Sprite decode(byte[] picture)
-    {
-        Texture texture = picture == null ? null : Util.createTexture(picture);
-        return texture is { IsBlank: false } ? new Sprite(texture) : null;
-    }
+    static Sprite decode(byte[] picture) => picture != null && Resources.IsPicture(picture) ? new Sprite(Util.createTexture(picture)) : null;
 }

@@ -18,6 +18,14 @@ sealed class BitmapArt : TextureArt
             ? new(encoded, size, density)
             : null;
 
+    /// Reads every pixel: a file may break off after a sound beginning.
+    public bool IsWhole()
+    {
+        using var codec = SKCodec.Create(new MemoryStream(encoded));
+        using var bitmap = new SKBitmap(Rgba(Texture.Width, Texture.Height));
+        return codec.GetPixels(bitmap.Info, bitmap.GetPixels()) == SKCodecResult.Success;
+    }
+
     protected override void Paint(SKBitmap bitmap)
     {
         using SKBitmap? full = SKBitmap.Decode(encoded, Rgba(Texture.Width, Texture.Height));

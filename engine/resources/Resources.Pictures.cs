@@ -68,6 +68,9 @@ public static partial class Resources
         return decoded[key] = art.Texture;
     }
 
+    /// Whether the bytes are a PNG or JPEG picture from the first pixel to the last.
+    public static bool IsPicture(byte[] bytes) => BitmapArt.Open(bytes, TextureArt.FullDensity)?.IsWhole() ?? false;
+
     static Sprite? Load(string path)
     {
         if (Files.Find(path, PictureFile.Endings) is { } file && PictureFile.Open(file, path) is { } sprite) return sprite;

@@ -50,23 +50,24 @@ public sealed class ContactSheets : GameTest
             });
     }
 
-    /// Each effect is stopped where most of it is seen. Two that leave the same quads there could not be told apart.
+    /// Each effect at three moments. Two skills that leave the same quads in their middle could not be told apart.
     [Theory]
-    [InlineData("skills", "Char/cloneEff", 7)]
-    [InlineData("casts-and-auras", "Char/cloneCharEff", 10)]
-    [InlineData("skills-zorvek", "Char/ZorvekChar/export/cloneEffZorvek", 4)]
-    [InlineData("skills-tavrix", "Char/ZorvekChar/export/cloneEffTavrix", 4)]
+    [InlineData("skills", "Char/cloneEff", 12)]
+    [InlineData("casts-and-auras", "Char/cloneCharEff", 15)]
+    [InlineData("skills-zorvek", "Char/ZorvekChar/export/cloneEffZorvek", 6)]
+    [InlineData("skills-tavrix", "Char/ZorvekChar/export/cloneEffTavrix", 6)]
     public void Every_effect_shows_something_of_its_own(string name, string path, int columns)
     {
         Template template = Resources.Template(path);
-        Dictionary<string, EffectStill> stills = ((ISkeletonObject)template.Create()).Skeleton.Data.AnimationNames
-            .ToDictionary(animation => animation, animation => EffectStill.Fullest(template, animation));
+        EffectFilm[] films = [.. ((ISkeletonObject)template.Create()).Skeleton.Data.AnimationNames.Select(animation => new EffectFilm(template, animation))];
+        Assert.Empty(films.Where(film => film.IsEmpty).Select(film => film.Animation).ToArray());
 
-        save(name, NIGHT, columns, stills.Keys, (cell, animation) => stills[animation].ShowIn(cell));
+        var stills = films.SelectMany(film => film.Stills.Index(), (film, still) => (Caption: $"{film.Animation} {still.Index + 1}", film, still.Item))
+            .ToDictionary(entry => entry.Caption);
+        save(name, NIGHT, columns, stills.Keys, (cell, caption) => stills[caption].film.Show(stills[caption].Item, cell));
 
-        Assert.DoesNotContain(stills.Keys, animation => stills[animation].Cover == 0);
-        Assert.Empty(stills.Where(s => s.Key.StartsWith("skill", StringComparison.OrdinalIgnoreCase))
-            .GroupBy(s => s.Value.Look).Where(same => same.Count() > 1).Select(same => string.Join(" = ", same.Select(s => s.Key))));
+        Assert.Empty(films.Where(film => film.Animation.StartsWith("skill", StringComparison.OrdinalIgnoreCase))
+            .GroupBy(film => film.Stills[1].Look, film => film.Animation).Where(same => same.Count() > 1));
     }
 
     [Fact]
@@ -76,8 +77,8 @@ public sealed class ContactSheets : GameTest
         List<string> empty = [];
         save("particles", NIGHT, 5, pathsOf(".particles.json"), (cell, path) =>
         {
-            DisplayObject effect = Resources.Template(path).Create(cell);
             int before = quads();
+            DisplayObject effect = Resources.Template(path).Create(cell);
             for (float time = 0; time < SECONDS; time += FRAME) ((IAnimated)effect).Advance(FRAME);
             if (quads() == before) empty.Add(path);
         });
@@ -86,7 +87,7 @@ public sealed class ContactSheets : GameTest
         static int quads()
         {
             DrawList list = new();
-            Resources.Finish();
+            Resources.FinishShown();
             Painter.Paint(list);
             return list.Quads;
         }

@@ -89,7 +89,7 @@ public partial class ResourceTests : GameTest
         folder.Delete(recursive: true);
 
         Assert.Equal((120, 90, borders), (sprite.Width, sprite.Height, sprite.Borders));
-        Assert.NotNull(sprite.Texture.Page);
+        Assert.False(sprite.Texture.IsBlank);
     }
 
     /// "a{1-2,x}" stands for a1, a2 and ax.
