@@ -67,7 +67,7 @@ public sealed class ContactSheets : GameTest
         save(name, NIGHT, columns, stills.Keys, (cell, caption) => stills[caption].film.Show(stills[caption].Item, cell));
 
         Assert.Empty(films.Where(film => film.Animation.StartsWith("skill", StringComparison.OrdinalIgnoreCase))
-            .GroupBy(film => film.Stills[1].Look, film => film.Animation).Where(same => same.Count() > 1));
+            .GroupBy(film => film.Stills[1].Look, film => film.Animation).Where(same => same.Count() > 1).ToArray());
     }
 
     [Fact]
