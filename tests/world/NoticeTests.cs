@@ -23,6 +23,17 @@ public class NoticeTests : MapTest
     }
 
     [Fact]
+    public void A_banner_holds_its_text_on_the_screen_and_lets_touches_through()
+    {
+        InfoMeObj.addInfo(string.Concat(Enumerable.Repeat("a long story, ", 12)));
+        InfoMeObj.fixUpdate();
+        ItemTextInfo line = InfoMeObj.infoWaitToShow[0];
+        Engine.Clip banner = line.rect.ScreenRect;
+        Assert.InRange(banner.Width, line.text.w, 2 * (Engine.Screen.Width - banner.X - banner.Width / 2));
+        Assert.Null(Engine.Pointers.Hit(new(banner.X + banner.Width / 2, Engine.Screen.Height - banner.Y - banner.Height / 2)));
+    }
+
+    [Fact]
     public void A_line_comes_stays_and_goes()
     {
         InfoMeObj.addInfo("hello", 5);
