@@ -16,7 +16,7 @@ partial class Player
     {
         Self.PotentialPoints += PotentialPerLevel * levels;
         Self.SkillPoints += SkillPerLevel * levels;
-        (Self.Hp, Self.Mp) = (MaxHp, MaxMp);
+        if (!IsDead) (Self.Hp, Self.Mp) = (MaxHp, MaxMp);
         SendLevel();
         Send(StateCommand.HealthAndMana, w => w.Int(Self.Hp).Int(0).Int(Self.Mp).Int(Id));
         Room?.Tell(StateCommand.OtherLevel, w => w.Int(Id).Int(Self.Hp).Int(MaxHp).Byte(level), except: this);

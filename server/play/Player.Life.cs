@@ -19,8 +19,10 @@ partial class Player
         Send(MainCommand.ReviveHere);
     }
 
+    /// Not the dead: their client takes no health, and would ask in vain to be revived.
     public void Heal(int hp)
     {
+        if (IsDead) return;
         Self.Hp = Math.Min(MaxHp, Self.Hp + hp);
         Room?.Tell(StateCommand.Health, w => w.Int(Self.Hp).Int(hp).Int(Id));
     }

@@ -138,6 +138,9 @@ public sealed class JourneyTests : LoginRoad
         until(() => Me.statusM == Char.S_DEAD, "death");
         Assert.False(Map.isShowUI);
 
+        // As a potion does that was drunk a moment too late.
+        Service.gI().chat("/heal");
+
         press(mText.dead[0]);
         press(mText.dead[choice]);
         until(() => Me.HP > 0 && LoadMapgame.mapID == map, "life");

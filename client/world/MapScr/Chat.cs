@@ -31,7 +31,8 @@ public partial class MapScr
     static void chatPublic(string text)
     {
         if (Service.CLIENT_TYPE != Service.PC || !text.Contains(TEST_PLAYERS)) Service.gI().chat(text);
-        else if (int.TryParse(text.AsSpan(TEST_PLAYERS.Length), NumberStyles.Integer, CultureInfo.InvariantCulture, out int more)) MainTest.maxPlayer += more;
+        else if (int.TryParse(text.AsSpan(TEST_PLAYERS.Length), NumberStyles.Integer, CultureInfo.InvariantCulture, out int more))
+            MainTest.maxPlayer += more;
     }
 
     public void cancelChat()

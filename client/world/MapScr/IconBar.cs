@@ -9,10 +9,10 @@ public partial class MapScr
         if (GameCanvas.isLoading || isDead(Char.itMe()))
         {
             GameCanvas.currentPop?.close();
+            GameCanvas.msgdlg?.close();
 
             // The view of the chat window would outlive it, and keep the keys.
             cancelChat();
-            if (GameCanvas.currentDlg == GameCanvas.msgdlg) GameCanvas.msgdlg?.close();
             show(isShowUI, objBgAva, objDebugInfo, objListParty);
         }
         else if (GameCanvas.currentDlg == null && GameCanvas.currentPop == null && !isNotPaintTouchControl())

@@ -74,7 +74,8 @@ public partial class MapScr
         }
         center = cmdDead;
         bool canReturn = LoadMapgame.mapID != MAP_NO_RETURN, isGoingBack = MapPopupQor.gI().isRunGoBack;
-        if (me.luong > 0 && AutomaticPopupQor.isAuto && AutomaticPopupQor.numberHoiSinh > 0 && timeHoiSinh == 0 && canReturn) timeHoiSinh = REVIVE_FIRST;
+        if (me.luong > 0 && AutomaticPopupQor.isAuto && AutomaticPopupQor.numberHoiSinh > 0 && timeHoiSinh == 0 && canReturn)
+            timeHoiSinh = REVIVE_FIRST;
         if (timeGoBack != 0 || isGoingBack) return;
         if (AutomaticPopupQor.isAuto && AutomaticPopupQor.isBackToOldPlace() && canReturn || isTaskRoute) timeGoBack = RETURN_TIME;
     }
@@ -124,7 +125,8 @@ public partial class MapScr
         if (timeStartFindPath > 0 && --timeStartFindPath == 0)
         {
             journey.timeWaitChangeMap = 0;
-            if (isClickAutoFind && IDMapGoTo != LoadMapgame.mapID || isClickTaskMain || journey.isGoBack || !journey.isGoBackAuto) goOn(journey, now);
+            if (isClickAutoFind && IDMapGoTo != LoadMapgame.mapID || isClickTaskMain || journey.isGoBack || !journey.isGoBackAuto)
+                goOn(journey, now);
             else arriveBack(journey);
         }
         if (!journey.isGoBack && journey.isGoBackAuto && journey.timeWaitChangeMap != 0 && now - journey.timeWaitChangeMap > CHANGE_MAP_TIME)
