@@ -22,6 +22,10 @@ public abstract class AccountWindow : PopupQor
     public static UIImage createFrame(DisplayObject parent, float y, int w, int h) =>
         mUILib.CreateImageSliced(parent, 0, y, w + 2 * RIM, h + 2 * RIM, sprSdk("BG"));
 
+    /// The button on the frame's corner; Escape presses it too.
+    protected void createClose(UIObject frame, int w, int h, int idAction) =>
+        keys = KeyCursor.add(frame, null, (UIObject)mUILib.createButton(frame, w / 2, -h / 2, Resources.Sprite("sdk/BtCLose"), this, idAction, 0).Object);
+
     protected void createBG()
     {
         objBg = mUILib.CreatePanel(GameCanvas.objPopup, 0, 0, GameCanvas.w, GameCanvas.h, "SDKPopup");

@@ -23,7 +23,8 @@ public class DialogOB : PopupQor
         mUILib.CreateImage(objBg, 0, 0, w - 10, h - 10, Resources.Sprite("sdk/BannerOpenGame"));
         UIImage frame = mUILib.CreateImageSliced(objBg, 0, 0, w, h, LoadData.sprBgPopup);
         UIImage bar = new TitleBar(frame, -h / 2, w - 80, 16, MyTSdk.thongBao).bar;
-        mUILib.createButton(bar, w / 2 + 6, -2, LoadData.sprClose, this, CLOSE, 0);
+        ImageClickButton leave = mUILib.createButton(bar, w / 2 + 6, -2, LoadData.sprClose, this, CLOSE, 0);
+        keys = KeyCursor.add(objBg, null, (UIObject)leave.Object);
         show();
     }
 

@@ -38,7 +38,7 @@ public class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
         createBG();
         objPopup = createFrame(objBg, 0, w, h);
         scroll = mUILib.createPannelScroll(objPopup, 0, 0, wRect, hRect, "rect", false);
-        mUILib.createButton(objPopup, w / 2, -h / 2, Resources.Sprite("sdk/BtCLose"), this, CLOSE, 0);
+        createClose(objPopup, w, h, CLOSE);
         if (PRICE_VANG != null) refreshList();
         else ServiceSDK.gI().doRequestInapp();
         createXinCho();

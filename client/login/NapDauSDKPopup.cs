@@ -33,7 +33,8 @@ public class NapDauSDKPopup : PopupQor, IActionListenerQor
         mUILib.createFont(title, mText.T_NapDau, 0, -2, mUILib.TAHOMA_BORDER_Shadow, 0xFFFCFE, 0x7B3E39, 1);
         scroll = mUILib.createPannelScroll(objBg, 0, 12, wRect, hRect, "rect", false);
         mUILib.CreateImage(objBg, -165, 10, picture("BG_1"));
-        mUILib.createButton(objPopup, wRect / 2 + 15, -hRect / 2 - 5, picture("Close"), this, CLOSE, 0);
+        ImageClickButton leave = mUILib.createButton(objPopup, wRect / 2 + 15, -hRect / 2 - 5, picture("Close"), this, CLOSE, 0);
+        keys = KeyCursor.add(objBg, null, (UIObject)leave.Object);
         show();
     }
 

@@ -6,7 +6,7 @@ namespace Kessar;
 /// Small text files over HTTP, and links for the browser.
 public class Net : Behaviour
 {
-    static readonly HttpClient http = new();
+    static readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(15) };
     static readonly ConcurrentQueue<Action> finished = new();
 
     public static Net me;

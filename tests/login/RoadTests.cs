@@ -1,17 +1,20 @@
-using Kessar.Engine;
-
 namespace Kessar.Tests;
 
 /// Every way from the start into the game, against the practice server.
-public class RoadTests() : LoginRoad(new() { Code = 4711 })
+public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true })
 {
-    [Fact]
-    public void A_newcomer_needs_three_clicks_and_comes_back_with_one()
+    void playAsNewcomer()
     {
         play();
         press(mText.vaoGame);
-        press("Chơi nhanh");
+        press(mText.T_ChoiNhanh);
         createCharacter();
+    }
+
+    [Fact]
+    public void A_newcomer_needs_three_clicks_and_comes_back_with_one()
+    {
+        playAsNewcomer();
         string name = Char.itMe().name;
 
         play();
@@ -26,7 +29,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711 })
         play();
         register("lananh", "secret77");
         Assert.Equal("lananh", SDKPopup.gI().tfUserName.text);
-        press("Đăng nhập");
+        press(mText.T_login);
         createCharacter();
 
         foreach (string record in Directory.GetFiles(RmsQor.folder, "*", SearchOption.AllDirectories))
@@ -47,14 +50,14 @@ public class RoadTests() : LoginRoad(new() { Code = 4711 })
     void register(string name, string password)
     {
         press(mText.CHANGE_ACC);
-        press("Đăng ký");
+        press(mText.T_Reg);
         SDKPopup form = SDKPopup.gI();
         until(() => form.objPopupReg != null, "the form");
         form.tfQorMail.setText(name);
         form.tfQorPass.setText(password);
         form.tfQorPass_2.setText(password);
         form.tfIdXacThuc.setText("4711");
-        press("Đăng ký");
+        press(mText.T_Reg);
         until(() => form.objPopupReg == null, "the account");
     }
 
@@ -64,23 +67,26 @@ public class RoadTests() : LoginRoad(new() { Code = 4711 })
         play();
         register("lananh", "secret77");
         SDKPopup.gI().tfUserPass.setText("guessed");
-        press("Đăng nhập");
+        press(mText.T_login);
         press(mText.ok);
         Assert.Equal("Sai mật khẩu.", GameCanvas.msgdlg.text);
         Assert.False(SDKPopup.gI().isLoadding);
 
+        SDKPopup.gI().tfUserName.setText("lanahn");
+        press(mText.T_login);
+        press(mText.ok);
+        Assert.Equal("Tài khoản này chưa được đăng ký.", GameCanvas.msgdlg.text);
+
+        SDKPopup.gI().tfUserName.setText("lananh");
         SDKPopup.gI().tfUserPass.setText("secret77");
-        press("Đăng nhập");
+        press(mText.T_login);
         until(() => GameCanvas.currentScr is CreatePlayerScr, "the creation screen");
     }
 
     [Fact]
     public void A_lost_connection_comes_back_by_itself_even_without_the_list_of_servers()
     {
-        play();
-        press(mText.vaoGame);
-        press("Chơi nhanh");
-        createCharacter();
+        playAsNewcomer();
 
         Net.servers = new("http://127.0.0.1:9");
         loseConnection("/drop");
@@ -103,10 +109,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711 })
     [Fact]
     public void The_server_moves_the_player_to_another_channel()
     {
-        play();
-        press(mText.vaoGame);
-        press("Chơi nhanh");
-        createCharacter();
+        playAsNewcomer();
 
         loseConnection("/move");
         now += 20000;
@@ -120,10 +123,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711 })
     [Fact]
     public void The_code_in_a_picture_stands_before_the_game()
     {
-        play();
-        press(mText.vaoGame);
-        press("Chơi nhanh");
-        createCharacter();
+        playAsNewcomer();
 
         loseConnection("/verify");
         press(mText.ok);
@@ -134,12 +134,12 @@ public class RoadTests() : LoginRoad(new() { Code = 4711 })
         form.tfQorPass.setText("secret77");
         form.tfQorPass_2.setText("secret77");
         form.tfIdXacThuc.setText("1174");
-        press("Đăng ký");
-        press("OK");
+        press(mText.T_Reg);
+        press(mText.ok);
         Assert.Equal("Mã xác thực chưa đúng.", YesNoSDKDlg.gI().text);
 
         form.tfIdXacThuc.setText("4711");
-        press("Đăng ký");
+        press(mText.T_Reg);
         untilInTown();
         Assert.Equal("secret77", passwords.Password);
     }
@@ -147,10 +147,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711 })
     [Fact]
     public void Maintenance_and_a_locked_account_lead_back_to_the_login()
     {
-        play();
-        press(mText.vaoGame);
-        press("Chơi nhanh");
-        createCharacter();
+        playAsNewcomer();
 
         loseConnection("/maintenance");
         press(mText.ok);
@@ -163,5 +160,63 @@ public class RoadTests() : LoginRoad(new() { Code = 4711 })
         press(mText.ok);
         press(mText.vaoGame);
         until(() => GameCanvas.msgdlg.text == "Tài khoản này đã bị khóa.", "the reason");
+    }
+
+    [Fact]
+    public void The_birth_date_stands_before_the_game()
+    {
+        playAsNewcomer();
+        loseConnection("/birthday");
+        press(mText.ok);
+        press(mText.vaoGame);
+        until(() => shown(mText.T_CapNhat) != null, "the form");
+        SDKPopup.gI().tfIdXacThuc.setText("4711");
+        press(mText.T_CapNhat);
+        untilInTown();
+    }
+
+    [Fact]
+    public void Another_language_holds_at_once_for_the_servers_data_too_and_after_a_restart()
+    {
+        playAsNewcomer();
+        string town = LoadMapgame.mapName;
+
+        play();
+        until(() => GameCanvas.linkDieuKhoan is { Length: > 0 }, "the greeting in the old language");
+        press(mText.ngonNgu);
+        press("English");
+        Assert.All(["Select", "Window size", "Change account"], caption => Assert.NotNull(shown(caption)));
+        Assert.Null(RmsQor.loadRMS("saveDataMap1"));
+
+        press("Enter the game");
+        untilInTown();
+        Assert.NotEqual(town, LoadMapgame.mapName);
+        Assert.NotNull(RmsQor.loadRMS("saveDataMap2"));
+
+        mText.lang = mText.L_VN;
+        mText.loadLanguage();
+        play();
+        press("Change account");
+        press("Yes");
+        Assert.NotNull(shown("Account name"));
+    }
+
+    [Fact]
+    public void Without_a_list_the_screen_says_so_in_the_chosen_language_and_tries_again()
+    {
+        Out.errorLog = TextWriter.Null;
+        Net.servers = new(server.ListAddress + "/nothing");
+        StartScene.load();
+        until(() => shown(mText.khongTaiDuocServer) != null, "the notice");
+        Assert.Null(shown(mText.vaoGame));
+        press(mText.ngonNgu);
+        press("English");
+
+        Net.servers = new(server.ListAddress);
+        press("Try again");
+        press("Enter the game");
+        Assert.Null(shown(mText.khongTaiDuocServer));
+        press("Quick play");
+        createCharacter();
     }
 }

@@ -248,7 +248,7 @@ public partial class SDKPopup
     {
         objPopupReg?.Destroy();
         fieldsReg = [];
-        if (objPopup != null) objPopup.Active = true;
+        if (objPopup != null) (objPopup.Active, keys) = (true, objPopup.Get<KeyCursor>());
     }
 
     /// Without an answer to a verification the login goes on all the same; only the birth date can't be left out.

@@ -158,7 +158,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
     {
         (this.w, this.h) = (w, h);
         UIImage frame = createFrame(objBg, 0, w, h);
-        mUILib.createButton(frame, w / 2, -h / 2, Resources.Sprite("sdk/BtCLose"), this, idClose, 0);
+        createClose(frame, w, h, idClose);
         if (GameCanvas.isSubmit) return frame;
 
         Sprite age = Resources.Sprite("sdk/Logo18");

@@ -1,0 +1,69 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// The making of a character.
+public class CreationTests : LoginTest
+{
+    static CreatePlayerScr form => CreatePlayerScr.gI();
+
+    static void open(int tick)
+    {
+        GameCanvas.gameTick = tick;
+        Wire.Receive("E4 84");
+    }
+
+    [Theory]
+    [InlineData(6, "01 01")]
+    [InlineData(7, "00 02")]
+    public void The_moment_decides_the_first_look(int tick, string genderAndHair)
+    {
+        open(tick);
+        type("Lan");
+        press(mText.CREATE);
+        sent($"E4 84 'Lan' {genderAndHair} 01");
+    }
+
+    [Fact]
+    public void What_is_chosen_is_shown_and_sent_and_outlasts_a_refusal()
+    {
+        open(6);
+        type("Fifteen_letters");
+        press(mText.nu);
+        form.clickButton(4);
+        tap(form.bgWP[7]);
+        Assert.NotNull(shown(mText.HAIR_STYLE[0][2]));
+        Assert.Contains("Kuraisono", string.Concat(form.objRectTextInfo.Children.OfType<UIText>().Select(text => text.Text)));
+
+        Wire.Receive("E4 84 00");
+        press(mText.CREATE);
+        sent("E4 84 'Fifteen_letter' 00 03 08");
+        Assert.True(GameCanvas.instance.isStartGame);
+    }
+
+    [Fact]
+    public void A_proposed_name_changes_places_with_the_one_in_the_field_and_typing_replaces_it()
+    {
+        open(6);
+        form.onGoiY(["Ann", "Bo", "Cy"]);
+        press("Cy");
+        Assert.Equal("Cy", CreatePlayerScr.tfName.text);
+        Assert.Equal(["Ann", "Bo"], form.objGoiY.Select(button => button.Children.OfType<UIText>().Single().Text));
+
+        type("Di");
+        form.onGoiY([]);
+        Assert.Equal(("Di", null), (CreatePlayerScr.tfName.text, shown("Ann")));
+    }
+
+    [Fact]
+    public void Back_ends_the_connection_and_the_class_waits_for_the_return()
+    {
+        open(6);
+        tap(form.bgWP[3]);
+        form.clickButton(1);
+        Assert.Equal((screen, false), (GameCanvas.currentScr, Session_ME.gI().connected));
+
+        open(6);
+        Assert.Same(form.sprBgIcon[1], form.bgWP[3].Sprite);
+    }
+}

@@ -1,0 +1,147 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// What only a phone has: on a computer, and with a phone's side that the test plays.
+public class PhoneTests : LoginTest
+{
+    readonly List<string> heard = [];
+
+    sealed class Reporter(string name, List<string> heard) : IEventReporter
+    {
+        public void report(string what, string key, string value) => heard.Add($"{name} {what}{(key == null ? "" : $" {key}={value}")}");
+    }
+
+    sealed class Shop(List<string> heard) : IStore, IStoreController
+    {
+        public void initialize(string[] products, IStoreListener listener) => listener.OnInitialized(this);
+        public void buy(string product) => heard.Add("buy " + product);
+        public void confirm(string product) => heard.Add("confirm " + product);
+    }
+
+    static InappSDKPopup store => InappSDKPopup.gI();
+
+    void listen() => (PhoneSide.eventLog, PhoneSide.attribution) = (new Reporter("log", heard), new Reporter("attribution", heard));
+
+    void openStore(bool hasShop = true)
+    {
+        if (hasShop) PhoneSide.store = new Shop(heard);
+        store.init();
+        sent("E3 87");
+        Wire.Receive("E3 87 02 00000064 '0.99' 'small' 00000226 '4.99' 'large'");
+    }
+
+    [Fact]
+    public void A_computer_asks_the_server_for_a_page_to_sign_in_on_and_logs_no_token()
+    {
+        StringWriter log = new();
+        Out.debugLog = Out.errorLog = TextWriter.Synchronized(log);
+        account.init();
+        press("Google");
+        press("Apple");
+        sent($"DF {Version} 00 07", $"DF {Version} 00 07");
+        Assert.False(account.isLoadding);
+
+        Wire.Receive("DF 'tok3n&game=9 #' 07 01");
+        Assert.Equal("?client_token=tok3n%26game%3D9%20%23&game_area_id=7&channel_id=1&game=2", pages.Single().Query);
+        Assert.DoesNotContain("tok3n", log.ToString());
+    }
+
+    [Fact]
+    public void A_sign_in_without_a_phone_ends_in_a_notice()
+    {
+        Service.CLIENT_TYPE = Service.ANDROID;
+        account.init();
+        press("Apple");
+        Assert.Null(GameCanvas.currentDlg);
+        press("Google");
+        Assert.Equal((mText.T_ChiCoTrenDienThoai, false), (YesNoSDKDlg.gI().text, account.isLoadding));
+        sent();
+    }
+
+    [Fact]
+    public void A_phones_token_is_counted_and_sent_but_not_shown()
+    {
+        listen();
+        GameCanvas.classAndroid.loginSuccess("tok3n");
+        Assert.Equal(["log af_login", "attribution af_login"], heard);
+        GameCanvas.classAndroid.loginAppleSuccess("tok3n");
+        sent($"E3 81 04 'tok3n' {Version} 00", $"E3 81 05 'tok3n' {Version} 00");
+        Assert.DoesNotContain("tok3n", string.Concat(GameCanvas.listTest));
+    }
+
+    [Theory]
+    [InlineData("E4 98 00 0002", "log af_start_trial, attribution af_event_start af_param_1=1")]
+    [InlineData("E4 98 00 0003", "")]
+    [InlineData("E4 98 00 000A", "attribution af_tutorial_completion af_param_1=1, log af_tutorial_completion")]
+    [InlineData("E4 98 01", "log af_event_end, attribution af_event_end af_event_end=")]
+    [InlineData("E3 86 '' ''", "log af_complete_registration, attribution af_complete_registration af_registration_method=")]
+    public void Milestones_reach_both_reporters(string frame, string events)
+    {
+        listen();
+        Wire.Receive(frame);
+        Assert.Equal(events, string.Join(", ", heard));
+    }
+
+    [Fact]
+    public void Without_a_shop_the_packs_are_shown_and_nothing_is_asked_for_them()
+    {
+        openStore(hasShop: false);
+        key(Key.Escape);
+        Assert.Null(GameCanvas.currentPop);
+        store.init();
+        press("4.99$");
+        Assert.Equal((mText.T_KhongCoCuaHang, false), (GameCanvas.msgdlg.text, store.isLoadding));
+        sent();
+    }
+
+    [Fact]
+    public void A_pack_is_bought_after_the_servers_and_the_players_yes()
+    {
+        openStore();
+        press("4.99$");
+        sent("E4 B4 00 01");
+        Wire.Receive("E4 B4 00 FF");
+        Assert.Equal((false, null), (store.isLoadding, GameCanvas.currentDlg));
+
+        press("4.99$");
+        Wire.Receive("E4 B4 00 01 'Buy it?'");
+        press(mText.YES);
+        Assert.Equal(("buy large", true), (heard.Single(), store.isLoadding));
+        store.OnPurchaseFailed("large", "cancelled");
+        Assert.False(store.isLoadding);
+    }
+
+    [Fact]
+    public void A_purchase_is_complete_only_when_its_receipt_has_gone_out()
+    {
+        openStore();
+        store.ProcessPurchase("large", "receipt");
+        sent("E3 01 'receipt' 'large'");
+        frames(5);
+        Assert.Empty(heard);
+
+        ServiceSDK.gI().session = Session_ME.gI();
+        Session_ME.gI().close();
+        store.setLoadding(true);
+        store.ProcessPurchase("large", "receipt");
+        frames(5);
+        Assert.Equal((0, false), (heard.Count, store.isLoadding));
+
+        screen.setClient();
+        store.ProcessPurchase("large", "receipt");
+        until(() => heard.Count > 0, "the confirmation");
+        Assert.Equal(["confirm large"], heard);
+    }
+
+    [Fact]
+    public void The_first_top_up_shows_its_tiers_in_the_order_of_the_packs_without_gaps()
+    {
+        account.init();
+        Wire.Receive("E4 96 03  01 '' 01 00 7FFF 0000000B  02 '' 01 01 FFFF 00000016  03 '' 01 04 FFFF 00000021  '' 03 03 01 01");
+        Assert.True(account.objBg == null);
+        Assert.Null(shown("22"));
+        float pitch = NapDauSDKPopup.gI().scroll.Content.Width / 3;
+        Assert.Equal(pitch, shown("33").ScreenRect.X - shown("11").ScreenRect.X, 1.5f);
+    }
+}

@@ -1,0 +1,102 @@
+namespace Kessar.Tests;
+
+/// The waits after a lost connection and before another channel.
+public class ReconnectionTests : LoginTest
+{
+    public ReconnectionTests()
+    {
+        account.onLoginSuccessToServerGame(SDKPopup.T_CHOI_NHANH, "guest", "");
+        until(() => ServerSelectScr.timeLoginAgain != 0, "the first connection");
+        Session_ME.gI().close();
+        (ServerSelectScr.isLoginAgain, ServerSelectScr.timeLoginAgain) = (true, now);
+    }
+
+    bool logsInAfter(int milliseconds)
+    {
+        session.Sent.Clear();
+        now += milliseconds;
+        screen.update();
+        return session.Payloads.Contains(" 8102");
+    }
+
+    [Fact]
+    public void The_game_tries_again_after_more_than_twenty_seconds_and_no_more_once_it_is_connected()
+    {
+        Assert.False(logsInAfter(20000));
+        Assert.True(logsInAfter(1));
+        Assert.True(GameCanvas.msgdlg.isWait);
+        until(() => !ServerSelectScr.isLoginAgain, "the connection");
+        Session_ME.gI().close();
+        Assert.False(logsInAfter(60000));
+    }
+
+    [Fact]
+    public void A_failed_attempt_is_repeated_twenty_seconds_after_its_failure()
+    {
+        GameMidlet.portList[0] = 9;
+        Assert.True(logsInAfter(20001));
+        until(() => GameCanvas.msgdlg.text == mText.serverDisconnect, "the message");
+
+        Assert.False(logsInAfter((int)(ServerSelectScr.timeLoginAgain + 20000 - now)));
+        Assert.True(logsInAfter(1));
+    }
+
+    [Fact]
+    public void Who_looks_for_another_server_is_not_logged_in_meanwhile()
+    {
+        press(mText.select);
+        Assert.False(logsInAfter(60000));
+    }
+
+    [Fact]
+    public void A_connection_lost_outside_the_map_is_not_tried_again()
+    {
+        ServerSelectScr.isLoginAgain = false;
+        CreatePlayerScr.gI().show();
+        GameCanvas.isDisconnect = true;
+        frames();
+        Assert.Same(screen, GameCanvas.currentScr);
+        Assert.Null(shown(mText.T_TaoNhanVat));
+        Assert.False(logsInAfter(60000));
+    }
+
+    [Fact]
+    public void Another_channel_comes_before_the_repeated_login_and_changes_one_entry()
+    {
+        now += 19000;
+        Wire.Receive($"E3 84 'localhost' {port:X8}");
+        Assert.False(logsInAfter(3000));
+        Assert.True(logsInAfter(1));
+        Assert.Equal(["localhost", "127.0.0.1"], GameMidlet.ipList);
+        Assert.Equal(("localhost", false, false), (Session_ME.gI().host, ServerSelectScr.isChangeKenh, ServerSelectScr.isLoginAgain));
+    }
+
+    [Fact]
+    public void A_change_of_channel_waits_for_a_late_list()
+    {
+        screen.close();
+        screen.onChangeIP("localhost", port);
+        screen.checkLoginAuto();
+        Assert.NotNull(shown(mText.dangChuyenKenh));
+        Assert.False(logsInAfter(5000));
+
+        screen.setIP("One:a.example:1");
+        Assert.True(logsInAfter(0));
+        Assert.Equal(("localhost", port), (Session_ME.gI().host, Session_ME.gI().port));
+    }
+
+    [Fact]
+    public void Maintenance_ends_the_wait_of_the_form_and_covers_the_screen_until_the_player_goes_back()
+    {
+        account.onLoginSuccessToServerGame(SDKPopup.T_GG, "", "");
+        account.init();
+        press(mText.T_ChoiNhanh);
+        Wire.Receive("E3 82");
+        press(mText.select);
+        Assert.Equal((null, null), (GameCanvas.currentPop, shown("Two")));
+
+        press(mText.T_QuayLai);
+        press(mText.select);
+        Assert.NotNull(shown("Two"));
+    }
+}

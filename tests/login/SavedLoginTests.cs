@@ -1,0 +1,142 @@
+using Kessar.Engine;
+using Microsoft.Identity.Client.Extensions.Msal;
+
+namespace Kessar.Tests;
+
+/// The login form, and the login that is kept for the next time.
+public class SavedLoginTests : LoginTest
+{
+    const string Record = "accloginqor";
+
+    [Theory]
+    [InlineData("02 'guest' ''", "", "02 'guest'")]
+    [InlineData("03 'lan' ''", "secret77", "03 'lan' 'secret77'")]
+    [InlineData("06 'lan' ''", "secret77", "06 'lan' 'secret77'")]
+    public void One_click_repeats_the_last_login(string record, string password, string request)
+    {
+        restart(record, password);
+        press(mText.vaoGame);
+        sent($"E3 81 {request} {Version} 00");
+        Assert.Equal((null, true), (GameCanvas.currentPop, GameCanvas.msgdlg.isWait));
+    }
+
+    [Theory]
+    [InlineData("03 '' ''", "secret77")]
+    [InlineData("03 'lan' ''", "")]
+    [InlineData("06 'lan' ''", "")]
+    [InlineData("03 'somebody' ''", "secret77")]
+    [InlineData("04 'lan' ''", "secret77")]
+    [InlineData("FF '' ''", "")]
+    [InlineData("03 00", "secret77")]
+    public void Without_a_whole_login_the_form_opens(string record, string password)
+    {
+        restart(record, password);
+        press(mText.vaoGame);
+        sent();
+        Assert.Equal((account, null, ""), (GameCanvas.currentPop, GameCanvas.currentDlg, account.tfUserPass.text));
+    }
+
+    void restart(string record, string password)
+    {
+        RmsQor.saveRMS(Record, Wire.Bytes(record));
+        passwords.save("lan", password);
+        start();
+    }
+
+    [Theory]
+    [InlineData(SDKPopup.T_Qor, "secret77", "03 'lan' ''")]
+    [InlineData(SDKPopup.T_CHOI_NHANH, "", "02 'lan' ''")]
+    [InlineData(SDKPopup.T_GG, "", "FF '' ''")]
+    public void An_accepted_login_replaces_the_saved_one(sbyte kind, string password, string record)
+    {
+        restart("03 'lan' ''", "earlier");
+        account.init();
+        account.onLoginSuccessToServerGame(kind, "lan", password);
+        Assert.Equal(Wire.Bytes(record), RmsQor.loadRMS(Record));
+        Assert.Equal((password, null), (passwords.Password, GameCanvas.currentPop));
+    }
+
+    [Fact]
+    public void A_password_in_the_record_of_an_earlier_build_moves_to_the_store()
+    {
+        restart("03 'lan' 'secret77'", "");
+        Assert.Equal("secret77", passwords.Password);
+        Assert.DoesNotContain("secret77", everyRecord());
+        press(mText.vaoGame);
+        sent($"E3 81 03 'lan' 'secret77' {Version} 00");
+    }
+
+    [Fact]
+    public void Without_a_store_the_password_lasts_for_the_run()
+    {
+        passwords.Missing = true;
+        account.onLoginSuccessToServerGame(SDKPopup.T_Qor, "lan", "secret77");
+        Assert.True(account.playGame());
+        Assert.DoesNotContain("secret77", everyRecord());
+
+        start();
+        press(mText.vaoGame);
+        type("again");
+        key(Key.Return);
+        sent($"E3 81 03 'lan' 'again' {Version} 00");
+    }
+
+    [Fact]
+    public void The_form_wants_both_fields_cuts_them_and_waits_for_one_answer()
+    {
+        press(mText.vaoGame);
+        type(new('a', 40));
+        press(mText.T_login);
+        Assert.Equal(mText.T_VuiLongDienDuThongTin, YesNoSDKDlg.gI().text);
+        press(mText.ok);
+
+        tap(account.tfUserPass.objBg);
+        type(new('b', 20));
+        press(mText.T_login);
+        press(mText.T_login);
+        key(Key.Return);
+        sent($"E3 81 03 '{new('a', 35)}' '{new('b', 14)}' {Version} 00");
+
+        Wire.Receive("E6 'Busy'");
+        Assert.Equal(("Busy", false), (YesNoSDKDlg.gI().text, account.isLoadding));
+    }
+
+    [Fact]
+    public void A_quick_play_account_is_only_given_up_after_a_yes()
+    {
+        restart("02 'guest' ''", "");
+        press(mText.CHANGE_ACC);
+        press(mText.khong);
+        Assert.Null(GameCanvas.currentPop);
+        Assert.Equal(Wire.Bytes("02 'guest' ''"), RmsQor.loadRMS(Record));
+
+        press(mText.CHANGE_ACC);
+        press(mText.YES);
+        Assert.Equal(Wire.Bytes("02 '' ''"), RmsQor.loadRMS(Record));
+        press(mText.T_ChoiNhanh);
+        sent($"E3 81 02 '' {Version} 00");
+    }
+
+    [Fact]
+    public async Task The_store_gives_the_last_password_to_its_own_name_alone()
+    {
+        string folder = Path.GetDirectoryName(RmsQor.folder);
+        Storage vault() => Storage.Create(new StorageCreationPropertiesBuilder("vault", folder).WithUnprotectedFile().Build());
+        SystemPasswordStore store = new(vault), nextRun = new(vault);
+
+        store.save("lan", "first");
+        store.save("lan", "mật khẩu");
+        Assert.Equal(("mật khẩu", ""), (await nextRun.load("lan"), await nextRun.load("minh")));
+        store.save("lan", "");
+        Assert.Equal("", await nextRun.load("lan"));
+    }
+
+    [Fact]
+    public async Task A_system_without_a_store_keeps_nothing_and_fails_nobody()
+    {
+        SystemPasswordStore store = new(() => throw new DllNotFoundException());
+        store.save("lan", "secret77");
+        Assert.Equal("", await store.load("lan"));
+        Assert.DoesNotContain("secret77", everyRecord());
+    }
+}

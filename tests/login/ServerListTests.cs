@@ -1,0 +1,135 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// The list of servers, and what stands at the edges of its screen.
+public class ServerListTests : LoginTest
+{
+    static string list() => string.Join(' ', GameMidlet.nameSV.Select((name, i) =>
+        $"{name}@{GameMidlet.ipList[i]}:{GameMidlet.portList[i]}#{GameMidlet.idServerList[i]}"));
+
+    [Theory]
+    [InlineData("A:a.example:1:5\r\n\r\nB:b.example:2\r\n", "A@a.example:1#5 B@b.example:2#0")]
+    [InlineData("A::a.example:1:5:more", "A@a.example:1#5")]
+    [InlineData("A:192.168.1.100:1", "A@localhost:1#0")]
+    [InlineData("<html>\nA:a.example\nB:b.example:x\nC:c.example:3:x\nD:d.example:70000\nE:e.example:5", "E@e.example:5#0")]
+    public void Each_sound_line_is_a_server(string text, string servers)
+    {
+        screen.setIP(text);
+        Assert.Equal(servers, list());
+    }
+
+    [Fact]
+    public void Only_the_first_list_of_a_run_connects()
+    {
+        start(hasList: false);
+        Assert.Null(shown(mText.vaoGame));
+        screen.setIP($"One:127.0.0.1:{port}");
+        Assert.True(Session_ME.gI().connected);
+        Assert.StartsWith("E38302", session.Bytes);
+
+        Session_ME.gI().close();
+        screen.setIP($"One:127.0.0.1:{port}");
+        Assert.False(Session_ME.gI().connected);
+    }
+
+    [Fact]
+    public void The_chosen_server_ends_the_connection_and_is_kept_while_the_list_has_it()
+    {
+        press(mText.select);
+        press("Two");
+        Assert.False(Session_ME.gI().connected);
+        Assert.Equal(Wire.Bytes($"01 02 'One' '127.0.0.1' {port:X8} 'Two' '127.0.0.1' {port:X8}"), RmsQor.loadRMS("saveIPSv"));
+
+        start();
+        Assert.Equal((false, true), (shown("One") != null, shown("Two") != null));
+
+        screen.setIP("Alone:a.example:1");
+        Assert.Equal(0, GameMidlet.indexServer);
+        Assert.NotNull(shown("Alone"));
+    }
+
+    [Fact]
+    public void A_list_longer_than_the_record_can_count_is_cut()
+    {
+        screen.setIP(string.Join('\n', Enumerable.Range(1, 200).Select(i => $"S{i}:a.example:{i}")));
+        screen.clickSelectSv(126);
+        start(hasList: false);
+        Assert.Equal((127, "S127"), (GameMidlet.nameSV.Length, GameMidlet.nameSV[GameMidlet.indexServer]));
+    }
+
+    [Theory]
+    [InlineData("00 02 'One' 'a.example' 00000001 0003 54")]
+    [InlineData("05 01 'One' 'a.example' 00000001")]
+    [InlineData("00 FF")]
+    public void A_damaged_record_gives_no_list(string record)
+    {
+        RmsQor.saveRMS("saveIPSv", Wire.Bytes(record));
+        start(hasList: false);
+        Assert.Null(GameMidlet.ipList);
+    }
+
+    [Fact]
+    public void Empty_answers_end_in_the_offer_to_try_again()
+    {
+        start(hasList: false);
+        screen.setIP("\r\n");
+        screen.setIP("");
+        Assert.Null(shown(mText.thuLai));
+        screen.setIP("");
+        Assert.NotNull(shown(mText.thuLai));
+    }
+
+    [Fact]
+    public void Another_size_starts_the_screen_anew()
+    {
+        press(mText.T_KichThuoc);
+        press("640x480");
+        until(() => GameCanvas.w == 427 && GameCanvas.currentScr is ServerSelectScr, "the small screen");
+        screen.setIP($"One:127.0.0.1:{port}");
+        press(mText.vaoGame);
+        press(mText.T_login);
+        Assert.NotNull(shown(mText.T_VuiLongDienDuThongTin));
+    }
+
+    [Fact]
+    public void The_age_badge_turns_on_a_tap_and_slips_to_the_nearest_edge_after_a_drag()
+    {
+        tap(screen.imgLogo18);
+        Assert.Equal(1, screen.indexLogo18);
+
+        Engine.Clip badge = screen.imgLogo18.ScreenRect;
+        Vector2 to = new(100, 360);
+        Input.Touch(0, TouchPhase.Began, new(badge.X + badge.Width / 2f, 720 - badge.Y - badge.Height / 2f));
+        frames();
+        Input.Touch(0, TouchPhase.Moved, to);
+        frames(2);
+        Assert.Equal((40, 144), (screen.xLogo18, screen.yLogo18));
+        Input.Touch(0, TouchPhase.Ended, to);
+        frames();
+        Assert.Equal((1, screen.wLogo18 / 2, 144), (screen.indexLogo18, screen.xLogo18, screen.yLogo18));
+    }
+
+    [Theory]
+    [InlineData("https://news.example/a", 1)]
+    [InlineData("file:///etc/passwd", 0)]
+    [InlineData("ssh://news.example", 0)]
+    [InlineData("/bin/sh", 0)]
+    [InlineData("", 0)]
+    public void Every_link_of_the_server_opens_only_as_a_web_page(string link, int opens)
+    {
+        Out.errorLog = TextWriter.Null;
+        screen.onPopupDownLoad("News", link);
+        press(mText.YES);
+
+        GameCanvas.linkDieuKhoan = GameCanvas.linkFogotPass = link;
+        account.init();
+        press(mText.T_DieuKhoan);
+        press(mText.T_QMK);
+
+        Wire.Receive($"E4 96 01 01 '' 00 '{link}' 01 01");
+        press(mText.T_Nap);
+        Assert.Equal(Enumerable.Repeat(link, 4 * opens), pages.Select(page => page.AbsoluteUri));
+    }
+}
