@@ -129,8 +129,9 @@ public class Session_ME : ISession
             {
                 client.Connect(host, port);
             }
-            catch (Exception e) when (e is SocketException or ObjectDisposedException or ArgumentException or InvalidOperationException)
+            catch (Exception)
             {
+                // A socket that is closed while it connects fails in any way at all.
                 // The attempt stays current until somebody closes it: nobody connects over a failure unseen.
                 ifCurrent(static () => messageHandler?.onConnectionFail());
                 return;

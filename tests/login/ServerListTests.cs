@@ -51,6 +51,18 @@ public class ServerListTests : LoginTest
     }
 
     [Fact]
+    public void Choosing_a_server_while_the_connection_is_being_made_is_no_failure()
+    {
+        for (int i = 0; i < 50; i++)
+        {
+            screen.setClient();
+            screen.clickSelectSv(i % 2);
+        }
+        frames(2);
+        Assert.Equal((false, null), (Session_ME.gI().connected, GameCanvas.currentDlg));
+    }
+
+    [Fact]
     public void A_list_longer_than_the_record_can_count_is_cut()
     {
         screen.setIP(string.Join('\n', Enumerable.Range(1, 200).Select(i => $"S{i}:a.example:{i}")));
