@@ -20,7 +20,7 @@ public sealed class PracticeServer : IDisposable
     {
         this.options = options;
         log = new ServerLog(options.Log);
-        WorldData world = new WorldData(options.WorldFolder);
+        WorldData world = WorldData.In(options.WorldFolder);
         var accounts = new AccountStore(options.AccountFolder);
 
         listener = new TcpListener(IPAddress.Loopback, options.Port);

@@ -3,10 +3,10 @@ namespace Kessar.Server.World;
 /// Things that stand on maps: one picture each, on the lower edge of its cell.
 static class DecorationData
 {
-    public static ByteWriter Write(WorldData world) => new ByteWriter().LongList(world.Pictures.Decorations, (w, thing) => w
-        .Short(thing.Id).Byte(0)
+    public static ByteWriter Write(WorldData world) => new ByteWriter().LongList(world.Pictures.Decorations, (w, thing, id) => w
+        .Short(id).Byte(0)
         .Block(new ByteWriter().Int(0)
             .Byte(1).Byte(0).Byte(1).Short(0).Short(-thing.Width / 2).Short(-thing.Height)
             .Short(thing.Width).Short(thing.Height)
-            .Short(1).Block(world.Pictures.Decoration(thing)).Written));
+            .Short(1).Block(thing.Png).Written));
 }

@@ -8,14 +8,14 @@ static class MapRecordData
         GameMap[] maps = [.. world.Maps.Values.Where(map => !map.OnDemand)];
         return new ByteWriter().LongList(maps, (w, map) => w
             .Short(map.Id).Byte(map.Width).Byte(map.Height).Raw(map.TileIds)
-            .Bool(map.Top is not null).Raw(map.Top)
+            .Bool(true).Raw(map.Top)
             .Block(map.Paths.Encode())
             .List(map.Decorations, (_, thing) => w.Short(thing.Template).Short(thing.Column).Short(thing.Row)));
     }
 
     /// One map by itself always has its top layer, and no decorations.
     public static ByteWriter WriteSingle(GameMap map) => new ByteWriter()
-        .Byte(map.Width).Byte(map.Height).Raw(map.TileIds).Raw(map.Top ?? new byte[map.TileIds.Length])
+        .Byte(map.Width).Byte(map.Height).Raw(map.TileIds).Raw(map.Top)
         .Block(map.Paths.Encode());
 
     public static ByteWriter WriteExits(WorldData world) => new ByteWriter().LongList([.. world.Maps.Values], (w, map) => w

@@ -23,7 +23,7 @@ static class Npcs
     /// What the player's quests have to do with this NPC.
     static List<NpcMenuEntry> Entries(Player player, int npc)
     {
-        const int Bubble = 0, Scroll = 1, Note = 2;
+        const int Bubble = 0, Scroll = 1, Letter = 38;
         List<NpcMenuEntry> entries = [];
         if (player.MainStep is { Kind: "talk" } step && Is(player, step.Npc, npc))
             entries.Add(player.IsLastStep ? new(finish, Scroll, "hear") : new(player.MainQuest!.Lesson ?? talk, Bubble, "hear"));
@@ -31,7 +31,7 @@ static class Npcs
             entries.Add(new(quest.Entry, Scroll, "quest"));
 
         if (player.SideStep is { } side && Is(player, side.Npc, npc) && (player.Self.SideStep < 0 || side.Kind == "talk"))
-            entries.Add(new(player.SideQuest!.Name, Note, "side"));
+            entries.Add(new(player.SideQuest!.Name, Letter, "side"));
         return entries;
     }
 

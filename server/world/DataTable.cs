@@ -39,6 +39,10 @@ sealed class DataRow(string path, int line, Dictionary<string, int> columns, str
 
     public int[] Ints(string column) => [.. Words(column).Select(w => Number(w, column))];
 
+    /// "1 2 / 3 4" is two rows of two numbers.
+    public int[][] IntRows(string column) => [.. this[column].Split('/', StringSplitOptions.RemoveEmptyEntries)
+        .Select(part => Array.ConvertAll(part.Split(' ', StringSplitOptions.RemoveEmptyEntries), w => Number(w, column)))];
+
     /// "3:20 14:5" is 20 of option 3 and 5 of option 14.
     public OptionValue[] Options(string column) => [.. Words(column).Select(w =>
         w.Split(':') is [var option, var value] ? new OptionValue(Number(option, column), Number(value, column)) : throw Fault($"\"{w}\" is not number:value"))];

@@ -11,8 +11,8 @@ sealed class GameMap
     public required int Height { get; init; }
     /// Row by row.
     public required byte[] TileIds { get; init; }
-    /// The layer before the tiles; null when the map has none.
-    public byte[]? Top { get; init; }
+    /// The layer before the tiles.
+    public required byte[] Top { get; init; }
     /// Not part of the map records: clients ask for it when they enter.
     public bool OnDemand { get; init; }
 
@@ -61,7 +61,7 @@ sealed record MapMonster(int Template, int Level, Place At, int Rank, int Elemen
 
 sealed record MapItem(int Template, Place At);
 
-sealed record MapDummy(Place At, string Name);
+sealed record MapDummy(Place At, Text Name);
 
 /// Pk: 0 peaceful, 3 may be attacked by all, 4 and 5 the two sides of a battle.
 sealed record MapActor(Place At, int Class, int Gender, int Level, int Pk, string Name);

@@ -3,72 +3,78 @@ namespace Kessar.Server.World;
 /// Turns the signs of a map file into tile numbers: ends, cliffs and deeper earth follow from the neighbours.
 sealed class MapDresser
 {
+    public const char UnseenFloor = '\'';
+    const char Air = '.', Floor = '=', Earth = '#', Floating = '+', Water = '~', Bed = 'u', TroddenPath = ':';
+
     readonly Dictionary<char, int[]> signs = [];
-    readonly Dictionary<string, DataRow> grounds = [];
+    readonly Dictionary<string, Ground> grounds = [];
 
     public MapDresser(string folder)
     {
         foreach (var row in DataTable.Read(Path.Combine(folder, "signs.tsv"))) signs[row["sign"][0]] = row.Ints("tile");
-        foreach (var row in DataTable.Read(Path.Combine(folder, "grounds.tsv"))) grounds[row["ground"]] = row;
+        foreach (var row in DataTable.Read(Path.Combine(folder, "grounds.tsv"))) grounds[row["ground"]] = new(row);
     }
 
-    public bool Knows(char sign) => sign is '.' or '=' or '#' or '+' || signs.ContainsKey(sign);
+    public bool Knows(char sign) => sign is Air or UnseenFloor or Floor or Earth or Floating || signs.ContainsKey(sign);
 
     public bool HasGround(string name) => grounds.ContainsKey(name);
 
-    public byte[] Dress(string[] rows, string ground)
+    /// Both layers, row by row.
+    public (byte[] Tiles, byte[] Top) Dress(string[] rows, string[]? topRows, string groundName)
     {
+        Ground ground = grounds[groundName];
         int width = rows[0].Length;
-        var set = new GroundSet(grounds[ground]);
-        var tiles = new byte[width * rows.Length];
-        for (int y = 0; y < rows.Length; y++)
-        for (int x = 0; x < width; x++)
-            tiles[x + y * width] = (byte)Tile(rows, x, y, set);
-        return tiles;
+        byte[] tiles = new byte[width * rows.Length], top = new byte[tiles.Length];
+        for (int i = 0; i < tiles.Length; i++)
+        {
+            (int y, int x) = Math.DivRem(i, width);
+            int tile = Tile(rows, x, y, ground), before = topRows is null ? 0 : Tile(topRows, x, y, ground);
+            tiles[i] = (byte)(tile != 0 ? tile : ground.Behind(x, y));
+            // Clients let water spill a tile over its banks, unless the top layer covers it there.
+            top[i] = (byte)(before == 0 && IsBank(rows, x, y) ? tile : before);
+        }
+        return (tiles, top);
     }
 
-    int Tile(string[] rows, int x, int y, GroundSet set)
+    int Tile(string[] rows, int x, int y, Ground ground)
     {
         char sign = rows[y][x], left = At(rows, x - 1, y), right = At(rows, x + 1, y);
-        int turn = x * 7 + y * 13;
-        switch (sign)
+        bool onEarth = At(rows, x, y + 1) == Earth;
+        int Turn(int[] tiles) => tiles[(x * 7 + y * 13) % tiles.Length];
+        return sign switch
         {
-            case '.': return 0;
-            case '=':
-                bool earth = At(rows, x, y + 1) == '#';
-                if (Open(left)) return earth ? set.CliffLeft : set.Left;
-                if (Open(right)) return earth ? set.CliffRight : set.Right;
-                return GroundSet.Turn(set.Floor, turn);
-            case '#':
-                if (Open(left)) return set.FaceLeft;
-                if (Open(right)) return set.FaceRight;
-                int depth = 0;
-                while (At(rows, x, y - depth) == '#' && depth < 3) depth++;
-                return GroundSet.Turn(depth switch { 1 => set.Below, 2 => set.Then, _ => set.Deep }, turn);
-            case '+':
-                return left == '+' ? right == '+' ? set.Float : set.FloatRight : right == '+' ? set.FloatLeft : set.FloatAlone;
-            default:
-                return signs[sign] switch
-                {
-                    [var first, var middle, var last] => left != sign ? first : right != sign ? last : middle,
-                    [var only, ..] => only,
-                    _ => 0
-                };
-        }
+            Air or UnseenFloor => 0,
+            Floor when IsOpen(left) => onEarth ? ground.CliffLeft : ground.Left,
+            Floor when IsOpen(right) => onEarth ? ground.CliffRight : ground.Right,
+            Floor => Turn(ground.Floor),
+            Earth when IsOpen(left) => ground.FaceLeft,
+            Earth when IsOpen(right) => ground.FaceRight,
+            Earth => Turn(y == rows.Length - 1 ? ground.Deep : ground.Earth),
+            Floating when left != Floating && right != Floating => ground.FloatAlone,
+            _ => (sign == Floating ? ground.Floating : signs[sign]) switch
+            {
+                [var first, var middle, var last] => left != sign ? first : right != sign ? last : middle,
+                var only => only[0],
+            },
+        };
     }
 
     /// Beyond the edge the map goes on as it ends.
     static char At(string[] rows, int x, int y) => rows[Math.Clamp(y, 0, rows.Length - 1)][Math.Clamp(x, 0, rows[0].Length - 1)];
 
-    static bool Open(char sign) => sign is '.' or '~' or 'u';
+    static bool IsOpen(char sign) => sign is not (Floor or Earth or Bed or TroddenPath);
 
-    sealed class GroundSet(DataRow row)
+    static bool IsBank(string[] rows, int x, int y) => rows[y][x] != Water && (At(rows, x - 1, y) == Water || At(rows, x + 1, y) == Water);
+
+    sealed class Ground(DataRow row)
     {
-        public readonly int[] Floor = row.Ints("floor"), Below = row.Ints("below"), Then = row.Ints("then"), Deep = row.Ints("deep");
-        public readonly int Left = row.Int("left"), Right = row.Int("right"), CliffLeft = row.Int("cliff-left"), CliffRight = row.Int("cliff-right"),
-            FaceLeft = row.Int("face-left"), FaceRight = row.Int("face-right"),
-            Float = row.Int("float"), FloatLeft = row.Int("float-left"), FloatRight = row.Int("float-right"), FloatAlone = row.Int("float-alone");
+        readonly int[][] behind = row.IntRows("behind");
 
-        public static int Turn(int[] tiles, int turn) => tiles[turn % tiles.Length];
+        public readonly int[] Floor = row.Ints("floor"), Earth = row.Ints("earth"), Deep = row.Ints("deep"),
+            Floating = [row.Int("float-left"), row.Int("float"), row.Int("float-right")];
+        public readonly int Left = row.Int("left"), Right = row.Int("right"), CliffLeft = row.Int("cliff-left"), CliffRight = row.Int("cliff-right"),
+            FaceLeft = row.Int("face-left"), FaceRight = row.Int("face-right"), FloatAlone = row.Int("float-alone");
+
+        public int Behind(int x, int y) => behind.Length > 0 && behind[y % behind.Length] is var tiles ? tiles[x % tiles.Length] : 0;
     }
 }

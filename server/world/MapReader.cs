@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Kessar.Server.World;
 
 /// Reads a map file: a line for each thing with its place as column and row, then the rows of signs. A place is the cell above the floor.
-sealed class MapReader(string path, MapDresser dresser)
+sealed class MapReader(string path, MapDresser dresser, string[] decorationNames)
 {
     readonly List<MapExit> exits = [];
     readonly List<MapNpc> npcs = [];
@@ -12,7 +12,6 @@ sealed class MapReader(string path, MapDresser dresser)
     readonly List<MapDummy> dummies = [];
     readonly List<MapActor> actors = [];
     readonly List<MapDecoration> decorations = [];
-    readonly List<Cell> standCells = [];
     readonly Dictionary<string, string[]> layers = [];
     Text name;
     string ground = "grass";
@@ -21,7 +20,7 @@ sealed class MapReader(string path, MapDresser dresser)
     Place start;
     int number;
 
-    public static GameMap Read(string path, MapDresser dresser) => new MapReader(path, dresser).Read();
+    public static GameMap Read(string path, MapDresser dresser, string[] decorationNames) => new MapReader(path, dresser, decorationNames).Read();
 
     GameMap Read()
     {
@@ -30,21 +29,31 @@ sealed class MapReader(string path, MapDresser dresser)
         {
             string line = lines[number++];
             if (line is "tiles" or "top") layers[line] = Rows(lines);
-            else if (line.Length > 0) Thing(line);
+            else if (line.Length > 0 && line[0] != '#') Thing(line);
         }
         if (!layers.TryGetValue("tiles", out string[]? rows)) throw Fault("no tiles");
         if (layers.TryGetValue("top", out string[]? top) && (top.Length != rows.Length || top[0].Length != rows[0].Length)) throw Fault("the top layer has another size");
 
-        byte[] tiles = dresser.Dress(rows, ground);
+        (byte[] tiles, byte[] topTiles) = dresser.Dress(rows, top, ground);
+        Cell[] standCells = [.. StandCells(rows, top, tiles, topTiles)];
         TileFacts[] facts = Tiles.Facts(tiles, rows[0].Length, standCells);
         return new GameMap
         {
             Id = int.Parse(Path.GetFileNameWithoutExtension(path), CultureInfo.InvariantCulture), Name = name, Kind = kind, OnDemand = onDemand,
-            Width = rows[0].Length, Height = rows.Length, TileIds = tiles, Top = top == null ? null : dresser.Dress(top, ground), Start = start,
+            Width = rows[0].Length, Height = rows.Length, TileIds = tiles, Top = topTiles, Start = start,
             Exits = exits, Npcs = npcs, Monsters = monsters, Items = items, Dummies = dummies, Actors = actors, Decorations = decorations, StandCells = standCells,
             Facts = facts, Paths = PathBuilder.Build(facts, rows[0].Length, exits)
         };
     }
+
+    /// Clients know floors only by the first layer: they are told of the unseen ones and of those in the top layer.
+    static IEnumerable<Cell> StandCells(string[] rows, string[]? top, byte[] tiles, byte[] topTiles) =>
+        from row in Enumerable.Range(0, rows.Length)
+        from column in Enumerable.Range(0, rows[0].Length)
+        let i = column + row * rows[0].Length
+        where rows[row][column] == MapDresser.UnseenFloor || top?[row][column] == MapDresser.UnseenFloor
+            || Tiles.IsFloor(topTiles[i]) && !Tiles.IsFloor(tiles[i])
+        select new Cell(column, row);
 
     string[] Rows(string[] lines)
     {
@@ -68,11 +77,14 @@ sealed class MapReader(string path, MapDresser dresser)
             case "kind": kind = words.Int(); break;
             case "fetched": onDemand = true; break;
             case "start": start = words.Feet(); break;
-            case "stand": standCells.Add(new(words.Int(), words.Int())); break;
             case "npc": npcs.Add(new(words.Int(), words.At())); break;
             case "item": items.Add(new(words.Int(), words.At())); break;
-            case "decoration": decorations.Add(new(words.Int(), words.After("at").Int(), words.Int())); break;
-            case "dummy": dummies.Add(new(At: words.At(), Name: words.Rest())); break;
+            case "decoration":
+                int picture = Array.IndexOf(decorationNames, words.Next());
+                if (picture < 0) throw Fault($"there is no decorations/{words.Last}.svg");
+                decorations.Add(new(picture, words.After("at").Int(), words.Int()));
+                break;
+            case "dummy": dummies.Add(new(At: words.At(), Name: Text.Parse(words.Rest()))); break;
             case "exit":
                 int x = words.Int() * Tiles.Size, y = words.Int() * Tiles.Size;
                 exits.Add(new(x, y, x + words.Int() * Tiles.Size, y + words.Int() * Tiles.Size, words.After("to").Int(), words.At()));

@@ -9,12 +9,15 @@ sealed class Pictures
 {
     const int Pixels = 4, IconSize = 24;
 
+    static readonly Cell unknownIcon = new("icons/odds", 0, 0, IconSize, IconSize);
+
     readonly string folder, materials;
+    readonly Lazy<Decoration[]> decorations;
     readonly Dictionary<int, Cell> icons = [];
     readonly Dictionary<string, SKSvg> sheets = [];
-    readonly Dictionary<int, byte[]> drawn = [];
+    readonly Dictionary<Cell, byte[]> drawn = [];
 
-    public Pictures(string folder, List<DataRow> icons, List<DataRow> decorations)
+    public Pictures(string folder, List<DataRow> icons)
     {
         this.folder = folder;
         materials = File.ReadAllText(Path.Combine(folder, "icons", "materials.css"));
@@ -24,20 +27,34 @@ sealed class Pictures
             for (int i = 0; i < row.Int("count"); i++)
                 this.icons.Add(row.Int("first") + i, new Cell($"icons/{row["sheet"]}", row.Int("column") + i, row.Int("row"), size[0], size[1]));
         }
-        Decorations = [.. decorations.Select(row => new DecorationTemplate(row.Int("id"), row.Int("width"), row.Int("height")))];
+        DecorationNames = [.. Directory.GetFiles(Path.Combine(folder, "decorations"), "*.svg").Select(file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal)];
+        decorations = new(() => [.. DecorationNames.AsParallel().AsOrdered().Select(DrawDecoration)]);
     }
 
-    public DecorationTemplate[] Decorations { get; }
+    /// A decoration's number is its position here.
+    public string[] DecorationNames { get; }
+
+    public Decoration[] Decorations => decorations.Value;
 
     public bool HasIcon(int id) => icons.ContainsKey(id);
 
     public byte[] Icon(int id)
     {
+        Cell cell = icons.GetValueOrDefault(id) ?? unknownIcon;
         lock (sheets)
-            return drawn.TryGetValue(id, out byte[]? picture) ? picture : drawn[id] = Draw(icons.GetValueOrDefault(id) ?? new Cell("icons/odds", 0, 0, IconSize, IconSize));
+        {
+            if (!sheets.TryGetValue(cell.Sheet, out SKSvg? sheet)) sheets[cell.Sheet] = sheet = Load(cell.Sheet);
+            return drawn.TryGetValue(cell, out byte[]? picture) ? picture : drawn[cell] = Draw(cell, sheet);
+        }
     }
 
-    public byte[] Decoration(DecorationTemplate thing) => Draw(new Cell($"decorations/{thing.Id}", 0, 0, thing.Width, thing.Height));
+    Decoration DrawDecoration(string name)
+    {
+        using SKSvg sheet = Load("decorations/" + name);
+        SKRect size = sheet.Picture!.CullRect;
+        var whole = new Cell(name, 0, 0, (int)size.Width / Pixels, (int)size.Height / Pixels);
+        return new(whole.Width, whole.Height, Draw(whole, sheet));
+    }
 
     /// What a monster does, a row of so many pictures each, one after the other; they reach beyond its width and height
     /// by the margin on every side.
@@ -47,11 +64,6 @@ sealed class Pictures
         using SKSvg sheet = Load(name, monster.Colours is [var main, var shade, var light] ? $"svg {{ --m: #{main}; --d: #{shade}; --l: #{light} }}" : "");
         return [.. rows.SelectMany((count, row) => Enumerable.Range(0, count)
             .Select(column => Draw(new Cell(name, column, row, monster.Width + 2 * margin, monster.Height + 2 * margin), sheet)))];
-    }
-
-    byte[] Draw(Cell cell)
-    {
-        lock (sheets) return Draw(cell, sheets.TryGetValue(cell.Sheet, out SKSvg? sheet) ? sheet : sheets[cell.Sheet] = Load(cell.Sheet));
     }
 
     static byte[] Draw(Cell cell, SKSvg sheet)
@@ -77,4 +89,5 @@ sealed class Pictures
     sealed record Cell(string Sheet, int Column, int Row, int Width, int Height);
 }
 
-sealed record DecorationTemplate(int Id, int Width, int Height);
+/// Width and height are in design units.
+sealed record Decoration(int Width, int Height, byte[] Png);

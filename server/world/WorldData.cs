@@ -8,16 +8,20 @@ sealed class WorldData
 {
     static readonly JsonSerializerOptions json = new() { PropertyNameCaseInsensitive = true };
 
+    static readonly ConcurrentDictionary<string, Lazy<WorldData>> worlds = [];
+
     readonly string folder;
     readonly DataBlobs?[] blobs = new DataBlobs?[2];
     readonly ConcurrentDictionary<int, Lazy<byte[]>> animations = [];
 
-    public WorldData(string folder)
+    WorldData(string folder)
     {
         this.folder = folder;
         MapNames = [.. Rows("maps/names").Select(row => row.Text("name"))];
+        Pictures = new(folder, Rows("icons"));
         var dresser = new MapDresser(Path.Combine(folder, "maps"));
-        Maps = Directory.GetFiles(Path.Combine(folder, "maps"), "*.txt").Select(path => MapReader.Read(path, dresser)).ToDictionary(map => map.Id);
+        Maps = Directory.GetFiles(Path.Combine(folder, "maps"), "*.txt").Order(StringComparer.Ordinal)
+            .Select(path => MapReader.Read(path, dresser, Pictures.DecorationNames)).ToDictionary(map => map.Id);
         Npcs = [.. Json<NpcTemplate[]>("npcs").Select((npc, id) => npc with { Id = id })];
         Monsters = [.. Rows("monsters").Select(MonsterTemplate.Read)];
 
@@ -43,8 +47,10 @@ sealed class WorldData
         Collections = Json<CollectedLook[][]>("collections");
         Refining = Json<RefiningTables>("refining");
         BattlePass = Json<BattlePass>("battle-pass");
-        Pictures = new(folder, Rows("icons"), Rows("decorations"));
     }
+
+    /// Nothing in a world ever changes, so servers of one process share it, and its pictures are drawn once.
+    public static WorldData In(string folder) => worlds.GetOrAdd(folder, _ => new(() => new(folder))).Value;
 
     public IReadOnlyDictionary<int, GameMap> Maps { get; }
     /// Also of maps that cannot be entered.

@@ -7,7 +7,7 @@ namespace Kessar.Server.Tests;
 /// Everything that the data files name must exist, and every map must be one that people can walk.
 public sealed class WorldTests
 {
-    static readonly WorldData world = new(new ServerOptions().WorldFolder);
+    static readonly WorldData world = WorldData.In(new ServerOptions().WorldFolder);
 
     public static TheoryData<int> Maps => [.. world.Maps.Keys.Order()];
 
