@@ -35,7 +35,7 @@ sealed class MapReader(string path, MapDresser dresser, string[] decorationNames
         if (layers.TryGetValue("top", out string[]? top) && (top.Length != rows.Length || top[0].Length != rows[0].Length)) throw Fault("the top layer has another size");
 
         (byte[] tiles, byte[] topTiles) = dresser.Dress(rows, top, ground);
-        Cell[] standCells = [.. StandCells(rows, top, tiles, topTiles)];
+        Cell[] standCells = [.. StandCells(rows, top)];
         TileFacts[] facts = Tiles.Facts(tiles, rows[0].Length, standCells);
         return new GameMap
         {
@@ -46,13 +46,11 @@ sealed class MapReader(string path, MapDresser dresser, string[] decorationNames
         };
     }
 
-    /// Clients know floors only by the first layer: they are told of the unseen ones and of those in the top layer.
-    static IEnumerable<Cell> StandCells(string[] rows, string[]? top, byte[] tiles, byte[] topTiles) =>
+    /// Clients know floors only by the first layer: they are told of the unseen ones. Over water these are marked in the top layer.
+    static IEnumerable<Cell> StandCells(string[] rows, string[]? top) =>
         from row in Enumerable.Range(0, rows.Length)
         from column in Enumerable.Range(0, rows[0].Length)
-        let i = column + row * rows[0].Length
         where rows[row][column] == MapDresser.UnseenFloor || top?[row][column] == MapDresser.UnseenFloor
-            || Tiles.IsFloor(topTiles[i]) && !Tiles.IsFloor(tiles[i])
         select new Cell(column, row);
 
     string[] Rows(string[] lines)

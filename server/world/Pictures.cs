@@ -11,7 +11,7 @@ sealed class Pictures
 
     static readonly Cell unknownIcon = new("icons/odds", 0, 0, IconSize, IconSize);
 
-    readonly string folder, materials;
+    readonly string folder;
     readonly Lazy<Decoration[]> decorations;
     readonly Dictionary<int, Cell> icons = [];
     readonly Dictionary<string, SKSvg> sheets = [];
@@ -20,7 +20,6 @@ sealed class Pictures
     public Pictures(string folder, List<DataRow> icons)
     {
         this.folder = folder;
-        materials = File.ReadAllText(Path.Combine(folder, "icons", "materials.css"));
         foreach (DataRow row in icons)
         {
             int[] size = row["size"].Length == 0 ? [IconSize, IconSize] : [.. row["size"].Split('x').Select(int.Parse)];
@@ -76,12 +75,12 @@ sealed class Pictures
         return png.ToArray();
     }
 
-    /// All sheets share the colours of one style sheet.
+    /// Colours given here win over those of the sheet and of the style sheet that it names.
     SKSvg Load(string name, string ownColours = "")
     {
         string path = Path.Combine(folder, name + ".svg");
         var sheet = new SKSvg();
-        if (sheet.Load(path, new SvgParameters(null, materials + ownColours)) is null) throw new InvalidDataException($"{path} is no picture");
+        if (sheet.Load(path, new SvgParameters(null, ownColours)) is null) throw new InvalidDataException($"{path} is no picture");
         return sheet;
     }
 

@@ -28,8 +28,6 @@ static class Tiles
         return facts;
     }
 
-    public static bool IsFloor(int tile) => Facts(tile, lastRow: false).HasFlag(TileFacts.Top);
-
     static TileFacts Facts(int tile, bool lastRow) => tile switch
     {
         1 or 2 or 3 or 4 or 6 or 8 or 18 or (>= 26 and <= 30) or 39 or 42 or 43 or 50 or 52 or 57 or 59 or 60 or 70 or 75 or 76 or 85 or 87 or 88
