@@ -15,7 +15,7 @@ sealed class GameThread : IDisposable
     public GameThread(Action<Exception> failed)
     {
         this.failed = failed;
-        thread = new Thread(Run) { Name = "Game", IsBackground = true };
+        thread = new Thread(Work) { Name = "Game", IsBackground = true };
         thread.Start();
     }
 
@@ -35,6 +35,15 @@ sealed class GameThread : IDisposable
         }
     }
 
+    /// From any thread; ends when the action has run.
+    public Task Run(Action action)
+    {
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        Post(action);
+        Post(done.SetResult);
+        return done.Task;
+    }
+
     /// From the game thread only.
     public void After(double seconds, Action action) => timers.Enqueue(action, Now + seconds);
 
@@ -44,7 +53,7 @@ sealed class GameThread : IDisposable
         action();
     });
 
-    void Run()
+    void Work()
     {
         while (!work.IsCompleted)
         {

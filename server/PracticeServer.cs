@@ -15,6 +15,7 @@ public sealed class PracticeServer : IDisposable
     readonly ServerLog log;
     readonly GameThread thread;
     readonly Game game;
+    int connections;
 
     public PracticeServer(ServerOptions options)
     {
@@ -60,7 +61,7 @@ public sealed class PracticeServer : IDisposable
             return;
         }
         var connection = new Connection(socket);
-        var client = new Client(game, connection);
+        var client = new Client(game, connection, Interlocked.Increment(ref connections));
         thread.Post(() => game.Clients.Add(client));
         if (Faults.CloseAfter is { } time) _ = Task.Delay(time).ContinueWith(_ => connection.Close());
         try
@@ -68,7 +69,7 @@ public sealed class PracticeServer : IDisposable
             await connection.Run((first, payload) =>
             {
                 options.Received?.Invoke(first, payload);
-                thread.Post(() => Requests.Answer(client, first, payload));
+                return thread.Run(() => Requests.Answer(client, first, payload));
             });
         }
         finally
@@ -81,7 +82,7 @@ public sealed class PracticeServer : IDisposable
     {
         log.Line($"{client.Name} is gone");
         game.Clients.Remove(client);
-        client.Player?.Leave();
+        client.LeaveGame();
     }
 
     public void Dispose()

@@ -19,7 +19,8 @@ var options = new ServerOptions
 };
 if (Option("--world") is { } world) options = options with { WorldFolder = world };
 
-using var server = new PracticeServer(options);
+using PracticeServer? server = Start(options);
+if (server is null) return 1;
 Console.WriteLine($"ready list={server.ListAddress} game=127.0.0.1:{server.Port}");
 
 var stopped = new TaskCompletionSource();
@@ -32,3 +33,17 @@ AppDomain.CurrentDomain.ProcessExit += (_, _) => stopped.TrySetResult();
 if (Number("--owner") is > 0 and var owner) await Task.WhenAny(stopped.Task, Process.GetProcessById(owner).WaitForExitAsync());
 else await stopped.Task;
 return 0;
+
+// A fault in a data file names its file and line: whoever edited it needs no more than that.
+static PracticeServer? Start(ServerOptions options)
+{
+    try
+    {
+        return new PracticeServer(options);
+    }
+    catch (Exception e) when (e is InvalidDataException or IOException or System.Net.Sockets.SocketException)
+    {
+        Console.Error.WriteLine(e.Message);
+        return null;
+    }
+}

@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// The conversation in words. Payloads never get here, so neither do passwords.
+/// The conversation in words. Neither payloads nor account names get here, so no secret does.
 sealed class ServerLog(Action<string>? write)
 {
     static readonly HashSet<Command> chatter =

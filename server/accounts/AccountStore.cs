@@ -14,7 +14,14 @@ sealed class AccountStore
 
         file = Path.Combine(Directory.CreateDirectory(folder).FullName, "accounts.json");
         if (!File.Exists(file)) return;
-        foreach (Account account in JsonSerializer.Deserialize<Account[]>(File.ReadAllText(file)) ?? []) accounts[account.Name] = account;
+        try
+        {
+            foreach (Account account in JsonSerializer.Deserialize<Account[]>(File.ReadAllText(file)) ?? []) accounts[account.Name] = account;
+        }
+        catch (JsonException e)
+        {
+            throw new InvalidDataException($"{file}: {e.Message}", e);
+        }
     }
 
     public Account? Find(string name) => accounts.GetValueOrDefault(name);

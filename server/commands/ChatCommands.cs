@@ -9,10 +9,12 @@ static class ChatCommands
 
     static readonly Dictionary<string, ChatCommand> byName = tables.SelectMany(table => table).ToDictionary(command => command.Name);
 
+    public static IEnumerable<string> Names => byName.Keys;
+
     public static void Run(Player player, string line)
     {
         string name = line[1..].Split(' ')[0].ToLowerInvariant();
-        if (byName.TryGetValue(name, out ChatCommand? command)) command.Run(player, new(line[(1 + name.Length)..].Trim()));
+        if (byName.TryGetValue(name, out ChatCommand? command)) command.Run(player, new(line[(1 + name.Length)..].Trim(), player.Client.Language));
         else Help(player);
     }
 

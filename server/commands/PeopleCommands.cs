@@ -9,9 +9,9 @@ static class PeopleCommands
     {
         { "join", "[tên]", "một người chơi đi tới", "another player turns up", Join },
         { "leave", "", "người chơi gần nhất rời đi", "the last one to come leaves", (player, _) => { if (Companion(player) is { } actor) player.Room!.Leave(actor); } },
-        { "say", "[text]", "người ấy nói", "that player says something", (player, text) => Companion(player)?.Say(text.Or("Xin chào!")) },
+        { "say", "[text]", "người ấy nói", "that player says something", (player, text) => Companion(player)?.Say(text.Or(Notices.Hello)) },
         { "whisper", "[text]", "người ấy nhắn riêng", "a private message from that player", (player, text) =>
-            From(player, actor => player.Send(MainCommand.ChatPrivately, w => w.Text(actor.Name).Text(player.Name).Text(text.Or("Chào bạn!")))) },
+            From(player, actor => player.Send(MainCommand.ChatPrivately, w => w.Text(actor.Name).Text(player.Name).Text(text.Or(Notices.Hello)))) },
         { "party", "", "mời vào nhóm", "an invitation to a party", (player, _) => Invite(player, MainCommand.InviteToParty, (w, actor) => Vitals(w.Int(actor.Id).Text(actor.Name).Byte(actor.Self.Class), actor)) },
         { "joinparty", "", "xin vào nhóm", "a request to join your party", (player, _) => Invite(player, MainCommand.AskToJoinParty, (w, actor) => Vitals(w.Text(actor.Name).Byte(actor.Self.Class), actor)) },
         { "friend", "", "kết bạn", "an offer of friendship", (player, _) => Invite(player, MainCommand.InviteFriend, (w, actor) => Vitals(w.Text(actor.Name).Byte(actor.Self.Class), actor)) },
@@ -37,15 +37,19 @@ static class PeopleCommands
 
     static void Join(Player player, Arguments name)
     {
+        const int Crowd = 120, LongestName = 14;
+        if (player.Room!.People.Count >= Crowd) return;
+
         Random random = player.Game.Random;
         int @class = random.Next(1, player.Game.World.Classes.Length);
-        var role = new MapActor(new(player.Self.X, player.Self.Y), @class, random.Next(2), player.Level, 0, name.Or("Khách " + random.Next(100)));
-        player.Room!.Join(new Actor(player.Game, role));
+        string called = string.Concat(name.Or($"Khách {random.Next(100)}", $"Guest {random.Next(100)}").Take(LongestName));
+        var role = new MapActor(new(player.Self.X, player.Self.Y), @class, random.Next(2), player.Level, 0, called);
+        player.Room.Join(new Actor(player.Game, role));
     }
 
     static void SetStance(Player player, Arguments number) => From(player, actor =>
     {
-        actor.Stance = number.Number(0, 3);
+        actor.Stance = number.Number(Person.FreeForAll, Person.SecondSide);
         player.Room!.Tell(StateCommand.StanceChanged, w => w.Int(actor.Id).Byte(actor.Stance));
     });
 }

@@ -1,24 +1,26 @@
+using Kessar.Server.World;
+
 namespace Kessar.Server;
 
 /// Notices, dialogs and menus.
 static class ShellCommands
 {
-    const string Sample = "Kính chào quý khách!";
+    static readonly Text sample = new("Kính chào quý khách!", "A warm welcome to you!"), done = new("Xong!", "Done!");
 
     public static readonly CommandTable Table = new(new("Thông báo", "Notices"))
     {
-        { "dialog", "[text]", "hộp thoại OK", "an OK dialog", (player, text) => player.Send(MainCommand.Dialog, w => w.Text(text.Or(Sample))) },
-        { "marquee", "[text]", "chữ chạy trên cùng", "the line that runs at the top", (player, text) => player.Send(MainCommand.Marquee, w => w.Text(text.Or(Sample)).Short(2)) },
-        { "ticker", "[text]", "dòng tin trong game", "a line in the ticker", (player, text) => player.Send(MainCommand.Ticker, w => w.Text(text.Or(Sample))) },
-        { "alert", "[text]", "bảng thông báo", "the alert window", (player, text) => Alert(player, text.Or(Sample)) },
+        { "dialog", "[text]", "hộp thoại OK", "an OK dialog", (player, text) => player.Send(MainCommand.Dialog, w => w.Text(text.Or(sample))) },
+        { "marquee", "[text]", "chữ chạy trên cùng", "the line that runs at the top", (player, text) => player.Send(MainCommand.Marquee, w => w.Text(text.Or(sample)).Short(2)) },
+        { "ticker", "[text]", "dòng tin trong game", "a line in the ticker", (player, text) => player.Send(MainCommand.Ticker, w => w.Text(text.Or(sample))) },
+        { "alert", "[text]", "bảng thông báo", "the alert window", (player, text) => Alert(player, text.Or(sample)) },
         { "wait", "[text]", "băng chờ, tự hết sau 5 giây", "the wait banner, for 5 seconds", Wait },
         { "collect", "", "hành động có thời gian", "an action that takes its time", (player, _) => Collect(player) },
-        { "menu", "", "bảng chọn của máy chủ", "a menu from the server", (player, _) => Choices(player, "", "Một", "Hai", "Ba") },
-        { "ask", "[text]", "câu hỏi có và không", "a yes or no question", (player, text) => player.Send(MainCommand.Confirm, w => w.Byte(1).Text(text.Or("Đồng ý?"))) },
-        { "input", "[text]", "ô nhập chữ", "a text box", (player, text) => player.Send(MainCommand.TextBox, w => w.Text(text.Or("Nhập chữ")).Short(142)) },
+        { "menu", "", "bảng chọn của máy chủ", "a menu from the server", (player, _) => Choices(player, "", "1", "2", "3") },
+        { "ask", "[text]", "câu hỏi có và không", "a yes or no question", (player, text) => player.Send(MainCommand.Confirm, w => w.Byte(1).Text(text.Or("Đồng ý?", "Do you agree?"))) },
+        { "input", "[text]", "ô nhập chữ", "a text box", (player, text) => player.Send(MainCommand.TextBox, w => w.Text(text.Or("Nhập chữ", "Type something")).Short(142)) },
         { "reward", "", "bảng phần thưởng", "the reward window", (player, _) => Reward(player) },
         { "board", "", "bảng tin có liên kết", "a board notice with a link", (player, _) =>
-            player.Send(FeatureCommand.BoardNotice, w => w.Text(Sample).Text(player.Game.List.Link("board"))) },
+            player.Send(FeatureCommand.BoardNotice, w => w.Text(player.Read(sample)).Text(player.Game.List.Link("board"))) },
         { "opening", "", "băng khai mở", "the opening banner", (player, _) => player.Send(ServiceCommand.OpeningBanner) },
         { "topup", "", "ưu đãi nạp lần đầu", "the first top-up offer", (player, _) => TopUp(player) },
     };
@@ -30,27 +32,27 @@ static class ShellCommands
 
     static void Wait(Player player, Arguments text)
     {
-        player.Send(StateCommand.WaitBanner, w => w.Text(text.Or("Xin chờ...")).Byte(5).Short(0));
-        player.Game.Thread.After(5, () => player.Send(StateCommand.WaitEnds, w => w.Text("Xong!")));
+        player.Send(StateCommand.WaitBanner, w => w.Text(text.Or("Xin chờ...", "Please wait...")).Byte(5).Short(0));
+        player.Game.Thread.After(5, () => player.Send(StateCommand.WaitEnds, w => w.Text(player.Read(done))));
     }
 
     static void Collect(Player player)
     {
         const int Timed = 236;
-        player.Send(StateCommand.WaitBanner, w => w.Text("Đang thu thập").Byte(5).Short(Timed));
-        player.Game.Thread.After(5, () => player.Send(StateCommand.WaitEnds, w => w.Text("Xong!")));
+        player.Send(StateCommand.WaitBanner, w => w.Text(player.Read(new("Đang thu thập", "Gathering"))).Byte(5).Short(Timed));
+        player.Game.Thread.After(5, () => player.Send(StateCommand.WaitEnds, w => w.Text(player.Read(done))));
     }
 
     static void Reward(Player player)
     {
         (int Kind, int Item, long Amount)[] rewards = [(0, 13, 5), (1, -1, 5000), (2, -1, 20000)];
-        player.Send(FeatureCommand.Reward, w => w.Text("Phần thưởng").List(rewards, (_, reward) => w.Byte(reward.Kind).Short(reward.Item).Long(reward.Amount)));
+        player.Send(FeatureCommand.Reward, w => w.Text(player.Read(new("Phần thưởng", "Reward"))).List(rewards, (_, reward) => w.Byte(reward.Kind).Short(reward.Item).Long(reward.Amount)));
     }
 
     static void TopUp(Player player) => player.Send(ServiceCommand.TopUpOffer, w =>
     {
         int[] tiers = [1, 2, 3];
-        w.List(tiers, (_, tier) => w.Byte(tier).Text($"Gói {tier}").Byte(2).Byte(0).Short(13).Int(10 * tier).Byte(5).Short(-1).Int(100 * tier));
+        w.List(tiers, (_, tier) => w.Byte(tier).Text(player.Read(new($"Gói {tier}", $"Pack {tier}"))).Byte(2).Byte(0).Short(13).Int(10 * tier).Byte(5).Short(-1).Int(100 * tier));
         w.Text(player.Game.List.Link("topup"));
         w.List(tiers, (_, tier) => w.Byte(tier));
     });

@@ -6,6 +6,8 @@ namespace Kessar.Server;
 /// Big-endian fields, read one after the other; reading past the end throws an EndOfStreamException.
 sealed class ByteReader(ReadOnlyMemory<byte> data)
 {
+    const int LongestLine = 300;
+
     int position;
 
     public int Left => data.Length - position;
@@ -19,8 +21,8 @@ sealed class ByteReader(ReadOnlyMemory<byte> data)
     public long Long() => BinaryPrimitives.ReadInt64BigEndian(Next(8));
     public string Text() => Encoding.UTF8.GetString(Next(UShort()));
 
-    /// One byte a character, behind a short that counts them.
-    public string Latin() => Encoding.Latin1.GetString(Next(UShort()));
+    /// A text that is kept or passed on to others: one line, and no longer than people type.
+    public string Line() => string.Concat(Text().EnumerateRunes().Where(letter => !Rune.IsControl(letter)).Take(LongestLine));
 
     public ReadOnlySpan<byte> Rest() => Next(Left);
 

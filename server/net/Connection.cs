@@ -3,18 +3,27 @@ using System.Threading.Channels;
 
 namespace Kessar.Server;
 
-/// One socket. Frames go out in the order they were sent; what comes in is handed over as it arrives.
+/// One socket. Frames go out in the order they were sent; what comes in is handed over
+/// one frame at a time, so that a flood from one client never queues up before the others.
 sealed class Connection(TcpClient socket)
 {
-    readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+    const int MostUnsent = 32 << 20;
 
-    public void Send(byte[] frame) => outgoing.Writer.TryWrite(frame);
+    readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+    long unsent;
+
+    /// A client that asks and never reads is cut off before it fills the memory.
+    public void Send(byte[] frame)
+    {
+        if (Interlocked.Add(ref unsent, frame.Length) > MostUnsent) socket.Close();
+        else outgoing.Writer.TryWrite(frame);
+    }
 
     /// Closes once everything sent so far is out.
     public void Close() => outgoing.Writer.TryComplete();
 
     /// Runs until either side closes.
-    public async Task Run(Action<sbyte, byte[]> received)
+    public async Task Run(Func<sbyte, byte[], Task> received)
     {
         using (socket)
         {
@@ -32,13 +41,17 @@ sealed class Connection(TcpClient socket)
         }
     }
 
-    static async Task Read(NetworkStream stream, Action<sbyte, byte[]> received)
+    static async Task Read(NetworkStream stream, Func<sbyte, byte[], Task> received)
     {
-        while (await Frame.ReadAsync(stream) is var (first, payload)) received(first, payload);
+        while (await Frame.ReadAsync(stream) is var (first, payload)) await received(first, payload);
     }
 
     async Task Write(NetworkStream stream)
     {
-        await foreach (byte[] frame in outgoing.Reader.ReadAllAsync()) await stream.WriteAsync(frame);
+        await foreach (byte[] frame in outgoing.Reader.ReadAllAsync())
+        {
+            await stream.WriteAsync(frame);
+            Interlocked.Add(ref unsent, -frame.Length);
+        }
     }
 }

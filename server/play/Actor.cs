@@ -15,7 +15,7 @@ sealed class Actor : Person
         new("Ai ra đồng săn thú với mình không?", "Anyone coming hunting in the fields?"),
         new("Cẩn thận với Hổ Chúa ngoài kia nhé.", "Mind the Tiger Lord out there."),
         new("Mình cần thêm vài bình thuốc.", "I could do with a few more potions."),
-        new("Nhảy hai lần là lên được mái nhà đấy.", "Jump twice and you are on the roof."),
+        new("Trèo qua thùng gỗ là lên được mái nhà đấy.", "The crates will get you onto the roofs."),
         new("Dì Gạo nấu cơm thơm thật.", "Auntie Rice's cooking smells good."),
     ];
 
@@ -36,7 +36,7 @@ sealed class Actor : Person
     {
         var self = new Character
         {
-            Id = nextId++, Name = role.Name, Gender = role.Gender, Hair = 1 + role.Name.Length % 3, Class = role.Class,
+            Id = Interlocked.Increment(ref nextId), Name = role.Name, Gender = role.Gender, Hair = 1 + role.Name.Length % 3, Class = role.Class,
             Exp = Stats.Threshold(game.World, role.Level), X = role.At.X, Y = role.At.Y,
         };
         game.Dress(self);
@@ -99,6 +99,6 @@ sealed class Actor : Person
     public void Say(Text text)
     {
         foreach (Player player in Room!.Players)
-            player.Send(MainCommand.ChatOnMap, w => w.Int(Id).Text(text.In(player.Client.Language)));
+            player.Send(MainCommand.ChatOnMap, w => w.Int(Id).Text(player.Read(text)));
     }
 }

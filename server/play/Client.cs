@@ -3,7 +3,7 @@ using Kessar.Server.World;
 namespace Kessar.Server;
 
 /// One connected client, from its first byte to its last.
-sealed class Client(Game game, Connection connection)
+sealed class Client(Game game, Connection connection, int number)
 {
     public Game Game { get; } = game;
     /// 0 Vietnamese, anything else reads English.
@@ -13,8 +13,12 @@ sealed class Client(Game game, Connection connection)
     public CodePicture? Code { get; set; }
     /// Sent on to another address before it reaches its map.
     public bool IsMoved { get; set; }
+    /// Seconds by which answers to its ping come late.
+    public double PingDelay { get; set; }
+    public bool IsClosed { get; private set; }
 
-    public string Name => Player?.Name ?? Account?.Name ?? "somebody";
+    /// For the log. Never the account's: its name is all it takes to get into a quick-play account.
+    public string Name => Player?.Name ?? $"client {number}";
 
     public void Send(Command command, Action<ByteWriter>? fields = null)
     {
@@ -49,5 +53,17 @@ sealed class Client(Game game, Connection connection)
         Close();
     }
 
-    public void Close() => connection.Close();
+    public void Close()
+    {
+        IsClosed = true;
+        connection.Close();
+        LeaveGame();
+    }
+
+    public void LeaveGame()
+    {
+        Player? player = Player;
+        Player = null;
+        player?.Leave();
+    }
 }

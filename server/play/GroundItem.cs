@@ -1,3 +1,3 @@
 namespace Kessar.Server;
 
-sealed record GroundItem(int Id, Item Item, int X, int Y);
+sealed record GroundItem(int Id, Item Item, int X, int Y, bool GrowsHere);

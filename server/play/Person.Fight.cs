@@ -5,8 +5,8 @@ namespace Kessar.Server;
 partial class Person
 {
     public const int PlainAttack = 0;
+    public const int FreeForAll = 3, FirstSide = 4, SecondSide = 5;
     const int CriticalPercent = 10;
-    const int FreeForAll = 3, FirstSide = 4, SecondSide = 5;
 
     /// A skill of the own class.
     public SkillTemplate? SkillOf(int template) => Array.Find(Game.World.Classes[Self.Class].Skills, skill => skill.Id == template);
@@ -16,18 +16,22 @@ partial class Person
         Self.Skills.TryGetValue(template, out int rank) && SkillOf(template) is { } skill && rank < skill.Ranks.Length ? skill.Ranks[rank] : null;
 
     /// One blow at monsters, by their place in the room, and at people, by their ids.
-    public void Attack(int skill, byte[] monsters, IEnumerable<int> people)
+    /// The others are told only of a skill and of targets that exist.
+    public void Attack(int skill, byte[] named, IEnumerable<int> people)
     {
-        int power = RankOf(skill)?.Power ?? 100;
+        if (RankOf(skill) is not { } rank) return;
+
+        (int power, int most) = (rank.Power, Math.Max(1, rank.Targets));
+        byte[] monsters = [.. named.Where(index => index < Room!.Monsters.Count).Distinct().Take(most)];
         if (monsters.Length > 0)
             Room!.Tell(MainCommand.AttackMonsters, w => w.Int(Id).Byte(skill).Short(monsters.Length).Raw(monsters), except: this);
-        foreach (byte index in monsters.Where(index => index < Room!.Monsters.Count))
+        foreach (byte index in monsters)
         {
             (int damage, bool critical) = Roll(power);
             Room!.Hit(Room.Monsters[index], this, damage, critical);
         }
 
-        Person[] targets = [.. people.Select(Room!.Find).OfType<Person>().Where(MayAttack)];
+        Person[] targets = [.. people.Select(Room!.Find).OfType<Person>().Where(MayAttack).Distinct().Take(most)];
         if (targets.Length > 0)
             Room.Tell(MainCommand.AttackPlayers, w => w.Int(Id).Byte(skill).Short(targets.Length).Each(targets, (_, target) => w.Int(target.Id)), except: this);
         foreach (Person target in targets)

@@ -7,6 +7,7 @@ partial class Player
     public void Gain(long exp)
     {
         int before = Level;
+        exp = Math.Min(exp, Stats.Threshold(Game.World, Game.World.Experience.Length) - 1 - Self.Exp); // the table's last level is the highest
         Self.Exp += exp;
         Send(MainCommand.ExperienceGained, w => w.Long(exp));
         if (Level > before) RiseTo(Level, Level - before);

@@ -32,8 +32,8 @@ partial class Player
     {
         const int HalfAnHour = 30 * 60_000;
         AddEffect(Fed, HalfAnHour, food.Strength);
-        if (!digesting) Digest();
         meal = food.Strength;
+        if (!digesting) Digest();
     }
 
     void Digest()

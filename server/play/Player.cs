@@ -22,6 +22,9 @@ sealed partial class Player(Client client, Character self) : Person(client.Game,
     public void Send(Command command, Action<ByteWriter>? fields = null) => Client.Send(command, fields);
     public void Refuse(Text reason) => Client.Refuse(reason);
 
+    /// In the player's language.
+    public string Read(Text text) => text.In(Client.Language);
+
     /// A line in the ticker.
     public void Note(Text text) => Send(MainCommand.Ticker, w => w.Text(text.In(Client.Language)));
 

@@ -2,27 +2,42 @@ namespace Kessar.Server;
 
 partial class Room
 {
-    const double LiesFor = 60;
+    const double LiesFor = 60, GrowsAgainAfter = 30;
+    /// The map record counts them in a signed byte.
+    const int MostItems = 100;
 
     public GroundItem? FindItem(int id) => items.Find(item => item.Id == id);
 
     /// Puts an item on the ground without telling anybody; it vanishes after a while.
     public GroundItem Place(Item item, int x, int y)
     {
-        var lying = new GroundItem(nextItem++ & short.MaxValue, item, x, y);
-        items.Add(lying);
-        Game.Thread.After(LiesFor, () =>
-        {
-            if (items.Remove(lying)) Tell(MainCommand.GroundItemGone, w => w.Short(lying.Id));
-        });
+        if (items.Count >= MostItems && items.Find(other => !other.GrowsHere) is { } oldest) Vanish(oldest);
+        GroundItem lying = Add(item, x, y, growsHere: false);
+        Game.Thread.After(LiesFor, () => Vanish(lying));
         return lying;
     }
 
-    public void Drop(Item item, int x, int y)
+    public void Drop(Item item, int x, int y) => Show(Place(item, x, y));
+
+    /// What the map's file lays out comes back, or a quest could run out of it.
+    public void Take(GroundItem item)
     {
-        GroundItem lying = Place(item, x, y);
-        Tell(MainCommand.GroundItemAppears, w => w.Short(lying.Id).Short(item.Template).Short(x).Short(y));
+        items.Remove(item);
+        if (item.GrowsHere) Game.Thread.After(GrowsAgainAfter, () => Show(Grow(item.Item.Template, item.X, item.Y)));
     }
 
-    public void Take(GroundItem item) => items.Remove(item);
+    GroundItem Grow(int template, int x, int y) => Add(new Item { Template = template }, x, y, growsHere: true);
+
+    GroundItem Add(Item item, int x, int y, bool growsHere)
+    {
+        items.Add(new(nextItem++ & short.MaxValue, item, x, y, growsHere));
+        return items[^1];
+    }
+
+    void Show(GroundItem lying) => Tell(MainCommand.GroundItemAppears, w => w.Short(lying.Id).Short(lying.Item.Template).Short(lying.X).Short(lying.Y));
+
+    void Vanish(GroundItem lying)
+    {
+        if (items.Remove(lying)) Tell(MainCommand.GroundItemGone, w => w.Short(lying.Id));
+    }
 }

@@ -15,7 +15,7 @@ sealed partial class Room
         Map = map;
         Zone = zone;
         Monsters = [.. map.Monsters.Select((spawn, i) => new Monster(i, spawn, game.World.Monsters[spawn.Template]))];
-        foreach (MapItem item in map.Items) items.Add(new(nextItem++, new Item { Template = item.Template }, item.At.X, item.At.Y));
+        foreach (MapItem item in map.Items) Grow(item.Template, item.At.X, item.At.Y);
         foreach (MapActor actor in map.Actors) people.Add(new Actor(game, actor) { Room = this });
     }
 

@@ -55,4 +55,5 @@ enum ServiceCommand : sbyte
     UseClanItem = -60,
     BattlePassData = -59,
     Exits = -58,
+    EffectPicture = 122,
 }

@@ -10,7 +10,7 @@ static class MapRecord
     public static void Write(ByteWriter w, Room room, Player player)
     {
         GameMap map = room.Map;
-        string name = map.Name.In(player.Client.Language);
+        string name = player.Read(map.Name);
         w.Byte(map.Id);
         w.Byte(0).Byte(0);
         w.Byte(map.Kind);
@@ -19,7 +19,7 @@ static class MapRecord
         w.Short(player.Self.X).Short(player.Self.Y);
         w.List(map.Exits, (_, exit) => MapRecordData.WriteExit(w, map, exit));
         w.List(room.Monsters, WriteMonster);
-        w.List(map.Dummies, (_, dummy) => w.Text(dummy.Name.In(player.Client.Language)).Short(dummy.At.X).Short(dummy.At.Y));
+        w.List(map.Dummies, (_, dummy) => w.Text(player.Read(dummy.Name)).Short(dummy.At.X).Short(dummy.At.Y));
         w.List(map.Npcs, (_, npc) => w.Byte(Stands).Short(npc.At.X).Short(npc.At.Y).Byte(npc.Template));
         w.List(room.Items, (_, item) => w.Short(item.Id).Short(item.Item.Template).Short(item.X).Short(item.Y));
         w.Text(name);

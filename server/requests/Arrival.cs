@@ -11,7 +11,11 @@ static class Arrival
 
     public static void Ready(Client client)
     {
-        if (client.Account is not { } account) return;
+        if (client.Account is not { } account)
+        {
+            Login.Refuse(client, Notices.NameAndPassword);
+            return;
+        }
         if (client.IsMoved)
         {
             client.Send(LoginCommand.MoveToAddress, w => w.Text("127.0.0.1").Int(client.Game.Port));
@@ -40,15 +44,14 @@ static class Arrival
         byte @class = fields.Byte();
 
         Game game = client.Game;
-        if (client.Account is not { Character: null } account) return;
-        if (name.Length is < ShortestName or > LongestName || !name.All(char.IsLetterOrDigit)) Refuse(client, Notices.BadName);
+        if (client.Account is not { Character: null } account) Ready(client);
+        else if (name.Length is < ShortestName or > LongestName || !name.All(char.IsLetterOrDigit)) Refuse(client, Notices.BadName);
         else if (game.Accounts.HasCharacter(name)) Refuse(client, Notices.NameTaken);
         else if (gender > 1 || hair is < 1 or > 3 || @class < 1 || @class >= game.World.Classes.Length) Refuse(client, Notices.Failed);
         else
         {
             account.Character = NewCharacter(game, name, gender, hair, @class);
             Enter(client, account.Character);
-            game.Accounts.Save();
         }
     }
 
@@ -77,6 +80,7 @@ static class Arrival
 
     static void Enter(Client client, Character self)
     {
+        client.LeaveGame();
         var player = client.Player = new Player(client, self);
         if (self.Hp <= 0) self.Hp = player.MaxHp;
 
@@ -84,9 +88,8 @@ static class Arrival
         client.Send(StateCommand.OwnCharacter, w => OwnRecord.Write(w, player));
         player.SendMainQuest();
         player.SendSideQuest();
-        Game game = client.Game;
-        if (game.World.Maps.TryGetValue(self.Map, out GameMap? map)) game.Room(map, 0).Enter(player, new Place(self.X, self.Y));
-        else game.Room(game.FirstMap, 0).Enter(player, game.FirstMap.Start);
+        if (client.Game.World.Maps.TryGetValue(self.Map, out GameMap? map)) player.GoTo(map, map.SafePlace(self.X, self.Y));
+        else player.GoTo(client.Game.FirstMap);
     }
 
     public static void DeleteAccount(Client client)

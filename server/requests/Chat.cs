@@ -5,15 +5,15 @@ static class Chat
 {
     public static void OnMap(Player player, ByteReader fields)
     {
-        string text = fields.Text();
+        string text = fields.Line();
         if (text.StartsWith('/')) ChatCommands.Run(player, text);
         else player.Say(text);
     }
 
     public static void Privately(Player player, ByteReader fields)
     {
-        string to = fields.Text();
-        string text = fields.Text();
+        string to = fields.Line();
+        string text = fields.Line();
 
         Action<ByteWriter> line = w => w.Text(player.Name).Text(to).Text(text);
         player.Send(MainCommand.ChatPrivately, line);
@@ -22,13 +22,13 @@ static class Chat
             if (other != player) other.Send(MainCommand.ChatPrivately, line);
         }
         else if (player.Room!.People.OfType<Actor>().FirstOrDefault(actor => actor.Name == to) is { } actor)
-            player.Game.Thread.After(2, () => player.Send(MainCommand.ChatPrivately, w => w.Text(actor.Name).Text(player.Name).Text(Notices.Hello.In(player.Client.Language))));
+            player.Game.Thread.After(2, () => player.Send(MainCommand.ChatPrivately, w => w.Text(actor.Name).Text(player.Name).Text(player.Read(Notices.Hello))));
         else player.Note(Notices.NoSuchPlayer);
     }
 
-    public static void WithWorld(Player player, ByteReader fields) => ToEverybody(player, MainCommand.ChatWithWorld, fields.Text());
-    public static void WithParty(Player player, ByteReader fields) => ToEverybody(player, MainCommand.ChatWithParty, fields.Text());
-    public static void WithClan(Player player, ByteReader fields) => ToEverybody(player, MainCommand.ChatWithClan, fields.Text());
+    public static void WithWorld(Player player, ByteReader fields) => ToEverybody(player, MainCommand.ChatWithWorld, fields.Line());
+    public static void WithParty(Player player, ByteReader fields) => ToEverybody(player, MainCommand.ChatWithParty, fields.Line());
+    public static void WithClan(Player player, ByteReader fields) => ToEverybody(player, MainCommand.ChatWithClan, fields.Line());
 
     static void ToEverybody(Player player, Command command, string text)
     {
@@ -44,7 +44,7 @@ static class Chat
     public static void AnswerTextBox(Player player, ByteReader fields)
     {
         fields.Short(); // the box
-        Echo(player, fields.Text());
+        Echo(player, fields.Line());
     }
 
     static void Echo(Player player, string answer) => player.Send(MainCommand.Ticker, w => w.Text("→ " + answer));

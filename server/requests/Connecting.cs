@@ -4,7 +4,7 @@ static class Connecting
 {
     public static void Ping(Client client)
     {
-        double delay = client.Game.Faults.PingDelay.TotalSeconds;
+        double delay = Math.Max(client.PingDelay, client.Game.Faults.PingDelay.TotalSeconds);
         if (delay > 0) client.Game.Thread.After(delay, () => client.Send(MainCommand.Ping));
         else client.Send(MainCommand.Ping);
     }

@@ -60,10 +60,8 @@ static class Fight
         else player.Note(Notices.NoClones);
     }
 
-    public static void ReviveHere(Player player)
-    {
-        if (player.IsDead) player.Revive();
-    }
+    /// Also for somebody who is dead only in their own client: its keys are locked until this is answered.
+    public static void ReviveHere(Player player) => player.Revive();
 
     /// May arrive twice.
     public static void ReturnToTown(Player player)

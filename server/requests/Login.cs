@@ -38,7 +38,7 @@ static class Login
     public static void LogIn(Client client, ByteReader fields)
     {
         var kind = (Kind)fields.Byte();
-        string name = fields.Text();
+        string name = fields.Line();
         string password = kind is Kind.Account or Kind.OldAccount ? fields.Text() : "";
 
         switch (kind)
@@ -78,7 +78,7 @@ static class Login
         else Accept(client, account, kind, password);
     }
 
-    static void Refuse(Client client, World.Text reason) => client.Send(LoginCommand.Login, w => w.Text(reason.In(client.Language)));
+    public static void Refuse(Client client, World.Text reason) => client.Send(LoginCommand.Login, w => w.Text(reason.In(client.Language)));
 
     static void Accept(Client client, Account account, Kind kind, string password)
     {
@@ -92,8 +92,9 @@ static class Login
     static void Announce(Client client, Account account, Kind kind, string password, Surprise surprise)
     {
         Game game = client.Game;
-        if (game.Clients.Find(other => other != client && other.Account == account) is { } earlier)
+        if (game.Clients.Find(other => other != client && !other.IsClosed && other.Account == account) is { } earlier)
             earlier.Disconnect(Notices.LoggedInElsewhere);
+        client.LeaveGame();
         client.Account = account;
         client.IsMoved = surprise is Surprise.OtherAddress;
         game.Accounts.Save();

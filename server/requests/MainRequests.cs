@@ -22,6 +22,7 @@ static class MainRequests
         { MainCommand.AttackPlayers, Fight.AttackPlayers },
         { MainCommand.AttackMonstersFirst, Fight.AttackBoth },
         { MainCommand.AttackPlayersFirst, Fight.AttackBoth },
+        { MainCommand.AutoAttackMove, Requests.Ignore },
         { MainCommand.CastBuff, Fight.CastBuff },
         { MainCommand.ReviveHere, Fight.ReviveHere },
         { MainCommand.ReturnToTown, Fight.ReturnToTown },

@@ -17,7 +17,7 @@ static class Npcs
     {
         short template = fields.Short();
         player.Menu = Entries(player, template);
-        player.Send(MainCommand.TalkToNpc, w => w.Each(player.Menu, (_, entry) => w.Text(entry.Name.In(player.Client.Language)).Byte(entry.Icon)));
+        player.Send(MainCommand.TalkToNpc, w => w.Each(player.Menu, (_, entry) => w.Text(player.Read(entry.Name)).Byte(entry.Icon)));
     }
 
     /// What the player's quests have to do with this NPC.
@@ -70,7 +70,7 @@ static class Npcs
     public static void Chatter(Player player, NpcTemplate npc) => Say(player, npc, npc.Talk[player.Game.Random.Next(npc.Talk.Length)], Bubble);
 
     public static void Say(Player player, NpcTemplate npc, Text text, int kind = Box) =>
-        player.Send(MainCommand.NpcSays, w => w.Short(npc.Id).Byte(kind).Text(text.In(player.Client.Language)));
+        player.Send(MainCommand.NpcSays, w => w.Short(npc.Id).Byte(kind).Text(player.Read(text)));
 
     /// A quest step that ends with a talk. The last one ends the quest.
     static void Hear(Player player, NpcTemplate npc)

@@ -17,7 +17,6 @@ static class People
         else player.Refuse(Notices.NoSuchPlayer);
     }
 
-    /// Of the person viewed last.
     public static void ViewItem(Player player, ByteReader fields)
     {
         int id = fields.Int();
@@ -84,21 +83,21 @@ static class People
 
     public static void ChangeStance(Player player, ByteReader fields)
     {
-        player.Stance = fields.Byte();
+        player.Stance = Math.Min((int)fields.Byte(), Person.SecondSide);
         player.Room!.Tell(StateCommand.StanceChanged, w => w.Int(player.Id).Byte(player.Stance));
     }
 
     public static void ChangePhone(Player player, ByteReader fields)
     {
         Account account = player.Client.Account!;
-        account.Phone = fields.Text();
+        account.Phone = fields.Line();
         player.Send(FeatureCommand.Phone, w => w.Text(account.Phone).Text(account.Birthday));
     }
 
     public static void ChangeBirthday(Player player, ByteReader fields)
     {
         Account account = player.Client.Account!;
-        account.Birthday = fields.Text();
+        account.Birthday = fields.Line();
         player.Send(FeatureCommand.Birthday, w => w.Text(account.Birthday));
     }
 }

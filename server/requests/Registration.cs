@@ -43,14 +43,14 @@ static class Registration
 
     static Form ReadForm(ByteReader fields)
     {
-        string name = fields.Text();
+        string name = fields.Line();
         string password = fields.Text();
         fields.Text(); // full name
-        string phone = fields.Text();
-        string birthday = fields.Text();
+        string phone = fields.Line();
+        string birthday = fields.Line();
         fields.Text(); // identity card
         fields.Byte(); // gender
-        string mail = fields.Text();
+        string mail = fields.Line();
         return new(name, password, phone, birthday, mail);
     }
 

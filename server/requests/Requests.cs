@@ -11,8 +11,10 @@ static class Requests
 
     public static void Answer(Client client, sbyte first, byte[] payload)
     {
+        if (client.IsClosed) return;
+
         var fields = new ByteReader(payload);
-        Command command = default;
+        Command command = new(0, first);
         try
         {
             command = Command.Read(first, fields);
@@ -23,13 +25,20 @@ static class Requests
         catch (EndOfStreamException e)
         {
             client.Game.Log.Line($"{client.Name} sent a damaged {command}: {e.Message}");
-            client.Refuse(Notices.Failed);
+            Fail(client, command);
         }
         catch (Exception e)
         {
             client.Game.Log.Line($"FAILED at {command} of {client.Name}: {e}");
-            client.Refuse(Notices.Failed);
+            Fail(client, command);
         }
+    }
+
+    /// A client that logs in waits behind an overlay, which only a refused login takes away.
+    static void Fail(Client client, Command command)
+    {
+        if (command == LoginCommand.Login || command == ServiceCommand.Ready) Login.Refuse(client, Notices.Failed);
+        else client.Refuse(Notices.Failed);
     }
 
     /// For reports that need no answer.

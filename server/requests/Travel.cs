@@ -7,16 +7,19 @@ static class Travel
 {
     const int Zones = 5, MostPlayers = 20, StepBack = 60, ShortReport = 5;
 
-    static readonly string[] channels = ["Kênh 1", "Kênh 2"];
+    static readonly Text[] channels = [new("Kênh 1", "Channel 1"), new("Kênh 2", "Channel 2")];
 
     /// Five bytes report a walk, six a jump with its direction.
     public static void Move(Player player, ByteReader fields)
     {
         bool walks = fields.Left == ShortReport;
-        (player.Self.X, player.Self.Y) = (fields.Short(), fields.Short());
-        byte[] direction = walks ? [] : fields.Rest().ToArray();
+        int x = fields.Short();
+        int y = fields.Short();
+        byte[] direction = walks ? [] : [fields.Byte(), fields.Byte()];
 
-        player.Room!.Tell(MainCommand.Move, w => w.Int(player.Id).Short(player.Self.X).Short(player.Self.Y).Raw(direction), except: player);
+        GameMap map = player.Room!.Map;
+        (player.Self.X, player.Self.Y) = (Math.Clamp(x, 0, map.Width * Tiles.Size), Math.Clamp(y, 0, map.Height * Tiles.Size));
+        player.Room.Tell(MainCommand.Move, w => w.Int(player.Id).Short(player.Self.X).Short(player.Self.Y).Raw(direction), except: player);
     }
 
     /// The player's keys stay locked until this is answered.
@@ -29,7 +32,7 @@ static class Travel
             player.GoTo(map, exit.Arrival, room.Zone);
             return;
         }
-        int middle = room.Map.Width * 24 / 2;
+        int middle = room.Map.Width * Tiles.Size / 2;
         player.Self.X += Math.Sign(middle - player.Self.X) * StepBack;
         player.Send(MainCommand.ResetPosition, w => w.Short(player.Self.X).Short(player.Self.Y));
         player.Note(Notices.ClosedRoad);
@@ -44,7 +47,7 @@ static class Travel
         player.Send(MainCommand.ListZones, w =>
         {
             w.Byte(player.Client.Account!.Channel);
-            w.List(channels, (_, name) => w.Byte(Array.IndexOf(channels, name)).Text(name).Text("127.0.0.1").Int(game.Port).Byte(0));
+            w.List(channels, (_, name, i) => w.Byte(i).Text(player.Read(name)).Text("127.0.0.1").Int(game.Port).Byte(0));
             w.Byte(Zones).Byte(MostPlayers);
             for (int zone = 0; zone < Zones; zone++) w.Byte(game.CountPlayers(player.Room!.Map, zone)).Byte(0);
         });
@@ -53,7 +56,7 @@ static class Travel
     public static void ChangeZone(Player player, ByteReader fields)
     {
         int zone = Math.Clamp((int)fields.Byte(), 0, Zones - 1);
-        player.GoTo(player.Room!.Map, new Place(player.Self.X, player.Self.Y), zone);
+        player.GoTo(player.Room!.Map, player.Room.Map.SafePlace(player.Self.X, player.Self.Y), zone);
     }
 
     /// The client connects anew to the address that the zone list gave for the channel.
@@ -65,7 +68,7 @@ static class Travel
         player.Send(FeatureCommand.ChangeChannel, w =>
         {
             if (exists) w.Bool(true).Byte(channel);
-            else w.Bool(false).Text(Notices.ClosedRoad.In(player.Client.Language));
+            else w.Bool(false).Text(player.Read(Notices.ClosedRoad));
         });
     }
 

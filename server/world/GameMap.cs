@@ -33,6 +33,12 @@ sealed class GameMap
     /// Whether feet at this point stand on something, with air around the body.
     public bool IsFloor(int x, int y) => (At(x, y) & TileFacts.Top) != 0 && (At(x, y - 1) & TileFacts.Wall) == 0;
 
+    /// Edges count as inside.
+    public bool IsInExit(int x, int y) => Exits.Any(exit => x >= exit.MinX && x <= exit.MaxX && y >= exit.MinY && y <= exit.MaxY);
+
+    /// Where somebody comes back who left at this point. It may have been in an exit, and the map may have been edited since.
+    public Place SafePlace(int x, int y) => IsFloor(x, y) && !IsInExit(x, y) ? new(x, y) : Start;
+
     TileFacts At(int x, int y)
     {
         int column = x / Tiles.Size, row = y / Tiles.Size;

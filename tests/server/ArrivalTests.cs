@@ -60,7 +60,7 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
             map.Skip(4);
             Assert.False(x >= minX && x <= maxX && y >= minY && y <= maxY, "the start lies inside an exit");
         }
-        Assert.DoesNotContain(fixture.Log, line => line.Contains("hush-hush"));
+        Assert.DoesNotContain(fixture.Log, line => line.Contains("hush-hush") || line.Contains("newcomer"));
         Assert.True(id > 0);
     }
 
@@ -85,6 +85,32 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
         using var thief = new TestClient(fixture.Server);
         thief.Send(TestPlayer.Login("owner", "wrong"));
         Assert.NotEqual("", thief.Expect(-29, -127).Text());
+    }
+
+    [Theory]
+    [InlineData("E3 0003 81 03 00")] // a login that ends too early
+    [InlineData(Ready)] // no login at all
+    public void Who_cannot_get_in_is_told_so(string frame)
+    {
+        using var client = new TestClient(fixture.Server);
+        client.Send(frame);
+        Assert.NotEqual("", client.Expect(-29, -127).Text());
+    }
+
+    [Fact]
+    public void Accounts_outlive_the_server_and_their_file_holds_no_password()
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("kessar-accounts-");
+        var options = new ServerOptions { AccountFolder = folder.FullName };
+        using (var server = new PracticeServer(options))
+        using (var player = new TestPlayer(server, "keeper"))
+            player.TravelTo(3);
+
+        Assert.DoesNotContain("secret", File.ReadAllText(Path.Combine(folder.FullName, "accounts.json")));
+        using (var server = new PracticeServer(options))
+        using (var player = new TestPlayer(server, "keeper"))
+            Assert.Equal(3, player.FirstPlace.Map);
+        folder.Delete(recursive: true);
     }
 
     [Fact]

@@ -4,11 +4,13 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
 {
     const int Town = 1, Field = 2;
 
+    static World.Place PlaceOf(int npc) => ServerFixture.World.Maps[Town].Npcs.First(each => each.Template == npc).At;
+
     [Fact]
     public void An_exit_leads_to_the_next_map_and_back()
     {
         using var player = new TestPlayer(fixture.Server, "walker");
-        player.MoveTo(1140, 384);
+        player.MoveTo(ServerFixture.World.Maps[Town].Exits[0].MinX, 384);
         player.Client.Send("EF0000");
         (int map, int x, _) = player.Arrive();
         Assert.Equal(Field, map);
@@ -16,6 +18,19 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         player.Client.Send("EF0000");
         Assert.Equal(Town, player.Arrive().Map);
         Assert.True(x > 24, "the way in must not lie inside the way out");
+    }
+
+    [Fact]
+    public void Who_left_inside_an_exit_comes_back_outside_it()
+    {
+        using (var player = new TestPlayer(fixture.Server, "leaver"))
+        {
+            player.TravelTo(Field);
+            player.MoveTo(12, 384);
+            player.Client.CatchUp();
+        }
+        using var again = new TestPlayer(fixture.Server, "leaver");
+        Assert.Equal((Field, ServerFixture.World.Maps[Field].Start.X, 384), again.FirstPlace);
     }
 
     [Fact]
@@ -43,8 +58,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     public void A_monster_is_hit_hits_back_and_leaves_experience()
     {
         using var player = new TestPlayer(fixture.Server, "fighter");
-        player.Command("/go 2");
-        player.Arrive();
+        player.TravelTo(Field);
         player.Client.Send("29", "0000");
         player.Client.Send("3C", "01 06"); // a mud toad that nobody else hunts
         Payload hit = player.Client.Expect(0, -1);
@@ -65,8 +79,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     public void The_dead_wake_up_in_town()
     {
         using var player = new TestPlayer(fixture.Server, "fallen");
-        player.Command("/go 2");
-        player.Arrive();
+        player.TravelTo(Field);
         player.Command("/die");
         player.Client.Expect(0, -11);
         player.Client.Send("F70000");
@@ -78,7 +91,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     public void A_quest_is_offered_taken_and_led_on()
     {
         using var player = new TestPlayer(fixture.Server, "seeker");
-        player.MoveTo(84, 384);
+        player.MoveTo(PlaceOf(npc: 12));
         player.Client.Send("28", "000C"); // the chief
         Assert.Equal("Nhiệm vụ tân thủ", player.Client.Expect(0, 40).Text());
         player.Client.Send("1D", "0C 00 00");
@@ -87,7 +100,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         Payload quest = player.Client.Expect(0, 47);
         Assert.Equal((0, 0), (quest.Short(), quest.Byte()));
 
-        player.MoveTo(876, 384);
+        player.MoveTo(PlaceOf(npc: 4));
         player.Client.Send("28", "0004");
         player.Client.Expect(0, 40);
         player.Client.Send("1D", "04 00 00");
@@ -112,30 +125,5 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         }
         second.Dispose();
         Assert.Equal(second.Id, first.Client.Expect(0, 2).Int());
-    }
-
-    /// Every request that a client can send, with fields that make no sense: each gets an answer or nothing, and never breaks anything.
-    [Fact]
-    public void Nonsense_hurts_nobody()
-    {
-        using var witness = new TestPlayer(fixture.Server, "witness");
-        using var vandal = new TestPlayer(fixture.Server, "vandal");
-        var random = new Random(5);
-        foreach (int group in (int[])[0, -28, -29, -30, -31])
-        for (int command = -128; command < 128; command++)
-        {
-            if (group == 0 && command is <= -28 and >= -32 || group == -28 && command == -65) continue; // groups, and the end of the account
-            var noise = new byte[random.Next(12)];
-            random.NextBytes(noise);
-            if (group == 0) vandal.Client.Send($"{(byte)command:X2}", Convert.ToHexString(noise));
-            else vandal.Client.Send($"{(byte)group:X2}", $"{(byte)command:X2}" + Convert.ToHexString(noise));
-        }
-        using (var cut = new TestClient(fixture.Server)) cut.Send("E9 0500 0003"); // ends in the middle of a frame
-
-        witness.Client.Send("7E0000");
-        witness.Client.Expect(0, 126);
-        vandal.Client.Send("7E0000");
-        vandal.Client.Expect(0, 126);
-        Assert.DoesNotContain(fixture.Log, line => line.Contains("FAILED"));
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
 
@@ -6,6 +7,8 @@ namespace Kessar.Server.Tests;
 public sealed class ServerFixture : IDisposable
 {
     public ServerFixture() => Server = new PracticeServer(new ServerOptions { Log = Log.Enqueue });
+
+    internal static WorldData World => WorldData.In(new ServerOptions().WorldFolder);
 
     public PracticeServer Server { get; }
     public ConcurrentQueue<string> Log { get; } = new();

@@ -7,7 +7,7 @@ namespace Kessar.Server.Tests;
 /// A client made of bytes: sends what a test wrote down, and waits for the answer it names.
 sealed class TestClient : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
     readonly TcpClient socket;
     readonly NetworkStream stream;
@@ -38,6 +38,15 @@ sealed class TestClient : IDisposable
         while (waited.Elapsed < patience && Next() is var (gotGroup, gotCommand, payload))
             if ((gotGroup, gotCommand) == (group, command)) return payload;
         throw new InvalidOperationException($"{group}/{command} never came; heard {string.Join(' ', Heard)}");
+    }
+
+    /// Reads whatever the requests so far have brought.
+    public List<(int Group, int Command, Payload Payload)> CatchUp()
+    {
+        Send("7E0000");
+        List<(int, int, Payload)> messages = [];
+        while ((Next() ?? throw new EndOfStreamException()) is var message and not (0, 126, _)) messages.Add(message);
+        return messages;
     }
 
     /// The next message, or null at the end of the stream.

@@ -1,4 +1,5 @@
 using System.Text;
+using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
 
@@ -11,21 +12,32 @@ sealed class TestPlayer : IDisposable
         Client.Send(Login(name, "secret"));
         Client.Expect(-28, -123);
         Client.Send("E4", "9B");
-        Client.Expect(-31, 31);
-        Client.Send("E4", "84" + Text(name) + "01 01 01");
-        Id = Client.Expect(-30, -55).Int();
-        Map = Client.Expect(0, -18);
+        (int Group, int Command, Payload Payload) answer = Client.Next()!.Value;
+        if (answer is (-28, -124, _))
+        {
+            Client.Send("E4", "84" + Text(name) + "01 01 01");
+            answer.Payload = Client.Expect(-30, -55);
+        }
+        Id = answer.Payload.Int();
+        FirstPlace = Arrive();
     }
 
     public TestClient Client { get; }
     public int Id { get; }
-    /// The map entry as it arrived.
-    public Payload Map { get; }
+    public (int Map, int X, int Y) FirstPlace { get; }
 
     /// Makes the server do something, as a chat line.
     public void Command(string line) => Client.Send("E9", Text(line));
 
     public void MoveTo(int x, int y) => Client.Send("01", $"{x:X4}{y:X4}01");
+
+    public void MoveTo(Place place) => MoveTo(place.X, place.Y);
+
+    public void TravelTo(int map)
+    {
+        Command("/go " + map);
+        Arrive();
+    }
 
     /// The map that the server sends next, from its number on.
     public (int Map, int X, int Y) Arrive()

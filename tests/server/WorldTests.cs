@@ -7,7 +7,7 @@ namespace Kessar.Server.Tests;
 /// Everything that the data files name must exist, and every map must be one that people can walk.
 public sealed class WorldTests
 {
-    static readonly WorldData world = WorldData.In(new ServerOptions().WorldFolder);
+    static readonly WorldData world = ServerFixture.World;
 
     public static TheoryData<int> Maps => [.. world.Maps.Keys.Order()];
 
@@ -77,6 +77,23 @@ public sealed class WorldTests
     }
 
     [Fact]
+    public void Every_item_skill_and_state_has_an_icon_and_both_languages()
+    {
+        ItemTemplate[] items = [.. world.Items.Where(item => item != ItemTemplate.Filler(item.Id))];
+        (Text Name, int Icon)[] things =
+        [
+            .. items.Select(item => (item.Name, item.Icon)),
+            .. world.Classes.SelectMany(each => each.Skills).Select(skill => (skill.Name, skill.Icon)),
+            .. world.TimedEffects.Select(effect => (effect.Name, effect.Icon)),
+        ];
+        Assert.Empty(things.Where(thing => !world.Pictures.HasIcon(thing.Icon) || Seen(world.Pictures.Icon(thing.Icon)) == "").Select(thing => thing.Name));
+
+        IEnumerable<Text> texts = things.Select(thing => thing.Name).Concat(items.Select(item => item.Description))
+            .Concat(world.Monsters.Select(monster => monster.Name)).Concat(world.Npcs.SelectMany(npc => npc.Talk.Append(npc.Name))).Concat(world.MapNames);
+        Assert.DoesNotContain(texts, text => text.Vi == "" || text.Vi == text.En && !System.Text.Ascii.IsValid(text.En));
+    }
+
+    [Fact]
     public void Every_monster_has_all_its_pictures()
     {
         foreach (MonsterTemplate monster in world.Monsters)
@@ -111,12 +128,15 @@ public sealed class WorldTests
         void Stands(Place at, string what)
         {
             if (!map.IsFloor(at.X, at.Y)) faults.Add($"{what} at {at.X / 24} {at.Y / 24 - 1} does not stand on anything");
-            if (map.Exits.Any(exit => at.X >= exit.MinX && at.X <= exit.MaxX && at.Y >= exit.MinY && at.Y <= exit.MaxY)) faults.Add($"{what} stands in an exit");
+            if (map.IsInExit(at.X, at.Y)) faults.Add($"{what} stands in an exit");
         }
 
-        Stands(map.Start, "the start");
-        foreach (GameMap other in world.Maps.Values)
-            foreach (MapExit exit in other.Exits.Where(exit => exit.To == id)) Stands(exit.Arrival, $"who comes from map {other.Id}");
+        Place[] arrivals = [map.Start, .. world.Maps.Values.SelectMany(other => other.Exits).Where(exit => exit.To == id).Select(exit => exit.Arrival)];
+        foreach (Place arrival in arrivals) Stands(arrival, "who arrives");
+        // Any closer, and names cover each other.
+        Place[] standing = [.. arrivals.Distinct(), .. map.Npcs.Select(npc => npc.At)];
+        foreach (MapNpc npc in map.Npcs)
+            if (standing.Count(at => Math.Abs(at.X - npc.At.X) < 72 && Math.Abs(at.Y - npc.At.Y) < 48) > 1) faults.Add($"NPC {npc.Template} has no room");
         foreach (MapNpc npc in map.Npcs) Stands(npc.At, world.Npcs[npc.Template].Name.En);
         // Clients let a walker stray without looking for the ground.
         foreach (MapMonster monster in map.Monsters)

@@ -1,0 +1,116 @@
+namespace Kessar.Server.Tests;
+
+/// Every number that a request can have, and what a client with bad intent can make of them.
+public sealed class RequestTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    /// Nobody lives there, so whatever comes is an answer.
+    const int QuietMap = 10;
+
+    /// No client waits for an answer to these.
+    static readonly Command[] reports =
+    [
+        MainCommand.Move, MainCommand.ReportSpeed, MainCommand.SelectSkill, MainCommand.AutoAttackMove, MainCommand.TakeQuest,
+        MainCommand.AttackMonsters, MainCommand.AttackPlayers, MainCommand.AttackMonstersFirst, MainCommand.AttackPlayersFirst, MainCommand.CastBuff,
+        StateCommand.SaveShortcuts, StateCommand.ReviveOther,
+        FeatureCommand.SaveDesktopLogin, FeatureCommand.AutoPlay, FeatureCommand.AutoPotential, FeatureCommand.SummonedMoves,
+    ];
+
+    /// All but the one that ends the account.
+    static IEnumerable<Command> All =>
+        from first in (sbyte[])[0, -28, -29, -30, -31]
+        from number in Enumerable.Range(-128, 256)
+        let command = new Command(first, (sbyte)number)
+        where (first != 0 || number is > -28 or < -32) && command != ServiceCommand.DeleteAccount
+        select command;
+
+    [Theory]
+    [InlineData("whole", 32)]
+    [InlineData("cut", 0)]
+    public void Every_request_is_answered(string name, int zeros)
+    {
+        using var player = new TestPlayer(fixture.Server, name);
+        player.TravelTo(QuietMap);
+        foreach (Command command in All.Except(reports))
+        {
+            Send(player, command, new byte[zeros]);
+            Assert.True(HearsSomething(player), $"no answer to {command}");
+            if (player.Client.CatchUp().Exists(message => message is (0, -18, _))) player.TravelTo(QuietMap);
+        }
+        Assert.DoesNotContain(fixture.Log, line => line.Contains("FAILED"));
+    }
+
+    [Fact]
+    public void Nonsense_hurts_nobody()
+    {
+        using var witness = new TestPlayer(fixture.Server, "witness");
+        using var vandal = new TestPlayer(fixture.Server, "vandal");
+        var random = new Random(5);
+        for (int round = 0; round < 8; round++)
+        {
+            foreach (Command command in All.Where(command => command != MainCommand.Ping))
+                Send(vandal, command, random.GetItems<byte>(round % 2 == 0 ? [0, 0, 1, 2, 3] : [0, 1, 60, 127, 128, 255], random.Next(12)));
+            vandal.Client.CatchUp();
+        }
+        using (var cut = new TestClient(fixture.Server)) cut.Send("E9 0500 0003"); // ends in the middle of a frame
+
+        witness.Client.CatchUp();
+        Assert.DoesNotContain(fixture.Log, line => line.Contains("FAILED"));
+    }
+
+    [Fact]
+    public void Others_are_told_only_what_their_clients_can_read()
+    {
+        using var witness = new TestPlayer(fixture.Server, "bystander");
+        using var vandal = new TestPlayer(fixture.Server, "rowdy");
+        witness.TravelTo(QuietMap);
+        vandal.TravelTo(QuietMap);
+        witness.Client.CatchUp();
+
+        vandal.Client.Send("01", "7FFF 8000 05 F4 01 02 03"); // a jump far off the map, with bytes to spare
+        vandal.Command(new string('a', 40_000));
+        vandal.Client.Send("3C", "02 C8 C9"); // monsters that are not there
+        vandal.Client.Send("E4", "9B"); // enters a second time
+        vandal.Client.CatchUp();
+
+        var heard = witness.Client.CatchUp();
+        Assert.Equal([1, -23, 2, 3], heard.Select(message => message.Command));
+        Assert.Equal($"{ServerFixture.World.Maps[QuietMap].Width * 24:X4}000005F4", Convert.ToHexString(heard[0].Payload.Bytes[4..]));
+        Assert.Equal(300, heard[1].Payload.Skip(4).Text().Length);
+    }
+
+    [Fact]
+    public void No_chat_command_closes_a_map_to_others()
+    {
+        string[] endTheVisit = ["drop", "kick", "cut", "slowping", "refuse", "move", "verify", "birthday", "ban", "maintenance", "go"];
+        using var vandal = new TestPlayer(fixture.Server, "meddler");
+        vandal.TravelTo(2);
+        foreach (string name in ChatCommands.Names.Except(endTheVisit))
+        foreach (string argument in (string[])["", "-7 -7", "999 999", "2147483647 2147483647"])
+            vandal.Command($"/{name} {argument}");
+        for (int i = 0; i < 200; i++) vandal.Command("/loot");
+        vandal.Client.CatchUp();
+
+        using var latecomer = new TestPlayer(fixture.Server, "latecomer");
+        latecomer.TravelTo(2);
+        Assert.Contains(latecomer.Client.CatchUp(), message => message is (0, 3, var person) && person.Skip(4).Int() == vandal.Id);
+        Assert.DoesNotContain(fixture.Log, line => line.Contains("FAILED"));
+    }
+
+    static bool HearsSomething(TestPlayer player)
+    {
+        try
+        {
+            return player.Client.Next() is not null;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
+    }
+
+    static void Send(TestPlayer player, Command command, byte[] fields)
+    {
+        if (command.Group == 0) player.Client.Send($"{command.Number:X2}", Convert.ToHexString(fields));
+        else player.Client.Send($"{command.Group:X2}", $"{command.Number:X2}{Convert.ToHexString(fields)}");
+    }
+}

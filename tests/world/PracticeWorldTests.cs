@@ -1,0 +1,96 @@
+namespace Kessar.Tests;
+
+/// The practice server's world, tried with the client's own legs and dialogs.
+public sealed class PracticeWorldTests : PracticeGame
+{
+    const int SIZE = LoadMapgame.size, LONGEST_FLIGHT = 150;
+
+    static Char Me => Char.itMe();
+
+    [Fact]
+    public void Plain_jumps_reach_every_floor_and_exit_and_lead_back()
+    {
+        arrive("Mai");
+        foreach (int map in new[] { 1, 2, 3, 7, 10, 27, 72, 91, 111, 160 })
+        {
+            if (LoadMapgame.mapID != map) travel(map);
+            Me.tPk = 4; // onlookers of a battle are kept off its stage
+            List<WaypointMap> exits = [.. LoadMapgame.vLink], missed = [.. exits];
+            LoadMapgame.vLink.Clear();
+            (int, int) start = floorAt(Me.x, Me.y);
+            var ways = cells().GroupBy(cell => floorAt(cell.x, cell.y))
+                .ToDictionary(floor => floor.Key, floor => floor.SelectMany(cell => landings(cell.x, cell.y, exits, missed)).ToHashSet());
+
+            HashSet<(int, int)> reached = spread(start, floor => ways.GetValueOrDefault(floor) ?? []);
+            Assert.Empty(ways.Keys.Except(reached).Where(floor => !isUnderBridge(floor)).Select(floor => $"map {map}: no way to {floor}"));
+            Assert.Empty(reached.Except(spread(start, floor => ways.Keys.Where(other => ways[other].Contains(floor)))).Select(floor => $"map {map}: no way back from {floor}"));
+            Assert.Empty(missed.Select(exit => $"map {map}: no way into the exit to {exit.idMapTo}"));
+        }
+    }
+
+    [Fact]
+    public void No_request_leaves_the_player_waiting()
+    {
+        arrive("Mai");
+        ItemGame item = Array.Find(Me.arrItemBag, each => each != null);
+        ItemGame[] stones = [.. Enumerable.Repeat(new ItemGame { template = ManagerDataGame.getItemTemplate(454) }, 20)];
+        Action<Service>[] requests =
+        [
+            s => s.buyItem(6, 0, 1), s => s.buyItem(99, 0, 1), s => s.sellItem(item.indexUI, 1), s => s.sellItem(29, 1),
+            s => s.crystalCollect(stones), s => s.crystalCollectLock(stones), s => s.upgradeItem(item, stones, false), s => s.splitItem(item),
+            s => s.luyenthach(stones), s => s.tinhluyen(item, stones), s => s.trucTinhLuyen(item, stones), s => s.tinhLuyenUpdate(item, stones),
+            s => s.dichchuyen(item, stones),
+        ];
+        foreach ((int i, Action<Service> request) in requests.Index())
+        {
+            request(Service.gI());
+            Assert.NotNull(GameCanvas.currentDlg);
+            until(() => GameCanvas.currentDlg == null, $"the answer to request {i}");
+        }
+    }
+
+    static bool isFloor(int x, int y) => x >= 0 && x < LoadMapgame.wMapFull && LoadMapgame.tileTypeAt(x, y, LoadMapgame.T_TOP)
+        && (LoadMapgame.tileTypeAtPixel(x, y - 1) & (LoadMapgame.T_LEFT | LoadMapgame.T_RIGHT)) == 0;
+
+    static IEnumerable<(int x, int y)> cells() =>
+        from row in Enumerable.Range(1, LoadMapgame.hMap - 1) from column in Enumerable.Range(0, LoadMapgame.wMap)
+        where isFloor(column * SIZE, row * SIZE) select (column * SIZE + SIZE / 2, row * SIZE);
+
+    /// A floor goes by the column and row of its left end.
+    static (int column, int row) floorAt(float x, float y)
+    {
+        int column = (int)x / SIZE;
+        while (isFloor((column - 1) * SIZE, (int)y)) column--;
+        return (column, (int)y / SIZE);
+    }
+
+    /// The bed of a stream that a bridge covers from bank to bank.
+    static bool isUnderBridge((int column, int row) floor) => LoadMapgame.tileTypeAt(floor.column * SIZE, floor.row * SIZE - 1, LoadMapgame.T_WATERFLOW);
+
+    /// Where jumps from a place end, straight up and to both sides. Exits that they pass through are struck off.
+    static IEnumerable<(int, int)> landings(int x, int y, List<WaypointMap> exits, List<WaypointMap> missed)
+    {
+        foreach (int side in new[] { -1, 0, 1 })
+        {
+            (Me.x, Me.y, Me.dir) = (x, y, (sbyte)(side < 0 ? -1 : 1));
+            Me.setCharJump(side * Me.getSpeed());
+            WaypointMap exit = null;
+            for (int tick = 0; tick < LONGEST_FLIGHT && Me.statusM != Char.S_STAND && exit == null; tick++)
+            {
+                GameCanvas.gameTick++;
+                Me.update();
+                exit = exits.Find(way => way.minX <= Me.x && Me.x <= way.maxX && way.minY <= Me.y && Me.y <= way.maxY);
+            }
+            if (exit != null) missed.Remove(exit);
+            else yield return floorAt(Me.x, Me.y);
+        }
+    }
+
+    static HashSet<T> spread<T>(T start, Func<T, IEnumerable<T>> next)
+    {
+        HashSet<T> reached = [start];
+        for (Queue<T> open = new(reached); open.TryDequeue(out T here);)
+            foreach (T there in next(here).Where(reached.Add)) open.Enqueue(there);
+        return reached;
+    }
+}
