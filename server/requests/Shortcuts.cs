@@ -3,7 +3,7 @@ namespace Kessar.Server;
 /// Skill shortcuts and auto-play settings, kept as the client wrote them.
 static class Shortcuts
 {
-    const int Slots = 7, Pair = 2, Empty = 255;
+    const int Slots = 7, Pair = 2, Empty = 255, LastSet = sbyte.MaxValue - 1;
 
     /// No monster chosen, everything off but picking things up.
     static readonly byte[] autoPlay = [0xFF, 0xFF, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0];
@@ -30,7 +30,7 @@ static class Shortcuts
     /// The client keeps as many sets as this names, so there is always one for the set asked for.
     public static void Load(Player player, ByteReader fields)
     {
-        byte set = fields.Byte();
+        int set = Math.Min((int)fields.Byte(), LastSet);
         player.Send(StateCommand.Shortcuts, w =>
         {
             w.Byte(set);

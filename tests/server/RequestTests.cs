@@ -36,7 +36,7 @@ public sealed class RequestTests(ServerFixture fixture) : IClassFixture<ServerFi
             Assert.True(HearsSomething(player), $"no answer to {command}");
             if (player.Client.CatchUp().Exists(message => message is (0, -18, _))) player.TravelTo(QuietMap);
         }
-        Assert.DoesNotContain(fixture.Log, line => line.Contains("FAILED"));
+        Assert.Null(fixture.Failure);
     }
 
     [Fact]
@@ -54,7 +54,7 @@ public sealed class RequestTests(ServerFixture fixture) : IClassFixture<ServerFi
         using (var cut = new TestClient(fixture.Server)) cut.Send("E9 0500 0003"); // ends in the middle of a frame
 
         witness.Client.CatchUp();
-        Assert.DoesNotContain(fixture.Log, line => line.Contains("FAILED"));
+        Assert.Null(fixture.Failure);
     }
 
     [Fact]
@@ -93,7 +93,7 @@ public sealed class RequestTests(ServerFixture fixture) : IClassFixture<ServerFi
         using var latecomer = new TestPlayer(fixture.Server, "latecomer");
         latecomer.TravelTo(2);
         Assert.Contains(latecomer.Client.CatchUp(), message => message is (0, 3, var person) && person.Skip(4).Int() == vandal.Id);
-        Assert.DoesNotContain(fixture.Log, line => line.Contains("FAILED"));
+        Assert.Null(fixture.Failure);
     }
 
     static bool HearsSomething(TestPlayer player)

@@ -12,6 +12,8 @@ public sealed class ServerFixture : IDisposable
 
     public PracticeServer Server { get; }
     public ConcurrentQueue<string> Log { get; } = new();
+    /// The first thing that went wrong inside the server.
+    public string? Failure => Log.FirstOrDefault(line => line.Contains("FAILED"));
 
     public void Dispose() => Server.Dispose();
 }

@@ -22,7 +22,7 @@ public sealed class PracticeWorldTests : PracticeGame
                 .ToDictionary(floor => floor.Key, floor => floor.SelectMany(cell => landings(cell.x, cell.y, exits, missed)).ToHashSet());
 
             HashSet<(int, int)> reached = spread(start, floor => ways.GetValueOrDefault(floor) ?? []);
-            Assert.Empty(ways.Keys.Except(reached).Where(floor => !isUnderBridge(floor)).Select(floor => $"map {map}: no way to {floor}"));
+            Assert.Empty(ways.Keys.Except(reached).Where(floor => !isUnderWater(floor)).Select(floor => $"map {map}: no way to {floor}"));
             Assert.Empty(reached.Except(spread(start, floor => ways.Keys.Where(other => ways[other].Contains(floor)))).Select(floor => $"map {map}: no way back from {floor}"));
             Assert.Empty(missed.Select(exit => $"map {map}: no way into the exit to {exit.idMapTo}"));
         }
@@ -32,7 +32,7 @@ public sealed class PracticeWorldTests : PracticeGame
     public void No_request_leaves_the_player_waiting()
     {
         arrive("Mai");
-        ItemGame item = Array.Find(Me.arrItemBag, each => each != null);
+        ItemGame item = Array.Find(Me.listItemBag, each => each != null);
         ItemGame[] stones = [.. Enumerable.Repeat(new ItemGame { template = ManagerDataGame.getItemTemplate(454) }, 20)];
         Action<Service>[] requests =
         [
@@ -49,7 +49,7 @@ public sealed class PracticeWorldTests : PracticeGame
         }
     }
 
-    static bool isFloor(int x, int y) => x >= 0 && x < LoadMapgame.wMapFull && LoadMapgame.tileTypeAt(x, y, LoadMapgame.T_TOP)
+    static bool isFloor(int x, int y) => x >= 0 && x < LoadMapgame.wMapFull && LoadMapgame.tileTypeAt(x, y, LoadMapgame.T_TOP) == 1
         && (LoadMapgame.tileTypeAtPixel(x, y - 1) & (LoadMapgame.T_LEFT | LoadMapgame.T_RIGHT)) == 0;
 
     static IEnumerable<(int x, int y)> cells() =>
@@ -64,8 +64,8 @@ public sealed class PracticeWorldTests : PracticeGame
         return (column, (int)y / SIZE);
     }
 
-    /// The bed of a stream that a bridge covers from bank to bank.
-    static bool isUnderBridge((int column, int row) floor) => LoadMapgame.tileTypeAt(floor.column * SIZE, floor.row * SIZE - 1, LoadMapgame.T_WATERFLOW);
+    /// Nobody needs to get to the bed of a stream: a bridge may cover it from bank to bank.
+    static bool isUnderWater((int column, int row) floor) => LoadMapgame.tileTypeAt(floor.column * SIZE, floor.row * SIZE - 1, LoadMapgame.T_WATERFLOW) == 1;
 
     /// Where jumps from a place end, straight up and to both sides. Exits that they pass through are struck off.
     static IEnumerable<(int, int)> landings(int x, int y, List<WaypointMap> exits, List<WaypointMap> missed)
@@ -78,6 +78,7 @@ public sealed class PracticeWorldTests : PracticeGame
             for (int tick = 0; tick < LONGEST_FLIGHT && Me.statusM != Char.S_STAND && exit == null; tick++)
             {
                 GameCanvas.gameTick++;
+                if (Me.statusM == Char.S_JUMP) Me.vx = side * Me.getSpeed(); // the key stays down
                 Me.update();
                 exit = exits.Find(way => way.minX <= Me.x && Me.x <= way.maxX && way.minY <= Me.y && Me.y <= way.maxY);
             }
