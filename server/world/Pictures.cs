@@ -70,8 +70,8 @@ sealed class Pictures
         using var surface = SKSurface.Create(new SKImageInfo(cell.Width * Pixels, cell.Height * Pixels));
         surface.Canvas.Translate(-cell.Column * cell.Width * Pixels, -cell.Row * cell.Height * Pixels);
         surface.Canvas.DrawPicture(sheet.Picture);
-        using SKImage image = surface.Snapshot();
-        using SKData png = image.Encode(SKEncodedImageFormat.Png, 100);
+        using SKPixmap pixels = surface.PeekPixels();
+        using SKData png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 2))!; // the way is short: speed before size
         return png.ToArray();
     }
 

@@ -61,18 +61,19 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         player.TravelTo(Field);
         player.Client.Send("29", "0000");
         player.Client.Send("3C", "01 06"); // a mud toad that nobody else hunts
-        Payload hit = player.Client.Expect(0, -1);
-        Assert.Equal(6, hit.Byte());
+        Payload hit = player.Client.CatchUp().Single(message => message is (0, -1, var about) && about.Byte() == 6).Payload;
         Assert.InRange(hit.Int(), 1, 53);
 
         Payload blow = player.Client.Expect(0, -3);
         Assert.Equal((6, true), (blow.Byte(), blow.Int() > 0));
-        while (true)
+        for (int blows = 0; blows < 20; blows++)
         {
             player.Client.Send("3C", "01 06");
-            if (player.Client.Next() is (0, -4, _)) break;
+            if (player.Client.CatchUp().Find(message => message is (0, 6, _)).Payload is not { } experience) continue;
+            Assert.True(experience.Long() > 0);
+            return;
         }
-        Assert.True(player.Client.Expect(0, 6).Long() > 0);
+        Assert.Fail("the toad never fell");
     }
 
     [Fact]

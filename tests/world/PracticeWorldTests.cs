@@ -18,7 +18,7 @@ public sealed class PracticeWorldTests : PracticeGame
             List<WaypointMap> exits = [.. LoadMapgame.vLink], missed = [.. exits];
             LoadMapgame.vLink.Clear();
             (int, int) start = floorAt(Me.x, Me.y);
-            var ways = cells().GroupBy(cell => floorAt(cell.x, cell.y))
+            var ways = cells().Where(cell => !exits.Exists(exit => isIn(exit, cell.x, cell.y))).GroupBy(cell => floorAt(cell.x, cell.y))
                 .ToDictionary(floor => floor.Key, floor => floor.SelectMany(cell => landings(cell.x, cell.y, exits, missed)).ToHashSet());
 
             HashSet<(int, int)> reached = spread(start, floor => ways.GetValueOrDefault(floor) ?? []);
@@ -80,12 +80,14 @@ public sealed class PracticeWorldTests : PracticeGame
                 GameCanvas.gameTick++;
                 if (Me.statusM == Char.S_JUMP) Me.vx = side * Me.getSpeed(); // the key stays down
                 Me.update();
-                exit = exits.Find(way => way.minX <= Me.x && Me.x <= way.maxX && way.minY <= Me.y && Me.y <= way.maxY);
+                exit = exits.Find(way => isIn(way, Me.x, Me.y));
             }
             if (exit != null) missed.Remove(exit);
             else yield return floorAt(Me.x, Me.y);
         }
     }
+
+    static bool isIn(WaypointMap exit, float x, float y) => exit.minX <= x && x <= exit.maxX && exit.minY <= y && y <= exit.maxY;
 
     static HashSet<T> spread<T>(T start, Func<T, IEnumerable<T>> next)
     {
