@@ -45,6 +45,7 @@ public sealed class PracticeTests : PracticeGame
         NpcGame npc = MapScr.listNpc.Find(n => n.template.npcTemplateId == NpcGame.DUOC_PHAM);
         (Me.x, Me.y, Me.npcFocus) = (npc.x, npc.y, npc);
         Me.sendMove(true);
+        until(() => npc.textName != null, "the camera");
         Service.gI().openMenu(NpcGame.DUOC_PHAM);
         until(() => GameCanvas.menu != null, "the menu");
         Assert.False(npc.textName.obj.Visible);
