@@ -9,7 +9,7 @@ public class AlertPopupQor : PopupQor
     const int BROWN = 0x94422C, INK = 0x27322E, GREY = 0x878787;
 
     /// Colours of the lines that begin with "c" and a digit.
-    static readonly int[] colors = [INK, 0xC9884E, INK, 0xC9884E, 0xEE4A4A, 0xEE4A4A, GREY, 0x528CB1, 0x528CB1, 0x42BD91];
+    static readonly int[] colors = [INK, 0xA8642A, INK, 0xA8642A, 0xEE4A4A, 0xEE4A4A, GREY, 0x528CB1, 0x528CB1, 0x1F8A62];
 
     public static AlertPopupQor me;
 

@@ -63,6 +63,16 @@ public class SoundTests : GameTest, ISpeaker
     }
 
     [Fact]
+    public void Both_clicks_of_a_double_click_are_heard()
+    {
+        MySound.playSound(MySound.sBClick, 1);
+        now += 150;
+        MySound.playSound(MySound.sBClick, 1);
+
+        Assert.Equal(2, heard.Count);
+    }
+
+    [Fact]
     public void A_new_track_replaces_the_old_by_fades_and_ambient_sounds_join()
     {
         MySound.playMus(MySound.Toga, 0.1f, true);
