@@ -8,26 +8,31 @@ sealed class PracticeServer : IDisposable
 {
     const string Ready = "ready list=", Nobody = "http://127.0.0.1:9";
 
-    readonly Process process;
+    readonly Task<Process> running;
     readonly TaskCompletionSource<string> address = new();
 
-    public PracticeServer(string accounts)
+    /// The window does not wait for it.
+    public PracticeServer(string accounts) => running = Task.Run(() => start(accounts));
+
+    Process start(string accounts)
     {
         DirectoryInfo own = new(AppContext.BaseDirectory);
         string program = Path.Combine(own.Parent!.Parent!.Parent!.Parent!.FullName, "server", "bin", own.Parent.Name, own.Name, "kessar-server");
         try
         {
-            process = Process.Start(new ProcessStartInfo(program, ["--data", accounts, "--owner", Environment.ProcessId.ToString()])
+            Process process = Process.Start(new ProcessStartInfo(program, ["--data", accounts, "--owner", Environment.ProcessId.ToString()])
             {
                 RedirectStandardOutput = true,
             });
             process!.OutputDataReceived += (_, e) => hear(e.Data);
             process.BeginOutputReadLine();
+            return process;
         }
         catch (Win32Exception e)
         {
             Out.printError(e);
             address.TrySetResult(Nobody);
+            return null;
         }
     }
 
@@ -44,7 +49,7 @@ sealed class PracticeServer : IDisposable
 
     public void Dispose()
     {
-        if (process is { HasExited: false }) process.Kill();
-        process?.Dispose();
+        using Process process = running.Result;
+        process?.Kill();
     }
 }

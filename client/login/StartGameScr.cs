@@ -32,8 +32,6 @@ public class StartGameScr : mScreen
         wText = textConnect.width;
         mTextLib version = mUILib.createFont(objBg, "Version: " + GameMidlet.VERSION, 0, 0, mUILib.TAHOMA_BROWM, 0xAE7900, 1);
         version.setPosition(version.width / 2 - w / 2 + 3, h / 2 - version.height / 2 - 3);
-        // What follows holds the screen for a while: it must be whole.
-        Resources.FinishShown();
         iLoad = 0;
     }
 
@@ -50,7 +48,7 @@ public class StartGameScr : mScreen
                 GameMidlet.gameCanvas.initGame();
                 iLoad = 6;
                 break;
-            case 6:
+            case 6 when Resources.Pending == 0:
                 iLoad = 7;
                 break;
             case 7:

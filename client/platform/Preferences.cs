@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Kessar;
 
@@ -30,7 +31,7 @@ public static class Preferences
         if (values != null) return values;
         try
         {
-            values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file));
+            if (File.Exists(file)) values = JsonSerializer.Deserialize(File.ReadAllBytes(file), PreferencesJson.Default.DictionaryStringString);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException) { }
         return values ??= [];
@@ -40,7 +41,7 @@ public static class Preferences
     {
         try
         {
-            RecordFile.replace(file, JsonSerializer.SerializeToUtf8Bytes(values));
+            RecordFile.replace(file, JsonSerializer.SerializeToUtf8Bytes(values, PreferencesJson.Default.DictionaryStringString));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -48,3 +49,7 @@ public static class Preferences
         }
     }
 }
+
+/// The file is read before the window opens, and this starts faster than reflection.
+[JsonSerializable(typeof(Dictionary<string, string>))]
+sealed partial class PreferencesJson : JsonSerializerContext;

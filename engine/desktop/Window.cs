@@ -47,8 +47,13 @@ public sealed class Window : Game
     /// Opens the window, calls start once, and comes back when the game has ended.
     public static void Run(string title, Action start)
     {
+        Task fonts = Task.Run(Font.WarmUp);
         Devices.Prepare();
-        using var window = new Window(title, start);
+        using var window = new Window(title, () =>
+        {
+            fonts.Wait();
+            start();
+        });
         window.Run();
     }
 

@@ -44,6 +44,13 @@ public sealed class Font
 
     static Dictionary<string, Font> All => all ??= Read();
 
+    /// Finds the system's typefaces and draws a first letter, which takes a while. Nothing else may use texts meanwhile.
+    public static void WarmUp()
+    {
+        UIText text = new(null, "warm-up") { Text = "a", OutlineDistance = 1 };
+        text.Draw(new DrawList(), System.Numerics.Matrix3x2.Identity);
+    }
+
     internal float CapHeight => Faces[0].CapHeight;
 
     List<FontFace> Faces
