@@ -6,7 +6,7 @@ namespace Kessar;
 /// Small text files over HTTP, and links for the browser.
 public class Net : Behaviour
 {
-    static readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(15) };
+    static readonly Lazy<HttpClient> http = new(static () => new() { Timeout = TimeSpan.FromSeconds(15) });
     static readonly ConcurrentQueue<Action> finished = new();
 
     public static Net me;
@@ -36,7 +36,7 @@ public class Net : Behaviour
     {
         try
         {
-            string text = await http.GetStringAsync(uri).ConfigureAwait(false);
+            string text = await http.Value.GetStringAsync(uri).ConfigureAwait(false);
             finished.Enqueue(() => h?.perform(text));
         }
         catch (Exception e)

@@ -8,8 +8,8 @@ sealed record GlyphImage(TexturePage Page, int Left, int Top, int Width, int Hei
 /// Draws each glyph once for each size, outline and part of a pixel, in white, and keeps it on pages of its own.
 static class GlyphAtlas
 {
-    const int PageSize = 2048;
-    const int MostPages = 6;
+    const int PageSize = 1024;
+    const int MostPages = 12;
 
     /// Small letters stand at quarters of a pixel, large ones at whole pixels.
     const float LargeSize = 48;
