@@ -1,14 +1,13 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
+using System.Text;
 
 namespace Kessar;
 
-/// Small settings of this device that no wipe of the records takes along.
+/// Small settings of this device that no wipe of the records takes along: a line "key=value" each.
 public static class Preferences
 {
     static Dictionary<string, string> values;
 
-    static string file => Path.Combine(Path.GetDirectoryName(Path.GetFullPath(RmsQor.folder)), "preferences.json");
+    static string file => Path.Combine(Path.GetDirectoryName(Path.GetFullPath(RmsQor.folder)), "preferences.txt");
 
     public static string get(string key) => load().GetValueOrDefault(key);
 
@@ -29,19 +28,25 @@ public static class Preferences
     static Dictionary<string, string> load()
     {
         if (values != null) return values;
+        values = [];
         try
         {
-            if (File.Exists(file)) values = JsonSerializer.Deserialize(File.ReadAllBytes(file), PreferencesJson.Default.DictionaryStringString);
+            foreach (string line in File.Exists(file) ? File.ReadAllLines(file) : [])
+                if (line.Split('=') is [var key, var value]) values[Uri.UnescapeDataString(key)] = Uri.UnescapeDataString(value);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException) { }
-        return values ??= [];
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Out.printError(e);
+        }
+        return values;
     }
 
     static void save()
     {
+        string lines = string.Concat(values.Select(v => $"{Uri.EscapeDataString(v.Key)}={Uri.EscapeDataString(v.Value)}\n"));
         try
         {
-            RecordFile.replace(file, JsonSerializer.SerializeToUtf8Bytes(values, PreferencesJson.Default.DictionaryStringString));
+            RecordFile.replace(file, Encoding.UTF8.GetBytes(lines));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -49,7 +54,3 @@ public static class Preferences
         }
     }
 }
-
-/// The file is read before the window opens, and this starts faster than reflection.
-[JsonSerializable(typeof(Dictionary<string, string>))]
-sealed partial class PreferencesJson : JsonSerializerContext;
