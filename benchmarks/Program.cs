@@ -6,6 +6,7 @@ using Kessar.Engine;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (StartBenchmark.IsChild(args)) return 0;
 
+Resources.DrawsAhead = true;
 GameLoop.Failed += Out.printError;
 (string Name, Func<IEnumerable<Figure>> Run)[] benchmarks =
 [

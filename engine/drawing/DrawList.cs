@@ -48,6 +48,7 @@ public sealed class DrawList
 
     public void Begin(int width, int height)
     {
+        Array.Clear(batches, 0, batchCount);
         quads = batchStart = batchCount = 0;
         page = null;
         clips.Clear();

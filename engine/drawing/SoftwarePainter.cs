@@ -26,7 +26,7 @@ public static class SoftwarePainter
 
     static Snapshot Take()
     {
-        Resources.FinishShown();
+        Artwork.FinishShown(list);
         Painter.Paint(list);
         return new(Screen.Width, Screen.Height, Stage.Camera.Background, [.. list.Batches], [.. list.Vertices]);
     }

@@ -7,7 +7,6 @@ abstract class Artwork
 {
     static readonly ConcurrentQueue<Artwork> asked = [];
     static readonly HashSet<Artwork> missed = [];
-    static readonly DrawList trial = new();
     static int pending;
 
     readonly Lock gate = new();
@@ -29,7 +28,8 @@ abstract class Artwork
 
     public static void FinishAll() => Parallel.ForEach(asked, static artwork => artwork.Make());
 
-    public static void FinishShown()
+    /// Makes only what is on the screen now.
+    public static void FinishShown(DrawList trial)
     {
         // Backdrops learn their size in the second round.
         for (int round = 0; round < 2; round++)
