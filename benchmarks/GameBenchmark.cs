@@ -11,12 +11,15 @@ sealed class GameBenchmark : PracticeGame
     const float FrameSeconds = 1f / GameLoop.FramesPerSecond;
     const double Megabyte = 1 << 20;
 
+    static readonly int[] Maps = [2, 3, 7, 10, 27, 72, 91, 111, 1];
+
     readonly Random random = new(1);
 
     public static IEnumerable<Figure> Run()
     {
-        using GameBenchmark game = new();
-        return [.. game.All()];
+        using (GameBenchmark game = new())
+            foreach (Figure figure in game.All()) yield return figure;
+        using (GameBenchmark game = new()) yield return game.Textures();
     }
 
     IEnumerable<Figure> All()
@@ -26,7 +29,6 @@ sealed class GameBenchmark : PracticeGame
         yield return SteadyFrame();
         foreach (Figure figure in Crowd()) yield return figure;
         yield return LargeMap();
-        yield return Textures();
         yield return new("all game data parsed", Median(DownloadPopupQor.gI().init), "ms", 50);
     }
 
@@ -92,6 +94,8 @@ sealed class GameBenchmark : PracticeGame
             Service.gI().chat("/join");
             until(() => MapScr.listCharInMap.Count > before, "another player");
         }
+        // From here on the server has no say.
+        Session_ME.gI().setHandler(null);
         foreach (Char person in MapScr.listCharInMap) (person.x, person.y) = (InSight(), Char.itMe().y);
 
         MonsterGame[] natives = [.. MapScr.listMob];
@@ -142,14 +146,25 @@ sealed class GameBenchmark : PracticeGame
         }), "ms", 100);
     }
 
-    /// In the largest window, with all that the start, two maps and the crowd have loaded.
+    /// In the largest window, on a way through all maps.
     Figure Textures()
     {
-        zoom(1920, 1080, 4);
-        frames(2);
-        Resources.Finish();
-        Painter.Paint(Device.Only.List);
-        GC.Collect();
-        return new("texture memory at 1920 x 1080", TexturePage.BytesInUse / Megabyte, "MB", 200);
+        const int stay = 250;
+        begin(1920, 1080);
+        arrive("Mai");
+        long most = 0;
+        foreach (int map in Maps)
+        {
+            travel(map);
+            for (int i = 0; i < stay; i++)
+            {
+                frames();
+                Painter.Paint(Device.Only.List);
+                SpinWait.SpinUntil(() => Resources.Pending == 0);
+            }
+            GC.Collect();
+            most = Math.Max(most, TexturePage.BytesInUse);
+        }
+        return new("texture memory at 1920 x 1080", most / Megabyte, "MB", 200, $"the most of {Maps.Length} maps");
     }
 }

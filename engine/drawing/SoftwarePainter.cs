@@ -26,7 +26,7 @@ public static class SoftwarePainter
 
     static Snapshot Take()
     {
-        Artwork.FinishShown(list);
+        Resources.FinishShown();
         Painter.Paint(list);
         return new(Screen.Width, Screen.Height, Stage.Camera.Background, [.. list.Batches], [.. list.Vertices]);
     }

@@ -47,6 +47,7 @@ public sealed class Texture(int width, int height)
             found = default;
             return false;
         }
+        Source?.LastSeen = GameLoop.LastStep;
         found = p.Whole;
         if (width == Width && height == Height) return true;
 

@@ -10,8 +10,8 @@ abstract class Artwork
     static int pending;
 
     readonly Lock gate = new();
-    int isAsked;
-    bool isMade;
+    int isAsked, isQueued;
+    volatile bool isMade;
 
     public static int Pending => Volatile.Read(ref pending);
 
@@ -24,13 +24,17 @@ abstract class Artwork
     }
 
     /// The frame that is being painted would show it.
-    public void Miss() => missed.Add(this);
+    public void Miss()
+    {
+        missed.Add(this);
+        if (Resources.DrawsAhead && !isMade) MakeLater();
+    }
 
     public static void FinishAll() => Parallel.ForEach(asked, static artwork => artwork.Make());
 
-    /// Makes only what is on the screen now.
-    public static void FinishShown(DrawList trial)
+    public static void FinishShown()
     {
+        var trial = new DrawList();
         // Backdrops learn their size in the second round.
         for (int round = 0; round < 2; round++)
         {
@@ -44,15 +48,20 @@ abstract class Artwork
     /// Starts over, for a screen of another size.
     public static void RedrawAll()
     {
-        foreach (Artwork artwork in asked)
-            lock (artwork.gate)
-            {
-                artwork.isMade = false;
-                artwork.Forget();
-            }
+        foreach (Artwork artwork in asked) artwork.Release();
         TextureAtlas.Renew();
         if (!Resources.DrawsAhead) return;
         foreach (Artwork artwork in asked) artwork.MakeLater();
+    }
+
+    /// Gives up the pixels; they are made again when they are missed.
+    protected void Release()
+    {
+        lock (gate)
+        {
+            isMade = false;
+            Forget();
+        }
     }
 
     /// The present pixels serve until the new ones are there.
@@ -70,9 +79,11 @@ abstract class Artwork
 
     void MakeLater()
     {
+        if (Interlocked.Exchange(ref isQueued, 1) != 0) return;
         Interlocked.Increment(ref pending);
         ThreadPool.UnsafeQueueUserWorkItem(static artwork =>
         {
+            Volatile.Write(ref artwork.isQueued, 0);
             artwork.Make();
             Interlocked.Decrement(ref pending);
         }, this, preferLocal: false);

@@ -54,6 +54,9 @@ public static partial class Resources
     /// Waits until every picture asked for so far has its pixels.
     public static void Finish() => Artwork.FinishAll();
 
+    /// Waits only for those that are on the screen now.
+    public static void FinishShown() => Artwork.FinishShown();
+
     /// A picture that came from elsewhere, PNG or JPEG; undecodable bytes give an empty texture of 1 x 1.
     /// Room on the shared pages is never given back, so the same bytes give the same texture.
     public static Texture Decode(ReadOnlySpan<byte> picture)

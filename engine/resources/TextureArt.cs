@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using SkiaSharp;
 
@@ -7,6 +8,14 @@ namespace Kessar.Engine;
 abstract class TextureArt : Artwork
 {
     public const float FullDensity = 4;
+
+    /// Every map brings backdrops. Beyond this many bytes of large pictures, those that were not seen for longest go.
+    const long MostLarge = 56 << 20;
+    const int RecentSteps = 100;
+
+    static readonly ConcurrentDictionary<TextureArt, int> large = [];
+    static long largeBytes;
+    static int trimmed;
 
     readonly float density;
     Vector2? fitted;
@@ -18,6 +27,19 @@ abstract class TextureArt : Artwork
     }
 
     public Texture Texture { get; }
+
+    /// The step at which it was last on the screen, or was made.
+    public int LastSeen { get; set; }
+
+    /// Once a frame.
+    public static void ReleaseUnseen()
+    {
+        if (GameLoop.LastStep - trimmed < RecentSteps) return;
+        trimmed = GameLoop.LastStep;
+        if (Interlocked.Read(ref largeBytes) <= MostLarge) return;
+        foreach (TextureArt art in large.Select(entry => entry.Key).OrderBy(art => art.LastSeen))
+            if (Interlocked.Read(ref largeBytes) > MostLarge && trimmed - art.LastSeen > RecentSteps) art.Release();
+    }
 
     /// A backdrop is stretched to the screen: it is drawn again for the first size that it is shown in.
     public void Shown(Vector2 scale)
@@ -41,12 +63,22 @@ abstract class TextureArt : Artwork
         bitmap.Erase(SKColors.Transparent);
         Paint(bitmap);
         Texture.Store(bitmap.GetPixelSpan(), bitmap.Width, bitmap.Height, scale, TextureAtlas.Pictures);
+        LastSeen = GameLoop.LastStep;
+        Count(TextureAtlas.Takes(bitmap.Width, bitmap.Height) ? 0 : bitmap.ByteCount);
     }
 
     protected override void Forget()
     {
         fitted = null;
         Texture.Forget();
+        Count(0);
+    }
+
+    void Count(int bytesOfOwnPage)
+    {
+        large.TryRemove(this, out int before);
+        if (bytesOfOwnPage > 0) large[this] = bytesOfOwnPage;
+        Interlocked.Add(ref largeBytes, bytesOfOwnPage - before);
     }
 
     protected static SKImageInfo Rgba(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
