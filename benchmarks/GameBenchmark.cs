@@ -11,7 +11,7 @@ sealed class GameBenchmark : PracticeGame
     const float FrameSeconds = 1f / GameLoop.FramesPerSecond;
     const double Megabyte = 1 << 20;
 
-    static readonly int[] Maps = [2, 3, 7, 10, 27, 72, 91, 111, 1];
+    static readonly int[] Maps = [2, 3, 7, 10, 27, 72, 91, 111, 160, 1];
 
     readonly Random random = new(1);
 
