@@ -11,7 +11,7 @@ namespace Kessar.Benchmarks;
 static class StartBenchmark
 {
     const string EmptyChild = "--empty-window", GameChild = "--game", Shown = "shown", Loaded = "loaded";
-    const int Starts = 7;
+    const int Starts = 11;
 
     public static IEnumerable<Figure> Run()
     {
@@ -58,7 +58,7 @@ static class StartBenchmark
     static void ShowGame(string data)
     {
         bool isShown = false;
-        Engine.Desktop.Window.FrameShown = () =>
+        Engine.Desktop.Window.FrameShown += () =>
         {
             if (Resources.Pending > 0 && isShown) return;
             if (!isShown) Console.WriteLine(Shown);
@@ -68,20 +68,29 @@ static class StartBenchmark
         typeof(GameMidlet).Assembly.EntryPoint!.Invoke(null, [new[] { "--data", data }]);
     }
 
+    /// The library shows the first frame of any window before it has its size, so the second one counts, as in the game.
     sealed class EmptyWindow : Game
     {
-        public EmptyWindow() => _ = new GraphicsDeviceManager(this)
+        int frames;
+
+        public EmptyWindow()
         {
-            GraphicsProfile = GraphicsProfile.HiDef,
-            PreferredBackBufferWidth = Device.Width,
-            PreferredBackBufferHeight = Device.Height,
-        };
+            _ = new GraphicsDeviceManager(this)
+            {
+                GraphicsProfile = GraphicsProfile.HiDef,
+                PreferredBackBufferWidth = Device.Width,
+                PreferredBackBufferHeight = Device.Height,
+                PreferredDepthStencilFormat = DepthFormat.None,
+            };
+            (IsFixedTimeStep, InactiveSleepTime) = (false, TimeSpan.Zero);
+        }
 
         protected override void Draw(GameTime time) => GraphicsDevice.Clear(Color.CornflowerBlue);
 
         protected override void EndDraw()
         {
             base.EndDraw();
+            if (++frames != 2) return;
             Console.WriteLine(Shown);
             Console.WriteLine(Loaded);
         }
