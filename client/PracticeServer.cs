@@ -4,17 +4,17 @@ using System.Diagnostics;
 namespace Kessar;
 
 /// The server that comes with the game: a process of its own that ends with it.
-sealed class PracticeServer : IDisposable
+sealed class PracticeServer(string accounts) : IDisposable
 {
     const string Ready = "ready list=", Nobody = "http://127.0.0.1:9";
 
-    readonly Task<Process> running;
     readonly TaskCompletionSource<string> address = new();
+    Task<Process> running;
 
-    /// The window does not wait for it.
-    public PracticeServer(string accounts) => running = Task.Run(() => start(accounts));
+    /// Does not wait for it.
+    public void Start() => running ??= Task.Run(launch);
 
-    Process start(string accounts)
+    Process launch()
     {
         DirectoryInfo own = new(AppContext.BaseDirectory);
         string program = Path.Combine(own.Parent!.Parent!.Parent!.Parent!.FullName, "server", "bin", own.Parent.Name, own.Name, "kessar-server");
@@ -37,7 +37,11 @@ sealed class PracticeServer : IDisposable
     }
 
     /// The host of its server list; waits until it is up. Without a server it is an address where nobody answers.
-    public string Address() => address.Task.Result;
+    public string Address()
+    {
+        Start();
+        return address.Task.Result;
+    }
 
     /// After the address, the server's log joins the game's.
     void hear(string line)
@@ -49,7 +53,7 @@ sealed class PracticeServer : IDisposable
 
     public void Dispose()
     {
-        using Process process = running.Result;
+        using Process process = running?.Result;
         process?.Kill();
     }
 }

@@ -45,8 +45,13 @@ static class Program
         Resources.DrawsAhead = true;
         StartScene.restoreSize();
         GameMidlet.checkZoomLevel(Engine.Screen.Width, Engine.Screen.Height);
-        Task.Run(LoadData.preload);
-        Window.Run("Kessar", StartScene.load);
+        Task.Run(LoadData.getSprBgLogin);
+        // All other work waits for the first picture: beside it, the window would take twice as long to open.
+        Window.Run("Kessar", StartScene.load, opened: () =>
+        {
+            practice?.Start();
+            Task.Run(LoadData.preload);
+        });
         return 0;
     }
 }

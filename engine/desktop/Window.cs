@@ -17,13 +17,15 @@ public sealed class Window : Game
     readonly Action start;
     readonly Speakers speakers = new();
     readonly Stopwatch watch = Stopwatch.StartNew();
+    readonly Task fonts = Task.Run(Font.WarmUp);
     Renderer renderer = null!;
     double last, due;
+    Action? opened;
     bool paused, sized, shown;
 
-    Window(string title, Action start)
+    Window(string title, Action start, Action opened)
     {
-        this.start = start;
+        (this.start, this.opened) = (start, opened);
         graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -44,16 +46,11 @@ public sealed class Window : Game
     /// Called whenever a picture has come on the screen.
     internal static Action? FrameShown { get; set; }
 
-    /// Opens the window, calls start once, and comes back when the game has ended.
-    public static void Run(string title, Action start)
+    /// Opens the window and comes back when the game has ended. Start is called before the first picture, opened after it.
+    public static void Run(string title, Action start, Action opened)
     {
-        Task fonts = Task.Run(Font.WarmUp);
         Devices.Prepare();
-        using var window = new Window(title, () =>
-        {
-            fonts.Wait();
-            start();
-        });
+        using var window = new Window(title, start, opened);
         window.Run();
     }
 
@@ -64,6 +61,7 @@ public sealed class Window : Game
         Devices.Listen();
         Audio.Speaker = speakers;
         Screen.Resized += Resize;
+        fonts.Wait();
         start();
         last = due = watch.Elapsed.TotalSeconds;
     }
@@ -101,8 +99,18 @@ public sealed class Window : Game
         base.EndDraw();
         // The window takes its size with the first frame that it shows: nothing is drawn on that one.
         (sized, shown) = (true, sized);
-        if (list.Quads > 0) FrameShown?.Invoke();
-        // A display of another rate, or none, does not set the pace.
+        if (shown)
+        {
+            FrameShown?.Invoke();
+            opened?.Invoke();
+            opened = null;
+            WaitForNextFrame();
+        }
+    }
+
+    /// A display of another rate, or none, does not set the pace.
+    void WaitForNextFrame()
+    {
         due = Math.Max(due + FrameSeconds, watch.Elapsed.TotalSeconds - FrameSeconds);
         while (due - watch.Elapsed.TotalSeconds is > 0 and var rest)
             if (rest > 0.0015) Thread.Sleep((int)(rest * 1000 - 0.5));
