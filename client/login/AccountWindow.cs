@@ -23,8 +23,11 @@ public abstract class AccountWindow : PopupQor
         mUILib.CreateImageSliced(parent, 0, y, w + 2 * RIM, h + 2 * RIM, sprSdk("BG"));
 
     /// The button on the frame's corner; Escape presses it too.
-    protected void createClose(UIObject frame, int w, int h, int idAction) =>
-        keys = KeyCursor.add(frame, null, (UIObject)mUILib.createButton(frame, w / 2, -h / 2, Resources.Sprite("sdk/BtCLose"), this, idAction, 0).Object);
+    protected void createClose(UIObject frame, int w, int h, int idAction)
+    {
+        ImageClickButton leave = mUILib.createButton(frame, w / 2, -h / 2, Resources.Sprite("sdk/BtCLose"), this, idAction, 0);
+        keys = KeyCursor.add(frame, null, (UIObject)leave.Object);
+    }
 
     protected void createBG()
     {
@@ -39,7 +42,8 @@ public abstract class AccountWindow : PopupQor
         objXinChoi?.Destroy();
         objXinChoi = createCover();
         Sprite spinner = Resources.Sprite("sdk/icnWaiting");
-        rectXoay = mUILib.CreateImage(objXinChoi, GameCanvas.w / 2f - mUILib.getWidth(spinner) / 2 - 7, GameCanvas.h / 2f - mUILib.getHeight(spinner) / 2 - 7, spinner);
+        float x = (GameCanvas.w - mUILib.getWidth(spinner)) / 2 - 7, y = (GameCanvas.h - mUILib.getHeight(spinner)) / 2 - 7;
+        rectXoay = mUILib.CreateImage(objXinChoi, x, y, spinner);
         objXinChoi.Active = isLoadding = false;
     }
 

@@ -77,7 +77,10 @@ public class NapDauSDKPopup : PopupQor, IActionListenerQor
         float size = mUILib.getWidth(slot);
         int rows = (pack.Rewards.Length + 1) / 2;
         for (int i = 0; i < pack.Rewards.Length; i++)
-            createReward(mUILib.CreateImage(box, size * (i % 2) - size / 2, size / 2 - size * rows / 2 + size * (i / 2) - 2, slot), pack.Rewards[i], size);
+        {
+            float x = size * (i % 2) - size / 2, y = size / 2 - size * rows / 2 + size * (i / 2) - 2;
+            createReward(mUILib.CreateImage(box, x, y, slot), pack.Rewards[i], size);
+        }
 
         ImageClickButton buy = mUILib.createButton(box, 0, h / 2 - 10 - mUILib.getHeight(button) / 2, button, new IActionCell(this));
         mUILib.createFont(buy.Object, mText.T_Nap, 0, -1.5f, mUILib.tahoma_7_grey, 0x883729, 1);

@@ -33,10 +33,13 @@ public class ServiceSDK
     public void doReg(string email, string pass, string name, string sdt, string birdday, string cccd, int gender, string emailXacThuc) =>
         trySend(() => writeAccount(messageNotLogin(REGISTER_Qor), email, pass, name, sdt, birdday, cccd, gender, emailXacThuc));
 
-    public void doXacThuc(int idXacThuc, string email, string pass, string name, string sdt, string birdday, string cccd, int gender, string emailXacThuc) =>
-        trySend(() => writeAccount(messageNotLogin(ACCOUNT_VERIFY).writeShort(idXacThuc), email, pass, name, sdt, birdday, cccd, gender, emailXacThuc));
+    public void doXacThuc(int idXacThuc, string email, string pass, string name, string sdt,
+        string birdday, string cccd, int gender, string emailXacThuc) =>
+        trySend(() => writeAccount(messageNotLogin(ACCOUNT_VERIFY).writeShort(idXacThuc),
+            email, pass, name, sdt, birdday, cccd, gender, emailXacThuc));
 
-    static Message writeAccount(Message m, string email, string pass, string name, string sdt, string birdday, string cccd, int gender, string emailXacThuc) =>
+    static Message writeAccount(Message m, string email, string pass, string name, string sdt,
+        string birdday, string cccd, int gender, string emailXacThuc) =>
         m.writeUTF(email).writeUTF(pass).writeUTF(name).writeUTF(sdt).writeUTF(birdday).writeUTF(cccd).writeByte(gender).writeUTF(emailXacThuc);
 
     public void doRequestInapp() => trySend(static () => messageNotLogin(CMD_INAPP_LIST));

@@ -69,7 +69,8 @@ public abstract class LoginTest : GameTest
     }
 
     protected static string everyRecord() =>
-        string.Concat(Directory.GetFiles(Path.GetDirectoryName(RmsQor.folder), "*", SearchOption.AllDirectories).Select(file => File.ReadAllText(file, Encoding.Latin1)));
+        string.Concat(Directory.GetFiles(Path.GetDirectoryName(RmsQor.folder), "*", SearchOption.AllDirectories)
+            .Select(file => File.ReadAllText(file, Encoding.Latin1)));
 
     public override void Dispose()
     {

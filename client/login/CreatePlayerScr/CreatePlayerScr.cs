@@ -79,7 +79,6 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
         tfName.createUI(objPopup, xCenter, hBut - h0 / 2 + tfName.height / 2);
         (imgName, textName) = createGender(-24, mText.nam, BUT_MALE);
         (imgNu, textNu) = createGender(24, mText.nu, BUT_FEMALE);
-        textToc = mUILib.createFont(objPopup, "", xCenter, 31.5f, mUILib.TAHOMA_NO_BORDER, HAIR, 1);
         createArrow(-30, BUT_LAST_HAIR).Mirrored = true;
         createArrow(30, BUT_NEXT_HAIR);
         createClasses();
@@ -166,7 +165,9 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
     void setTextHair()
     {
         Out.printLine("indexHair: " + indexHair);
-        textToc.setText(mText.HAIR_STYLE[indexGender][indexHair]);
+        textToc?.close();
+        textToc = mUILib.createFont(objPopup, mText.HAIR_STYLE[indexGender][indexHair], xCenter, 31.5f, mUILib.TAHOMA_NO_BORDER, HAIR, 1);
+        textToc.fit(42);
         createChar();
     }
 

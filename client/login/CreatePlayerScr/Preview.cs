@@ -42,12 +42,13 @@ public partial class CreatePlayerScr
     void createRectText()
     {
         int dx = GameMidlet.zoomLevel < 2 ? 3 : 0;
-        objRectText = mUILib.CreateImageSliced(objPopup, w0 / 2 - wRectText / 2 - 35 - dx, hRectText / 2 - h0 / 2 + 27 + dx, wRectText + 35, hRectText + 20, LoadData.sprCell[0]);
+        int x = w0 / 2 - wRectText / 2 - 35 - dx, y = hRectText / 2 - h0 / 2 + 27 + dx;
+        objRectText = mUILib.CreateImageSliced(objPopup, x, y, wRectText + 35, hRectText + 20, LoadData.sprCell[0]);
         datDiem = mText.datDiemChar();
         createTextInfo();
     }
 
-    /// The description flows from the top of the frame and the facts stand at its foot, both as large as it allows.
+    /// The description flows from the top of the frame and the facts stand at its foot, in a smaller letter if they must.
     void createTextInfo()
     {
         const int margin = 7, gap = 8;
@@ -55,9 +56,11 @@ public partial class CreatePlayerScr
         objRectTextInfo?.Destroy();
         objRectTextInfo = mUILib.CreatePanel(objRectText, 0, 0, w, h, "info");
         string[] lines = datDiem[indexWP], rest = lines[^FACTS..];
-        UIText about = write(flow(lines[..^FACTS]));
-        UIText facts = write(string.Join('\n', fact(rest[0], rest[1]), fact(rest[2], rest[3]), fact(rest[4], flow(rest[5..]))));
-        while (height(about) + gap + height(facts) > h - 2 * margin) facts.FontSize = --about.FontSize;
+        // Thai has no blanks between its words: its lines end where the table ends them.
+        UIText about = write(mText.lang == mText.L_TH ? string.Join('\n', lines[..^FACTS]) : flow(lines[..^FACTS]));
+        UIText facts = write(string.Join('\n', fact(rest[0], rest[1]), fact(rest[2], rest[3]), fact(rest[4] + "\n", flow(rest[5..]))));
+        while (height(about) + gap + height(facts) > h - 2 * margin || facts.PreferredWidth > facts.Width)
+            facts.FontSize = --about.FontSize;
 
         float yFacts = h / 2 - margin - height(facts);
         mUILib.setPosition(about, 0, margin - h / 2 + height(about) / 2);

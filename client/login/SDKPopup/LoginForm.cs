@@ -38,7 +38,8 @@ public partial class SDKPopup
         fillLogin();
         show();
         if (typeLogin == T_CHOI_NHANH && userName != "")
-            YesNoSDKDlg.gI().setInfo(mText.T_BanMuonXoaTK, null, new(MyTSdk.yes, this, FORGET_ACCOUNT, null), new(MyTSdk.no, this, KEEP_ACCOUNT, null));
+            YesNoSDKDlg.gI().setInfo(mText.T_BanMuonXoaTK, null,
+                new(MyTSdk.yes, this, FORGET_ACCOUNT, null), new(MyTSdk.no, this, KEEP_ACCOUNT, null));
         else (tfUserName.text == "" ? tfUserName : tfUserPass).focus();
     }
 

@@ -208,7 +208,8 @@ public partial class SDKPopup
         string code = text(tfIdXacThuc);
         if (!isXacThucNgaySinh && text(tfQorPass) != text(tfQorPass_2)) YesNoSDKDlg.startOKDlg(mText.T_XacNhanMKChuaDung);
         else if (!isXacThucNgaySinh && (text(tfQorMail) == "" || text(tfQorPass) == "")) YesNoSDKDlg.startOKDlg(mText.T_VuiLongDienDuThongTin);
-        else if (!short.TryParse(code, NumberStyles.None, CultureInfo.InvariantCulture, out short id)) YesNoSDKDlg.startOKDlg(mText.T_VuiLongDienMaXacThuc);
+        else if (!short.TryParse(code, NumberStyles.None, CultureInfo.InvariantCulture, out short id))
+            YesNoSDKDlg.startOKDlg(mText.T_VuiLongDienMaXacThuc);
         else send(id);
     }
 

@@ -62,7 +62,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
     {
         if (objBg != null && objPopup != null)
         {
-            objPopup.Active = GameCanvas.currentPop is not SDKPopup;
+            setShowMenu(GameCanvas.currentPop is not SDKPopup);
             createListMenu();
             createListNgonNgu();
             return;
@@ -163,10 +163,10 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         if (objBg != null) objBg.Active = isA;
     }
 
-    /// The account window takes the place of the buttons.
+    /// The account window takes the place of the buttons and the pickers.
     public void setShowMenu(bool isA)
     {
-        if (objPopup != null) objPopup.Active = isA;
+        if (objPopup != null) objPopup.Active = objPickers.Active = isA;
     }
 
     public override void update()
