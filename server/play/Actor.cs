@@ -15,7 +15,7 @@ sealed class Actor : Person
         new("Ai ra đồng săn thú với mình không?", "Anyone coming hunting in the fields?"),
         new("Cẩn thận với Hổ Chúa ngoài kia nhé.", "Mind the Tiger Lord out there."),
         new("Mình cần thêm vài bình thuốc.", "I could do with a few more potions."),
-        new("Trèo qua thùng gỗ là lên được mái nhà đấy.", "The crates will get you onto the roofs."),
+        new("Trong làng, trèo thùng gỗ là lên được mái nhà.", "In the village, crates get you onto the roofs."),
         new("Dì Gạo nấu cơm thơm thật.", "Auntie Rice's cooking smells good."),
     ];
 
@@ -28,7 +28,7 @@ sealed class Actor : Person
     {
         Stance = role.Pk;
         home = role.At.X;
-        nextRemark = game.Thread.Now + 6;
+        nextRemark = game.Thread.Now + 4 + game.Random.Next(16);
         (Self.Hp, Self.Mp) = (MaxHp, MaxMp);
     }
 
