@@ -5,7 +5,7 @@ namespace Kessar.Server;
 /// A character that the server plays: it strolls about, talks, and hunts where there is something to hunt.
 sealed class Actor : Person
 {
-    const int FirstId = 1_000_000, Street = 130, Sight = 260, Reach = 40;
+    const int FirstId = 1_000_000, Street = 130, Sight = 260, Reach = 40, Elbow = 60;
     /// Pixels a second that clients let a character of this speed run.
     const double Pace = Stats.Speed * 5;
 
@@ -70,9 +70,14 @@ sealed class Actor : Person
         Pause(prey.Hp > 0 ? 1 : 4);
     }
 
+    /// Never stops before an NPC, whose name it would cover.
     void Stroll()
     {
-        WalkTo(home + Game.Random.Next(-Street, Street));
+        int goal = home + Game.Random.Next(-Street, Street);
+        int stop = Room!.Map.WalkTo(goal, Self.X, Self.Y);
+        if (Room.Map.Npcs.Any(npc => npc.At.Y == Self.Y && Math.Abs(npc.At.X - stop) < Elbow)) return;
+
+        WalkTo(goal);
         Pause(2 + Game.Random.Next(5));
     }
 
