@@ -113,6 +113,20 @@ public sealed class WorldTests
         }
     }
 
+    [Fact]
+    public void A_monster_has_the_colours_of_its_sheet_unless_its_row_names_others()
+    {
+        MonsterTemplate tiger = world.Monsters.First(monster => monster is { Look: "tiger", Colours: [] });
+        SKColor fur = SKColor.Parse("F2A93B"), armour = SKColor.Parse("8E2F2A"), dye = SKColor.Parse("1020F0");
+        SKColor[] Shown(MonsterTemplate monster)
+        {
+            using SKBitmap bitmap = SKBitmap.Decode(world.Pictures.Monster(monster, [1], margin: 4)[0]);
+            return [.. new[] { fur, armour, dye }.Intersect(bitmap.Pixels)];
+        }
+        Assert.Equal([fur, armour], Shown(tiger));
+        Assert.Equal([armour, dye], Shown(tiger with { Colours = ["1020F0", "101080", "8090FF"] }));
+    }
+
     /// The pixels of a picture, nothing if it is empty.
     static string Seen(byte[] picture)
     {
