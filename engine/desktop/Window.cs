@@ -76,13 +76,24 @@ public sealed class Window : Game
     protected override void Update(GameTime gameTime)
     {
         if (paused != Minimised) GameLoop.Pause(paused = Minimised);
-        double now = watch.Elapsed.TotalSeconds;
         // The game must not run ahead of the first picture.
-        GameLoop.Frame((float)(shown ? Math.Min(now - last, LongestFrame) : FrameSeconds));
-        last = now;
+        GameLoop.Frame((float)(shown ? FrameLength() : FrameSeconds));
         Devices.FollowTyping();
         speakers.Update();
         if (GameLoop.QuitRequested) Exit();
+    }
+
+    /// The screen shows frames at an even pace, though they begin a little early or late: so the game's time runs evenly too.
+    double FrameLength()
+    {
+        double now = watch.Elapsed.TotalSeconds, behind = now - last;
+        if (Math.Abs(behind - FrameSeconds) > FrameSeconds / 4)
+        {
+            last = now;
+            return Math.Clamp(behind, 0, LongestFrame);
+        }
+        last += FrameSeconds;
+        return FrameSeconds;
     }
 
     protected override void Draw(GameTime gameTime)

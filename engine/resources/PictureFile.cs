@@ -30,27 +30,28 @@ static class PictureFile
 
     static TextureArt? Read(string file, float density, out Borders borders)
     {
+        byte[] bytes = File.ReadAllBytes(file);
         if (file.EndsWith(Vector, StringComparison.OrdinalIgnoreCase))
         {
-            (int width, int height) = ReadRoot(file, out borders);
-            return new VectorArt(file, width, height, density);
+            (int width, int height) = ReadRoot(bytes, out borders);
+            return new VectorArt(bytes, width, height, density);
         }
         // A bitmap that replaces a vector picture keeps the borders that were declared there.
         string drawn = Path.ChangeExtension(file, Vector);
         borders = default;
-        if (File.Exists(drawn)) ReadRoot(drawn, out borders);
-        return BitmapArt.Open(File.ReadAllBytes(file), density);
+        if (File.Exists(drawn)) ReadRoot(File.ReadAllBytes(drawn), out borders);
+        return BitmapArt.Open(bytes, density);
     }
 
-    static (int Width, int Height) ReadRoot(string file, out Borders borders)
+    static (int Width, int Height) ReadRoot(byte[] svg, out Borders borders)
     {
-        using var xml = XmlReader.Create(file, new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
+        using var xml = XmlReader.Create(new MemoryStream(svg), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
         xml.MoveToContent();
         float[] box = Numbers(xml.GetAttribute("viewBox"));
         float width = Length(xml.GetAttribute("width"), box is [_, _, var w, _] ? w : 0);
         float height = Length(xml.GetAttribute("height"), box is [_, _, _, var h] ? h : 0);
         borders = Numbers(xml.GetAttribute("data-slice")) is [var left, var top, var right, var bottom] ? new(left, top, right, bottom) : default;
-        if (!(width >= 1 && height >= 1)) throw new InvalidDataException($"{file} has no size");
+        if (!(width >= 1 && height >= 1)) throw new InvalidDataException("a picture without a size");
         return ((int)MathF.Round(width), (int)MathF.Round(height));
 
         static float Length(string? text, float otherwise) =>

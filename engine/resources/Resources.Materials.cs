@@ -6,13 +6,13 @@ public static partial class Resources
 {
     static readonly ConcurrentDictionary<string, Material?> materials = new(StringComparer.OrdinalIgnoreCase);
 
-    /// One material a path, shared by all who ask for it.
+    /// One material a path, shared by all who ask for it. Its file names its kind.
     public static Material? Material(string path) => materials.GetOrAdd(path, static p =>
     {
-        Material? made = p.ToLowerInvariant() switch
+        Material? made = (Files.Find(p, ".material") is { } file ? File.ReadAllText(file).Trim() : null) switch
         {
-            "matall" or "matalleater" or "char/char1-anim_material" => new Material(),
-            "ui/eff3d/mateffcell" => new CellGlow(),
+            "plain" => new Material(),
+            "cell glow" => new CellGlow(),
             _ => null,
         };
         if (made is null) ReportMissing(p);

@@ -4,12 +4,12 @@ using Svg.Skia;
 namespace Kessar.Engine;
 
 /// An SVG file.
-sealed class VectorArt(string file, int width, int height, float density) : TextureArt(width, height, density)
+sealed class VectorArt(byte[] file, int width, int height, float density) : TextureArt(width, height, density)
 {
     protected override void Paint(SKBitmap bitmap)
     {
         using var svg = new SKSvg();
-        if (svg.Load(file) is not { } drawing) return;
+        if (svg.Load(new MemoryStream(file)) is not { } drawing) return;
         using var canvas = new SKCanvas(bitmap);
         canvas.Scale((float)bitmap.Width / Texture.Width, (float)bitmap.Height / Texture.Height);
         canvas.DrawPicture(drawing);

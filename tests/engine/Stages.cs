@@ -1,5 +1,5 @@
 using System.Numerics;
-using Kessar.Engine;
+using SkiaSharp;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 
@@ -10,18 +10,45 @@ public abstract class OnStage : IDisposable
 {
     protected const float FrameSeconds = 1 / 60f;
 
+    protected static readonly Vector2 Middle = new(640, 360);
+    protected static readonly Color Red = new(1, 0, 0), Green = new(0, 1, 0), Blue = new(0, 0, 1);
+
     protected long Now { get; set; } = 1_000_000;
 
     protected OnStage()
     {
         Screen.Resize(1280, 720);
+        UIImage.PixelsPerUnit = 2.5f;
         Stage.Clear();
         Frame();
         Clock.Source = () => Now;
         Input.Clipboard.Text = "";
     }
 
-    public void Dispose() => Clock.Source = Clock.SystemTime;
+    public virtual void Dispose()
+    {
+        Clock.Source = Clock.SystemTime;
+        GC.SuppressFinalize(this);
+    }
+
+    protected static UIImage Box(DisplayObject parent, Color color, float size = 100) =>
+        new(parent, "box") { Color = color, Size = new(size), Touchable = true };
+
+    /// A white square.
+    protected static Sprite Plain()
+    {
+        using SKBitmap white = new(40, 40);
+        white.Erase(SKColors.White);
+        return new(Resources.Decode(white.Encode(SKEncodedImageFormat.Png, 100).Span));
+    }
+
+    /// The colour of the screen at a pixel counted from the lower left.
+    protected static Color Seen(Vector2 at)
+    {
+        using SKBitmap screen = SoftwarePainter.Paint();
+        SKColor c = screen.GetPixel((int)at.X, Screen.Height - (int)at.Y);
+        return new(c.Red / 255f, c.Green / 255f, c.Blue / 255f);
+    }
 
     protected void Frame()
     {

@@ -18,6 +18,27 @@ public class RecordTests : GameTest
         Assert.Null(RmsQor.loadRMSString("none"));
     }
 
+    [Fact]
+    public void A_save_that_breaks_off_leaves_the_old_record()
+    {
+        Out.errorLog = TextWriter.Null;
+        RmsQor.saveRMS("a", [1]);
+        Directory.CreateDirectory(Path.Combine(RmsQor.folder, "a.new~"));
+        RmsQor.saveRMS("a", [2]);
+        Assert.Equal([1], RmsQor.loadRMS("a"));
+    }
+
+    [Fact]
+    public void Preferences_outlast_a_wipe_and_the_run()
+    {
+        Preferences.set("a=b", "c=\nd");
+        Preferences.set("gone", "1");
+        RmsQor.deleteKey("gone");
+        RmsQor.Delete();
+        Preferences.reload();
+        Assert.Equal(("c=\nd", null), (Preferences.get("a=b"), Preferences.get("gone")));
+    }
+
     [Theory]
     [InlineData("../out")]
     [InlineData("..")]

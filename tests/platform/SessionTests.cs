@@ -56,6 +56,42 @@ public class SessionTests : GameTest, IMessageHandler
     }
 
     [Fact]
+    public void A_payload_too_long_for_its_frame_is_refused_and_logged()
+    {
+        Out.errorLog = new StringWriter();
+        NetworkStream peer = connect();
+        foreach (int length in new[] { 65536, 65535 })
+        {
+            Message message = new(13);
+            message.writer().write(new sbyte[length]);
+            Session_ME.gI().sendMessage(message);
+        }
+        byte[] head = new byte[3];
+        peer.ReadExactly(head);
+        Assert.Equal("0DFFFF", Convert.ToHexString(head));
+        Assert.Contains("65536", Out.errorLog.ToString());
+    }
+
+    [Fact]
+    public void Nothing_of_a_closed_link_arrives_however_busy_it_was()
+    {
+        byte[] flood = [.. Enumerable.Repeat<byte[]>([7, 0, 0], 5000).SelectMany(frame => frame)];
+        for (int round = 0; round < 20; round++)
+        {
+            ok = 0;
+            using NetworkStream peer = connect();
+            peer.Write(flood);
+            drain(() => received.Count > 0, "the first of many");
+            Session_ME.gI().close();
+            received.Clear();
+            Thread.Sleep(2);
+            Session_ME.update();
+            Assert.Empty(received);
+        }
+        Assert.Equal((0, 0), (failed, lost));
+    }
+
+    [Fact]
     public void Short_and_long_frames_arrive_in_order_however_they_are_cut()
     {
         NetworkStream peer = connect();
@@ -68,7 +104,8 @@ public class SessionTests : GameTest, IMessageHandler
     [Fact]
     public void A_link_that_ends_at_once_is_a_failed_connect()
     {
-        connect().Socket.Close();
+        Session_ME.gI().connect("127.0.0.1", ((IPEndPoint)server.LocalEndpoint).Port);
+        server.AcceptTcpClient().Close();
         until(() => failed == 1, "failure");
         Assert.False(Session_ME.gI().connected);
         Assert.Equal(0, lost);

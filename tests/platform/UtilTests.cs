@@ -57,4 +57,15 @@ public class UtilTests : GameTest
         Assert.False(Util.writeFile("g", null, true));
         Assert.Null(Util.readFiles("g", true));
     }
+
+    [Theory]
+    [InlineData("00000002 0102 03", "0102")]
+    [InlineData("00000000", "")]
+    [InlineData("FFFFFFFF 01", null)]
+    [InlineData("7FFFFFFF 01", null)]
+    public void A_counted_array_must_fit_what_is_left(string bytes, string read)
+    {
+        Out.errorLog = TextWriter.Null;
+        Assert.Equal(read == null ? null : Wire.Bytes(read), Util.readByteArray(Wire.Reader(bytes)));
+    }
 }

@@ -1,0 +1,128 @@
+using SkiaSharp;
+
+namespace Kessar.Engine.Tests;
+
+/// Pictures from a folder of the test's own. Paths stay known for the whole run, so each test has names of its own.
+public class PictureTests : OnStage
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kessar-pictures-");
+    readonly ResourceFiles before = Resources.Files;
+
+    public override void Dispose()
+    {
+        Resources.Files = before;
+        folder.Delete(recursive: true);
+        base.Dispose();
+    }
+
+    /// Red, with a green frame of 8 pixels.
+    Sprite Framed(string name, int width, int height)
+    {
+        File.WriteAllText(Path.Combine(folder.FullName, name + ".svg"), $"""
+            <svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" data-slice="8 8 8 8">
+              <rect width="{width}" height="{height}" fill="#0f0"/><rect x="8" y="8" width="{width - 16}" height="{height - 16}" fill="#f00"/>
+            </svg>
+            """);
+        Resources.Files = new(folder.FullName);
+        return Resources.Sprite(name.ToUpperInvariant())!;
+    }
+
+    /// The middle row of the screen as runs of one colour; anything between two colours is a question mark.
+    static string Row()
+    {
+        using SKBitmap screen = SoftwarePainter.Paint();
+        List<(char Color, int Length)> runs = [];
+        for (int x = 0; x < screen.Width; x++)
+        {
+            char color = (uint)screen.GetPixel(x, screen.Height / 2) switch { 0xFF000000 => ' ', 0xFFFF0000 => 'r', 0xFF00FF00 => 'g', _ => '?' };
+            if (runs.Count > 0 && runs[^1].Color == color) runs[^1] = (color, runs[^1].Length + 1);
+            else runs.Add((color, 1));
+        }
+        return string.Join(' ', runs.Where((run, i) => run.Color != ' ' || i > 0 && i < runs.Count - 1).Select(run => $"{run.Color}{run.Length}"));
+    }
+
+    [Theory]
+    [InlineData(1.5f, 0.5f, "g3 r9 g3")]
+    [InlineData(2.5f, 0.3f, "g5 r15 g5")]
+    [InlineData(4, 0.5f, "g8 r24 g8")]
+    public void A_picture_is_sharp_at_every_zoom_wherever_it_stands(float zoom, float x, string row)
+    {
+        Sprite sprite = Framed($"sharp{zoom}", 40, 40);
+        Resources.Finish();
+        UIImage.PixelsPerUnit = zoom;
+        _ = new UIImage(Stage.Canvas, "picture") { Sprite = sprite, Size = new(10 * zoom), X = x };
+        Assert.Equal(row, Row());
+    }
+
+    [Theory]
+    [InlineData(201, "g5 r191 g5")]
+    [InlineData(6, "g6")]
+    public void Sliced_borders_keep_their_size_and_shrink_when_they_do_not_fit(int width, string row)
+    {
+        _ = new UIImage(Stage.Canvas, "frame") { Sprite = Framed($"sliced{width}", 40, 40), Mode = ImageMode.Sliced, Size = new(width, 50) };
+        Assert.Equal(row, Row());
+    }
+
+    [Fact]
+    public void Tiles_join_without_a_seam_between_two_pixels()
+    {
+        Sprite tile = Framed("tile", 96, 96);
+        float size = 60 / Stage.Camera.PixelsPerUnit;
+        _ = new TileLayer(Stage.World, "tiles", 2, 1) { CellSize = size, Position = new(size / 120, size / 2), [0] = tile, [1] = tile };
+        Assert.Equal("g5 r50 g10 r50 g5", Row());
+    }
+
+    [Fact]
+    public void A_backdrop_is_drawn_for_the_size_it_is_stretched_to()
+    {
+        _ = new UIImage(Stage.Canvas, "backdrop") { Sprite = Framed("backdrop", 1280, 720), Size = new(1280, 720) };
+        Assert.Equal("g8 r1264 g8", Row());
+    }
+
+    [Fact]
+    public void Backdrops_that_are_not_seen_give_their_memory_back_and_return()
+    {
+        const long screenful = 1280 * 720 * 4;
+        UIImage.PixelsPerUnit = 4;
+        UIImage shown = new(Stage.Canvas, "backdrop") { Size = new(1280, 720) };
+        Resources.Finish();
+        long start = Memory();
+        Sprite[] all = [.. Enumerable.Range(0, 30).Select(i => Framed($"map{i}", 1280, 720))];
+        Resources.Finish();
+        for (int i = 0; i < 300; i++) Frame();
+        Assert.True(Memory() - start < 20 * screenful);
+
+        Assert.All(all[..3], sprite =>
+        {
+            shown.Sprite = sprite;
+            Assert.Equal("g8 r1264 g8", Row());
+        });
+
+        static long Memory()
+        {
+            GC.Collect();
+            return TexturePage.BytesInUse;
+        }
+    }
+
+    [Fact]
+    public void What_is_missing_or_broken_is_nothing_and_one_line()
+    {
+        File.WriteAllText(Path.Combine(folder.FullName, "broken.svg"), "<svg");
+        File.WriteAllText(Path.Combine(folder.FullName, "noise.png"), "no picture");
+        Resources.Files = new(folder.FullName);
+        string[] paths = ["broken", "noise", "nowhere"];
+        List<string> lines = [];
+        Resources.Missing += lines.Add;
+        Assert.All([.. paths, .. paths], path => Assert.Null(Resources.Sprite(path)));
+        Resources.Missing -= lines.Add;
+        Assert.Equal(paths, lines);
+    }
+
+    [Fact]
+    public void A_picture_that_is_received_again_takes_no_more_room()
+    {
+        Assert.Same(Plain().Texture, Plain().Texture);
+        Assert.True(Resources.Decode([1, 2, 3]) is { Width: 1, Height: 1, IsBlank: true });
+    }
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace Kessar.Engine.Tests;
+
+public class PointerTests : OnStage
+{
+    readonly List<string> heard = [];
+
+    sealed class Button(string name, List<string> heard, Action<string>? then = null) : Behaviour, IPressHandler
+    {
+        public void OnPointerDown(PointerEvent eventData) => Hear("down");
+        public void OnPointerUp(PointerEvent eventData) => Hear("up");
+        public void OnPointerClick(PointerEvent eventData) => Hear("click");
+
+        void Hear(string what)
+        {
+            heard.Add($"{name} {what}");
+            then?.Invoke(what);
+        }
+    }
+
+    sealed class HeardList(List<string> heard) : ScrollView
+    {
+        public override void OnBeginDrag(PointerEvent eventData)
+        {
+            heard.Add("list scrolls");
+            base.OnBeginDrag(eventData);
+        }
+    }
+
+    /// A view of 100 pixels on one cell of 1000, scrolled to the top.
+    UIObject Rows()
+    {
+        UIImage view = Box(Stage.Canvas, Red), rows = Box(view, Green, size: 1000);
+        rows.Add(new Button("cell", heard));
+        ScrollView list = view.Add(new HeardList(heard));
+        (list.Content, list.Position) = (rows, 0);
+        return rows;
+    }
+
+    void Wait(int frames = 120)
+    {
+        for (int i = 0; i < frames; i++) Frame();
+    }
+
+    [Theory]
+    [InlineData("down", "top down")]
+    [InlineData("up", "top down, top up")]
+    [InlineData("click", "top down, top up, top click")]
+    public void The_rest_of_a_touch_that_destroys_its_window_reaches_nobody(string fatal, string expected)
+    {
+        Box(Stage.Canvas, Red).Add(new Button("below", heard));
+        UIImage window = Box(Stage.Canvas, Green);
+        Box(window, Blue).Add(new Button("top", heard, what => { if (what == fatal) window.Destroy(); }));
+
+        Tap(Middle);
+
+        Assert.Equal(expected, string.Join(", ", heard));
+    }
+
+    [Theory]
+    [InlineData(10, "window down, window up, window click")]
+    [InlineData(80, "window down, window up")]
+    public void The_nearest_handler_above_takes_the_touch_and_clicks_unless_the_finger_left(float way, string expected)
+    {
+        UIImage window = Box(Stage.Canvas, Red);
+        window.Add(new Button("window", heard));
+        Box(window, Color.Clear, size: 10);
+
+        Press(Middle);
+        Release(Middle + new Vector2(way, 0));
+
+        Assert.Equal(expected, string.Join(", ", heard));
+    }
+
+    [Theory]
+    [InlineData(4, "cell down, cell up, cell click")]
+    [InlineData(20, "cell down, list scrolls, cell up")]
+    public void A_press_that_turns_into_a_drag_is_told_to_the_list_first_and_gives_no_click(float way, string expected)
+    {
+        Rows();
+        Press(Middle);
+        Drag(Middle + new Vector2(0, way));
+        Release(Middle + new Vector2(0, way));
+        Assert.Equal(expected, string.Join(", ", heard));
+    }
+
+    [Theory]
+    [InlineData(0, 100, 600)]
+    [InlineData(30, 40, 41)]
+    public void A_list_glides_on_unless_the_finger_rested(int rest, float least, float most)
+    {
+        UIObject rows = Rows();
+        float start = rows.Y;
+        Press(Middle);
+        for (int i = 1; i <= 4; i++) Drag(Middle + new Vector2(0, 10 * i));
+        Wait(rest);
+        Release(Middle + new Vector2(0, 40));
+        Wait();
+        Assert.InRange(rows.Y - start, least, most);
+    }
+
+    [Fact]
+    public void A_list_pulled_beyond_its_end_springs_back()
+    {
+        UIObject rows = Rows();
+        float start = rows.Y;
+        Press(Middle);
+        Drag(Middle - new Vector2(0, 30));
+        Assert.True(rows.Y < start);
+        Release(Middle - new Vector2(0, 30));
+        Wait();
+        Assert.Equal(start, rows.Y, 2);
+    }
+
+    [Theory]
+    [InlineData(-1, 75)]
+    [InlineData(-100, 900)]
+    [InlineData(1, 0)]
+    public void The_wheel_scrolls_within_the_ends(float notches, float way)
+    {
+        UIObject rows = Rows();
+        float start = rows.Y;
+        (Input.Pointer, Input.Wheel) = (Middle, notches);
+        Wait();
+        Assert.Equal(way, rows.Y - start, 1);
+    }
+}
