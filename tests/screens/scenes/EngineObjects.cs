@@ -8,7 +8,9 @@ static partial class Scenes
     /// One cell for each kind of object that the engine draws.
     static readonly Scene[] engineObjects = [new("engine", engine) { Wordless = true, Steps = 25 }];
 
-    const int INK = 0x27322E, COLUMNS = 4;
+    const int COLUMNS = 4;
+
+    static Sprite menuIcon(int number) => Resources.Sprite("UI/menuIcon/" + number);
 
     static void engine()
     {
@@ -25,7 +27,7 @@ static partial class Scenes
             (float x, float y) = ((i % COLUMNS - 1.5f) * 104, (i / COLUMNS - 1) * 88);
             // The world lies below the canvas, so its cells have no paper.
             UIObject cell = i / COLUMNS == 2 ? mUILib.CreatePanel(GameCanvas.objPopup, x, y, 100, 84, "cell")
-                : mUILib.CreateImageSliced(GameCanvas.objPopup, x, y, 100, 84, LoadData.sprBgCell);
+                : mUILib.createImageColor(GameCanvas.objPopup, x, y, 100, 84, mUILib.getColor(0xFBF8E0));
             mUILib.createFont(cell, cells[i].Name, 0, -33, mUILib.TAHOMA_BORDER, 1);
             cells[i].Fill(cell);
         }
@@ -43,8 +45,8 @@ static partial class Scenes
         ImageMode[] modes = [ImageMode.FillLeft, ImageMode.FillRight, ImageMode.FillAround];
         for (int i = 0; i < modes.Length; i++)
         {
-            mUILib.CreateImageSliced(cell, i * 28 - 28, 8, 24, 24, LoadData.sprButNO).Color = Color.White.WithAlpha(0.25f);
-            UIImage part = mUILib.CreateImage(cell, i * 28 - 28, 8, 24, 24, LoadData.sprButOK);
+            mUILib.CreateImage(cell, i * 30 - 30, 8, 28, 28, menuIcon(32)).Color = Color.White.WithAlpha(0.25f);
+            UIImage part = mUILib.CreateImage(cell, i * 30 - 30, 8, 28, 28, menuIcon(32));
             (part.Mode, part.Fill) = (modes[i], 0.65f);
         }
     }
@@ -54,8 +56,8 @@ static partial class Scenes
         UIObject mask = mUILib.CreatePanel(cell, 0, 8, 60, 40, "mask");
         mask.Clips = true;
         mUILib.createImageColor(mask, 0, 0, 60, 40, mUILib.getColor(0xFFE3C5));
-        UIImage big = mUILib.CreateImage(mask, 18, 12, 60, 60, LoadData.sprButOK);
-        big.Rotation = 30;
+        mUILib.CreateImage(mask, 22, 12, 30, 30, menuIcon(7)).Rotation = 30;
+        mUILib.createFont(mask, "Kessar", -20, -8, mUILib.TAHOMA_BROWM, 1);
     }
 
     static void scrollList(UIObject cell)
@@ -98,7 +100,7 @@ static partial class Scenes
         int[] tiers = [0xFF9600, 0x00FEFC, 0xA7F200];
         for (int i = 0; i < tiers.Length; i++)
         {
-            UIImage thing = mUILib.CreateImageSliced(cell, i * 29 - 29, 8, 24, 24, LoadData.sprBgCell);
+            UIImage thing = mUILib.CreateImageSliced(cell, i * 29 - 29, 8, 24, 24, LoadData.sprCell[0]);
             mUILib.CreateImage(thing, 0, 0, 24, 24, LoadData.sprBgCell).Material = new CellGlow { Overlay = mUILib.getColor(tiers[i]), Trails = i + 1 };
         }
     }
@@ -107,8 +109,7 @@ static partial class Scenes
     {
         WorldSprite add(float x, Action<WorldSprite> change)
         {
-            WorldSprite sprite = new(Stage.World, "sprite") { Sprite = LoadData.sprButOK, Order = 5, WorldPosition = worldPoint(cell, x, 8) };
-            sprite.ScaleX = sprite.ScaleY = 0.6f;
+            WorldSprite sprite = new(Stage.World, "sprite") { Sprite = menuIcon(3), Order = 5, WorldPosition = worldPoint(cell, x, 8) };
             change(sprite);
             return sprite;
         }
