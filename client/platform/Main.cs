@@ -26,6 +26,9 @@ public class Main : Behaviour
     public long timeUpdate, timeFixUpdate;
     public int countUpdate, countFixUpdate, countUpdateSend, countSendmFixUpdate;
 
+    /// A key stays down until a step has seen it, or a tap between two steps would be lost.
+    readonly HashSet<int> keysUnseen = [], releasesDue = [];
+
     protected override void Start()
     {
         if (started) return;
@@ -87,7 +90,7 @@ public class Main : Behaviour
         return false;
     }
 
-    static void readKeys()
+    void readKeys()
     {
         IReadOnlyList<KeyEvent> keys = Input.Keys;
         for (int i = 0; i < keys.Count; i++)
@@ -96,9 +99,24 @@ public class Main : Behaviour
             if (key is { Key: Key.Escape, Down: true }) GameCanvas.keyEscape();
             int code = codeOf(key);
             if (code == 0) continue;
-            if (key.Down) GameMidlet.gameCanvas.keyPressedz(code);
+            if (key.Down) press(code);
+            else if (keysUnseen.Contains(code)) releasesDue.Add(code);
             else GameMidlet.gameCanvas.keyReleasedz(code);
         }
+    }
+
+    void press(int code)
+    {
+        keysUnseen.Add(code);
+        releasesDue.Remove(code);
+        GameMidlet.gameCanvas.keyPressedz(code);
+    }
+
+    void releaseSeenKeys()
+    {
+        foreach (int code in releasesDue) GameMidlet.gameCanvas.keyReleasedz(code);
+        releasesDue.Clear();
+        keysUnseen.Clear();
     }
 
     static int codeOf(KeyEvent key)
@@ -152,6 +170,7 @@ public class Main : Behaviour
         if (GameMidlet.gameCanvas == null) return;
         GameMidlet.gameCanvas.update();
         GameMidlet.gameCanvas.fixUpdate();
+        releaseSeenKeys();
     }
 
     protected override void LateFrame() => LoadMapgame.glide();

@@ -53,6 +53,19 @@ public sealed class JourneyTests : LoginRoad
     }
 
     [Fact]
+    public void A_tap_between_two_steps_counts_once()
+    {
+        Hit(Key.W, ticks: 0);
+        frames();
+        Assert.Equal(Char.S_JUMP, Me.statusM);
+        Assert.False(GameCanvas.kHold[GameCanvas.UP]);
+
+        Settle();
+        Hit(Key.Space, ticks: 0);
+        Assert.True(ChatTextFieldQor.gI().isShow);
+    }
+
+    [Fact]
     public void Each_pad_walks_and_jumps_and_the_round_button_changes_to_the_next()
     {
         foreach (int pad in new[] { 0, Buttons, Stick, 0 })
