@@ -10,7 +10,7 @@ public static class mText
     /// -1 until the player has chosen a language.
     public static sbyte lang = -1;
 
-    static readonly TextTable texts = new("texts.tsv"), classes = new("classes.tsv");
+    static readonly TextTable texts = new("texts.tsv");
     static readonly int reviewTexts = Array.IndexOf(texts.languages, "review");
 
     public static string
@@ -115,8 +115,8 @@ public static class mText
         texts.fill(typeof(mText), lang == L_VN && GameCanvas.isThamDinh ? reviewTexts : lang);
     }
 
-    static bool isLanguage(int lang) => lang >= 0 && lang < reviewTexts;
+    public static bool isLanguage(int lang) => lang >= 0 && lang < reviewTexts;
 
     /// Of each class: the lines of its description, then its element, academy and potential, each after its label.
-    public static string[][] datDiemChar() => isLanguage(lang) ? classes.lists(nameof(datDiemChar), lang) : null;
+    public static string[][] datDiemChar() => isLanguage(lang) ? texts.lists(nameof(datDiemChar), lang) : null;
 }

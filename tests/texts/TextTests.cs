@@ -26,7 +26,7 @@ public class TextTests
     public void FieldsAndRowsBelongTogether()
     {
         var rows = new TextTable("texts.tsv").fields;
-        Assert.Equal(Fields.Select(f => f.Name).Order(), rows.Select(field => field.Key).Order());
+        Assert.Equal(Fields.Select(f => f.Name).Append(nameof(mText.datDiemChar)).Order(), rows.Select(field => field.Key).Order());
 
         foreach (var field in Fields)
         {

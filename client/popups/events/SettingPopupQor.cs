@@ -46,7 +46,7 @@ public class SettingPopupQor : PopupQor
         if (byteAt(2) is { } control and >= T_3_HUONG and <= T_ANALOG) typeControl = iControl = control;
         read(3, ref GameCanvas.lowGraphic);
         gI().lowGraphic = GameCanvas.lowGraphic;
-        if (byteAt(4) is { } lang and >= mText.L_VN and <= mText.L_TH) mText.lang = lang;
+        if (byteAt(4) is { } lang && mText.isLanguage(lang)) mText.lang = lang;
         Out.printLine("loadSetting: " + mText.lang);
         read(5, ref MapScr.isShowPaintDebug);
         read(6, ref MapScr.isShowMenuIconTop);
