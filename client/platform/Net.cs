@@ -7,7 +7,6 @@ namespace Kessar;
 public class Net : Behaviour
 {
     static readonly Lazy<HttpClient> http = new(static () => new() { Timeout = TimeSpan.FromSeconds(15) });
-    static readonly ConcurrentQueue<Action> finished = new();
 
     public static Net me;
 
@@ -21,6 +20,8 @@ public class Net : Behaviour
     /// Opens a link in the system's browser; tests put a recorder here.
     public static Action<Uri> browser = UIApplicationBridge.openInBrowser;
 
+    readonly ConcurrentQueue<Action> finished = new();
+
     protected override void Start() => me = this;
 
     /// Fetches a link and hands its text to h on the main thread; failed is told when there is none.
@@ -32,7 +33,7 @@ public class Net : Behaviour
 
     public void send(string web, IKActionTfield h, Action failed = null) => _ = GetRequest(web, h, failed);
 
-    static async Task GetRequest(string uri, IKActionTfield h, Action failed)
+    async Task GetRequest(string uri, IKActionTfield h, Action failed)
     {
         try
         {
@@ -41,15 +42,18 @@ public class Net : Behaviour
         }
         catch (Exception e)
         {
-            Out.printError("Error: " + e.Message);
-            if (failed != null) finished.Enqueue(failed);
+            finished.Enqueue(() =>
+            {
+                Out.printError("Error: " + e.Message);
+                failed?.Invoke();
+            });
         }
     }
 
     /// Main thread, once a frame.
     public static void update()
     {
-        while (finished.TryDequeue(out Action done)) done();
+        while (me is not null && me.finished.TryDequeue(out Action done)) done();
         if (www is not { IsCompleted: true } request) return;
         www = null;
         h?.perform(request.IsCompletedSuccessfully ? request.Result : "");
