@@ -45,7 +45,6 @@ static class Program
         Resources.DrawsAhead = true;
         StartScene.restoreSize();
         GameMidlet.checkZoomLevel(Engine.Screen.Width, Engine.Screen.Height);
-        Task.Run(LoadData.getSprBgLogin);
         // All other work waits for the first picture: beside it, the window would take twice as long to open.
         Window.Run("Kessar", StartScene.load, opened: () =>
         {

@@ -71,7 +71,7 @@ sealed class Renderer
     void Reserve(int quads)
     {
         if (vertices is not null && vertices.VertexCount >= quads * 4) return;
-        int room = Math.Max(4096, (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)quads));
+        int room = Math.Max(256, (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)quads));
         vertices?.Dispose();
         indices?.Dispose();
         vertices = new DynamicVertexBuffer(device, layout, room * 4, BufferUsage.WriteOnly);
