@@ -40,7 +40,7 @@ sealed class GameBenchmark : PracticeGame
         GameLoop.Frame(FrameSeconds);
     }
 
-    /// What remains is made by what happens: the ping, and monsters that turn round.
+    /// The map lives on meanwhile, so now and then a message is sent or an animation begun.
     Figure SteadyFrame()
     {
         for (int i = 0; i < WarmUp; i++) Play();

@@ -10,28 +10,30 @@ namespace Kessar.Benchmarks;
 /// Each start is a process of its own, which tells how far it has come.
 static class StartBenchmark
 {
-    const string EmptyChild = "--empty-window", GameChild = "--game", Shown = "shown", Loaded = "loaded";
-    const int Starts = 11;
+    const string EmptyChild = "--empty-window", GameChild = "--game", Shown = "shown", Loaded = "loaded", Played = "played";
+    const int Starts = 11, Frames = 60;
 
     public static IEnumerable<Figure> Run()
     {
         DirectoryInfo data = Directory.CreateTempSubdirectory("kessar-benchmark-");
-        List<(double Shown, double Loaded)> game = [], empty = [];
+        List<double[]> game = [], empty = [];
         for (int i = 0; i < Starts; i++)
         {
-            game.Add(Start(GameChild, data.FullName));
-            empty.Add(Start(EmptyChild));
+            game.Add(Start([GameChild, data.FullName], Shown, Loaded, Played));
+            empty.Add(Start([EmptyChild], Shown));
         }
         data.Delete(recursive: true);
-        yield return Figure.Ratio("first picture", game.Min(t => t.Shown), empty.Min(t => t.Shown), "ms");
-        yield return new("load behind the loading screen", game.Min(t => t.Loaded - t.Shown), "ms", 1000);
+        yield return Figure.Ratio("first picture", game.Min(t => t[0]), empty.Min(t => t[0]), "ms");
+        yield return new("load behind the loading screen", game.Min(t => t[1] - t[0]), "ms", 1000);
+        yield return new("frame of the window after it", Figure.Median(game.Select(t => (t[2] - t[1]) / Frames)), "ms", 17);
     }
 
-    static (double Shown, double Loaded) Start(params string[] arguments)
+    /// When the child said each of the words.
+    static double[] Start(string[] arguments, params string[] words)
     {
         Stopwatch watch = Stopwatch.StartNew();
         using var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments) { RedirectStandardOutput = true })!;
-        (double, double) times = (Until(Shown), Until(Loaded));
+        double[] times = [.. words.Select(Until)];
         child.Kill(entireProcessTree: true);
         child.WaitForExit();
         return times;
@@ -57,13 +59,16 @@ static class StartBenchmark
 
     static void ShowGame(string data)
     {
-        bool isShown = false;
+        int frame = 0, loaded = 0;
         Engine.Desktop.Window.FrameShown += () =>
         {
-            if (Resources.Pending > 0 && isShown) return;
-            if (!isShown) Console.WriteLine(Shown);
-            else if (GameCanvas.selectsvScr != null) Console.WriteLine(Loaded);
-            isShown = true;
+            if (++frame == 1) Console.WriteLine(Shown);
+            else if (loaded == 0 && GameCanvas.selectsvScr != null && Resources.Pending == 0)
+            {
+                loaded = frame;
+                Console.WriteLine(Loaded);
+            }
+            else if (loaded > 0 && frame == loaded + Frames) Console.WriteLine(Played);
         };
         typeof(GameMidlet).Assembly.EntryPoint!.Invoke(null, [new[] { "--data", data }]);
     }
@@ -90,9 +95,7 @@ static class StartBenchmark
         protected override void EndDraw()
         {
             base.EndDraw();
-            if (++frames != 2) return;
-            Console.WriteLine(Shown);
-            Console.WriteLine(Loaded);
+            if (++frames == 2) Console.WriteLine(Shown);
         }
     }
 }

@@ -42,12 +42,12 @@ static class Program
         Net.servers = new(() => practice?.Address() ?? servers.GetLeftPart(UriPartial.Authority));
         GameLoop.Failed += Out.printError;
         Resources.Missing += static path => Out.printError("missing: " + path);
-        Resources.DrawsAhead = true;
         StartScene.restoreSize();
         GameMidlet.checkZoomLevel(Engine.Screen.Width, Engine.Screen.Height);
         // All other work waits for the first picture: beside it, the window would take twice as long to open.
         Window.Run("Kessar", StartScene.load, opened: () =>
         {
+            Resources.DrawsAhead = true;
             practice?.Start();
             Task.Run(LoadData.preload);
         });

@@ -50,7 +50,11 @@ abstract class Artwork
     {
         foreach (Artwork artwork in asked) artwork.Release();
         TextureAtlas.Renew();
-        if (!Resources.DrawsAhead) return;
+        if (Resources.DrawsAhead) BeginAll();
+    }
+
+    public static void BeginAll()
+    {
         foreach (Artwork artwork in asked) artwork.MakeLater();
     }
 

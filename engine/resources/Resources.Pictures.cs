@@ -12,7 +12,15 @@ public static partial class Resources
 
     /// Workers begin to draw every picture as soon as it is asked for: a window needs that.
     /// Without one, only those are drawn that somebody waits for.
-    public static bool DrawsAhead { get; set; }
+    public static bool DrawsAhead
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value) Artwork.BeginAll();
+        }
+    }
 
     public static Sprite? Sprite(string path) => sprites.GetOrAdd(path, static p => new(() => Load(p))).Value;
 
