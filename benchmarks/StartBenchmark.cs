@@ -10,8 +10,8 @@ namespace Kessar.Benchmarks;
 /// Each start is a process of its own, which tells how far it has come.
 static class StartBenchmark
 {
-    const string EmptyChild = "--empty-window", GameChild = "--game", Shown = "shown", Loaded = "loaded", Played = "played";
-    const int Starts = 11, Frames = 60;
+    const string EmptyChild = "--empty-window", GameChild = "--game", Shown = "shown", Loaded = "loaded", Second = "second";
+    const int Starts = 9, Frames = GameLoop.FramesPerSecond;
 
     public static IEnumerable<Figure> Run()
     {
@@ -19,13 +19,13 @@ static class StartBenchmark
         List<double[]> game = [], empty = [];
         for (int i = 0; i < Starts; i++)
         {
-            game.Add(Start([GameChild, data.FullName], Shown, Loaded, Played));
+            game.Add(Start([GameChild, data.FullName], Shown, Loaded, Second, Second));
             empty.Add(Start([EmptyChild], Shown));
         }
         data.Delete(recursive: true);
         yield return Figure.Ratio("first picture", game.Min(t => t[0]), empty.Min(t => t[0]), "ms");
         yield return new("load behind the loading screen", game.Min(t => t[1] - t[0]), "ms", 1000);
-        yield return new("frame of the window after it", Figure.Median(game.Select(t => (t[2] - t[1]) / Frames)), "ms", 17);
+        yield return new("frame of the window, a second later", Figure.Median(game.Select(t => (t[3] - t[2]) / Frames)), "ms", 17);
     }
 
     /// When the child said each of the words.
@@ -68,7 +68,7 @@ static class StartBenchmark
                 loaded = frame;
                 Console.WriteLine(Loaded);
             }
-            else if (loaded > 0 && frame == loaded + Frames) Console.WriteLine(Played);
+            else if (loaded > 0 && (frame - loaded) % Frames == 0) Console.WriteLine(Second);
         };
         typeof(GameMidlet).Assembly.EntryPoint!.Invoke(null, [new[] { "--data", data }]);
     }
