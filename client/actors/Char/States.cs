@@ -51,7 +51,7 @@ public partial class Char
         cp1 = 0;
     }
 
-    float jumpSpeed() => (canJumpHigh ? 0 : 1) - disMoveY;
+    public float jumpSpeed() => (canJumpHigh ? 0 : 1) - disMoveY;
 
     public bool isInWaypoint()
     {

@@ -154,7 +154,7 @@ public partial class MapScr
         if (fire()) return;
         if (hold[K_UP])
         {
-            me.vy = jumpSpeed(me);
+            me.vy = me.jumpSpeed();
             me.setStatus(Char.S_JUMP);
             me.cp1 = 0;
             me.sendMove(true);
@@ -214,13 +214,11 @@ public partial class MapScr
         me.cp1 = 0;
     }
 
-    static int jumpSpeed(Char me) => me.canJumpHigh ? -me.disMoveY : 1 - me.disMoveY;
-
     public void setCharJump(float cvx)
     {
         Char me = Char.itMe();
         if (me.isOnlyMoveLR()) return;
-        me.vy = jumpSpeed(me);
+        me.vy = me.jumpSpeed();
         me.vx = cvx;
         me.sendMove(me.vx, me.vy);
         me.setStatus(Char.S_JUMP);
@@ -231,7 +229,7 @@ public partial class MapScr
     {
         Char me = Char.itMe();
         if (me.isOnlyMoveLR()) return;
-        me.vy = jumpSpeed(me);
+        me.vy = me.jumpSpeed();
         me.setStatus(Char.S_JUMP);
         me.cp1 = 0;
     }
