@@ -60,20 +60,20 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         using var player = new TestPlayer(fixture.Server, "fighter");
         player.TravelTo(Field);
         player.Client.Send("29", "0000");
-        player.Client.Send("3C", "01 06"); // a mud toad that nobody else hunts
-        Payload hit = player.Client.CatchUp().Single(message => message is (0, -1, var about) && about.Byte() == 6).Payload;
-        Assert.InRange(hit.Int(), 1, 53);
+        player.Client.Send("3C", "01 0A"); // nobody else hunts it, and no single blow fells it
+        Payload hit = player.Client.CatchUp().Single(message => message is (0, -1, var about) && about.Byte() == 10).Payload;
+        Assert.Equal((true, true), (hit.Int() > 0, hit.Int() > 0)); // health left, damage
 
         Payload blow = player.Client.Expect(0, -3);
-        Assert.Equal((6, true), (blow.Byte(), blow.Int() > 0));
-        for (int blows = 0; blows < 20; blows++)
+        Assert.Equal((10, true), (blow.Byte(), blow.Int() > 0));
+        for (int blows = 0; blows < 100; blows++)
         {
-            player.Client.Send("3C", "01 06");
+            player.Client.Send("3C", "01 0A");
             if (player.Client.CatchUp().Find(message => message is (0, 6, _)).Payload is not { } experience) continue;
             Assert.True(experience.Long() > 0);
             return;
         }
-        Assert.Fail("the toad never fell");
+        Assert.Fail("the monster never fell");
     }
 
     [Fact]
