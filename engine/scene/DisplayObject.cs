@@ -157,6 +157,21 @@ public class DisplayObject : EngineObject
         Parent.children.Insert(Math.Clamp(index, 0, Parent.children.Count), this);
     }
 
+    /// In the order of the tree: children come after their parent, and later siblings after earlier ones.
+    public bool IsDrawnAfter(DisplayObject other)
+    {
+        DisplayObject mine = this, theirs = other;
+        int deeper = Depth - other.Depth;
+        for (int i = 0; i < deeper; i++) mine = mine.Parent!;
+        for (int i = 0; i > deeper; i--) theirs = theirs.Parent!;
+        if (ReferenceEquals(mine, theirs)) return deeper > 0;
+
+        while (!ReferenceEquals(mine.Parent, theirs.Parent)) (mine, theirs) = (mine.Parent!, theirs.Parent!);
+        return mine.Parent != null && mine.Parent.children.IndexOf(mine) > mine.Parent.children.IndexOf(theirs);
+    }
+
+    int Depth => Parent == null ? 0 : Parent.Depth + 1;
+
     public void Destroy()
     {
         if (Destroyed) return;

@@ -74,6 +74,7 @@ public partial class GameCanvas
     static KeyCursor topKeys =>
         isLoading ? null
         : isShowTaskUI ? keysTaskUI
+        : Modal.top != null && currentDlg == null && menu == null ? Modal.top.keys
         : currentDlg != null ? currentDlg.keys
         : menu != null ? menu.keys
         : currentPop?.keys;

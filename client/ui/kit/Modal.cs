@@ -1,0 +1,111 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// Makes a window of a display object. What is drawn topmost gets the clicks, the keys and the typed text;
+/// a window that is hidden or destroyed has given them back, so closing takes no call here.
+public class Modal : Behaviour
+{
+    /// How dark a cover is: not at all, behind a window, behind a picker.
+    public const float CLEAR = 0, DIM = 0.5f, DARK = 0.7f;
+
+    static readonly List<Modal> all = [];
+
+    /// The window is built below this object: the cover, or the frame of a window that has none.
+    public UIObject root => (UIObject)Object;
+
+    /// Nothing beneath can be touched or hears a key.
+    public bool covers { get; private set; }
+
+    public KeyCursor keys { get; private set; }
+
+    ImageClickButton catcher;
+
+    /// A window on a cover of the whole screen. The parent is a layer of the canvas, or a window for an overlay inside it.
+    public static Modal cover(DisplayObject parent, string name, float darkness = DIM)
+    {
+        UIImage cover = mUILib.createImageColor(parent, 0, 0, 0, 0, Color.Black.WithAlpha(darkness));
+        cover.Name = name;
+        return attach(cover, covers: true);
+    }
+
+    /// A window beside which the game can still be touched.
+    public static Modal uncovered(UIObject frame) => attach(frame, covers: false);
+
+    static Modal attach(UIObject root, bool covers)
+    {
+        root.Touchable = true;
+        Modal modal = root.Add(new Modal { covers = covers, catcher = root.Add<ImageClickButton>(), keys = root.Add<KeyCursor>() });
+        modal.show();
+        return modal;
+    }
+
+    /// What a tap does that no button of the window takes. Escape does the same, until `setKeys` names another way back.
+    public Modal onTap(IActionQor action)
+    {
+        catcher.action = action;
+        keys.back = root;
+        return this;
+    }
+
+    public Modal onTap(Action action) => onTap(new Call(action));
+
+    public Modal onTap(PopupQor popup, int idAction)
+    {
+        (catcher.actionPopup, catcher.idAction) = (popup, (short)idAction);
+        keys.back = root;
+        return this;
+    }
+
+    /// The button that the arrows start from (none: the window has nothing to choose), and the one that Escape presses.
+    public void setKeys(UIObject first, UIObject back) => keys.start(first, back);
+
+    /// Brings the window above the others of its parent. A new window is shown already.
+    public void show()
+    {
+        root.Active = true;
+        root.SetIndex(int.MaxValue);
+        if (covers) fillScreen();
+    }
+
+    public void hide() => root.Active = false;
+
+    /// Wherever its parent stands, and however that is scaled.
+    void fillScreen()
+    {
+        Matrix3x2 toCanvas = root.WorldMatrix;
+        root.WorldPosition = Vector2.Zero;
+        root.Size = new(Engine.Screen.Width / Math.Abs(toCanvas.M11), Engine.Screen.Height / Math.Abs(toCanvas.M22));
+    }
+
+    /// The window that is drawn above all others; none while the screen is bare.
+    public static Modal top => topmost(coversOnly: false);
+
+    /// Some window's cover lies over the object.
+    public static bool isCovered(DisplayObject o)
+    {
+        Modal cover = topmost(coversOnly: true);
+        return cover != null && cover.root.IsDrawnAfter(o);
+    }
+
+    static Modal topmost(bool coversOnly)
+    {
+        Modal found = null;
+        foreach (Modal modal in all)
+        {
+            if (!modal.root.ActiveInTree || (coversOnly && !modal.covers)) continue;
+            if (found == null || modal.root.IsDrawnAfter(found.root)) found = modal;
+        }
+        return found;
+    }
+
+    protected override void OnAttached() => all.Add(this);
+
+    protected override void OnDestroyed() => all.Remove(this);
+
+    class Call(Action action) : IActionQor
+    {
+        public void performAction() => action();
+    }
+}
