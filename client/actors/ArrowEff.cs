@@ -9,6 +9,9 @@ public class ArrowEff : FrameEff
     /// Units a second.
     const int SPEED = 400;
 
+    /// The damage of a shot whose attack has shown its damage in another way.
+    public const int HARMLESS = int.MinValue;
+
     public Vector2 pos;
     public bool isBoss;
     public MonsterGameTemplate mobTemplate;
@@ -37,7 +40,7 @@ public class ArrowEff : FrameEff
     /// The server's word about the target's health has come with the attack: here it is only shown.
     internal static void hit(mObj c, MonsterGameTemplate by, int dame, int dameMp, bool isBoss, int dir)
     {
-        c.doInjure(dame, dameMp, isBoss, by.templateId, true, true);
+        if (dame != HARMLESS) c.doInjure(dame, dameMp, isBoss, by.templateId, true, true);
         if (by.idEffHit?[1] > 0) SmallEff.addEffect(by.idEffHit[1] - 1, c.X(), c.Y(), 1, dir);
     }
 

@@ -15,8 +15,8 @@ public class ChatPopupEff : Effect02
     public string textChat;
     public sbyte countL;
 
-    /// The speaker's feet, and how far above them the bubble's tail ends.
-    public float cx, cy, ch;
+    /// How far above the speaker's feet the bubble's tail ends.
+    public float ch;
 
     /// The speaker is one of these.
     public Char c;
@@ -51,7 +51,7 @@ public class ChatPopupEff : Effect02
         return this;
     }
 
-    void follow() => (cx, cy, ch) = c != null ? (c.x, c.y, c.h + MARGIN) : (mon.x, mon.y, mon.H() + MARGIN);
+    void follow() => ch = (c?.h ?? mon.H()) + MARGIN;
 
     public override void update()
     {
@@ -70,7 +70,7 @@ public class ChatPopupEff : Effect02
         if (textChat == "") return;
         int height = countL <= 1 ? 2 * LINE : countL * LINE;
         if (objBg == null) create(height);
-        Vector2 feet = new Vector2(cx, cy) + (c?.lag ?? mon.lag) - LoadMapgame.cm;
+        Vector2 feet = (c?.painted ?? mon.painted) - LoadMapgame.cm;
         float lift = ch + height / 2 + MARGIN + (c?.isThuCuoi == true ? RIDER : 0);
         mUILib.setPosition(objBg, feet.X - GameCanvas.w / 2, feet.Y - GameCanvas.h / 2 - lift);
     }

@@ -12,7 +12,7 @@ public static class EffectCharAttackObj
         ObjectLoad eye = LoadData.loadCharEffEye();
         eye.gameobject?.SetParent(LoadMapgame.objMap);
         EffectCharHitObj effect = new(eye, "Skill") { charFollow = c, dy = ABOVE };
-        effect.update();
+        effect.fixUpdate();
         MapScr.listEffectObj.Add(effect);
     }
 }

@@ -96,11 +96,10 @@ public class EffectCharHitObj : EffectObj
         return Util.angle((int)Math.Abs(target.X() - c.x), (int)up);
     }
 
-    public override void update()
+    public override void fixUpdate()
     {
         if (charFollow != null && obj.gameobject != null)
-            mSpriteRender.setPositionObj(obj.gameobject, charFollow.x + dx, charFollow.y + dy);
-        base.update();
+            mSpriteRender.setPositionObj(obj.gameobject, charFollow.painted.X + dx, charFollow.painted.Y + dy);
     }
 
     public override void close() => obj.show(false);

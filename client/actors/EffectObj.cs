@@ -13,5 +13,8 @@ public class EffectObj
         if (time == 0) isRemove = true;
     }
 
+    /// After the characters are painted.
+    public virtual void fixUpdate() { }
+
     public virtual void close() { }
 }

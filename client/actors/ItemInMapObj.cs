@@ -59,7 +59,7 @@ public class ItemInMapObj : mObj
         }
     }
 
-    static float step(float at, float to, float speed) => Math.Abs(to - at) <= Math.Abs(speed) || speed == 0 ? to : at + speed;
+    static float step(float at, float to, float speed) => Math.Abs(to - at) <= Math.Abs(speed) || speed == 0 ? to : at + MathF.CopySign(speed, to - at);
 
     void arrive()
     {

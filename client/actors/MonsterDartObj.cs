@@ -8,7 +8,7 @@ public class MonsterDartObj : Effect02
 {
     const int NEAR = 16, LIFE = 60, TURN = 15, TOP_SPEED = 8192;
 
-    /// Paints without getting on after which a dart is given up.
+    /// Paints without getting on after which a dart hits from where it is.
     const int STUCK = 6;
 
     /// Degrees, 0 to the right and 90 down.
@@ -57,6 +57,11 @@ public class MonsterDartObj : Effect02
             turnTo(way.dx, way.dy);
             return;
         }
+        land();
+    }
+
+    void land()
+    {
         if (b != null) b.doDamage();
         else ArrowEff.hit(c, mobTemplate, dame, dameMp, isBoss, 1);
         remove();
@@ -99,7 +104,7 @@ public class MonsterDartObj : Effect02
             (wayLeft, count) = (new(dx, dy), 0);
             imgRender?.setAngle(Util.fixangle(Util.angle(dx, -dy)));
         }
-        else if (++count == STUCK) remove();
+        else if (++count == STUCK) land();
     }
 
     Sprite picture()

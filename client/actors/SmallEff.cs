@@ -54,7 +54,7 @@ public class SmallEff : FrameEff
 
     public override void fixUpdate()
     {
-        if (c != null) (x, y) = (c.x + c.lag.X, c.y + c.lag.Y);
+        if (c != null) (x, y) = (c.painted.X, c.painted.Y);
         paintFrame(i0, x, y);
     }
 }

@@ -14,7 +14,10 @@ public abstract class mObj
     public DisplayObject obj;
 
     /// From its place to where it is painted: rough steps are evened out.
-    public Vector2 lag;
+    protected Vector2 lag;
+
+    /// Where the feet are painted. Whatever is drawn on or beside it goes by this, not by X and Y.
+    public virtual Vector2 painted => new Vector2(X(), Y()) + lag;
 
     /// The texts that rise over it, the hidden ones still waiting.
     public List<FlyTextObjMap> listFlyText;

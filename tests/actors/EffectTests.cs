@@ -128,5 +128,10 @@ public class EffectTests : CreatureTest
         Assert.Equal((300, 100), (item.x, item.y));
         Ticks(1);
         Assert.Empty(MapScr.listItemMap);
+
+        ItemInMapObj onLedge = new(2, 9, 300, Ground, 300, Ground - 48);
+        MapScr.listItemMap.Add(onLedge);
+        Ticks(20);
+        Assert.Equal(Ground - 48, onLedge.y);
     }
 }

@@ -107,6 +107,56 @@ public class FollowTests : CharTest
     }
 
     [Fact]
+    public void Who_is_killed_on_his_way_falls_and_stays_down_until_he_is_brought_back()
+    {
+        other.moveTo(160, 120, 0, 0);
+        other.moveTo(220, 120, 0, 0);
+        Step(3);
+        other.waitToDie(130, 120);
+        Step(5);
+        other.moveTo(280, 120, 0, 0);
+        Step(60);
+        Assert.Equal((130, Char.S_DEAD), (other.x, other.statusM));
+
+        other.reviveAt(50, 120);
+        other.moveTo(60, 120, 0, 0);
+        Step(10);
+        Assert.Equal((60, Char.S_STAND), (other.x, other.statusM));
+    }
+
+    [Fact]
+    public void They_swim_stroke_by_stroke()
+    {
+        Lay(["", "", "", "", "", "==~~~~~~~~~~~~~~~~==", "", floor[5]]);
+        other.arriveAt(100, 132);
+        other.moveTo(200, 132, 0, 0);
+        other.moveTo(300, 134, 0, 0);
+        Step(20);
+        Assert.Equal((150, 132, Char.S_WATER_RUN), (other.x, other.y, other.statusM));
+        Step(40);
+        Assert.Equal(250, other.x, 1f);
+        Step(40);
+        Assert.Equal((300, 134), (other.x, other.y));
+    }
+
+    [Fact]
+    public void What_is_drawn_on_an_eased_body_stays_on_it_and_leaves_with_it()
+    {
+        ManagerDataGame.listEffect = [new() { iFlip = 1, arrEfInfo = [.. Enumerable.Repeat(new EffectInfoPaintObj { idImg = 988 }, 9)] }];
+        other.setLockAttack(true);
+        other.paintEffBoss(0);
+        Step();
+        other.placeAt(200, 120);
+        Step();
+        Assert.InRange(other.painted.X, 110, 150);
+        Engine.WorldSprite[] signs = [other.imgLockAttack.obj, other.imgEffBoss.obj];
+        Assert.All(signs, sign => Assert.Equal(other.obj.WorldPosition.X, sign.WorldPosition.X, 0.001));
+
+        other.vanish();
+        Assert.All(signs, sign => Assert.True(sign.Destroyed));
+    }
+
+    [Fact]
     public void Names_that_would_lie_over_each_other_are_hidden()
     {
         Char near = Other(135, 120, 8), above = Other(140, 100, 9), far = Other(180, 120, 10);

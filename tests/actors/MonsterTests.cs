@@ -95,7 +95,7 @@ public class MonsterTests : CreatureTest
         monster.setInjure();
         Assert.Equal(MonsterGame.S_INHELL, monster.status);
 
-        (monster.status, monster.hp, monster.x, monster.y) = (MonsterGame.S_WALK, 50, monster.xFirst, monster.yFirst);
+        monster.revive();
         monster.fixUpdate();
         Assert.True(monster.obj.ActiveInTree);
     }
@@ -129,6 +129,24 @@ public class MonsterTests : CreatureTest
         Assert.Equal((100, 1), (Me.HP, monster.dir));
         Ticks(100);
         Assert.Single(Me.listFlyText);
+    }
+
+    [Theory]
+    [InlineData(30, -30, 1)]
+    [InlineData(100, 0, 3)]
+    [InlineData(100, 0, 0)]
+    [InlineData(0, 150, 1)]
+    [InlineData(20, 96, 1)]
+    public void Damage_shows_once_however_many_shots_fly_and_wherever_the_target_stands(int across, int down, int shots)
+    {
+        MonsterGame monster = Monster(300, type: MonsterGame.T_DUNG);
+        FrameBossMonster[] frames = monster.getTemplate().FRAME[MonsterGameTemplate.F_ATTACK_2];
+        for (int i = 0; i < frames.Length; i++) frames[i].IDArrow = (short)(i < shots ? 10 : 0);
+        Ticks(1);
+        (Me.x, Me.y, monster.dame) = (300 + across, Ground + down, 7);
+        monster.setAttack(Me);
+        Ticks(100, () => Effect02.vEffect2.ToList().ForEach(effect => effect.fixUpdate()));
+        Assert.Equal("-7", Assert.Single(Me.listFlyText).objText.getText());
     }
 
     [Fact]

@@ -124,23 +124,12 @@ public partial class Char
         (imgEffPaint, effPaints) = (null, null);
     }
 
-    /// Ends the shots under way. One that ends may drop them all.
+    /// Ends the shots under way. They are let go first, since one that ends comes back here.
     public void closeArrow()
     {
-        try
-        {
-            for (int i = 0; i < arr?.Length; i++)
-            {
-                ArrowObj arrow = arr[i];
-                arrow?.endMe();
-                arrow?.close();
-            }
-        }
-        catch (Exception e)
-        {
-            Out.printError(e);
-        }
+        ArrowObj[] shots = arr;
         arr = null;
+        foreach (ArrowObj shot in shots ?? []) shot?.endMe();
     }
 
     public int getHSKillEff() => skillPaint?.id switch

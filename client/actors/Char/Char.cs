@@ -143,7 +143,7 @@ public partial class Char : mObj
     public ArrowObj[] arr;
     public EffectPaintObj[] effPaints;
     public EffectPaintObj effBoss;
-    public mSpriteRender[] imgEffBoss;
+    public mSpriteRender imgEffBoss;
     public EffectCharPaintObj eff, effTask;
     public Vector2 xMoveSkill, xMoveSkillTo;
     public short speedMoveSKill = 750;

@@ -5,7 +5,7 @@ namespace Kessar;
 /// Hits, death and revival. Only the server kills: a hit leaves at least one point of health.
 public partial class Char
 {
-    const int INJURED_TICKS = 4, HIT_FLASH = 49, DEATH_FLASH = 60;
+    const int INJURED_TICKS = 4, HIT_FLASH = 49, DEATH_FLASH = 60, REVIVAL = 20;
 
     /// Ticks of the death flight in which the body rises.
     const int FLY_RISE = 7;
@@ -45,6 +45,9 @@ public partial class Char
         MySound.playSoundArena(MySound.sHit, 0.3f, x, y);
     }
 
+    /// Killed by the server's word, and not brought back since.
+    bool isSlain => hpNew <= 0 && statusM is S_DEADFLY or S_DEAD;
+
     /// The next tick starts the flight to the place of death.
     public void waitToDie(short toX, short toY) => (wdx, wdy) = (toX, toY);
 
@@ -56,10 +59,12 @@ public partial class Char
             foreach (Char c in MapScr.listCharInMap) c.killCharId = NO_CHAR;
         }
         stopFindPath();
+        forgetMoves();
+        dropAttack();
         setAbleThuCuoi(false);
         setStatus(S_DEADFLY);
         (cp1, cp2, cp3) = (0, toX, toY);
-        HP = 0;
+        HP = hpNew = 0;
         testCharId = killCharId = NO_CHAR;
     }
 
@@ -80,10 +85,12 @@ public partial class Char
 
     public void liveFromDead()
     {
-        (HP, MP) = (maxHP, maxMP);
+        if (wdx != 0 || wdy != 0) arriveAt(wdx, wdy);
+        wdx = wdy = 0;
+        (HP, hpNew, MP) = (maxHP, maxHP, maxMP);
         changeStatusStand();
         cp1 = cp2 = cp3 = 0;
-        SmallEff.addEffect(20, this, 2);
+        SmallEff.addEffect(REVIVAL, this, 2);
         MapScr.gI().center = null;
         MapScr.timeHoiSinh = MapScr.timeGoBack = 0;
     }

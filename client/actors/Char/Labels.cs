@@ -42,7 +42,8 @@ public partial class Char
             textName = createLabel(name, mTextMesh.FONT_NAME_WHITE, "textName");
             isAbleName = true;
         }
-        bool isNamed = me || paintNameOther(ref a), isFree = !MapScr.gI().isPaintPopup() && GameCanvas.menu == null;
+        bool isNamed = me || paintNameOther(ref a);
+        bool isFree = !MapScr.gI().isPaintPopup() && GameCanvas.menu == null;
         if (me) writeOwnName();
         if (isNamed) centre(textName, -a - 4);
         setAbleName(isNamed && isFree);
@@ -50,7 +51,7 @@ public partial class Char
         paintParty(ref a);
         paintDot();
         paintEscort(ref a, isFree);
-        paintClan(ref a, isFree && !MapScr.isWaitChar);
+        paintClan(ref a, isNamed && isFree && !MapScr.isWaitChar);
         if (paintStatus(a)) a += 12;
         paintDuel(ref a, isFree);
         paintBadge(a, isFree);
@@ -95,7 +96,7 @@ public partial class Char
         Char inFocus = focused;
         if (inFocus == this)
         {
-            paintHp(x + lag.X, y + lag.Y - a);
+            paintHp(painted.X, painted.Y - a);
             a += 7;
         }
         else if (inFocus == null) hideHP();
@@ -266,8 +267,9 @@ public partial class Char
             return;
         }
         effHuyHieu ??= new SmallEff(badge.idEff) { loopCount = -1 };
-        (effHuyHieu.x, effHuyHieu.y) = (x, y - a - 18);
-        effHuyHieu.setAble(isFree);
+        (effHuyHieu.x, effHuyHieu.y) = (painted.X, painted.Y - a - 18);
+        if (isFree) effHuyHieu.fixUpdate();
+        else effHuyHieu.setAble(false);
     }
 
     void closeBadge()

@@ -197,9 +197,14 @@ public partial class Char
         float ahead = dir == 1 ? x + w / 2 : x - 1 - w / 2;
         if (isTile(ahead, y - 1, dir == 1 ? LoadMapgame.T_LEFT : LoadMapgame.T_RIGHT)) (vx, x) = (0, besideWall(ahead));
         x += vx;
-        if (!slowDown() && x != cxSend)
+        bool isSpent = !slowDown();
+        if (isSpent && !me)
         {
-            if (me && GameCanvas.getTime() - timelastSendmove >= delaySendmove) isSendMove = true;
+            if (curMove == null) stop();
+        }
+        else if (isSpent && x != cxSend)
+        {
+            if (GameCanvas.getTime() - timelastSendmove >= delaySendmove) isSendMove = true;
             setStatus(S_WATER_DOWN);
             bonusSpeed = 0;
         }

@@ -12,19 +12,20 @@ public partial class Char
     const float SHORTEST_LEAP = 20, LONGEST_LEAP = 200;
 
     /// Where the last paint found the character; nowhere before the first one on a map.
-    Vector2? painted;
+    Vector2? lastPlace;
+
+    public override Vector2 painted => base.painted + xMoveSkill;
 
     public virtual void fixUpdate()
     {
         fixupdateChar();
         placeRider();
-        placeRoot();
         updateDash();
+        placeRoot();
         paintEffWalk();
         paintPet();
         sumonQuyenTruc?.fixupdateSumon();
         effHuyHieu?.update();
-        effHuyHieu?.fixUpdate();
         if (me || GameCanvas.isPaint(x, y)) paintInView();
         else dropOutOfView();
     }
@@ -34,14 +35,14 @@ public partial class Char
         createRoot();
         if (me) lag.X = insideMap(x) - x;
         else easeLeap();
-        mSpriteRender.setPositionObj(obj, x + lag.X + xMoveSkill.X, y + lag.Y + xMoveSkill.Y);
+        mSpriteRender.setPositionObj(obj, painted.X, painted.Y);
     }
 
     /// Reports put others right by leaps; they are seen to hurry there.
     void easeLeap()
     {
-        Vector2 here = new(x, y), way = here - (painted ?? here);
-        painted = here;
+        Vector2 here = new(x, y), way = here - (lastPlace ?? here);
+        lastPlace = here;
         if (way.Length() is > SHORTEST_LEAP and < LONGEST_LEAP) lag -= way;
         lag *= 0.75f;
     }
@@ -59,25 +60,25 @@ public partial class Char
     void paintInView()
     {
         obj.Active = statusM != S_HIDE && !(moveFast?[0] > 0);
-        if (!obj.Active) return;
+        if (!obj.Active)
+        {
+            effHuyHieu?.setAble(false);
+            return;
+        }
         paintLabels();
         if (objSpine != null) face();
         fixupdateEffChar();
         if (isEffBatTu && ManagerImgSmall.getSpr(1922 + count / 2).spr is { } picture)
-            imgEffBatTu = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgEffBatTu, x, y - h / 2, picture, SIGN_ORDER, "imgEffBatTu",
+            imgEffBatTu = mSpriteRender.paintSetPosition(obj, imgEffBatTu, 0, -h / 2, picture, SIGN_ORDER, "imgEffBatTu",
                 mSpriteRender.CENTER, mSpriteRender.TRANS_NONE);
     }
 
     /// What nobody sees is over at once.
     void dropOutOfView()
     {
-        if (skillPaint != null)
-        {
-            indexSkill = skillInfoPaint().Length;
-            (skillPaint, timeSkillPaint) = (null, 0);
-            closeEffPaint();
-        }
+        dropAttack();
         closeEff();
+        closeEffBoss();
         closeEffTask();
         effHuyHieu?.setAble(false);
         petMe?.close();
@@ -190,12 +191,13 @@ public partial class Char
         nameAnim = null;
         chatPopup = null;
         xMoveSkill = xMoveSkillTo = lag = Vector2.Zero;
-        painted = null;
+        lastPlace = null;
         closeFlyText();
         clean(ref sprLine);
         clean(ref sprLineBgRect);
-        closeEffPaint();
+        dropAttack();
         closeEff();
+        closeEffBoss();
         closeEffTask();
         closeSigns();
         clean(ref imgEffBatTu);

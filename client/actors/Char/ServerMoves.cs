@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kessar;
 
 /// Others go where the server says: walks are followed, launches left to gravity.
@@ -12,10 +14,10 @@ public partial class Char
 
     public void moveTo(int toX, int toY, float dx0, float dy0)
     {
+        if (isSlain) return;
         if (Math.Abs(toX - x) > FAR || Math.Abs(toY - y) > FAR)
         {
-            (x, y) = (toX, toY);
-            listMove.Clear();
+            arriveAt(toX, toY);
             setStatus(S_NOTHING);
             return;
         }
@@ -38,6 +40,7 @@ public partial class Char
         takeNextMove();
         if (curMove == null) return;
         if (curMove.dx != 0 || curMove.dy != 0) launch();
+        else if (isAfloat(x, y) && isAfloat(curMove.xEnd, curMove.yEnd)) swimOn();
         else walkOn();
     }
 
@@ -83,6 +86,24 @@ public partial class Char
         }
         resetCurMove();
         setStatus(S_STAND);
+    }
+
+    static bool isAfloat(float px, float py) => isTile(px, py, LoadMapgame.T_WATERFLOW) && !isTile(px, py, LoadMapgame.T_TOP);
+
+    /// Stays afloat at the end: who sinks there reports it.
+    void swimOn()
+    {
+        Vector2 way = new(curMove.xEnd - x, curMove.yEnd - y);
+        if (way.X != 0) dir = (sbyte)Math.Sign(way.X);
+        if (way.Length() <= getSpeed())
+        {
+            resetCurMove();
+            stop();
+            return;
+        }
+        Vector2 stroke = Vector2.Normalize(way) * getSpeed();
+        (x, y, vx) = (x + stroke.X, y + stroke.Y, 0);
+        setStatus(S_WATER_RUN);
     }
 
     public void resetCurMove()

@@ -86,6 +86,14 @@ public partial class Char
         if (++indexEffTask >= effTask.arrEfInfo.Length) closeEffTask();
     }
 
+    /// Ends the skill under way without a hit: nothing of it stays on the map.
+    public void dropAttack()
+    {
+        (skillPaint, timeSkillPaint, indexSkill) = (null, 0, 0);
+        closeArrow();
+        closeEffPaint();
+    }
+
     public void paintArrowAttack()
     {
         if (arr == null) return;
@@ -98,17 +106,24 @@ public partial class Char
     void paintBossHit()
     {
         EffectInfoPaintObj frame = effBoss.effCharPaint.arrEfInfo[effBoss.index];
-        if (frame.idImg == -1) return;
-        imgEffBoss ??= new mSpriteRender[1];
+        if (frame.idImg == -1)
+        {
+            closeEffBoss();
+            return;
+        }
         if (effBoss.effCharPaint.iFlip == 1 && pictureOf(frame.idImg) is { } picture)
         {
-            float top = y + mUILib.getHeight(picture) / 2 - (isThuCuoi ? 20 : 0);
-            imgEffBoss[0] = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgEffBoss[0], x + frame.dx * dir, top, picture, SIGN_ORDER,
+            float top = mUILib.getHeight(picture) / 2 - (isThuCuoi ? 20 : 0);
+            imgEffBoss = mSpriteRender.paintSetPosition(obj, imgEffBoss, frame.dx * dir, top, picture, SIGN_ORDER,
                 "imgEffBoss", mSpriteRender.BOTTOM_CENTER, dir == 1 ? mSpriteRender.TRANS_NONE : mSpriteRender.TRANS_ROT180);
         }
-        if (GameCanvas.gameTick % 3 != 0 || ++effBoss.index < effBoss.effCharPaint.arrEfInfo.Length) return;
+        if (GameCanvas.gameTick % 3 == 0 && ++effBoss.index >= effBoss.effCharPaint.arrEfInfo.Length) closeEffBoss();
+    }
+
+    void closeEffBoss()
+    {
         effBoss = null;
-        clean(ref imgEffBoss[0]);
+        clean(ref imgEffBoss);
     }
 
     /// A mark on somebody who was hit; he flinches when it first appears.
@@ -125,9 +140,9 @@ public partial class Char
             }
             else if (hit.p.charID >= 0) hit.p.doInjure();
         }
-        mObj target = hit.monster != null ? hit.monster : hit.p;
+        Vector2 at = hit.monster?.painted ?? hit.p.painted;
         if (pictureOf(hit.getImgId()) is { } picture)
-            imgEffPaint[i] = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgEffPaint[i], target.X(), target.Y(), picture, SIGN_ORDER,
+            imgEffPaint[i] = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgEffPaint[i], at.X, at.Y, picture, SIGN_ORDER,
                 "imgEffPaint", mSpriteRender.BOTTOM_CENTER, mSpriteRender.TRANS_NONE);
         if (GameCanvas.gameTick % 3 != 0 || ++hit.index < hit.effCharPaint.arrEfInfo.Length) return;
         effPaints[i] = null;

@@ -63,8 +63,7 @@ public partial class Char
     }
 
     public void fixUpdateLockAttack() =>
-        imgLockAttack = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgLockAttack, x, y + 5, 2559, 21, "imgLockAttack",
-            mSpriteRender.BOTTOM_CENTER, -1);
+        imgLockAttack = mSpriteRender.paintSetPosition(obj, imgLockAttack, 0, 5, 2559, 21, "imgLockAttack", mSpriteRender.BOTTOM_CENTER, -1);
 
     public void setLockAttack(bool isLock)
     {
@@ -78,7 +77,7 @@ public partial class Char
     {
         EffectInfoPaintObj frame = effTask.arrEfInfo[indexEffTask];
         if (frame.idImg != -1 && ManagerImgSmall.getSpr(frame.idImg).spr is { } picture)
-            imgEffTask = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgEffTask, x, y + frame.dy, picture, -20, "imgEffTask",
+            imgEffTask = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgEffTask, painted.X, painted.Y + frame.dy, picture, -20, "imgEffTask",
                 mSpriteRender.CENTER, mSpriteRender.TRANS_NONE);
     }
 

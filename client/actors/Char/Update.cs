@@ -205,8 +205,8 @@ public partial class Char
         if (counter == 0) SmallEff.addEffect(60, this, 1);
         if (counter < 10) return;
 
-        (x, y) = (moveFast[1], moveFast[2]);
-        (moveFast, painted) = (null, null);
+        arriveAt(moveFast[1], moveFast[2]);
+        moveFast = null;
         SmallEff.addEffect(60, this, 1);
         if (!me) return;
         if (isTile(x, y, LoadMapgame.T_TOP))

@@ -16,6 +16,14 @@ public partial class MonsterGame
         isBusyAttackSomeOne = isDontTruDame = false;
     }
 
+    /// The first shot of an attack takes its damage along.
+    int handOverDamage()
+    {
+        int damage = isBusyAttackSomeOne ? dame : ArrowEff.HARMLESS;
+        isBusyAttackSomeOne = isDontTruDame = false;
+        return damage;
+    }
+
     /// The attack was broken off: its damage was dealt all the same.
     void endAttack()
     {
@@ -98,37 +106,30 @@ public partial class MonsterGame
         short[] effects = getTemplate().idEffHit;
         if (isAnimated && across <= REACH && up <= REACH)
         {
-            hurt();
             hitEffect(0, cFocus.x, cFocus.y, dir);
             showBlow();
         }
-        else if (across <= ARM && up <= REACH_UP) hurt();
         else if (isAnimated)
             switch (templateId)
             {
                 case 116:
                     cFocus.paintEffBoss(3);
-                    isDontTruDame = false;
                     break;
                 case 228:
                     hitEffect(1, cFocus.x, cFocus.y, 1);
-                    hurt();
                     break;
                 case 138 or 140:
                     shake();
                     hitEffect(1, cFocus.x, cFocus.y, 1);
-                    hurt();
                     break;
                 case 139:
-                    MonsterDartObj.addMonsterDart(x + dir * 30 - 30, y - 30, isBoss, getTemplate(), dame, dameMp, cFocus);
+                    MonsterDartObj.addMonsterDart(x + dir * 30 - 30, y - 30, isBoss, getTemplate(), handOverDamage(), dameMp, cFocus);
                     break;
                 default:
-                    if (templateId != 201 && !isBoss) break;
-                    isDontTruDame = false;
-                    if (effects[1] > 0) cFocus.paintEffBoss(effects[1] - 1);
+                    if ((templateId == 201 || isBoss) && effects[1] > 0) cFocus.paintEffBoss(effects[1] - 1);
                     break;
             }
-        isBusyAttackSomeOne = false;
+        hurt();
     }
 
     void shake()

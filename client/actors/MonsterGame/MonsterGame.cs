@@ -75,7 +75,7 @@ public partial class MonsterGame : mObj
         (this.level, this.levelBoss, this.isBoss, this.removeWhenDie) = ((short)level, (sbyte)levelBoss, isBoss, removeWhenDie);
         (this.isDisable, this.isDontMove, this.isDontAttack, this.isDownDie) = (isDisable, isDontMove, isDontAttack, isDownDie);
         (this.isFire, this.isIce, this.isWind, this.isAm, this.isThieuDotTavrix) = (isFire, isIce, isWind, isAm, isThieuDotTavrix);
-        (x, y) = (xFirst, yFirst) = ((short)pointx, (short)pointy);
+        placeAt((short)pointx, (short)pointy);
         this.status = templateId is 168 or 175 or 179 or 202 ? S_NOTACTIVE : (sbyte)status;
         if (getTemplate() is { spr: null } template) template.loadSprite();
         timewait = Util.random(2000, 3500);
@@ -132,10 +132,21 @@ public partial class MonsterGame : mObj
 
     void fallDead(int drift) => (status, p1, p2, p3, frameIndex) = (S_DEADFLY, -RISE, drift, 0, 0);
 
-    /// Is gone at once.
+    /// Is gone at once, with all that is drawn on it. A blow that it had begun still shows.
     public void startDieNow()
     {
-        (x, y, p1, p2, timeStatus, status) = (0, 0, 0, 0, 0, S_INHELL);
+        if (isBusyAttackSomeOne) endAttack();
+        (p1, p2, timeStatus, status) = (0, 0, 0, S_INHELL);
         close();
     }
+
+    /// Is back at its place, whatever it was doing.
+    public void revive()
+    {
+        (status, p1, p2, p3) = (S_WALK, 0, 0, 0);
+        (x, y, damageThenDie) = (xFirst, yFirst, false);
+    }
+
+    /// Roams round that place from now on.
+    public void placeAt(int toX, int toY) => (x, y) = (xFirst, yFirst) = (toX, toY);
 }

@@ -23,11 +23,7 @@ public partial class MonsterGame
     {
         if (!isUpdate()) return;
         if (status != S_ATTACK && isBusyAttackSomeOne) endAttack();
-        if (hp <= 0 && id != PET && status != S_DEADFLY)
-        {
-            (status, timeStatus) = (S_INHELL, 0);
-            close();
-        }
+        if (hp <= 0 && id != PET && status != S_DEADFLY) startDieNow();
         if (status != S_DEADFLY) updateStatus();
         else if (!updateFall()) return;
 

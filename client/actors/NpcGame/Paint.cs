@@ -34,7 +34,7 @@ public partial class NpcGame
     public mTextMesh textIDZone;
     public bool isAbleShow;
 
-    bool wasFighter;
+    bool wasFighter, isMadeOfIcons;
 
     int templateId => template.npcTemplateId;
     bool isSkeletal => templateId is 9 or 10 or 11 or CHAU_BA_REI or 40;
@@ -58,14 +58,15 @@ public partial class NpcGame
     {
         if (template.idImgHead <= 0 || template.idImgBody <= 0) return;
         MyImageQor head = ManagerImgSmall.getSpr(template.idImgHead), body = ManagerImgSmall.getSpr(template.idImgBody);
-        if (head.spr != null && body.spr != null) sprNPC = [head.spr, body.spr];
+        isMadeOfIcons = head.spr != null && body.spr != null;
+        if (isMadeOfIcons) sprNPC = [head.spr, body.spr];
     }
 
     public float getDxPaint() => offset.X;
     public float getDyPaint() => offset.Y;
 
     Vector2 offset => template == null ? default
-        : template.idImgHead > 0 ? new(template.dxImgHead, template.dyImgHead)
+        : isMadeOfIcons ? new(template.dxImgHead, template.dyImgHead)
         : DX_DY_PAINT.ElementAtOrDefault(templateId);
 
     short icon => templateId switch

@@ -59,8 +59,7 @@ public partial class GlobalMessage
         c.levelEffChar = r.readByte();
         c.setTypeHuyHieu(r.readByte());
         int pet = r.readShort();
-        c.x = r.readShort();
-        c.y = r.readShort();
+        c.placeAt(r.readShort(), r.readShort());
         r.readShort();
         List<EffectGame> effects = [];
         for (int n = r.readByte(); n > 0; n--)
@@ -126,15 +125,14 @@ public partial class GlobalMessage
         if (templateId < 0 || !isKnown(ManagerDataGame.listMonsterTemplate?.ElementAtOrDefault(templateId), "monster", templateId)) return;
 
         c.petMe = new(-1, false, false, false, false, false, false, false, templateId, 1, 0, 0, 0, (int)c.x, (int)c.y - above,
-            MonsterGame.S_STAND_FLY, 0, isBoss, false, false, false) { status = MonsterGame.S_WALK };
+            MonsterGame.S_WALK, 0, isBoss, false, false, false);
         placePet(c, above);
     }
 
     static void placePet(Char c, int above)
     {
         if (c.petMe == null) return;
-        c.petMe.x = c.petMe.xFirst = (int)c.x;
-        c.petMe.y = c.petMe.yFirst = (int)c.y - above;
+        c.petMe.placeAt((int)c.x, (int)c.y - above);
         c.posPet = c.posToPet = new Vector2(c.petMe.x, c.petMe.y);
     }
 }

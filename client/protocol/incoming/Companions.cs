@@ -23,8 +23,7 @@ public partial class GlobalMessage
             levelLeg = r.readByte(),
         };
         readFashion(companion, r);
-        companion.x = r.readShort();
-        companion.y = r.readShort();
+        companion.arriveAt(r.readShort(), r.readShort());
         companion.timeLive = r.readShort();
         if (r.available() > 0)
         {
@@ -62,7 +61,7 @@ public partial class GlobalMessage
 
         if (MapScr.getCharInMap(ownerId)?.sumonQuyenTruc is not { } companion) return;
         if (m.isInGame) companion.moveTo(x, y, dx, dy);
-        else (companion.x, companion.y) = (x, y);
+        else companion.arriveAt(x, y);
     }
 
     static void companionLeft(Message m)

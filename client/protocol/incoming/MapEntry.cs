@@ -84,8 +84,9 @@ public partial class GlobalMessage
     {
         ReaderQor r = m.reader();
         Char me = Char.itMe();
-        me.x = me.cxSend = r.readShort();
-        me.y = me.cySend = r.readShort();
+        me.cxSend = r.readShort();
+        me.cySend = r.readShort();
+        me.arriveAt(me.cxSend, me.cySend);
         for (int n = r.readByte(); n > 0; n--)
             LoadMapgame.vLink.Add(isReadIdMap
                 ? new(r.readShort(), r.readShort(), r.readShort(), r.readShort(), r.readShort(), r.readShort())

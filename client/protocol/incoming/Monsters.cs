@@ -101,9 +101,7 @@ public partial class GlobalMessage
 
         if (monsterAt(index) is not { } monster) return;
         (monster.sys, monster.levelBoss) = (sys, levelBoss);
-        monster.status = MonsterGame.S_WALK;
-        (monster.x, monster.y) = (monster.xFirst, monster.yFirst);
-        monster.damageThenDie = false;
+        monster.revive();
         if (r.available() >= 4) monster.hp = monster.maxHp = r.readInt();
         if (monster.templateId == BOSS_THAT_RISES) SmallEff.addEffect(BOSS_RISES, monster.x, monster.y, 0);
         else SmallEff.addEffect(APPEARS, monster.x, monster.y, 1);
@@ -115,7 +113,7 @@ public partial class GlobalMessage
         MonsterGame monster = monsterAt(m.reader().readUnsignedByte());
         if (monster == null || monster.status == MonsterGame.S_INHELL) return;
 
-        monster.status = MonsterGame.S_INHELL;
+        monster.startDieNow();
         SmallEff.addEffect(APPEARS, monster.x, monster.y, 1);
         dropItem(monster, m.reader());
     }

@@ -41,13 +41,7 @@ public partial class GlobalMessage
 
     static void meRevived(Message m)
     {
-        Char me = Char.itMe();
-        if (me.wdx != 0 || me.wdy != 0)
-        {
-            (me.x, me.y) = (me.wdx, me.wdy);
-            me.wdx = me.wdy = 0;
-        }
-        me.liveFromDead();
+        Char.itMe().liveFromDead();
         Char.isLockKey = false;
     }
 
@@ -59,7 +53,8 @@ public partial class GlobalMessage
         Char me = Char.itMe();
         if (me.statusM == Char.S_DEAD || me.getHP() == 0) return;
         Char.ischangingMap = Char.isLockKey = false;
-        (me.x, me.y) = (me.cxSend, me.cySend) = (x, y);
+        me.placeAt(x, y);
+        (me.cxSend, me.cySend) = (x, y);
     }
 
     /// Moves somebody at once, or switches the fast moves of auto-play.
@@ -74,7 +69,7 @@ public partial class GlobalMessage
 
                 if (MapScr.getCharInMap(charId) is not { } c) return;
                 SmallEff.addEffect(CLONE_APPEARS, c.x, c.y, 2);
-                (c.x, c.y) = (x, y);
+                c.arriveAt(x, y);
                 SmallEff.addEffect(CLONE_APPEARS, x, y, 2);
                 break;
             case 0:

@@ -30,7 +30,7 @@ public partial class GlobalMessage
 
         if (MapScr.getCharInMap(charId) is not { } c) return;
         if (m.isInGame) c.moveTo(x, y, dx, dy);
-        else (c.x, c.y) = (x, y);
+        else c.arriveAt(x, y);
     }
 
     static void characterLeft(Message m)
@@ -40,8 +40,7 @@ public partial class GlobalMessage
         if (MapScr.getCharInMap(charId) is not { } c) return;
         if (!c.isInvisible && c.iHuman && !c.isPhanThan()) SmallEff.addEffect(APPEARS, c.x, c.y, 1);
         if (!c.isInvisible && !c.iHuman && c.isPhanThan()) SmallEff.addEffect(CLONE_APPEARS, c.x, c.y, 0);
-        c.close();
-        c.closeThuCuoi();
+        c.vanish();
         MapScr.listCharInMap.Remove(c);
         PartyObj.clear(charId);
     }
@@ -66,10 +65,7 @@ public partial class GlobalMessage
         short x = m.reader().readShort();
         short y = m.reader().readShort();
 
-        if (c == null) return;
-        (c.x, c.y) = (x, y);
-        c.setStatus(Char.S_STAND);
-        SmallEff.addEffect(20, c, 2);
+        c?.reviveAt(x, y);
     }
 
     static void characterPositions(Message m)
@@ -83,7 +79,7 @@ public partial class GlobalMessage
 
             if (MapScr.getCharInMap(charId) is not { } c) continue;
             c.HP = c.HPShow = c.hpNew = hp;
-            (c.x, c.y) = (x, y);
+            c.placeAt(x, y);
         }
     }
 
@@ -97,7 +93,7 @@ public partial class GlobalMessage
 
         if (person(charId) is not { } c) return;
         rush(c, x, y);
-        if (thrown != null) (thrown.x, thrown.y) = (x, y);
+        thrown?.placeAt(x, y);
     }
 
     static void characterRushedToMonster(Message m)

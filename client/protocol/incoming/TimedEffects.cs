@@ -94,8 +94,7 @@ public partial class GlobalMessage
     /// Stops a character where the server has him.
     static void hold(ReaderQor r, Char c)
     {
-        c.x = r.readShort();
-        c.y = r.readShort();
+        c.placeAt(r.readShort(), r.readShort());
         if (c == Char.itMe())
         {
             GameCanvas.clearKeyPressed();
@@ -176,7 +175,7 @@ public partial class GlobalMessage
                 c.HP = c.hpNew = r.readInt();
                 break;
             case { type: 11 }:
-                if (!isMe) (c.x, c.y) = (r.readUnsignedShort(), r.readUnsignedShort());
+                if (!isMe) c.arriveAt(r.readUnsignedShort(), r.readUnsignedShort());
                 appear(c);
                 break;
             case { type: 12 }:

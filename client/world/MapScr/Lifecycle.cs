@@ -57,11 +57,7 @@ public partial class MapScr
 
     public static void resetAllvector()
     {
-        foreach (Char c in listCharInMap)
-        {
-            c.close();
-            c.closeThuCuoi();
-        }
+        foreach (Char c in listCharInMap) c.vanish();
         listCharInMap.Clear();
         foreach (ItemInMapObj item in listItemMap) item.close();
         listItemMap.Clear();

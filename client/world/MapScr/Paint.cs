@@ -45,6 +45,7 @@ public partial class MapScr
             else listCharInMap[i].fixUpdateNameHP();
         fixUpdateLanterns();
         Char.itMe().fixUpdate();
+        for (int i = 0; i < listEffectObj.Count; i++) listEffectObj[i].fixUpdate();
         ItemInMapObj.img988?.setAble(false);
         for (int i = 0; i < listItemMap.Count; i++) listItemMap[i].fixUpdate();
         for (int i = 0; i < listMobSoul.Count; i++) listMobSoul[i].fixUpdate();

@@ -1,0 +1,42 @@
+namespace Kessar;
+
+/// The server puts a character somewhere. Its word replaces all moves that it reported before.
+public partial class Char
+{
+    /// Within sight of the old place; others are seen to hurry there.
+    public void placeAt(float toX, float toY)
+    {
+        (x, y) = (toX, toY);
+        forgetMoves();
+    }
+
+    /// Comes onto the map, or from far away: there is no way to be seen.
+    public void arriveAt(float toX, float toY)
+    {
+        placeAt(toX, toY);
+        (lag, lastPlace) = (default, null);
+    }
+
+    /// Stands up there, also when the flight to the place of death has not yet begun.
+    public void reviveAt(float toX, float toY)
+    {
+        arriveAt(toX, toY);
+        wdx = wdy = 0;
+        setStatus(S_STAND);
+        SmallEff.addEffect(REVIVAL, this, 2);
+    }
+
+    /// Leaves the map with all that belongs to it.
+    public void vanish()
+    {
+        close();
+        closeThuCuoi();
+    }
+
+    void forgetMoves()
+    {
+        listMove.Clear();
+        if (curMove != null && statusM is S_RUN or S_WATER_RUN) stop();
+        curMove = null;
+    }
+}
