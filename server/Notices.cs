@@ -6,7 +6,7 @@ namespace Kessar.Server;
 static class Notices
 {
     public static readonly Text
-        BagFull = new("Hành trang đã đầy.", "Your bag is full."),
+        BagFull = new("Hành trang đã đầy.", "Your inventory is full."),
         NotEnoughMoney = new("Bạn không đủ tiền.", "You don't have enough money."),
         NoClones = new("Phân thân chưa có ở máy chủ luyện tập.", "The practice server has no clones yet."),
         NotEnoughMana = new("Không đủ MP.", "Not enough MP."),
@@ -34,10 +34,10 @@ static class Notices
         EmptyShop = new("Cửa hàng này chưa có gì để bán.", "This shop has nothing to sell yet."),
         NothingHere = new("Ở đây chưa có gì.", "There is nothing here yet."),
         TooFar = new("Bạn đứng quá xa.", "You are too far away."),
-        NotDoneYet = new("Việc hôm nay vẫn chưa xong.", "Today's task is not done yet."),
+        NotDoneYet = new("Việc hôm nay vẫn chưa xong.", "Today's quest is not done yet."),
         HuntTask = new("Săn thú", "Hunt"),
         BossTask = new("Diệt trùm", "Defeat the boss"),
-        NoTask = new("Bạn chưa nhận việc nào.", "You have no task."),
+        NoTask = new("Bạn chưa nhận việc nào.", "You have no quest."),
         NoClans = new("Máy chủ luyện tập chưa có gia tộc.", "The practice server has no clans yet."),
         GiftTaken = new("Hôm nay bạn nhận rồi.", "You had yours today."),
         Hello = new("Chào bạn!", "Hello!"),

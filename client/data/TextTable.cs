@@ -7,7 +7,10 @@ namespace Kessar;
 public sealed partial class TextTable
 {
     /// A text of a field, or of the place i, or i and j, in its list; null in a language that lacks it.
-    public sealed record Row(string field, string i, string j, string[] texts);
+    public sealed record Row(string field, string i, string j, string[] texts, bool isCompared);
+
+    const char COMPARED = '=';
+    const string NO_LINE = "~";
 
     public readonly string[] languages;
     public readonly ILookup<string, Row> fields;
@@ -24,7 +27,7 @@ public sealed partial class TextTable
     {
         var texts = new string[languages.Length];
         for (int n = 3; n < cells.Length; n++) texts[n - 3] = readCell(cells[n]);
-        return new(cells[0], cells[1], cells[2], texts);
+        return new(cells[0].TrimStart(COMPARED), cells[1], cells[2], texts, cells[0][0] == COMPARED);
     }
 
     static string readCell(string cell) => cell switch
@@ -49,16 +52,24 @@ public sealed partial class TextTable
 
     public string text(string field, int language) => list(field, language)[0];
 
-    public string[] list(string field, int language) =>
-        [.. fields[field].Select(row => compose(row.texts[language] ?? row.texts[0], language))];
+    public string[] list(string field, int language) => [.. texts(fields[field], language)];
 
-    /// The lines of an entry belong together, so they are all of one language.
+    /// An entry has as many lines as its language needs.
     public string[][] lists(string field, int language) =>
-        [.. fields[field].GroupBy(row => row.i).Select(entry =>
+        [.. fields[field].GroupBy(row => row.i).Select(entry => texts(entry, language).Where(line => line != NO_LINE).ToArray())];
+
+    /// The field of every wording that a compared text has in any language. The wordings are in composed form.
+    public Dictionary<string, string> comparedFields()
+    {
+        Dictionary<string, string> byWording = [];
+        foreach (Row row in fields.SelectMany(rows => rows).Where(row => row.isCompared))
         {
-            int own = entry.Any(row => row.texts[language] != null) ? language : 0;
-            return entry.Where(row => row.texts[own] != null).Select(row => compose(row.texts[own], language)).ToArray();
-        })];
+            for (int language = 0; language < languages.Length; language++) byWording[text(row.field, language).Normalize()] = row.field;
+        }
+        return byWording;
+    }
+
+    IEnumerable<string> texts(IEnumerable<Row> rows, int language) => rows.Select(row => compose(row.texts[language] ?? row.texts[0], language));
 
     string compose(string text, int language) =>
         placeholder().Replace(text, name => fields.Contains(name.Groups[1].Value) ? this.text(name.Groups[1].Value, language) : name.Value);

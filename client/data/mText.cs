@@ -12,10 +12,11 @@ public static class mText
 
     static readonly TextTable texts = new("texts.tsv");
     static readonly int reviewTexts = Array.IndexOf(texts.languages, "review");
+    static readonly Dictionary<string, string> comparedFields = texts.comparedFields();
 
     public static string
         rate2phut, all_set, thuong, hang_vip, ban_da_dat, soNguoiDat, player_win_old, booked, win,
-        haiPhutMayman, thamGia, thachDau, thongTin, noThuong, choSuDungPhu, xinCho, wait, can, diChuyenDen,
+        haiPhutMayman, thamGia, thachDau, thongTin, noThuong, cuoiCauHoi, choSuDungPhu, xinCho, wait, can, diChuyenDen,
         conRoi, news, CLOSE, hideTab, auto, khoa, canThachDau, moKhoa, muaThem, on, off, config, delete, view,
         tiepTuc, suDung, sapXep, boItem, YES, layRa, boRa, rutXu, catXu, chuyenXu, catVao, sale, banNhieu, buy,
         muaNhieu, khong, chat, ok, searchDaiLy, voiGia, thuNghiem, hoTong, cong, congNhieu, diemTiemNang,
@@ -113,6 +114,14 @@ public static class mText
         Out.printLine3("loadLanguage: " + lang.ToString(CultureInfo.InvariantCulture));
         if (!isLanguage(lang)) lang = ServerSelectScr.isEL ? L_TH : L_VN;
         texts.fill(typeof(mText), lang == L_VN && GameCanvas.isThamDinh ? reviewTexts : lang);
+    }
+
+    /// Whether a server's text is this text of ours, which the table must mark with "=".
+    /// Any language counts, since a server may lack the player's, and so do letters written with combining marks.
+    public static bool says(string fromServer, string ours)
+    {
+        if (!comparedFields.TryGetValue(ours.Normalize(), out string field)) throw new ArgumentException($"\"{ours}\" is not marked as compared");
+        return fromServer != null && comparedFields.GetValueOrDefault(fromServer.Normalize()) == field;
     }
 
     public static bool isLanguage(int lang) => lang >= 0 && lang < reviewTexts;

@@ -7,8 +7,8 @@ static class OwnCommands
     {
         { "level", "[n]", "lên cấp", "rise to this level, or the next", RiseTo },
         { "exp", "n", "nhận kinh nghiệm", "gain experience", (player, amount) => player.Gain(amount.Number(100, int.MaxValue)) },
-        { "money", "[n]", "nhận xu, yên và lượng", "coins, yen and gold", Pay },
-        { "item", "id [n]", "nhận vật phẩm", "an item into the bag", GiveItem },
+        { "money", "[n]", "nhận xu, yên và vàng", "silver, Coin and gold", Pay },
+        { "item", "id [n]", "nhận vật phẩm", "an item into the inventory", GiveItem },
         { "heal", "", "hồi đầy máu", "full health", (player, _) => player.Heal(player.MaxHp) },
         { "die", "", "gục ngã", "fall", (player, _) => player.Die() },
         { "effect", "id [giây]", "trạng thái có thời gian", "a state that lasts for a while", (player, number) => player.AddEffect(number.Of(player.Game.World.TimedEffects, 24), number.Seconds(10, position: 1) * 1000, 10) },

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Kessar.Texts.Tests;
@@ -72,15 +73,44 @@ public class TextTests
     }
 
     [Fact]
-    public void WhatALanguageLacksShowsInVietnamese()
+    public void NoTextIsLeftUntranslated()
     {
-        Load(mText.L_EN);
+        static bool IsVietnamese(string text) => Regex.IsMatch(text.Normalize(NormalizationForm.FormD), @"[đĐ\u0300-\u036f]");
 
-        Assert.Equal("Close", mText.CLOSE);
-        Assert.Equal("DƯỢC PHẨM", mText.TAB_SHOP[0]);
-        Assert.Equal(["Not entered", "Razavoza", "Vodudava", "Vedorero", "Kuraisono"], mText.SYS);
+        var faults =
+            from row in new TextTable("texts.tsv").fields.SelectMany(field => field)
+            where row.field != nameof(mText.listNgonNgu)
+            where row.texts[..^1].Contains(null) || row.texts[mText.L_EN..^1].Any(IsVietnamese)
+            select $"{row.field} {row.i} {row.j}";
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void ACaptionHasTheLinesThatItsLanguageNeeds()
+    {
+        Load(mText.L_VN);
+        Assert.Equal((2, 1), (mText.DAI_LY[1].Length, mText.quaCuaGoiLevel[0].Length));
+
+        Load(mText.L_EN);
         Assert.Equal(["Sell items"], mText.DAI_LY[1]);
         Assert.Equal(["Normal pack's gift", "level "], mText.quaCuaGoiLevel[0]);
+    }
+
+    [Theory]
+    [InlineData(mText.L_VN)]
+    [InlineData(mText.L_EN)]
+    [InlineData(mText.L_TH)]
+    public void AServersTextIsKnownInAnyLanguageAndNormalForm(int language)
+    {
+        Load(language);
+
+        Assert.True(mText.says("NV Giải cứu".Normalize(NormalizationForm.FormD), mText.TASK_77));
+        Assert.True(mText.says("có thể thách đấu", mText.canThachDau));
+        Assert.True(mText.says("Complete quest", mText.FINISH_TASK));
+        Assert.True(mText.says("NV Hạ Tinh Anh", mText.TASK_59));
+        Assert.False(mText.says("Complete quest", mText.TASK_77));
+        Assert.False(mText.says("Complete", mText.FINISH_TASK));
+        Assert.Throws<ArgumentException>(() => mText.says(mText.CLOSE, mText.CLOSE));
     }
 
     [Fact]

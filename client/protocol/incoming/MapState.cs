@@ -40,7 +40,8 @@ public partial class GlobalMessage
         int seconds = m.reader().readByte();
         short kind = m.reader().readShort();
 
-        if (kind is WAIT_PEARL or WAIT_FIND or WAIT_DIG || text == mText.WAIT_GET_PEARL || text == mText.WAIT_GET_FIND)
+        bool isActionText = mText.says(text, mText.WAIT_GET_PEARL) || mText.says(text, mText.WAIT_GET_FIND);
+        if (isActionText || (kind is WAIT_PEARL or WAIT_FIND or WAIT_DIG))
             (MapScr.textWaitAction, MapScr.timeWaitAction) = (text, seconds);
         else
             InfoDialog.showWait(text);

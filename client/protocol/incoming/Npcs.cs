@@ -124,7 +124,7 @@ public partial class GlobalMessage
 
         if (focusedNpc(templateId) is not { } npc) return;
         if (kind == 1) ChatPopupEff.addChatPopupMultiLine(text, 1000, npc, npc);
-        else talk(text, null, npc, -1, false, isError, isError ? 0 : GameCanvas.getTime());
+        else talk(text, null, npc, -1, isError, isError ? 0 : GameCanvas.getTime());
     }
 
     static void npcOffered(Message m)
@@ -136,15 +136,16 @@ public partial class GlobalMessage
         int chosen = r.available() > 0 ? r.readByte() : -1;
         bool isSideQuest = r.available() > 0 && r.readBool();
 
-        if (focusedNpc(templateId) is { } npc)
-            talk(text, answers, npc, chosen, isSideQuest, false, answers.Contains(mText.nhan) ? GameCanvas.getTime() : 0);
+        if (focusedNpc(templateId) is not { } npc) return;
+        bool isOffer = answers.Any(answer => mText.says(answer, mText.nhan));
+        ChatTaskPopupQor.gI().isTaskPhu = isSideQuest;
+        talk(text, answers, npc, chosen, false, isOffer ? GameCanvas.getTime() : 0);
     }
 
-    static void talk(string text, string[] answers, NpcGame npc, int chosen, bool isSideQuest, bool isError, long offeredAt)
+    static void talk(string text, string[] answers, NpcGame npc, int chosen, bool isError, long offeredAt)
     {
         ChatTaskPopupQor popup = ChatTaskPopupQor.gI();
         popup.indexFocus = chosen;
-        popup.isTaskPhu = isSideQuest;
         popup.isError = isError;
         popup.timeNhanNV = offeredAt;
         popup.start(text, answers, npc);

@@ -11,13 +11,16 @@ public partial class MenuQor
         if (Char.itMe().taskMaint is { } quest) return listMenu.FindIndex(c => isNextStep(quest.taskId, quest.index, c.caption));
 
         string[] offers = questOffers();
-        int found = listMenu.FindIndex(c => offers.Contains(c.caption));
+        int found = listMenu.FindIndex(c => offers.Any(offer => mText.says(c.caption, offer)));
         if (found >= 0) ChatTaskPopupQor.gI().nameTask = listMenu[found].caption;
         return found;
     }
 
-    static bool isNextStep(int quest, int step, string caption) =>
-        caption == stepCaption(quest, step) || quest == 7 && caption == mText.TASK_15;
+    static bool isNextStep(int quest, int step, string caption)
+    {
+        if (quest == 7 && mText.says(caption, mText.TASK_15)) return true;
+        return stepCaption(quest, step) is { } wanted && mText.says(caption, wanted);
+    }
 
     static string stepCaption(int quest, int step) => (quest, step) switch
     {
