@@ -91,7 +91,7 @@ public class NapDauSDKPopup : PopupQor, IActionListenerQor
         switch (reward.Type)
         {
             case 0 when ManagerDataGame.getItemTemplate(reward.Id) is { } item:
-                mUILib.CreateImage(slot, 0, 0, ManagerImgSmall.getSpr(item.iconID).spr);
+                IconWatch.createIcon(slot, 0, 0, item.iconID);
                 break;
             case 1:
                 mUILib.CreateImage(slot, 0, 0, 20, 20, LoadData.sprIconXu);

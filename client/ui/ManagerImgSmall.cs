@@ -16,6 +16,9 @@ public static class ManagerImgSmall
 
     public static sbyte countTime;
 
+    /// Counts the pictures received. Windows follow it through an IconWatch.
+    public static int arrivals { get; private set; }
+
     /// Never null; its picture may still be on its way.
     public static MyImageQor getSpr(int id)
     {
@@ -50,8 +53,7 @@ public static class ManagerImgSmall
 
         img.spr = spr;
         Util.writeFile(FILE + key, data, true);
-        if (GameCanvas.currentPop == BagPopupQor.me && BagPopupQor.me != null && BagPopupQor.indexTab == 0) BagPopupQor.gI().createHanhTrang();
-        else if (GameCanvas.currentPop == GianHangPopupQor.me && GianHangPopupQor.me != null) GianHangPopupQor.gI().createGianHang();
+        arrivals++;
     }
 
     /// Called about once a second; every tenth call drops what nobody asked for in three minutes.

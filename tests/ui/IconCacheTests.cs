@@ -41,6 +41,35 @@ public class IconCacheTests : GameTest
     }
 
     [Fact]
+    public void Arriving_icons_rebuild_a_window_once_a_frame_and_only_while_it_is_shown()
+    {
+        UIObject window = new(Stage.Canvas, "window");
+        UIImage icon = IconWatch.createIcon(window, 0, 0, ICON);
+        int rebuilt = 0;
+        IconWatch.on(window, () => rebuilt++);
+
+        arrive(ICON, ICON + 1, ICON + 2);
+        Assert.Equal((1, 25), (rebuilt, icon.Size.X));
+
+        window.Active = false;
+        arrive(ICON + 3);
+        Assert.Equal(1, rebuilt);
+        window.Active = true;
+        frames();
+        Assert.Equal(2, rebuilt);
+
+        window.Destroy();
+        arrive(ICON + 4);
+        Assert.Equal(2, rebuilt);
+
+        void arrive(params int[] ids)
+        {
+            foreach (int id in ids) ManagerImgSmall.reciveImage(id, Util.cast(picture));
+            frames(3);
+        }
+    }
+
+    [Fact]
     public void The_own_picture_goes_before_a_stored_one_and_minus_one_has_none()
     {
         Util.writeFile("QorsaveImgSmall961", Util.cast(picture), true);

@@ -18,6 +18,7 @@ public partial class BagPopupQor : PopupQor
 
     public void createCharTrangBi() { }
 
+    /// On tab 0, arriving icons rebuild the list: see IconWatch.
     public void createHanhTrang() { }
 
     public void updateYen() { }

@@ -16,5 +16,6 @@ public partial class GianHangPopupQor : PopupQor
 
     public void refresh() { }
 
+    /// Arriving icons rebuild the list: see IconWatch.
     public void createGianHang() { }
 }

@@ -89,7 +89,7 @@ public partial class GameCanvas
     static UIImage createCell(UIObject holder, float x, float y, float size, ItemGame item)
     {
         UIImage cell = mUILib.createButton(holder, x, y, size, size, LoadData.sprBgCellIcon[3], (IActionQor)null);
-        if (item != null && ManagerImgSmall.getSpr(item.template.iconID).spr is { } icon) mUILib.CreateImage(cell, 0, 0, icon);
+        if (item != null && item.template.iconID != -1) IconWatch.createIcon(cell, 0, 0, item.template.iconID);
         return cell;
     }
 
