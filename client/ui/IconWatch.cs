@@ -15,7 +15,7 @@ public sealed class IconWatch(Action rebuild) : Behaviour
     {
         MyImageQor entry = ManagerImgSmall.getSpr(id);
         UIImage icon = mUILib.CreateImage(parent, x, y, entry.spr);
-        if (entry.isRequest) on(icon, () => mUILib.setSprite(icon, ManagerImgSmall.getSpr(id).spr));
+        if (entry.isRequest) on(icon, () => mUILib.setSprite(icon, icon, ManagerImgSmall.getSpr(id).spr));
         return icon;
     }
 
