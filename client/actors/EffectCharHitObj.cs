@@ -77,7 +77,8 @@ public class EffectCharHitObj : EffectObj
 
     static void place(ObjectLoad effect, float x, float y, bool isMirrored, float pace)
     {
-        if (effect.gameobject is not { Destroyed: false } o) return;
+        DisplayObject o = effect.gameobject;
+        if (o == null) return;
         o.SetParent(LoadMapgame.objMap);
         mSpriteRender.setPositionObj(o, x, y);
         o.Mirrored = isMirrored;

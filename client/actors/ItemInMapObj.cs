@@ -83,7 +83,7 @@ public class ItemInMapObj : mObj
 
         int bob = GameCanvas.gameTick % 10 / 2;
         if (ManagerImgSmall.getSpr(988).spr is { } marker)
-            img988 = paint(img988?.obj == null ? null : img988, y - 3 * HEIGHT - mUILib.getHeight(marker) / 2 + bob, marker, MARKER_ORDER, "itemMap focus");
+            img988 = paint(img988, y - 3 * HEIGHT - mUILib.getHeight(marker) / 2 + bob, marker, MARKER_ORDER, "itemMap focus");
     }
 
     mSpriteRender paint(mSpriteRender img, float py, Engine.Sprite picture, int order, string name) =>

@@ -83,7 +83,7 @@ public abstract class mObj
     /// The bar of whoever is in focus, centred on a place of the map. Its fill shrinks toward the left end.
     protected void paintHealth(ref mSpriteRender back, ref mSpriteRender fill, ref Vector2 size, int percent, float x, float y)
     {
-        if (fill?.obj == null)
+        if (fill == null)
         {
             back = new(LoadMapgame.objMap, "sprLineBgRect", LoadData.sprMonsterHP[0], -20, true);
             fill = new(LoadMapgame.objMap, "sprLine", LoadData.sprMonsterHP[1], -19, true);

@@ -53,7 +53,7 @@ public class Net : Behaviour
     /// Main thread, once a frame.
     public static void update()
     {
-        while (me is not null && me.finished.TryDequeue(out Action done)) done();
+        while (me != null && me.finished.TryDequeue(out Action done)) done();
         if (www is not { IsCompleted: true } request) return;
         www = null;
         h?.perform(request.IsCompletedSuccessfully ? request.Result : "");

@@ -38,6 +38,9 @@ public class ImageClickButton : Behaviour, IPressHandler
 
     /// A caption that dims while pressed.
     public UIText text;
+
+    /// False for a button that is gone.
+    public static bool isHeld(ImageClickButton button) => button != null && button.isClick;
     public PopupQor actionPopup, actionPopupDown, actionClick;
     public mScreen actionScr, actionScrDown;
     public short idAction, idActionDown, indexAction;

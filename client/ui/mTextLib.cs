@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// The handle of one UI text.
-public class mTextLib
+public class mTextLib : EngineObject
 {
     public UIText text;
     public float x, y;
@@ -12,6 +12,8 @@ public class mTextLib
     public float w, h, width, height;
     public string strText = "";
     public UIObject trans;
+
+    public override bool Destroyed => text == null;
 
     public mTextLib(UIText text, string message)
     {

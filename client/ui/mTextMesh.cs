@@ -4,7 +4,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// A text in the world: names and titles over those who stand there.
-public class mTextMesh
+public class mTextMesh : EngineObject
 {
     public const sbyte TAHOMA_7_YELLOW = 0, TAHOMA_7_BLUE1 = 1, TAHOMA_7_WHITE = 2, TAHOMA_7_BLACK = 3,
         FONT_NAME_WHITE = 4, FONT_NAME_YELLOW = 5, FONT_BIG_YELLOW = 6, FONT_NAME_BLUE = 7;
@@ -38,6 +38,8 @@ public class mTextMesh
     /// x starts beside 0, so that a first call with (0, 0) counts as a change.
     public float x = 0.001f, y;
     public float pixelSize = 1;
+
+    public override bool Destroyed => obj == null;
 
     public WorldText textMesh => obj;
     public WorldRenderer render => obj;

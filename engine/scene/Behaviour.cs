@@ -13,13 +13,18 @@ public abstract class Behaviour : EngineObject
     internal void Attach(DisplayObject owner)
     {
         Object = owner;
+        if (owner.Destroyed)
+        {
+            MarkDestroyed();
+            return;
+        }
         Stage.Register(this);
         OnAttached();
     }
 
     internal void Vanish()
     {
-        Destroyed = true;
+        MarkDestroyed();
         OnDestroyed();
     }
 

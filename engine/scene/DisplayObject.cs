@@ -20,7 +20,7 @@ public class DisplayObject : EngineObject
     {
         Name = name;
         Serial = ++created;
-        if (parent != null) SetParent(parent);
+        SetParent(parent);
     }
 
     public string Name { get; set; }
@@ -135,9 +135,15 @@ public class DisplayObject : EngineObject
     private protected virtual Vector2 AnchorPoint => Vector2.Zero;
 
     /// Moves the object below another one, last among its children, or out of the scene.
+    /// Below a destroyed one it is destroyed too, so that a late answer to a closed window leaves nothing behind.
     public void SetParent(DisplayObject? parent, bool keepWorldPosition = false)
     {
         if (Destroyed || ReferenceEquals(parent, Parent)) return;
+        if (!ReferenceEquals(parent, null) && parent.Destroyed)
+        {
+            Destroy();
+            return;
+        }
         for (DisplayObject? o = parent; o is not null; o = o.Parent)
             if (ReferenceEquals(o, this)) throw new ArgumentException($"'{Name}' cannot stand below itself");
 
@@ -186,7 +192,7 @@ public class DisplayObject : EngineObject
 
     void Vanish()
     {
-        Destroyed = true;
+        MarkDestroyed();
         if (behaviours is not null)
             foreach (Behaviour b in behaviours) b.Vanish();
         foreach (DisplayObject child in children) child.Vanish();

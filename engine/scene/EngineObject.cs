@@ -2,12 +2,16 @@ namespace Kessar.Engine;
 
 /// Whatever can be destroyed while others still hold it. A destroyed object equals null,
 /// so "if (window != null)" asks whether it is still there; its members stay harmless to call.
+/// "??", patterns and the value of a "?." would not see that it is gone: the analyzer refuses them.
 public abstract class EngineObject
 {
-    public bool Destroyed { get; private protected set; }
+    bool destroyed;
+
+    /// A handle overrides it, and is gone with the object that it stands for.
+    public virtual bool Destroyed => destroyed;
 
     public static bool operator ==(EngineObject? a, EngineObject? b) =>
-        ReferenceEquals(a, b) || Missing(a) && Missing(b);
+        ReferenceEquals(a, b) || (Missing(a) && Missing(b));
 
     public static bool operator !=(EngineObject? a, EngineObject? b) => !(a == b);
 
@@ -15,5 +19,7 @@ public abstract class EngineObject
 
     public override int GetHashCode() => System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(this);
 
-    static bool Missing(EngineObject? o) => o is null || o.Destroyed;
+    private protected void MarkDestroyed() => destroyed = true;
+
+    static bool Missing(EngineObject? o) => ReferenceEquals(o, null) || o.Destroyed;
 }

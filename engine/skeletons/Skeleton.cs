@@ -117,7 +117,7 @@ public sealed class Skeleton : EngineObject
         return new(at.X / SkeletonData.PixelsPerUnit, -at.Y / SkeletonData.PixelsPerUnit);
     }
 
-    internal void Vanish() => Destroyed = true;
+    internal void Vanish() => MarkDestroyed();
 
     /// The matrix takes picture pixels, y down, to the screen.
     public void Draw(DrawList list, in Matrix3x2 toScreen, Color shade)

@@ -72,6 +72,23 @@ public class TreeTests : OnStage
     }
 
     [Fact]
+    public void What_is_put_below_a_destroyed_object_is_destroyed_too()
+    {
+        List<string> lines = [];
+        UIImage window = Box(Stage.Canvas, Red), moved = Box(Stage.Canvas, Blue);
+        window.Destroy();
+
+        UIImage late = Box(window, Green);
+        Diary diary = late.Add(new Diary(lines));
+        moved.SetParent(window);
+        Frame();
+
+        Assert.True(late == null && diary == null && moved == null);
+        Assert.Empty(lines);
+        Assert.Empty(Stage.Canvas.Children);
+    }
+
+    [Fact]
     public void The_canvas_draws_in_tree_order_over_the_world()
     {
         _ = new WorldSprite(Stage.World, "world") { Sprite = Plain(), Order = 99 };

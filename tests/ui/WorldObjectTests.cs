@@ -5,7 +5,9 @@ namespace Kessar.Tests;
 
 public class WorldObjectTests : GameTest
 {
-    readonly DisplayObject map = new(Stage.World, "map");
+    readonly DisplayObject map;
+
+    public WorldObjectTests() => map = new(Stage.World, "map");
 
     static void assertAt(float x, float y, DisplayObject o) =>
         Assert.True(Vector2.Distance(mSpriteRender.getPositionWorld(x, y), o.Position) < 1e-4f, $"{o.Position} is not the place of {x}, {y}");

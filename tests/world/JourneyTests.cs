@@ -53,6 +53,19 @@ public sealed class JourneyTests : LoginRoad
     }
 
     [Fact]
+    public void The_pet_is_seen_again_on_the_next_map()
+    {
+        Me.petMe = new(-1, false, false, false, false, false, false, false, 1, 1, 0, 0, 0, (int)Me.x, (int)Me.y,
+            MonsterGame.S_WALK, 0, false, false, false, false);
+        bool IsSeen() => Me.petMe.obj != null && Me.petMe.obj.Find<WorldSprite>() != null;
+        until(IsSeen, "the pet");
+
+        travel(2);
+
+        until(IsSeen, "the pet on the next map");
+    }
+
+    [Fact]
     public void A_tap_between_two_steps_counts_once()
     {
         Hit(Key.W, ticks: 0);

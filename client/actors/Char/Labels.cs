@@ -37,7 +37,7 @@ public partial class Char
 
         int a = h + 10;
         if (isThuCuoi) a += idMount is 1119 or 1025 ? 29 : 21;
-        if (textName?.obj == null)
+        if (textName == null)
         {
             textName = createLabel(name, mTextMesh.FONT_NAME_WHITE, "textName");
             isAbleName = true;
@@ -174,7 +174,7 @@ public partial class Char
             clean(ref textPartyName);
             return;
         }
-        if (textPartyName?.obj == null) textPartyName = createLabel("", mTextMesh.FONT_NAME_BLUE, "textPartyName");
+        if (textPartyName == null) textPartyName = createLabel("", mTextMesh.FONT_NAME_BLUE, "textPartyName");
         textPartyName.setText(TeamListPopupQor.listParty[0].name);
         centre(textPartyName, -a - 12);
         a += 8;
@@ -215,7 +215,7 @@ public partial class Char
             clean(ref imgPaintClan);
             return;
         }
-        if (textClanName?.obj == null) textClanName = createLabel("", mTextMesh.FONT_NAME_YELLOW, "textClanName");
+        if (textClanName == null) textClanName = createLabel("", mTextMesh.FONT_NAME_YELLOW, "textClanName");
         textClanName.setText(cClanName);
         float top = -a - 14, wIcon = 0;
         short rank = ctypeClan switch { 2 => 1217, 3 => 1215, 4 => 1216, _ => -1 };

@@ -70,7 +70,8 @@ public partial class Char
     {
         idTempThuCuoi = (short)idMount;
         objThuNuoi = LoadData.loadThuNuoi(idTempThuCuoi);
-        if (objThuNuoi.gameobject is not { Destroyed: false } mount)
+        DisplayObject mount = objThuNuoi.gameobject;
+        if (mount == null)
         {
             cleanThuNuoi();
             return;

@@ -140,7 +140,9 @@ public partial class Char
     public void addEffToChar()
     {
         int level = me ? getLevelGlow() : levelEffChar;
-        if (level < 0 || getHe() == 0 || LoadData.objEffUpdateChar?.Create(objSpine) is not { } glow) return;
+        if (level < 0 || getHe() == 0) return;
+        DisplayObject glow = LoadData.objEffUpdateChar?.Create(objSpine);
+        if (glow == null) return;
         glow.ScaleX *= LoadData.zoomEff * 1.2f;
         glow.ScaleY *= LoadData.zoomEff * 0.9f;
         if (isZorvek()) mSpriteRender.setPositionObj(glow, 0, -7.5f);

@@ -156,7 +156,7 @@ public partial class MonsterGame
             clean(ref label);
             return false;
         }
-        if (label?.obj == null || label.type != font)
+        if (label == null || label.type != font)
         {
             clean(ref label);
             label = new(obj, title, font, name);

@@ -112,7 +112,7 @@ public partial class NpcGame
         imgRender[0] = mSpriteRender.paintSetPosition(obj, imgRender[0], 0, 0, icon, BODY_ORDER, "NPC", mSpriteRender.BOTTOM_CENTER, -1);
         if (itMe().npcFocus == this) paintMarker(-h - 5 - dyNhun);
         if (templateId != KHU_VUC) return;
-        textIDZone ??= new(obj, "", mTextMesh.FONT_BIG_YELLOW, "textIDZone");
+        if (textIDZone == null) textIDZone = new(obj, "", mTextMesh.FONT_BIG_YELLOW, "textIDZone");
         textIDZone.setText(LoadMapgame.zoneID.ToString(System.Globalization.CultureInfo.InvariantCulture));
         textIDZone.setPositionCenter(0, -9 - textIDZone.height());
     }
@@ -182,7 +182,7 @@ public partial class NpcGame
 
     void writeName(float above, bool isFocused)
     {
-        textName ??= new(obj, template.name, mTextMesh.FONT_NAME_YELLOW, "textName");
+        if (textName == null) textName = new(obj, template.name, mTextMesh.FONT_NAME_YELLOW, "textName");
         textName.setColor(isFocused ? mTextMesh.TAHOMA_7_BLUE1 : mTextMesh.TAHOMA_7_YELLOW);
         textName.setPositionCenter(0, above - (isSkeletal ? 0 : textName.height()) - (isFocused ? 7 : 0));
         textName.setAble(GameCanvas.menu == null);

@@ -217,7 +217,7 @@ public partial class SDKPopup
     {
         setLoadding(true);
         string date = $"{text(tfNgay)}/{text(tfThang)}/{text(tfNam)}";
-        int gender = imgCheckNam is { Active: true } ? 0 : 1;
+        int gender = imgCheckNam != null && imgCheckNam.Active ? 0 : 1;
         ServiceSDK service = ServiceSDK.gI();
         if (isXacThucNgaySinh) service.doXacThuc(code, "", "", "", "", date, "", 0, "");
         else if (isRegAcc) service.doReg(text(tfQorMail), text(tfQorPass), tfNameAcc.text, text(tfSDT), date, "", gender, text(tfEmailXacThuc));
@@ -225,7 +225,7 @@ public partial class SDKPopup
     }
 
     /// What stands in the field now; a field that the form does not show is empty.
-    static string text(TFieldQor field) => field.input?.Text ?? field.text;
+    static string text(TFieldQor field) => field.input != null ? field.input.Text : field.text;
 
     public void onRegSuccess(string userName, string pass)
     {

@@ -36,7 +36,7 @@ public partial class ServerSelectScr
 
     void dragLogo18()
     {
-        if (clickLogo18 is { isClick: true, Destroyed: false })
+        if (ImageClickButton.isHeld(clickLogo18))
             moveLogo18(clickLogo18.x / GameMidlet.zoomLevel, GameCanvas.h - clickLogo18.y / GameMidlet.zoomLevel);
     }
 

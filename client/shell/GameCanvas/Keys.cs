@@ -53,7 +53,7 @@ public partial class GameCanvas
     {
         // What is typed into a text field moves nobody and drinks no potion.
         int slot = keyCode > 0 && InputField.Current != null ? -1 : slotOf(keyCode);
-        if (topKeys?.take(slot) == true)
+        if (topKeys != null && topKeys.take(slot))
         {
             keyPress = 0;
             return;

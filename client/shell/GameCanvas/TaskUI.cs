@@ -24,7 +24,7 @@ public partial class GameCanvas
         isShowTaskUI = objTaskUI.Active = true;
         dirTaskUI = 1;
         // The one control that does not pulse is the food tab.
-        keysTaskUI.at = rectSubTaskUI ?? objSubTaskUI.Find("objClick") as UIObject;
+        keysTaskUI.at = rectSubTaskUI != null ? rectSubTaskUI : objSubTaskUI.Find("objClick") as UIObject;
         if (rectSubTaskUI == null) return;
         scaleSubTaskUI = new(rectSubTaskUI.ScaleX, rectSubTaskUI.ScaleY);
         scaleToSubTaskUI = scaleSubTaskUI + new Vector2(0.2f);

@@ -74,7 +74,7 @@ public partial class MenuQor : MyMenuQor
     protected UIImage createEntry(DisplayObject parent, float x, float y, Sprite face, int i)
     {
         UIImage entry = mUILib.createButton(parent, x, y, face, new IActionClick(this, i)).image;
-        keys.at ??= entry;
+        if (keys.at == null) keys.at = entry;
         return entry;
     }
 

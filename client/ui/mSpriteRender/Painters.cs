@@ -8,7 +8,7 @@ public partial class mSpriteRender
     public static mSpriteRender paint(DisplayObject objFarent, mSpriteRender sprRender, Sprite spr, int order, string name)
     {
         if (spr == null) return sprRender;
-        sprRender ??= new mSpriteRender(objFarent, name, spr, order, true);
+        if (sprRender == null) sprRender = new mSpriteRender(objFarent, name, spr, order, true);
         sprRender.setSprite(spr);
         return sprRender;
     }
@@ -47,7 +47,6 @@ public partial class mSpriteRender
     {
         Sprite spr = ManagerImgSmall.getSpr(id).spr;
         if (spr == null) return sprRender;
-        if (sprRender?.obj == null) sprRender = null;
         sprRender = paint(objFarent, sprRender, spr, order, name);
         sprRender.setAble(true);
         if (transf != -1) sprRender.setRotation(transf);

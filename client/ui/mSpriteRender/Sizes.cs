@@ -9,7 +9,7 @@ public partial class mSpriteRender
 
     public static void resizeWidth(WorldSprite obj, float wTo)
     {
-        if (obj?.Sprite is not { Width: > 0 } sprite) return;
+        if (obj == null || obj.Sprite is not { Width: > 0 } sprite) return;
         sprite.Texture.Sampling = Sampling.Nearest;
         obj.ScaleX = obj.ScaleY = wTo / Stage.Camera.PixelsPerUnit / obj.Size.X;
     }

@@ -4,7 +4,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// A picture in the world. Places are design units with y down, counted from the parent, as a rule the map.
-public partial class mSpriteRender
+public partial class mSpriteRender : EngineObject
 {
     /// Sorting orders; higher ones are drawn in front.
     public const int L_BG = -36, L_MAP = -30, L_NPC = -25, L_CLOUD = -21, L_MOB = -20, L_EGG_MONSTER = 10, L_BUNHIN = 16,
@@ -31,6 +31,7 @@ public partial class mSpriteRender
     /// The icon that is shown, when it came from the icon cache.
     public int ID;
 
+    public override bool Destroyed => obj == null;
     public DisplayObject transform => obj;
     public WorldSprite spr => obj;
 

@@ -198,7 +198,7 @@ public static partial class LoadMapgame
     public static void updateObjectMap()
     {
         for (int i = 0; i < listObject.Count; i++)
-            if (listObject[i] is { id: 21, obj: { } wheel }) wheel.setAngle((wheel.obj.Rotation - 5) % 360);
+            if (listObject[i] is { id: 21, obj: var wheel } && wheel != null) wheel.setAngle((wheel.obj.Rotation - 5) % 360);
         if (countLoad > 0 && --countLoad == 0) GameCanvas.setLoading(false);
     }
 

@@ -237,7 +237,7 @@ public partial class MapScr
     /// While the scroll button is held, the scrolls fan out and the ring follows the finger.
     void updateWheel()
     {
-        if (clickQuyenTruc is not { isClick: true }) return;
+        if (!ImageClickButton.isHeld(clickQuyenTruc)) return;
         if (!isShowSelectQuyenTruc && GameCanvas.getTime() - timeTouchQuyenTruc > WHEEL_TIME) setShowListQuyenTruc();
         if (listRectQuyenTruc == null) return;
         mUILib.setPosition(rectFocusQuyenTruc, 0, 0);

@@ -228,7 +228,7 @@ public partial class MapScr
     void showControls(bool isA)
     {
         if (typePad == PAD_STICK) show(isA, objCheckMove);
-        show(isA, clickControlLeft?.Object, clickControlRight?.Object, clickFight.Object, objChangeMove);
+        show(isA, objectOf(clickControlLeft), objectOf(clickControlRight), clickFight.Object, objChangeMove);
         if (!(isShowUITest && GameCanvas.isTestShowUI)) show(isA, imgControl_3Huong ?? []);
         if (!isA) imgFight.Sprite = LoadData.sprFight[0];
         if (!isShowSelectQuyenTruc) show(isA, objBgQuyenTruc);
@@ -239,12 +239,14 @@ public partial class MapScr
         if (objSelectSkill == null || isA == isAbleSelectSkill) return;
         isAbleSelectSkill = isA;
         show(isA, objSelectSkill);
-        show(isA, imgSprAuto, objMenu, clickFight?.Object, imgBgHP);
+        show(isA, imgSprAuto, objMenu, objectOf(clickFight), imgBgHP);
         if (!isA) show(false, rectFocusSkill);
         show(isA || TanThuPopupQor.isMoveAnalog, rectAnalog);
         if (!(isShowUITest && GameCanvas.isTestShowUI)) show(isA, objChangeFocus);
         if (!isShowSelectQuyenTruc) show(isA, objBgQuyenTruc);
     }
+
+    static DisplayObject objectOf(ImageClickButton button) => button != null ? button.Object : null;
 
     /// Those that are there.
     static void show(bool isA, params ReadOnlySpan<DisplayObject> objects)

@@ -28,16 +28,16 @@ public partial class MapScr
         keyTouch = -1;
         if (isNotPaintTouchControl()) return;
         bool isHandled = false;
-        if (clickCheckMove is { isClick: true } && Char.itMe().HP > 0 && typePad != PAD_BUTTONS)
+        if (ImageClickButton.isHeld(clickCheckMove) && Char.itMe().HP > 0 && typePad != PAD_BUTTONS)
         {
             (int angle, int distance) = fromPad();
             if (distance > REACH && typePad == PAD_ARROWS) return;
             isHandled = steerPad(angle, Math.Min(distance, REACH));
         }
-        if (typePad == PAD_BUTTONS && clickControlLeft is { } l && clickControlRight is { } r && (l.isClick || r.isClick))
+        if (typePad == PAD_BUTTONS && (ImageClickButton.isHeld(clickControlLeft) || ImageClickButton.isHeld(clickControlRight)))
         {
-            if (r.isEnter) isHandled = holdSide(K_RIGHT, K_LEFT);
-            if (l.isEnter) isHandled = holdSide(K_LEFT, K_RIGHT);
+            if (clickControlRight.isEnter) isHandled = holdSide(K_RIGHT, K_LEFT);
+            if (clickControlLeft.isEnter) isHandled = holdSide(K_LEFT, K_RIGHT);
         }
         if (GameCanvas.isTouchRelease[0]) hold[1] = false;
         if (!isHandled) touchFocus();
@@ -120,7 +120,7 @@ public partial class MapScr
 
         void show(int arrow, bool isPressed)
         {
-            if (imgControl_3Huong[arrow] is { } image) mUILib.setSprite(image, LoadData.sprControl[isPressed ? 1 : 0]);
+            if (imgControl_3Huong[arrow] != null) mUILib.setSprite(imgControl_3Huong[arrow], LoadData.sprControl[isPressed ? 1 : 0]);
         }
     }
 

@@ -48,7 +48,7 @@ public partial class MapScr
         if (!me.isBiThoiMien) updateRoutes(now, me);
         if (isClickTaskMain && timeClickTask > 0 && --timeClickTask == 0) clickTaskAuto(taskOrder, false);
 
-        if (timeClickMove != -1 && clickCheckMove is { isClick: true }) pressPad();
+        if (timeClickMove != -1 && ImageClickButton.isHeld(clickCheckMove)) pressPad();
         slide(rectDebugInfo, ref xCurDebugInfo, xToCurDebugInfo, isShowPaintDebug);
         slide(rectPanelParty, ref xListParty, xToListParty, isShowPaintDebug, true);
         dragLogo();
@@ -181,7 +181,7 @@ public partial class MapScr
     /// The age mark follows the finger and stays on the screen.
     void dragLogo()
     {
-        if (clickLogo18 is not { isClick: true }) return;
+        if (!ImageClickButton.isHeld(clickLogo18)) return;
         Vector2 at = finger(clickLogo18);
         xLogo18 = Math.Clamp(at.X, wLogo18 / 2, GameCanvas.w - wLogo18 / 2);
         yLogo18 = Math.Clamp(at.Y, hLogo18 / 2, GameCanvas.h - hLogo18 / 2);
