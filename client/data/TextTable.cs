@@ -15,10 +15,13 @@ public sealed partial class TextTable
     public readonly string[] languages;
     public readonly ILookup<string, Row> fields;
 
-    public TextTable(string resource)
+    public TextTable(string resource) : this(typeof(TextTable).Assembly.GetManifestResourceStream(resource)) { }
+
+    public TextTable(Stream table)
     {
-        using var reader = new StreamReader(typeof(TextTable).Assembly.GetManifestResourceStream(resource));
-        string[][] lines = [.. reader.ReadToEnd().Split('\n').Where(line => line != "" && line[0] != '#').Select(line => line.Split('\t'))];
+        using var reader = new StreamReader(table);
+        string[] all = reader.ReadToEnd().Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries);
+        string[][] lines = [.. all.Where(line => line[0] != '#').Select(line => line.Split('\t'))];
         languages = lines[0][3..];
         fields = lines.Skip(1).Select(readRow).ToLookup(row => row.field);
     }

@@ -102,7 +102,8 @@ public static class mText
     // Login, accounts and the store
     public static string
         T_Server, T_KichThuoc, T_BaoTri, T_QuayLai, T_TaoNhanVat, T_NhapTen, T_ThongBao, T_QorID, T_pass, T_login,
-        T_Reg, T_ChoiNhanh, T_QMK, T_toiDaDoc, T_DieuKhoan, T_VuiLongDienDuThongTin, T_BanMuonXoaTK, T_TKMail,
+        T_Reg, T_ChoiNhanh, T_QMK, khongMoDuocTrang, T_ThayTaiKhoan,
+        T_toiDaDoc, T_DieuKhoan, T_VuiLongDienDuThongTin, T_BanMuonXoaTK, T_TKMail,
         T_EMAIL, T_QorPass, T_QorPass2, T_sdt, T_sdtSubmit, T_ngay, T_thang, T_nam, T_CCCD, T_XACNHAN, T_GioiTinh,
         T_GioiTinhName, T_GioiTinhNu, T_DangKy, T_CapNhat, T_VuiLongDienMaXacThuc, T_XacNhanMKChuaDung,
         T_ChiCoTrenDienThoai, T_KhongCoCuaHang, T_NapDau, T_Nap;

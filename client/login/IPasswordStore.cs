@@ -6,6 +6,6 @@ public interface IPasswordStore
     /// Empty when there is none for that name.
     Task<string> load(string userName);
 
-    /// An empty password forgets what was kept.
-    void save(string userName, string password);
+    /// An empty password forgets what was kept. False when the store did not take it.
+    Task<bool> save(string userName, string password);
 }

@@ -13,31 +13,36 @@ public sealed class SystemPasswordStore(Func<Storage> open) : IPasswordStore
 
     public SystemPasswordStore() : this(openSystem) { }
 
-    public Task<string> load(string userName) => queue("", () =>
+    public Task<string> load(string userName) => queue("", () => read(userName));
+
+    /// Not every store tells of a failure: only what can be read back counts as kept.
+    public Task<bool> save(string userName, string password) => queue(false, () =>
+    {
+        if (password == "") storage.Value.Clear();
+        else write(userName, password);
+        return read(userName) == password;
+    });
+
+    string read(string userName)
     {
         if (storage.Value.ReadData() is not { Length: > 0 } data) return "";
         DataInputStreamQor entry = new(Util.cast(data));
         return entry.readUTF() == userName ? entry.readUTF() : "";
-    });
+    }
 
-    public void save(string userName, string password) => queue(true, () =>
+    void write(string userName, string password)
     {
-        if (password == "") storage.Value.Clear();
-        else
-        {
-            DataOutputStreamQor entry = new();
-            entry.writeUTF(userName);
-            entry.writeUTF(password);
-            storage.Value.WriteData(Util.cast(entry.toByteArray()));
-        }
-        return true;
-    });
+        DataOutputStreamQor entry = new();
+        entry.writeUTF(userName);
+        entry.writeUTF(password);
+        storage.Value.WriteData(Util.cast(entry.toByteArray()));
+    }
 
-    /// Each folder of records has a password of its own.
+    /// Each folder of records, and so each host, has a password of its own. Wipes spare a file named after the saved login.
     static Storage openSystem()
     {
-        string folder = Path.GetDirectoryName(Path.GetFullPath(RmsQor.folder));
-        return Storage.Create(new StorageCreationPropertiesBuilder("password", folder)
+        string folder = Path.GetFullPath(RmsQor.folder);
+        return Storage.Create(new StorageCreationPropertiesBuilder("accloginqor.password", folder)
             .WithMacKeyChain("Kessar", folder)
             .WithLinuxKeyring("kessar", MsalCacheHelper.LinuxKeyRingDefaultCollection, "Kessar", new("folder", folder), new("kind", "login"))
             .Build());

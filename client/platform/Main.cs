@@ -29,6 +29,9 @@ public class Main : Behaviour
     /// A key stays down until a step has seen it, or a tap between two steps would be lost.
     readonly HashSet<int> keysUnseen = [], releasesDue = [];
 
+    /// What each key meant when it went down: Shift may come and go while it is held.
+    readonly Dictionary<Key, int> codesHeld = [];
+
     protected override void Start()
     {
         if (started) return;
@@ -97,7 +100,8 @@ public class Main : Behaviour
         {
             KeyEvent key = keys[i];
             if (key is { Key: Key.Escape, Down: true }) GameCanvas.keyEscape();
-            int code = codeOf(key);
+            if (key.Down) codesHeld[key.Key] = codeOf(key);
+            int code = codesHeld.GetValueOrDefault(key.Key);
             if (code == 0) continue;
             if (key.Down) press(code);
             else if (keysUnseen.Contains(code)) releasesDue.Add(code);
@@ -149,6 +153,7 @@ public class Main : Behaviour
         Net.update();
         DataInputStreamQor.update();
         MySound.update();
+        MainThread.update();
     }
 
     protected override void Step()

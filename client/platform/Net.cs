@@ -6,7 +6,10 @@ namespace Kessar;
 /// Small text files over HTTP, and links for the browser.
 public class Net : Behaviour
 {
-    static readonly Lazy<HttpClient> http = new(static () => new() { Timeout = TimeSpan.FromSeconds(15) });
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(15);
+
+    /// No proxy can reach this machine's loopback.
+    static readonly Lazy<HttpClient> http = client(useProxy: true), loopback = client(useProxy: false);
 
     public static Net me;
 
@@ -14,8 +17,11 @@ public class Net : Behaviour
     public static Task<string> www;
     public static IKActionTfield h;
 
-    /// The host of the server lists. Whoever asks first may have to wait until the practice server is up.
+    /// The host of the server lists. Only workers ask: they may have to wait until the practice server is up.
     public static Lazy<string> servers = new("http://127.0.0.1");
+
+    /// The host of the page where players sign in by browser; empty where there is none. It is given the sign-in token.
+    public static string accountSite = "";
 
     /// Opens a link in the system's browser; tests put a recorder here.
     public static Action<Uri> browser = UIApplicationBridge.openInBrowser;
@@ -31,13 +37,31 @@ public class Net : Behaviour
         me.send(link, h, failed);
     }
 
-    public void send(string web, IKActionTfield h, Action failed = null) => _ = GetRequest(web, h, failed);
+    /// The same for a path on the host of the server lists.
+    public static void connectServers(string path, IKActionTfield h, Action failed = null)
+    {
+        Lazy<string> host = servers;
+        _ = me.GetRequest(Task.Run(locate), h, failed);
 
-    async Task GetRequest(string uri, IKActionTfield h, Action failed)
+        string locate()
+        {
+            string link = host.Value + path;
+            Out.printLine3("connectHTTP: " + link);
+            return link;
+        }
+    }
+
+    public void send(string web, IKActionTfield h, Action failed = null) => _ = GetRequest(Task.FromResult(web), h, failed);
+
+    static Lazy<HttpClient> client(bool useProxy) => new(() => new(new SocketsHttpHandler { UseProxy = useProxy }) { Timeout = patience });
+
+    async Task GetRequest(Task<string> link, IKActionTfield h, Action failed)
     {
         try
         {
-            string text = await http.Value.GetStringAsync(uri).ConfigureAwait(false);
+            Uri uri = new(await link.ConfigureAwait(false));
+            HttpClient way = uri.IsLoopback ? loopback.Value : http.Value;
+            string text = await way.GetStringAsync(uri).ConfigureAwait(false);
             finished.Enqueue(() => h?.perform(text));
         }
         catch (Exception e)
@@ -59,5 +83,11 @@ public class Net : Behaviour
         h?.perform(request.IsCompletedSuccessfully ? request.Result : "");
     }
 
-    public static void OpenURL(string url) => UIApplicationBridge.OpenURL(url);
+    /// The one way to open a link. Of one that is empty, is no web page or finds no browser, the player is told.
+    public static void OpenURL(string url)
+    {
+        if (UIApplicationBridge.OpenURL(url)) return;
+        if (GameCanvas.currentPop is SDKPopup) YesNoSDKDlg.startOKDlg(mText.khongMoDuocTrang);
+        else GameCanvas.startOKDlg(mText.khongMoDuocTrang);
+    }
 }

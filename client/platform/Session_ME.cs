@@ -178,6 +178,17 @@ public class Session_ME : ISession
                     // The receiver notices the dead link and reports it.
                     if (isCurrent) Out.printError(e);
                 }
+                catch (Exception e)
+                {
+                    Out.debugLog.WriteLine("error send message!: " + e);
+                    ifCurrent(dropUnsent);
+                }
+        }
+
+        void dropUnsent()
+        {
+            lock (session.sendingMessage) session.sendingMessage.Clear();
+            GameCanvas.isDisconnected = true;
         }
 
         /// The next message to send; null once the link is over.

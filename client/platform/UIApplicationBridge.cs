@@ -5,10 +5,11 @@ namespace Kessar;
 /// Links for the system's browser.
 public static class UIApplicationBridge
 {
-    public static void OpenURL(string url)
+    /// False when nothing was opened.
+    public static bool OpenURL(string url)
     {
         Out.printLine("[UIApplicationBridge] OpenURL: " + url);
-        _UIApplication_OpenURL(url);
+        return _UIApplication_OpenURL(url);
     }
 
     public static bool CanOpenURL(string url)
@@ -19,13 +20,33 @@ public static class UIApplicationBridge
 
     static bool _UIApplication_CanOpenURL(string url) => true;
 
-    /// Links come from the server too: only web pages are opened.
-    static void _UIApplication_OpenURL(string url)
+    /// Null for all but an absolute http or https address.
+    public static Uri webPage(string url)
     {
-        if (Uri.TryCreate(url, UriKind.Absolute, out Uri link) && (link.Scheme == Uri.UriSchemeHttp || link.Scheme == Uri.UriSchemeHttps))
-            Net.browser(link);
-        else
+        bool isLink = Uri.TryCreate(url, UriKind.Absolute, out Uri link);
+        return isLink && link.Scheme is ("http" or "https") ? link : null;
+    }
+
+    /// Links come from the server too: only web pages are opened.
+    static bool _UIApplication_OpenURL(string url)
+    {
+        if (string.IsNullOrEmpty(url)) return false;
+        if (webPage(url) is not { } link)
+        {
             Out.printError("not a web page, not opened");
+            return false;
+        }
+        try
+        {
+            Net.browser(link);
+            return true;
+        }
+        catch (Exception e)
+        {
+            // The failure's own text may repeat the link, and a link may hold a token.
+            Out.printError("no browser could be started: " + e.GetType().Name);
+            return false;
+        }
     }
 
     /// The link is one argument of a program; no shell reads it.
@@ -34,14 +55,6 @@ public static class UIApplicationBridge
         ProcessStartInfo start = OperatingSystem.IsWindows()
             ? new(Path.Combine(Environment.SystemDirectory, "rundll32.exe"), ["url.dll,FileProtocolHandler", link.AbsoluteUri])
             : new(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [link.AbsoluteUri]);
-        try
-        {
-            Process.Start(start)?.Dispose();
-        }
-        catch (Exception e)
-        {
-            // The failure's own text may repeat the link, and a link may hold a token.
-            Out.printError("no browser could be started: " + e.GetType().Name);
-        }
+        Process.Start(start)?.Dispose();
     }
 }

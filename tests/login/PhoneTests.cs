@@ -34,6 +34,7 @@ public class PhoneTests : LoginTest
     [Fact]
     public void A_computer_asks_the_server_for_a_page_to_sign_in_on_and_logs_no_token()
     {
+        Net.accountSite = "https://id.example";
         StringWriter log = new();
         Out.debugLog = Out.errorLog = TextWriter.Synchronized(log);
         account.init();

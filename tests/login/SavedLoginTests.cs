@@ -67,6 +67,63 @@ public class SavedLoginTests : LoginTest
     }
 
     [Fact]
+    public void That_password_stays_where_it_is_until_a_store_takes_it()
+    {
+        passwords.Missing = true;
+        restart("03 'lan' 'secret77'", "");
+        account.onLoginSuccessToServerGame(SDKPopup.T_Qor, "lan", "secret77");
+        Assert.Equal(Wire.Bytes("03 'lan' 'secret77'"), RmsQor.loadRMS(Record));
+
+        account.onLoginSuccessToServerGame(SDKPopup.T_Qor, "minh", "other");
+        Assert.Equal(Wire.Bytes("03 'minh' ''"), RmsQor.loadRMS(Record));
+    }
+
+    [Theory]
+    [InlineData("waits")]
+    [InlineData("cancels")]
+    [InlineData("opens the form")]
+    [InlineData("logs in as another")]
+    public void The_game_goes_on_while_the_store_is_locked(string player)
+    {
+        TaskCompletionSource unlocking = new();
+        passwords.Unlocked = unlocking.Task;
+        restart("03 'lan' ''", "secret77");
+        press(mText.vaoGame);
+        if (player != "waits") press(mText.cancel);
+        if (player == "opens the form") press(mText.CHANGE_ACC);
+        if (player == "logs in as another") account.onLoginSuccessToServerGame(SDKPopup.T_Qor, "minh", "other");
+        sent();
+
+        unlocking.SetResult();
+        until(() => account.userPass != "", "the password");
+        frames(2);
+
+        sent(player == "waits" ? [$"E3 81 03 'lan' 'secret77' {Version} 00"] : []);
+        Assert.Equal(player == "logs in as another" ? "other" : "secret77", account.userPass);
+        Assert.Equal(player == "opens the form" ? "secret77" : "", account.tfUserPass.text);
+    }
+
+    [Theory]
+    [InlineData("03 'lan' ''")]
+    [InlineData("06 'lan' ''")]
+    public void Quick_play_asks_first_and_leaves_the_saved_login_until_it_is_accepted(string record)
+    {
+        restart(record, "secret77");
+        press(mText.CHANGE_ACC);
+        Assert.Equal("lan", account.tfUserName.text);
+        press(mText.T_ChoiNhanh);
+        press(mText.khong);
+        sent();
+
+        press(mText.T_ChoiNhanh);
+        press(mText.YES);
+        sent($"E3 81 02 '' {Version} 00");
+        Wire.Receive("E3 81 'Full'");
+        Assert.Equal(Wire.Bytes(record), RmsQor.loadRMS(Record));
+        Assert.Equal("secret77", passwords.Password);
+    }
+
+    [Fact]
     public void Without_a_store_the_password_lasts_for_the_run()
     {
         passwords.Missing = true;
@@ -124,10 +181,10 @@ public class SavedLoginTests : LoginTest
         Storage vault() => Storage.Create(new StorageCreationPropertiesBuilder("vault", folder).WithUnprotectedFile().Build());
         SystemPasswordStore store = new(vault), nextRun = new(vault);
 
-        store.save("lan", "first");
-        store.save("lan", "mật khẩu");
+        _ = store.save("lan", "first");
+        Assert.True(await store.save("lan", "mật khẩu"));
         Assert.Equal(("mật khẩu", ""), (await nextRun.load("lan"), await nextRun.load("minh")));
-        store.save("lan", "");
+        Assert.True(await store.save("lan", ""));
         Assert.Equal("", await nextRun.load("lan"));
     }
 
@@ -135,7 +192,7 @@ public class SavedLoginTests : LoginTest
     public async Task A_system_without_a_store_keeps_nothing_and_fails_nobody()
     {
         SystemPasswordStore store = new(() => throw new DllNotFoundException());
-        store.save("lan", "secret77");
+        Assert.False(await store.save("lan", "secret77"));
         Assert.Equal("", await store.load("lan"));
         Assert.DoesNotContain("secret77", everyRecord());
     }

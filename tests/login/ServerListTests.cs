@@ -129,19 +129,36 @@ public class ServerListTests : LoginTest
     [InlineData("ssh://news.example", 0)]
     [InlineData("/bin/sh", 0)]
     [InlineData("", 0)]
-    public void Every_link_of_the_server_opens_only_as_a_web_page(string link, int opens)
+    public void Every_link_of_the_server_opens_as_a_web_page_or_gives_a_notice(string link, int opens)
     {
         Out.errorLog = TextWriter.Null;
         screen.onPopupDownLoad("News", link);
-        press(mText.YES);
+        follow(mText.YES);
 
         GameCanvas.linkDieuKhoan = GameCanvas.linkFogotPass = link;
         account.init();
-        press(mText.T_DieuKhoan);
-        press(mText.T_QMK);
+        follow(mText.T_DieuKhoan);
+        follow(mText.T_QMK);
 
         Wire.Receive($"E4 96 01 01 '' 00 '{link}' 01 01");
-        press(mText.T_Nap);
+        follow(mText.T_Nap);
         Assert.Equal(Enumerable.Repeat(link, 4 * opens), pages.Select(page => page.AbsoluteUri));
+
+        void follow(string caption)
+        {
+            press(caption);
+            Assert.Equal(opens == 0, shown(mText.khongMoDuocTrang) != null);
+            GameCanvas.endDlg();
+        }
+    }
+
+    [Theory]
+    [InlineData("https://id.example", "id.example")]
+    [InlineData("")]
+    public void The_sign_in_token_goes_to_the_account_site_or_nowhere(string site, params string[] hosts)
+    {
+        Net.accountSite = site;
+        Wire.Receive("DF 'token' 01 02");
+        Assert.Equal(hosts, pages.Select(page => page.Host));
     }
 }

@@ -55,6 +55,21 @@ public class MainTests : StartedTest
     }
 
     [Fact]
+    public void A_key_is_released_as_what_it_was_pressed()
+    {
+        (GameCanvas.currentScr, GameCanvas.currentDlg, GameCanvas.currentPop) = (new KeyScreen(), null, null);
+        Input.Press(Key.D, down: true);
+        frames();
+        Assert.True(GameCanvas.kHold[GameCanvas.RIGHT]);
+
+        Input.Shift = true;
+        Input.Press(Key.D, down: false);
+        Input.Shift = false;
+        frames();
+        Assert.False(GameCanvas.kHold[GameCanvas.RIGHT]);
+    }
+
+    [Fact]
     public void The_speed_is_reported_after_sixteen_windows_and_then_every_fifteen()
     {
         List<int> windows = [];

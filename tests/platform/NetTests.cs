@@ -20,7 +20,7 @@ public class NetTests : GameTest, IKActionTfield
     {
         string seen = null;
         Net.browser = page => seen = page.AbsoluteUri;
-        Net.OpenURL(link);
+        Assert.Equal(opened != null, UIApplicationBridge.OpenURL(link));
         Assert.Equal(opened, seen);
     }
 

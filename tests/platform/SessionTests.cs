@@ -56,6 +56,20 @@ public class SessionTests : GameTest, IMessageHandler
     }
 
     [Fact]
+    public void A_fault_in_the_sender_drops_what_waits_and_the_sender_goes_on()
+    {
+        Message damaged = new(13);
+        damaged.writer().posWrite = ushort.MaxValue;
+        Session_ME.gI().sendMessage(damaged);
+        Session_ME.gI().sendMessage(new Message(14));
+        NetworkStream peer = connect();
+        until(() => GameCanvas.isDisconnected, "the fault");
+
+        Session_ME.gI().sendMessage(new Message(15));
+        Assert.Equal(15, peer.ReadByte());
+    }
+
+    [Fact]
     public void A_payload_too_long_for_its_frame_is_refused_and_logged()
     {
         Out.errorLog = new StringWriter();

@@ -359,6 +359,7 @@ public class ArrivalTests : PlayingTest
     {
         opened = null;
         PhoneSide.eventLog = milestones = new();
+        Net.accountSite = "https://id.example";
         Net.browser = link => opened = link.PathAndQuery;
     }
 

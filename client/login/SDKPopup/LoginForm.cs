@@ -50,10 +50,10 @@ public partial class SDKPopup
         return (UIImage)button.Object;
     }
 
-    /// The form shows a game account that is known, and nothing else.
+    /// The form shows a game account that is known; of an old account, the name.
     void fillLogin()
     {
-        tfUserName.setText(typeLogin == T_Qor ? userName : "");
+        tfUserName.setText(hasPassword ? userName : "");
         tfUserPass.setText(typeLogin == T_Qor ? userPass : "");
     }
 
@@ -69,10 +69,18 @@ public partial class SDKPopup
         ServiceSDK.gI().loginQor(T_Qor, name, pass);
     }
 
-    void doChoiNhanh()
+    /// A new account takes the place of the saved one, but only once the server has accepted it.
+    void askChoiNhanh()
+    {
+        if (userName == "") doChoiNhanh("");
+        else YesNoSDKDlg.gI().setInfo(typeLogin == T_CHOI_NHANH ? mText.T_BanMuonXoaTK : mText.T_ThayTaiKhoan, null,
+            new(MyTSdk.yes, this, NEW_ACCOUNT, null), new(MyTSdk.no, this, STAY, null));
+    }
+
+    void doChoiNhanh(string name)
     {
         setLoadding(true);
-        ServiceSDK.gI().loginChoiNhanh(T_CHOI_NHANH, userName);
+        ServiceSDK.gI().loginChoiNhanh(T_CHOI_NHANH, name);
     }
 
     void initFB()

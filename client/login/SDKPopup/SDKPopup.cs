@@ -11,8 +11,8 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
     const int LOGIN = 1, REGISTER = 2, FORGOT = 3, QUICK_PLAY = 4, FACEBOOK = 5, GOOGLE = 6, APPLE = 7, TICK_TERMS = 8, TERMS = 9, CLOSE = 10,
         CLOSE_FORM = 11, MALE = 12, FEMALE = 13, SUBMIT = 14, OPEN_FORM = 15;
 
-    /// The answers to the quick-play warning.
-    const int KEEP_ACCOUNT = 1, FORGET_ACCOUNT = 2;
+    /// The answers to the quick-play warning, and to the question before a new account.
+    const int KEEP_ACCOUNT = 1, FORGET_ACCOUNT = 2, NEW_ACCOUNT = 3, STAY = 4;
 
     const int KEY_ENTER = -5;
 
@@ -85,8 +85,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
                 Net.OpenURL(GameCanvas.linkFogotPass);
                 break;
             case QUICK_PLAY:
-                forgetAccount();
-                doChoiNhanh();
+                askChoiNhanh();
                 break;
             case FACEBOOK:
                 initFB();
@@ -123,6 +122,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
     {
         if (idAction == KEEP_ACCOUNT) close();
         else if (idAction == FORGET_ACCOUNT) forgetAccount();
+        else if (idAction == NEW_ACCOUNT) doChoiNhanh("");
         else if (idAction == OPEN_FORM) openForm("", sprCapChaTemp, "");
     }
 

@@ -5,23 +5,25 @@ public partial class SDKPopup
 {
     const string RECORD = "accloginqor";
 
-    /// How long a click waits for the password; the store may be asking its owner to unlock it.
-    const int PATIENCE = 2000;
-
     public static IPasswordStore passwords = new SystemPasswordStore();
-
-    Task<string> password = Task.FromResult("");
 
     /// 0 before the first login, -1 after one that cannot be repeated.
     public sbyte typeLogin;
     public string userName = "";
 
     /// Empty when it has to be asked for.
-    public string userPass
-    {
-        get => password.Wait(PATIENCE) ? password.Result : "";
-        private set => password = Task.FromResult(value);
-    }
+    public string userPass = "";
+
+    /// The store has not answered yet: it may be asking its owner to unlock it.
+    bool isPasswordAwaited;
+
+    /// The player has asked to enter the game meanwhile.
+    bool isPlayDue;
+
+    /// The record is of an earlier build, which wrote the password into it.
+    bool isPasswordInRecord;
+
+    bool hasPassword => typeLogin is T_Qor or T_ACC_OLD;
 
     public void loadAccLogin()
     {
@@ -38,12 +40,46 @@ public partial class SDKPopup
         {
             Out.printLine(e.Message);
         }
-        if (old != "") saveAccount(typeLogin, userName, old); // earlier builds wrote the password here
-        else if (typeLogin is T_Qor or T_ACC_OLD) password = passwords.load(userName);
+        if (old != "")
+        {
+            (userPass, isPasswordInRecord) = (old, true);
+            saveAccLogin();
+        }
+        else if (hasPassword && userPass == "")
+        {
+            isPasswordAwaited = true;
+            MainThread.whenDone(passwords.load(userName), onPassword);
+        }
     }
 
+    void onPassword(string password)
+    {
+        if (!isPasswordAwaited) return;
+        (userPass, isPasswordAwaited) = (password, false);
+
+        bool isFormUntouched = objPopup != null && text(tfUserName) == userName && text(tfUserPass) == "";
+        if (isFormUntouched) fillLogin();
+
+        bool isStillWaiting = isPlayDue && GameCanvas.currentDlg is YesNoDialog { isWait: true };
+        isPlayDue = false;
+        if (!isStillWaiting) return;
+        GameCanvas.endDlg();
+        ServerSelectScr.cmdChoiTiep.performAction();
+    }
+
+    /// A password in the record is the only copy until the store has taken it.
     public void saveAccLogin()
     {
+        if (!isPasswordInRecord) writeRecord();
+        MainThread.whenDone(passwords.save(userName, userPass), isKept =>
+        {
+            if (isKept && isPasswordInRecord) writeRecord();
+        });
+    }
+
+    void writeRecord()
+    {
+        isPasswordInRecord = false;
         try
         {
             DataOutputStreamQor record = new();
@@ -51,7 +87,6 @@ public partial class SDKPopup
             record.writeUTF(userName);
             record.writeUTF("");
             RmsQor.saveRMS(RECORD, record.toByteArray());
-            passwords.save(userName, userPass);
         }
         catch (Exception e)
         {
@@ -61,19 +96,24 @@ public partial class SDKPopup
 
     void saveAccount(int type, string name, string pass)
     {
+        if ((type, name, pass) != (typeLogin, userName, userPass)) isPasswordInRecord = false;
         (typeLogin, userName, userPass) = ((sbyte)type, name, pass);
+        isPasswordAwaited = false;
         saveAccLogin();
     }
 
     void forgetAccount() => saveAccount(typeLogin, "", "");
 
-    /// Logs in as the last time; true when a request went out. Otherwise the form asks who plays.
+    /// Logs in as the last time; true when a request went out, or will with the password. Otherwise the form asks who plays.
     public bool playGame()
     {
         switch (typeLogin)
         {
             case T_CHOI_NHANH:
-                doChoiNhanh();
+                doChoiNhanh(userName);
+                return true;
+            case T_Qor or T_ACC_OLD when isPasswordAwaited:
+                isPlayDue = true;
                 return true;
             case T_Qor or T_ACC_OLD when userName != "" && userPass != "":
                 setLoadding(true);

@@ -38,7 +38,8 @@ public partial class ServerSelectScr
             (Service.PC, _, true) => "sv/sv_g_text2.txt",
             _ => "sv_pc_zorvek.txt",
         };
-        Net.connectHTTP($"{(isTest ? hostTest : Net.servers.Value)}/krov/{file}", new IActionIP(this), noList);
+        if (isTest) Net.connectHTTP($"{hostTest}/krov/{file}", new IActionIP(this), noList);
+        else Net.connectServers($"/krov/{file}", new IActionIP(this), noList);
     }
 
     public void setIP(string text)

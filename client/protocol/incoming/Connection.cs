@@ -27,8 +27,9 @@ public partial class GlobalMessage
         sbyte channel = m.reader().readByte();
 
         GameMidlet.idServer = server;
-        Net.OpenURL(string.Create(CultureInfo.InvariantCulture,
-            $"{Net.servers.Value}/id/login_game.php?client_token={Uri.EscapeDataString(token)}&game_area_id={server}&channel_id={channel}&game=2"));
+        string page = string.Create(CultureInfo.InvariantCulture,
+            $"/id/login_game.php?client_token={Uri.EscapeDataString(token)}&game_area_id={server}&channel_id={channel}&game=2");
+        Net.OpenURL(Net.accountSite == "" ? "" : Net.accountSite + page);
     }
 
     /// The first two answers are never judged.

@@ -117,7 +117,7 @@ public partial class GlobalMessage
         if (ServerSelectScr.isTestDownCDN || Service.CLIENT_TYPE != Service.IOS) return;
         if (GameMidlet.portList[GameMidlet.indexServer] != DOWNLOAD_TEST_PORT) return;
         ServerSelectScr.isTestDownCDN = true;
-        Net.connectHTTP(Net.servers.Value + "/datasv/1024x1024.png", null);
+        Net.connectServers("/datasv/1024x1024.png", null);
     }
 
     static void verificationAsked(Message m)

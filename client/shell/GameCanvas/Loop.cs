@@ -8,7 +8,7 @@ public partial class GameCanvas
         setSizeCanvas();
         if (taskTick > 0) taskTick--;
         if (++gameTick > 10000) gameTick = 0;
-        if (LoadingDialog.isShow) LoadingDialog.gI().update();
+        if (LoadingDialog.isShow) attempt(LoadingDialog.gI(), static d => d.update());
 
         if (currentScr != null)
         {
@@ -17,10 +17,10 @@ public partial class GameCanvas
             if (currentPop != null) run(currentPop, static p => p.update());
             run(currentScr, static s => s.update());
             if (currentDlg == null && currentPop == null) run(currentScr, static s => s.updateKey());
-            topRequestDialog?.update();
+            attempt(topRequestDialog, static d => d?.update());
         }
-        InfoDialog.update();
-        PopupTopInfo.update();
+        attempt(this, static _ => InfoDialog.update());
+        attempt(this, static _ => PopupTopInfo.update());
 
         if (resetToLogin)
         {
@@ -36,7 +36,7 @@ public partial class GameCanvas
     public void fixUpdate()
     {
         if (currentScr != null) run(currentScr, static s => s.fixUpdate());
-        InfoDialog.fixUpdate();
+        attempt(this, static _ => InfoDialog.fixUpdate());
     }
 
     /// The connection could not be made, or was lost.
