@@ -10,8 +10,6 @@ public abstract class AccountWindow : PopupQor
     /// How far a frame's rim stands out around the room that it gives.
     const int RIM = 3;
 
-    protected static readonly Color shade = Color.Black.WithAlpha(0.5f);
-
     public UIObject objPopup, objXinChoi, rectXoay;
     public bool isLoadding;
 
@@ -26,21 +24,19 @@ public abstract class AccountWindow : PopupQor
     protected void createClose(UIObject frame, int w, int h, int idAction)
     {
         ImageClickButton leave = mUILib.createButton(frame, w / 2, -h / 2, Resources.Sprite("sdk/BtCLose"), this, idAction, 0);
-        keys = KeyCursor.add(frame, null, (UIObject)leave.Object);
+        Modal.uncovered(frame).setKeys(null, (UIObject)leave.Object);
     }
 
     protected void createBG()
     {
-        objBg = mUILib.CreatePanel(GameCanvas.objPopup, 0, 0, GameCanvas.w, GameCanvas.h, "SDKPopup");
-        createCover();
+        GameCanvas.interruptLoading();
+        objBg = Modal.cover(GameCanvas.objPopup, "SDKPopup").root;
     }
-
-    UIObject createCover() => (UIObject)mUILib.createButton(objBg, 0, 0, GameCanvas.w, GameCanvas.h, shade, shade, null).Object;
 
     protected void createXinCho()
     {
         objXinChoi?.Destroy();
-        objXinChoi = createCover();
+        objXinChoi = Modal.cover(objBg, "wait").root;
         Sprite spinner = Resources.Sprite("sdk/icnWaiting");
         float x = (GameCanvas.w - mUILib.getWidth(spinner)) / 2 - 7, y = (GameCanvas.h - mUILib.getHeight(spinner)) / 2 - 7;
         rectXoay = mUILib.CreateImage(objXinChoi, x, y, spinner);
@@ -51,6 +47,15 @@ public abstract class AccountWindow : PopupQor
     {
         if (isLoadding == isLoad || objXinChoi == null) return;
         objXinChoi.Active = isLoadding = isLoad;
+        if (isLoad) keepWayOut();
+    }
+
+    /// Escape leaves the form even when the server never answers.
+    void keepWayOut()
+    {
+        DisplayObject form = objBg.Children.LastOrDefault(child => child.Active && child != objXinChoi);
+        Modal window = form == null ? null : form.Get<Modal>();
+        objXinChoi.Get<Modal>().setKeys(null, window == null ? null : window.keys.back);
     }
 
     public override void update()

@@ -18,13 +18,13 @@ public class DialogOB : PopupQor
         GameCanvas.currentPop?.close();
         (w, h) = (260, 180);
         objBg?.Destroy();
-        Color shade = Color.Black.WithAlpha(0.4f);
-        objBg = (UIObject)mUILib.createButton(GameCanvas.objPopup, 0, 0, GameCanvas.w, GameCanvas.h, shade, shade, null).Object;
+        Modal modal = Modal.cover(GameCanvas.objPopup, "DialogOB", Modal.LIGHT);
+        objBg = modal.root;
         mUILib.CreateImage(objBg, 0, 0, w - 10, h - 10, Resources.Sprite("sdk/BannerOpenGame"));
         UIImage frame = mUILib.CreateImageSliced(objBg, 0, 0, w, h, LoadData.sprBgPopup);
         UIImage bar = new TitleBar(frame, -h / 2, w - 80, 16, MyTSdk.thongBao).bar;
         ImageClickButton leave = mUILib.createButton(bar, w / 2 + 6, -2, LoadData.sprClose, this, CLOSE, 0);
-        keys = KeyCursor.add(objBg, null, (UIObject)leave.Object);
+        modal.setKeys(null, (UIObject)leave.Object);
         show();
     }
 

@@ -24,9 +24,8 @@ public class NapDauSDKPopup : PopupQor, IActionListenerQor
     public void init()
     {
         objBg?.Destroy();
-        objBg = mUILib.CreatePanel(GameCanvas.objPopup, 0, 0, GameCanvas.w, GameCanvas.h, "SDKPopup");
-        Color shade = Color.Black.WithAlpha(0.5f);
-        mUILib.createButton(objBg, 0, 0, GameCanvas.w, GameCanvas.h, shade, shade, null);
+        Modal modal = Modal.cover(GameCanvas.objPopup, "SDKPopup");
+        objBg = modal.root;
         objPopup = mUILib.CreateImage(objBg, 0, 0, picture("BG_0"));
         (wRect, hRect) = (330, 177);
         UIImage title = mUILib.CreateImage(objPopup, 0, -hRect / 2 - 5, picture("Title"));
@@ -34,7 +33,7 @@ public class NapDauSDKPopup : PopupQor, IActionListenerQor
         scroll = mUILib.createPannelScroll(objBg, 0, 12, wRect, hRect, "rect", false);
         mUILib.CreateImage(objBg, -165, 10, picture("BG_1"));
         ImageClickButton leave = mUILib.createButton(objPopup, wRect / 2 + 15, -hRect / 2 - 5, picture("Close"), this, CLOSE, 0);
-        keys = KeyCursor.add(objBg, null, (UIObject)leave.Object);
+        modal.setKeys(null, (UIObject)leave.Object);
         show();
     }
 

@@ -344,6 +344,7 @@ public partial class GlobalMessage : IMessageHandler
         try
         {
             handle(mainCommands, message.command, message);
+            if (GameCanvas.currentScr is MapScr map) map.closeWindowsAtDeath();
         }
         catch (Exception e)
         {

@@ -22,6 +22,7 @@ public class AlertPopupQor : PopupQor
     public ScrollView scroll;
     public mTextLib textLeft;
     public UIObject objLeft;
+    KeyCursor keys;
 
     public void showAlert(string title, string str, bool withMenuShow)
     {
@@ -49,7 +50,8 @@ public class AlertPopupQor : PopupQor
         string title = MapScr.gI().textsTitle;
         UIImage bar = new TitleBar(objBg, -h / 2, w - 80, 16, string.IsNullOrEmpty(title) ? mText.CLAN_MENU[2] : title).bar;
         UIImage leave = mUILib.createButton(bar, w / 2 + 6, -2, LoadData.sprClose, new IActionButton(this, 0)).image;
-        keys = KeyCursor.add(objBg, leave, leave);
+        keys = Modal.uncovered(objBg).keys;
+        keys.start(leave, leave);
         keys.text = scroll;
         objLeft = (UIObject)mUILib.createButtonSlided(objBg, 0, h / 2 - 23, wBut, hBut, LoadData.sprButOK, new IActionButton(this, 1)).Object;
         textLeft = mUILib.createFont(objLeft, mText.BEGIN, 0, -2, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);

@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 /// One tab of the chat. A line may begin with "c" and a digit, which tell its colour; "c3@" heads a message with its sender.
@@ -24,7 +26,7 @@ public class ChatTabObj
 
     public void addChat(string whoChat, string text)
     {
-        contents.Add(SENDER + whoChat);
+        contents.Add(SENDER + PlainText.Of(whoChat));
         foreach (string line in MyFontLib.splitFontListTahoma(text, MsgPopupQor.w - 50)) contents.Add(MESSAGE + line);
         refresh();
     }

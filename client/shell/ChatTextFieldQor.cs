@@ -39,15 +39,17 @@ public class ChatTextFieldQor : IActionListenerQor
     {
         if (objBg != null)
         {
-            objBg.Active = true;
+            objBg.Get<Modal>().show();
             return;
         }
         objBg = mUILib.CreateImageSliced(GameCanvas.objUIGame, 0, GameCanvas.h / 2 - 62, w0, h0, LoadData.sprBgCell);
         objBg.Name = "ChatTextField";
+        Modal.uncovered(objBg);
         UIImage bar = new TitleBar(objBg, -44, w0 - 48, 14, mText.chat, 25, -2, -1.5f).bar;
         mUILib.createButton(bar, w0 / 2 - 2, -7, LoadData.sprClose, new IActionButton(this, 1));
         tfChat.createUI(objBg, 0, -10);
         tfChat.action = new IActionEscape(this);
+        tfChat.onSubmit = () => clickButton(0);
         DisplayObject send = mUILib.createButtonSlided(objBg, 0, 17, 60, 22, LoadData.sprButOK, new IActionButton(this, 0)).Object;
         mUILib.createFont(send, mText.chat, 0, -1.5f, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
     }
@@ -98,7 +100,7 @@ public class ChatTextFieldQor : IActionListenerQor
         if (!isShow) return;
         tfChat.update();
         // The keys are the box's as long as it is open.
-        if (InputField.Current == null && GameCanvas.currentDlg == null) tfChat.input.Activate(selectAll: false);
+        if (GameCanvas.currentDlg == null) tfChat.keepFocus();
         if (!tfChat.justReturnFromTextBox) return;
         tfChat.justReturnFromTextBox = false;
         parentScreen.chatFromMe(tfChat.text, to);

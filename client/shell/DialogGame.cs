@@ -5,8 +5,8 @@ public class DialogGame
 {
     public CommandGame left, center, right;
 
-    /// Works its buttons by keys; a window without one gets all keys itself.
-    public KeyCursor keys;
+    /// Missing until the dialog is built.
+    public Modal modal;
 
     public virtual void keyPress(int keyCode)
     {

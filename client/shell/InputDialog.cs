@@ -105,7 +105,6 @@ public class InputDialog : DialogGame
         else actionDlg?.performPopup(idAction, indexAction);
     }
 
-    /// The end of loading may have taken the dialog out of the canvas's slot.
     public void hide()
     {
         if (GameCanvas.currentDlg != this) close();
@@ -158,8 +157,7 @@ public class InputDialog : DialogGame
         }
         mUILib.setPosition(rectClose, w0 / 2 - 2, 2 - h0 / 2);
         mUILib.setPosition(rectOk, 0, h0 / 2 - hBut / 2 - 12);
-        objBg.Active = true;
-        objBg.SetIndex(int.MaxValue);
+        modal.show();
         myTextInfo.setTextFix(textInfo);
         textOk.setTextFix(textAction);
     }
@@ -172,45 +170,30 @@ public class InputDialog : DialogGame
         for (int i = 0; i < fields.Length; i++)
         {
             fields[i].createUI(objBg, 0, 0);
-            fields[i].action = new IActionReturn(this, i);
+            int index = i;
+            fields[i].onSubmit = () => leaveField(index);
         }
         rectOk = (UIObject)mUILib.createButtonSlided(objBg, 0, 0, wBut, hBut, LoadData.sprButOK, new IActionButton(this, 1)).Object;
         rectOk.Name = "ButtonOke";
         textOk = mUILib.createFont(rectOk, "", 0, -1, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 0);
         textOk.setRect(wBut - 6, hBut - 6);
         myTextInfo = mUILib.createFont(objBg, "", 0, 0, mUILib.TAHOMA_BROWM, 0);
-        keys = KeyCursor.add(objBg, rectOk, rectClose);
-        keys.isSure = true;
+        modal = Modal.uncovered(objBg);
+        modal.setKeys(rectOk, rectClose);
+        modal.keys.isSure = true;
     }
 
     void showShade()
     {
-        if (objFrame == null)
-        {
-            Color shade = Color.Black.WithAlpha(0.5f);
-            objFrame = (UIObject)mUILib.createButton(GameCanvas.objMenu, 0, 0, GameCanvas.w, GameCanvas.h, shade, shade, null).Object;
-            objFrame.Name = "objFrame";
-        }
-        objFrame.Active = true;
-        objFrame.SetIndex(0);
+        if (objFrame == null) objFrame = Modal.cover(GameCanvas.objMenu, "objFrame").root;
+        objFrame.Get<Modal>().show();
     }
 
     /// Return leads from field to field, and from the last one to OK.
-    public class IActionReturn(InputDialog dialog, int index) : IActionQor
+    void leaveField(int index)
     {
-        public void performAction()
-        {
-            if (!dialog.fields[index].input.Submitted) return;
-            if (index < dialog.typeIn)
-            {
-                dialog.fields[index + 1].focus();
-                return;
-            }
-            // The same key is the fire key of the screen below.
-            GameCanvas.clearKeyPressed();
-            GameCanvas.clearKeyHold();
-            dialog.clickButton(1);
-        }
+        if (index < typeIn) fields[index + 1].focus();
+        else clickButton(1);
     }
 
     public class IActionButton(InputDialog dialog, int type) : IActionQor

@@ -27,7 +27,7 @@ public class LoadingDialog
         if (obj != null) return;
         this.text = text;
         GameCanvas.objLoading.Active = true;
-        obj = mUILib.createImageColor(GameCanvas.objLoading, 0, 0, GameCanvas.w, GameCanvas.h, Color.Black);
+        obj = Modal.cover(GameCanvas.objLoading, "LoadingDialog", Color.Black).root;
         mUILib.createFont(obj, text, 0, 20, mUILib.TAHOMA_WHITE, 1);
         sprImg ??= Resources.Sprites("ingame/f");
         img = mUILib.CreateImage(obj, 0, 0, sprImg[0]);
@@ -48,7 +48,6 @@ public class LoadingDialog
         obj?.Destroy();
         // A note to wait has no button; left behind it would cover the screen for good.
         if (GameCanvas.currentDlg is YesNoDialog { left: null, center: null, right: null } note) note.close();
-        GameCanvas.currentDlg = null;
         GameCanvas.objLoading.Active = false;
         isShow = false;
         if (RewardDialog.isWait) RewardDialog.gI().close();

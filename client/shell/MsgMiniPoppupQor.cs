@@ -60,7 +60,7 @@ public class MsgMiniPoppupQor
 
         tfChat = new() { width = wRect - 30, height = 12, name = "Chat" };
         tfChat.createUI(objBg, -16, h / 2 - 7);
-        tfChat.action = new IActionEnter(this);
+        tfChat.onSubmit = chat;
         IActionIconTab action = new(this, 0, SEND);
         DisplayObject send = mUILib.createButtonSlided(tfChat.rectBg, tfChat.width / 2 + 18, 0, 30, 16, LoadData.sprButChatMini, action).Object;
         send.Name = "send";
@@ -171,11 +171,6 @@ public class MsgMiniPoppupQor
         manager.send(tfChat);
     }
 
-    public void keyPress(int keyCode)
-    {
-        if (keyCode == -5) chat();
-    }
-
     public void update()
     {
         if (tfChat != null && tfChat.getIsFocus())
@@ -211,14 +206,5 @@ public class MsgMiniPoppupQor
     public class IActionIconTab(MsgMiniPoppupQor box, int index, int type) : IActionQor
     {
         public void performAction() => box.clickTab(type, index);
-    }
-
-    /// Editing ends by a click elsewhere too, which must not send half a line.
-    public class IActionEnter(MsgMiniPoppupQor box) : IActionQor
-    {
-        public void performAction()
-        {
-            if (box.tfChat.input.Submitted) box.chat();
-        }
     }
 }

@@ -46,8 +46,8 @@ public class MsgPopupQor : PopupQor
 
     void createUI()
     {
-        Color shade = Color.Black.WithAlpha(0.5f);
-        objBg = (UIObject)mUILib.createButton(GameCanvas.objPopup, 0, 0, GameCanvas.w, GameCanvas.h, shade, shade, null).Object;
+        Modal modal = Modal.cover(GameCanvas.objPopup, "ChatWindow");
+        objBg = modal.root;
         UIObject panel = mUILib.CreatePanel(objBg, 0, 0, w, h, "MsgPopup");
         mUILib.createImageColor(panel, 0, 0, w - 12, h - 12, mUILib.getColor(PAPER));
         scrollText = mUILib.createPannelScroll(panel, 0, -h / 2 + hRectText / 2 + 10, wRect, hRectText, "rect", true);
@@ -56,7 +56,7 @@ public class MsgPopupQor : PopupQor
         tfChat = new() { width = wRect - 50, height = 20, name = "Chat" };
         tfChat.createUI(panel, -21, 75);
         tfChat.myTextSug.setColor(mUILib.getColor(0x854B5F));
-        tfChat.action = new IActionEnter(this);
+        tfChat.onSubmit = () => clickTab(SEND, 0);
         IActionIconTab action = new(this, 0, SEND);
         DisplayObject send = mUILib.createButtonSlided(tfChat.rectBg, tfChat.width / 2 + 22, 0, 40, 22, LoadData.sprButOK, action).Object;
         mUILib.createFont(send, mText.chat, 0, -2, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
@@ -65,8 +65,8 @@ public class MsgPopupQor : PopupQor
         scrollTab = mUILib.createPannelScroll(panel, 0, -h / 2, wRect, hTab + 10, "rectTab", false);
         createListTab();
         UIImage leave = mUILib.createButton(panel, w / 2 - 2, 2 - h / 2, LoadData.sprClose, new IActionIconTab(this, 0, LEAVE)).image;
-        keys = KeyCursor.add(objBg, null, leave);
-        keys.text = scrollText;
+        modal.setKeys(null, leave);
+        modal.keys.text = scrollText;
     }
 
     public void createListTab()
@@ -82,7 +82,7 @@ public class MsgPopupQor : PopupQor
             string name = manager.chatTabs[i].addressee;
             imgTab[i] = mUILib.createButton(objListTab, (wTab - wList) / 2 + i * wTab, 0, LoadData.sprTab[2], new IActionIconTab(this, i, TAB)).image;
             imgTab[i].Name = "tab " + i;
-            textTab[i] = mUILib.createFont(imgTab[i], name, 0, 0, mUILib.TAHOMA_WHITE, OTHER, 1);
+            textTab[i] = mUILib.createFont(imgTab[i], PlainText.Of(name), 0, 0, mUILib.TAHOMA_WHITE, OTHER, 1);
             textTab[i].fit(wTab - 6);
             if (i >= ChatManagerQor.CHANNELS)
                 mUILib.createButton(imgTab[i], wTab / 2 - 4, -hTab / 2, 12, 12, LoadData.sprClose, new IActionCloseTab(this, name));
@@ -176,14 +176,5 @@ public class MsgPopupQor : PopupQor
     public class IActionCloseTab(MsgPopupQor popup, string ownerName) : IActionQor
     {
         public void performAction() => popup.closeTab(ownerName);
-    }
-
-    /// Editing ends by a click elsewhere too, which must not send half a line.
-    public class IActionEnter(MsgPopupQor popup) : IActionQor
-    {
-        public void performAction()
-        {
-            if (popup.tfChat.input.Submitted) popup.clickTab(SEND, 0);
-        }
     }
 }

@@ -5,13 +5,14 @@ public class MyMenuQor
 {
     public bool isShow;
 
-    /// Works its buttons by keys.
-    public KeyCursor keys;
-
     public virtual void show()
     {
+        if (GameCanvas.menu != this) GameCanvas.closeMenu();
         isShow = true;
         GameCanvas.menu = this;
+        // A dialog freezes the menu, so it must be the one that can be answered.
+        Modal dialog = GameCanvas.currentDlg?.modal;
+        if (dialog != null) dialog.show();
     }
 
     public virtual void updateM() { }

@@ -21,8 +21,9 @@ public class NpcPopupYNQor : PopupQor
         GameCanvas.endPopup();
         (this.info, this.vmenu, this.npc) = (info, vmenu, npc);
         Sprite sprName = Resources.Sprite("UI/sprChat/sprBgName"), sprBut = Resources.Sprite("UI/sprChat/sprBut");
-        objBg = mUILib.createButton(GameCanvas.objPopup, 0, 0, GameCanvas.w, GameCanvas.h, null, new IActionButton(this, IActionButton.T_BG, 0));
-        keys = KeyCursor.add(objBg, objBg, objBg);
+        Modal modal = Modal.cover(GameCanvas.objPopup, "NpcPopup", Modal.CLEAR).onTap(new IActionButton(this, IActionButton.T_BG, 0));
+        objBg = modal.root;
+        modal.setKeys(objBg, objBg);
         UIImage box = mUILib.CreateImageSliced(objBg, 0, GameCanvas.h / 2 - 40 - 30, w, h, Resources.Sprite("UI/sprChat/sprBg"));
 
         float hName = mUILib.getHeight(sprName);
@@ -39,7 +40,7 @@ public class NpcPopupYNQor : PopupQor
         {
             IActionButton action = new(this, IActionButton.T_BUTTON, i);
             UIImage answer = mUILib.createButton(box, count * -57 / 2 + 58 * i + 29, h / 2 - 5, sprBut, action).image;
-            if (i == 0) keys.start(answer, objBg);
+            if (i == 0) modal.setKeys(answer, objBg);
             mTextLib caption = mUILib.createFont(answer, vmenu[i].caption, 0, 0, mUILib.tahoma_7_yellow_nau, 0);
             caption.setRect(mUILib.getWidth(sprBut), mUILib.getHeight(sprBut));
             caption.text.LineSpacing = 0.7f;

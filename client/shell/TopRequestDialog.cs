@@ -46,6 +46,7 @@ public class TopRequestDialog
         textOk.setText(mText.dongY);
         textInfo.setTextFix(text);
         obj.Active = true;
+        obj.SetIndex(int.MaxValue);
     }
 
     void createUI()

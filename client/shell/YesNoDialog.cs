@@ -88,15 +88,14 @@ public class YesNoDialog : DialogGame
     void initUI()
     {
         if (objBg == null) createUI();
-        objBg.Active = true;
-        objBg.SetIndex(int.MaxValue);
+        modal.show();
         textTitle.setText(title);
         textInfo.setTextFix(text);
         place(rectLeft, textLeft, left, xLeft, yLeft);
         place(rectCenter, textCenter, center, xCenter, yCenter);
         place(rectRight, textRight, right, xRight, yRight);
         UIObject[] buttons = Array.FindAll([rectLeft, rectCenter, rectRight], static button => button.Active);
-        keys.start(buttons.FirstOrDefault(), buttons.LastOrDefault());
+        modal.setKeys(buttons.FirstOrDefault(), buttons.LastOrDefault());
     }
 
     static void place(UIObject button, mTextLib caption, CommandGame command, int x, int y)
@@ -109,10 +108,8 @@ public class YesNoDialog : DialogGame
 
     void createUI()
     {
-        Color shade = Color.Black.WithAlpha(0.4f);
-        objBg = (UIObject)mUILib.createButton(GameCanvas.objMenu, 0, 0, GameCanvas.w, GameCanvas.h, shade, shade, null).Object;
-        objBg.Name = GetType().Name;
-        keys = KeyCursor.add(objBg, null, null);
+        modal = Modal.cover(GameCanvas.objMenu, GetType().Name, Modal.LIGHT);
+        objBg = modal.root;
         UIImage frame = createFrame(GameCanvas.h / 2 - h0 / 2 - 30);
         (rectLeft, textLeft) = createButton(frame, 0);
         (rectCenter, textCenter) = createButton(frame, 1);

@@ -4,7 +4,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// Works a window by keys: the directions move a hand from button to button, fire presses the one it points at,
-/// the right soft key presses `back`. The canvas hands the keys to the cursor of the topmost window.
+/// the right soft key presses `back`. Every `Modal` has one.
 public class KeyCursor : Behaviour
 {
     /// The button that the hand points at, or will when it comes.
@@ -23,13 +23,6 @@ public class KeyCursor : Behaviour
     UIImage hand;
 
     /// The hand keeps to the buttons inside the window.
-    public static KeyCursor add(UIObject window, UIObject first, UIObject back)
-    {
-        KeyCursor keys = window.Add<KeyCursor>();
-        keys.start(first, back);
-        return keys;
-    }
-
     public void start(UIObject first, UIObject back)
     {
         (at, this.back, isSure) = (first, back, first != null && first == back);
@@ -60,6 +53,8 @@ public class KeyCursor : Behaviour
     static bool press(UIObject button)
     {
         if (button == null || !button.ActiveInTree) return false;
+        // The field that the window gives the keys back to must not hear this one.
+        Input.DropTyped();
         button.Get<ImageClickButton>().press();
         return true;
     }

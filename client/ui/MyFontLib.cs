@@ -88,7 +88,7 @@ public static class MyFontLib
         foreach (char c in text)
         {
             if (c == '<') isTag = true;
-            if (!isTag) width += places.TryGetValue(c, out int place) ? row[place] : isThaiLetter(c) ? row[1] : 0;
+            if (!isTag) width += places.TryGetValue(c, out int place) ? row[place] : isWideAsDigit(c) ? row[1] : 0;
             if (c == '>') isTag = false;
         }
         return width;
@@ -104,6 +104,8 @@ public static class MyFontLib
 
         static bool isBound(char before, char c) => before is >= 'เ' and <= 'ไ' || c is (>= 'ะ' and <= 'ฺ') or (>= 'ๆ' and <= '๎');
     }
+
+    static bool isWideAsDigit(char c) => isThaiLetter(c) || PlainText.IsStandIn(c);
 
     /// Thai letters take about a digit's width; their marks stand above or below and take none.
     static bool isThaiLetter(char c) => c is >= 'ก' and <= '๛' and not ('ั' or (>= 'ิ' and <= 'ฺ') or (>= '็' and <= '๎'));

@@ -56,6 +56,9 @@ public class TFieldQor
     /// Runs when editing ends: by return, or because something else was touched.
     public IActionQor action;
 
+    /// Runs at return, when `text` holds all that was typed before it. While a field is edited, nobody else hears that key.
+    public Action onSubmit;
+
     /// Takes the colours of the account screens.
     public bool isSDK;
     public CommandGame cmdClear;
@@ -114,7 +117,7 @@ public class TFieldQor
     public void update()
     {
         if (input == null) return;
-        if (text.Length > maxTextLenght && input.Text.Length > maxTextLenght) input.Text = input.Text[..maxTextLenght];
+        input.Cut(maxTextLenght);
         text = input.Text;
     }
 
@@ -145,9 +148,21 @@ public class TFieldQor
 
     public void focus() => input.Activate();
 
+    /// Goes on with the editing, unless another field has the keys or a window covers this one.
+    public void keepFocus()
+    {
+        if (input != null && InputField.Current == null && !Modal.isCovered(objBg)) input.Activate(selectAll: false);
+    }
+
     public bool getIsFocus() => input != null && input.Editing;
 
-    public void StopInput(InputField input) => action?.performAction();
+    public void StopInput(InputField input)
+    {
+        update();
+        bool isSubmitted = input.Submitted;
+        action?.performAction();
+        if (isSubmitted) onSubmit?.Invoke();
+    }
 
     public string getText() => text;
     public void setFocus(bool isFocus) => this.isFocus = isFocus;

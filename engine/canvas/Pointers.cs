@@ -91,11 +91,6 @@ public static class Pointers
             {
                 Event.Dragging = true;
                 drag.OnBeginDrag(Event);
-                if (!ReferenceEquals(drag, pressed))
-                {
-                    Alive(pressed)?.OnPointerUp(Event);
-                    pressed = null;
-                }
             }
             if (Event.Dragging) Alive(dragged)?.OnDrag(Event);
             Over(Handler<IPressHandler>(Hit(at)));

@@ -66,7 +66,8 @@ public static class Input
 
     public static void Edit(EditKey key) => edits.Add(key with { TypedBefore = typed.Length });
 
-    internal static void DropTyped()
+    /// What was typed in this frame has been used: no field gets it after this.
+    public static void DropTyped()
     {
         edits.Clear();
         typed.Clear();

@@ -38,6 +38,13 @@ sealed class EditLine
         if (!select) Anchor = Caret;
     }
 
+    public void Cut(int length)
+    {
+        if (text.Length <= length) return;
+        text = text[..Before(length + 1)];
+        (Caret, Anchor) = (Math.Min(Caret, text.Length), Math.Min(Anchor, text.Length));
+    }
+
     public void SelectAll() => (Anchor, Caret) = (0, text.Length);
 
     public void SelectWord() => (Anchor, Caret) = (WordLeft(Math.Min(Caret + 1, text.Length)), WordRight(Caret));

@@ -10,7 +10,8 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     const float DoubleTouchPixels = 8;
     static readonly Color selection = new(0.25f, 0.65f, 0.48f, 0.45f);
 
-    static InputField? current;
+    /// The fields whose editing has begun and not ended, the latest last. All but one wait beneath a cover.
+    static readonly List<InputField> begun = [];
 
     readonly EditLine line = new();
     UIText? display, placeholder;
@@ -64,13 +65,17 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         }
     }
 
-    /// The field that takes the keys now. Hidden, disabled and destroyed fields have lost them.
+    /// Tells whether a window lies over an object.
+    public static Predicate<DisplayObject> IsCovered { get; set; } = static _ => false;
+
+    /// The field that takes the keys now. Hidden, disabled and destroyed fields have lost them;
+    /// a covered one gets them back when the cover goes.
     public static InputField? Current
     {
         get
         {
-            if (current is not null && (current.Destroyed || !current.Enabled || !current.Object.ActiveInTree)) current = null;
-            return current;
+            begun.RemoveAll(static each => each.Destroyed || !each.Enabled || !each.Object.ActiveInTree);
+            return begun.FindLast(static each => !IsCovered(each.Object));
         }
     }
 
@@ -94,16 +99,25 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 
     public void Deactivate()
     {
-        if (!Editing) return;
-        current = null;
-        Ended?.Invoke();
+        bool wasEditing = Editing;
+        begun.Remove(this);
+        if (wasEditing) Ended?.Invoke();
+    }
+
+    /// Keeps whole characters only; the caret stays where it is.
+    public void Cut(int length)
+    {
+        if (Text.Length <= length) return;
+        line.Cut(length);
+        Show();
     }
 
     void Begin()
     {
         if (Editing) return;
-        Current?.Deactivate();
-        current = this;
+        if (!IsCovered(Object)) Current?.Deactivate();
+        begun.Remove(this);
+        begun.Add(this);
         Submitted = Cancelled = false;
         // The key that opened the field is not for the field.
         Input.DropTyped();
@@ -144,6 +158,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
             Edit(key);
         }
         if (Editing) Type(typed.AsSpan(done));
+        Input.DropTyped();
     }
 
     void Type(ReadOnlySpan<char> typed)

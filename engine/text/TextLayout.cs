@@ -65,6 +65,7 @@ sealed class TextLayout
         Span<char> letters = CollectionsMarshal.AsSpan(plain);
         foreach (ref char c in letters)
             if (c == '\t') c = ' ';
+            else if (PlainText.IsStandIn(c)) c = PlainText.Shown(c);
             else if (char.IsControl(c) && c != '\n') c = Hidden;
 
         float pen = 0, lineStart = 0;

@@ -60,14 +60,6 @@ public abstract class LoginTest : GameTest
         frames();
     }
 
-    protected void key(Key key)
-    {
-        Input.Press(key, true);
-        frames();
-        Input.Press(key, false);
-        frames();
-    }
-
     protected static string everyRecord() =>
         string.Concat(Directory.GetFiles(Path.GetDirectoryName(RmsQor.folder), "*", SearchOption.AllDirectories)
             .Select(file => File.ReadAllText(file, Encoding.Latin1)));

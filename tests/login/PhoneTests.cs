@@ -88,7 +88,7 @@ public class PhoneTests : LoginTest
     public void Without_a_shop_the_packs_are_shown_and_nothing_is_asked_for_them()
     {
         openStore(hasShop: false);
-        key(Key.Escape);
+        strike(Key.Escape);
         Assert.Null(GameCanvas.currentPop);
         store.init();
         press("4.99$");

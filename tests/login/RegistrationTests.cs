@@ -118,7 +118,7 @@ public class RegistrationTests : LoginTest
     public void Only_the_birth_date_cannot_be_left_out(bool isBirthday, bool goesOn)
     {
         demand("lan", "", isBirthday);
-        key(Key.Escape);
+        strike(Key.Escape);
         Assert.Equal((true, goesOn), (account.objBg == null, isSyncing));
     }
 
@@ -126,9 +126,9 @@ public class RegistrationTests : LoginTest
     public void A_verification_left_open_does_not_let_a_later_form_into_the_game()
     {
         demand("lan", "", true);
-        key(Key.Escape);
+        strike(Key.Escape);
         openRegistration();
-        key(Key.Escape);
+        strike(Key.Escape);
         Assert.Null(GameCanvas.currentPop);
         sent();
     }
@@ -144,7 +144,7 @@ public class RegistrationTests : LoginTest
         Wire.Receive("E4 94 'Verify?' 00 00000002 0102");
         press(mText.YES);
         fill("lan", "secret", "secret", "", "7");
-        key(Key.Return);
+        strike(Key.Return);
         sent("E3 86 0007 'lan' 'secret' '' '' '//' '' 00 ''");
     }
 

@@ -134,7 +134,7 @@ public class SavedLoginTests : LoginTest
         start();
         press(mText.vaoGame);
         type("again");
-        key(Key.Return);
+        strike(Key.Return);
         sent($"E3 81 03 'lan' 'again' {Version} 00");
     }
 
@@ -151,7 +151,7 @@ public class SavedLoginTests : LoginTest
         type(new('b', 20));
         press(mText.T_login);
         press(mText.T_login);
-        key(Key.Return);
+        strike(Key.Return);
         sent($"E3 81 03 '{new('a', 35)}' '{new('b', 14)}' {Version} 00");
 
         Wire.Receive("E6 'Busy'");

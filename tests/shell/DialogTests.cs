@@ -101,7 +101,7 @@ public class DialogTests : ShellTest
             GameCanvas.setLoading(true);
             open();
             GameCanvas.setLoading(false);
-            Assert.Null(GameCanvas.currentDlg);
+            Assert.Equal(GameCanvas.currentDlg?.modal, Modal.top);
         }
     }
 

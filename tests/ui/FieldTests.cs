@@ -42,7 +42,7 @@ public class FieldTests : GameTest, IActionQor
     }
 
     [Fact]
-    public void Too_much_is_cut_by_the_second_update()
+    public void Too_much_is_cut_before_anybody_reads_it()
     {
         TFieldQor tf = field(text: "ab");
         tf.maxTextLenght = 5;
@@ -51,8 +51,6 @@ public class FieldTests : GameTest, IActionQor
         tf.focus();
         type("abcdefgh");
 
-        tf.update();
-        Assert.Equal("abcdefgh", tf.text);
         tf.update();
         Assert.Equal(("abcde", "abcde"), (tf.text, tf.input.Text));
     }

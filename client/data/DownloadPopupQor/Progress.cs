@@ -15,7 +15,7 @@ public partial class DownloadPopupQor
 
     void showProgress()
     {
-        objBg = mUILib.createImageColor(GameCanvas.objPopup, 0, 0, GameCanvas.w, GameCanvas.h, mUILib.getColor(BACK));
+        objBg = Modal.cover(GameCanvas.objPopup, "DownloadPopup", mUILib.getColor(BACK)).root;
         LoadData.createBgLogin(objBg);
         if (GameCanvas.isSubmit) GameCanvas.setLoading(true);
         else

@@ -59,8 +59,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
     void createUI()
     {
         objBg?.Destroy();
-        objBg = mUILib.createImageColor(GameCanvas.objUIGame, 0, 0, GameCanvas.w, GameCanvas.h, mUILib.getColor(0x312531));
-        objBg.Name = "CreatePlayerScr";
+        objBg = Modal.cover(GameCanvas.objUIGame, "CreatePlayerScr", mUILib.getColor(0x312531)).root;
         LoadData.createBgLogin(objBg);
         mUILib.createImageColor(objBg, 4, 0, w0 - 5, h0 - 5, mUILib.getColor(0xFAF8E1));
         if (!GameCanvas.isSubmit)
@@ -76,6 +75,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
         createRectText();
         createChar();
         tfName.textSug = mText.T_NhapTen;
+        tfName.onSubmit = () => clickButton(BUT_CREATE);
         tfName.createUI(objPopup, xCenter, hBut - h0 / 2 + tfName.height / 2);
         (imgName, textName) = createGender(-24, mText.nam, BUT_MALE);
         (imgNu, textNu) = createGender(24, mText.nu, BUT_FEMALE);
@@ -182,7 +182,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
 
     public override void update()
     {
-        tfName.isFocus = true;
+        tfName.keepFocus();
         tfName.update();
     }
 

@@ -23,8 +23,8 @@ public partial class SDKPopup
         createTerms(frame);
 
         (tfUserName.textSug, tfUserPass.textSug) = (mText.T_QorID, mText.T_pass);
-        tfUserName.createUI(frame, -COLUMN, -45, sprTF[1]);
-        tfUserPass.createUI(frame, -COLUMN, -15, sprTF[1]);
+        placeField(tfUserName, frame, -COLUMN, -45);
+        placeField(tfUserPass, frame, -COLUMN, -15);
         createButton(frame, -COLUMN, 15, wButton, hButton, "loginbt", mText.T_login, WHITE, LOGIN);
         createButton(frame, -COLUMN, 45, wButton, hButton, "regbt", mText.T_Reg, GREEN, REGISTER);
         createLink(frame, -COLUMN, 67, 70, mText.T_QMK, QUIET_LINK, FORGOT);

@@ -156,7 +156,7 @@ public partial class SDKPopup
     /// Tab goes through the fields in the order of their placing.
     void place(TFieldQor field, float x, float y)
     {
-        field.createUI(objPopupReg, x, y, sprTF[1]);
+        placeField(field, objPopupReg, x, y);
         field.myTextSug.fit(field.width - 10);
         field.myTextSug.setRect(field.width - 10, field.height);
         fieldsReg = [.. fieldsReg, field];
@@ -249,7 +249,7 @@ public partial class SDKPopup
     {
         objPopupReg?.Destroy();
         fieldsReg = [];
-        if (objPopup != null) (objPopup.Active, keys) = (true, objPopup.Get<KeyCursor>());
+        if (objPopup != null) objPopup.Active = true;
     }
 
     /// Without an answer to a verification the login goes on all the same; only the birth date can't be left out.

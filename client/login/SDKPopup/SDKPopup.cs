@@ -66,7 +66,12 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
     /// Enter sends the form that is open.
     public override void keyPress(int keyCode)
     {
-        if (keyCode != KEY_ENTER || isLoadding) return;
+        if (keyCode == KEY_ENTER) submit();
+    }
+
+    void submit()
+    {
+        if (isLoadding) return;
         if (objPopupReg != null) doReg();
         else if (objPopup != null) loginQor();
     }
@@ -146,6 +151,17 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
     {
         isSDK = true, textSug = textSug, inputType = inputType, maxTextLenght = max, width = width, height = 24,
     };
+
+    /// After a refusal the typing goes on in the field that the form was sent from.
+    void placeField(TFieldQor field, UIObject form, float x, float y)
+    {
+        field.createUI(form, x, y, sprTF[1]);
+        field.onSubmit = () =>
+        {
+            field.keepFocus();
+            submit();
+        };
+    }
 
     void updateField(TFieldQor field)
     {

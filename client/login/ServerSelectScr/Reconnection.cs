@@ -26,7 +26,7 @@ public partial class ServerSelectScr
     public static string IPChangeKenh;
     public static int portChangeKenh;
 
-    UIImage objBaoTri;
+    UIObject objBaoTri;
 
     public void onChangeIP(string ip, int port)
     {
@@ -55,17 +55,20 @@ public partial class ServerSelectScr
     /// The server is being worked on. Its picture covers the screen until the player goes back to try again.
     public void onBaoTri()
     {
+        GameCanvas.interruptLoading();
         GameCanvas.endDlg();
         if (Service.CLIENT_TYPE != Service.PC || objBg == null) return;
         if (GameCanvas.currentPop is SDKPopup account) account.close();
         objBaoTri?.Destroy();
-        objBaoTri = mUILib.CreateImageScreen(objBg, Resources.Sprite("UI/baotri"));
-        objBaoTri.Touchable = true;
-        mUILib.createFont(objBaoTri, mText.T_BaoTri, 0, 82, mUILib.TAHOMA_BORDER_Shadow, 1);
-        createButtonOK(objBaoTri, 0, 107, 70, mText.T_QuayLai, new IActionBaoTri(objBaoTri));
+        Modal modal = Modal.cover(objBg, "maintenance", Modal.CLEAR);
+        objBaoTri = modal.root;
+        UIImage picture = mUILib.CreateImageScreen(objBaoTri, Resources.Sprite("UI/baotri"));
+        mUILib.createFont(picture, mText.T_BaoTri, 0, 82, mUILib.TAHOMA_BORDER_Shadow, 1);
+        UIObject back = createButtonOK(picture, 0, 107, 70, mText.T_QuayLai, new IActionBaoTri(objBaoTri));
+        modal.setKeys(back, back);
     }
 
-    class IActionBaoTri(UIImage picture) : IActionQor
+    class IActionBaoTri(UIObject picture) : IActionQor
     {
         public void performAction() => picture.Destroy();
     }

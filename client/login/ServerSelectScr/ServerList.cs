@@ -97,6 +97,12 @@ public partial class ServerSelectScr
         createLists();
     }
 
+    /// A server of the old list has answered: the new one is not missed.
+    public void onServerReached()
+    {
+        if (objNoList != null) objNoList.Destroy();
+    }
+
     void createNoList()
     {
         objNoList?.Destroy();

@@ -106,10 +106,11 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         }
     }
 
-    static void createButtonOK(DisplayObject parent, float x, float y, int w, string caption, IActionQor action)
+    static UIObject createButtonOK(DisplayObject parent, float x, float y, int w, string caption, IActionQor action)
     {
         ImageClickButton button = mUILib.createButtonSlided(parent, x, y, w, 22, LoadData.sprButOK, action);
         mUILib.createFont(button.Object, caption, 0, -1, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
+        return button.image;
     }
 
     public void clickButton(int index) => listCmd[index].performAction();

@@ -67,6 +67,7 @@ public class SettingPopupQor : PopupQor
     public static void saveSetting(bool isShow)
     {
         if (!MySound.isMusic) MySound.stopAllMusic();
+        if (GameCanvas.currentScr is MapScr) LoadMapgame.playMusicBg();
         if (typeControl != iControl)
         {
             typeControl = iControl;
@@ -110,9 +111,9 @@ public class SettingPopupQor : PopupQor
         iControl = typeControl;
         lowGraphic = GameCanvas.lowGraphic;
 
-        Color dim = Color.Black.WithAlpha(0.5f);
-        objBackGround = (UIObject)mUILib.createButton(GameCanvas.objPopup, 0, 0, GameCanvas.w, GameCanvas.h, dim, dim, null).Object;
-        objBg = mUILib.CreateImageSliced(GameCanvas.objPopup, 0, 10, w, h, LoadData.sprBgCell);
+        Modal modal = Modal.cover(GameCanvas.objPopup, "Settings");
+        objBackGround = modal.root;
+        objBg = mUILib.CreateImageSliced(objBackGround, 0, 10, w, h, LoadData.sprBgCell);
         objBg.Name = "SettingPopup";
         UIImage bar = new TitleBar(objBg, -h / 2 - 2, w - 80, 16, mText.cauHinh).bar;
         UIImage leave = mUILib.createButton(bar, w / 2 + 6, -2, LoadData.sprClose, this, CLOSE, 0).image;
@@ -127,7 +128,7 @@ public class SettingPopupQor : PopupQor
         objCheckTickTietKiem = check(objBg, -wStrip / 2, -h / 2 + 25, mText.tietKiemPin, BATTERY, 0);
         objCheckTickTietKiem.Active = GameCanvas.isTietKiemPin;
         createIcons(wStrip, hStrip, yStrip);
-        keys = KeyCursor.add(objBg, (UIObject)imgIcon[0].Parent, leave);
+        modal.setKeys((UIObject)imgIcon[0].Parent, leave);
 
         float hSub = hRect - 15 - hStrip, ySub = yStrip + hStrip / 2 + 7 + hSub / 2;
         objPopupCamChat = mUILib.CreatePanel(objBg, 0, ySub, wStrip, hSub, "objPopupCamChat");
@@ -258,7 +259,6 @@ public class SettingPopupQor : PopupQor
     public override void close()
     {
         base.close();
-        objBg.Destroy();
         objBackGround.Destroy();
         sprO = null;
         sprIcon = null;

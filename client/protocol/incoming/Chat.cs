@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 /// What people and the server say.
@@ -6,7 +8,7 @@ public partial class GlobalMessage
     static void chatOnMap(Message m)
     {
         int charId = m.reader().readInt();
-        string text = m.reader().readUTF();
+        string text = PlainText.Of(m.reader().readUTF());
 
         if (person(charId) is not { } speaker) return;
         ChatPopupEff.addChatPopup(text, 100, speaker);
@@ -17,7 +19,7 @@ public partial class GlobalMessage
     {
         string sender = m.reader().readUTF();
         string addressee = m.reader().readUTF();
-        string text = m.reader().readUTF();
+        string text = PlainText.Of(m.reader().readUTF());
 
         ChatManagerQor chat = ChatManagerQor.gI();
         chat.addChat(sender, sender, text, addressee);
@@ -28,11 +30,11 @@ public partial class GlobalMessage
     static void chatToAll(Message m)
     {
         string sender = m.reader().readUTF();
-        string text = m.reader().readUTF();
+        string text = PlainText.Of(m.reader().readUTF());
 
         if (text.Length < 2) return;
         ChatManagerQor.gI().addChat(mText.GLOBALCHAT[0], sender, text, null);
-        if (!ChatManagerQor.blockGlobalChat) PopupTopInfo.addInfo($"{sender}: {text}", 80, -1);
+        if (!ChatManagerQor.blockGlobalChat) PopupTopInfo.addInfo($"{PlainText.Of(sender)}: {text}", 80, -1);
     }
 
     static void chatInParty(Message m)
@@ -49,7 +51,7 @@ public partial class GlobalMessage
     static bool chatInGroup(Message m, string channel, int tab)
     {
         string sender = m.reader().readUTF();
-        string text = m.reader().readUTF();
+        string text = PlainText.Of(m.reader().readUTF());
 
         ChatManagerQor.gI().addChat(channel, sender, text, null);
         return !MapScr.isShowMessage || ChatManagerQor.gI().getCurrentChatTab()?.type != tab;

@@ -9,6 +9,7 @@ public partial class GlobalMessage
     {
         ReaderQor r = m.reader();
         Out.printLine3("CMD_CLIENT_INFO");
+        GameCanvas.selectsvScr?.onServerReached();
         GameCanvas.isSubmit = r.readBool();
         GameCanvas.isThamDinh = r.readBool();
         GameCanvas.isInApp = r.readBool();

@@ -11,6 +11,7 @@ public partial class GameCanvas
     public static void startOKDlg(string info)
     {
         Out.printLine("startOKDlg: " + info);
+        interruptLoading();
         startOK(info, CLOSE, null);
     }
 
@@ -34,6 +35,7 @@ public partial class GameCanvas
 
     public static void startY_NDlg(string info, IActionListenerQor action, int iYes, mObjectQor pYes, int iNo, mObjectQor pNo)
     {
+        interruptLoading();
         CommandGame yes = new(mText.YES, action, iYes, pYes);
         msgdlg.setInfo(info, yes, yes, new CommandGame(mText.khong, action, iNo, pNo));
         msgdlg.show();
@@ -70,7 +72,7 @@ public partial class GameCanvas
         currentPop = null;
     }
 
-    static void closeMenu()
+    public static void closeMenu()
     {
         if (menu != null) attempt(menu, static m => m.closeM());
         menu = null;

@@ -122,11 +122,9 @@ public partial class GameCanvas : IActionListenerQor
     /// The second part of the start, behind the loading screen: everything that is read or loaded once.
     public void initGame()
     {
-        Color dim = Color.Black.WithAlpha(0.5f);
-        objTaskUI = (UIObject)mUILib.createButton(objCanvas, 0, 0, w, h, dim, dim, new IActionButIcon(-1)).Object;
-        objTaskUI.Name = "objTaskUI";
-        objTaskUI.Active = false;
-        keysTaskUI = KeyCursor.add(objTaskUI, null, null);
+        Modal tutorial = Modal.cover(objCanvas, "objTaskUI");
+        tutorial.hide();
+        (objTaskUI, keysTaskUI) = (tutorial.root, tutorial.keys);
         keysTaskUI.isSure = true;
         objLoading = layer("Loading");
         if (GameMidlet.ipList == null) ServerSelectScr.loadIP();

@@ -51,33 +51,45 @@ public partial class GameCanvas
     /// Hands the key to the topmost window, then notes it in its slot.
     public static void mapKeyPress(int keyCode)
     {
-        // What is typed into a text field moves nobody and drinks no potion.
-        int slot = keyCode > 0 && InputField.Current != null ? -1 : slotOf(keyCode);
-        if (topKeys != null && topKeys.take(slot))
+        // What is typed into a text field moves nobody and drinks no potion; return is the field's to tell of.
+        bool isTyping = InputField.Current != null;
+        int slot = isTyping && keyCode > 0 ? -1 : slotOf(keyCode);
+        if ((isTyping && slot == FIRE) || giveToCursor(slot))
         {
             keyPress = 0;
             return;
         }
 
+        bool isCovered = isScreenCovered;
         bool isChat = ChatTextFieldQor.gI().isShow || MsgMiniPoppupQor.gI().tfChat is { isFocus: true };
-        if (currentDlg != null) run(currentDlg, dialog => dialog.keyPress(keyCode));
-        else if (currentPop != null) run(currentPop, popup => popup.keyPress(keyCode));
-        else run(currentScr, screen => screen.keyPress(keyCode));
-        if (isChat || slot < 0 || currentDlg != null && isMoveLetter(keyCode)) return;
+        giveToWindow(keyCode);
+        if (isCovered)
+        {
+            keyPress = 0;
+            clearKeyPressed();
+            // Who sets off while the map loads walks as soon as it is there.
+            if (isLoading && moveSlots.Contains(slot)) kHold[slot] = true;
+            return;
+        }
+        if (isChat || slot < 0 || (currentDlg != null && isMoveLetter(keyCode))) return;
         if (slot is UP or LEFT or RIGHT or DOWN or FIRE) stopAuto();
         if (slot != FIRE || MsgMiniPoppupQor.gI().tfChat != null) kPress[slot] = kHold[slot] = true;
     }
 
     /// Escape is no key of the game: it only leaves the topmost window.
-    public static void keyEscape() => topKeys?.take(SOFT_RIGHT);
+    public static void keyEscape() => giveToCursor(SOFT_RIGHT);
 
-    static KeyCursor topKeys =>
-        isLoading ? null
-        : isShowTaskUI ? keysTaskUI
-        : Modal.top != null && currentDlg == null && menu == null ? Modal.top.keys
-        : currentDlg != null ? currentDlg.keys
-        : menu != null ? menu.keys
-        : currentPop?.keys;
+    static bool giveToCursor(int slot) => Modal.top != null && Modal.top.keys.take(slot);
+
+    static void giveToWindow(int keyCode)
+    {
+        if (currentDlg != null) run(currentDlg, dialog => dialog.keyPress(keyCode));
+        else if (currentPop != null && !Modal.isCovered(objMenu)) run(currentPop, popup => popup.keyPress(keyCode));
+        else if (!isScreenCovered) run(currentScr, screen => screen.keyPress(keyCode));
+    }
+
+    /// Screens lie in the layers below that of the popups.
+    static bool isScreenCovered => Modal.isCovered(objPopup);
 
     public static void mapKeyRelease(int keyCode)
     {

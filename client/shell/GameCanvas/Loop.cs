@@ -58,8 +58,16 @@ public partial class GameCanvas
     {
         if (isLoading == isLoad) return;
         isLoading = isLoad;
+        if (isLoad && currentScr is MapScr map) map.closeWindows();
         if (isLoad) LoadingDialog.gI().start(ServerSelectScr.isChangeKenh ? mText.dangChuyenKenh : mText.xinCho + "...");
         else LoadingDialog.gI().close();
+    }
+
+    /// The server has something else for the player than what the overlay waits for. Over a map that is there it ends by itself.
+    public static void interruptLoading()
+    {
+        bool hasMap = currentScr is MapScr && LoadMapgame.countLoad > 0;
+        if (!hasMap) setLoading(false);
     }
 
     /// Whether a point of the map lies on the screen, or up to 30 units below it.

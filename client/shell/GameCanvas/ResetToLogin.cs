@@ -17,6 +17,7 @@ public partial class GameCanvas
         Out.printLine("doResetToLoginScr");
         cameraUI.Active = false;
         PopupTopInfo.close();
+        topRequestDialog?.close();
         setLoading(false);
         endDlg();
 

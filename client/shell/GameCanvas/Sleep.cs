@@ -11,12 +11,9 @@ public partial class GameCanvas
 
     static void createSleep()
     {
-        UIImage cover = mUILib.createButton(objCanvas, 0, 0, w, h, null, null);
-        cover.Name = "Sleep";
-        cover.Color = Color.Black;
-        textSleep = mUILib.createFont(cover, "", 0, 0, mUILib.TAHOMA_WHITE, 1);
-        cover.Active = false;
-        objSleep = cover;
+        objSleep = Modal.cover(objCanvas, "Sleep", Color.Black).root;
+        textSleep = mUILib.createFont(objSleep, "", 0, 0, mUILib.TAHOMA_WHITE, 1);
+        objSleep.Active = false;
     }
 
     public static void setSleep(bool isA)
@@ -32,8 +29,7 @@ public partial class GameCanvas
         timeStartSleep = -1;
         isSleep = true;
         textSleep.setText(mText.treoMay);
-        objSleep.SetIndex(int.MaxValue);
-        objSleep.Active = true;
+        objSleep.Get<Modal>().show();
         mainCamera.Active = false;
     }
 

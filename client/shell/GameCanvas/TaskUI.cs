@@ -65,7 +65,7 @@ public partial class GameCanvas
         if (Vector2.Distance(scale, target) < 0.05f) dirTaskUI = (sbyte)-dirTaskUI;
     }
 
-    /// A tap on the control of a step; -1 is the dimmed screen round it.
+    /// A tap on the control of a step.
     public class IActionButIcon(int type, int index = 0) : IActionQor
     {
         public sbyte type = (sbyte)type;
@@ -75,7 +75,6 @@ public partial class GameCanvas
 
         public void performAction()
         {
-            if (type == -1) return;
             closeTaskUI();
             MapScr map = MapScr.gI();
             BagPopupQor bag = BagPopupQor.gI();

@@ -7,6 +7,9 @@ public partial class MenuQor : MyMenuQor
 {
     const int CELL = 62;
 
+    /// In place of an icon: the mark of automatic revival.
+    const int SWITCH = -2;
+
     /// The entries of the ring stand on a circle, so many degrees apart. More than seven would lie on each other.
     const int RADIUS = 50, DEGREES = 50, MOST_IN_RING = 360 / DEGREES;
 
@@ -23,6 +26,7 @@ public partial class MenuQor : MyMenuQor
     public int index = -1;
     public UIObject objBg;
     public int wMenu, hMenu;
+    public KeyCursor keys;
 
     /// The ring.
     public UIObject rectVong;
@@ -66,9 +70,8 @@ public partial class MenuQor : MyMenuQor
     protected void createRoot()
     {
         objBg?.Destroy();
-        objBg = mUILib.createButton(GameCanvas.objMenu, 0, 0, GameCanvas.w, GameCanvas.h, null, new IActionClickBg(this));
-        objBg.Name = "Menu";
-        keys = KeyCursor.add(objBg, null, objBg);
+        Modal modal = Modal.cover(GameCanvas.objMenu, "Menu", Modal.CLEAR).onTap(clickBg);
+        (objBg, keys) = (modal.root, modal.keys);
     }
 
     protected UIImage createEntry(DisplayObject parent, float x, float y, Sprite face, int i)
@@ -89,8 +92,17 @@ public partial class MenuQor : MyMenuQor
             UIImage cell = createEntry(scroll.Content, i * CELL - wList / 2 + CELL / 2, -3, LoadData.sprPopupMenu, i);
             cell.Mode = ImageMode.Sliced;
             mUILib.setSizeRect(cell, 60, 70);
-            mUILib.createFont(cell, listMenu[i].caption, 0, 0, mUILib.tahoma_7_yellow, 0x94422C, 0).setRect(45, 55);
+            fillCell(cell, listMenu[i]);
         }
+    }
+
+    /// An entry with an icon shows it as the ring would, above its caption.
+    static void fillCell(UIImage cell, CommandGame entry)
+    {
+        bool hasIcon = entry.iconMenu == SWITCH || iconOf(entry.iconMenu) != null;
+        if (hasIcon) createIcon(mUILib.CreateImage(cell, 0, -15, LoadData.sprMenuNpc[1]), entry.iconMenu);
+        string caption = entry.caption.Replace('|', '\n');
+        mUILib.createFont(cell, caption, 0, hasIcon ? 15 : 0, mUILib.tahoma_7_yellow, 0x94422C, 0).setRect(45, hasIcon ? 26 : 55);
     }
 
     void createRing()
@@ -113,11 +125,12 @@ public partial class MenuQor : MyMenuQor
 
     static void createIcon(DisplayObject button, int icon)
     {
-        if (icon == -2)
+        if (icon == SWITCH)
             mUILib.createFont(button, Char.isAResuscitate ? mText.off : mText.on, 0, 0, mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xCBCBCB, 0x2E210B, 1);
-        else if (icon >= 0 && icon < LoadData.sprIconMenuNpc.Length && LoadData.sprIconMenuNpc[icon] != null)
-            mUILib.CreateImage(button, 0, 0, LoadData.sprIconMenuNpc[icon]);
+        else if (iconOf(icon) != null) mUILib.CreateImage(button, 0, 0, iconOf(icon));
     }
+
+    static Sprite iconOf(int icon) => icon < 0 ? null : LoadData.sprIconMenuNpc.ElementAtOrDefault(icon);
 
     /// Above the head of who is in focus, but never where an entry cannot be reached.
     void placeRing()
@@ -166,11 +179,6 @@ public partial class MenuQor : MyMenuQor
     {
         InfoDialog.hide();
         if (index >= 0 && index < listMenu.Count) listMenu[index].performAction();
-    }
-
-    public class IActionClickBg(MenuQor menu) : IActionQor
-    {
-        public void performAction() => menu.clickBg();
     }
 
     public class IActionClick(MenuQor menu, int index) : IActionQor

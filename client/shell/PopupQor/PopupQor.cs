@@ -9,9 +9,6 @@ public partial class PopupQor
 
     public UIObject objBg;
 
-    /// Works its buttons by keys; a window without one gets all keys itself.
-    public KeyCursor keys;
-
     /// The item panel: its rows, and where they go.
     public List<TextInfo> listText = [];
     public int xSub0, wRectPopupInfo;

@@ -7,8 +7,8 @@ namespace Kessar;
 /// a window that is hidden or destroyed has given them back, so closing takes no call here.
 public class Modal : Behaviour
 {
-    /// How dark a cover is: not at all, behind a window, behind a picker.
-    public const float CLEAR = 0, DIM = 0.5f, DARK = 0.7f;
+    /// How dark a cover is: not at all, behind a message, behind a window, behind a picker.
+    public const float CLEAR = 0, LIGHT = 0.4f, DIM = 0.5f, DARK = 0.7f;
 
     static readonly List<Modal> all = [];
 
@@ -22,10 +22,14 @@ public class Modal : Behaviour
 
     ImageClickButton catcher;
 
+    static Modal() => InputField.IsCovered = isCovered;
+
     /// A window on a cover of the whole screen. The parent is a layer of the canvas, or a window for an overlay inside it.
-    public static Modal cover(DisplayObject parent, string name, float darkness = DIM)
+    public static Modal cover(DisplayObject parent, string name, float darkness = DIM) => cover(parent, name, Color.Black.WithAlpha(darkness));
+
+    public static Modal cover(DisplayObject parent, string name, Color color)
     {
-        UIImage cover = mUILib.createImageColor(parent, 0, 0, 0, 0, Color.Black.WithAlpha(darkness));
+        UIImage cover = mUILib.createImageColor(parent, 0, 0, 0, 0, color);
         cover.Name = name;
         return attach(cover, covers: true);
     }

@@ -92,7 +92,8 @@ public static partial class LoadMapgame
 
     public static void playMusicBg()
     {
-        if (mapID == oldMapID) return;
+        if (!MySound.isMusic) oldMapID = -1;
+        if (!MySound.isMusic || mapID == oldMapID) return;
         oldMapID = mapID;
         MySound.stopAllMusicMap();
         MySound.playMus(mapID switch

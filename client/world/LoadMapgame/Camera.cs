@@ -39,7 +39,9 @@ public static partial class LoadMapgame
         Vector2 at = Vector2.DistanceSquared(cmOld, cm) < JUMP * JUMP ? Vector2.Lerp(cmOld, cm, GameLoop.Progress) : cm;
         Vector2 player = Char.itMe().shownPlace();
         Vector2 whole = onPixels(player);
-        at = whole - onPixels(player - at);
+        Vector2 inStep = whole - onPixels(player - at), still = onPixels(cm);
+        // A camera at rest between two pixels must not follow the player's rounding.
+        at = new(cm.X == cmOld.X ? still.X : inStep.X, cm.Y == cmOld.Y ? still.Y : inStep.Y);
         show(at);
         moveBG(at);
     }

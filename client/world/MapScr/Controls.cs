@@ -21,19 +21,16 @@ public partial class MapScr
 
     public override void keyPress(int keyCode)
     {
-        if (ChatTextFieldQor.gI().isShow)
-        {
-            ChatTextFieldQor.gI().keyPressed(keyCode);
-            GameCanvas.keyPress = 0;
-        }
-        else if (MsgMiniPoppupQor.gI().tfChat is { isFocus: true }) MsgMiniPoppupQor.gI().keyPress(keyCode);
+        if (!ChatTextFieldQor.gI().isShow) return;
+        ChatTextFieldQor.gI().keyPressed(keyCode);
+        GameCanvas.keyPress = 0;
     }
 
     /// Where it ends early, pressed keys wait for the next tick.
     public override void updateKey()
     {
         MsgMiniPoppupQor.gI().update();
-        if (MenuQor.gI().isShow || GameCanvas.isShowTaskUI || InfoDialog.isLock || isWaitChar) return;
+        if (GameCanvas.menu != null || GameCanvas.isShowTaskUI || InfoDialog.isLock || isWaitChar) return;
         if (!ChatTextFieldQor.gI().isShow)
         {
             updateKeyTouchControl();
@@ -54,7 +51,7 @@ public partial class MapScr
         GameCanvas.clearKeyPressed();
     }
 
-    bool isKeysFree => !MenuQor.gI().isShow && !isOpenUI();
+    bool isKeysFree => GameCanvas.menu == null && !isOpenUI();
 
     /// A centre command takes the fire key before the character does.
     void updateSoftKeys()

@@ -6,15 +6,8 @@ public partial class MapScr
     /// Hides everything while something else has the screen, and keeps it up to date otherwise.
     public void fixupdateTouchControl()
     {
-        if (GameCanvas.isLoading || isDead(Char.itMe()))
-        {
-            GameCanvas.currentPop?.close();
-            GameCanvas.msgdlg?.close();
-
-            // The view of the chat window would outlive it, and keep the keys.
-            cancelChat();
-            show(isShowUI, objBgAva, objDebugInfo, objListParty);
-        }
+        closeWindowsAtDeath();
+        if (GameCanvas.isLoading || isDead(Char.itMe())) show(isShowUI, objBgAva, objDebugInfo, objListParty);
         else if (GameCanvas.currentDlg == null && GameCanvas.currentPop == null && !isNotPaintTouchControl())
         {
             setShowMenuChat(true);

@@ -163,6 +163,8 @@ public partial class MapScr
     public void initUI()
     {
         if (objBg != null) return;
+        // The language may have changed at the login screen.
+        (cmdSkillUp.caption, cmdDead.caption) = (mText.ADD, mText.dead?[0]);
         objBg = mUILib.CreatePanel(GameCanvas.objUIGame, 0, 0, GameCanvas.w, GameCanvas.h, "GameScr");
         isAbleBgUI = true;
         createPannelClickMove();

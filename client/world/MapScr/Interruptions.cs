@@ -1,0 +1,26 @@
+namespace Kessar;
+
+/// Death and travel end the windows that are open, once: what the server says afterwards stays to be read.
+public partial class MapScr
+{
+    bool wasDead;
+
+    /// Asked after every message too, so that a notice which comes with the death counts as later.
+    public void closeWindowsAtDeath()
+    {
+        bool isDeadNow = isDead(Char.itMe());
+        bool hasDied = isDeadNow && !wasDead;
+        wasDead = isDeadNow;
+        if (hasDied) closeWindows();
+    }
+
+    public void closeWindows()
+    {
+        GameCanvas.endPopup();
+        GameCanvas.closeCurDlg();
+        GameCanvas.closeMenu();
+
+        // The view of the chat window would outlive it, and keep the keys.
+        cancelChat();
+    }
+}
