@@ -25,6 +25,14 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
     /// The copy on this device; false when it has to be fetched.
     public bool load() => isCurrent && (key == null || create(new ReaderQor(RmsQor.loadRMS(key()))) && isCurrent);
 
+    /// Reads the record again, unless the data in use is of another version: an update goes only to the record of its moment.
+    public void reload()
+    {
+        if (RmsQor.loadRMS(key()) is not { Length: >= sizeof(int) } record) return;
+        int version = new ReaderQor(record).readInt();
+        if (version == cached()) create(new(record));
+    }
+
     /// The server's reply. Only what could be read is kept, with the version that it carries.
     public bool receive(ReaderQor reply)
     {

@@ -5,7 +5,7 @@ using System.Text;
 namespace Kessar;
 
 /// A big-endian reader over a received payload, a record or a resource.
-/// A single byte read past the end is 0 and reports the connection as broken; anything wider fails.
+/// A single byte read past the end is 0 and reports the connection as broken; anything wider fails, and so does an index.
 public class ReaderQor
 {
     public sbyte[] buffer;
@@ -32,6 +32,9 @@ public class ReaderQor
     public byte readUnsignedByte() => (byte)readSByte();
     public bool readBoolean() => readSByte() > 0;
     public bool readBool() => readBoolean();
+
+    /// A slot or another place in a list, 0 to 255. It must be there: read as 0, it would name the first thing in the list.
+    public int readIndex() => take(1)[0];
 
     public short readShort() => BinaryPrimitives.ReadInt16BigEndian(take(2));
     public ushort readUnsignedShort() => BinaryPrimitives.ReadUInt16BigEndian(take(2));

@@ -3,7 +3,7 @@ using static Kessar.CmdMsg;
 namespace Kessar;
 
 /// Takes every message of the server to its handler. The tables below are the whole conversation, a command a row.
-/// A command without a row is dropped unread: only the client sends it, or it serves a window that is still empty.
+/// A command without a row is dropped with a debug line: only the client sends it, or it serves a window that is still empty.
 public partial class GlobalMessage : IMessageHandler
 {
     public static GlobalMessage me;
@@ -356,11 +356,13 @@ public partial class GlobalMessage : IMessageHandler
         if (GameCanvas.isDisconnected && Out.errors == errors) report(message, "the payload is too short");
     }
 
+    static void report(Message m, object failure) => Out.printError($"ERROR {numbersOf(m)}: {failure}");
+
     /// Names the message by its numbers alone: its payload may hold a password.
-    static void report(Message m, object failure)
+    static string numbersOf(Message m)
     {
         bool isGrouped = m.command is >= CMD_NEW and <= CMD_INGAME && m.reader().buffer.Length > 0;
-        Out.printError($"ERROR {m.command}{(isGrouped ? "/" + m.reader().buffer[0] : "")}: {failure}");
+        return isGrouped ? $"{m.command}/{m.reader().buffer[0]}" : $"{m.command}";
     }
 
     public static void messageNotLogin(Message msg) => handleGroup(loginCommands, msg);
@@ -378,6 +380,7 @@ public partial class GlobalMessage : IMessageHandler
     static void handle(Dictionary<sbyte, Action<Message>> group, sbyte command, Message m)
     {
         if (group.TryGetValue(command, out Action<Message> handler)) handler(m);
+        else Out.printLine3($"no handler for {numbersOf(m)}");
     }
 
     // These three come from threads of the connection: they leave marks that the next frame acts on.

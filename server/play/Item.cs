@@ -23,6 +23,7 @@ static class ItemTypes
     public static bool IsWorn(this ItemTemplate item) => item.Type is >= 0 and <= 15;
     public static bool IsMount(this ItemTemplate item) => item.Type is >= Tack and <= Mount;
     public static bool IsFashion(this ItemTemplate item) => item.Type is >= Fashion and <= FashionWeapon;
+    public static bool IsForQuest(this ItemTemplate item) => item.Type is >= 23 and <= 25;
     /// Teaches the skill of its strength.
     public static bool IsBook(this ItemTemplate item) => item is { Type: OfUse, Class: > 0 };
     public static bool IsScroll(this WorldData world, int template) => Array.Exists(world.BattlePass.Scrolls, scroll => scroll.Item == template);

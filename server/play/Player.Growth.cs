@@ -30,11 +30,17 @@ partial class Player
         OwnRecord.WritePotential(w, Self);
     });
 
-    public void SendSkills() => Send(StateCommand.Skills, w =>
+    /// Clients take the list as a full recovery of the living.
+    public void SendSkills()
     {
-        OwnRecord.WriteParameters(w, this);
-        w.Short(Self.SkillPoints).List(SkillRanks, (_, rank) => w.Short(rank.Id));
-    });
+        if (!IsDead) (Self.Hp, Self.Mp) = (MaxHp, MaxMp);
+        Send(StateCommand.Skills, w =>
+        {
+            OwnRecord.WriteParameters(w, this);
+            w.Short(Self.SkillPoints).List(SkillRanks, (_, rank) => w.Short(rank.Id));
+        });
+        Room?.Tell(StateCommand.OtherHealth, w => w.Int(Id).Int(Self.Hp), except: this);
+    }
 
     public override void Defeated(Monster monster)
     {

@@ -86,9 +86,17 @@ partial class Player
         Self.Quest++;
         (Self.QuestStep, Self.QuestCount) = (-1, 0);
         Send(MainCommand.QuestDone);
+        DropQuestItems();
         if (quest.Yen > 0) EarnYen(quest.Yen);
         foreach (ItemStack reward in quest.Rewards) Take(Game.Create(reward));
         if (quest.Exp > 0) Gain(quest.Exp);
+    }
+
+    /// Clients do the same unasked when a main quest is done.
+    void DropQuestItems()
+    {
+        for (int slot = 0; slot < Self.Bag.Length; slot++)
+            if (InBag(slot) is { } item && Template(item).IsForQuest()) Self.Bag[slot] = null;
     }
 
     public void NextSideStep()

@@ -33,11 +33,11 @@ static class OwnRecord
         w.Int(self.Id); // account
         w.Byte(0); // badges
         w.Byte(player.Badge ?? -1);
-        w.Byte(0); // channel
+        w.Byte(player.Client.Account!.Channel);
         w.Short(-1); // map in focus
         w.Short(player.SideQuest is null ? -1 : self.SideQuest);
         w.Bool(false); // potential points are spent by hand
-        w.Text(player.Client.Account!.Name);
+        w.Text(player.Client.Account.Name);
         w.Text(player.Client.Account.Phone);
         w.Byte(self.Class);
         w.Text(player.Client.Account.Birthday);

@@ -33,7 +33,7 @@ static class PersonRecord
         w.Byte(person.Badge ?? -1);
         w.Short(-1); // pet
         w.Short(self.X).Short(self.Y).Short(0);
-        w.Byte(0); // timed effects
+        person.WriteEffects(w);
         w.Bool(true).Bool(false); // not a clone
         w.Short(0).Short(0).Short(0).Short(0);
         w.Byte(-1).Byte(-1).Byte(0).Byte(0); // clone, fashion collection, fashion weapon, cloak kind

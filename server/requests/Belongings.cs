@@ -41,14 +41,16 @@ static class Belongings
             return;
         }
         Character self = player.Self;
-        self.Bag[slot] = null;
-        player.Send(MainCommand.ThrowAway, w => w.Byte(slot));
-        if (count < item.Quantity && count > 0) player.Take(item.With(item.Quantity - count));
+        Item thrown = item.With(Math.Clamp((int)count, 1, item.Quantity));
+        player.Remove(slot, thrown.Quantity);
+        // The answer to a throw empties the whole slot.
+        if (player.InBag(slot) is null) player.Send(MainCommand.ThrowAway, w => w.Byte(slot));
+        else player.SendBag();
 
-        GroundItem lying = player.Room!.Place(item.With(Math.Clamp((int)count, 1, item.Quantity)), self.X, self.Y);
+        GroundItem lying = player.Room!.Place(thrown, self.X, self.Y);
         player.Room.Tell(MainCommand.OtherThrowsAway,
             w => w.Int(player.Id).Short(lying.Id).Short(item.Template).Short(lying.X).Short(lying.Y), except: player);
-        player.Send(MainCommand.GroundItemAppears, w => w.Short(lying.Id).Short(item.Template).Short(lying.X).Short(lying.Y).Bool(true));
+        player.Send(MainCommand.GroundItemAppears, w => w.Short(lying.Id).Short(item.Template).Short(lying.X).Short(lying.Y).Bool(false)); // not for automatic picking
     }
 
     public static void Use(Player player, ByteReader fields)

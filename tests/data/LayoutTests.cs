@@ -65,6 +65,13 @@ public class LayoutTests : StartedTest
 
         Assert.Empty(ManagerDataGame.bookExploreTemplates);
         Assert.Null(MapScr.collectFashionTemplates[0][0].nameObj);
+
+        sync.createData(Wire.Reader(Blobs.DataCore + " 00 01 02E0"));
+        Assert.Equal([736], Char.itMe().ID_ITEM_TRUC_LUYEN);
+        Assert.Empty(ManagerDataGame.upHoaThan);
+
+        sync.createData(Wire.Reader(Blobs.DataCore));
+        Assert.Empty(Char.itMe().ID_ITEM_TRUC_LUYEN);
     }
 
     [Fact]
@@ -216,7 +223,7 @@ public class LayoutTests : StartedTest
 
     public static TheoryData<string, string> Whole => new()
     {
-        { "data", Blobs.DataHead }, { "map", Blobs.Map }, { "skill", Blobs.Skill }, { "item", Blobs.Item }, { "passBattle", Blobs.PassBattle },
+        { "data", Blobs.DataCore }, { "map", Blobs.Map }, { "skill", Blobs.Skill }, { "item", Blobs.Item }, { "passBattle", Blobs.PassBattle },
     };
 
     /// Cut anywhere, or with a count that promises too much, nothing of it shows.

@@ -118,6 +118,23 @@ public class SyncTests : StartedTest
     }
 
     [Fact]
+    public void A_stored_skill_record_does_not_undo_a_later_update()
+    {
+        syncOnce();
+        Char.itMe().iHuman = true;
+        answer("88");
+        Char.itMe().iHuman = false;
+        DownloadPopupQor.vsSkill = 3;
+        Assert.Equal("88", login());
+        answer("88", "00000003" + Blobs.Skill.TrimStart()[8..]);
+
+        Char.itMe().iHuman = true;
+        DownloadPopupQor.reloadSkill();
+
+        Assert.Equal(3, DownloadPopupQor.vcSkill);
+    }
+
+    [Fact]
     public void After_a_change_of_language_everything_comes_anew()
     {
         syncOnce();

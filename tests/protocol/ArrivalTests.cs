@@ -124,6 +124,11 @@ public class ArrivalTests : PlayingTest
         { "4E 00 0008 0001 012C 00F0", "0 2", () => $"{Rat.status} {MapScr.listItemMap.Count}" },
         { "FD 00 00000005 00000001 0000 00 00 0000004B", "75 True", () => $"{Me.HP} {Rat.isDontTruDame}" },
         { "FE 00 0000000A 00000032 00000010 0000 00 00", "50 16 10", () => $"{Other.hpNew} {Other.MP} {Rat.dame}" },
+        { "FD 09 00000005 00000001 0000 00 00 0000004B", "75", () => $"{Me.HP}" },
+        { "FD 00 00000005", "75", () => $"{Me.HP}" },
+        { "FE 09 0000000A 00000032 00000010 0000 00 00", "50", () => $"{Other.HP}" },
+        { "FE 00 0000000A 00000032", "50", () => $"{Other.HP}" },
+        { "FC 00 00000000 00 00 0008 0001 012C 00F0", "300", () => $"{MapScr.listItemMap[1].x}" },
         { "4C 00 0000 0000 00 00", "True", () => $"{Rat.bFocus == MapScr.listBuNhin[0]}" },
         { "57 0000000A 01 0000 00 00", "True", () => $"{Other.petMe == null}" },
         { "55 00 01", "True", () => $"{Rat.isDisable}" },
@@ -169,6 +174,7 @@ public class ArrivalTests : PlayingTest
         { "E2 8C 0000005A 00000000 00000028 0000000A 00000007", "90 20 +7", () => $"{Other.HP} {Other.MP} {Rising(Other)}" },
         { "E2 B8 00000007", "7", () => $"{Me.luong}" },
         { "E2 B9 0000005A", "110 +90 3", () => $"{Me.luong} {Rising(Me)} {BagPopupQor.gI().subLuong}" },
+        { "E2 B9 FFFFFFFB", "15 -5", () => $"{Me.luong} {Rising(Me)}" },
         { "E2 AF 04", "4", () => $"{Me.pk}" },
         { "E2 97 00000064", "900 100", () => $"{Me.xu} {Me.xuRuong}" },
         { "E2 98 00000064", "1100 -100", () => $"{Me.xu} {Me.xuRuong}" },
@@ -186,16 +192,16 @@ public class ArrivalTests : PlayingTest
         { "08 02 0005 00 00 0000012C 00", "2 300 1", () => $"{Bag(2).upgrade + ItemGame.getLevelGem(300)} {Bag(2).exp} {Bag(2).quantity}" },
         { "09 00", "6 6", () => $"{Bag(0).quantity} {MapScr.hpPotion}" },
         { "09 00 00000004", "9", () => $"{Bag(0).quantity}" },
-        { "07 00 0102", "258", () => $"{Bag(0).quantity}" },
+        { "07 00 0102", "258 258", () => $"{Bag(0).quantity} {MapScr.hpPotion}" },
         { "0A 00", "True 0", () => $"{Bag(0) == null} {MapScr.hpPotion}" },
         { "0B 01 32 000000C8 00000064", "Sword 5 200 100", () => $"{Me.listItemBody[1].template.name} {Me.speed} {Me.maxHP} {Me.maxMP}" },
-        { "12 00 0002", "3 4", () => $"{Bag(0).quantity} {MapScr.hpPotion}" },
+        { "12 00 0002", "3 3", () => $"{Bag(0).quantity} {MapScr.hpPotion}" },
         { "12 00 0005", "True", () => $"{Bag(0) == null}" },
         { "0F 28 00000064 00000032 0E 02", "True Cape -1", () => $"{Me.listItemBody[14] == null} {Bag(2).template.name} {Me.aoChoangID}" },
         { "0D 0000000000000001 0000000000000002 00000003", "1 2 3", () => $"{Me.xu} {Me.yen} {Me.luong}" },
         { "0E 00 0000000000000001 0000", "1 4 4", () => $"{Me.yen} {Bag(0).quantity} {MapScr.hpPotion}" },
         { "1F 00000007 02 FFFF 0001 00 00 00000003", "7 2 3 4", () => $"{Me.xuRuong} {Me.listItemChest.Length} {Me.listItemChest[1].quantity} {Me.listItemChest[1].typeUI}" },
-        { "F4 00", "True", () => $"{Bag(0) == null}" },
+        { "F4 00", "True 0", () => $"{Bag(0) == null} {MapScr.hpPotion}" },
         { "66 00 0000000000000009", $"True 9 0 {mText.SALE_INFO}", () => $"{Bag(0) == null} {Me.xu} {MapScr.hpPotion} {Notice}" },
         { "70 01 07", "7", () => $"{Bag(1).upgrade}" },
         { "5A 28 00000064 00000032 00 02", "True Cap", () => $"{Me.listItemFushion[0] == null} {Bag(2).template.name}" },
@@ -374,6 +380,32 @@ public class ArrivalTests : PlayingTest
         Assert.Equal(errors, Out.errors);
         (string expected, Func<string> actual) = arrivals().Rows[frames];
         Assert.Equal(expected, actual());
+    }
+
+    [Fact]
+    public void A_message_that_ends_before_its_slot_takes_nothing_away()
+    {
+        receive(Chest.Replace("03 FFFF", "02"));
+        Me.listItemBody[0] = Bag(1);
+        ItemGame[] Everything() => [.. Me.listItemBag, .. Me.listItemBody, .. Me.listItemFushion, .. Me.listItemChest];
+        ItemGame[] before = Everything();
+        Out.errorLog = TextWriter.Null;
+
+        foreach (string frame in (string[])["09", "0A", "0B", "F4", "E2 B0", "E2 8F", "E2 B5", "E2 A5 08"]) Wire.Receive(frame);
+
+        Out.errorLog = Console.Error;
+        Assert.Equal(before, Everything());
+        Assert.Equal(5, Bag(0).quantity);
+    }
+
+    [Fact]
+    public void Looking_at_a_dead_player_leaves_him_lying()
+    {
+        Other.setStatus(Char.S_DEAD);
+
+        receive(Viewed.Replace("5D 00000001", "5D 0000000A"));
+
+        Assert.Equal(Char.S_DEAD, Other.statusM);
     }
 
     [Fact]

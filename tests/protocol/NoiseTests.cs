@@ -75,16 +75,22 @@ public class NoiseTests : PlayingTest
     }
 
     [Theory]
-    [InlineData("E5 00 01")]
-    [InlineData("80")]
-    [InlineData("E3 03")]
-    [InlineData("E4 64 00")]
-    [InlineData("E2 94 00")]
-    [InlineData("E1 3C")]
-    public void A_command_without_a_handler_is_dropped_in_silence(string frame)
+    [InlineData("E5 00 01", "-27")]
+    [InlineData("80", "-128")]
+    [InlineData("E3 03", "-29/3")]
+    [InlineData("E4 64 00", "-28/100")]
+    [InlineData("E2 94 00", "-30/-108")]
+    [InlineData("E1 3C", "-31/60")]
+    public void A_command_without_a_handler_is_dropped_with_a_debug_line(string frame, string numbers)
     {
+        TextWriter usual = Out.debugLog;
+        Out.debugLog = new StringWriter();
+
         receive(frame);
 
+        string said = Out.debugLog.ToString();
+        Out.debugLog = usual;
+        Assert.Equal($"aaa: no handler for {numbers}", said.TrimEnd());
         Assert.Equal(("", ""), (log.ToString(), session.Bytes));
     }
 

@@ -55,6 +55,40 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
+    public void Who_throws_away_part_of_a_stack_keeps_the_rest_in_its_slot()
+    {
+        using var player = new TestPlayer(fixture.Server, "thrower");
+        player.Command("/item 5 30");
+        int slot = player.Client.Expect(0, 8).Byte();
+        player.Client.CatchUp();
+
+        player.Client.Send("F4", $"{slot:X2} 0004");
+
+        var messages = player.Client.CatchUp();
+        Assert.DoesNotContain(messages, message => message is (0, -12 or 8 or 9, _));
+        Payload bag = messages.Single(message => message is (-31, 39, _)).Payload;
+        Assert.Contains("0005" + "0000" + "0000001A", Convert.ToHexString(bag.Bytes)); // 26 of item 5
+        Assert.Equal(0, messages.Single(message => message is (0, 5, _)).Payload.Skip(8).Byte()); // not picked automatically
+    }
+
+    [Fact]
+    public void Who_comes_later_sees_the_effects_on_others()
+    {
+        const int Hidden = 11;
+        using var hider = new TestPlayer(fixture.Server, "hider");
+        hider.Command($"/effect {Hidden} 600");
+        hider.Client.CatchUp();
+        using var seeker = new TestPlayer(fixture.Server, "seeker");
+
+        Payload record = seeker.Client.CatchUp().Single(message => message is (0, 3, var about) && about.Skip(4).Int() == hider.Id).Payload;
+
+        const int Effects = 12, Behind = 16;
+        record.Skip(record.Left - Effects - Behind);
+        Assert.Equal((1, Hidden), (record.Byte(), record.Byte()));
+        Assert.InRange(record.Skip(4).Int(), 500_000, 600_000);
+    }
+
+    [Fact]
     public void A_monster_is_hit_hits_back_and_leaves_experience()
     {
         using var player = new TestPlayer(fixture.Server, "fighter");

@@ -116,8 +116,8 @@ public partial class Char
         const int length = 11;
         msg.reader().checkCount(1, length);
         readParam(msg, "takeOff");
-        int slot = msg.reader().readUnsignedByte();
-        int indexBag = msg.reader().readUnsignedByte();
+        int slot = msg.reader().readIndex();
+        int indexBag = msg.reader().readIndex();
 
         move(slot, indexBag);
     }
@@ -208,6 +208,15 @@ public partial class Char
     }
 
     public ItemGame getItemHanhTrang(short id) => Array.Find(listItemBag ?? [], item => item?.template?.id == id);
+
+    /// How many pieces of such items the bag holds, in all their stacks.
+    public int countInBag(Func<ItemGameTemplate, bool> isCounted)
+    {
+        int count = 0;
+        foreach (ItemGame item in listItemBag ?? [])
+            if (item != null && isCounted(item.template)) count += item.quantity;
+        return count;
+    }
 
     /// The main quest is over: its items and marks go with it.
     public void clearTask()

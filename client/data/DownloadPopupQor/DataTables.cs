@@ -18,13 +18,18 @@ public partial class DownloadPopupQor
         readRefining(d);
         d.take(d.readList(d.readByte(), () => readGuide(d)), v => TanThuPopupQor.listTanThu = [.. v]);
         readFashionWeapons(d);
-        CollectFashionTemplate[][] collections = d.readList(d.readByte(), () => d.readList(d.readByte(), () => readCollection(d)));
-        d.take(collections, v => MapScr.collectFashionTemplates = v);
-        d.take(d.readList(d.readByte(), d.readShort), v => Char.itMe().ID_ITEM_TRUC_LUYEN = v);
-        d.take(d.readTable(), v => ManagerDataGame.upHoaThan = v);
-        d.take(d.readTable(), v => ManagerDataGame.coinUpHoaThan = v);
+        readAdditions(d);
+    }
 
-        // Older servers end here, or after either of the next two.
+    /// Older servers end before any of these.
+    static void readAdditions(DataReader d)
+    {
+        CollectFashionTemplate[][] collections = d.available > 0 ? d.readList(d.readByte(), () => d.readList(d.readByte(), () => readCollection(d))) : [];
+        d.take(collections, v => MapScr.collectFashionTemplates = v);
+        d.take(d.available > 0 ? d.readList(d.readByte(), d.readShort) : [], v => Char.itMe().ID_ITEM_TRUC_LUYEN = v);
+        bool hasGuises = d.available > 0;
+        d.take(hasGuises ? d.readTable() : [], v => ManagerDataGame.upHoaThan = v);
+        d.take(hasGuises ? d.readTable() : [], v => ManagerDataGame.coinUpHoaThan = v);
         if (d.available > 0)
             foreach (CollectFashionTemplate member in collections.SelectMany(group => group))
                 (member.idIcon, member.nameObj) = (d.readShort(), d.readUTF());

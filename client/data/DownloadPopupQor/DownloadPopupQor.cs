@@ -63,6 +63,9 @@ public partial class DownloadPopupQor : PopupQor
         else showProgress();
     }
 
+    /// The player and his clone each have a record of the skills.
+    public static void reloadSkill() => skill.reload();
+
     public void createData(ReaderQor d) => data.create(d);
     public void createMap(ReaderQor d) => map.create(d);
     public void createSkill(ReaderQor d) => skill.create(d);

@@ -2,6 +2,8 @@ namespace Kessar;
 
 public partial class LatHinhPopupQor : PopupQor
 {
+    const int TICKET = 340;
+
     public static LatHinhPopupQor me;
 
     public static LatHinhPopupQor gI() => me ??= new();
@@ -11,8 +13,10 @@ public partial class LatHinhPopupQor : PopupQor
     public static int indexCard;
     public static string[] yenLatHinh;
     public string[] yenValue = new string[9];
-    public int indexCell, numPhieuMayMan;
+    public int indexCell;
     public long yenTemp;
+
+    public int numPhieuMayMan => Char.itMe().countInBag(template => template.id == TICKET);
 
     public void init() { }
 

@@ -22,14 +22,14 @@ public partial class GlobalMessage
             SmallEff.addEffect(58, me, 1);
             MySound.playSound(MySound.S_LEVEL_UP, 1);
         }
-        rise(m, me, $"+{gain}", FlyTextObjMap.EXP);
+        rise(m, me, signed(gain), FlyTextObjMap.EXP);
         if (gain >= MUCH_EXP && GameCanvas.currentPop != ListGiftPopupQor.gI())
             InfoMeObj.addInfo($"{mText.RECEIVE} {GameCanvas.getMoneys(gain)} {mText.EXP}", 20);
     }
 
     static void itemCounted(Message m)
     {
-        int slot = m.reader().readUnsignedByte();
+        int slot = m.reader().readIndex();
         int quantity = m.reader().readShort();
 
         inBag(slot).quantity = quantity;
@@ -37,11 +37,10 @@ public partial class GlobalMessage
 
     static void itemArrived(Message m)
     {
-        int slot = m.reader().readUnsignedByte();
+        int slot = m.reader().readIndex();
         if (readItem(m.reader(), ItemGame.U_BAG, slot, _ => false, mayEnd: true) is not { } item) return;
 
         Char.itMe().listItemBag[slot] = item;
-        countSupplies(item, item.quantity);
         PopupQor popup = GameCanvas.currentPop;
         bool isShownThere = popup != null && (popup == DiemDanhRewardPopupQor.gI() || popup == ListGiftPopupQor.gI()
             || popup == PassBattlePopupQor.gI() || popup == AlertPopupQor.gI());
@@ -52,11 +51,10 @@ public partial class GlobalMessage
 
     static void itemMultiplied(Message m)
     {
-        ItemGame item = inBag(m.reader().readUnsignedByte());
+        ItemGame item = inBag(m.reader().readIndex());
         int amount = m.reader().available() > 0 ? m.reader().readInt() : 1;
 
         item.quantity += amount;
-        countSupplies(item, amount);
         announce(item);
     }
 
@@ -75,9 +73,8 @@ public partial class GlobalMessage
 
     static void bagSlotCleared(Message m)
     {
-        int slot = m.reader().readUnsignedByte();
+        int slot = m.reader().readIndex();
 
-        if (inBag(slot) is { } item) countPotions(item, -item.quantity);
         Char.itMe().listItemBag[slot] = null;
         MapScr map = MapScr.gI();
         if (map.isPaintUI() || GameCanvas.currentPop == BagPopupQor.gI())
@@ -90,7 +87,7 @@ public partial class GlobalMessage
 
     static void itemWorn(Message m)
     {
-        int slot = m.reader().readUnsignedByte();
+        int slot = m.reader().readIndex();
 
         if (inBag(slot) is not { } item) return;
         if (item.template.type == ItemGame.T_TASK_WAIT) InfoDialog.hide();
@@ -101,12 +98,11 @@ public partial class GlobalMessage
 
     static void itemUsed(Message m)
     {
-        int slot = m.reader().readUnsignedByte();
+        int slot = m.reader().readIndex();
         int count = m.reader().readShort();
 
         ItemGame item = inBag(slot);
         if (item.template.type == ItemGame.T_TASK_WAIT) InfoDialog.hide();
-        countPotions(item, -1);
         if (count < item.quantity) item.quantity -= count;
         else
         {
@@ -131,14 +127,13 @@ public partial class GlobalMessage
 
     static void itemSold(Message m)
     {
-        int slot = m.reader().readUnsignedByte();
+        int slot = m.reader().readIndex();
         long yen = m.reader().readLong();
         int count = Math.Max((int)m.reader().readShort(), 1);
 
         Char.itMe().yen = yen;
         ItemGame item = inBag(slot);
         item.quantity -= count;
-        countPotions(item, -count);
         if (item.quantity < 1)
         {
             Char.itMe().listItemBag[item.indexUI] = null;
@@ -176,7 +171,7 @@ public partial class GlobalMessage
 
     static void itemThrownAway(Message m)
     {
-        int slot = m.reader().readUnsignedByte();
+        int slot = m.reader().readIndex();
 
         ItemGame item = inBag(slot);
         Char.itMe().listItemBag[slot] = null;
@@ -188,14 +183,13 @@ public partial class GlobalMessage
 
     static void itemPutOnSale(Message m)
     {
-        int slot = m.reader().readUnsignedByte();
+        int slot = m.reader().readIndex();
         long xu = m.reader().readLong();
 
         Char.itMe().xu = xu;
         MapScr.itemSell = inBag(slot) ?? MapScr.itemSell;
         if (MapScr.itemSell is { } item)
         {
-            countPotions(item, -item.quantity);
             Char.itMe().listItemBag[item.indexUI] = null;
             MapScr.itemSell = null;
             BanVatPhamPopupQor.gI().resetItemSell();
@@ -206,7 +200,7 @@ public partial class GlobalMessage
 
     static void upgradeTransferred(Message m)
     {
-        ItemGame item = inBag(m.reader().readUnsignedByte());
+        ItemGame item = inBag(m.reader().readIndex());
         sbyte upgrade = m.reader().readByte();
 
         item.expires = 0;

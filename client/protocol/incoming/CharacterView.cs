@@ -9,7 +9,8 @@ public partial class GlobalMessage
         int charId = r.readInt();
         Char me = Char.itMe();
         Char c = person(charId) ?? new() { charID = charId };
-        if (c != me) c.setStatus(Char.S_STAND);
+        bool isDead = c.statusM is Char.S_DEAD or Char.S_DEADFLY;
+        if (c != me && !isDead) c.setStatus(Char.S_STAND);
         int? oldClass = c.classChar?.classId;
         MapScr.curCharViewInfo = c;
         readNumbers(r, c);

@@ -55,7 +55,7 @@ public partial class GlobalMessage
 
     static void fashionWeaponUpgraded(Message m)
     {
-        int slot = m.reader().readUnsignedByte();
+        int slot = m.reader().readIndex();
         sbyte upgrade = m.reader().readByte();
 
         GameCanvas.endDlg();
@@ -65,7 +65,7 @@ public partial class GlobalMessage
 
     static void gemsOfItem(Message m)
     {
-        int slot = m.reader().readUnsignedByte();
+        int slot = m.reader().readIndex();
         if (inBag(slot) is not { } item) return;
         List<ItemGame> gems = [];
         for (int n = m.reader().readByte(); n > 0; n--)

@@ -56,7 +56,7 @@ public partial class GlobalMessage
     {
         List<MonsterGame> found = [];
         for (; count > 0; count--)
-            if (monsterAt(r.readUnsignedByte()) is { } monster) found.Add(monster);
+            if (monsterAt(r.readIndex()) is { } monster) found.Add(monster);
         return [.. found];
     }
 
@@ -105,7 +105,7 @@ public partial class GlobalMessage
 
     static void monsterMissed(Message m)
     {
-        if (monsterAt(m.reader().readUnsignedByte()) is not { } monster) return;
+        if (monsterAt(m.reader().readIndex()) is not { } monster) return;
         if (m.reader().available() > 0) monster.hp = m.reader().readInt();
         rise(m, monster, "", FlyTextObjMap.MISS);
     }

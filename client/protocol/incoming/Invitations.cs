@@ -105,7 +105,7 @@ public partial class GlobalMessage
         if (trade.xuGiaoDichOrder > 0)
         {
             addTraded($"{trade.xuGiaoDichOrder} {mText.XU}");
-            rise(m, Char.itMe(), $"+{trade.xuGiaoDichOrder}", FlyTextObjMap.ADDMONEY, ABOVE);
+            rise(m, Char.itMe(), signed(trade.xuGiaoDichOrder), FlyTextObjMap.ADDMONEY, ABOVE);
         }
         string received = trade.itemNameGiaoDich;
         trade.xuGiaoDich = trade.xuGiaoDichOrder = 0;

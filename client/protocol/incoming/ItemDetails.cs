@@ -7,7 +7,7 @@ public partial class GlobalMessage
     {
         ReaderQor r = msg.reader();
         sbyte typeUI = r.readByte();
-        int slot = r.readUnsignedByte();
+        int slot = r.readIndex();
         Out.printLine3($"REQUEST_ITEM_INFO: {typeUI}   {slot}");
         if ((itemToFeed(slot) ?? itemAt(typeUI, slot)) is not { } item)
         {
@@ -45,7 +45,7 @@ public partial class GlobalMessage
     {
         ReaderQor r = msg.reader();
         bool isFashion = r.readBool();
-        int slot = r.readUnsignedByte();
+        int slot = r.readIndex();
         ItemGame item = (isFashion ? MapScr.curCharViewInfo.listItemFushion : MapScr.curCharViewInfo.listItemBody)[slot];
 
         item.expires = r.readInt();

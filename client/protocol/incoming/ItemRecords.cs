@@ -3,19 +3,15 @@ namespace Kessar;
 /// Items as the server's lists carry them.
 public partial class GlobalMessage
 {
-    const int EMPTY = -1, LUCKY_TICKET = 340;
+    const int EMPTY = -1;
 
     /// The player's bag. Its size and everything in it are new.
     static void readBag(ReaderQor r)
     {
         ItemGame[] bag = new ItemGame[r.readUnsignedByte()];
         Char.itMe().listItemBag = bag;
-        MapScr.hpPotion = MapScr.mpPotion = LatHinhPopupQor.gI().numPhieuMayMan = 0;
         for (int slot = 0; slot < bag.Length; slot++)
-        {
             bag[slot] = readItem(r, ItemGame.U_BAG, slot, item => item.isTypeMounts() || item.isQuyenTruc());
-            if (bag[slot] != null) countSupplies(bag[slot], bag[slot].quantity);
-        }
     }
 
     /// An item of a list, null for an empty place. Equipment, gems and fashion weapons carry an upgrade; lists add kinds of their own.
@@ -63,18 +59,5 @@ public partial class GlobalMessage
         ItemGame[] costumes = new ItemGame[4];
         for (int i = 0; i < costumes.Length; i++) readWorn(r, costumes, ItemGame.U_BODY_FASHION, _ => isSlotNamed ? r.readByte() : i);
         return costumes;
-    }
-
-    /// Potions on the buttons, and tickets of the card game.
-    static void countSupplies(ItemGame item, int change)
-    {
-        countPotions(item, change);
-        if (item.template.id == LUCKY_TICKET) LatHinhPopupQor.gI().numPhieuMayMan += change;
-    }
-
-    static void countPotions(ItemGame item, int change)
-    {
-        if (item.template.type == ItemGame.T_HP) MapScr.hpPotion += change;
-        if (item.template.type == ItemGame.T_MP) MapScr.mpPotion += change;
     }
 }

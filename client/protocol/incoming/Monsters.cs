@@ -38,7 +38,7 @@ public partial class GlobalMessage
     static void monsterHit(Message m)
     {
         ReaderQor r = m.reader();
-        MonsterGame monster = monsterAt(r.readUnsignedByte());
+        MonsterGame monster = monsterAt(r.readIndex());
         if (monster == null || r.available() == 0) return;
         int hp = r.readInt();
         int taken = damage(r.readInt());
@@ -57,7 +57,7 @@ public partial class GlobalMessage
     static void monsterDied(Message m)
     {
         ReaderQor r = m.reader();
-        int index = r.readUnsignedByte();
+        int index = r.readIndex();
 
         loseFocus(index);
         if (r.available() == 0 || monsterAt(index) is not { } monster) return;
@@ -95,7 +95,7 @@ public partial class GlobalMessage
     static void monsterRevived(Message m)
     {
         ReaderQor r = m.reader();
-        int index = r.readUnsignedByte();
+        int index = r.readIndex();
         sbyte sys = r.readByte();
         sbyte levelBoss = r.readByte();
 
@@ -110,7 +110,7 @@ public partial class GlobalMessage
     /// The monster vanishes and leaves an item.
     static void monsterBecameItem(Message m)
     {
-        MonsterGame monster = monsterAt(m.reader().readUnsignedByte());
+        MonsterGame monster = monsterAt(m.reader().readIndex());
         if (monster == null || monster.status == MonsterGame.S_INHELL) return;
 
         monster.startDieNow();
@@ -118,44 +118,59 @@ public partial class GlobalMessage
         dropItem(monster, m.reader());
     }
 
+    /// The payload may end after the damage, after the loss of MP or after the kind of blow.
     static void monsterAttackedMe(Message m)
     {
         ReaderQor r = m.reader();
         if (r.available() == 0) return;
-        int index = r.readUnsignedByte();
+        int index = r.readIndex();
         int hurt = r.readInt();
-        int hurtMp = r.readInt();
-        short skill = r.readShort();
-        sbyte typeAtk = r.readByte();
-        sbyte typeTool = r.readByte();
-        int hp = r.readInt();
+        int hurtMp = r.available() > 0 ? r.readInt() : 0;
+        Blow? blow = r.available() > 0 ? readBlow(r) : null;
+        int? hp = r.available() > 0 ? r.readInt() : null;
 
-        if (monsterAt(index) is not { } monster) return;
-        attack(m, monster, Char.itMe(), hurt, hurtMp);
-        monster.isDontTruDame = true;
-        monster.setTypeAtk(skill, typeAtk, typeTool);
-        Char.itMe().HP = hp;
+        if (monsterAt(index) is { } monster)
+        {
+            attack(m, monster, Char.itMe(), hurt, hurtMp);
+            monster.isDontTruDame = hp != null;
+            blow?.giveTo(monster);
+        }
+        if (hp != null) Char.itMe().HP = hp.Value;
     }
 
+    /// The payload may end after the HP or after the MP.
     static void monsterAttackedCharacter(Message m)
     {
         ReaderQor r = m.reader();
-        int index = r.readUnsignedByte();
+        int index = r.readIndex();
         if (r.available() == 0) return;
         int charId = r.readInt();
         int hp = r.readInt();
-        int mp = r.readInt();
-        short skill = r.readShort();
-        sbyte typeAtk = r.readByte();
-        sbyte typeTool = r.readByte();
+        int? mp = r.available() > 0 ? r.readInt() : null;
+        Blow? blow = r.available() > 0 ? readBlow(r) : null;
 
-        if (monsterAt(index) is not { } monster || MapScr.getCharInMap(charId) is not { } c) return;
-        (c.hpNew, c.MP) = (hp, mp);
+        if (MapScr.getCharInMap(charId) is not { } c) return;
+        c.hpNew = hp;
+        c.MP = mp ?? c.MP;
+        if (monsterAt(index) is not { } monster)
+        {
+            // No blow will land to take it off.
+            c.HP = hp;
+            return;
+        }
         monster.dame = c.getHP() - hp;
         attack(m, monster, c, monster.dame, 0);
         monster.isDontTruDame = false;
-        monster.setTypeAtk(skill, typeAtk, typeTool);
+        blow?.giveTo(monster);
     }
+
+    /// How a monster or a pet strikes.
+    readonly record struct Blow(short skill, sbyte typeAtk, sbyte typeTool)
+    {
+        public void giveTo(MonsterGame monster) => monster.setTypeAtk(skill, typeAtk, typeTool);
+    }
+
+    static Blow readBlow(ReaderQor r) => new(skill: r.readShort(), typeAtk: r.readByte(), typeTool: r.readByte());
 
     /// A monster that is still at it with somebody hits at once, without running up.
     static void attack(Message m, MonsterGame monster, Char target, int hurt, int hurtMp)
@@ -173,34 +188,30 @@ public partial class GlobalMessage
     static void monsterAttackedDummy(Message m)
     {
         ReaderQor r = m.reader();
-        int index = r.readUnsignedByte();
+        int index = r.readIndex();
         int dummyIndex = r.readShort();
         if (r.available() == 0) return;
-        short skill = r.readShort();
-        sbyte typeAtk = r.readByte();
-        sbyte typeTool = r.readByte();
+        Blow blow = readBlow(r);
 
         if (monsterAt(index) is not { } monster || MapScr.findBuNhinInMap(dummyIndex) is not { } dummy) return;
         monster.setAttack(dummy);
-        monster.setTypeAtk(skill, typeAtk, typeTool);
+        blow.giveTo(monster);
     }
 
     static void petAttacked(Message m)
     {
         int charId = m.reader().readInt();
-        int index = m.reader().readUnsignedByte();
-        short skill = m.reader().readShort();
-        sbyte typeAtk = m.reader().readByte();
-        sbyte typeTool = m.reader().readByte();
+        int index = m.reader().readIndex();
+        Blow blow = readBlow(m.reader());
 
         if (person(charId)?.petMe is not { } pet || monsterAt(index) is not { } monster) return;
         pet.monsterToAttack = monster;
-        pet.setTypeAtk(skill, typeAtk, typeTool);
+        blow.giveTo(pet);
     }
 
     static void monsterDisabled(Message m)
     {
-        int index = m.reader().readUnsignedByte();
+        int index = m.reader().readIndex();
         bool isDisabled = m.reader().readBool();
 
         monsterAt(index)?.setDisable(isDisabled);
@@ -208,7 +219,7 @@ public partial class GlobalMessage
 
     static void monsterRooted(Message m)
     {
-        int index = m.reader().readUnsignedByte();
+        int index = m.reader().readIndex();
         bool isRooted = m.reader().readBool();
 
         if (monsterAt(index) is not { } monster) return;
@@ -218,7 +229,7 @@ public partial class GlobalMessage
 
     static void monsterElement(Message m)
     {
-        int index = m.reader().readUnsignedByte();
+        int index = m.reader().readIndex();
         int kind = m.reader().readUnsignedByte();
         if (kind > LAST_ELEMENT) return;
         bool isOn = m.reader().readBool();

@@ -37,7 +37,7 @@ public partial class GlobalMessage
 
         MapScr.gI().loadSkill();
         settle(me);
-        if (RmsQor.loadRMS(me.iHuman ? "skill" : "skillnhanban") is { } skills) DownloadPopupQor.gI().createSkill(new(skills));
+        DownloadPopupQor.reloadSkill();
         MapScr.gI().setListQuyenTrucCur();
         CreatePlayerScr.me?.close();
         CreatePlayerScr.me = null;

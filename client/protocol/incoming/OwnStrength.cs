@@ -25,7 +25,9 @@ public partial class GlobalMessage
     }
 
     static void showMoney(Message m, long amount) =>
-        rise(m, Char.itMe(), amount > 0 ? $"+{amount}" : $"{amount}", FlyTextObjMap.YELLOW, ABOVE);
+        rise(m, Char.itMe(), signed(amount), FlyTextObjMap.YELLOW, ABOVE);
+
+    static string signed(long change) => change > 0 ? $"+{change}" : $"{change}";
 
     static void yenChangedToXu(Message m)
     {
@@ -33,7 +35,7 @@ public partial class GlobalMessage
 
         Char.itMe().xu += amount;
         Char.itMe().yen -= amount;
-        rise(m, Char.itMe(), $"+{amount}", FlyTextObjMap.YELLOW, ABOVE);
+        showMoney(m, amount);
     }
 
     static void expDebtPaid(Message m)
@@ -41,7 +43,7 @@ public partial class GlobalMessage
         long amount = m.reader().readLong();
 
         Char.itMe().expDown -= amount;
-        rise(m, Char.itMe(), $"+{amount}", FlyTextObjMap.EXP);
+        rise(m, Char.itMe(), signed(amount), FlyTextObjMap.EXP);
     }
 
     static void moneyAndStrength(Message m)
@@ -66,7 +68,7 @@ public partial class GlobalMessage
         int change = m.reader().readInt();
 
         Char.itMe().luong += change;
-        rise(m, Char.itMe(), $"+{change}", FlyTextObjMap.ADDMONEY, ABOVE);
+        rise(m, Char.itMe(), signed(change), FlyTextObjMap.ADDMONEY, ABOVE);
         if (change > 0 && GameCanvas.currentPop != ListGiftPopupQor.gI()) InfoMeObj.addInfo($"{mText.RECEIVE} {change} {mText.GOLD}", 20);
         BagPopupQor.gI().subLuong = Math.Max(Math.Abs(change / 30), 1);
     }
@@ -99,7 +101,7 @@ public partial class GlobalMessage
         int gain = m.reader().available() > 0 ? m.reader().readInt() : 0;
 
         Char.itMe().MP = mp;
-        if (gain != 0) rise(m, Char.itMe(), $"+{gain}", FlyTextObjMap.BLUE);
+        if (gain != 0) rise(m, Char.itMe(), signed(gain), FlyTextObjMap.BLUE);
     }
 
     static void hpAndMpGained(Message m)
@@ -113,14 +115,14 @@ public partial class GlobalMessage
         if (person(charId) is not { } c) return;
         heal(m, c, hp, gain);
         if (c == Char.itMe()) c.MP = mp;
-        if (gainMp != 0) rise(m, c, $"+{gainMp}", FlyTextObjMap.BLUE);
+        if (gainMp != 0) rise(m, c, signed(gainMp), FlyTextObjMap.BLUE);
     }
 
     /// Nothing brings the dead player back but a revival.
     static void heal(Message m, Char c, int hp, int gain)
     {
         if (c != Char.itMe() || isAlive(c)) c.HP = c.hpNew = hp;
-        if (gain != 0) rise(m, c, $"+{gain}", FlyTextObjMap.GREEN);
+        if (gain != 0) rise(m, c, signed(gain), FlyTextObjMap.GREEN);
     }
 
     static bool isAlive(Char c) => c.statusM is not (Char.S_DEAD or Char.S_DEADFLY) && c.getHP() >= 1;

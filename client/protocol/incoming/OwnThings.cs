@@ -7,7 +7,7 @@ public partial class GlobalMessage
     static void bagWidened(Message m)
     {
         int size = m.reader().readUnsignedByte();
-        int usedSlot = m.reader().readUnsignedByte();
+        int usedSlot = m.reader().readIndex();
 
         ItemGame[] bag = new ItemGame[size];
         Char.itMe().listItemBag.CopyTo(bag, 0);
@@ -19,7 +19,7 @@ public partial class GlobalMessage
 
     static void bodySlotCleared(Message m)
     {
-        int slot = m.reader().readByte();
+        int slot = m.reader().readIndex();
 
         Char me = Char.itMe();
         me.listItemBody[slot] = null;
@@ -33,7 +33,7 @@ public partial class GlobalMessage
 
     static void fashionSlotCleared(Message m)
     {
-        int slot = m.reader().readByte();
+        int slot = m.reader().readIndex();
 
         Char.itMe().listItemFushion[slot] = null;
         Char.itMe().idFashion[slot] = EMPTY;
@@ -42,7 +42,7 @@ public partial class GlobalMessage
 
     static void chestSlotCleared(Message m)
     {
-        if (Char.itMe().listItemChest is { } chest) chest[m.reader().readByte()] = null;
+        if (Char.itMe().listItemChest is { } chest) chest[m.reader().readIndex()] = null;
     }
 
     static void ownPet(Message m)

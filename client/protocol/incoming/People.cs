@@ -98,7 +98,7 @@ public partial class GlobalMessage
 
     static void characterRushedToMonster(Message m)
     {
-        int index = m.reader().readByte();
+        int index = m.reader().readIndex();
         int charId = m.reader().readInt();
 
         if (monsterAt(index) is { } monster && person(charId) is { } c) rush(c, monster.x, monster.y);

@@ -106,7 +106,7 @@ public partial class GlobalMessage
     /// A book is used up and leaves its skill.
     static void skillLearnt(Message m)
     {
-        int slot = m.reader().readUnsignedByte();
+        int slot = m.reader().readIndex();
         int skillId = m.reader().readShort();
 
         Char me = Char.itMe();

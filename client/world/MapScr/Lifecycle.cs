@@ -273,7 +273,6 @@ public partial class MapScr
         TachHPPopupQor.arrItemSplit = UpgradePopupQor.listItemUp = LuyenDaPopupQor.listItemLuyenDa = null;
         TachHPPopupQor.itemSplit = UpgradePopupQor.itemUp = null;
         TradePopupQor.gI().cleanTrade();
-        LatHinhPopupQor.gI().numPhieuMayMan = 0;
         listSkillFire = new Skill[listSkillFire.Length];
         rectLogo18?.Destroy();
         forgetGame();

@@ -61,7 +61,8 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public long timeSendPing, curTime, timePoint = -1, timeLastBuff, timeShowHelp, timeUpdateListEff, timeClickAuto, timeTouchQuyenTruc;
 
     // What the server told about the player.
-    public static int hpPotion, mpPotion;
+    public static int hpPotion => Char.itMe().countInBag(template => template.type == ItemGame.T_HP);
+    public static int mpPotion => Char.itMe().countInBag(template => template.type == ItemGame.T_MP);
     public static sbyte typeba;
     public static sbyte[] levelPassBattle = [1, 1], indexRewardGift, indexDaNhanRewardGift;
     public static short[] expPassBattle, expMaxPassBattle = [1000, 1000];
