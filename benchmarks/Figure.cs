@@ -8,10 +8,14 @@ sealed record Figure(string What, double Value, string Unit, double Limit, strin
     /// What the game may cost beside the plainest program that does the same.
     const double HighestRatio = 1.5;
 
+    public const double Megabyte = 1 << 20;
+
     public bool IsMissed => Value > Limit;
 
     public static Figure Ratio(string what, double game, double plain, string unit) =>
         new(what, game / plain, "x", HighestRatio, $"{game:0.##} {unit} against {plain:0.##}");
+
+    public static Figure Megabytes(string what, long bytes, double limit, string remark) => new(what, bytes / Megabyte, "MB", limit, remark);
 
     public static double Milliseconds(Action work)
     {

@@ -9,17 +9,13 @@ sealed class GameBenchmark : PracticeGame
     const int Field = 2, People = 100, Monsters = 60, LargestMap = 127;
     const int WarmUp = 600, Frames = 300;
     const float FrameSeconds = 1f / GameLoop.FramesPerSecond;
-    const double Megabyte = 1 << 20;
-
-    static readonly int[] Maps = [2, 3, 7, 10, 27, 72, 91, 111, 160, 1];
 
     readonly Random random = new(1);
 
     public static IEnumerable<Figure> Run()
     {
-        using (GameBenchmark game = new())
-            foreach (Figure figure in game.All()) yield return figure;
-        using (GameBenchmark game = new()) yield return game.Textures();
+        using GameBenchmark game = new();
+        foreach (Figure figure in game.All()) yield return figure;
     }
 
     IEnumerable<Figure> All()
@@ -144,27 +140,5 @@ sealed class GameBenchmark : PracticeGame
             LoadMapgame.loadMap();
             LoadMapgame.loadTilePath(LoadMapgame.mapID);
         }), "ms", 100);
-    }
-
-    /// In the largest window, on a way through all maps.
-    Figure Textures()
-    {
-        const int stay = 250;
-        begin(1920, 1080);
-        arrive("Mai");
-        long most = 0;
-        foreach (int map in Maps)
-        {
-            travel(map);
-            for (int i = 0; i < stay; i++)
-            {
-                frames();
-                Painter.Paint(Device.Only.List);
-                SpinWait.SpinUntil(() => Resources.Pending == 0);
-            }
-            GC.Collect();
-            most = Math.Max(most, TexturePage.BytesInUse);
-        }
-        return new("texture memory at 1920 x 1080", most / Megabyte, "MB", 200, $"the most of {Maps.Length} maps");
     }
 }

@@ -4,7 +4,7 @@ using Kessar.Benchmarks;
 using Kessar.Engine;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-if (StartBenchmark.IsChild(args)) return 0;
+if (StartBenchmark.IsChild(args) || ResidentBenchmark.IsChild(args)) return 0;
 
 Resources.DrawsAhead = true;
 GameLoop.Failed += Out.printError;
@@ -12,6 +12,8 @@ GameLoop.Failed += Out.printError;
 [
     ("start", StartBenchmark.Run),
     ("protocol", ProtocolBenchmark.Run),
+    ("resident", ResidentBenchmark.Run),
+    ("rounds", RoundsBenchmark.Run),
     ("scene", SceneBenchmark.Run),
     ("game", GameBenchmark.Run),
 ];

@@ -41,6 +41,7 @@ static class Program
         using PracticeServer practice = servers == null ? new(Path.Combine(data, "server")) : null;
         Net.servers = new(() => practice?.Address() ?? servers.GetLeftPart(UriPartial.Authority));
         GameLoop.Failed += Out.printError;
+        Resources.Refused += static what => Out.printError("refused: " + what);
         Resources.Missing += static path => Out.printError("missing: " + path);
         StartScene.restoreSize();
         GameMidlet.checkZoomLevel(Engine.Screen.Width, Engine.Screen.Height);

@@ -15,20 +15,13 @@ sealed class Renderer
 
     readonly GraphicsDevice device;
     readonly SpriteEffect effect;
-    readonly Action<byte[], int, int> upload;
     DynamicVertexBuffer? vertices;
     IndexBuffer? indices;
-    Texture2D target = null!;
 
     public Renderer(GraphicsDevice device)
     {
         this.device = device;
         effect = new SpriteEffect(device);
-        upload = (pixels, top, rows) =>
-        {
-            int row = target.Width * 4;
-            target.SetData(0, new Rectangle(0, top, target.Width, rows), pixels, top * row, rows * row);
-        };
     }
 
     public void Draw(DrawList list)
@@ -59,13 +52,8 @@ sealed class Renderer
     /// Brings the device's texture up to what was written since.
     void Refresh(TexturePage page)
     {
-        if (page.Device is not DevicePage known)
-            page.Device = known = new(new Texture2D(device, page.Width, page.Height));
-        int version = page.Version;
-        if (known.Version == version) return;
-        target = known.Texture;
-        page.Flush(upload);
-        known.Version = version;
+        page.Device ??= new DevicePage(new Texture2D(device, page.Width, page.Height));
+        page.Flush();
     }
 
     void Reserve(int quads)
@@ -89,9 +77,13 @@ sealed class Renderer
         indices.SetData(corners);
     }
 
-    sealed class DevicePage(Texture2D texture)
+    sealed class DevicePage(Texture2D texture) : IDevicePage
     {
-        public readonly Texture2D Texture = texture;
-        public int Version;
+        public Texture2D Texture => texture;
+
+        public void Write(Clip area, uint[] pixels) =>
+            texture.SetData(0, new Rectangle(area.X, area.Y, area.Width, area.Height), pixels, 0, area.Width * area.Height);
+
+        public void Dispose() => texture.Dispose();
     }
 }

@@ -30,7 +30,7 @@ public readonly record struct Batch(TexturePage Page, Sampling Sampling, Clip Cl
 /// All quads of a frame in drawing order, in screen pixels. It keeps its memory from frame to frame.
 public sealed class DrawList
 {
-    static readonly TexturePage whitePage = WhitePage();
+    static readonly TexturePage whitePage = new(TexturePage.Corner, TexturePage.Corner, whiteCorner: true);
 
     Vertex[] vertices = new Vertex[4 * 4096];
     Batch[] batches = new Batch[256];
@@ -120,6 +120,9 @@ public sealed class DrawList
         v[2] = v[3] = new() { X = c.X, Y = c.Y, Color = color, U = uc, V = vc };
     }
 
+    /// Whether nothing can be seen of the upright rectangle between two corners on the screen.
+    internal bool Hidden(Vector2 a, Vector2 b) => Hidden(a.X, a.Y, b.X, a.Y, b.X, b.Y, a.X, b.Y);
+
     bool Hidden(float x0, float y0, float x1, float y1, float x2, float y2, float x3, float y3)
     {
         Clip c = Clip;
@@ -148,12 +151,5 @@ public sealed class DrawList
             batches[batchCount++] = new(page, sampling, Clip, batchStart, quads - batchStart);
         }
         batchStart = quads;
-    }
-
-    static TexturePage WhitePage()
-    {
-        var white = new TexturePage(2, 2) { WhiteCorner = true };
-        white.Write([.. Enumerable.Repeat((byte)255, 16)], 0, 0, 2, 2);
-        return white;
     }
 }

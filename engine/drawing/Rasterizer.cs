@@ -17,7 +17,7 @@ readonly ref struct Rasterizer(Span<uint> target, int width)
     readonly Span<uint> target = target;
     readonly uint[] sampled = new uint[width];
 
-    public void Draw(ReadOnlySpan<Vertex> quad, in Batch batch)
+    public void Draw(ReadOnlySpan<Vertex> quad, in Batch batch, uint[] texels)
     {
         if (!Matrix3x2.Invert(Spanned(quad, static v => new(v.X, v.Y)), out Matrix3x2 fromScreen)) return;
         Matrix3x2 toPage = fromScreen * Spanned(quad, static v => new(v.U, v.V)) * Matrix3x2.CreateScale(batch.Page.Width, batch.Page.Height);
@@ -30,7 +30,7 @@ readonly ref struct Rasterizer(Span<uint> target, int width)
             (float from, float to) = Crossing(quad, y + 0.5f);
             int left = Math.Max(clip.X, FirstCentre(from)), right = Math.Min(clip.X + clip.Width, FirstCentre(to));
             if (left >= right) continue;
-            Sample(batch, Vector2.Transform(new(left + 0.5f, y + 0.5f), toPage), new(toPage.M11, toPage.M12), sampled.AsSpan(0, right - left));
+            Sample(batch, texels, Vector2.Transform(new(left + 0.5f, y + 0.5f), toPage), new(toPage.M11, toPage.M12), sampled.AsSpan(0, right - left));
             Blend(target.Slice(y * width + left, right - left), quad[0].Color);
         }
     }
@@ -61,9 +61,8 @@ readonly ref struct Rasterizer(Span<uint> target, int width)
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static void Sample(in Batch batch, Vector2 start, Vector2 step, Span<uint> row)
+    static void Sample(in Batch batch, ReadOnlySpan<uint> texels, Vector2 start, Vector2 step, Span<uint> row)
     {
-        ReadOnlySpan<uint> texels = batch.Page.Pixels;
         int stride = batch.Page.Width, lastX = stride - 1, lastY = batch.Page.Height - 1;
         int weightMask = batch.Sampling == Sampling.Linear ? 255 : 0;
         if (batch.Sampling == Sampling.Linear) start -= new Vector2(0.5f - 0.5f / 256);

@@ -28,11 +28,13 @@ public static class SoftwarePainter
     {
         Resources.FinishShown();
         Painter.Paint(list);
-        return new(Screen.Width, Screen.Height, Stage.Camera.Background, [.. list.Batches], [.. list.Vertices]);
+        Batch[] batches = [.. list.Batches];
+        uint[][] pages = [.. batches.Select(batch => SoftwarePage.PixelsOf(batch.Page))];
+        return new(Screen.Width, Screen.Height, Stage.Camera.Background, batches, pages, [.. list.Vertices]);
     }
 
-    /// The quads of one frame. Their pages need no copy: what is written on a page stays.
-    sealed record Snapshot(int Width, int Height, Color Background, Batch[] Batches, Vertex[] Vertices)
+    /// The quads of one frame, and the pixels for each of its batches.
+    sealed record Snapshot(int Width, int Height, Color Background, Batch[] Batches, uint[][] Pages, Vertex[] Vertices)
     {
         public SKBitmap Paint()
         {
@@ -40,9 +42,9 @@ public static class SoftwarePainter
             Span<uint> pixels = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
             pixels.Fill(Background.WithAlpha(1).Packed);
             var rasterizer = new Rasterizer(pixels, Width);
-            foreach (Batch batch in Batches)
+            foreach ((Batch batch, uint[] page) in Batches.Zip(Pages))
                 for (int quad = batch.FirstQuad; quad < batch.FirstQuad + batch.Quads; quad++)
-                    rasterizer.Draw(Vertices.AsSpan(quad * 4, 4), batch);
+                    rasterizer.Draw(Vertices.AsSpan(quad * 4, 4), batch, page);
             return picture;
         }
     }

@@ -9,8 +9,10 @@ static class SpriteShapes
     public static void Sharp(this DrawList list, Sprite sprite, in Matrix3x2 m, float x0, float y0, float x1, float y1, Color color)
     {
         const float sameSize = 0.51f, blocky = 2;
-        if (!sprite.Find(out Texels t)) return;
         Vector2 a = Vector2.Transform(new(x0, y0), m), b = Vector2.Transform(new(x1, y1), m);
+        // What lies outside the screen, or its list, takes no room on a page.
+        if (IsUpright(m) && list.Hidden(a, b)) return;
+        if (!sprite.Find(out Texels t)) return;
         Vector2 size = new(sprite.Width, sprite.Height), shown = Vector2.Abs(b - a), off = Vector2.Abs(shown - size * t.Scale);
         if (IsUpright(m) && off.X < sameSize && off.Y < sameSize)
         {

@@ -13,13 +13,13 @@ readonly record struct Texels(TexturePage Page, int X, int Y, int Width, int Hei
     public float V(float y) => (Y + y) / Page.Height;
 }
 
-/// A picture in memory: premultiplied RGBA rows from the top, on a page of its own or shared with others.
+/// A picture. Its pixels belong to it and go with it.
 /// Width and Height are the picture's own pixels, as layouts count them; it may be stored finer or coarser.
 public sealed class Texture(int width, int height)
 {
     public static readonly Texture Empty = new(1, 1);
 
-    volatile Place? place;
+    volatile Raster? raster;
 
     public int Width { get; } = width;
     public int Height { get; } = height;
@@ -27,28 +27,27 @@ public sealed class Texture(int width, int height)
     public Sampling Sampling { get; set; }
 
     /// It has a size but no picture, and none is to come.
-    public bool IsBlank => Source is null && place is null;
+    public bool IsBlank => Source is null && raster is null;
 
     /// What makes its pixels.
     internal TextureArt? Source { get; init; }
 
     /// Any thread may store pixels, also those of a picture that is shown already.
     internal void Store(ReadOnlySpan<byte> rgba, int storedWidth, int storedHeight, Vector2 scale, TextureAtlas atlas) =>
-        place = new(atlas.Add(rgba, storedWidth, storedHeight) with { Scale = scale });
+        raster = new(rgba, storedWidth, storedHeight, scale, atlas);
 
-    internal void Forget() => place = null;
+    internal void Forget() => raster = null;
 
     /// Where a part of the picture, given in its own pixels, lies; false while the picture is still being drawn.
     internal bool Find(float x, float y, float width, float height, out Texels found)
     {
-        if (place is not { } p)
+        if (raster is null) Source?.Miss();
+        if (raster is not { } pixels)
         {
-            Source?.Miss();
             found = default;
             return false;
         }
-        Source?.LastSeen = GameLoop.LastStep;
-        found = p.Whole;
+        found = pixels.Show();
         if (width == Width && height == Height) return true;
 
         float kx = (float)found.Width / Width, ky = (float)found.Height / Height;
@@ -64,6 +63,4 @@ public sealed class Texture(int width, int height)
     }
 
     internal static int WholeTexels(float length) => (int)MathF.Ceiling(length - 0.01f);
-
-    sealed record Place(Texels Whole);
 }

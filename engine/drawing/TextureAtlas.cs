@@ -1,74 +1,99 @@
-using System.Numerics;
-
 namespace Kessar.Engine;
 
-/// Packs small pictures onto shared pages, shelf by shelf, so that many of them are drawn in one call.
-sealed class TextureAtlas
+/// Owns the pages of the graphics device. It lends room on them to the pictures that are shown, and takes it back
+/// from those that no longer are. Small pictures share pages, so that many of them are drawn in one call.
+sealed class TextureAtlas(int pageSize)
 {
-    const int PageSize = 2048;
     const int LargestShared = 512;
-    const int Rim = 1;
-    const int Corner = 2;
 
-    static readonly byte[] white = [.. Enumerable.Repeat((byte)255, Corner * Corner * 4)];
+    /// Steps that a picture keeps its place without being seen: on a shared page, and where it costs a whole page.
+    const int LongStay = 500, ShortStay = 50;
+    const int StepsPerSweep = 25;
 
-    readonly Lock gate = new();
-    readonly List<Shelf> shelves = [];
-    TexturePage? page;
-    int nextShelf;
+    static int swept;
 
-    public static TextureAtlas Pictures { get; private set; } = new();
+    readonly List<Shelves> shared = [];
+    readonly List<Loan> loans = [];
 
-    /// The parts of skeletons keep together: a body on two pages would change between them at every other part.
-    public static TextureAtlas Parts { get; private set; } = new();
+    public static TextureAtlas Pictures { get; } = new(2048);
 
-    /// Leaves the pages to the pictures on them and goes on with fresh ones.
-    public static void Renew() => (Pictures, Parts) = (new(), new());
+    /// The parts of skeletons keep together, as do letters: a body on two pages would change between them at every other part.
+    public static TextureAtlas Parts { get; } = new(2048);
+    public static TextureAtlas Glyphs { get; } = new(1024);
 
     /// Larger pictures are better off alone.
-    public static bool Takes(int width, int height) => width <= LargestShared && height <= LargestShared;
+    public static bool Shares(int width, int height) => width <= LargestShared && height <= LargestShared;
 
-    public Texels Add(ReadOnlySpan<byte> rgba, int width, int height)
+    /// Once a frame.
+    public static void Sweep()
     {
-        if (!Takes(width, height))
+        if (GameLoop.LastStep - swept < StepsPerSweep) return;
+        swept = GameLoop.LastStep;
+        Pictures.TakeBack(LongStay);
+        Parts.TakeBack(LongStay);
+        Glyphs.TakeBack(LongStay);
+    }
+
+    /// Writes the picture on a page; gives the top left of its rim.
+    public (TexturePage Page, int X, int Y) Add(Raster raster)
+    {
+        Loan loan = Shares(raster.Width, raster.Height) ? OnSharedPage(raster) : OnOwnPage(raster);
+        loans.Add(loan);
+        int y = loan.Y;
+        foreach (Band band in raster.Bands)
         {
-            var own = new TexturePage(width, height);
-            own.Write(rgba, 0, 0, width, height);
-            return new(own, 0, 0, width, height, Vector2.One);
+            loan.Shelves.Page.Write(band, loan.X, y);
+            y += band.Height;
         }
-        (TexturePage shared, int x, int y) = Reserve(width + 2 * Rim, height + 2 * Rim);
-        shared.WriteWithRim(rgba, x + Rim, y + Rim, width, height);
-        return new(shared, x + Rim, y + Rim, width, height, Vector2.One);
+        return (loan.Shelves.Page, loan.X, loan.Y);
     }
 
-    (TexturePage Page, int X, int Y) Reserve(int width, int height)
+    Loan OnSharedPage(Raster raster)
     {
-        lock (gate)
+        if (FindRoom(raster) is { } free) return free;
+        TakeBack(ShortStay);
+        if (FindRoom(raster) is { } freed) return freed;
+        shared.Add(new(new TexturePage(pageSize, pageSize, whiteCorner: true)));
+        return Lend(shared[^1], raster)!.Value;
+    }
+
+    static Loan OnOwnPage(Raster raster) =>
+        Lend(new(new TexturePage(WithRim(raster.Width), WithRim(raster.Height), whiteCorner: false)), raster)!.Value;
+
+    /// The first pages fill up, so that the later ones can run empty.
+    Loan? FindRoom(Raster raster)
+    {
+        foreach (Shelves shelves in shared)
+            if (Lend(shelves, raster) is { } loan) return loan;
+        return null;
+    }
+
+    static Loan? Lend(Shelves shelves, Raster raster) =>
+        shelves.TryTake(WithRim(raster.Width), WithRim(raster.Height), out int x, out int y) ? new(raster, shelves, x, y) : null;
+
+    void TakeBack(int sharedStay)
+    {
+        int kept = 0;
+        for (int i = 0; i < loans.Count; i++)
         {
-            Shelf shelf = shelves.Where(s => s.Suits(width, height)).MinBy(s => s.Height) ?? NewShelf((height + 7) / 8 * 8);
-            shelf.Used += width;
-            return (shelf.Page, shelf.Used - width, shelf.Y);
+            Raster raster = loans[i].Raster;
+            int stay = Shares(raster.Width, raster.Height) ? sharedStay : ShortStay;
+            if (GameLoop.LastStep - raster.LastSeen > stay) End(loans[i]);
+            else loans[kept++] = loans[i];
         }
+        loans.RemoveRange(kept, loans.Count - kept);
     }
 
-    Shelf NewShelf(int height)
+    void End(Loan loan)
     {
-        if (page is null || nextShelf + height > PageSize)
-        {
-            page = new TexturePage(PageSize, PageSize) { WhiteCorner = true };
-            page.Write(white, 0, 0, Corner, Corner);
-            nextShelf = Corner;
-        }
-        var shelf = new Shelf(page, nextShelf, height);
-        shelves.Add(shelf);
-        nextShelf += height;
-        return shelf;
+        loan.Raster.Evict();
+        loan.Shelves.Give(loan.X, loan.Y, WithRim(loan.Raster.Width));
+        if (!loan.Shelves.IsEmpty) return;
+        shared.Remove(loan.Shelves);
+        loan.Shelves.Page.Release();
     }
 
-    sealed record Shelf(TexturePage Page, int Y, int Height)
-    {
-        public int Used;
+    static int WithRim(int length) => length + 2 * Raster.Rim;
 
-        public bool Suits(int width, int height) => Height >= height && Height <= height * 1.4f + 8 && Used + width <= PageSize;
-    }
+    readonly record struct Loan(Raster Raster, Shelves Shelves, int X, int Y);
 }

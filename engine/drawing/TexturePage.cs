@@ -1,87 +1,97 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
-
 namespace Kessar.Engine;
 
-/// One texture of the graphics device. Its pixels stay here too, since parts of it are written at any time.
-public sealed class TexturePage(int width, int height)
+/// One texture of the graphics device. It has no pixels itself, only a list of what is still to be written there.
+public sealed class TexturePage
 {
-    static readonly ConditionalWeakTable<TexturePage, byte[]> inUse = [];
+    /// The side of the white corner.
+    internal const int Corner = 2;
 
-    readonly Lock gate = new();
-    byte[]? pixels;
-    int dirtyTop = int.MaxValue, dirtyBottom;
+    static readonly Band white = new([.. Enumerable.Repeat(uint.MaxValue, Corner * Corner)], Corner);
+    static readonly uint[] strip = new uint[Band.MostPixels], unpacked = new uint[Band.MostPixels];
+    static readonly Comparison<Entry> inReadingOrder = static (a, b) => a.Y != b.Y ? a.Y - b.Y : a.X - b.X;
 
-    /// What all pages take of the graphics device, if all of them are drawn.
-    public static long BytesInUse => inUse.Sum(page => (long)page.Value.Length);
+    readonly List<Entry> waiting = [];
 
-    public int Width { get; } = width;
-    public int Height { get; } = height;
+    internal TexturePage(int width, int height, bool whiteCorner)
+    {
+        (Width, Height, WhiteCorner) = (width, height, whiteCorner);
+        BytesInUse += Bytes;
+        if (whiteCorner) Write(white, 0, 0);
+    }
 
-    /// What the graphics device made of the page.
-    public object? Device { get; set; }
+    /// What all pages take of the graphics device.
+    public static long BytesInUse { get; private set; }
 
-    /// Counts the writes, so that the device can see quickly that nothing changed.
-    public int Version { get; private set; }
+    public int Width { get; }
+    public int Height { get; }
+
+    /// Made by whoever draws the page first; it goes with the page.
+    public IDevicePage? Device { get; set; }
 
     /// The pixel in the upper left corner is white: plain areas can be drawn without a change of page.
-    public bool WhiteCorner { get; init; }
+    public bool WhiteCorner { get; }
 
-    internal ReadOnlySpan<uint> Pixels => MemoryMarshal.Cast<byte, uint>(pixels);
+    /// Counts the places that were given up, and may be written over.
+    internal int Erasures { get; private set; }
 
-    public void Write(ReadOnlySpan<byte> rgba, int x, int y, int w, int h)
+    long Bytes => (long)Width * Height * sizeof(uint);
+
+    internal void Write(Band band, int x, int y) => waiting.Add(new(band, x, y));
+
+    internal void Erase(Clip area)
     {
-        lock (gate)
+        Erasures++;
+        for (int i = waiting.Count - 1; i >= 0; i--)
+            if (!area.Cut(new(waiting[i].X, waiting[i].Y, 1, 1)).Empty) waiting.RemoveAt(i);
+    }
+
+    internal void Release()
+    {
+        BytesInUse -= Bytes;
+        Device?.Dispose();
+        Device = null;
+    }
+
+    /// Hands the device what was written since the last call. Every transfer makes it wait, so neighbours go in one strip.
+    public void Flush()
+    {
+        if (waiting.Count == 0) return;
+        waiting.Sort(inReadingOrder);
+        for (int first = 0, end; first < waiting.Count; first = end)
         {
-            Copy(rgba, x, y, w, h);
-            Changed(y, y + h);
+            Clip area = StripFrom(first, out end);
+            for (int i = first; i < end; i++) Unpack(waiting[i], area);
+            Device!.Write(area, strip);
         }
+        waiting.Clear();
     }
 
-    /// Writes the pixels and repeats their outermost ones one pixel further, so that smooth sampling
-    /// at the picture's edge finds nothing of its neighbours and tiles join without a seam.
-    public void WriteWithRim(ReadOnlySpan<byte> rgba, int x, int y, int w, int h)
+    /// Neighbours stand on one shelf: below the lower ones there is nothing that the strip could spoil.
+    Clip StripFrom(int first, out int end)
     {
-        lock (gate)
+        Clip area = new(waiting[first].X, waiting[first].Y, 0, 0);
+        for (end = first; end < waiting.Count; end++)
         {
-            Copy(rgba, x, y, w, h);
-            Span<byte> all = pixels;
-            for (int row = y; row < y + h; row++)
-            {
-                Pixel(all, x, row).CopyTo(Pixel(all, x - 1, row));
-                Pixel(all, x + w - 1, row).CopyTo(Pixel(all, x + w, row));
-            }
-            Row(all, x - 1, y, w + 2).CopyTo(Row(all, x - 1, y - 1, w + 2));
-            Row(all, x - 1, y + h - 1, w + 2).CopyTo(Row(all, x - 1, y + h, w + 2));
-            Changed(y - 1, y + h + 1);
+            (Band band, int x, int y) = waiting[end];
+            Clip wider = area with { Width = area.Width + band.Width, Height = Math.Max(area.Height, band.Height) };
+            if (y != area.Y || x != area.X + area.Width || wider.Width * wider.Height > strip.Length) break;
+            area = wider;
         }
+        return area;
     }
 
-    /// Hands over all pixels with the rows written since the last call.
-    public void Flush(Action<byte[], int, int> upload)
+    static void Unpack(Entry entry, Clip area)
     {
-        lock (gate)
+        Band band = entry.Band;
+        if (band.Width == area.Width)
         {
-            if (pixels is null || dirtyTop >= dirtyBottom) return;
-            upload(pixels, dirtyTop, dirtyBottom - dirtyTop);
-            (dirtyTop, dirtyBottom) = (int.MaxValue, 0);
+            band.Unpack(strip);
+            return;
         }
+        band.Unpack(unpacked);
+        for (int row = 0; row < band.Height; row++)
+            Array.Copy(unpacked, row * band.Width, strip, row * area.Width + entry.X - area.X, band.Width);
     }
 
-    void Copy(ReadOnlySpan<byte> rgba, int x, int y, int w, int h)
-    {
-        if (pixels is null) inUse.Add(this, pixels = new byte[Width * Height * 4]);
-        for (int row = 0; row < h; row++) rgba.Slice(row * w * 4, w * 4).CopyTo(Row(pixels, x, y + row, w));
-    }
-
-    void Changed(int top, int bottom)
-    {
-        dirtyTop = Math.Min(dirtyTop, top);
-        dirtyBottom = Math.Max(dirtyBottom, bottom);
-        Version++;
-    }
-
-    Span<byte> Pixel(Span<byte> all, int x, int y) => Row(all, x, y, 1);
-
-    Span<byte> Row(Span<byte> all, int x, int y, int w) => all.Slice((y * Width + x) * 4, w * 4);
+    readonly record struct Entry(Band Band, int X, int Y);
 }

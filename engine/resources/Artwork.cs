@@ -1,12 +1,15 @@
-using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
 
 namespace Kessar.Engine;
 
 /// Pixels that are made as finely as the screen shows them, and anew when that changes.
 abstract class Artwork
 {
-    static readonly ConcurrentQueue<Artwork> asked = [];
-    static readonly HashSet<Artwork> missed = [];
+    /// All that were asked for or made. Being listed keeps none of them alive.
+    static readonly ConditionalWeakTable<Artwork, object?> known = [];
+
+    /// Gathered only for somebody who waits for them.
+    static HashSet<Artwork>? missed;
     static int pending;
 
     readonly Lock gate = new();
@@ -15,22 +18,29 @@ abstract class Artwork
 
     public static int Pending => Volatile.Read(ref pending);
 
+    /// It is made at once by the frame that misses it.
+    public bool IsMadeOnDemand { get; set; }
+
+    static IEnumerable<Artwork> Asked => known.Select(entry => entry.Key).Where(artwork => artwork.isAsked != 0);
+
     /// Somebody may show it soon.
     public void Ask()
     {
         if (isAsked != 0 || Interlocked.Exchange(ref isAsked, 1) != 0) return;
-        asked.Enqueue(this);
+        known.TryAdd(this, null);
         if (Resources.DrawsAhead) MakeLater();
     }
 
     /// The frame that is being painted would show it.
     public void Miss()
     {
-        missed.Add(this);
-        if (Resources.DrawsAhead && !isMade) MakeLater();
+        if (isMade && missed is null) return;
+        if (IsMadeOnDemand) Make();
+        else if (Resources.DrawsAhead) MakeLater();
+        missed?.Add(this);
     }
 
-    public static void FinishAll() => Parallel.ForEach(asked, static artwork => artwork.Make());
+    public static void FinishAll() => Parallel.ForEach(Asked, static artwork => artwork.Make());
 
     public static void FinishShown()
     {
@@ -38,28 +48,28 @@ abstract class Artwork
         // Backdrops learn their size in the second round.
         for (int round = 0; round < 2; round++)
         {
-            missed.Clear();
+            HashSet<Artwork> wanted = missed = [];
             Painter.Paint(trial);
-            if (missed.Count == 0) return;
-            Parallel.ForEach(missed, static artwork => artwork.Make());
+            missed = null;
+            if (wanted.Count == 0) return;
+            Parallel.ForEach(wanted, static artwork => artwork.Make());
         }
     }
 
     /// Starts over, for a screen of another size.
     public static void RedrawAll()
     {
-        foreach (Artwork artwork in asked) artwork.Release();
-        TextureAtlas.Renew();
+        foreach ((Artwork artwork, _) in known) artwork.Release();
         if (Resources.DrawsAhead) BeginAll();
     }
 
     public static void BeginAll()
     {
-        foreach (Artwork artwork in asked) artwork.MakeLater();
+        foreach (Artwork artwork in Asked) artwork.MakeLater();
     }
 
     /// Gives up the pixels; they are made again when they are missed.
-    protected void Release()
+    void Release()
     {
         lock (gate)
         {
@@ -99,6 +109,7 @@ abstract class Artwork
         {
             if (isMade) return;
             isMade = true;
+            known.TryAdd(this, null);
             try
             {
                 Draw();

@@ -5,16 +5,13 @@ namespace Kessar.Engine;
 /// A PNG or JPEG picture. It is shrunk once, with care: shrunk at every frame, its outlines would fray.
 sealed class BitmapArt : TextureArt
 {
-    /// Graphics devices take no larger textures.
-    const int LargestSide = 8192;
-
     readonly byte[] encoded;
 
     BitmapArt(byte[] encoded, SKImageInfo size, float density) : base(size.Width, size.Height, density) => this.encoded = encoded;
 
     /// Null for bytes that are no picture.
     public static BitmapArt? Open(byte[] encoded, float density) =>
-        encoded.Length > 0 && SKBitmap.DecodeBounds(encoded) is { Width: > 0 and <= LargestSide, Height: > 0 and <= LargestSide } size
+        encoded.Length > 0 && SKBitmap.DecodeBounds(encoded) is { Width: > 0, Height: > 0 } size
             ? new(encoded, size, density)
             : null;
 

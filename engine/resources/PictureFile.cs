@@ -8,6 +8,9 @@ static class PictureFile
 {
     const string Vector = ".svg";
 
+    /// Graphics devices take no larger textures.
+    const int LargestSide = 8192 - 2 * Raster.Rim;
+
     /// The first that exists wins: a finished bitmap replaces the vector picture.
     public static readonly string[] Endings = [".png", ".jpg", ".jpeg", Vector];
 
@@ -18,7 +21,7 @@ static class PictureFile
             // Pictures drawn for one zoom each lie in folders named after it.
             string folder = Path.GetFileName(Path.GetDirectoryName(file)!);
             float density = path.Contains('/') && folder is "2" or "3" or "4" ? folder[0] - '0' : TextureArt.FullDensity;
-            if (Read(file, density, out Borders borders) is not { } art) return null;
+            if (Read(file, density, out Borders borders) is not { Texture: { Width: <= LargestSide, Height: <= LargestSide } } art) return null;
             art.Ask();
             return new Sprite(art.Texture, Path.GetFileName(path)) { Path = path, Borders = borders, Density = density };
         }

@@ -1,14 +1,18 @@
 using System.Collections.Concurrent;
 using System.Globalization;
-using System.Security.Cryptography;
 
 namespace Kessar.Engine;
 
 /// Pictures know their size at once; their pixels follow later.
 public static partial class Resources
 {
+    /// Enough for a picture that fills the largest window.
+    const int LargestReceived = 2048;
+
     static readonly ConcurrentDictionary<string, Lazy<Sprite?>> sprites = new(StringComparer.OrdinalIgnoreCase);
-    static readonly Dictionary<string, Texture> decoded = [];
+
+    /// Hears of received pictures that are too large to be shown.
+    public static event Action<string>? Refused;
 
     /// Workers begin to draw every picture as soon as it is asked for: a window needs that.
     /// Without one, only those are drawn that somebody waits for.
@@ -65,19 +69,25 @@ public static partial class Resources
     /// Waits only for those that are on the screen now.
     public static void FinishShown() => Artwork.FinishShown();
 
-    /// A picture that came from elsewhere, PNG or JPEG; undecodable bytes give an empty texture of 1 x 1.
-    /// Room on the shared pages is never given back, so the same bytes give the same texture.
-    public static Texture Decode(ReadOnlySpan<byte> picture)
-    {
-        string key = Convert.ToHexString(SHA256.HashData(picture));
-        if (decoded.TryGetValue(key, out Texture? known)) return known;
-        if (BitmapArt.Open(picture.ToArray(), TextureArt.FullDensity) is not { } art) return new Texture(1, 1);
-        art.Ask();
-        return decoded[key] = art.Texture;
-    }
+    /// A picture that came from elsewhere, PNG or JPEG; undecodable bytes, and too large a picture, give an empty texture of 1 x 1.
+    /// Most of them are never shown, so none is decoded ahead.
+    public static Texture Decode(ReadOnlySpan<byte> picture) => OpenReceived(picture.ToArray())?.Texture ?? new Texture(1, 1);
 
-    /// Whether the bytes are a PNG or JPEG picture from the first pixel to the last.
-    public static bool IsPicture(byte[] bytes) => BitmapArt.Open(bytes, TextureArt.FullDensity)?.IsWhole() ?? false;
+    /// Whether the bytes are a PNG or JPEG picture from the first pixel to the last, and not too large.
+    public static bool IsPicture(byte[] bytes) => OpenReceived(bytes)?.IsWhole() ?? false;
+
+    static BitmapArt? OpenReceived(byte[] bytes)
+    {
+        if (BitmapArt.Open(bytes, TextureArt.FullDensity) is not { } art) return null;
+        (int width, int height) = (art.Texture.Width, art.Texture.Height);
+        if (width > LargestReceived || height > LargestReceived)
+        {
+            Refused?.Invoke($"a picture of {width} x {height}; the most is {LargestReceived} x {LargestReceived}");
+            return null;
+        }
+        art.IsMadeOnDemand = true;
+        return art;
+    }
 
     static Sprite? Load(string path)
     {

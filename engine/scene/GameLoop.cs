@@ -42,7 +42,7 @@ public static class GameLoop
         Animations.Advance(frameDelta);
         Stage.Each(static b => b.LateFrame());
         Stage.Sweep();
-        TextureArt.ReleaseUnseen();
+        TextureAtlas.Sweep();
         Input.EndFrame();
     }
 

@@ -30,7 +30,8 @@ sealed class FontFace
         squeeze = width == 0 ? 1 : Math.Clamp(width * 1000 * Sample.Length / Math.Max(1, letters.MeasureText(Sample)), 0.75f, 1.15f);
         CapHeight = letters.Metrics.CapHeight is > 0 and var cap ? cap / 1000 : 0.7f;
 
-        using SKStreamAsset stream = typeface.OpenStream(out int index);
+        // The shaper reads the font's tables from the stream for as long as it lives, and the blob closes it.
+        SKStreamAsset stream = typeface.OpenStream(out int index);
         var face = new Face(SkiaSharp.HarfBuzz.BlobExtensions.ToHarfBuzzBlob(stream), index);
         shaper = new HarfBuzzSharp.Font(face);
         shaper.SetFunctionsOpenType();

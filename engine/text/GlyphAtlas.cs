@@ -1,26 +1,23 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Kessar.Engine;
 
-/// A drawn glyph on its page. Left and top count from the pen on the baseline, in pixels, y down.
-sealed record GlyphImage(TexturePage Page, int Left, int Top, int Width, int Height, float U0, float V0, float U1, float V1);
+/// A drawn glyph. Left and top count from the pen on the baseline, in pixels, y down.
+sealed record GlyphImage(Raster Pixels, int Left, int Top);
 
-/// Draws each glyph once for each size, outline and part of a pixel, in white, and keeps it on pages of its own.
+/// Draws each glyph once for each size, outline and part of a pixel, in white.
 static class GlyphAtlas
 {
-    const int PageSize = 1024;
-    const int MostPages = 12;
+    /// Beyond this many it starts over; texts keep the glyphs that they have.
+    const int MostGlyphs = 8192;
+    const int LargestSide = 1024;
 
     /// Small letters stand at quarters of a pixel, large ones at whole pixels.
     const float LargeSize = 48;
 
     static readonly Dictionary<ulong, GlyphImage?> images = [];
     static readonly SKPaint paint = new() { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
-    static TexturePage? page;
-    static int pages, x, y, rowHeight;
-
-    /// Rises when the pages were full and all glyphs are drawn anew.
-    public static int Generation { get; private set; }
 
     /// Splits a place into whole pixels and the part of a pixel that the glyph is drawn for.
     public static int Snap(float at, float size, out int quarter)
@@ -37,6 +34,7 @@ static class GlyphAtlas
             | (ulong)Math.Min(0x1fff, (int)(outline * 8 + 0.5f)) << 3 | (uint)quarter << 1 | (bold ? 1u : 0);
         if (images.TryGetValue(key, out GlyphImage? known)) return known;
         GlyphImage? image = Draw(face.Outline(glyph, size), quarter / 4f, face.Swell(size, bold) + outline);
+        if (images.Count >= MostGlyphs) images.Clear();
         return images[key] = image;
     }
 
@@ -47,7 +45,7 @@ static class GlyphAtlas
         bounds.Inflate(grow + 1, grow + 1);
         int left = (int)MathF.Floor(bounds.Left + shift), top = (int)MathF.Floor(bounds.Top);
         int width = (int)MathF.Ceiling(bounds.Right + shift) - left, height = (int)MathF.Ceiling(bounds.Bottom) - top;
-        if (width >= PageSize || height >= PageSize) return null;
+        if (width >= LargestSide || height >= LargestSide) return null;
 
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(bitmap))
@@ -59,32 +57,6 @@ static class GlyphAtlas
             canvas.DrawPath(path, paint);
         }
         path.Dispose();
-
-        TexturePage on = Place(width, height);
-        on.Write(bitmap.GetPixelSpan(), x, y, width, height);
-        var image = new GlyphImage(on, left, top, width, height,
-            (float)x / PageSize, (float)y / PageSize, (float)(x + width) / PageSize, (float)(y + height) / PageSize);
-        x += width;
-        return image;
-    }
-
-    /// Finds room in the present row, the next one or on a new page.
-    static TexturePage Place(int width, int height)
-    {
-        if (x + width > PageSize) (x, y, rowHeight) = (0, y + rowHeight, 0);
-        if (page is null || y + height > PageSize)
-        {
-            if (pages == MostPages)
-            {
-                images.Clear();
-                pages = 0;
-                Generation++;
-            }
-            page = new TexturePage(PageSize, PageSize);
-            pages++;
-            x = y = rowHeight = 0;
-        }
-        rowHeight = Math.Max(rowHeight, height);
-        return page;
+        return new(new Raster(bitmap.GetPixelSpan(), width, height, Vector2.One, TextureAtlas.Glyphs), left, top);
     }
 }

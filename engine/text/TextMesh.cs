@@ -30,7 +30,7 @@ sealed class TextMesh
 
     readonly List<Piece> letters = [], outlines = [];
     TextLayout? layout;
-    int version = -1, generation;
+    int version = -1;
     float size, wanted, outline, box, side, spacing;
 
     /// Draws the text with the top left of its box at a place of the space that the matrix takes to the screen;
@@ -44,12 +44,12 @@ sealed class TextMesh
         float pixels = Math.Clamp(MathF.Round(fontSize * scale * 4) / 4, 1, LargestSize);
         float rim = effects.RimWidth(fontSize, color);
 
-        bool changed = !ReferenceEquals(this.layout, layout) || version != layout.Version || generation != GlyphAtlas.Generation
+        bool changed = !ReferenceEquals(this.layout, layout) || version != layout.Version
             || this.box != box || this.side != side || this.spacing != spacing;
         // A text that grows or shrinks is stretched, and drawn anew when its size has come to rest.
         if (changed || outline != rim || size != pixels && wanted == pixels)
         {
-            (this.layout, version, generation, size) = (layout, layout.Version, GlyphAtlas.Generation, pixels);
+            (this.layout, version, size) = (layout, layout.Version, pixels);
             (this.box, this.side, this.spacing, outline) = (box, side, spacing, rim);
             Build(layout, size / fontSize);
         }
@@ -84,8 +84,8 @@ sealed class TextMesh
                 run = p.Run;
                 packed = (runs[run].Color is { } own ? own.WithAlpha(color.A) : color).Packed;
             }
-            GlyphImage i = p.Image;
-            list.Quad(i.Page, Sampling.Linear, place, p.X, p.Y, p.X + i.Width, p.Y + i.Height, i.U0, i.V0, i.U1, i.V1, packed);
+            ref readonly Texels t = ref p.Image.Pixels.Show();
+            list.Quad(t.Page, Sampling.Linear, place, p.X, p.Y, p.X + t.Width, p.Y + t.Height, t.U(0), t.V(0), t.U(t.Width), t.V(t.Height), packed);
         }
     }
 

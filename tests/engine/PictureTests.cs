@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Kessar.Engine.Tests;
@@ -79,30 +80,64 @@ public class PictureTests : OnStage
         Assert.Equal("g8 r1264 g8", Row());
     }
 
-    [Fact]
-    public void Backdrops_that_are_not_seen_give_their_memory_back_and_return()
+    /// Longer than any picture keeps its place unseen.
+    void Rest()
     {
-        const long screenful = 1280 * 720 * 4;
+        for (int i = 0; i < 700; i++) Frame();
+    }
+
+    [Theory]
+    [InlineData(1280, 720, 5, "g8 r1264 g8")]
+    [InlineData(500, 500, 40, "g8 r484 g8")]
+    public void Pictures_take_room_on_the_device_only_while_they_are_shown(int width, int height, int count, string row)
+    {
         UIImage.PixelsPerUnit = 4;
-        UIImage shown = new(Stage.Canvas, "backdrop") { Size = new(1280, 720) };
+        Rest();
+        long empty = TexturePage.BytesInUse;
+        UIImage[] all = [.. Enumerable.Range(0, count).Select(i =>
+            new UIImage(Stage.Canvas, "picture") { Sprite = Framed($"room{width}-{i}", width, height), Size = new(width, height) })];
         Resources.Finish();
-        long start = Memory();
-        Sprite[] all = [.. Enumerable.Range(0, 30).Select(i => Framed($"map{i}", 1280, 720))];
-        Resources.Finish();
-        for (int i = 0; i < 300; i++) Frame();
-        Assert.True(Memory() - start < 20 * screenful);
+        Assert.Equal(empty, TexturePage.BytesInUse);
 
-        Assert.All(all[..3], sprite =>
-        {
-            shown.Sprite = sprite;
-            Assert.Equal("g8 r1264 g8", Row());
-        });
+        Assert.Equal(row, Row());
+        Assert.True(TexturePage.BytesInUse - empty >= 4L * width * height * count);
+        Rest();
+        Assert.Equal(empty, TexturePage.BytesInUse);
 
-        static long Memory()
+        // They are back in the first frame that shows them.
+        DrawList list = new();
+        Painter.Paint(list);
+        Assert.Equal(count, list.Quads);
+        Assert.Equal(row, Row());
+    }
+
+    [Fact]
+    public void Pictures_that_come_and_go_share_one_page_and_never_spoil_each_other()
+    {
+        const int columns = 12, cell = 100;
+        UIImage.PixelsPerUnit = 4;
+        Rest();
+        long empty = TexturePage.BytesInUse;
+        Random random = new(1);
+        UIImage[] shown = [.. Enumerable.Range(0, columns).Select(i =>
+            new UIImage(Stage.Canvas, "cell") { Size = new(cell), X = (i + 0.5f) * cell - Middle.X })];
+        var colors = new SKColor[columns];
+
+        // Together they are several pages.
+        for (int round = 0; round < 60; round++)
         {
-            GC.Collect();
-            return TexturePage.BytesInUse;
+            for (int i = 0; i < columns; i++)
+            {
+                if (round > 0 && random.Next(3) == 0) continue;
+                colors[i] = (uint)random.Next() | 0xFF000000;
+                shown[i].Sprite = new(Resources.Decode(Png(random.Next(1, 250), random.Next(1, 250), colors[i])));
+            }
+            using SKBitmap screen = SoftwarePainter.Paint();
+            foreach ((int x, int y) in new[] { (1, 1), (cell / 2, cell / 2), (cell - 2, cell - 2) })
+                Assert.Equal(colors, Enumerable.Range(0, columns).Select(i => screen.GetPixel(i * cell + x, (int)Middle.Y - cell / 2 + y)));
+            for (int i = 0; i < 30; i++) Frame();
         }
+        Assert.InRange(TexturePage.BytesInUse - empty, 0, 2048 * 2048 * 4);
     }
 
     [Fact]
@@ -120,9 +155,39 @@ public class PictureTests : OnStage
     }
 
     [Fact]
-    public void A_picture_that_is_received_again_takes_no_more_room()
+    public void A_received_picture_goes_when_nobody_holds_it()
     {
-        Assert.Same(Plain().Texture, Plain().Texture);
-        Assert.True(Resources.Decode([1, 2, 3]) is { Width: 1, Height: 1, IsBlank: true });
+        WeakReference texture = ShownOnce();
+        GC.Collect();
+        Assert.False(texture.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference ShownOnce()
+        {
+            UIImage image = new(Stage.Canvas, "icon") { Sprite = Plain(), Size = new(25) };
+            Assert.Equal(Color.White, Seen(Middle));
+            WeakReference texture = new(image.Sprite.Texture);
+            image.Sprite = null;
+            return texture;
+        }
     }
+
+    [Theory]
+    [InlineData(2048, 4, true)]
+    [InlineData(2049, 4, false)]
+    [InlineData(4, 8192, false)]
+    public void A_received_picture_that_is_too_large_is_refused_with_one_line(int width, int height, bool isTaken)
+    {
+        byte[] picture = Png(width, height, SKColors.White);
+        List<string> lines = [];
+        Resources.Refused += lines.Add;
+        Texture texture = Resources.Decode(picture);
+        Resources.Refused -= lines.Add;
+
+        Assert.Equal((!isTaken, isTaken ? 0 : 1), (texture.IsBlank, lines.Count));
+        Assert.Equal(isTaken, Resources.IsPicture(picture));
+    }
+
+    [Fact]
+    public void Bytes_that_are_no_picture_give_a_blank() => Assert.True(Resources.Decode([1, 2, 3]) is { Width: 1, Height: 1, IsBlank: true });
 }

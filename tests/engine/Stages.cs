@@ -35,11 +35,13 @@ public abstract class OnStage : IDisposable
         new(parent, "box") { Color = color, Size = new(size), Touchable = true };
 
     /// A white square.
-    protected static Sprite Plain()
+    protected static Sprite Plain() => new(Resources.Decode(Png(40, 40, SKColors.White)));
+
+    protected static byte[] Png(int width, int height, SKColor color)
     {
-        using SKBitmap white = new(40, 40);
-        white.Erase(SKColors.White);
-        return new(Resources.Decode(white.Encode(SKEncodedImageFormat.Png, 100).Span));
+        using SKBitmap picture = new(width, height);
+        picture.Erase(color);
+        return picture.Encode(SKEncodedImageFormat.Png, 100).ToArray();
     }
 
     /// The colour of the screen at a pixel counted from the lower left.

@@ -1,0 +1,80 @@
+using Kessar.Engine;
+using Kessar.Tests;
+
+namespace Kessar.Benchmarks;
+
+/// Round after round through all maps and all windows, in the largest size.
+sealed class RoundsBenchmark : PracticeGame
+{
+    /// The first rounds draw the pictures and compile the code; what follows must add nothing.
+    const int WarmRounds = 2, Rounds = 10;
+
+    /// A hasty player: what was seen before is still on the pages.
+    const int StepsOnMap = 100, StepsInWindow = 40, StepsPerPicture = 20;
+
+    (long Bytes, string Where) most;
+
+    public static IEnumerable<Figure> Run()
+    {
+        using RoundsBenchmark game = new();
+        return game.All();
+    }
+
+    Figure[] All()
+    {
+        begin(1920, 1080);
+        arrive("Mai");
+        for (int i = 0; i < WarmRounds; i++) Round();
+        (long textures, long objects, long resident) before = Memory();
+        for (int i = 0; i < Rounds; i++) Round();
+        (long textures, long objects, long resident) after = Memory();
+        return
+        [
+            Figure.Megabytes("textures at 1920 x 1080", most.Bytes, 200, $"the most of {Tour.Maps.Length} maps and {Windows.All.Length} windows: {most.Where}"),
+            Growth("textures", before.textures, after.textures, 0),
+            Growth("objects", before.objects, after.objects, 1),
+            Growth("resident", before.resident, after.resident, 10),
+        ];
+    }
+
+    /// The limit is what two measurements differ by anyway.
+    static Figure Growth(string what, long before, long after, double limit) =>
+        Figure.Megabytes($"growth in {Rounds} rounds, {what}", after - before, limit, $"from {before / Figure.Megabyte:0.0}");
+
+    void Round()
+    {
+        foreach (int map in Tour.Maps)
+        {
+            travel(map);
+            Stay(StepsOnMap, "map " + map);
+        }
+        foreach ((string name, Action open) in Windows.All)
+        {
+            open();
+            until(() => Windows.IsAnyOpen, name);
+            Stay(StepsInWindow, name);
+            Windows.CloseAll();
+        }
+    }
+
+    void Stay(int steps, string where)
+    {
+        for (int step = 0; step < steps; step += StepsPerPicture)
+        {
+            frames(StepsPerPicture);
+            Resources.FinishShown();
+            Device.Only.DrawStage();
+            Device.Only.Show();
+            if (TexturePage.BytesInUse > most.Bytes) most = (TexturePage.BytesInUse, where);
+        }
+    }
+
+    /// After a rest in town.
+    (long Textures, long Objects, long Resident) Memory()
+    {
+        const int rest = 600;
+        Stay(rest, "town");
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        return (TexturePage.BytesInUse, GC.GetTotalMemory(forceFullCollection: true), Environment.WorkingSet);
+    }
+}

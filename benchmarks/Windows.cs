@@ -1,0 +1,29 @@
+namespace Kessar.Benchmarks;
+
+/// Every window that can be opened on a map. A line here takes it into the memory figures.
+/// It may open at once, or when the practice server has answered.
+static class Windows
+{
+    public static readonly (string Name, Action Open)[] All =
+    [
+        ("message", () => GameCanvas.startOKDlg(mText.serverDisconnect)),
+        ("input", () => GameCanvas.inputDlg.show(mText.INPUT_COIN, new CommandGame(mText.ok, 1), TFieldQor.INPUT_TYPE_NUMERIC)),
+        ("notice", () => AlertPopupQor.gI().showAlert(mText.ketQua, mText.choVaoGame, false)),
+        ("speech", () => NpcPopupYNQor.gI().start(mText.choVaoGame, [new(mText.ok, 1)], null)),
+        ("chat", () => MsgPopupQor.gI().init(ChatManagerQor.gI())),
+        ("menu bar", () => MenuQor.gI().startAt([new(mText.view, 1), new(mText.chat, 1)], 0)),
+        ("slide-in menu", () => MapScr.gI().doSetting()),
+        ("settings", () => SettingPopupQor.gI().init()),
+        ("opening banner", () => DialogOB.gI().init()),
+        ("first top-up", () => NapDauSDKPopup.gI().init()),
+    ];
+
+    public static bool IsAnyOpen => GameCanvas.currentPop != null || GameCanvas.currentDlg != null || GameCanvas.menu != null;
+
+    public static void CloseAll()
+    {
+        GameCanvas.endDlg();
+        GameCanvas.endPopup();
+        GameCanvas.menu?.closeM();
+    }
+}
