@@ -26,8 +26,7 @@ public class AlertPopupQor : PopupQor
 
     public void showAlert(string title, string str, bool withMenuShow)
     {
-        // The chat window shares the map screen's texts with the alert.
-        if (GameCanvas.currentPop is MsgPopupQor) GameCanvas.endPopup();
+        makeRoom();
         InfoDialog.hide();
         isPaintAlert = true;
         MapScr map = MapScr.gI();

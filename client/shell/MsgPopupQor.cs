@@ -160,9 +160,8 @@ public class MsgPopupQor : PopupQor
     public override void close()
     {
         base.close();
-        if (objBg == null) return;
+        if (tfChat == null) return;
         tfChat = null;
-        objBg.Destroy();
         MapScr.gI().resetButton();
         if (manager.currentTabIndex >= ChatManagerQor.CHANNELS) manager.switchToTab(ChatManagerQor.TAB_PUBLIC);
         MsgMiniPoppupQor.gI().changeTab(manager.currentTabIndex);

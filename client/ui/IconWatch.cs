@@ -10,13 +10,24 @@ public sealed class IconWatch(Action rebuild) : Behaviour
     /// Rebuilds once in a frame in which icons have arrived, for as long as the owner lives. A hidden owner catches up when it is shown.
     public static void on(DisplayObject owner, Action rebuild) => owner.Add(new IconWatch(rebuild));
 
-    /// An icon at its own size, which fills itself in when its picture arrives.
-    public static UIImage createIcon(DisplayObject parent, float x, float y, int id)
+    /// An icon at its own size times `scale`, which fills itself in when its picture arrives.
+    /// Given the side of its cell, one that nearly fills it is drawn smaller.
+    public static UIImage createIcon(DisplayObject parent, float x, float y, int id, float scale = 1, float wCell = float.MaxValue)
     {
         MyImageQor entry = ManagerImgSmall.getSpr(id);
         UIImage icon = mUILib.CreateImage(parent, x, y, entry.spr);
-        if (entry.isRequest) on(icon, () => mUILib.setSprite(icon, icon, ManagerImgSmall.getSpr(id).spr));
+        icon.Name = "icon";
+        fill();
+        if (entry.isRequest) on(icon, fill);
         return icon;
+
+        void fill()
+        {
+            Sprite spr = icon.Sprite = ManagerImgSmall.getSpr(id).spr;
+            float w = mUILib.getWidth(spr) * scale, h = mUILib.getHeight(spr) * scale;
+            float shrink = (w / wCell) switch { > 0.9f => 0.8f, > 0.8f => 0.85f, _ => 1 };
+            mUILib.setSizeRect(icon, w * shrink, h * shrink);
+        }
     }
 
     protected override void LateFrame()

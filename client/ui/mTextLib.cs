@@ -25,8 +25,7 @@ public class mTextLib : EngineObject
     {
         if (text == null || tex == strText) return;
         strText = text.Text = tex;
-        measure(text.PreferredWidth, text.PreferredHeight, GameMidlet.zoomLevel);
-        trans.Size = new(w, h);
+        remeasure();
     }
 
     /// Shows the text without measuring it: the box stays as it is.
@@ -58,6 +57,16 @@ public class mTextLib : EngineObject
         setPosition(x + width / 2, y);
     }
 
+    /// Puts the text's right end at x.
+    public void setRight(float x, float y) => setPosition(x - width / 2, y);
+
+    /// The text is measured anew.
+    public void setItalic(bool isItalic)
+    {
+        text.Italic = isItalic;
+        remeasure();
+    }
+
     /// Gives the text a box in which it is centred and, in mode 0, wrapped.
     public void setRect(float w, float h) => mUILib.setSizeRect(trans, w, h);
 
@@ -66,8 +75,7 @@ public class mTextLib : EngineObject
     {
         if (width <= w) return;
         text.FontSize = (int)(text.FontSize * w / width);
-        measure(text.PreferredWidth, text.PreferredHeight, GameMidlet.zoomLevel);
-        trans.Size = new(this.w, h);
+        remeasure();
     }
 
     public void setColor(Color color) => text.Color = color;
@@ -85,6 +93,12 @@ public class mTextLib : EngineObject
     {
         text?.Destroy();
         text = null;
+    }
+
+    void remeasure()
+    {
+        measure(text.PreferredWidth, text.PreferredHeight, GameMidlet.zoomLevel);
+        trans.Size = new(w, h);
     }
 
     void measure(float w, float h, float perUnit) => (this.w, this.h, width, height) = (w, h, w / perUnit, h / perUnit);

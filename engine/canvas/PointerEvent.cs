@@ -42,5 +42,5 @@ public interface IDragHandler
 /// A behaviour that takes the mouse wheel over its object or below it.
 public interface IWheelHandler
 {
-    void OnWheel(float notches);
+    void OnWheel(float notches, float across);
 }

@@ -22,7 +22,8 @@ public static class Pointers
             }
             catch (Exception error) when (GameLoop.Reported(error)) { }
 
-        if (Input.Wheel != 0 && Handler<IWheelHandler>(Hit(Input.Pointer)) is { } wheel) wheel.OnWheel(Input.Wheel);
+        bool turned = Input.Wheel != 0 || Input.WheelAcross != 0;
+        if (turned) Handler<IWheelHandler>(Hit(Input.Pointer))?.OnWheel(Input.Wheel, Input.WheelAcross);
     }
 
     /// The topmost touchable object at a point counted in pixels from the lower left.

@@ -51,6 +51,32 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         }
     }
 
+    /// Pixels of the content beyond the view's left and top edge, on both axes. What is set is kept within the content.
+    public Vector2 Offset
+    {
+        get
+        {
+            if (Content == null) return Vector2.Zero;
+            (Vector2 low, Vector2 high) = Range;
+            return Free(new(high.X - Content.X, Content.Y - low.Y));
+        }
+        set
+        {
+            if (Content == null) return;
+            (Vector2 low, Vector2 high) = Range;
+            Vector2 place = Vector2.Clamp(new(high.X - value.X, low.Y + value.Y), low, high);
+            Content.Position += Free(place - Content.Position);
+            Stop();
+        }
+    }
+
+    /// Brings something inside to the middle of the view, as far as the content reaches.
+    public void Centre(UIObject inside)
+    {
+        Vector2 way = inside.WorldPosition - View.WorldPosition;
+        Offset += new Vector2(way.X, -way.Y);
+    }
+
     /// Scrolls just far enough that something inside can be seen whole.
     public void Reveal(UIObject inside)
     {
@@ -95,12 +121,13 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
 
     public virtual void OnEndDrag(PointerEvent eventData) => dragging = false;
 
-    public void OnWheel(float notches)
+    /// The plain wheel moves a strip too.
+    public void OnWheel(float notches, float across = 0)
     {
         if (Content is null) return;
-        float way = notches * WheelUnits * UIImage.PixelsPerUnit;
+        Vector2 way = Vertical ? new(-across, -notches) : new(notches - across, 0);
         velocity = Vector2.Zero;
-        wheeled += Vertical ? new(0, -way) : new(way, 0);
+        wheeled += Free(way) * WheelUnits * UIImage.PixelsPerUnit;
     }
 
     protected internal override void LateFrame()

@@ -22,8 +22,12 @@ public class UIImage(DisplayObject? parent, string name) : UIObject(parent, name
     public Color Color { get; set; } = Color.White;
     public ImageMode Mode { get; set; }
 
-    /// The part that the filling modes show, 0 to 1.
-    public float Fill { get; set; } = 1;
+    /// The part that the filling modes show, kept within 0 to 1; not a number counts as 0.
+    public float Fill
+    {
+        get;
+        set => field = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1);
+    } = 1;
 
     public Material? Material { get; set; }
 

@@ -56,6 +56,7 @@ static unsafe class Devices
                 Input.Touch(0, TouchPhase.Ended, Pixel(Sdl.At<int>(e, 20), Sdl.At<int>(e, 24)));
                 break;
             case Sdl.MouseWheel:
+                Input.WheelAcross += Sdl.At<float>(e, 28);
                 Input.Wheel += Sdl.At<float>(e, 32);
                 break;
             case Sdl.FingerDown:

@@ -35,6 +35,9 @@ public static class Input
     /// Notches of the mouse wheel, positive away from the player.
     public static float Wheel { get; set; }
 
+    /// The same of a wheel that is tilted, or of a touch pad; positive to the right.
+    public static float WheelAcross { get; set; }
+
     public static bool Shift { get; set; }
     public static bool CapsLock { get; set; }
 
@@ -83,6 +86,6 @@ public static class Input
             else i++;
         keys.Clear();
         DropTyped();
-        Wheel = 0;
+        Wheel = WheelAcross = 0;
     }
 }

@@ -38,6 +38,9 @@ public sealed class Font
     /// The resource path.
     public string Name { get; }
 
+    /// The same typeface in italics.
+    internal Font Slanted => style.Italic ? this : field ??= new(Name, style with { Italic = true });
+
     internal static Font Default => All["font/Roboto-Bold"];
 
     internal static Font? Find(string path) => All.GetValueOrDefault(path);

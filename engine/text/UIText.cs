@@ -4,7 +4,7 @@ namespace Kessar.Engine;
 
 public enum TextAlign { Left, Middle, Right }
 
-/// A text on the canvas, centred in height. Tags: <color=#RRGGBB>..</color>, <b>..</b>.
+/// A text on the canvas. Tags: <color=#RRGGBB>..</color>, <b>..</b>.
 public sealed class UIText(DisplayObject? parent, string name) : UIObject(parent, name)
 {
     readonly TextLayout layout = new();
@@ -19,6 +19,10 @@ public sealed class UIText(DisplayObject? parent, string name) : UIObject(parent
     public int FontSize { get; set; } = 14;
     public float LineSpacing { get; set; } = 1;
     public TextAlign Align { get; set; } = TextAlign.Middle;
+
+    /// The first line stands at the top of the rectangle; else the lines are centred in its height.
+    public bool AlignTop { get; set; }
+    public bool Italic { get; set; }
 
     /// Breaks lines at the rectangle's width; else they run past it.
     public bool Wrap { get; set; }
@@ -43,7 +47,8 @@ public sealed class UIText(DisplayObject? parent, string name) : UIObject(parent
     {
         get
         {
-            layout.Set(Text ?? "", Font ?? Font.Default, RichText, Wrap && Width > 0 && FontSize > 0 ? Width / FontSize : float.PositiveInfinity);
+            Font font = Font ?? Font.Default;
+            layout.Set(Text ?? "", Italic ? font.Slanted : font, RichText, Wrap && Width > 0 && FontSize > 0 ? Width / FontSize : float.PositiveInfinity);
             return layout;
         }
     }
@@ -55,10 +60,10 @@ public sealed class UIText(DisplayObject? parent, string name) : UIObject(parent
         {
             float widest = 0;
             foreach (TextLine line in Layout.Lines) widest = Math.Max(widest, line.Width);
-            Edges(out float left, out float top, out _, out float bottom);
-            (float w, float h) = (widest * FontSize, PreferredHeight);
+            Edges(out float left, out _, out _, out _);
+            (float w, float top) = (widest * FontSize, LinesTop);
             left += (Width - w) * Side;
-            return ScreenRectOf(left, (top + bottom + h) / 2, left + w, (top + bottom - h) / 2);
+            return ScreenRectOf(left, top, left + w, top - PreferredHeight);
         }
     }
 
@@ -69,6 +74,15 @@ public sealed class UIText(DisplayObject? parent, string name) : UIObject(parent
         {
             Edges(out float left, out _, out _, out _);
             return left + (Width - Layout.Lines[0].Width * FontSize) * Side;
+        }
+    }
+
+    float LinesTop
+    {
+        get
+        {
+            Edges(out _, out float top, out _, out float bottom);
+            return AlignTop ? top : (top + bottom + PreferredHeight) / 2;
         }
     }
 
@@ -85,9 +99,8 @@ public sealed class UIText(DisplayObject? parent, string name) : UIObject(parent
 
     internal void Draw(DrawList list, in Matrix3x2 toScreen, float shift)
     {
-        Edges(out float left, out float top, out _, out float bottom);
-        float height = Layout.Height(LineSpacing) * FontSize;
-        mesh.Draw(list, layout, toScreen, left + shift, (top + bottom + height) / 2, FontSize, Width, Side, LineSpacing, Color,
+        Edges(out float left, out _, out _, out _);
+        mesh.Draw(list, Layout, toScreen, left + shift, LinesTop, FontSize, Width, Side, LineSpacing, Color,
             new(OutlineDistance, OutlineColor, ShadowDistance, ShadowColor));
     }
 }

@@ -97,7 +97,7 @@ public partial class Char
     }
 
     /// The new look shows at once.
-    protected static void wear(Skeleton skeleton, Skin skin)
+    public static void wear(Skeleton skeleton, Skin skin)
     {
         skeleton.Skin = skin;
         skeleton.ResetSlots();

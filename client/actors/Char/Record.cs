@@ -94,5 +94,5 @@ public partial class Char
         closeBadge();
     }
 
-    int classId => classChar?.classId ?? 0;
+    public int classId => classChar?.classId ?? 0;
 }

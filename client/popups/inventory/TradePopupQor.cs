@@ -10,7 +10,10 @@ public partial class TradePopupQor : PopupQor
     public int xuGiaoDich, xuGiaoDichOrder;
     public sbyte type_gd, type_GiaoDichOrder;
     public long timeGiaoDich;
-    public static ItemGame[] listItemGiaoDichMe, listItemGiaoDichOrder;
+    public readonly HeldItems offer = new(8);
+    public static ItemGame[] listItemGiaoDichOrder;
+
+    public static ItemGame[] listItemGiaoDichMe => gI().offer.items;
 
     public void openUIGiaoDich() { }
 

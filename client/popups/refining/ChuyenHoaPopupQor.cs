@@ -6,6 +6,9 @@ public partial class ChuyenHoaPopupQor : PopupQor
 
     public static ChuyenHoaPopupQor gI() => me ??= new();
 
+    /// Source, target and stone.
+    public readonly HeldItems held = new(3);
+
     public void init() { }
 
     public void resetConvert() { }

@@ -6,8 +6,11 @@ public partial class TachHPPopupQor : PopupQor
 
     public static TachHPPopupQor gI() => me ??= new();
 
-    public static ItemGame itemSplit;
-    public static ItemGame[] arrItemSplit;
+    public readonly HeldItems target = new(1), materials = new(24);
+
+    public static ItemGame itemSplit => gI().target[0];
+    public static ItemGame[] arrItemSplit => gI().materials.items;
+
     public static bool isOpenTachDa, isOpenTinhluyen, isOpenDichChuyen;
 
     public void init() { }

@@ -6,8 +6,11 @@ public partial class UpgradePopupQor : PopupQor
 
     public static UpgradePopupQor gI() => me ??= new();
 
-    public static ItemGame itemUp;
-    public static ItemGame[] listItemUp;
+    public readonly HeldItems target = new(1), materials = new(18);
+
+    public static ItemGame itemUp => gI().target[0];
+    public static ItemGame[] listItemUp => gI().materials.items;
+
     public static bool isPaintUpGrade, isPaintUpGradeGold;
     public bool istraining;
 

@@ -6,7 +6,14 @@ public partial class GlobalMessage
     /// From here on a gain of experience is worth a line.
     const long MUCH_EXP = 10_000_000;
 
-    static ItemGame inBag(int slot) => Char.itMe().listItemBag[slot];
+    /// For the server an item that a window holds is still in its slot.
+    static ItemGame inBag(int slot) => Char.itMe().listItemBag[slot] ?? HeldItems.find(slot);
+
+    static void setBagSlot(int slot, ItemGame item)
+    {
+        Char.itMe().listItemBag[slot] = item;
+        HeldItems.forget(slot);
+    }
 
     static void expGained(Message m)
     {
@@ -32,7 +39,8 @@ public partial class GlobalMessage
         int slot = m.reader().readIndex();
         int quantity = m.reader().readShort();
 
-        inBag(slot).quantity = quantity;
+        ItemGame item = inBag(slot);
+        item.quantity = quantity - HeldItems.unitsApart(item);
     }
 
     static void itemArrived(Message m)
@@ -40,7 +48,7 @@ public partial class GlobalMessage
         int slot = m.reader().readIndex();
         if (readItem(m.reader(), ItemGame.U_BAG, slot, _ => false, mayEnd: true) is not { } item) return;
 
-        Char.itMe().listItemBag[slot] = item;
+        setBagSlot(slot, item);
         PopupQor popup = GameCanvas.currentPop;
         bool isShownThere = popup != null && (popup == DiemDanhRewardPopupQor.gI() || popup == ListGiftPopupQor.gI()
             || popup == PassBattlePopupQor.gI() || popup == AlertPopupQor.gI());
@@ -75,7 +83,7 @@ public partial class GlobalMessage
     {
         int slot = m.reader().readIndex();
 
-        Char.itMe().listItemBag[slot] = null;
+        setBagSlot(slot, null);
         MapScr map = MapScr.gI();
         if (map.isPaintUI() || GameCanvas.currentPop == BagPopupQor.gI())
         {
@@ -103,10 +111,10 @@ public partial class GlobalMessage
 
         ItemGame item = inBag(slot);
         if (item.template.type == ItemGame.T_TASK_WAIT) InfoDialog.hide();
-        if (count < item.quantity) item.quantity -= count;
+        if (count < item.quantity + HeldItems.unitsApart(item)) item.quantity -= count;
         else
         {
-            Char.itMe().listItemBag[slot] = null;
+            setBagSlot(slot, null);
             if (item.isQuyenTruc()) MapScr.gI().refreshQuyenTruc();
         }
         if (PlayerInfoPopupQor.isPaintInfoMe) MapScr.gI().setLCR();
@@ -136,7 +144,7 @@ public partial class GlobalMessage
         item.quantity -= count;
         if (item.quantity < 1)
         {
-            Char.itMe().listItemBag[item.indexUI] = null;
+            setBagSlot(slot, null);
             if (item.isQuyenTruc()) MapScr.gI().refreshQuyenTruc();
         }
         MapScr.gI().left = MapScr.gI().center = null;
@@ -174,7 +182,7 @@ public partial class GlobalMessage
         int slot = m.reader().readIndex();
 
         ItemGame item = inBag(slot);
-        Char.itMe().listItemBag[slot] = null;
+        setBagSlot(slot, null);
         MapScr.gI().setLCR();
         if (item == null) return;
         if (item.isQuyenTruc()) MapScr.gI().refreshQuyenTruc();
@@ -187,11 +195,9 @@ public partial class GlobalMessage
         long xu = m.reader().readLong();
 
         Char.itMe().xu = xu;
-        MapScr.itemSell = inBag(slot) ?? MapScr.itemSell;
-        if (MapScr.itemSell is { } item)
+        if ((inBag(slot) ?? MapScr.itemSell) is { } item)
         {
-            Char.itMe().listItemBag[item.indexUI] = null;
-            MapScr.itemSell = null;
+            setBagSlot(item.indexUI, null);
             BanVatPhamPopupQor.gI().resetItemSell();
             InfoMeObj.addInfo(mText.SALE_INFO);
         }

@@ -109,9 +109,9 @@ public partial class GlobalMessage
         }
         string received = trade.itemNameGiaoDich;
         trade.xuGiaoDich = trade.xuGiaoDichOrder = 0;
-        TradePopupQor.listItemGiaoDichMe = TradePopupQor.listItemGiaoDichOrder = null;
+        trade.offer.useUp();
+        TradePopupQor.listItemGiaoDichOrder = null;
         MapScr.gI().resetButton();
-        foreach (ItemGame item in Char.itMe().listItemBag) item?.numberTrade = 0;
         Char.itMe().xu = xu;
         InfoDialog.hide();
         if (!string.IsNullOrEmpty(received)) InfoMeObj.addInfo($"{mText.RECEIVE} {received}");

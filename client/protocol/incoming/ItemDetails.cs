@@ -83,7 +83,7 @@ public partial class GlobalMessage
 
     static ItemGame itemAt(sbyte typeUI, int slot) => typeUI switch
     {
-        ItemGame.U_BAG => Char.itMe().listItemBag[slot] ?? itemTakenOut(slot),
+        ItemGame.U_BAG => inBag(slot),
         ItemGame.U_CLAN => Char.clan.listItem[MapScr.indexSelect],
         _ => container(typeUI)?[slot],
     };
@@ -120,18 +120,6 @@ public partial class GlobalMessage
         ItemGame.U_ELITES => ShopItemPopup.arrItemElites,
         _ => null,
     };
-
-    /// A bag item that lies in a window for now.
-    static ItemGame itemTakenOut(int slot)
-    {
-        ItemGame[] elsewhere =
-        [
-            MapScr.itemSell, UpgradePopupQor.itemUp, TachHPPopupQor.itemSplit,
-            .. UpgradePopupQor.listItemUp ?? [], .. MapScr.arrItemConvert ?? [], .. LuyenDaPopupQor.listItemLuyenDa ?? [],
-            .. TradePopupQor.listItemGiaoDichMe ?? [], .. TachHPPopupQor.arrItemSplit ?? [],
-        ];
-        return Array.Find(elsewhere, item => item?.indexUI == slot);
-    }
 
     /// While gems are fed, every slot means this window's or the bag's.
     static ItemGame itemToFeed(int slot)

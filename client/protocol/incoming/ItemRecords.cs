@@ -9,6 +9,7 @@ public partial class GlobalMessage
     static void readBag(ReaderQor r)
     {
         ItemGame[] bag = new ItemGame[r.readUnsignedByte()];
+        HeldItems.forgetAll();
         Char.itMe().listItemBag = bag;
         for (int slot = 0; slot < bag.Length; slot++)
             bag[slot] = readItem(r, ItemGame.U_BAG, slot, item => item.isTypeMounts() || item.isQuyenTruc());

@@ -68,8 +68,11 @@ public partial class GameCanvas
     public static void endPopup()
     {
         // A popup that cannot even close must not stay on the screen.
-        if (currentPop is { } popup && !attempt(popup, static p => p.close())) popup.objBg?.Destroy();
+        if (currentPop is not { } popup) return;
+        attempt(popup, static p => p.close());
+        popup.destroy();
         currentPop = null;
+        HeldItems.giveBackAll();
     }
 
     public static void closeMenu()

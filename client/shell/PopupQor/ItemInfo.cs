@@ -1,12 +1,10 @@
-using Kessar.Engine;
-
 namespace Kessar;
 
 /// The panel that describes an item, beside the window that shows it.
 public partial class PopupQor
 {
-    /// The panel's foot, where its button stands.
-    const int FOOT = 30;
+    InfoPanel panelInfo;
+    TextButton buttonInfo;
 
     /// The first call fixes the panel's place, and its button, until the window closes.
     public virtual void updateItemInfo(ItemGame item, float x, float y, IActionQor actionBut)
@@ -21,8 +19,7 @@ public partial class PopupQor
         }
         (xSub0, wRectPopupInfo) = (8, wPopupInfo);
         if (objPopupInfo == null) createItemInfo(x, y, actionBut);
-        objPopupInfo.Active = true;
-        textButInfo?.setText(captionItemInfo() ?? textButInfo.strText);
+        if (captionItemInfo() is { } caption) buttonInfo?.setCaption(caption);
 
         if (ClanPopupQor.isPaintClan && MapScr.indexMenu == 0)
         {
@@ -33,7 +30,7 @@ public partial class PopupQor
 
         PopupQor popup = GameCanvas.currentPop;
         bool isTall = MapScr.isShowAuctionBuy || MapScr.isShowTrade || popup is BanVatPhamPopupQor or PlayerInfoPopupQor;
-        objListPopupInfo = InfoRows.show(scrollInfo, listText, yPaint + (isTall ? 40 : 10));
+        objListPopupInfo = panelInfo.show(listText, yPaint + (isTall ? 40 : 10));
         if (listText.Find(row => row.iTimeGianHang == 2) is { } label)
         {
             GianHangPopupQor market = GianHangPopupQor.gI();
@@ -42,15 +39,19 @@ public partial class PopupQor
         }
     }
 
+    /// False when it was not on show.
+    public bool hideItemInfo()
+    {
+        if (objPopupInfo == null || !objPopupInfo.Active) return false;
+        objPopupInfo.Active = false;
+        return true;
+    }
+
     void createItemInfo(float x, float y, IActionQor actionBut)
     {
-        objPopupInfo = mUILib.CreateImageSliced(objBg, x, y, wPopupInfo, hPopupInfo, LoadData.sprBgPannel);
-        objPopupInfo.Name = "objPopupInfo";
-        scrollInfo = mUILib.createPannelScroll(objPopupInfo, 0, -FOOT / 2, wRectPopupInfo, hPopupInfo - FOOT, "rect", true);
-        textButInfo = null;
-        if (actionBut == null) return;
-        DisplayObject button = mUILib.createButtonSlided(objPopupInfo, 0, hPopupInfo / 2 - 15, 50, 20, LoadData.sprButOK, actionBut).Object;
-        textButInfo = mUILib.createFont(button, "", 0, -2, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
+        panelInfo = new InfoPanel(objBg, x, y, wPopupInfo, hPopupInfo, wRectPopupInfo, "objPopupInfo");
+        buttonInfo = actionBut == null ? null : panelInfo.addButton(0, "", actionBut.performAction);
+        (objPopupInfo, scrollInfo, textButInfo) = (panelInfo.obj, panelInfo.scroll, buttonInfo?.caption);
     }
 
     static string captionItemInfo() => GameCanvas.currentPop switch
@@ -62,7 +63,7 @@ public partial class PopupQor
     };
 
     /// The upgrades of one item are about to go over to another, which is shown as it will be.
-    static bool isConversionPreview(ItemGame item) =>
+    protected static bool isConversionPreview(ItemGame item) =>
         MapScr.isShowConvert && MapScr.indexMenu == 0 && MapScr.indexTitle == 1 && item.isTypeBody() && item.upgrade == 0
         && MapScr.arrItemConvert is [{ template: var source }, { template: var target }, ..]
         && source.type == target.type && target.level >= source.level;

@@ -34,7 +34,7 @@ public partial class PopupQor
         if (LatHinhPopupQor.iOpenLathinh) addCard(template);
     }
 
-    void addName(ItemGame item)
+    protected void addName(ItemGame item)
     {
         string name = item.template.name;
         if (item.isQuyenTruc()) name += " " + mText.levelTruc[item.upgrade];
@@ -46,7 +46,7 @@ public partial class PopupQor
     void addPicture(Sprite picture)
     {
         int h = (int)mUILib.getHeight(picture);
-        listText.Add(new TextInfo(picture, 0, (hPopupInfo - FOOT) / 2 - 10 - h));
+        listText.Add(new TextInfo(picture, 0, (hPopupInfo - InfoPanel.FOOT) / 2 - 10 - h));
         yPaint += h;
     }
 
@@ -62,7 +62,7 @@ public partial class PopupQor
     {
         if (Char.itMe().listItemThuNuoi?[MOUNT_SLOT] is not { } mount) return;
         yPaint += 12;
-        for (int k = 0; k <= mount.sys; k++) listText.Add(new TextInfo(ManagerImgSmall.getSpr(STAR).spr, 10 * k, yPaint + 10));
+        for (int k = 0; k <= mount.sys; k++) listText.Add(TextInfo.icon(STAR, 10 * k, yPaint + 10));
     }
 
     void addCell(ItemGame item)
@@ -70,7 +70,7 @@ public partial class PopupQor
         yPaint += 30;
         int upgrade = item.isTypeBody() || item.isTypeVkFashion() ? item.upgrade : 0;
         listText.Add(new TextInfo(LoadData.sprBgCellIcon[3], 0, yPaint, CELL, CELL) { level = (sbyte)upgrade });
-        listText.Add(new TextInfo(ManagerImgSmall.getSpr(item.template.iconID).spr, 0, yPaint));
+        listText.Add(TextInfo.icon(item.template.iconID, 0, yPaint));
         if (upgrade <= 0) return;
         listText.Add(new TextInfo($"+{upgrade}", mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x532815,
             11, yPaint + 13, false, TextInfo.BOTTOM_RIGHT));
@@ -95,7 +95,7 @@ public partial class PopupQor
         if (element > 0 && !item.isTypeMounts()) addNeed(mText.SYSITEM[element], (nClass + 1) / 2 == element);
     }
 
-    void addNeed(string text, bool isMet) => addLine(text, isMet ? mUILib.TAHOMA_NEW : mUILib.tahoma_7_red, isMet ? PLAIN : 0);
+    protected void addNeed(string text, bool isMet) => addLine(text, isMet ? mUILib.TAHOMA_NEW : mUILib.tahoma_7_red, isMet ? PLAIN : 0);
 
     /// The class that an item is made for, 0 for all.
     protected static int classOf(int templateId) => templateId switch
@@ -119,7 +119,7 @@ public partial class PopupQor
         else addText(text.Replace("#", scroll.live[item.upgrade].ToString(CultureInfo.InvariantCulture)), mUILib.TAHOMA_NEW, NO_COLOR);
     }
 
-    static bool isFromShop(ItemGame item) =>
+    protected static bool isFromShop(ItemGame item) =>
         item.isTypeUIShop() || item.isTypeUIShopLock() || item.isTypeUIStore() || item.isTypeUIBook()
         || item.isTypeUIFashion() || item.isTypeUIClanShop();
 
@@ -195,14 +195,14 @@ public partial class PopupQor
     }
 
     /// Some languages have no words for some rows.
-    void addLine(string text, sbyte font = mUILib.TAHOMA_NEW, int color = PLAIN)
+    protected void addLine(string text, sbyte font = mUILib.TAHOMA_NEW, int color = PLAIN)
     {
         if (text != "") listText.Add(new TextInfo(text, font, color, xSub0 - wRectPopupInfo / 2, yPaint += 12, false));
     }
 
-    void addText(string text, sbyte font, int color) => yPaint = slipText(text, font, yPaint, color);
+    protected void addText(string text, sbyte font, int color) => yPaint = slipText(text, font, yPaint, color);
 
-    void addNote(string text) => addText(text, mUILib.TAHOMA_NEW, NOTE);
+    protected void addNote(string text) => addText(text, mUILib.TAHOMA_NEW, NOTE);
 
-    void addSeparator(int y) => listText.Add(new TextInfo(NO_COLOR, mUILib.TAHOMA_NEW, 0, y));
+    protected void addSeparator(int y) => listText.Add(new TextInfo(NO_COLOR, mUILib.TAHOMA_NEW, 0, y));
 }

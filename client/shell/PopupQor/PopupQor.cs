@@ -17,7 +17,18 @@ public partial class PopupQor
     public mTextLib textButInfo;
     public int wPopupInfo = 150, hPopupInfo = 180, yPaint;
 
-    public virtual void show() => GameCanvas.currentPop = this;
+    /// The window that was open is closed.
+    public virtual void show()
+    {
+        makeRoom();
+        GameCanvas.currentPop = this;
+    }
+
+    /// Closes any other window. That may reset the map screen's flags and soft keys: an opener that sets some calls this first.
+    public void makeRoom()
+    {
+        if (GameCanvas.currentPop != this) GameCanvas.endPopup();
+    }
 
     public virtual void keyPress(int keyCode) { }
 
@@ -27,7 +38,14 @@ public partial class PopupQor
 
     public virtual void closePopup() { }
 
-    public virtual void close() => GameCanvas.currentPop = null;
+    /// Leaves no display object and no held item behind. A window that is not the open one leaves that alone.
+    public virtual void close()
+    {
+        destroy();
+        if (GameCanvas.currentPop != this) return;
+        GameCanvas.currentPop = null;
+        HeldItems.giveBackAll();
+    }
 
     /// An item that the window may show has got its details.
     public virtual void updateItemInfo(ItemGame item) { }

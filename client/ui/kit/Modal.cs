@@ -107,9 +107,4 @@ public class Modal : Behaviour
     protected override void OnAttached() => all.Add(this);
 
     protected override void OnDestroyed() => all.Remove(this);
-
-    class Call(Action action) : IActionQor
-    {
-        public void performAction() => action();
-    }
 }

@@ -57,6 +57,7 @@ public partial class MapScr
 
     public void doShowListChatTab()
     {
+        MsgPopupQor.gI().makeRoom();
         ChatManagerQor.gI().currentTabIndex = ChatManagerQor.TAB_PARTY;
         openChatTab();
         MsgPopupQor.gI().init(ChatManagerQor.gI());

@@ -82,7 +82,8 @@ public partial class MapScr
         Char me = Char.itMe();
         me.vCharFocus?.Clear();
         me.listMonsterFocus?.Clear();
-        if (me.listItemBag != null) returnItems(me.listItemBag);
+        HeldItems.giveBackAll();
+        if (me.listItemBag != null) resetRefining();
         TachHPPopupQor.gI().reset();
         TradePopupQor.gI().reset();
         MenuQor.gI().closeM();
@@ -102,7 +103,7 @@ public partial class MapScr
         center = null;
     }
 
-    static void returnItems(ItemGame[] bag)
+    static void resetRefining()
     {
         if ((LuyenDaPopupQor.isPaintUpPearl || isShowLuyenThach) && LuyenDaPopupQor.listItemLuyenDa is { } stones)
         {
@@ -111,11 +112,6 @@ public partial class MapScr
             Array.Clear(stones);
         }
         if (UpgradePopupQor.isPaintUpGrade) UpgradePopupQor.gI().reset();
-        if (isShowAuctionSale && itemSell != null)
-        {
-            bag[itemSell.indexUI] = itemSell;
-            itemSell = null;
-        }
         if (isShowConvert) ChuyenHoaPopupQor.gI().resetConvert();
     }
 
@@ -270,8 +266,7 @@ public partial class MapScr
     {
         instance?.resetButton();
         instance = null;
-        TachHPPopupQor.arrItemSplit = UpgradePopupQor.listItemUp = LuyenDaPopupQor.listItemLuyenDa = null;
-        TachHPPopupQor.itemSplit = UpgradePopupQor.itemUp = null;
+        LuyenDaPopupQor.listItemLuyenDa = null;
         TradePopupQor.gI().cleanTrade();
         listSkillFire = new Skill[listSkillFire.Length];
         rectLogo18?.Destroy();

@@ -40,8 +40,8 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
 
     // Items held by the item views.
     public static Char curCharViewInfo;
-    public static ItemGame itemSell;
-    public static ItemGame[] arrItemConvert;
+    public static ItemGame itemSell => BanVatPhamPopupQor.gI().held[0];
+    public static ItemGame[] arrItemConvert => ChuyenHoaPopupQor.gI().held.items;
     public static ItemStandObj[] arrItemStands;
     public static EffectCharPaintObj effUpok;
     public static CollectFashionTemplate[][] collectFashionTemplates;

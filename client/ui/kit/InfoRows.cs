@@ -5,9 +5,6 @@ namespace Kessar;
 /// Lays the rows of an information panel out in a scroll area.
 public static class InfoRows
 {
-    /// How much wider a glow is than its frame.
-    const int GLOW = 6;
-
     /// Texts keep so far from the sides.
     const int MARGIN = 6;
 
@@ -21,6 +18,7 @@ public static class InfoRows
             if (row.type == TextInfo.TEXT) createText(list, row, before, top + row.y);
             else if (row.type == TextInfo.LINE)
                 mUILib.createImageColor(list, 0, top + row.y, mUILib.getWidth(list.Width), 1, mUILib.getColor(row.colorLine).WithAlpha(0.3f));
+            else if (row.iconId is { } id) row.img = IconWatch.createIcon(list, row.x, top + row.y, id);
             else if ((row.spr ?? row.sprs?[0]) is { } sprite) createImage(list, row, sprite, top + row.y);
             before = row;
         }
@@ -38,6 +36,7 @@ public static class InfoRows
         float x =
             row.isFollow && before != null ? before.x + before.w + row.w / 2
             : row.anchor == TextInfo.LEFT ? row.x + row.w / 2
+            : row.anchor == TextInfo.RIGHT ? row.x - row.w / 2
             : row.x;
         if (row.isFollow) row.x = x - row.w / 2;
         // A space at the end counts in the width, not in the middle of a line.
@@ -48,12 +47,10 @@ public static class InfoRows
 
     static void createImage(UIObject list, TextInfo row, Sprite sprite, float y)
     {
-        if (row.level > 0) sprite = LoadData.sprCellColor[Math.Min((row.level - 1) / 4, 4)];
         row.img =
             row.type == TextInfo.BUTTON ? mUILib.createButton(list, row.x, y, row.w, row.h, sprite, row.action)
             : row.w > 0 ? mUILib.CreateImage(list, row.x, y, row.w, row.h, sprite)
             : mUILib.CreateImage(list, row.x, y, sprite);
-        if (row.level > 0)
-            new ImageEffCellItem().setObj(mUILib.createImageColor(row.img, 0, 0, row.w + GLOW, row.w + GLOW, Color.White), null, row.level);
+        if (row.level > 0) ItemCell.glow(row.img, row.img, null, row.level);
     }
 }

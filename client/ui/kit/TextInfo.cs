@@ -8,6 +8,9 @@ public class TextInfo
     public const sbyte TEXT = 0, IMAGE = 1, BUTTON = 2, LINE = 3;
     public const sbyte LEFT = 0, CENTER = 1, BOTTOM_RIGHT = 2, BOTTOM_LEFT = 3;
 
+    /// The text ends at x. Every other anchor but LEFT centres it there.
+    public const sbyte RIGHT = 4;
+
     public string text;
     public sbyte font, type;
 
@@ -20,6 +23,9 @@ public class TextInfo
     /// Where a value begins that is replaced later.
     public float x0, y0;
     public Sprite spr;
+
+    /// In place of a picture, an icon that may still be on its way.
+    public int? iconId;
 
     /// Two pictures that take turns.
     public Sprite[] sprs;
@@ -63,6 +69,8 @@ public class TextInfo
         (type, this.action) = (BUTTON, action);
 
     public TextInfo(Sprite[] sprs, float x, float y) => (type, this.sprs, this.x, this.y) = (IMAGE, sprs, x, y);
+
+    public static TextInfo icon(int id, float x, float y) => new((Sprite)null, x, y) { iconId = id };
 
     public void update(bool isChop)
     {

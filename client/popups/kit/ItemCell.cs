@@ -1,0 +1,125 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A square that shows an item: the tier of its level, its glow, its icon and its marks.
+public class ItemCell
+{
+    public const float GLOW_MARGIN = 6;
+
+    const int TOP_TIER = 4, LEVELS_A_TIER = 4, GEM_LEVELS_A_TIER = 2;
+    const int OUTLINE = 0x532815;
+
+    /// From the cell's edge to a mark, and to a number.
+    const float MARK_IN = 2.5f, NUMBER_IN = 3;
+
+    public readonly UIImage obj;
+    public readonly float side;
+
+    /// What it showed at the last `show`.
+    public ItemGame item { get; private set; }
+
+    readonly CellLook look;
+    readonly Sprite sprEmpty;
+    UIObject paint, caption;
+    UIImage tick;
+
+    /// A drag that begins on the cell is no click.
+    public ItemCell(DisplayObject parent, float x, float y, float side, CellLook look, Action onClick = null, Sprite spr = null)
+    {
+        (this.side, this.look, sprEmpty) = (side, look, spr ?? LoadData.sprBgCellIcon[3]);
+        obj = mUILib.CreateImage(parent, x, y, side, side, sprEmpty);
+        obj.Name = "cell";
+        if (onClick == null) return;
+        obj.Touchable = true;
+        obj.Add<ImageClickButton>().action = new Call(onClick);
+    }
+
+    /// What belongs here, in one or two lines; seen while the cell is empty.
+    public void setCaption(string[] lines)
+    {
+        const int INK = 0x4C3651, PITCH = 8;
+        caption = mUILib.CreatePanel(obj, 0, 0, side, side, "caption");
+        caption.Active = item == null;
+        for (int i = 0; i < lines.Length; i++)
+            Label.middle(caption, lines[i], 0, PITCH * (i - (lines.Length - 1) / 2f), mUILib.TAHOMA_WHITE_SMALL, INK, side - 2 * NUMBER_IN);
+    }
+
+    /// Paints the cell anew, without a tick; null empties it. `level` stands in for the item's own.
+    public void show(ItemGame item, int? level = null)
+    {
+        this.item = item = item?.template == null ? null : item;
+        if (paint != null) paint.Destroy();
+        if (caption != null) caption.Active = item == null;
+        obj.Sprite = sprEmpty;
+        if (item == null) return;
+
+        paint = mUILib.CreatePanel(obj, 0, 0, side, side, "item");
+        int shown = level ?? levelOf(item);
+        paintTier(shown);
+        IconWatch.createIcon(paint, 0, 0, item.template.iconID, look.iconScale, side);
+        if (item.isLock && look.locked != CellLook.Lock.None) createMark(LoadData.sprLockItem, "lock", -1, look.locked == CellLook.Lock.Below ? 1 : -1);
+        paintNumbers(shown);
+    }
+
+    /// The mark of a chosen item, in the corner that lock and numbers leave free.
+    public bool isTicked
+    {
+        get => tick != null;
+        set
+        {
+            if (value == isTicked || item == null) return;
+            if (value) tick = createMark(LoadData.sprTick, "tick", 1, -1);
+            else tick.Destroy();
+        }
+    }
+
+    /// The upgrade, or what the experience of a gem makes.
+    public static int levelOf(ItemGame item) => item.isTypeGem() ? ItemGame.getLevelGem(item.exp) : item.upgrade;
+
+    /// Gives a square the tier of a level, and lays the glow on `holder`. The item tells whether it is a gem's level; it may be missing.
+    public static void glow(UIImage square, UIObject holder, ItemGame item, int level, float margin = GLOW_MARGIN)
+    {
+        int levelsATier = item != null && item.isTypeGem() ? GEM_LEVELS_A_TIER : LEVELS_A_TIER;
+        square.Sprite = LoadData.sprCellColor[Math.Clamp((level - 1) / levelsATier, 0, TOP_TIER)];
+        float side = mUILib.getWidth(square.Width) + margin;
+        UIImage light = mUILib.createImageColor(holder, 0, 0, side, side, Color.White);
+        light.Name = "glow";
+        new ImageEffCellItem().setObj(light, item, level);
+    }
+
+    void paintTier(int level)
+    {
+        if (item.isTypeMounts()) return;
+        if (look.scrollsByGrade && !item.isTypeGem() && item.isQuyenTruc()) level *= LEVELS_A_TIER;
+        if (level > 0 || look.glowsAtZero) glow(obj, paint, item, level, look.glowMargin);
+    }
+
+    /// Where both are there, the count gives way upwards.
+    void paintNumbers(int level)
+    {
+        int count = look.count switch { CellLook.Count.Quantity => item.quantity, CellLook.Count.Offered => item.numberTrade, _ => 0 };
+        float bottom = side / 2 - NUMBER_IN / 2;
+        if (look.showsPlus && level > 0) bottom -= createNumber($"+{level}", mUILib.NUMBER_YELLOW_SMALL_BORDER, bottom);
+        if (count > 1) createNumber($"{count}", look.countFont, bottom);
+    }
+
+    /// Gives its height. Every number has an outline, for it may stand on any icon.
+    float createNumber(string number, int font, float bottom)
+    {
+        mTextLib text = Label.middle(paint, number, 0, 0, font, room: side - 2 * NUMBER_IN);
+        text.text.OutlineDistance = mUILib.EFFECT_DISTANCE[mUILib.NUMBER_YELLOW_SMALL_BORDER][mUILib.getIndexArr()];
+        text.text.OutlineColor = mUILib.getColor(OUTLINE);
+        text.setRight(side / 2 - NUMBER_IN, bottom - text.height / 2);
+        return text.height;
+    }
+
+    /// In the corner that the signs of dx and dy name.
+    UIImage createMark(Sprite spr, string name, int dx, int dy)
+    {
+        float x = (side - mUILib.getWidth(spr)) / 2 - MARK_IN, y = (side - mUILib.getHeight(spr)) / 2 - MARK_IN;
+        UIImage mark = mUILib.CreateImage(paint, dx * x, dy * y, spr);
+        mark.Name = name;
+        return mark;
+    }
+}

@@ -1,0 +1,63 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A strip of candidates on a dark cover, over the window that wants one of them. A tap beside it, or Escape,
+/// closes the window's item panel first and the picker next.
+public class ItemPicker
+{
+    const int BORDER = 26, MIN_CELLS = 6;
+
+    public readonly ItemGrid grid;
+    public readonly WindowFrame frame;
+
+    /// The player left without choosing.
+    public Action onLeft { get; init; }
+
+    readonly PopupQor window;
+    readonly Modal modal;
+
+    /// Hidden at first. The strip is w wide, in the middle of the screen. A click on an item frames it and tells its place and the item.
+    public ItemPicker(PopupQor window, float w, float hCell, Action<int, ItemGame> onClick, CellLook look = null, int minCells = MIN_CELLS, float gap = 0)
+    {
+        this.window = window;
+        modal = Modal.cover(window.objBg, "picker", Modal.DARK).onTap(leave);
+        frame = WindowFrame.plain(modal.root, 0, 0, w + BORDER, hCell + BORDER, "strip");
+        grid = new ItemGrid(frame.body, 0, 0, w, hCell, 0, click)
+        {
+            pitch = hCell + gap, side = hCell, look = look ?? CellLook.refining, minCells = minCells,
+        };
+        modal.hide();
+
+        void click(int index, ItemGame item)
+        {
+            if (item == null) return;
+            grid.select(index);
+            onClick(index, item);
+        }
+    }
+
+    public bool isOpen => modal != null && modal.root.Active;
+
+    public void open(IReadOnlyList<ItemGame> candidates)
+    {
+        window.hideItemInfo();
+        grid.show(candidates);
+        modal.show();
+        modal.setKeys(grid[0].obj, modal.root);
+    }
+
+    /// With the item panel.
+    public void close()
+    {
+        window.hideItemInfo();
+        modal.hide();
+    }
+
+    void leave()
+    {
+        if (window.hideItemInfo()) return;
+        close();
+        onLeft?.Invoke();
+    }
+}

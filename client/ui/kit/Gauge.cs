@@ -1,0 +1,29 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A bar that fills from the left, with figures on it if wanted.
+public class Gauge
+{
+    const int FIGURES = 0xEAFECD, OUTLINE = 0x423316;
+
+    public readonly UIImage obj, fill;
+    public readonly mTextLib text;
+
+    /// Both pictures keep their own size.
+    public Gauge(DisplayObject parent, float x, float y, Sprite sprTrack, Sprite sprFill)
+    {
+        obj = mUILib.CreateImage(parent, x, y, sprTrack);
+        obj.Name = "gauge";
+        fill = mUILib.CreateImage(obj, 0, 0, sprFill);
+        (fill.Mode, fill.Fill) = (ImageMode.FillLeft, 0);
+        text = mUILib.createFont(obj, "", 0, 0, mUILib.ROBOTO_BORDER, FIGURES, OUTLINE, 1);
+    }
+
+    /// Empty where there is no whole.
+    public void set(long part, long whole, string figures = "")
+    {
+        fill.Fill = whole > 0 ? (float)part / whole : 0;
+        text.setText(figures);
+    }
+}

@@ -1,0 +1,51 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The small framed panel that describes a thing: rows that scroll, above a foot for its buttons.
+public class InfoPanel
+{
+    public const int FOOT = 30;
+    const int W_BUTTON = 50, H_BUTTON = 20;
+
+    /// The rows keep off the frame's upper line.
+    const int RIM = 3;
+
+    public readonly UIImage obj;
+    public readonly ScrollView scroll;
+
+    readonly float h;
+
+    public InfoPanel(DisplayObject parent, float x, float y, float w, float h, float wRows, string name)
+    {
+        this.h = h;
+        obj = mUILib.CreateImageSliced(parent, x, y, w, h, LoadData.sprBgPannel);
+        obj.Name = name;
+        // A touch on the panel is none on the cells beneath it, nor on the cover that would hide it.
+        obj.Touchable = true;
+        obj.Add<TouchSink>();
+        scroll = mUILib.createPannelScroll(obj, 0, (RIM - FOOT) / 2f, wRows, h - FOOT - RIM, "rect", true);
+    }
+
+    public TextButton addButton(float x, string caption, Action onClick) =>
+        TextButton.ok(obj, x, (h - FOOT) / 2, caption, onClick, W_BUTTON, H_BUTTON);
+
+    /// Shows the panel above its siblings, with these rows from their top; gives the object that holds them.
+    public UIObject show(List<TextInfo> rows, float hRows)
+    {
+        obj.Active = true;
+        obj.SetIndex(int.MaxValue);
+        return InfoRows.show(scroll, rows, hRows);
+    }
+
+    public void hide() => obj.Active = false;
+
+    class TouchSink : Behaviour, IPressHandler
+    {
+        public void OnPointerDown(PointerEvent eventData) => GameCanvas.clearKey();
+        public void OnPointerUp(PointerEvent eventData) => GameCanvas.clearKey();
+        public void OnPointerClick(PointerEvent eventData) { }
+        public void OnPointerEnter(PointerEvent eventData) { }
+        public void OnPointerExit(PointerEvent eventData) { }
+    }
+}

@@ -1,0 +1,47 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// One line of text, placed by its left end, its middle or its right end. A line wider than `room` is written smaller.
+public static class Label
+{
+    /// As a colour: the font type's own.
+    public const int OWN = -1;
+
+    const float ANY = float.MaxValue;
+
+    public static mTextLib middle(DisplayObject parent, string text, float x, float y, int font, int color = OWN, float room = ANY)
+    {
+        mTextLib label = color == OWN ? mUILib.createFont(parent, text, x, y, font, 1) : mUILib.createFont(parent, text, x, y, font, color, 1);
+        label.fit(room);
+        label.setPosition(x, y);
+        return label;
+    }
+
+    public static mTextLib left(DisplayObject parent, string text, float x, float y, int font, int color = OWN, float room = ANY)
+    {
+        mTextLib label = middle(parent, text, x, y, font, color, room);
+        label.setLeft(x, y);
+        return label;
+    }
+
+    public static mTextLib right(DisplayObject parent, string text, float x, float y, int font, int color = OWN, float room = ANY)
+    {
+        mTextLib label = middle(parent, text, x, y, font, color, room);
+        label.setRight(x, y);
+        return label;
+    }
+
+    /// Goes on where another label ends.
+    public static mTextLib after(mTextLib before, string text, int font, int color = OWN, float room = ANY) =>
+        left(before.trans.Parent, text, before.x + before.width / 2, before.y, font, color, room);
+
+    /// Another text for a label, at its font type's size again if there is room.
+    public static void rewrite(mTextLib label, string text, int font, float room)
+    {
+        label.text.FontSize = mUILib.getSizeFont(font);
+        label.strText = null;
+        label.setText(text ?? "");
+        label.fit(room);
+    }
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A scroll area whose content is made anew from the model whenever that changes.
+public class ScrollList
+{
+    const int NOTE = 0x943C16;
+    const float NOTE_MARGIN = 8;
+
+    public readonly ScrollRectClick view;
+
+    /// The rows that can be chosen, with their two pictures.
+    readonly List<(ImageClickButton button, Sprite plain)> rows = [];
+
+    public ScrollList(DisplayObject parent, float x, float y, float w, float h, string name = "rect", bool isVertical = true, Sprite background = null)
+    {
+        view = mUILib.createPannelScroll1(parent, x, y, w, h, name, isVertical);
+        if (background != null) (obj.Sprite, obj.Mode, obj.Color) = (background, ImageMode.Sliced, Color.White);
+    }
+
+    /// The area itself, to hide or to move it.
+    public UIImage obj => (UIImage)view.Object;
+
+    public UIObject content => view.Content;
+
+    public float w => mUILib.getWidth(obj.Width);
+    public float h => mUILib.getWidth(obj.Height);
+
+    /// The y of the content's top edge, or in a strip the x of its left edge.
+    public float start => -mUILib.getWidth(view.Vertical ? content.Height : content.Width) / 2;
+
+    /// An empty content of that height (in a strip: width), and no smaller than the area. It shows its start, or stays scrolled as far as it was.
+    public UIObject fill(float length, bool keepPlace = false, string name = "list")
+    {
+        Vector2 offset = keepPlace ? view.Offset : Vector2.Zero;
+        rows.Clear();
+        if (content != null) content.Destroy();
+        view.Content = view.Vertical
+            ? mUILib.CreatePanel(obj, 0, 0, w, Math.Max(length, h), name)
+            : mUILib.CreatePanel(obj, 0, 0, Math.Max(length, w), h, name);
+        view.Offset = offset;
+        return content;
+    }
+
+    /// A row whose middle is y below the top. It shows its second picture while pressed or chosen; a drag is no click.
+    public UIImage addRow(float y, float wRow, float hRow, Action onClick, Sprite spr = null, Sprite sprChosen = null)
+    {
+        ImageClickButton row = mUILib.createButtonSlided(content, 0, start + y, wRow, hRow, spr ?? LoadData.sprCell[0], new Call(onClick));
+        row.spr = row.image.Sprite;
+        row.sprClick = spr == null ? LoadData.sprCell[1] : sprChosen;
+        row.image.Name = "row " + rows.Count;
+        rows.Add((row, row.spr));
+        return row.image;
+    }
+
+    /// Counts the rows in the order of their making; -1 for none.
+    public void select(int index)
+    {
+        for (int i = 0; i < rows.Count; i++)
+        {
+            (ImageClickButton button, Sprite plain) = rows[i];
+            button.image.Sprite = button.spr = i == index ? button.sprClick ?? plain : plain;
+        }
+    }
+
+    /// A line in the middle, in place of rows.
+    public void showNote(string text) => Label.middle(fill(0), text, 0, 0, mUILib.TAHOMA_WHITE, NOTE, w - 2 * NOTE_MARGIN);
+}

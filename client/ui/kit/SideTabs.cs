@@ -1,0 +1,87 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A column of tabs at a window's edge, each an icon under a caption.
+public class SideTabs
+{
+    /// The icons are a pair: as it is, and chosen.
+    public record Tab(string caption, Sprite[] icons);
+
+    const int CAPTION = 0xFFE3C5, CHOSEN = 0xFFFFFF;
+    const float ICON = 17, ICON_CHOSEN = 19, Y_ICON = 3.5f, Y_CAPTION = -9, MARGIN = 1.5f;
+
+    public static float wTab => mUILib.getWidth(LoadData.sprTab[0]);
+    public static float hTab => mUILib.getHeight(LoadData.sprTab[0]);
+
+    public readonly UIObject obj;
+
+    /// -1 until one is chosen.
+    public int index { get; private set; } = -1;
+
+    readonly View[] views;
+
+    /// 1 for tabs that stand out to the right, -1 to the left.
+    readonly int side;
+
+    /// The tabs stand on the edge at x, from `top` downwards; a null leaves a gap. A click chooses the tab, then tells of it.
+    public SideTabs(DisplayObject parent, float x, float top, IReadOnlyList<Tab> tabs, Action<int> onClick, float gap = 2, bool isLeft = false)
+    {
+        side = isLeft ? -1 : 1;
+        float pitch = hTab + gap, h = pitch * tabs.Count;
+        obj = mUILib.CreatePanel(parent, x + side * wTab / 2, top + h / 2, wTab, h, "listTab");
+        views = new View[tabs.Count];
+        for (int i = 0; i < tabs.Count; i++)
+            if (tabs[i] != null) views[i] = createTab(tabs[i], i, (hTab - h) / 2 + pitch * i, onClick);
+    }
+
+    View createTab(Tab tab, int place, float y, Action<int> onClick)
+    {
+        UIImage button = mUILib.createButton(obj, 0, y, wTab, hTab, null, new Call(click));
+        button.Name = "tab " + place;
+        UIImage face = mUILib.CreateImage(button, 0, 0, LoadData.sprTab[0]);
+        face.Mirrored = side < 0;
+        button.Get<ImageClickButton>().image = face;
+        UIImage icon = mUILib.CreateImage(button, 0, Y_ICON, ICON, ICON, tab.icons[0]);
+        mTextLib caption = Label.middle(button, tab.caption, 0, Y_CAPTION, mUILib.ROBOTO_TAB, CAPTION, wTab - 2 * MARGIN);
+        UIImage badge = mUILib.CreateImage(button, side * (wTab / 2 - 1), 2 - hTab / 2, LoadData.sprNew);
+        badge.Active = false;
+        return new(tab, button, face, icon, caption, badge);
+
+        void click()
+        {
+            select(place);
+            onClick(place);
+        }
+    }
+
+    /// The button of a tab; none in a gap.
+    public UIObject this[int place] => views[place]?.button;
+
+    /// Moves the highlight and tells nobody.
+    public void select(int place)
+    {
+        index = place;
+        for (int i = 0; i < views.Length; i++)
+            if (views[i] != null) paint(views[i], i == place);
+    }
+
+    /// The mark of something new behind a tab.
+    public void setBadge(int place, bool isNew) => views[place].badge.Active = isNew;
+
+    void paint(View view, bool isChosen)
+    {
+        int look = isChosen ? 1 : 0;
+        float icon = isChosen ? ICON_CHOSEN : ICON;
+        float x = side * (mUILib.getWidth(LoadData.sprTab[look]) - wTab) / 2;
+        mUILib.setSprite(view.face, view.face, LoadData.sprTab[look]);
+        mUILib.setPosition(view.face, x, 0);
+        mUILib.setSprite(view.icon, view.tab.icons[look]);
+        mUILib.setSizeRect(view.icon, icon, icon);
+        mUILib.setPosition(view.icon, x, Y_ICON);
+        view.caption.setColor(mUILib.getColor(isChosen ? CHOSEN : CAPTION));
+        view.caption.setPosition(x, Y_CAPTION);
+    }
+
+    record View(Tab tab, UIImage button, UIImage face, UIImage icon, mTextLib caption, UIImage badge);
+}

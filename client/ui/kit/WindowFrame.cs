@@ -1,0 +1,66 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A framed panel: a whole window, or one of its halves.
+public class WindowFrame
+{
+    const int BAR = 16, BAR_MARGIN = 80, CLOSE_BEYOND = 6;
+
+    /// How much smaller the paper is than its border.
+    const int BORDER = 12;
+
+    /// Carries what stands on the border or beyond it: title, tabs, the item panel.
+    public readonly UIObject obj;
+
+    /// Carries the content, beneath the border.
+    public readonly UIObject body;
+    public readonly float w, h;
+
+    public TitleBar title { get; private set; }
+    public UIImage closeButton { get; private set; }
+
+    /// One filled picture; that of the small windows unless another is given.
+    public static WindowFrame plain(DisplayObject parent, float x, float y, float w, float h, string name, Sprite spr = null) =>
+        new(mUILib.CreateImageSliced(parent, x, y, w, h, spr ?? LoadData.sprBgCell), name, w, h);
+
+    /// A sheet of paper in an open border. The left one of two halves is mirrored.
+    public static WindowFrame paper(DisplayObject parent, float x, float y, float w, float h, string name, Sprite border,
+        int color = Colors.background, bool isMirrored = false)
+    {
+        UIObject obj = mUILib.CreatePanel(parent, x, y, w, h, name);
+        mUILib.createImageColor(obj, 0, 0, w - BORDER, h - BORDER, mUILib.getColor(color));
+        WindowFrame frame = new(obj, name, w, h);
+        mUILib.CreateImageSliced(obj, 0, 0, w, h, border).Mirrored = isMirrored;
+        return frame;
+    }
+
+    /// Shows nothing itself: it holds two halves under one title.
+    public static WindowFrame bare(DisplayObject parent, float x, float y, float w, float h, string name) =>
+        new(mUILib.CreatePanel(parent, x, y, w, h, name), name, w, h);
+
+    WindowFrame(UIObject obj, string name, float w, float h)
+    {
+        (this.obj, this.w, this.h) = (obj, w, h);
+        obj.Name = name;
+        body = mUILib.CreatePanel(obj, 0, 0, w, h, "body");
+    }
+
+    /// The bar on the top edge, with the close button at its right end. It comes after the halves that it lies on.
+    public void addTitle(string text, Action onClose)
+    {
+        float y = -h / 2 - 2;
+        title = new TitleBar(obj, y, w - BAR_MARGIN, BAR, text);
+        addClose(w / 2 + CLOSE_BEYOND, y - 2, onClose);
+    }
+
+    /// Escape presses it.
+    public void addClose(float x, float y, Action onClose)
+    {
+        closeButton = mUILib.createButton(obj, x, y, LoadData.sprClose, new Call(onClose)).image;
+        closeButton.Name = "close";
+        DisplayObject window = obj;
+        while (window != null && window.Get<Modal>() == null) window = window.Parent;
+        if (window != null) window.Get<Modal>().setKeys(null, closeButton);
+    }
+}
