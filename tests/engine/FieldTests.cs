@@ -91,4 +91,17 @@ public sealed class FieldTests : OnStage
         Play("g");
         Assert.Equal(["abc True False", "abc False True", "abcf False False"], ends);
     }
+
+    [Theory]
+    [InlineData("abcd|Home|xy", "xy!ab")]
+    [InlineData("abc😀", "abc!")]
+    [InlineData("abที่", "ab!")]
+    public void A_cut_keeps_the_caret_and_whole_characters(string script, string text)
+    {
+        field.Activate();
+        Play(script);
+        field.Cut(4);
+        Play("!");
+        Assert.Equal(text, field.Text);
+    }
 }

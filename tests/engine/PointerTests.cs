@@ -81,6 +81,7 @@ public class PointerTests : OnStage
         Rows();
         Press(Middle);
         Drag(Middle + new Vector2(0, way));
+        Assert.DoesNotContain("cell up", heard);
         Release(Middle + new Vector2(0, way));
         Assert.Equal(expected, string.Join(", ", heard));
     }

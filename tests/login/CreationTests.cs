@@ -66,4 +66,15 @@ public class CreationTests : LoginTest
         open(6);
         Assert.Same(form.sprBgIcon[1], form.bgWP[3].Sprite);
     }
+
+    [Fact]
+    public void The_name_keeps_the_keys_and_return_creates_with_the_letters_of_its_own_frame()
+    {
+        open(6);
+        type("La");
+        tap(form.bgWP[2]);
+        Input.Typed.Append("nh");
+        strike(Key.Return);
+        sent("E4 84 'Lanh' 01 01 03");
+    }
 }

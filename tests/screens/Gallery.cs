@@ -29,7 +29,7 @@ public sealed class Gallery : GameTest
                 {
                     scene.Open();
                     for (int i = 0; i < scene.Steps; i++) step();
-                    faults.AddRange(Faults.Find(scene).Concat(missing).Select(fault => $"{view}: {fault}"));
+                    faults.AddRange(Faults.Find(scene).Concat(Modality.Faults()).Concat(missing).Select(fault => $"{view}: {fault}"));
                     Picture.Save(view);
                 }
                 catch (Exception e)

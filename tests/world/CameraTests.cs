@@ -72,5 +72,22 @@ public class CameraTests : MapTest
         Assert.Equal(50, LoadMapgame.cm.Y, 1);
     }
 
+    [Fact]
+    public void At_rest_between_two_pixels_the_map_stands_still_while_the_player_walks()
+    {
+        zoom(640, 480, 1.5f);
+        Build(40, new byte[40 * 25]);
+        MapScr.loadCamera(false);
+        LoadMapgame.cm = LoadMapgame.cmTo = new(101, 50);
+        HashSet<Vector2> places = [];
+        for (Me.x = 300; Me.x < 310; Me.x += 0.3f)
+        {
+            Step();
+            LoadMapgame.glide();
+            places.Add(LoadMapgame.objMap.WorldPosition);
+        }
+        Assert.Single(places);
+    }
+
     static void Step() => InStep(LoadMapgame.updateCamera);
 }

@@ -48,6 +48,11 @@ static partial class Scenes
             selectServer();
             GameCanvas.selectsvScr.onBaoTri();
         }),
+        new("create-over-login", () =>
+        {
+            selectServer();
+            create(0, 0);
+        }) { Outside = ["ServerSelectScr"] },
         new("create-sword", () => create(0, 0)),
         new("create-shuriken", () => create(1, 1)),
         new("create-kunai", () => create(2, 2)),

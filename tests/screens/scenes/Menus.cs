@@ -7,6 +7,8 @@ partial class Scenes
         new("menu-bar", () => MenuQor.gI().startAt(commands([mText.view, mText.chat, .. mText.INVITE]), 0)),
         new("menu-ring", () => talk(("Nói chuyện", 0), ("Vũ khí", 3), ("Cường hóa", 10))),
         new("menu-ring-full", () => talk(("Nói chuyện", 0), ("Nhiệm vụ|chính", 1), ("Thuốc", 6), ("Rương đồ", 9), ("Hồi sinh", -2), ("Đi xe", 13))),
+        new("menu-ring-as-bar", () => talk(("Nói chuyện", 0), ("Nhiệm vụ|chính", 1), ("Thuốc", 6), ("Rương đồ", 9), ("Hồi sinh", -2), ("Đi xe", 13),
+            ("Cường hóa trang bị", 10), ("Để sau", -1))),
         new("menu-ring-keys", () =>
         {
             talk(("Nói chuyện", 0), ("Vũ khí", 3), ("Cường hóa", 10), ("Thuốc", 6));

@@ -1,0 +1,53 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// What comes while the login screen is busy with something else.
+public class CoverTests : LoginTest
+{
+    [Theory]
+    [InlineData("notice")]
+    [InlineData("queue")]
+    [InlineData("maintenance")]
+    [InlineData("form")]
+    public void What_waits_for_the_player_ends_the_loading_overlay(string what)
+    {
+        GameCanvas.setLoading(true);
+        if (what == "notice") Wire.Receive("E6 'Full'");
+        else if (what == "queue") Wire.Receive("DE 00000009");
+        else if (what == "maintenance") screen.onBaoTri();
+        else account.init();
+        Assert.False(GameCanvas.isLoading);
+
+        Assert.NotNull(Modal.top);
+        strike(Key.Escape);
+        Assert.Null(Modal.top);
+    }
+
+    [Fact]
+    public void A_password_typed_in_the_frame_of_its_return_is_sent_whole_and_once()
+    {
+        account.init();
+        type("lan");
+        tab();
+        Input.Typed.Append("secret");
+        strike(Key.Return, Key.Return);
+        Assert.Single(session.Sent);
+        Assert.Contains(Convert.ToHexString("secret"u8), session.Bytes);
+
+        Wire.Receive("E6 'Wrong'");
+        strike(Key.Return);
+        Assert.Single(session.Sent);
+        Assert.True(account.tfUserPass.isFocus);
+    }
+
+    [Fact]
+    public void The_note_of_a_missing_list_goes_when_a_server_answers()
+    {
+        screen.getListIP();
+        for (int i = 0; i < 3; i++) screen.setIP("");
+        Assert.NotNull(shown(mText.khongTaiDuocServer));
+        Wire.Receive([CmdMsg.CMD_LOGIN, CmdMsg.CMD_CLIENT_INFO, .. Wire.Bytes("00 00 00 '' '' '' 00")]);
+        Assert.Null(shown(mText.khongTaiDuocServer));
+    }
+}

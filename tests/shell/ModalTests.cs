@@ -1,0 +1,146 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// Windows over the map and over each other, against the practice server.
+public class ModalTests : PracticeGame
+{
+    const string Notice = "E6 'Welcome'";
+
+    public ModalTests()
+    {
+        arrive("Mai");
+        frames(30);
+    }
+
+    static Char me => Char.itMe();
+
+    [Fact]
+    public void A_dialog_borrows_the_keys_of_the_chat_window_and_gives_them_back()
+    {
+        MapScr.gI().doShowListChatTab();
+        InputField chat = MsgPopupQor.gI().tfChat.input;
+        write("half");
+
+        foreach (Key answer in new[] { Key.Return, Key.Escape })
+        {
+            Wire.Receive(Notice);
+            write("lost");
+            strike(answer);
+            Assert.Null(GameCanvas.currentDlg);
+        }
+        GameCanvas.inputDlg.show("name", new CommandGame(), TFieldQor.INPUT_TYPE_ANY);
+        Input.Typed.Append("Lan");
+        strike(Key.Return);
+        Assert.Equal(("Lan", null), (GameCanvas.inputDlg.tfInput.text, GameCanvas.currentDlg));
+
+        write(" a line");
+        Assert.Equal("half a line", chat.Text);
+    }
+
+    [Fact]
+    public void Under_the_slide_in_menu_the_hero_rests_and_a_map_change_ends_it()
+    {
+        Input.Press(Key.D, true);
+        frames(5);
+        strike(Key.M);
+        frames(15);
+        float x = me.x;
+        strike(Key.Space, Key.A, Key.F1);
+        frames(10);
+        Assert.Equal((x, false, null), (me.x, ChatTextFieldQor.gI().isShow, GameCanvas.currentPop));
+
+        Input.Press(Key.D, false);
+        Input.Press(Key.KeypadMultiply, true);
+        frames();
+        Assert.DoesNotContain(true, GameCanvas.kPress);
+        Input.Press(Key.KeypadMultiply, false);
+
+        Assert.IsType<MenuLeftQor>(GameCanvas.menu);
+        travel(2);
+        Assert.Equal((null, null), (GameCanvas.menu, Modal.top));
+    }
+
+    [Fact]
+    public void A_menu_that_comes_during_a_question_waits_beneath_it()
+    {
+        Wire.Receive(Notice);
+        MenuQor.gI().startAt([new("one", 0), new("two", 0)], 0);
+        press(mText.ok);
+        Assert.Null(GameCanvas.currentDlg);
+        Assert.Same(MenuQor.gI().objBg, Modal.top.root);
+    }
+
+    [Fact]
+    public void Death_closes_what_is_open_and_not_what_is_said_with_it()
+    {
+        SettingPopupQor.gI().init();
+        me.HP = 0;
+        Wire.Receive("E7 'You fell'");
+        Wire.Receive(Notice);
+        frames(20);
+        Assert.Null(GameCanvas.currentPop);
+        Assert.NotNull(shown("Welcome"));
+    }
+
+    [Theory]
+    [InlineData(0)] // the map does not come
+    [InlineData(10)] // it is there, and its last ticks run
+    public void A_notice_during_loading_can_be_read_and_answered(int ticksLeft)
+    {
+        GameCanvas.setLoading(true);
+        LoadMapgame.countLoad = ticksLeft;
+        Wire.Receive(Notice);
+        frames(20);
+        Assert.False(GameCanvas.isLoading);
+        Assert.NotNull(shown("Welcome"));
+        strike(Key.Return);
+        Assert.Null(shown("Welcome"));
+    }
+
+    [Fact]
+    public void After_a_second_login_the_request_banner_is_on_top_and_the_death_button_in_the_new_language()
+    {
+        GameCanvas.startTopDlg("first", 0, null);
+        GameCanvas.doResetToLoginScr();
+        Assert.Null(shown("first"));
+
+        mText.lang = mText.L_TH;
+        login("Mai");
+        until(() => GameCanvas.currentScr is MapScr && !GameCanvas.isLoading, "the town");
+        GameCanvas.startTopDlg("second", 0, null);
+        Assert.True(shown("second").IsDrawnAfter(MapScr.gI().objBg));
+        Assert.Equal(mText.dead[0], MapScr.gI().cmdDead.caption);
+    }
+
+    [Fact]
+    public void Music_that_is_switched_on_again_plays_on_the_same_map()
+    {
+        foreach (bool isOn in new[] { false, true })
+        {
+            MySound.isMusic = isOn;
+            SettingPopupQor.saveSetting(false);
+            frames(60);
+            Assert.Equal(isOn, MySound.audioMusic[MySound.indexMusicPLaying].Playing);
+        }
+    }
+
+    [Fact]
+    public void What_a_player_wrote_is_shown_as_he_wrote_it()
+    {
+        const string forged = "hi|<color=#C8372D>Admin</color>\nx";
+        ChatManagerQor chat = ChatManagerQor.gI();
+        int before = chat.chatTabs[ChatManagerQor.TAB_WORLD].contents.Count;
+        Wire.Receive($"EB 'Lan' '{forged}'");
+        frames(2);
+
+        UIText marquee = PopupTopInfo.text.text;
+        UIText asWritten = new(null, "plain") { Text = "Lan: " + forged.Replace('\n', ' '), RichText = false, Font = marquee.Font, FontSize = marquee.FontSize };
+        Assert.Equal(asWritten.PreferredWidth, marquee.PreferredWidth);
+
+        List<string> lines = chat.chatTabs[ChatManagerQor.TAB_WORLD].contents;
+        Assert.Equal(before + 2, lines.Count);
+        Wire.Receive($"EB 'Lan' '<3{string.Concat(Enumerable.Repeat(" love", 30))}'");
+        Assert.True(lines.Count > before + 5);
+    }
+}
