@@ -142,7 +142,6 @@ public class MsgPopupQor : PopupQor
     /// While no caret needs them, left and right lead from tab to tab.
     public override void keyPress(int keyCode)
     {
-        if (keyCode == -5) clickTab(SEND, 0);
         if (keyCode is not (-3 or -4) || tfChat.input.Text != "") return;
         if (keyCode == -3) manager.switchToPreviousTab();
         else manager.switchToNextTab();
@@ -151,7 +150,8 @@ public class MsgPopupQor : PopupQor
 
     public override void update()
     {
-        if (tfChat.getIsFocus()) tfChat.update();
+        if (GameCanvas.currentDlg == null) tfChat.keepFocus();
+        tfChat.update();
     }
 
     public override void closePopup() => close();

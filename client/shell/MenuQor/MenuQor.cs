@@ -100,9 +100,9 @@ public partial class MenuQor : MyMenuQor
     static void fillCell(UIImage cell, CommandGame entry)
     {
         bool hasIcon = entry.iconMenu == SWITCH || iconOf(entry.iconMenu) != null;
-        if (hasIcon) createIcon(mUILib.CreateImage(cell, 0, -15, LoadData.sprMenuNpc[1]), entry.iconMenu);
+        if (hasIcon) createIcon(mUILib.CreateImage(cell, 0, -12, LoadData.sprMenuNpc[1]), entry.iconMenu);
         string caption = entry.caption.Replace('|', '\n');
-        mUILib.createFont(cell, caption, 0, hasIcon ? 15 : 0, mUILib.tahoma_7_yellow, 0x94422C, 0).setRect(45, hasIcon ? 26 : 55);
+        mUILib.createFont(cell, caption, 0, hasIcon ? 16 : 0, mUILib.tahoma_7_yellow, 0x94422C, 0).setRect(45, hasIcon ? 26 : 55);
     }
 
     void createRing()

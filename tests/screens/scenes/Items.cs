@@ -43,6 +43,7 @@ partial class Scenes
         ManagerDataGame.listQuyenTrucTemplate = [];
         ManagerImgSmall.sprNew[$"{item.template.iconID}"] = new() { spr = LoadData.sprIconMenuNpc[item.template.iconID] };
         PopupQor popup = new() { objBg = mUILib.CreateImageSliced(GameCanvas.objPopup, 0, 0, 174, 204, LoadData.sprBgCell) };
+        Modal.uncovered(popup.objBg);
         popup.show();
         popup.updateItemInfo(item, 0, 0, new Nothing());
         popup.textButInfo.setText(mText.select);
