@@ -34,6 +34,9 @@ need_system() {
   need libasound.so.2 libasound2
   [ ! -e /etc/debian_version ] || need /usr/share/fonts/truetype/noto/NotoSans-Regular.ttf fonts-noto-core
   for pair in "$@"; do need "${pair%%:*}" "${pair#*:}"; done
+  # The game runs without this one, but saves no password.
+  local required=$missing
+  need libsecret-1.so.0 libsecret-1-0
   [ -n "$missing" ] || return 0
 
   if ! command -v apt-get >/dev/null; then
@@ -48,6 +51,10 @@ need_system() {
     export DEBIAN_FRONTEND=noninteractive
     { ${as}apt-get update -qq && $as$install; } >"$root/artifacts/install.log" 2>&1 && return
     tail -n 5 "$root/artifacts/install.log" >&2
+  fi
+  if [ -z "$required" ]; then
+    say "Passwords will not be saved. To change that: $as$install"
+    return 0
   fi
   say "Please install what is missing, then start again:"
   say "  ${as}apt-get update && $as$install"

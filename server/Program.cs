@@ -1,12 +1,14 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Runtime.InteropServices;
 using Kessar.Server;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 if (args.Length % 2 != 0 || args.Where((_, i) => i % 2 == 0).Any(name => name is not ("--port" or "--list-port" or "--data" or "--world" or "--owner")))
 {
-    Console.Error.WriteLine("kessar-server [--port N] [--list-port N] [--data FOLDER] [--world FOLDER] [--owner PROCESS]; port 0 takes a free one, and the server ends with its owner");
+    Console.Error.WriteLine("kessar-server [--port N] [--list-port N] [--data FOLDER] [--world FOLDER] [--owner PROCESS]");
+    Console.Error.WriteLine("Port 0 takes a free one. With an owner, the server saves and ends when that process ends or closes the server's input.");
     return 2;
 }
 
@@ -23,16 +25,20 @@ using PracticeServer? server = Start(options);
 if (server is null) return 1;
 Console.WriteLine($"ready list={server.ListAddress} game=127.0.0.1:{server.Port}");
 
-var stopped = new TaskCompletionSource();
-Console.CancelKeyPress += (_, e) =>
-{
-    e.Cancel = true;
-    stopped.TrySetResult();
-};
-AppDomain.CurrentDomain.ProcessExit += (_, _) => stopped.TrySetResult();
-if (Number("--owner") is > 0 and var owner) await Task.WhenAny(stopped.Task, Process.GetProcessById(owner).WaitForExitAsync());
+var stopped = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+using PosixSignalRegistration interrupt = StopOn(PosixSignal.SIGINT), terminate = StopOn(PosixSignal.SIGTERM), hangUp = StopOn(PosixSignal.SIGHUP);
+if (Number("--owner") is > 0 and var owner) await Task.WhenAny(stopped.Task, Task.Run(Console.In.ReadToEnd), EndOf(owner));
 else await stopped.Task;
 return 0;
+
+PosixSignalRegistration StopOn(PosixSignal signal) => PosixSignalRegistration.Create(signal, context =>
+{
+    context.Cancel = true;
+    stopped.TrySetResult();
+});
+
+// A process that is gone already makes this fail, which ends the wait as well.
+static async Task EndOf(int process) => await Process.GetProcessById(process).WaitForExitAsync();
 
 // A fault in a data file names its file and line: whoever edited it needs no more than that.
 static PracticeServer? Start(ServerOptions options)

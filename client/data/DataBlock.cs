@@ -8,6 +8,9 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
     /// The record that holds the block as it came; null when its content goes into records of its own.
     public Func<string> key;
 
+    /// Drops what else on this device belongs to the version before.
+    public Action dropOld;
+
     /// Requests of the sync under way.
     public int requests;
 
@@ -38,6 +41,7 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
     {
         int start = reply.posRead;
         if (!create(reply)) return false;
+        if (cached() != RmsQor.loadRMSInt(versionKey)) dropOld?.Invoke();
         if (key != null) RmsQor.saveRMS(key(), reply.buffer[start..]);
         RmsQor.saveRMSInt(versionKey, cached());
         return isCurrent;

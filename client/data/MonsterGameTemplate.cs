@@ -9,6 +9,9 @@ public class MonsterGameTemplate
     /// Animations, as places in FRAME.
     public const sbyte F_STAND = 0, F_MOVE = 1, F_ATTACK_1 = 2, F_ATTACK_2 = 3, F_DAMAGE = 4;
 
+    /// With the id, the name of the record that keeps the animation.
+    public const string RECORD = "Qorquaigame";
+
     public sbyte rangeMove, speed;
 
     /// How it moves; 0 stands.
@@ -30,7 +33,7 @@ public class MonsterGameTemplate
     /// Stays set when the pictures are let go of: whether there are any, spr tells.
     public bool isLoad;
 
-    string record => "Qorquaigame" + templateId.ToString(CultureInfo.InvariantCulture);
+    string record => RECORD + templateId.ToString(CultureInfo.InvariantCulture);
 
     /// From the game's own files, from what is kept on this device, or from the server.
     public void loadSprite()

@@ -13,11 +13,37 @@ public static class LogFile
             string path = Path.Combine(Directory.CreateDirectory(folder).FullName, NAME);
             if (File.Exists(path)) File.Move(path, Path.ChangeExtension(path, ".old.log"), overwrite: true);
             StreamWriter file = new(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read | FileShare.Delete));
-            (Out.debugLog, Out.errorLog) = (new Lines(file, null), new Lines(file, Console.Error));
+            (Out.debugLog, Out.errorLog) = (new Lines(file, null), new Folding(new Lines(file, Console.Error)));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Out.printError("no log is kept: " + e.Message);
+        }
+    }
+
+    /// A fault that comes back in every step is written in full once, then only counted: at 10 times, at 100, and so on.
+    sealed class Folding(TextWriter log) : TextWriter
+    {
+        const int MOST_REMEMBERED = 1000;
+
+        readonly Dictionary<string, long> times = [];
+
+        public override System.Text.Encoding Encoding => log.Encoding;
+
+        public override void WriteLine(string error)
+        {
+            long count = countIn(error);
+            if (count == 1) log.WriteLine(error);
+            else if (double.IsInteger(Math.Log10(count))) log.WriteLine($"{count} times by now: {error.Split('\r', '\n')[0]}");
+        }
+
+        long countIn(string error)
+        {
+            lock (times)
+            {
+                if (times.Count > MOST_REMEMBERED) times.Clear();
+                return times[error] = times.GetValueOrDefault(error) + 1;
+            }
         }
     }
 

@@ -7,7 +7,7 @@ public static class Preferences
 {
     static Dictionary<string, string> values;
 
-    static string file => Path.Combine(Path.GetDirectoryName(Path.GetFullPath(RmsQor.folder)), "preferences.txt");
+    static string file => Path.Combine(DataFolder.root, "preferences.txt");
 
     public static string get(string key) => load().GetValueOrDefault(key);
 

@@ -13,14 +13,21 @@ static class RecordFile
             ? null
             : Path.Combine(folder, name);
 
-    /// Puts the new content in place of the old in one step: after a crash one of them is there, whole.
+    /// Puts the new content in place of the old in one step: after a crash or a power cut one of them is there, whole.
     public static void replace(string path, byte[] content)
     {
+        // Reading costs far less than waiting for the disk, and much is saved again as it was loaded.
+        if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(content)) return;
+
         Directory.CreateDirectory(Path.GetDirectoryName(path));
         string fresh = path + ".new~";
         try
         {
-            File.WriteAllBytes(fresh, content);
+            using (FileStream file = File.Create(fresh))
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: true);
+            }
             File.Move(fresh, path, overwrite: true);
         }
         catch

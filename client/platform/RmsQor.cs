@@ -10,10 +10,8 @@ public static class RmsQor
 
     static readonly MainThreadRequest<sbyte[]> request = new(MAXTIME);
 
-    /// The folder of the records. Nothing else may lie in it: a wipe takes all but the saved login.
-    public static string folder = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-        "kessar", "records");
+    /// The folder of the records, which the game has claimed at its start: a wipe takes all in it but the saved login.
+    public static string folder;
 
     public static string GetiPhoneDocumentsPath() => folder;
 
@@ -83,6 +81,9 @@ public static class RmsQor
     public static void DeleteChangeNgonNgu() => wipe(static name =>
         name.Contains("version1") || name.Contains("loadSetting") || name.Contains("acc") || name.Contains("saveIPSv") || name == "pass");
 
+    /// Deletes the records whose names begin so.
+    public static void deleteAll(string prefix) => wipe(name => !name.StartsWith(prefix, StringComparison.Ordinal));
+
     public static void deleteKey(string key) => Preferences.delete(key);
     public static void deleteRecord(string name) => Preferences.delete(name);
     public static void clearRMS(string str) => deleteRecord(str);
@@ -104,7 +105,10 @@ public static class RmsQor
         try
         {
             foreach (string path in Directory.GetFiles(folder))
-                if (!keeps(Path.GetFileName(path))) File.Delete(path);
+            {
+                string name = Path.GetFileName(path);
+                if (name != DataFolder.MARK && !keeps(name)) File.Delete(path);
+            }
         }
         catch (DirectoryNotFoundException) { }
         catch (Exception e)

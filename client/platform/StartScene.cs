@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -7,6 +6,13 @@ namespace Kessar;
 public static class StartScene
 {
     const string SIZE = "window";
+
+    static readonly (int W, int H) large = (1920, 1080), usual = (1280, 720), small = (640, 480);
+
+    /// The sizes of the window that fit on this display, largest first. The smallest is always there.
+    public static (int W, int H)[] sizes => [.. new[] { large, usual }.Where(size => Engine.Screen.Fits(size.W, size.H)), small];
+
+    public static string sizeText(int w, int h) => FormattableString.Invariant($"{w}x{h}");
 
     /// Empties the stage and starts the game anew; static state stays.
     public static void load()
@@ -24,16 +30,17 @@ public static class StartScene
     /// The same in a window of another size, which the next run opens again.
     public static void load(int width, int height)
     {
-        Preferences.set(SIZE, FormattableString.Invariant($"{width}x{height}"));
+        Preferences.set(SIZE, sizeText(width, height));
         Engine.Screen.Resize(width, height);
         load();
     }
 
+    /// The size that was chosen last, or the largest that fits if that one does not.
     public static void restoreSize()
     {
-        if (Preferences.get(SIZE)?.Split('x') is [var width, var height]
-            && int.TryParse(width, CultureInfo.InvariantCulture, out int w) && int.TryParse(height, CultureInfo.InvariantCulture, out int h)
-            && (w, h) is (1920, 1080) or (1280, 720) or (640, 480))
-            Engine.Screen.Resize(w, h);
+        string chosen = Preferences.get(SIZE);
+        (int W, int H) wanted = new[] { large, small }.FirstOrDefault(size => sizeText(size.W, size.H) == chosen, usual);
+        (int w, int h) = sizes.First(size => size.W <= wanted.W);
+        Engine.Screen.Resize(w, h);
     }
 }

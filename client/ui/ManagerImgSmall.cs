@@ -8,7 +8,7 @@ public static class ManagerImgSmall
 {
     const int CALLS_PER_SWEEP = 10;
     const int IDLE_TIME = 180000;
-    const string FILE = "QorsaveImgSmall";
+    public const string FILE = "QorsaveImgSmall";
 
     /// By the id in decimal.
     public static readonly Dictionary<string, MyImageQor> sprNew = [];

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using static Kessar.Engine.Desktop.SdlEvent;
 
 namespace Kessar.Engine.Desktop;
 
@@ -9,11 +10,15 @@ static unsafe class Devices
 {
     static readonly long[] fingers = new long[10];
 
+    static InputField? typingField;
     static Clip? typingArea;
 
-    /// Before the window opens. The game shows no half-composed words: the input method is to do that itself.
+    /// Before the window opens.
     public static void Prepare()
     {
+        // Else Windows stretches the finished picture on a dense display, and tells a smaller display than there is.
+        Sdl.SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
+        // An input method that can show half-composed words itself does so; of the others, the field shows them.
         Sdl.SetHint("SDL_IME_INTERNAL_EDITING", "1");
         Sdl.SetHint("SDL_IME_SHOW_UI", "1");
     }
@@ -21,14 +26,19 @@ static unsafe class Devices
     /// The input method is on only while a field is edited, and then stands at that field. Else it would swallow the game's keys.
     public static void FollowTyping()
     {
-        Clip? area = (InputField.Current?.Object as UIObject)?.ScreenRect;
-        if (area == typingArea) return;
-        if (area is { } field)
+        InputField? field = InputField.Current;
+        if (!ReferenceEquals(field, typingField))
         {
-            if (typingArea is null) Sdl.StartTextInput();
-            Sdl.SetTextInputRect(&field);
+            // A half-composed word does not go along to the next field.
+            Sdl.StopTextInput();
+            Input.Composition = "";
+            (typingField, typingArea) = (field, null);
+            if (field != null) Sdl.StartTextInput();
         }
-        else Sdl.StopTextInput();
+        if (field == null) return;
+
+        Clip area = ((UIObject)field.Object).ScreenRect;
+        if (area != typingArea) Sdl.SetTextInputRect(&area);
         typingArea = area;
     }
 
@@ -40,73 +50,93 @@ static unsafe class Devices
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static int Hear(nint data, byte* e)
+    static int Hear(nint data, SdlEvent* e)
     {
-        switch (Sdl.At<uint>(e, 0))
-        {
-            case Sdl.MouseMotion when Sdl.At<uint>(e, 12) != Sdl.TouchMouse:
-                Vector2 place = Pixel(Sdl.At<int>(e, 20), Sdl.At<int>(e, 24));
-                Input.Pointer = place;
-                if ((Sdl.At<uint>(e, 16) & 1) != 0) Input.Touch(0, TouchPhase.Moved, place);
-                break;
-            case Sdl.MouseDown when e[16] == 1 && Sdl.At<uint>(e, 12) != Sdl.TouchMouse:
-                Input.Touch(0, TouchPhase.Began, Pixel(Sdl.At<int>(e, 20), Sdl.At<int>(e, 24)));
-                break;
-            case Sdl.MouseUp when e[16] == 1 && Sdl.At<uint>(e, 12) != Sdl.TouchMouse:
-                Input.Touch(0, TouchPhase.Ended, Pixel(Sdl.At<int>(e, 20), Sdl.At<int>(e, 24)));
-                break;
-            case Sdl.MouseWheel:
-                Input.WheelAcross += Sdl.At<float>(e, 28);
-                Input.Wheel += Sdl.At<float>(e, 32);
-                break;
-            case Sdl.FingerDown:
-                Finger(e, TouchPhase.Began);
-                break;
-            case Sdl.FingerMotion:
-                Finger(e, TouchPhase.Moved);
-                break;
-            case Sdl.FingerUp:
-                Finger(e, TouchPhase.Ended);
-                break;
-            case Sdl.KeyDown:
-                KeyChanged(e, down: true);
-                break;
-            case Sdl.KeyUp:
-                KeyChanged(e, down: false);
-                break;
-            case Sdl.TextInput:
-                Input.Typed.Append(Marshal.PtrToStringUTF8((nint)(e + 12)));
-                break;
-            case Sdl.WindowEvent when e[12] is Sdl.Minimized or Sdl.Restored:
-                Window.Minimised = e[12] == Sdl.Minimized;
-                break;
-        }
+        Take(e);
         return 0;
     }
 
+    internal static void Take(SdlEvent* e)
+    {
+        switch (e->Type)
+        {
+            case Kind.MouseMotion:
+                MouseMoved(e->Motion);
+                break;
+            case Kind.MouseDown:
+                ButtonChanged(e->Button, TouchPhase.Began);
+                break;
+            case Kind.MouseUp:
+                ButtonChanged(e->Button, TouchPhase.Ended);
+                break;
+            case Kind.MouseWheel:
+                Input.Wheel += e->Wheel.Y;
+                break;
+            case Kind.FingerDown when Sdl.GetTouchDeviceType(e->Finger.Device) == Sdl.TouchScreen:
+                FingerChanged(e->Finger, TouchPhase.Began); // a trackpad tells of its fingers too
+                break;
+            case Kind.FingerMotion:
+                FingerChanged(e->Finger, TouchPhase.Moved);
+                break;
+            case Kind.FingerUp:
+                FingerChanged(e->Finger, TouchPhase.Ended);
+                break;
+            case Kind.KeyDown:
+                KeyChanged(e->Key, down: true);
+                break;
+            case Kind.KeyUp:
+                KeyChanged(e->Key, down: false);
+                break;
+            case Kind.TextComposed:
+                Input.Composition = TextOf(e);
+                break;
+            case Kind.TextTyped:
+                Input.Composition = "";
+                Input.Typed.Append(TextOf(e));
+                break;
+            case Kind.Window when e->Window.Change is WindowChange.Minimised or WindowChange.Restored:
+                Window.Minimised = e->Window.Change == WindowChange.Minimised;
+                break;
+        }
+    }
+
+    static string TextOf(SdlEvent* e) => Marshal.PtrToStringUTF8((nint)e->Text.Utf8) ?? "";
+
     static Vector2 Pixel(float x, float y) => new(x, Screen.Height - y);
 
-    /// Fingers get the lowest free number. 0 means that a place is free.
-    static void Finger(byte* e, TouchPhase phase)
+    static void MouseMoved(MotionBody mouse)
     {
-        long finger = Sdl.At<long>(e, 16) + 1;
+        if (mouse.Device == TouchMouse) return;
+        Input.Pointer = Pixel(mouse.X, mouse.Y);
+        if (mouse.IsLeftHeld) Input.Touch(0, TouchPhase.Moved, Input.Pointer);
+    }
+
+    static void ButtonChanged(ButtonBody mouse, TouchPhase phase)
+    {
+        if (mouse.IsLeft && mouse.Device != TouchMouse) Input.Touch(0, phase, Pixel(mouse.X, mouse.Y));
+    }
+
+    /// Fingers get the lowest free number. 0 means that a place is free.
+    static void FingerChanged(FingerBody touch, TouchPhase phase)
+    {
+        long finger = touch.Id + 1;
         int id = Array.IndexOf(fingers, finger);
         if (id < 0 && phase == TouchPhase.Began) id = Array.IndexOf(fingers, 0);
         if (id < 0) return;
         fingers[id] = phase == TouchPhase.Ended ? 0 : finger;
-        Input.Touch(id, phase, Pixel(Sdl.At<float>(e, 24) * Screen.Width, Sdl.At<float>(e, 28) * Screen.Height));
+        Input.Touch(id, phase, Pixel(touch.X * Screen.Width, touch.Y * Screen.Height));
     }
 
-    static void KeyChanged(byte* e, bool down)
+    static void KeyChanged(KeyBody change, bool down)
     {
-        Key key = KeyNames.Find(symbol: Sdl.At<int>(e, 20), position: Sdl.At<int>(e, 16));
-        ushort held = Sdl.At<ushort>(e, 24);
-        bool shift = (held & Sdl.Shift) != 0, control = (held & Sdl.Control) != 0, repeated = e[13] != 0;
-        Input.Shift = shift;
-        Input.CapsLock = (held & Sdl.Caps) != 0;
-        if (key == Key.None) return;
-        if (!repeated) Input.Press(key, down, control);
-        if (down && KeyNames.Edit(key, shift, control) is { } edit) Input.Edit(edit);
+        Key key = KeyNames.Find(change.Symbol, change.Position);
+        Input.Shift = (change.Held & Modifiers.Shift) != 0;
+        Input.CapsLock = (change.Held & Modifiers.CapsLock) != 0;
+        bool isForInputMethod = down && Input.Composition != "";
+        if (key == Key.None || isForInputMethod) return;
+
+        if (change.Repeated == 0) Input.Press(key, down, control: (change.Held & Modifiers.Control) != 0);
+        if (down && KeyNames.Edit(key, change.Held, OperatingSystem.IsMacOS()) is { } edit) Input.Edit(edit);
     }
 
     sealed class SystemClipboard : IClipboard

@@ -34,23 +34,34 @@ static class KeyNames
         _ => Key.None,
     };
 
-    public static EditKey? Edit(Key key, bool shift, bool control) => key switch
+    /// A Mac has its commands on Cmd and goes by words with Option; elsewhere Ctrl does both, unless it is half of AltGr.
+    public static EditKey? Edit(Key key, Modifiers held, bool isMac)
     {
-        Key.LeftArrow => new(control ? EditAction.WordLeft : EditAction.Left, shift),
-        Key.RightArrow => new(control ? EditAction.WordRight : EditAction.Right, shift),
-        Key.Home => new(EditAction.Home, shift),
-        Key.End => new(EditAction.End, shift),
-        Key.Backspace => new(control ? EditAction.DeleteWord : EditAction.Backspace),
-        Key.Delete => new(shift ? EditAction.Cut : EditAction.Delete),
-        Key.Insert when shift => new(EditAction.Paste),
-        Key.Insert when control => new(EditAction.Copy),
-        Key.Return or Key.KeypadEnter => new(EditAction.Return),
-        Key.Escape => new(EditAction.Escape),
-        Key.Tab => new(EditAction.Tab, shift),
-        Key.A when control => new(EditAction.SelectAll),
-        Key.C when control => new(EditAction.Copy),
-        Key.X when control => new(EditAction.Cut),
-        Key.V when control => new(EditAction.Paste),
-        _ => null,
-    };
+        bool shift = Holds(Modifiers.Shift);
+        bool control = Holds(Modifiers.Control) && !Holds(Modifiers.Alt);
+        bool command = isMac ? Holds(Modifiers.Command) : control;
+        bool byWord = isMac ? Holds(Modifiers.Alt) : control;
+        bool byLine = isMac && command;
+        return key switch
+        {
+            Key.LeftArrow => new(byLine ? EditAction.Home : byWord ? EditAction.WordLeft : EditAction.Left, shift),
+            Key.RightArrow => new(byLine ? EditAction.End : byWord ? EditAction.WordRight : EditAction.Right, shift),
+            Key.Home => new(EditAction.Home, shift),
+            Key.End => new(EditAction.End, shift),
+            Key.Backspace => new(byWord ? EditAction.DeleteWord : EditAction.Backspace),
+            Key.Delete => new(shift ? EditAction.Cut : EditAction.Delete),
+            Key.Insert when shift => new(EditAction.Paste),
+            Key.Insert when control => new(EditAction.Copy),
+            Key.Return or Key.KeypadEnter => new(EditAction.Return),
+            Key.Escape => new(EditAction.Escape),
+            Key.Tab => new(EditAction.Tab, shift),
+            Key.A when command => new(EditAction.SelectAll),
+            Key.C when command => new(EditAction.Copy),
+            Key.X when command => new(EditAction.Cut),
+            Key.V when command => new(EditAction.Paste),
+            _ => null,
+        };
+
+        bool Holds(Modifiers either) => (held & either) != 0;
+    }
 }

@@ -8,30 +8,29 @@ static unsafe partial class Sdl
 {
     const string Library = "SDL2";
 
-    public const uint WindowEvent = 0x200, KeyDown = 0x300, KeyUp = 0x301, TextInput = 0x303,
-        MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403,
-        FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702;
+    /// The library's file on each system, as its package names it.
+    public const string WindowsFile = "SDL2.dll", MacFile = "libSDL2-2.0.0.dylib", LinuxFile = "libSDL2-2.0.so.0";
 
-    /// What the mouse events that stand for a finger name as their device.
-    public const uint TouchMouse = uint.MaxValue;
-
-    public const byte Minimized = 7, Restored = 9;
-    public const ushort Shift = 0x3, Control = 0xC0, Caps = 0x2000;
+    /// The type of a touch device that is the screen itself.
+    public const int TouchScreen = 0;
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Resolve);
 
     static nint Resolve(string name, Assembly assembly, DllImportSearchPath? path)
     {
         if (name != Library) return 0;
-        string file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2.dylib" : "libSDL2-2.0.so.0";
+        string file = OperatingSystem.IsWindows() ? WindowsFile : OperatingSystem.IsMacOS() ? MacFile : LinuxFile;
         return NativeLibrary.TryLoad(file, assembly, path, out nint handle) ? handle : 0;
     }
 
     [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
-    public static partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, byte*, int> watch, nint data);
+    public static partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, SdlEvent*, int> watch, nint data);
 
     [LibraryImport(Library, EntryPoint = "SDL_SetHint", StringMarshalling = StringMarshalling.Utf8)]
     public static partial int SetHint(string name, string value);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetTouchDeviceType")]
+    public static partial int GetTouchDeviceType(long device);
 
     [LibraryImport(Library, EntryPoint = "SDL_StartTextInput")]
     public static partial void StartTextInput();
@@ -58,6 +57,4 @@ static unsafe partial class Sdl
         Free(text);
         return copy;
     }
-
-    public static T At<T>(byte* e, int offset) where T : unmanaged => *(T*)(e + offset);
 }

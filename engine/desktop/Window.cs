@@ -60,14 +60,22 @@ public sealed class Window : Game
         renderer = new Renderer(GraphicsDevice);
         Devices.Listen();
         Audio.Speaker = speakers;
+        Screen.Display = DisplaySize;
         Screen.Resized += Resize;
         fonts.Wait();
         start();
         last = due = watch.Elapsed.TotalSeconds;
     }
 
+    (int, int) DisplaySize()
+    {
+        DisplayMode mode = GraphicsDevice.Adapter.CurrentDisplayMode;
+        return (mode.Width, mode.Height);
+    }
+
     void Resize()
     {
+        if ((graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) == (Screen.Width, Screen.Height)) return;
         graphics.PreferredBackBufferWidth = Screen.Width;
         graphics.PreferredBackBufferHeight = Screen.Height;
         graphics.ApplyChanges();

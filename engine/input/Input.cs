@@ -30,6 +30,9 @@ public static class Input
     /// Composed text typed in this frame.
     public static System.Text.StringBuilder Typed => typed;
 
+    /// What the input method is putting together. It is typed only once it is complete.
+    public static string Composition { get; set; } = "";
+
     public static Vector2 Pointer { get; set; }
 
     /// Notches of the mouse wheel, positive away from the player.

@@ -9,6 +9,16 @@ public static class Screen
     /// Takes the canvas, y up from its centre, to pixels, y down.
     internal static System.Numerics.Matrix3x2 FromCanvas => new(1, 0, 0, -1, Width / 2f, Height / 2f);
 
+    /// Tells the size of the display that the window is on. Without a window everything fits.
+    public static Func<(int Width, int Height)>? Display { get; set; }
+
+    public static bool Fits(int width, int height)
+    {
+        if (Display is null) return true;
+        (int across, int down) = Display();
+        return width <= across && height <= down;
+    }
+
     public static event Action? Resized;
 
     public static void Resize(int width, int height)

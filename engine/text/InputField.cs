@@ -16,6 +16,9 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     readonly EditLine line = new();
     UIText? display, placeholder;
     string before = "";
+
+    /// Shown in place of the selection, but no part of the text yet.
+    string composition = "";
     float scroll;
     long moved, touched;
     Vector2 touchedAt;
@@ -145,6 +148,14 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         return ReferenceEquals(hit, Object);
     }
 
+    protected internal override void LateFrame()
+    {
+        string composed = Editing ? Input.Composition : "";
+        if (composed == composition) return;
+        composition = composed;
+        Changed();
+    }
+
     protected internal override void Frame()
     {
         if (!Editing || Input.Typed.Length == 0 && Input.Edits.Count == 0) return;
@@ -217,8 +228,9 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 
     void Show()
     {
-        if (display is not null) display.Text = Content == InputContent.Password ? new string('•', Text.Length) : Text;
-        if (placeholder is not null) placeholder.Active = Text.Length == 0;
+        string shown = composition == "" ? Text : Text[..line.First] + composition + Text[line.Last..];
+        if (display is not null) display.Text = Content == InputContent.Password ? new string('•', shown.Length) : shown;
+        if (placeholder is not null) placeholder.Active = shown.Length == 0;
     }
 
     public void OnPointerDown(PointerEvent eventData)
@@ -254,12 +266,14 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         list.PushClip(new(sides.X, 0, sides.Width, Screen.Height));
         if (Editing)
         {
-            float start = shown.LineStart, caret = start + At(line.Caret);
+            bool isComposing = composition != "";
+            float start = shown.LineStart, caret = start + At(isComposing ? line.First + composition.Length : line.Caret);
             shown.Edges(out float left, out _, out float right, out _);
-            float end = start + At(Text.Length) + CaretWidth(shown);
+            float end = start + At(shown.Text.Length) + CaretWidth(shown);
             scroll = Math.Clamp(scroll, caret + CaretWidth(shown) - right, Math.Max(caret - left, caret + CaretWidth(shown) - right));
             scroll = Math.Min(scroll, Math.Max(end - right, Math.Min(0, start - left)));
-            if (line.First < line.Last) Bar(list, toScreen, start + At(line.First), start + At(line.Last), selection);
+            if (isComposing) Bar(list, toScreen, start + At(line.First), caret, shown.Color, height: CaretWidth(shown));
+            else if (line.First < line.Last) Bar(list, toScreen, start + At(line.First), start + At(line.Last), selection);
             shown.Draw(list, toScreen, -scroll);
             if ((Clock.Milliseconds - moved) / BlinkMilliseconds % 2 == 0) Bar(list, toScreen, caret, caret + CaretWidth(shown), shown.Color);
         }
@@ -275,11 +289,13 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 
     static float CaretWidth(UIText shown) => Math.Max(1, MathF.Round(shown.FontSize / 14f));
 
-    void Bar(DrawList list, in Matrix3x2 toScreen, float from, float to, Color color)
+    /// As high as the line, or only its lowest part.
+    void Bar(DrawList list, in Matrix3x2 toScreen, float from, float to, Color color, float? height = null)
     {
         display!.Edges(out _, out float top, out _, out float bottom);
         float middle = (top + bottom) / 2, half = display.FontSize * 0.6f;
-        Vector2 a = Vector2.Transform(new(from - scroll, middle + half), toScreen), b = Vector2.Transform(new(to - scroll, middle - half), toScreen);
+        float low = middle - half, high = low + (height ?? 2 * half);
+        Vector2 a = Vector2.Transform(new(from - scroll, high), toScreen), b = Vector2.Transform(new(to - scroll, low), toScreen);
         float x = MathF.Round(a.X);
         list.Fill(Matrix3x2.Identity, x, MathF.Round(a.Y), x + MathF.Round(b.X - a.X), MathF.Round(b.Y), color);
     }

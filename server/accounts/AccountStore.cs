@@ -50,7 +50,11 @@ sealed class AccountStore
     {
         if (file is null) return;
         string next = file + ".new";
-        File.WriteAllText(next, JsonSerializer.Serialize(accounts.Values));
+        using (FileStream stream = File.Create(next))
+        {
+            JsonSerializer.Serialize(stream, accounts.Values);
+            stream.Flush(flushToDisk: true);
+        }
         File.Move(next, file, overwrite: true);
     }
 }

@@ -3,7 +3,7 @@ namespace Kessar.Server.World;
 /// The data-sync replies in one language, encoded once.
 sealed class DataBlobs(WorldData world, int language)
 {
-    public Blob Data { get; } = Blob.Of(GeneralData.Write(world, language));
+    public Blob Data { get; } = Blob.Of(GeneralData.Write(world, language), world.Pictures.Fingerprint());
     public Blob Maps { get; } = Blob.Of(MapData.Write(world, language));
     public Blob Skills { get; } = Blob.Of(SkillData.Write(world, language));
     public Blob Items { get; } = Blob.Of(ItemData.Write(world, language));

@@ -1,14 +1,16 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Text;
 
 namespace Kessar.Server;
 
 /// The list of servers over HTTP, and a page for every link that the server hands out.
+/// On a plain socket: the web server of Windows may want an administrator for an address in numbers.
 sealed class ServerList : IDisposable
 {
     const string Path = "/krov/sv_pc_zorvek.txt";
 
-    readonly HttpListener listener;
+    readonly TcpListener listener;
     readonly string list;
 
     /// The address that clients put the path of their list behind.
@@ -18,51 +20,70 @@ sealed class ServerList : IDisposable
     public ServerList(int port, string list)
     {
         this.list = list;
-        (listener, Address) = Listen(port);
-        _ = Answer();
+        listener = new TcpListener(IPAddress.Loopback, port);
+        listener.Start();
+        Address = $"http://{listener.LocalEndpoint}";
+        _ = Accept();
     }
 
     public string Link(string page) => $"{Address}/page/{page}";
 
-    static (HttpListener, string) Listen(int port)
+    async Task Accept()
     {
-        for (int attempt = 1; ; attempt++)
+        try
         {
-            string address = $"http://127.0.0.1:{(port != 0 ? port : Random.Shared.Next(20000, 32000))}";
-            var listener = new HttpListener { Prefixes = { address + "/" } };
-            try
-            {
-                listener.Start();
-                return (listener, address);
-            }
-            catch (HttpListenerException) when (port == 0 && attempt < 50)
-            {
-            }
+            while (true) _ = Answer(await listener.AcceptTcpClientAsync().ConfigureAwait(false));
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException or InvalidOperationException)
+        {
+            // The listener has been closed.
         }
     }
 
-    async Task Answer()
+    async Task Answer(TcpClient caller)
     {
-        while (listener.IsListening)
+        try
         {
-            try
+            using (caller)
             {
-                HttpListenerContext context = await listener.GetContextAsync();
-                string path = context.Request.Url?.AbsolutePath ?? "/";
-                bool found = path == Path || path.StartsWith("/page/");
-                context.Response.StatusCode = found ? 200 : 404;
-                context.Response.ContentType = "text/plain; charset=utf-8";
-                context.Response.Close(Encoding.UTF8.GetBytes(path == Path ? list : Page(path, found)), willBlock: false);
-            }
-            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or IOException)
-            {
+                string path = await ReadPath(caller.GetStream()).ConfigureAwait(false);
+                await caller.GetStream().WriteAsync(Reply(path)).ConfigureAwait(false);
             }
         }
+        catch (Exception e) when (e is IOException or InvalidOperationException)
+        {
+            // The caller has left.
+        }
+    }
+
+    /// Reads a request up to the empty line that ends its head.
+    static async Task<string> ReadPath(Stream stream)
+    {
+        using var request = new StreamReader(stream, leaveOpen: true);
+        string? first = await request.ReadLineAsync().ConfigureAwait(false), line = first;
+        while (!string.IsNullOrEmpty(line)) line = await request.ReadLineAsync().ConfigureAwait(false);
+        return first?.Split(' ', '?') is [_, var path, ..] ? path : "/";
+    }
+
+    byte[] Reply(string path)
+    {
+        bool found = path == Path || path.StartsWith("/page/");
+        string body = path == Path ? list : Page(path, found);
+        string[] lines =
+        [
+            found ? "HTTP/1.1 200 OK" : "HTTP/1.1 404 Not Found",
+            "Content-Type: text/plain; charset=utf-8",
+            $"Content-Length: {Encoding.UTF8.GetByteCount(body)}",
+            "Connection: close",
+            "",
+            body,
+        ];
+        return Encoding.UTF8.GetBytes(string.Join("\r\n", lines));
     }
 
     static string Page(string path, bool found) => found
         ? $"Kessar practice server: this is where the page \"{path["/page/".Length..]}\" would be."
         : "Nothing here.";
 
-    public void Dispose() => listener.Close();
+    public void Dispose() => listener.Stop();
 }

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using SkiaSharp;
 using Svg.Model;
 using Svg.Skia;
@@ -34,6 +35,19 @@ sealed class Pictures
     public string[] DecorationNames { get; }
 
     public Decoration[] Decorations => decorations.Value;
+
+    /// Changes with every file that icons and monsters are drawn from.
+    public byte[] Fingerprint()
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (string kind in (string[])["icons", "monsters"])
+        {
+            string sheets = Path.Combine(folder, kind);
+            string[] files = [sheets + ".tsv", .. Directory.GetFiles(sheets, "*", SearchOption.AllDirectories)];
+            foreach (string file in files.Order(StringComparer.Ordinal)) hash.AppendData(File.ReadAllBytes(file));
+        }
+        return hash.GetHashAndReset();
+    }
 
     public bool HasIcon(int id) => icons.ContainsKey(id);
 

@@ -53,6 +53,18 @@ public class SyncTests : StartedTest
         return -1;
     }
 
+    [Theory]
+    [InlineData(7, true)]
+    [InlineData(6, false)]
+    public void Monster_pictures_and_icons_go_with_the_version_of_the_general_tables(int versionHere, bool isKept)
+    {
+        string[] pictures = [MonsterGameTemplate.RECORD + "3", ManagerImgSmall.FILE + "9"];
+        foreach (string record in pictures) RmsQor.saveRMS(record, [1]);
+        RmsQor.saveRMSInt("dataVersion", versionHere);
+        syncOnce();
+        Assert.All(pictures, record => Assert.Equal(isKept, RmsQor.loadRMS(record) != null));
+    }
+
     void syncOnce()
     {
         login();

@@ -65,6 +65,36 @@ public class RecordTests : GameTest
     }
 
     [Fact]
+    public void Each_host_has_its_records_and_finds_them_again_after_a_wipe()
+    {
+        Uri[] hosts = [null, new("http://practice"), new("https://a.example"), new("http://a.example"), new("http://a.example:81"), new("http://[::1]")];
+        foreach (Uri host in hosts)
+        {
+            RmsQor.folder = DataFolder.claimRecords(host);
+            Assert.Null(RmsQor.loadRMS("accloginqor"));
+            RmsQor.saveRMSString("accloginqor", $"{host}");
+            RmsQor.Delete();
+        }
+        RmsQor.folder = DataFolder.claimRecords(new("https://A.example:443/path"));
+        Assert.Equal("https://a.example/", RmsQor.loadRMSString("accloginqor"));
+    }
+
+    [Fact]
+    public void Files_in_a_folder_that_the_game_did_not_make_are_left_alone()
+    {
+        string[] others = [Path.Combine(DataFolder.root, "records", "song"), Path.Combine(DataFolder.root, "records", "practice", "data")];
+        Directory.CreateDirectory(Path.GetDirectoryName(others[1]));
+        foreach (string file in others) File.WriteAllText(file, "mine");
+
+        RmsQor.folder = DataFolder.claimRecords(null);
+        RmsQor.saveRMS("data", [1]);
+        RmsQor.Delete();
+
+        Assert.All(others, file => Assert.Equal("mine", File.ReadAllText(file)));
+        Assert.Equal(RmsQor.folder, DataFolder.claimRecords(null));
+    }
+
+    [Fact]
     public void Another_thread_has_the_main_thread_do_it()
     {
         sbyte[] read = null;

@@ -20,8 +20,14 @@ sealed class RealGame : IDisposable
         process = Process.Start(new ProcessStartInfo(Path.Combine(root, "client", "bin", built.Parent.Name, built.Name, "kessar"), ["--data", data.FullName, .. options])
         {
             RedirectStandardError = true,
-            // Neither the speakers nor the saved passwords of whoever runs the tests.
-            Environment = { ["DISPLAY"] = Desktop.Display, ["SDL_VIDEODRIVER"] = "x11", ["ALSOFT_DRIVERS"] = "null", ["DBUS_SESSION_BUS_ADDRESS"] = "disabled:" },
+            Environment =
+            {
+                ["DISPLAY"] = Desktop.Display, ["SDL_VIDEODRIVER"] = "x11",
+                // Neither the speakers nor the saved passwords of whoever runs the tests.
+                ["ALSOFT_DRIVERS"] = "null", ["DBUS_SESSION_BUS_ADDRESS"] = "disabled:",
+                // A proxy that leads nowhere must not stand between the game and a server on its own machine.
+                ["http_proxy"] = "http://127.0.0.1:9", ["no_proxy"] = "nothing.invalid",
+            },
         });
         process.ErrorDataReceived += (_, e) => Keep(e.Data, Errors);
         process.BeginErrorReadLine();

@@ -201,4 +201,24 @@ public sealed class WorldTests
             foreach (T there in next(here).Where(reached.Add)) open.Enqueue(there);
         return reached;
     }
+
+    [Fact]
+    public void A_copy_with_other_line_ends_is_the_same_world_but_changed_pictures_change_the_version()
+    {
+        DirectoryInfo copy = Directory.CreateTempSubdirectory("kessar-world-");
+        string original = new ServerOptions().WorldFolder;
+        foreach (string file in Directory.GetFiles(original, "*", SearchOption.AllDirectories))
+        {
+            string path = Path.Combine(copy.FullName, Path.GetRelativePath(original, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllText(path, File.ReadAllText(file).ReplaceLineEndings("\r\n"));
+        }
+        DataBlobs before = world.Blobs(0), after = WorldData.In(copy.FullName).Blobs(0);
+        copy.Delete(recursive: true);
+
+        Func<DataBlobs, byte[]>[] contents =
+            [b => b.Data.Bytes[sizeof(int)..], b => b.Maps.Bytes, b => b.Skills.Bytes, b => b.Items.Bytes, b => b.MapRecords.Bytes, b => b.Exits.Bytes];
+        Assert.All(contents, content => Assert.Equal(content(before), content(after)));
+        Assert.NotEqual(before.Data.Version, after.Data.Version);
+    }
 }

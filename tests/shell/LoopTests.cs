@@ -182,6 +182,17 @@ public class LoopTests : ShellTest
     }
 
     [Fact]
+    public void A_marquee_that_fails_does_not_hide_a_lost_connection()
+    {
+        Out.errorLog = new StringWriter();
+        PopupTopInfo.infoWaitToShow.Add(null);
+        GameCanvas.isDisconnect = true;
+        GameMidlet.gameCanvas.update();
+        Assert.Contains(nameof(PopupTopInfo), Out.errorLog.ToString());
+        Assert.Equal(mText.serverDisconnect, GameCanvas.msgdlg.text);
+    }
+
+    [Fact]
     public void An_answer_that_fails_takes_its_dialog_along_and_leaves_the_popup_below()
     {
         Out.errorLog = new StringWriter();

@@ -24,6 +24,13 @@ public class TextTests
     };
 
     [Fact]
+    public void ATableMayHaveTheLineEndsOfWindows()
+    {
+        TextTable table = new(new MemoryStream("field\ti\tj\tvi\ten\r\n\r\n# note\r\nyes\t\t\tCó\tYes\r\nno\t\t\tKhông\t\r\n"u8.ToArray()));
+        Assert.Equal(("en", "Yes", "Không"), (table.languages[1], table.text("yes", 1), table.text("no", 1)));
+    }
+
+    [Fact]
     public void FieldsAndRowsBelongTogether()
     {
         var rows = new TextTable("texts.tsv").fields;

@@ -21,7 +21,8 @@ public partial class DownloadPopupQor : PopupQor
     public static bool isCLientOk;
 
     static readonly DataBlock
-        data = new("dataVersion", () => ref vsData, () => ref vcData, () => Service.gI().updateData(), readData) { key = () => "data" },
+        data = new("dataVersion", () => ref vsData, () => ref vcData, () => Service.gI().updateData(), readData)
+            { key = () => "data", dropOld = dropPictures },
         map = new("mapVersion", () => ref vsMap, () => ref vcMap, () => Service.gI().updateMap(), readMap) { key = () => "map" },
         skill = new("skillVersion", () => ref vsSkill, () => ref vcSkill, () => Service.gI().updateSkill(), readSkill)
             { key = () => Char.itMe().iHuman ? "skill" : "skillnhanban" },
@@ -42,6 +43,13 @@ public partial class DownloadPopupQor : PopupQor
     public static void loadDataGame()
     {
         foreach (DataBlock block in blocks) block.loadVersion();
+    }
+
+    /// Monsters and icons have no version of their own: they are fetched again when the general tables change.
+    static void dropPictures()
+    {
+        RmsQor.deleteAll(MonsterGameTemplate.RECORD);
+        RmsQor.deleteAll(ManagerImgSmall.FILE);
     }
 
     public void init()

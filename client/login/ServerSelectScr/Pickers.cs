@@ -1,20 +1,17 @@
-using System.Globalization;
-
 namespace Kessar;
 
 /// The choice of server, of language and of the window's size.
 public partial class ServerSelectScr
 {
-    static readonly (int W, int H)[] sizes = [(1920, 1080), (1280, 720), (640, 480)];
+    /// The sizes on offer: those that fitted the display when their list was built.
+    static (int W, int H)[] sizes = [];
 
-    public static readonly string[] listSize = [.. sizes.Select(size => sizeText(size.W, size.H))];
+    public static string[] listSize => [.. sizes.Select(size => StartScene.sizeText(size.W, size.H))];
 
     /// Whether the list of languages opens by itself when it is next built, and whether it is open.
     public static bool isShowNgonNgu = true, isSelectNgonNgu;
 
     Picker server, language, size;
-
-    static string sizeText(int w, int h) => string.Create(CultureInfo.InvariantCulture, $"{w}x{h}");
 
     public void createListSv()
     {
@@ -82,7 +79,8 @@ public partial class ServerSelectScr
     {
         size?.close();
         if (Service.CLIENT_TYPE != Service.PC) return;
-        string value = sizeText(Engine.Screen.Width, Engine.Screen.Height);
+        sizes = StartScene.sizes;
+        string value = StartScene.sizeText(Engine.Screen.Width, Engine.Screen.Height);
         size = new Picker(objPickers, 100, 1, -1, 5, mText.T_KichThuoc, value, listSize, i => new IActionChonSize(this, i));
         size.makeTouchable(new IActionChonSize(this, -1));
     }

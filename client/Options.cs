@@ -1,0 +1,54 @@
+namespace Kessar;
+
+/// What the command line says.
+public sealed class Options
+{
+    public const string Help = """
+        Kessar, a side-scrolling online role-playing game.
+
+          --servers URL        fetch the lists of game servers from this host;
+                               without it, a practice server on this machine is started
+          --account-site URL   the host on which players sign in by browser
+          --terms URL          the page of the terms, unless the server names one
+          --recovery URL       the page for a forgotten password, unless the server names one
+          --data DIR           keep records, settings and the log in this folder
+          --help               show this text
+        """;
+
+    public Uri Servers { get; private set; }
+    public string AccountSite { get; private set; } = "";
+    public string Terms { get; private set; } = "";
+    public string Recovery { get; private set; } = "";
+    public string Data { get; private set; } = DataFolder.root;
+
+    /// Throws a FormatException that says what is wrong.
+    public Options(string[] args)
+    {
+        for (int i = 0; i < args.Length; i += 2)
+        {
+            string name = args[i], value = args.ElementAtOrDefault(i + 1);
+            switch (name)
+            {
+                case "--servers":
+                    Servers = link();
+                    break;
+                case "--account-site":
+                    AccountSite = link().GetLeftPart(UriPartial.Authority);
+                    break;
+                case "--terms":
+                    Terms = link().AbsoluteUri;
+                    break;
+                case "--recovery":
+                    Recovery = link().AbsoluteUri;
+                    break;
+                case "--data":
+                    Data = string.IsNullOrEmpty(value) ? throw new FormatException("--data needs a folder.") : Path.GetFullPath(value);
+                    break;
+                default:
+                    throw new FormatException($"'{name}' is no option.");
+            }
+
+            Uri link() => UIApplicationBridge.webPage(value) ?? throw new FormatException($"{name} needs an address that begins with http:// or https://.");
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using Kessar.Engine;
+using Kessar.Engine.Desktop;
+
+namespace Kessar.Tests;
+
+/// What only other people's systems send or need.
+public class DeviceTests : GameTest
+{
+    const int EventBytes = 56;
+
+    /// An event as its bytes, lowest first: the type, a time stamp and the body.
+    static unsafe void hear(string type, string body)
+    {
+        byte[] bytes = new byte[EventBytes];
+        Convert.FromHexString($"{type} 0000 00000000 {body}".Replace(" ", "")).CopyTo(bytes, 0);
+        fixed (byte* e = bytes) Devices.Take((SdlEvent*)e);
+    }
+
+    [Theory]
+    [InlineData("win-x64", Sdl.WindowsFile)]
+    [InlineData("osx", Sdl.MacFile)]
+    [InlineData("linux-x64", Sdl.LinuxFile)]
+    public void The_window_library_is_asked_for_by_the_name_that_its_package_ships(string system, string file) =>
+        Assert.Contains($"runtimes/{system}/native/{file}\"", File.ReadAllText(Path.Combine(Resources.Files.Root, "../client/obj/project.assets.json")));
+
+    [Theory]
+    [InlineData(true, "Command", Key.V, EditAction.Paste)]
+    [InlineData(true, "Command", Key.LeftArrow, EditAction.Home)]
+    [InlineData(true, "Alt", Key.Backspace, EditAction.DeleteWord)]
+    [InlineData(true, "Control", Key.A, null)]
+    [InlineData(false, "Control", Key.V, EditAction.Paste)]
+    [InlineData(false, "Control", Key.LeftArrow, EditAction.WordLeft)]
+    [InlineData(false, "Command", Key.V, null)]
+    [InlineData(false, "Control, Alt", Key.A, null)]
+    public void Each_system_has_its_own_editing_keys(bool isMac, string held, Key key, EditAction? action) =>
+        Assert.Equal(action, KeyNames.Edit(key, Enum.Parse<Modifiers>(held), isMac)?.Action);
+
+    [Fact]
+    public void The_wheel_turns_by_fractions()
+    {
+        hear("0304", "01000000 00000000 00000000 00000000 00000000 00000000 0000003F");
+        Assert.Equal(0.5f, Input.Wheel);
+        frames();
+    }
+
+    [Fact]
+    public void A_word_is_shown_while_it_is_composed_and_its_keys_belong_to_the_input_method()
+    {
+        UIImage box = new(Stage.Canvas, "field") { Size = new(400, 40) };
+        InputField field = box.Add<InputField>();
+        field.Display = new UIText(box, "text") { Size = new(380, 40), FontSize = 20 };
+        field.Activate();
+        write("a!");
+        Input.Edit(new(EditAction.Left));
+
+        hear("0203", "01000000 7469C3AA"); // composing "tiê"
+        hear("0003", "01000000 01 00 0000 2A000000 08000000 0000"); // Backspace
+        frames();
+        Assert.Equal(("a!", "atiê!"), (field.Text, field.Display.Text));
+
+        hear("0303", "01000000 7469C3AA6E"); // typed "tiên"
+        frames();
+        Assert.Equal(("atiên!", "atiên!"), (field.Text, field.Display.Text));
+
+        hear("0003", "01000000 01 00 0000 2A000000 08000000 0000");
+        frames();
+        Assert.Equal("atiê!", field.Text);
+    }
+}

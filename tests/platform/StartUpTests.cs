@@ -1,0 +1,66 @@
+namespace Kessar.Tests;
+
+/// What the program settles before the game begins: window, log and practice server.
+public class StartUpTests : GameTest
+{
+    [Theory]
+    [InlineData("1920x1080", 1920, 1080, 1920, 3)]
+    [InlineData("1920x1080", 1366, 768, 1280, 2)]
+    [InlineData("1920x1080", 2560, 1024, 1280, 2)]
+    [InlineData("640x480", 1920, 1080, 640, 3)]
+    [InlineData("9x9", 1920, 1080, 1280, 3)]
+    [InlineData("", 1024, 768, 640, 1)]
+    [InlineData("", 600, 400, 640, 1)]
+    public void Only_sizes_that_fit_are_restored_and_offered(string chosen, int displayWidth, int displayHeight, int width, int offered)
+    {
+        Preferences.set("window", chosen);
+        Engine.Screen.Display = () => (displayWidth, displayHeight);
+        StartScene.restoreSize();
+        Assert.Equal((width, offered), (Engine.Screen.Width, StartScene.sizes.Length));
+    }
+
+    [Fact]
+    public void Faults_that_repeat_in_turn_are_written_once_and_then_counted()
+    {
+        LogFile.open(DataFolder.root);
+        for (int i = 0; i < 999; i++)
+        {
+            Out.printError("one\nat a place");
+            Out.printError("two");
+        }
+        using StreamReader log = new(new FileStream(Path.Combine(DataFolder.root, LogFile.NAME), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        Assert.Equal("one|at a place|two|10 times by now: one|10 times by now: two|100 times by now: one|100 times by now: two|",
+            log.ReadToEnd().ReplaceLineEndings("|"));
+    }
+
+    [Fact]
+    public void A_practice_server_that_is_missing_or_gives_up_is_told_of()
+    {
+        StringWriter errors = new();
+        Out.errorLog = TextWriter.Synchronized(errors);
+        using PracticeProcess missing = new(Path.Combine(DataFolder.root, "nothing"));
+        using PracticeProcess refusing = new(serverProgram, "--world", Path.Combine(DataFolder.root, "nowhere"));
+
+        Assert.Throws<IOException>(missing.Address);
+        Assert.Throws<IOException>(refusing.Address);
+        until(() => { lock (Out.errorLog) return errors.ToString().Contains("nowhere"); }, "the server's complaint");
+    }
+
+    [Fact]
+    public void The_practice_server_saves_before_the_game_ends()
+    {
+        using (PracticeProcess server = new(serverProgram, "--data", DataFolder.root)) server.Address();
+        Assert.True(File.Exists(Path.Combine(DataFolder.root, "accounts.json")));
+    }
+
+    static string serverProgram => Path.Combine(AppContext.BaseDirectory, "kessar-server");
+
+    [Theory]
+    [InlineData("--servers")]
+    [InlineData("--servers", "example.org")]
+    [InlineData("--account-site", "file:///etc")]
+    [InlineData("--data", "")]
+    [InlineData("--sound", "off")]
+    public void A_wrong_option_is_named(params string[] args) =>
+        Assert.Contains(args[0], Assert.Throws<FormatException>(() => new Options(args)).Message);
+}
