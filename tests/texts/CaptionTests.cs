@@ -24,10 +24,13 @@ public class CaptionTests : GameTest
         ([mText.CREATE_TEAM, mText.OUT_TEAM, mText.dongY, mText.CREATE], Button, 60),
         ([mText.boSung, mText.nhanQua, mText.select, mText.lat10Lan, mText.CHANGE, mText.map], Button, 60),
         ([mText.moKhoa, mText.muaThem], mUILib.TAHOMA_BORDER_Red, 47),
+        ([.. mText.ITEMNAME_NEW.SelectMany(lines => lines)], mUILib.TAHOMA_WHITE_SMALL, Slot),
     ];
 
     /// A side tab has no rim: its caption may run from edge to edge.
     static int SideTab => (int)Engine.Resources.Sprite("UI/imgGame/sprtabshop0")!.Width / 4 + Rim;
+
+    static int Slot => (int)Engine.Resources.Sprite("UI/bag/sprBgCellIcon2")!.Width / 4;
 
     [Theory]
     [InlineData(640, 480, 1.5f)]
