@@ -27,20 +27,23 @@ public class ArrowEff : FrameEff
 
     public override void update()
     {
-        Vector2 way = new Vector2(c.X(), c.Y() - c.H() / 2) - pos;
-        float step = SPEED * Clock.Delta, left = way.Length() - step;
-        pos += left <= 0 ? way : way * (step / way.Length());
+        bool isThere = Flight.moveToward(ref pos, new(c.X(), c.Y() - c.H() / 2), SPEED * Clock.Delta);
         bool isGone = c.getStatus() == (c.cata == mObj.T_MOB ? MonsterGame.S_INHELL : Char.S_DEAD);
-        if (left >= 1 && !isGone) return;
+        if (!isThere && !isGone) return;
 
-        hit(c, mobTemplate, dame, dameMp, isBoss, dir);
+        hurt(c, mobTemplate, dame, dameMp, isBoss);
+        showHit(c, mobTemplate, dir);
         remove();
     }
 
     /// The server's word about the target's health has come with the attack: here it is only shown.
-    internal static void hit(mObj c, MonsterGameTemplate by, int dame, int dameMp, bool isBoss, int dir)
+    internal static void hurt(mObj c, MonsterGameTemplate by, int dame, int dameMp, bool isBoss)
     {
         if (dame != HARMLESS) c.doInjure(dame, dameMp, isBoss, by.templateId, true, true);
+    }
+
+    internal static void showHit(mObj c, MonsterGameTemplate by, int dir)
+    {
         if (by.idEffHit?[1] > 0) SmallEff.addEffect(by.idEffHit[1] - 1, c.X(), c.Y(), 1, dir);
     }
 

@@ -1,18 +1,25 @@
-using Kessar.Engine;
-
 namespace Kessar;
 
-/// An eye that opens over a character.
-public static class EffectCharAttackObj
+/// An effect that is played to its end, however long that takes.
+public class EffectCharAttackObj : EffectSkeletonObj
 {
-    const int ABOVE = -50;
+    const int EYE_ABOVE = -50, UNTIL_THE_END = -1;
 
+    public EffectCharAttackObj(ObjectLoad obj, string nameEff) : base(obj, nameEff, false, UNTIL_THE_END) => isRemove = !(track?.Duration > 0);
+
+    /// A hit that belongs to no class.
+    public static void addEff(string nameEff, float x, float y)
+    {
+        ObjectLoad effect = GameCanvas.lowGraphic ? ObjectLoad.none : LoadData.loadCharEff(0);
+        effect.place(x, y, false, 1);
+        MapScr.listEffectObj.Add(new EffectCharHitObj(effect, nameEff));
+    }
+
+    /// An eye that opens over a character.
     public static void addEffEye(Char c, int x, int y)
     {
         ObjectLoad eye = LoadData.loadCharEffEye();
-        eye.gameobject?.SetParent(LoadMapgame.objMap);
-        EffectCharHitObj effect = new(eye, "Skill") { charFollow = c, dy = ABOVE };
-        effect.fixUpdate();
-        MapScr.listEffectObj.Add(effect);
+        eye.place(c.painted.X, c.painted.Y + EYE_ABOVE, false, 1);
+        MapScr.listEffectObj.Add(new EffectCharHitObj(eye, "Skill") { charFollow = c, dy = EYE_ABOVE });
     }
 }

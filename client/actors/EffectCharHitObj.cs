@@ -3,9 +3,9 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// A skill's effect: on a place that it hits, or round the character who uses it. It ends with its animation, at the latest after 50 ticks.
-public class EffectCharHitObj : EffectObj
+public class EffectCharHitObj : EffectSkeletonObj
 {
-    const int LIFE = 50, ORDER = 22;
+    const int LIFE = 50;
 
     const string BURN = "Skill80_Velthra";
 
@@ -20,26 +20,12 @@ public class EffectCharHitObj : EffectObj
         ["skill_katar_ulti"] = (130, 10, 3), ["skill_flute_ulti"] = (200, 10, 4),
     };
 
-    public ObjectLoad obj;
-    public Skeleton skeAnim;
-    public Char charFollow;
-    public float dx, dy;
-
     public EffectCharHitObj(ObjectLoad obj, string nameEff) : this(obj, nameEff, false)
     {
-        if (skeAnim == null) return;
-        if (ultimates.TryGetValue(nameEff, out var ultimate)) skeAnim.TimeScale = ultimate.pace;
-        skeAnim.Current.Completed += _ => isRemove = true;
+        if (track != null && ultimates.TryGetValue(nameEff, out var ultimate)) skeAnim.TimeScale = ultimate.pace;
     }
 
-    public EffectCharHitObj(ObjectLoad obj, string nameEff, bool isLoop)
-    {
-        (this.obj, time) = (obj, LIFE);
-        if (obj.gameobject is not WorldSkeleton shown) return;
-        shown.Order = ORDER;
-        skeAnim = shown.Skeleton;
-        skeAnim.SetAnimation(nameEff, isLoop);
-    }
+    public EffectCharHitObj(ObjectLoad obj, string nameEff, bool isLoop) : base(obj, nameEff, isLoop, LIFE) { }
 
     /// Where somebody is hit.
     public static void addEff(string nameEff, float x, float y, Char c)
@@ -50,9 +36,11 @@ public class EffectCharHitObj : EffectObj
             x -= (ultimate.x - REACH) * c.dir;
             y += ultimate.y;
         }
-        ObjectLoad effect = GameCanvas.lowGraphic ? new(null, 0) : LoadData.loadCharEff(c.classChar?.classId ?? 0);
+        ObjectLoad effect = GameCanvas.lowGraphic ? ObjectLoad.none : LoadData.loadCharEff(c.classChar?.classId ?? 0);
         if (!c.isZorvek()) x -= REACH * c.dir;
-        place(effect, x, y, c.dir == 1 == (nameEff == "Skill100_B"), c.getTimeAnimHit());
+        bool facesRight = c.dir == 1;
+        bool isDrawnFacingLeft = nameEff == "Skill100_B";
+        effect.place(x, y, facesRight == isDrawnFacingLeft, c.getTimeAnimHit());
         MapScr.listEffectObj.Add(new EffectCharHitObj(effect, nameEff));
     }
 
@@ -60,7 +48,7 @@ public class EffectCharHitObj : EffectObj
     public static void addEffFollow(string nameEff, int dir, Char c)
     {
         ObjectLoad effect = LoadData.loadCharEffFollow();
-        place(effect, c.x, c.y, dir != 1, c.getTimeAnim());
+        effect.place(c.x, c.y, dir != 1, c.getTimeAnim());
         if (effect.gameobject != null) effect.gameobject.Rotation = isShot(nameEff) ? tilt(nameEff, c) : 0;
         MapScr.listEffectObj.Add(new EffectCharHitObj(effect, nameEff) { charFollow = c });
     }
@@ -75,16 +63,6 @@ public class EffectCharHitObj : EffectObj
         return new(flames, BURN, true);
     }
 
-    static void place(ObjectLoad effect, float x, float y, bool isMirrored, float pace)
-    {
-        DisplayObject o = effect.gameobject;
-        if (o == null) return;
-        o.SetParent(LoadMapgame.objMap);
-        mSpriteRender.setPositionObj(o, x, y);
-        o.Mirrored = isMirrored;
-        if (o is ISkeletonObject { Skeleton: var skeleton }) skeleton.TimeScale = pace;
-    }
-
     static bool isShot(string nameEff) => nameEff is "skill_bow1" or "skill_bow2" or "skill_suriken1" or "skill_suriken2"
         or "skill_bow_ulti" or "skill_fan_ulti" or "skill_flute_ulti" or "skill_katar_ulti" or "skill_suriken_ulti";
 
@@ -96,14 +74,6 @@ public class EffectCharHitObj : EffectObj
         float up = c.y - c.h / 2 - (target.Y() - target.H() / 2 - raised);
         return Util.angle((int)Math.Abs(target.X() - c.x), (int)up);
     }
-
-    public override void fixUpdate()
-    {
-        if (charFollow != null && obj.gameobject != null)
-            mSpriteRender.setPositionObj(obj.gameobject, charFollow.painted.X + dx, charFollow.painted.Y + dy);
-    }
-
-    public override void close() => obj.show(false);
 
     /// For effects that come from no pool.
     public void closeObject() => obj.gameobject?.Destroy();

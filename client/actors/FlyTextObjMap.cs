@@ -9,6 +9,11 @@ public class FlyTextObjMap
     /// Font types by colour; 0 where there is no such colour.
     static readonly int[] fonts = [0, 11, 12, 13, 12, 14, 15, 2, 11, 16, 27, 28, 42, 0, 16, 54];
 
+    /// Texts that have faded wait for the next of their font.
+    static readonly List<(int font, mTextLib text)> spares = [];
+
+    readonly int font;
+
     public bool isRemove, isHide;
     public mTextLib objText;
     public float dy, dyLimit, x, y;
@@ -19,8 +24,25 @@ public class FlyTextObjMap
         dyLimit = dy / 3f * 2;
         this.x = x - GameCanvas.w / 2 - LoadMapgame.cm.X;
         this.y = y - GameCanvas.h / 2 - LoadMapgame.cm.Y;
-        objText = mUILib.createFont(GameCanvas.objGame, color is MISS or MISS_ME ? "MISS" : flyString, x, y, fonts[color], 1);
+        font = fonts[color];
+        objText = takeSpare() ?? mUILib.createFont(GameCanvas.objGame, "", 0, 0, font, 1);
         objText.trans.Name = "flyText";
+        objText.setText(color is MISS or MISS_ME ? "MISS" : flyString);
+        objText.setPosition(this.x, this.y);
+    }
+
+    mTextLib takeSpare()
+    {
+        int i = spares.Count - 1;
+        while (i >= 0 && spares[i].font != font) i--;
+        if (i < 0) return null;
+
+        mTextLib spare = spares[i].text;
+        spares.RemoveAt(i);
+        spare.trans.SetParent(GameCanvas.objGame);
+        spare.text.FontSize = mUILib.getSizeFont(font);
+        spare.setColor(mUILib.COLOR[font]);
+        return spare;
     }
 
     public static bool isColor(int color) => color > 0 && color < fonts.Length && fonts[color] != 0;
@@ -39,7 +61,11 @@ public class FlyTextObjMap
 
     public void close()
     {
-        objText?.close();
+        if (objText?.text != null)
+        {
+            objText.trans.SetParent(null);
+            spares.Add((font, objText));
+        }
         objText = null;
     }
 }

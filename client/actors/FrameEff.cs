@@ -25,18 +25,17 @@ public abstract class FrameEff : Effect02
             return;
         }
         bool isTurned = dir != 1 && eff.iFlip != PAIR;
-        string name = eff.iFlip switch { PAIR => "imgRender7 ", PILE => "imgRender6 ", _ => "imgRender81 " };
+        string name = eff.iFlip switch { PAIR => "imgRender7", PILE => "imgRender6", _ => "imgRender81" };
         paint(ref imgRender, name, px, py, picture, isTurned ? mSpriteRender.TRANS_MIRROR : mSpriteRender.TRANS_NONE);
         if (eff.iFlip == PAIR)
-            paint(ref imgRenderFlip, "imgRenderFlip ", px + mUILib.getWidth(picture), py, picture, mSpriteRender.TRANS_MIRROR);
+            paint(ref imgRenderFlip, "imgRenderFlip", px + mUILib.getWidth(picture), py, picture, mSpriteRender.TRANS_MIRROR);
         else if (eff.iFlip == PILE)
-            paint(ref imgRenderFlip, "imgRenderFlip ", px, py + mUILib.getHeight(picture), picture,
+            paint(ref imgRenderFlip, "imgRenderFlip", px, py + mUILib.getHeight(picture), picture,
                 isTurned ? mSpriteRender.TRANS_MIRROR_180 : mSpriteRender.TRANS_MIRROR_ROT180);
     }
 
     void paint(ref mSpriteRender img, string name, float x, float y, Sprite picture, int transf) =>
-        img = mSpriteRender.paintSetPosition(LoadMapgame.objMap, img, x, y, picture, mSpriteRender.L_EFFECT2,
-            img == null ? name + eff.idEf : name, mSpriteRender.CENTER, transf);
+        img = mSpriteRender.paintPooled(LoadMapgame.objMap, img, x, y, picture, mSpriteRender.L_EFFECT2, name, mSpriteRender.CENTER, transf);
 
     public void setAble(bool isA)
     {

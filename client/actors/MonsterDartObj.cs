@@ -17,6 +17,9 @@ public class MonsterDartObj : Effect02
     /// 1024ths of a unit.
     public int va = 256;
     public float x, y;
+
+    /// The sector that it flies in.
+    public int index;
     public int life, dame, dameMp;
 
     /// Flies at one of these.
@@ -37,7 +40,8 @@ public class MonsterDartObj : Effect02
             eff = ManagerDataGame.getEffect(idEff), angle = isBoss ? 90 : x > c.X() ? 240 : 300,
         });
 
-    public static void addMonsterDart(float x, float y, BuNhin b) => vEffect2.Add(new MonsterDartObj { x = x, y = y, b = b, angle = 180 });
+    public static void addMonsterDart(float x, float y, BuNhin b, int idEff = -1) =>
+        vEffect2.Add(new MonsterDartObj { x = x, y = y, b = b, eff = ManagerDataGame.getEffect(idEff), angle = 180 });
 
     /// From the dart to a height above the target's feet.
     (float dx, float dy) wayTo(int height) => c != null ? (c.X() - x, c.Y() - height - y) : (b.x - x, b.y - height - y);
@@ -63,7 +67,8 @@ public class MonsterDartObj : Effect02
     void land()
     {
         if (b != null) b.doDamage();
-        else ArrowEff.hit(c, mobTemplate, dame, dameMp, isBoss, 1);
+        else ArrowEff.hurt(c, mobTemplate, dame, dameMp, isBoss);
+        if (c != null && !isBoss) ArrowEff.showHit(c, mobTemplate, 1);
         remove();
     }
 
@@ -78,34 +83,36 @@ public class MonsterDartObj : Effect02
     {
         turnTo(dx, dy);
         if (va < TOP_SPEED) va += 1024;
-        if (GameCanvas.gameTick % 2 != 0) return;
-        x += (int)(dx + (va * Util.cos(angle) >> 10)) >> 10;
-        y += (int)(dy + (va * Util.sin(angle) >> 10)) >> 10;
+        if (b == null && GameCanvas.gameTick % 2 != 0) return;
+        int across = (int)(dx + Util.xetVX(angle, va)) >> 10;
+        int down = (int)(dy + Util.xetVY(angle, va)) >> 10;
+        (x, y) = (x + across, y + down);
+        index = Sectors.findDirIndexFromAngle(Util.angle(across, -down));
     }
 
-    /// Some degrees at a time. A target just behind it is not turned to.
+    /// Some degrees at a time. A living target just behind it is not turned to.
     void turnTo(float dx, float dy)
     {
         int to = Util.angle(dx, dy), turn = to - angle;
-        if (Math.Abs(turn) >= 90 && dx * dx + dy * dy <= 64 * 64) return;
+        if (b == null && Math.Abs(turn) >= 90 && dx * dx + dy * dy <= 64 * 64) return;
         angle = Math.Abs(turn) < TURN ? to : Util.fixangle(angle + (turn is (>= 0 and < 180) or < -180 ? TURN : -TURN));
     }
 
     public override void fixUpdate()
     {
         if (picture() is { } spr)
-            imgRender = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgRender, x, y, spr, mSpriteRender.L_EFFECT2, "dart",
-                mSpriteRender.CENTER, -1);
+            imgRender = mSpriteRender.paintPooled(LoadMapgame.objMap, imgRender, x, y, spr, mSpriteRender.L_EFFECT2 + (isBare ? 1 : 0), "dart",
+                mSpriteRender.CENTER, isBare ? Sectors.TRANSFORM[index] : mSpriteRender.TRANS_NONE);
         else imgRender?.setAble(false);
 
         var (dx, dy) = wayTo(0);
-        if (wayLeft != new Vector2(dx, dy))
-        {
-            (wayLeft, count) = (new(dx, dy), 0);
-            imgRender?.setAngle(Util.fixangle(Util.angle(dx, -dy)));
-        }
+        if (!isBare) imgRender?.setAngle(Util.fixangle(Util.angle(dx, -dy)));
+        if (wayLeft != new Vector2(dx, dy)) (wayLeft, count) = (new(dx, dy), 0);
         else if (++count == STUCK) land();
     }
+
+    /// Has no picture of its own: it shows the first one of its monster, turned by its sector.
+    bool isBare => !isBoss && eff == null;
 
     Sprite picture()
     {

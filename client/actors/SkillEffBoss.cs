@@ -27,14 +27,13 @@ public class SkillEffBoss(float x, float y, int dir, int time, sbyte skill, int 
     void fly()
     {
         Vector2 way = new Vector2(focus.X(), focus.Y() - focus.H() / 2) - position;
-        float left = way.Length() - speed;
-        position += left <= 0 ? way : way * (speed / way.Length());
+        bool isThere = Flight.moveToward(ref position, position + way, speed);
         if (obj != null)
         {
             mSpriteRender.setPositionObj(obj, position.X, position.Y);
             if (idBoss == THROWING_BOSS && skill == 0) obj.Rotation = Util.angle(way.X, -way.Y);
         }
-        if (left <= 1) remove();
+        if (isThere) remove();
     }
 
     void countDown()

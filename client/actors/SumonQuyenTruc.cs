@@ -1,22 +1,163 @@
+using System.Globalization;
+
 namespace Kessar;
 
-/// A companion for a limited time; its owner runs and draws it.
-public partial class SumonQuyenTruc : Char
+/// A companion for a limited time; its owner runs and draws it. The player's own finds its way by itself and reports it,
+/// those of others follow the reports. It attacks what the server tells it to.
+public class SumonQuyenTruc : Char
 {
+    /// It walks back when its owner is farther than that, and helps him only within sight.
+    const int LEASH = 70, SIGHT = 200;
+
+    /// Between these distances it walks up to its owner's target.
+    const int NEAR_TARGET = 48, FAR_TARGET = 120;
+
+    const int REACH = 24, LINE = 8;
+
+    /// Ticks between two searches for a way.
+    const int SEARCH_PAUSE = 15;
+
+    int searchPause;
+
     public mTextMesh textSumon, MyTextTimeLive;
     public Char parent;
-    public bool isMe, isMove;
+
+    /// Its owner is the player.
+    public bool isMe;
+
+    /// On its way to its owner or a target.
+    public bool isMove;
     public MonsterGame monsterAtt;
     public Char charAtt;
+
+    /// Seconds; -1 when they are over or not counted.
     public short timeLive;
 
     public SumonQuyenTruc() => typeC = C_SUMON_QUYEN_TRUC;
 
-    public void updateSumon() { }
+    protected override bool isSteered => isMe;
+    protected override (int floor, int water) landingSpeeds => (4, 6);
 
-    public void fixupdateSumon() { }
+    protected override void speedUpFall() => pullDown();
 
-    public void setAttackMonster(MonsterGame m) { }
+    protected override void report(bool isUpdate) => Service.gI().sumonQuyenTrucMove((int)x, (int)y, isUpdate);
+    protected override void report(float dx, float dy) => Service.gI().sumonQuyenTrucMove((int)x, (int)y, dx, dy, statusM);
 
-    public void setAttackChar(Char c) { }
+    public void updateSumon()
+    {
+        if (isMe) updateSetMove();
+        updateKeyChar();
+        updateBuocChan();
+        updateSkillPaint();
+        HP = Math.Min(HP, maxHP);
+        tick = (tick + 1) % 100;
+        updateListMove();
+        updateMotion();
+    }
+
+    void updateSetMove()
+    {
+        // A way that was lost ends where it was lost.
+        if (isMove && !isFindPath && !isAutoTask) finishFindPath();
+        if (searchPause > 0) searchPause--;
+        if (isMove || searchPause > 0 || parent.statusM is not (S_STAND or S_RUN)) return;
+
+        mObj target = parent.monsterFocus != null ? parent.monsterFocus : parent.charFocus;
+        if (target != null && distanceTo(parent) <= SIGHT)
+        {
+            if (distanceTo(target) is > NEAR_TARGET and <= FAR_TARGET) setMoveAutoToTarget(target);
+        }
+        else if (distanceTo(parent) > LEASH) setMoveAutoToTarget(parent);
+    }
+
+    float distanceTo(mObj other) => Util.distance(x, y, other.X(), other.Y());
+
+    public override void setMoveAutoToTarget(mObj obj)
+    {
+        (objFocusMove, isMove, searchPause) = (obj, true, SEARCH_PAUSE);
+        moveAutoToTarget((int)obj.X(), (int)obj.Y());
+    }
+
+    public override void finishFindPath()
+    {
+        isMove = false;
+        doAttack();
+    }
+
+    public void setAttackMonster(MonsterGame m)
+    {
+        (monsterAtt, charAtt) = (m, null);
+        approach(m);
+    }
+
+    public void setAttackChar(Char c)
+    {
+        (monsterAtt, charAtt) = (null, c);
+        approach(c);
+    }
+
+    void approach(mObj target)
+    {
+        if (isMe && distanceTo(target) > REACH) setMoveAutoToTarget(target);
+        else doAttack();
+    }
+
+    /// One order, one blow.
+    void doAttack()
+    {
+        mObj target = monsterAtt != null ? monsterAtt : charAtt;
+        if (target == null || ManagerDataGame.sks?.ElementAtOrDefault(0) is not { } plainAttack) return;
+
+        setSkillPaint(plainAttack, 0);
+        dir = (sbyte)(x <= target.X() ? 1 : -1);
+        (monsterFocus, charFocus) = (monsterAtt, charAtt);
+        listAttactMonster = monsterAtt == null ? null : [monsterAtt];
+        listAttackChar = charAtt == null ? null : [charAtt];
+        (monsterAtt, charAtt) = (null, null);
+    }
+
+    public override void updateTime()
+    {
+        if (timeLive >= 0) timeLive--;
+        if (timeLive < 0) clean(ref MyTextTimeLive);
+        else MyTextTimeLive?.setText(timeLive.ToString(CultureInfo.InvariantCulture));
+    }
+
+    public void fixupdateSumon()
+    {
+        fixupdateChar();
+        face();
+        placeRoot();
+        obj.Active = statusM != S_HIDE && !(moveFast?[0] > 0) && !isInvisible;
+        if (!obj.Active || !GameCanvas.isPaint(x, y))
+        {
+            dropOutOfView();
+            return;
+        }
+        if (GameCanvas.isShowUI) paintTexts();
+        fixupdateEffChar();
+    }
+
+    void paintTexts()
+    {
+        textName ??= createLabel(name, mTextMesh.TAHOMA_7_WHITE, "textName");
+        if (isQuyenTruc) textSumon ??= createLabel(mText.conRoi, mTextMesh.TAHOMA_7_BLUE1, "textTime");
+        if (timeLive >= 0)
+            MyTextTimeLive ??= createLabel(timeLive.ToString(CultureInfo.InvariantCulture), mTextMesh.TAHOMA_7_YELLOW, "MyTextTimeLive");
+
+        paintLine(textName, 1);
+        paintLine(textSumon, 2);
+        paintLine(MyTextTimeLive, 3);
+    }
+
+    void paintLine(mTextMesh label, int line)
+    {
+        if (label != null) centre(label, -h - line * LINE);
+    }
+
+    public override void close()
+    {
+        base.close();
+        (textSumon, MyTextTimeLive) = (null, null);
+    }
 }

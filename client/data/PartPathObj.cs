@@ -1,7 +1,7 @@
 namespace Kessar;
 
-/// One leg of a way: the point to walk to, and the link points left and reached.
+/// A point of a route, in tiles.
 public class PartPathObj
 {
-    public short x, y, fromX, fromY, toX, toY;
+    public short x, y;
 }

@@ -5,6 +5,11 @@ namespace Kessar;
 /// An object of a pool: free while hidden.
 public class ObjectLoad
 {
+    const int EFFECT_ORDER = 22;
+
+    /// Stands in where effects are not drawn.
+    public static readonly ObjectLoad none = new(null, 0);
+
     public DisplayObject gameobject;
 
     /// The pet's id; 1 for effects.
@@ -22,6 +27,36 @@ public class ObjectLoad
         if (o == null) return;
         o.SetParent(null);
         (o.Position, o.Active) = (default, false);
+    }
+
+    /// Puts an effect on the map, to be played at that pace.
+    public void place(float x, float y, bool isMirrored, float pace)
+    {
+        if (gameobject == null) return;
+        gameobject.SetParent(LoadMapgame.objMap);
+        (gameobject.Mirrored, gameobject.Rotation) = (isMirrored, 0);
+        moveTo(x, y);
+        if (skeAnim != null) skeAnim.TimeScale = pace;
+    }
+
+    public void moveTo(float x, float y)
+    {
+        if (gameobject != null) mSpriteRender.setPositionObj(gameobject, x, y);
+    }
+
+    /// Null without a skeleton to play it.
+    public TrackEntry play(string animation, bool isLoop)
+    {
+        if (gameobject == null || gameobject is not WorldSkeleton shown) return null;
+        shown.Order = EFFECT_ORDER;
+        return shown.Skeleton.SetAnimation(animation, isLoop);
+    }
+
+    /// Off the map and back to its pool.
+    public void release()
+    {
+        show(false);
+        if (gameobject != null) gameobject.SetParent(null);
     }
 
     public void show(bool isS)

@@ -70,13 +70,15 @@ public partial class Char
             isAttackAnim = false;
             setAnim(DASH_LOOP, true, false);
             speedMoveSKill = 550;
-            if (charFocus != null || monsterFocus != null) xMoveSkillTo = xMoveSkill + new Vector2(0.1f, 0);
+            if (isAiming) xMoveSkillTo = xMoveSkill + new Vector2(0.1f, 0);
             else endDash();
         }
         if (!isDangAttack) return;
         isDangAttack = false;
         setAnim(JUTSU, false, false);
     }
+
+    bool isAiming => skillPaint != null && (charFocus != null || monsterFocus != null);
 
     void endDash()
     {
@@ -89,13 +91,9 @@ public partial class Char
     /// Slides the body to where its skill takes it, and back.
     void updateDash()
     {
-        Vector2 way = xMoveSkillTo - xMoveSkill;
-        if (way.LengthSquared() < 1e-10f) return;
-        float length = way.Length(), step = Math.Min(speedMoveSKill * Clock.Delta, length);
-        xMoveSkill += way * (step / length);
-        if (length - step >= 1) return;
-        xMoveSkill = xMoveSkillTo;
-        if (nameAnim == DASH_LOOP) endDash();
+        bool isThere = Flight.moveToward(ref xMoveSkill, xMoveSkillTo, speedMoveSKill * Clock.Delta);
+        if (isThere) xMoveSkill = xMoveSkillTo;
+        if (nameAnim == DASH_LOOP && (isThere || !isAiming)) endDash();
     }
 
     public void StandUp_Complete(TrackEntry entry)

@@ -13,7 +13,8 @@ public partial class Char
     /// First in every paint.
     public void fixupdateChar()
     {
-        if (trackEntry is { IsComplete: true }) endAnim();
+        // An animation that the body lacks would never be through.
+        if (trackEntry is { IsComplete: true } or { Duration: 0 }) endAnim();
         if (isAttackByAnim) startAttackAnim();
         createRoot();
         if (isAura && !isZorvek()) createAura();
@@ -105,7 +106,11 @@ public partial class Char
     }
 
     /// Bodies are drawn facing right, those of the hero classes left.
-    void face() => objSpine.Mirrored = dir == 1 == isZorvek();
+    protected void face()
+    {
+        bool facesRight = dir == 1;
+        if (objSpine != null) objSpine.Mirrored = facesRight == isZorvek();
+    }
 
     public void refreshSpine()
     {

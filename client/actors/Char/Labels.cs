@@ -58,14 +58,14 @@ public partial class Char
         paintBurn();
     }
 
-    mTextMesh createLabel(string text, int font, string label)
+    protected mTextMesh createLabel(string text, int font, string label)
     {
         mTextMesh made = new(obj, text, font, label);
         made.setOrder(SIGN_ORDER);
         return made;
     }
 
-    static void centre(mTextMesh label, float y, float x = 0) => label.setPosition(x - label.width() / 2, y);
+    protected static void centre(mTextMesh label, float y, float x = 0) => label.setPosition(x - label.width() / 2, y);
 
     /// In place of the player's name stands what he waits for.
     void writeOwnName()

@@ -15,21 +15,25 @@ public partial class Char
         sendMove(statusM is not (S_JUMP or S_FALL));
     }
 
-    public virtual void sendMove(bool isUpdate)
+    public void sendMove(bool isUpdate)
     {
         if (!isReporting() || (int)x == cxSend && (int)y == cySend) return;
-        Service.gI().charMove((int)x, (int)y, isUpdate);
+        report(isUpdate);
         stampMove();
     }
 
-    public virtual void sendMove(float dx, float dy)
+    public void sendMove(float dx, float dy)
     {
         if (!isReporting()) return;
-        Service.gI().charMove((int)x, (int)y, dx, dy, statusM);
+        report(dx, dy);
         stampMove();
     }
 
-    bool isReporting() => me && statusM != S_DEAD && !ischangingMap;
+    protected virtual void report(bool isUpdate) => Service.gI().charMove((int)x, (int)y, isUpdate);
+
+    protected virtual void report(float dx, float dy) => Service.gI().charMove((int)x, (int)y, dx, dy, statusM);
+
+    bool isReporting() => isSteered && statusM != S_DEAD && !ischangingMap;
 
     void stampMove() => (timeSendmove, cxSend, cySend) = (GameCanvas.getTime(), (int)x, (int)y);
 

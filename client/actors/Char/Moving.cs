@@ -6,6 +6,12 @@ public partial class Char
 {
     const int TILE = LoadMapgame.size;
 
+    /// Its moves are decided here and reported, not followed.
+    protected virtual bool isSteered => me;
+
+    /// The speeds down from which a fall lands on a floor, and dips into water.
+    protected virtual (int floor, int water) landingSpeeds => (2, 4);
+
     static bool isTile(float px, float py, int t) => LoadMapgame.tileTypeAt((int)px, (int)py, t) != 0;
     static int tileX(float px) => LoadMapgame.tileXofPixel((int)px);
     static int tileY(float py) => LoadMapgame.tileYofPixel((int)py);
@@ -17,12 +23,12 @@ public partial class Char
         cp1 = (cp1 + 1) % 31;
         (lcx, lcy) = (x, y);
         if (isReadyToMount()) isThuCuoi = true;
-        if (!me && !isTile(x, y, LoadMapgame.T_TOP)) setStatus(S_FALL);
+        if (!isSteered && !isTile(x, y, LoadMapgame.T_TOP)) setStatus(S_FALL);
     }
 
     public virtual void updateRun()
     {
-        bool isPinned = itMe().isOnlyMoveLR();
+        bool isPinned = typeC == C_CHAR && itMe().isOnlyMoveLR();
         countBonusSpeed(10);
         x += isTile(x, y - 1, LoadMapgame.T_WATERFLOW) ? vx * 0.5f : vx;
         if (!isPinned) runIntoWall();
@@ -31,7 +37,7 @@ public partial class Char
             isThuCuoi = true;
             SmallEff.addEffect(60, this, 1);
         }
-        if (me && !slowDown())
+        if (isSteered && !slowDown())
         {
             sendMove(true);
             changeStatusStand();
@@ -51,7 +57,7 @@ public partial class Char
     {
         float ahead = dir == 1 ? x + w / 2 : x - 1 - w / 2;
         if (!isTile(ahead, y - h / 2, dir == 1 ? LoadMapgame.T_LEFT : LoadMapgame.T_RIGHT)) return;
-        if (!me)
+        if (!isSteered)
         {
             stop();
             return;
@@ -74,7 +80,7 @@ public partial class Char
 
     void loseFloor()
     {
-        if (!me)
+        if (!isSteered)
         {
             stop();
             return;
@@ -89,20 +95,21 @@ public partial class Char
 
     public virtual void updateJump()
     {
-        if (MapScr.auto == 1 || isFindPath) vx = disMoveX * dir;
+        if (isFindPath || (typeC == C_CHAR && MapScr.auto == 1)) vx = disMoveX * dir;
         isFJump = true;
         x += vx;
         y += vy;
-        if (LoadMapgame.mapID == 111 && tPk is not (T_PHE_1 or T_PHE_2) && y < 389) (y, vy) = (389, 0.65f);
+        bool isSpectator = LoadMapgame.mapID == 111 && typeC == C_CHAR && tPk is not (T_PHE_1 or T_PHE_2);
+        if (isSpectator && y < 389) (y, vy) = (389, 0.65f);
         else if (y < 0) (y, vy) = (0, -0.35f);
-        else if (vy < 15) vy += 0.65f;
+        else pullDown();
         flyIntoWall();
         if ((int)vy == 0) setCharFallFromJump();
         if (me && isLeaving()) return;
 
         if (cp3 < 0) cp3++;
         if (y <= h || !isTile(x, y - h, LoadMapgame.T_BOTTOM)) return;
-        if (me)
+        if (isSteered)
         {
             setStatus(S_FALL);
             (cp1, cp2, vy) = (0, 0, 1);
@@ -135,7 +142,7 @@ public partial class Char
         {
             changeStatusStand();
             (curMove, isFJump) = (null, false);
-            if (me)
+            if (isSteered)
             {
                 vx = vy = 0;
                 cp1 = cp2 = 0;
@@ -145,19 +152,15 @@ public partial class Char
         }
         x += vx;
         y += vy;
-        if (vy < 10)
-        {
-            vy += 0.25f;
-            if (!isFJump) vx = vx > 1 ? Math.Max(vx - 0.05f, 1) : vx < -1 ? Math.Min(vx + 0.05f, -1) : vx;
-        }
+        speedUpFall();
         flyIntoWall();
         int floor = tileY(y + 3);
-        if (vy > 2 && (cyStartFall == 0 || cyStartFall <= floor) && isTile(x, y + 3, LoadMapgame.T_TOP))
+        if (vy > landingSpeeds.floor && (cyStartFall == 0 || cyStartFall <= floor) && isTile(x, y + 3, LoadMapgame.T_TOP))
         {
             land(floor);
             return;
         }
-        if (vy > 4 && isTile(x, y, LoadMapgame.T_WATERFLOW) && y % TILE > 8)
+        if (vy > landingSpeeds.water && isTile(x, y, LoadMapgame.T_WATERFLOW) && y % TILE > 8)
         {
             setStatus(vx != 0 ? S_WATER_RUN : S_WATER_DOWN);
             if (vx != 0) vx = dir * 2;
@@ -165,7 +168,20 @@ public partial class Char
             curMove = null;
             y = tileY(y) + 12;
         }
-        if (!me && isTile(x, y + 1, LoadMapgame.T_TOP)) curMove = null;
+        if (!isSteered && isTile(x, y + 1, LoadMapgame.T_TOP)) curMove = null;
+    }
+
+    protected virtual void speedUpFall()
+    {
+        if (vy >= 10) return;
+        vy += 0.25f;
+        if (!isFJump) vx = vx > 1 ? Math.Max(vx - 0.05f, 1) : vx < -1 ? Math.Min(vx + 0.05f, -1) : vx;
+    }
+
+    /// As on the way up in a jump.
+    protected void pullDown()
+    {
+        if (vy < 15) vy += 0.65f;
     }
 
     void land(int floor)
@@ -176,7 +192,7 @@ public partial class Char
         y = floor;
         changeStatusStand();
         (curMove, isFJump) = (null, false);
-        if (me) sendMove(true);
+        if (isSteered) sendMove(true);
         startEffBuocChan(-1, x + 8, y);
         startEffBuocChan(1, x - 8, y);
     }
@@ -198,13 +214,13 @@ public partial class Char
         if (isTile(ahead, y - 1, dir == 1 ? LoadMapgame.T_LEFT : LoadMapgame.T_RIGHT)) (vx, x) = (0, besideWall(ahead));
         x += vx;
         bool isSpent = !slowDown();
-        if (isSpent && !me)
+        if (isSpent && !isSteered)
         {
             if (curMove == null) stop();
         }
         else if (isSpent && x != cxSend)
         {
-            if (GameCanvas.getTime() - timelastSendmove >= delaySendmove) isSendMove = true;
+            if (me && GameCanvas.getTime() - timelastSendmove >= delaySendmove) isSendMove = true;
             setStatus(S_WATER_DOWN);
             bonusSpeed = 0;
         }

@@ -30,7 +30,7 @@ public partial class Char
         else dropOutOfView();
     }
 
-    void placeRoot()
+    protected void placeRoot()
     {
         createRoot();
         if (me) lag.X = insideMap(x) - x;
@@ -66,7 +66,7 @@ public partial class Char
             return;
         }
         paintLabels();
-        if (objSpine != null) face();
+        face();
         fixupdateEffChar();
         if (isEffBatTu && ManagerImgSmall.getSpr(1922 + count / 2).spr is { } picture)
             imgEffBatTu = mSpriteRender.paintSetPosition(obj, imgEffBatTu, 0, -h / 2, picture, SIGN_ORDER, "imgEffBatTu",
@@ -74,7 +74,7 @@ public partial class Char
     }
 
     /// What nobody sees is over at once.
-    void dropOutOfView()
+    protected void dropOutOfView()
     {
         dropAttack();
         closeEff();

@@ -32,7 +32,7 @@ public partial class Char
 
     public virtual void updateListMove()
     {
-        if (!me && cata == T_CHAR) updateListMoveTo();
+        if (!isSteered && cata == T_CHAR) updateListMoveTo();
     }
 
     public void updateListMoveTo()

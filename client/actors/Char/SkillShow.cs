@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// What is seen of a skill: frame effects round the character, its shots, marks on those it hits. A frame lasts three ticks.
+/// What is seen of a skill: frame effects round the character and marks on those it hits. A frame lasts three ticks.
 public partial class Char
 {
     static readonly Dictionary<int, string> hitEffects = new()
@@ -94,12 +94,6 @@ public partial class Char
         closeEffPaint();
     }
 
-    public void paintArrowAttack()
-    {
-        if (arr == null) return;
-        foreach (ArrowObj arrow in arr) arrow?.paint();
-    }
-
     /// Pictures that are not there yet are passed over; the frame still counts.
     static Sprite pictureOf(int id) => id == -1 ? null : ManagerImgSmall.getSpr(id).spr;
 
@@ -114,7 +108,7 @@ public partial class Char
         if (effBoss.effCharPaint.iFlip == 1 && pictureOf(frame.idImg) is { } picture)
         {
             float top = mUILib.getHeight(picture) / 2 - (isThuCuoi ? 20 : 0);
-            imgEffBoss = mSpriteRender.paintSetPosition(obj, imgEffBoss, frame.dx * dir, top, picture, SIGN_ORDER,
+            imgEffBoss = mSpriteRender.paintPooled(obj, imgEffBoss, frame.dx * dir, top, picture, SIGN_ORDER,
                 "imgEffBoss", mSpriteRender.BOTTOM_CENTER, dir == 1 ? mSpriteRender.TRANS_NONE : mSpriteRender.TRANS_ROT180);
         }
         if (GameCanvas.gameTick % 3 == 0 && ++effBoss.index >= effBoss.effCharPaint.arrEfInfo.Length) closeEffBoss();
@@ -142,7 +136,7 @@ public partial class Char
         }
         Vector2 at = hit.monster?.painted ?? hit.p.painted;
         if (pictureOf(hit.getImgId()) is { } picture)
-            imgEffPaint[i] = mSpriteRender.paintSetPosition(LoadMapgame.objMap, imgEffPaint[i], at.X, at.Y, picture, SIGN_ORDER,
+            imgEffPaint[i] = mSpriteRender.paintPooled(LoadMapgame.objMap, imgEffPaint[i], at.X, at.Y, picture, SIGN_ORDER,
                 "imgEffPaint", mSpriteRender.BOTTOM_CENTER, mSpriteRender.TRANS_NONE);
         if (GameCanvas.gameTick % 3 != 0 || ++hit.index < hit.effCharPaint.arrEfInfo.Length) return;
         effPaints[i] = null;
@@ -153,7 +147,7 @@ public partial class Char
     {
         EffectInfoPaintObj frame = eff.arrEfInfo[indexEff];
         if (pictureOf(frame.idImg) is { } picture)
-            imgArrEfInfo = mSpriteRender.paintSetPosition(obj, imgArrEfInfo, frame.dx, frame.dy, picture, SIGN_ORDER, "imgArrEfInfo",
+            imgArrEfInfo = mSpriteRender.paintPooled(obj, imgArrEfInfo, frame.dx, frame.dy, picture, SIGN_ORDER, "imgArrEfInfo",
                 mSpriteRender.CENTER, mSpriteRender.TRANS_NONE);
         if (GameCanvas.gameTick % 2 == 0 && ++indexEff >= eff.arrEfInfo.Length) closeEff();
     }
@@ -195,13 +189,13 @@ public partial class Char
         if (iSkill0[i] < frames.Length && frames[iSkill0[i]] is var f && pictureOf(f.idImg) is { } picture)
         {
             bool isAimed = skillPaint.id is 30 or 32 or 34 or 36 or 64;
-            int angle = isAimed ? angleTo(monsterFocus != null ? monsterFocus : charFocus) : 0;
+            mObj target = monsterFocus != null ? monsterFocus : charFocus;
             Vector2 place = isAimed
-                ? new(Util.cos(angle) * 10 >> 10, heightOfAim() + (Util.sin(angle) * -10 >> 10))
+                ? armToward(target) + new Vector2(0, heightOfAim())
                 : new((dxSkill0[i] + f.dx) * dir, dySkill0[i] + f.dy);
-            imgEffSkill0[i] = mSpriteRender.paintSetPosition(obj, imgEffSkill0[i], place.X, place.Y, picture, SIGN_ORDER, "imgEffSkill0",
+            imgEffSkill0[i] = mSpriteRender.paintPooled(obj, imgEffSkill0[i], place.X, place.Y, picture, SIGN_ORDER, "imgEffSkill0",
                 mSpriteRender.CENTER, dir == 1 || isAimed ? mSpriteRender.TRANS_NONE : mSpriteRender.TRANS_MIRROR);
-            if (isAimed) imgEffSkill0[i].setAngle(angle);
+            if (isAimed) imgEffSkill0[i].setAngle(angleTo(target));
         }
         if (++iSkill0[i] >= frames.Length) closeEffSkill(i);
     }
@@ -211,46 +205,4 @@ public partial class Char
     /// From the upper body to the target's; straight up without one.
     int angleTo(mObj target) =>
         target == null ? 270 : Util.angle((int)(target.X() - x), -(int)(target.Y() - target.H() / 4 - (y - h / 2)));
-
-    void shoot(SkillInfoPaint frame)
-    {
-        if (arr != null) return;
-        int kind = frame.arrowId;
-        if (skillPaint.id == 0 && classId is C_TIEU or C_CUNG or C_FUZI && indexSkill == 3 && !isAttackTemp)
-        {
-            isAttackTemp = true;
-            kind = classId switch { C_TIEU => 2, C_CUNG => 1, _ => 21 };
-        }
-        if (kind == 0) return;
-
-        if (listMonsterFocus.Count > 0) shootAt(listMonsterFocus, kind, frame, skillPaint.id is 0 or 30 or 34 or 36 or 64 ? 14 : 0);
-        else if (monsterFocus != null) shootAt([monsterFocus], kind, frame, heightOfShot());
-        if (vCharFocus.Count > 0) shootAt(vCharFocus, kind, frame, skillPaint.id == 36 ? 20 : 0);
-        else if (charFocus != null) shootAt([charFocus], kind, frame, skillPaint.id == 36 ? 20 : 0);
-    }
-
-    int heightOfShot() => skillPaint.id switch
-    {
-        36 => 20,
-        0 when classId is C_CUNG or C_FUZI => 20,
-        0 when classId == C_TIEU => 10,
-        _ => 0,
-    };
-
-    /// One shot for each target, in place of those made before. Aimed ones start that high above the feet, the others where the frame says.
-    void shootAt<T>(List<T> targets, int kind, SkillInfoPaint frame, int aimedFrom) where T : mObj
-    {
-        closeArrow();
-        ArrowpaintObj looks = kind <= ManagerDataGame.arrs.Length ? ManagerDataGame.arrs[kind - 1] : null;
-        arr = new ArrowObj[targets.Count];
-        for (int i = 0; i < arr.Length; i++)
-        {
-            int angle = angleTo(targets[i]);
-            (float ax, float ay) = aimedFrom > 0
-                ? (x + (Util.cos(angle) * 10 >> 10), y - aimedFrom + (Util.sin(angle) * -10 >> 10))
-                : (x + frame.adx * dir, y + frame.ady);
-            arr[i] = kind == 22 && targets.Count == 1 && targets[i] is MonsterGame ? new(this, kind, targets[i]) : new(this, looks, targets[i]);
-            (arr[i].idArr, arr[i].life, arr[i].indexArr, arr[i].ax, arr[i].ay) = (kind, 100, (sbyte)i, ax, ay);
-        }
-    }
 }

@@ -43,6 +43,12 @@ public partial class Char
         }
         else updateOther();
 
+        updateMotion();
+    }
+
+    /// The state's own step, then what has been waiting for it.
+    protected void updateMotion()
+    {
         if (isInjure >= 1) isInjure--;
         else updateStatus();
         if (wdx != 0 || wdy != 0)
@@ -146,7 +152,7 @@ public partial class Char
     void updateStatus()
     {
         Char held = itMe();
-        bool isPinned = held.isOnlyMoveLR();
+        bool isPinned = typeC == C_CHAR && held.isOnlyMoveLR();
         if (isPinned && statusM is S_JUMP or S_FALL)
         {
             (vy, y) = (0, held.xOnlyMoveLR);

@@ -96,10 +96,13 @@ public partial class MonsterGame
 
     void hitDummy(int across, int up)
     {
-        if (across > ARM || up > REACH_UP) MonsterDartObj.addMonsterDart(x - 5, y + dir * 10 - (isAnimated ? 20 : 0), bFocus);
+        if (across > ARM || up > REACH_UP) MonsterDartObj.addMonsterDart(x - 5, y + dir * 10 - (isAnimated ? 20 : 0), bFocus, shotEffect());
         else bFocus.doDamage();
         isBusyAttackSomeOne = false;
     }
+
+    /// What its far attack throws; -1 for nothing.
+    int shotEffect() => isAnimated ? getTemplate().FRAME[MonsterGameTemplate.F_ATTACK_2].Select(frame => frame.IDArrow).DefaultIfEmpty().Max() - 1 : -1;
 
     void hitCharacter(int across, int up)
     {
@@ -221,19 +224,16 @@ public partial class MonsterGame
     /// A pet at another monster.
     void attackMonster()
     {
-        if (p1 == 1)
-        {
-            goHome(false);
-            if (status == S_STAND_WAIT) frameIndex = 0;
-        }
-        if (p1 != 0 || status != S_ATTACK) return;
-
         typeAtt = typeAtk;
         MonsterGame target = monsterToAttack;
         dir = (sbyte)(x < target.x ? 1 : -1);
         if (isAnimated && isTick(2)) playPetAttack(target);
         if (getTemplate().type != T_DUNG && canMove) x += (target.x - x) / 3;
-        if (Math.Abs(x - xFirst) > getTemplate().rangeMove) p1 = 1;
+        if (monsterToAttack == null || Math.Abs(x - xFirst) <= getTemplate().rangeMove) return;
+
+        // At the end of its leash it strikes from where it is, and turns home.
+        hit(target);
+        (p1, monsterToAttack) = (1, null);
     }
 
     void playPetAttack(MonsterGame target)
@@ -258,7 +258,7 @@ public partial class MonsterGame
     {
         if (isAnimated)
         {
-            status = S_ATTACK;
+            if (status != S_ATTACK || p1 != 0) (status, p1, frameIndex) = (S_ATTACK, 0, 0);
             return;
         }
         MonsterGame target = monsterToAttack;

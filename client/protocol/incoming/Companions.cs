@@ -12,6 +12,7 @@ public partial class GlobalMessage
             isMe = owner == Char.itMe(),
             parent = owner,
             classChar = owner.classChar,
+            classMainID = owner.classMainID,
             cgender = owner.cgender,
             speed = owner.speed * 1.5f,
             name = owner.name,

@@ -73,6 +73,7 @@ public partial class GlobalMessage
     {
         if (MapScr.getCharInMap(charId) is not { } c || ManagerDataGame.sks?.ElementAtOrDefault(skill) is not { } paint) return null;
         bool isOnGround = (LoadMapgame.tileTypeAtPixel((int)c.x, (int)c.y) & LoadMapgame.T_TOP) != 0;
+        (c.monsterFocus, c.charFocus) = (null, null);
         c.setSkillPaint(paint, isOnGround ? 0 : 1);
         return c;
     }

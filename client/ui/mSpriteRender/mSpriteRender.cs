@@ -149,8 +149,6 @@ public partial class mSpriteRender : EngineObject
         if (obj != null) obj.Active = isA;
     }
 
-    public void close() => obj?.Destroy();
-
     public static void cleanImg(mSpriteRender img) => img?.close();
 
     /// A part of a texture, counted in design units from its top left.

@@ -65,6 +65,11 @@ public partial class MapScr
         listMobSoul.Clear();
         foreach (Effect02 effect in Effect02.vEffect2) effect.close();
         Effect02.vEffect2.Clear();
+        foreach (EffectObj effect in listEffectObj) effect.close();
+        listEffectObj.Clear();
+        Char.mChar?.dropAttack();
+        Char.mChar?.sumonQuyenTruc?.dropAttack();
+        ArrowObj.list.Clear();
         listMonsterAttack.Clear();
         foreach (MonsterGame monster in listMob) monster.close();
         listMob.Clear();

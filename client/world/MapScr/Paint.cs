@@ -50,7 +50,6 @@ public partial class MapScr
         for (int i = 0; i < listItemMap.Count; i++) listItemMap[i].fixUpdate();
         for (int i = 0; i < listMobSoul.Count; i++) listMobSoul[i].fixUpdate();
         for (int i = 0; i < Effect02.vEffect2.Count; i++) Effect02.vEffect2[i].fixUpdate();
-        for (int i = 0; i < listMonsterAttack.Count; i++) listMonsterAttack[i].fixUpdate();
     }
 
     public void fixUpdateLanterns()

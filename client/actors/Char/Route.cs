@@ -1,0 +1,145 @@
+namespace Kessar;
+
+/// Follows a route by holding the keys that a player would hold: along the row to a point, then across to the next one.
+public partial class Char
+{
+    /// How near the plain attack of a thrower or an archer has to come.
+    const int PLAIN_RANGE = 150;
+
+    /// A drop is jumped when it leads at least that many columns ahead, and at most that many rows down.
+    const int WIDE_DROP = 3, SHALLOW_DROP = 2;
+
+    const int KEY_UP = 2, KEY_LEFT = 4, KEY_RIGHT = 6;
+
+    bool isOnFoot => statusM is S_STAND or S_RUN;
+
+    public void updateFindPath()
+    {
+        if (!isFindPath) return;
+        if (curPartPath == null && isOnFoot && listPartPath.Count > 0)
+        {
+            releaseKeys();
+            (curPartPath, isChangePartPath) = (listPartPath[^1], false);
+            listPartPath.RemoveAt(listPartPath.Count - 1);
+        }
+        bool isUsedUp = listPartPath.Count == 0 && (curPartPath != null || isOnFoot);
+        if (isUsedUp || isAtGoal() || isInRange())
+        {
+            finishFindPath();
+            cleanFindPath();
+            return;
+        }
+        if (curPartPath == null) return;
+
+        if (!isChangePartPath) walkToPoint(curPartPath, listPartPath[^1]);
+        if (isChangePartPath) crossToNext(curPartPath, listPartPath[^1]);
+    }
+
+    bool isAtGoal()
+    {
+        bool isBesideTarget = me && objFocusMove != null && Math.Abs(x - xToFindPath * TILE) <= TILE / 2;
+        return row == yToFindPath && (column == xToFindPath || isBesideTarget);
+    }
+
+    bool isInRange()
+    {
+        if (!me || !isOnFoot || classId is not (C_TIEU or C_CUNG) || myskill == null || objFocusMove is not MonsterGame monster) return false;
+        int reach = myskill.template.id == 0 ? PLAIN_RANGE : myskill.dx;
+        return Math.Abs(x - monster.x) <= reach && Math.Abs(y - monster.y) <= myskill.dy;
+    }
+
+    void walkToPoint(PartPathObj point, PartPathObj next)
+    {
+        bool isBeforeMiddle = column == point.x && dir == 1 && x % TILE < TILE / 2;
+        int side = isBeforeMiddle ? 1 : Math.Sign(point.x - column);
+        bool isOnRow = row == point.y;
+        bool leadsBack = isOnRow && next.y == point.y && Math.Sign(next.x - point.x) == -side;
+        if (side != 0 && !leadsBack) walkAlong(side, point);
+        else if (!isOnRow) loseWay(isTickOfRetry, iAutoFire > 0);
+        else
+        {
+            isChangePartPath = true;
+            releaseKeys();
+            resetStride();
+        }
+    }
+
+    void walkAlong(int side, PartPathObj point)
+    {
+        hold(side);
+        resetStride();
+        if (me) mScreen.keyTouch = side < 0 ? KEY_LEFT : KEY_RIGHT;
+        bool isStuck = ((int)x, (int)y) == (xFindOld, yFindOld) && row != point.y;
+        if (isStuck) loseWay(side < 0 || isTickOfRetry, false);
+        else (xFindOld, yFindOld) = ((int)x, (int)y);
+    }
+
+    void crossToNext(PartPathObj point, PartPathObj next)
+    {
+        if (row != point.y)
+        {
+            if (statusM is not (S_JUMP or S_FALL)) loseWay(isTickOfRetry, false);
+            else
+            {
+                releaseKeys();
+                if (me) GameCanvas.kHold[KEY_UP] = GameCanvas.kHold[KEY_LEFT] = GameCanvas.kHold[KEY_RIGHT] = false;
+            }
+            return;
+        }
+        if (next.y == point.y)
+        {
+            crossRow(point, next);
+            return;
+        }
+
+        int across = Math.Abs(next.x - point.x), up = point.y - next.y;
+        hold(next.x < point.x ? -1 : 1);
+        if (up < 0) disMoveX = getSpeed();
+        if (up > 0 || (across >= WIDE_DROP && -up <= SHALLOW_DROP)) leap(across, up);
+        (curPartPath, isChangePartPath) = (null, false);
+    }
+
+    /// Gaps in the floor are jumped. To the left that takes a longer run.
+    void crossRow(PartPathObj point, PartPathObj next)
+    {
+        int side = Math.Sign(next.x - column);
+        hold(side);
+        resetStride();
+        if (side == 0)
+        {
+            (curPartPath, isChangePartPath) = (null, false);
+            return;
+        }
+        if (side < 0) disMoveX += 0.5f;
+        if ((side > 0 || statusM != S_FALL) && hasGap(point, next, side)) leap(Math.Abs(next.x - point.x), 0);
+        if (side < 0 && isKeyHold_2) disMoveX = getSpeed() + 1;
+    }
+
+    static bool hasGap(PartPathObj from, PartPathObj to, int side)
+    {
+        for (int at = from.x; (to.x - at) * side > 0; at += side)
+            if (LoadMapgame.tileTypeAtPixel(at * TILE, (from.y + 1) * TILE) == 0) return true;
+        return false;
+    }
+
+    void leap(int across, int up)
+    {
+        isKeyHold_2 = true;
+        setForceJump(across, up);
+    }
+
+    static bool isTickOfRetry => GameCanvas.gameTick % 4 == 0;
+
+    /// The player's journey starts over; auto-play and a companion give the route up and choose anew.
+    void loseWay(bool mayRetry, bool givesUp)
+    {
+        if (me && mayRetry && !AutomaticPopupQor.isAuto) MapScr.gI().resetAutoMoveMap();
+        if (givesUp || !me || AutomaticPopupQor.isAuto) cleanFindPath();
+    }
+
+    void hold(int side) => (isKeyHold_4, isKeyHold_6) = (side < 0, side > 0);
+
+    void releaseKeys() => isKeyHold_2 = isKeyHold_4 = isKeyHold_6 = false;
+
+    void resetStride() => (isJumpFindPath, disMoveY, disMoveX) = (false, M_JUMP, getSpeed());
+}

@@ -1,0 +1,16 @@
+using System.Numerics;
+
+namespace Kessar;
+
+/// The straight way of whatever is thrown.
+static class Flight
+{
+    /// One step that does not pass the goal. True within a unit of it.
+    public static bool moveToward(ref Vector2 at, Vector2 goal, float step)
+    {
+        Vector2 way = goal - at;
+        float length = way.Length();
+        at = length <= step ? goal : at + way * (step / length);
+        return length - step < 1;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Kessar;
+
+/// Breadth-first over the map's stretches of floor. Links are marked, not stretches: one may be entered from both ends.
+sealed class PathSearch
+{
+    const int MOST_VISITS = 1000;
+
+    /// A stretch that was reached, whence, and the link points left and reached.
+    readonly record struct Step(TileSetMapInfo node, TileSetMapInfo parent, (int x, int y) from, (int x, int y) to);
+
+    readonly List<Step> queue = [];
+    readonly HashSet<linkMapInfo> taken = [];
+
+    /// The link points of a way in tiles, from the goal back to the start; null where there is none.
+    public static List<(int x, int y)> find(TileSetMapInfo start, TileSetMapInfo goal)
+    {
+        PathSearch search = new();
+        search.queue.Add(new(start, null, default, default));
+        for (int i = 0; i < search.queue.Count && i < MOST_VISITS; i++)
+            if (search.visit(search.queue[i].node, goal)) return search.wayBack();
+        return null;
+    }
+
+    bool visit(TileSetMapInfo node, TileSetMapInfo goal)
+    {
+        for (int end = 0; end < node.link.Length; end++)
+            foreach (linkMapInfo link in node.link[end])
+            {
+                if (!taken.Add(link) || link.indexLink is not (0 or 1) || LoadMapgame.getTilePathByID(link.idLink) is not { } next) continue;
+                queue.Add(new(next, node, (node.xLink[end], node.yLink[end]), (next.xLink[link.indexLink], next.yLink[link.indexLink])));
+                foreach (linkMapInfo back in next.link[link.indexLink])
+                    if (back.idLink == node.ID) taken.Add(back);
+                if (next == goal) return true;
+            }
+        return false;
+    }
+
+    List<(int x, int y)> wayBack()
+    {
+        List<(int x, int y)> points = [];
+        for (Step step = queue[^1]; step.parent != null; step = queue.Find(earlier => earlier.node == step.parent))
+        {
+            points.Add(step.to);
+            points.Add(step.from);
+        }
+        return points;
+    }
+}
