@@ -25,17 +25,17 @@ public class FlyTextObjMap
         this.x = x - GameCanvas.w / 2 - LoadMapgame.cm.X;
         this.y = y - GameCanvas.h / 2 - LoadMapgame.cm.Y;
         font = fonts[color];
-        objText = takeSpare() ?? mUILib.createFont(GameCanvas.objGame, "", 0, 0, font, 1);
+        objText = takeText();
         objText.trans.Name = "flyText";
         objText.setText(color is MISS or MISS_ME ? "MISS" : flyString);
         objText.setPosition(this.x, this.y);
     }
 
-    mTextLib takeSpare()
+    mTextLib takeText()
     {
         int i = spares.Count - 1;
         while (i >= 0 && spares[i].font != font) i--;
-        if (i < 0) return null;
+        if (i < 0) return mUILib.createFont(GameCanvas.objGame, "", 0, 0, font, 1);
 
         mTextLib spare = spares[i].text;
         spares.RemoveAt(i);
@@ -61,7 +61,7 @@ public class FlyTextObjMap
 
     public void close()
     {
-        if (objText?.text != null)
+        if (objText != null)
         {
             objText.trans.SetParent(null);
             spares.Add((font, objText));

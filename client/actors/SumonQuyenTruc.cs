@@ -140,10 +140,10 @@ public class SumonQuyenTruc : Char
 
     void paintTexts()
     {
-        textName ??= createLabel(name, mTextMesh.TAHOMA_7_WHITE, "textName");
-        if (isQuyenTruc) textSumon ??= createLabel(mText.conRoi, mTextMesh.TAHOMA_7_BLUE1, "textTime");
-        if (timeLive >= 0)
-            MyTextTimeLive ??= createLabel(timeLive.ToString(CultureInfo.InvariantCulture), mTextMesh.TAHOMA_7_YELLOW, "MyTextTimeLive");
+        if (textName == null) textName = createLabel(name, mTextMesh.TAHOMA_7_WHITE, "textName");
+        if (isQuyenTruc && textSumon == null) textSumon = createLabel(mText.conRoi, mTextMesh.TAHOMA_7_BLUE1, "textTime");
+        if (timeLive >= 0 && MyTextTimeLive == null)
+            MyTextTimeLive = createLabel(timeLive.ToString(CultureInfo.InvariantCulture), mTextMesh.TAHOMA_7_YELLOW, "MyTextTimeLive");
 
         paintLine(textName, 1);
         paintLine(textSumon, 2);
@@ -153,11 +153,5 @@ public class SumonQuyenTruc : Char
     void paintLine(mTextMesh label, int line)
     {
         if (label != null) centre(label, -h - line * LINE);
-    }
-
-    public override void close()
-    {
-        base.close();
-        (textSumon, MyTextTimeLive) = (null, null);
     }
 }

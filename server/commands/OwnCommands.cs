@@ -12,6 +12,8 @@ static class OwnCommands
         { "heal", "", "hồi đầy máu", "full health", (player, _) => player.Heal(player.MaxHp) },
         { "die", "", "gục ngã", "fall", (player, _) => player.Die() },
         { "effect", "id [giây]", "trạng thái có thời gian", "a state that lasts for a while", (player, number) => player.AddEffect(number.Of(player.Game.World.TimedEffects, 24), number.Seconds(10, position: 1) * 1000, 10) },
+        { "pet", "[id]", "quái vật này đi theo; 0 cho nó về", "this monster follows you; 0 sends it home", GivePet },
+        { "summon", "[giây]", "gọi một con rối cùng đánh", "a puppet fights at your side", (player, number) => player.Summon(number.Seconds(60)) },
         { "badge", "id", "đeo huy hiệu", "wear a badge", WearBadge },
         { "quest", "n", "đến nhiệm vụ chính thứ n", "the main quest of this number is next", SkipToQuest },
     };
@@ -36,6 +38,13 @@ static class OwnCommands
         int template = numbers.Of(player.Game.World.Items, 13);
         int most = player.Game.World.Items[template].Stacks ? 999 : 1;
         player.Take(new Item { Template = template, Quantity = Math.Max(1, numbers.Number(1, most, position: 1)) });
+    }
+
+    static void GivePet(Player player, Arguments number)
+    {
+        const int Firefly = 70;
+        int template = number.Of(player.Game.World.Monsters, Firefly);
+        player.SetPet(template == 0 ? Person.NoPet : template);
     }
 
     static void WearBadge(Player player, Arguments number)

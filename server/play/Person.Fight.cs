@@ -31,6 +31,8 @@ partial class Person
             Room!.Hit(Room.Monsters[index], this, damage, critical);
         }
 
+        if (monsters.Length > 0) Assist(Room!.Monsters[monsters[0]]);
+
         Person[] targets = [.. people.Select(Room!.Find).OfType<Person>().Where(MayAttack).Distinct().Take(most)];
         if (targets.Length > 0)
             Room.Tell(MainCommand.AttackPlayers, w => w.Int(Id).Byte(skill).Short(targets.Length).Each(targets, (_, target) => w.Int(target.Id)), except: this);

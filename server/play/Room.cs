@@ -51,6 +51,7 @@ sealed partial class Room
             if (other.IsMounted) player.Send(StateCommand.Mounts, w => PersonRecord.WriteMounts(w, other));
         }
         Join(player);
+        foreach (Person other in people) other.ShowSummoned(player);
         if (player.IsMounted) player.ShowMount();
     }
 
@@ -59,6 +60,7 @@ sealed partial class Room
     {
         person.Room = this;
         Tell(MainCommand.OtherJoins, w => PersonRecord.WriteJoining(w, person));
+        foreach (Player player in Players) person.ShowSummoned(player);
         people.Add(person);
     }
 

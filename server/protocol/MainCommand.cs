@@ -111,6 +111,7 @@ enum MainCommand : sbyte
     PartyMembers = 82,
     LeaveParty = 83,
     FriendAdded = 84,
+    PetAttacks = 87,
     ReportSpeed = 88,
     TakeOffFashion = 90,
     StallMarket = 91,

@@ -51,6 +51,7 @@ enum StateCommand : sbyte
     GoldGained = -71,
     TravelToMap = -70,
     Pet = -69,
+    OtherPet = -68,
     SaveShortcuts = -67,
     Shortcuts = -65,
     InviteToClan = -63,

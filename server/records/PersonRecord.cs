@@ -31,7 +31,7 @@ static class PersonRecord
         w.Each(self.Fashion, (_, item) => w.Short(item?.Template ?? -1));
         w.Byte(-1); // glow of the equipment
         w.Byte(person.Badge ?? -1);
-        w.Short(-1); // pet
+        w.Short(person.Pet);
         w.Short(self.X).Short(self.Y).Short(0);
         person.WriteEffects(w);
         w.Bool(true).Bool(false); // not a clone

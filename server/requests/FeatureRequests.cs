@@ -7,7 +7,7 @@ static class FeatureRequests
         { FeatureCommand.SaveDesktopLogin, Requests.Ignore },
         { FeatureCommand.AutoPlay, Requests.Ignore },
         { FeatureCommand.AutoPotential, Requests.Ignore },
-        { FeatureCommand.SummonedMoves, Requests.Ignore },
+        { FeatureCommand.SummonedMoves, Person.MoveSummoned },
         { FeatureCommand.ChangeChannel, Travel.ChangeChannel },
         { FeatureCommand.Phone, People.ChangePhone },
         { FeatureCommand.Birthday, People.ChangeBirthday },

@@ -110,6 +110,57 @@ public class EffectTests : CreatureTest
         Assert.Empty(Effect02.vEffect2);
     }
 
+    [Theory]
+    [InlineData(150, 0)]
+    [InlineData(40, 0)]
+    [InlineData(-90, 48)]
+    public void A_dart_at_a_dummy_flies_to_it_and_hits(int across, int down)
+    {
+        BuNhin dummy = new("Straw", (short)(200 + across), (short)(Ground + down));
+        MonsterDartObj.addMonsterDart(200, Ground - 20, dummy);
+        var dart = (MonsterDartObj)Effect02.vEffect2[0];
+        Ticks(31, () => Effect02.vEffect2.ToList().ForEach(effect => effect.fixUpdate()));
+        Assert.True(dummy.isDamage);
+        Assert.InRange(Util.distance(dart.x, dart.y, dummy.x, dummy.y - 10), 0, 23);
+    }
+
+    [Theory]
+    [InlineData(MonsterAttackObj.NORMAL, 1)]
+    [InlineData(MonsterAttackObj.UP_RUN, 3)]
+    public void Homing_shots_find_their_target(int state, int shots)
+    {
+        Me.y = Ground;
+        MapScr.listMonsterAttack.Add(new(0, 100, Ground, 300, Ground, MonsterAttackObj.MOD_ATTACK_ME, state));
+        Assert.Equal(shots, MapScr.listMonsterAttack.Count);
+        Ticks(50, () => MapScr.listMonsterAttack.ToList().ForEach(shot => shot.update()));
+        Assert.Empty(MapScr.listMonsterAttack);
+    }
+
+    [Fact]
+    public void An_egg_lands_breaks_and_lets_its_monster_loose()
+    {
+        MonsterGame monster = EggMonterObj.ownerEgg = Monster(300);
+        monster.setStatus(MonsterGame.S_DISSAPPEAR);
+        EggMonterObj egg = new(300, 60);
+        Ticks(11, egg.update);
+        Assert.Equal((126, EggMonterObj.EGG_BREAK, MonsterGame.S_DISSAPPEAR), (egg.y, egg.status, monster.status));
+        Ticks(4, egg.update);
+        Assert.Equal(MonsterGame.S_WALK, monster.status);
+    }
+
+    [Fact]
+    public void Looping_particles_burn_out_before_their_effect_ends()
+    {
+        Engine.DisplayObject fire = LoadData.getEffFire();
+        fire.SetParent(LoadMapgame.objMap);
+        EffectObj effect = new(fire, 3) { isLoop = true };
+        Ticks(5, effect.update);
+        Assert.False(effect.isRemove);
+        frames(400);
+        effect.update();
+        Assert.True(effect.isRemove);
+    }
+
     [Fact]
     public void A_dropped_item_pops_up_and_falls_into_place_and_flies_to_who_takes_it()
     {

@@ -153,7 +153,7 @@ public class FollowTests : CharTest
         Assert.All(signs, sign => Assert.Equal(other.obj.WorldPosition.X, sign.WorldPosition.X, 0.001));
 
         other.vanish();
-        Assert.All(signs, sign => Assert.True(sign.Destroyed));
+        Assert.All(signs, sign => Assert.False(sign != null && sign.Parent != null));
     }
 
     [Fact]

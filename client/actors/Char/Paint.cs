@@ -208,7 +208,6 @@ public partial class Char
         objThuNuoi?.gameobject?.SetParent(null);
         obj?.Destroy();
         obj = null;
-        sumonQuyenTruc?.close();
-        sumonQuyenTruc = null;
+        dismissCompanion();
     }
 }

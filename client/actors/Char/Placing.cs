@@ -26,6 +26,21 @@ public partial class Char
         SmallEff.addEffect(REVIVAL, this, 2);
     }
 
+    /// The player is built anew on the next map. A companion that was announced while it loaded comes along.
+    public void enterMap()
+    {
+        SumonQuyenTruc companion = sumonQuyenTruc;
+        close();
+        sumonQuyenTruc = companion;
+        companion?.arriveAt(x, y);
+    }
+
+    public void dismissCompanion()
+    {
+        sumonQuyenTruc?.close();
+        sumonQuyenTruc = null;
+    }
+
     /// Leaves the map with all that belongs to it.
     public void vanish()
     {

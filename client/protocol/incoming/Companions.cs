@@ -32,7 +32,7 @@ public partial class GlobalMessage
             companion.name = r.readUTF();
         }
 
-        owner.sumonQuyenTruc?.close();
+        owner.dismissCompanion();
         owner.sumonQuyenTruc = companion;
         companion.setStatus(Char.S_FALL);
     }
@@ -65,10 +65,5 @@ public partial class GlobalMessage
         else companion.arriveAt(x, y);
     }
 
-    static void companionLeft(Message m)
-    {
-        Char owner = person(m.reader().readInt());
-        owner?.sumonQuyenTruc?.close();
-        owner?.sumonQuyenTruc = null;
-    }
+    static void companionLeft(Message m) => person(m.reader().readInt())?.dismissCompanion();
 }

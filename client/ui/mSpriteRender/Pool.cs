@@ -14,7 +14,7 @@ public partial class mSpriteRender
         int order, string name, int othor, int transf)
     {
         if (spr == null) return sprRender;
-        if (sprRender?.obj == null) sprRender = take(objFarent, name, spr, order);
+        if (sprRender == null) sprRender = take(objFarent, name, spr, order);
         return paintSetPosition(objFarent, sprRender, x, y, spr, order, name, othor, transf);
     }
 

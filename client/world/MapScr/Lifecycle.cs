@@ -68,7 +68,7 @@ public partial class MapScr
         foreach (EffectObj effect in listEffectObj) effect.close();
         listEffectObj.Clear();
         Char.mChar?.dropAttack();
-        Char.mChar?.sumonQuyenTruc?.dropAttack();
+        Char.mChar?.dismissCompanion();
         ArrowObj.list.Clear();
         listMonsterAttack.Clear();
         foreach (MonsterGame monster in listMob) monster.close();
@@ -157,7 +157,7 @@ public partial class MapScr
 
     public void loadGameScr()
     {
-        Char.itMe().close();
+        Char.itMe().enterMap();
         initUI();
     }
 

@@ -1,0 +1,93 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// Who fights at somebody's side: a pet that stays, and a companion that is summoned for a while.
+partial class Person
+{
+    public const int NoPet = -1;
+
+    /// Percent of their owner's damage.
+    const int PetPower = 15, SummonedPower = 40;
+
+    /// Seconds from the order to the blow.
+    const double PetDelay = 0.3, SummonedDelay = 0.6;
+
+    double? summonedUntil;
+
+    /// A monster template.
+    public int Pet { get; private set; } = NoPet;
+
+    public void SetPet(int template)
+    {
+        Pet = template;
+        (this as Player)?.Send(StateCommand.Pet, w => w.Short(Pet).Byte(0));
+        Room!.Tell(StateCommand.OtherPet, w => w.Int(Id).Byte(Pet).Byte(0), except: this);
+    }
+
+    /// In place of the one who is there.
+    public void Summon(int seconds)
+    {
+        double until = Game.Thread.Now + seconds;
+        summonedUntil = until;
+        Room!.Tell(FeatureCommand.SummonedComes, WriteSummoned);
+        Game.Thread.After(seconds, () =>
+        {
+            if (summonedUntil != until) return;
+            summonedUntil = null;
+            Room?.Tell(FeatureCommand.SummonedLeaves, w => w.Int(Id));
+        });
+    }
+
+    /// Clients forget a companion with the map.
+    public void ShowSummoned(Player to)
+    {
+        if (summonedUntil is not null) to.Send(FeatureCommand.SummonedComes, WriteSummoned);
+    }
+
+    void WriteSummoned(ByteWriter w)
+    {
+        w.Int(Id).Byte(Self.Hair).Int(MaxHp).Int(MaxHp);
+        w.Byte(Look(ItemTypes.Weapon)).Byte(Math.Max(1, Look(ItemTypes.Armour))).Byte(Math.Max(1, Look(ItemTypes.Trousers)));
+        w.Each(Self.Fashion, (_, item) => w.Short(item?.Template ?? -1));
+        w.Short(Self.X).Short(Self.Y).Short((int)(summonedUntil!.Value - Game.Thread.Now));
+        w.Bool(true).Text(Name); // a puppet, drawn smaller
+    }
+
+    /// The owner's client walks it; the others get the report as it came.
+    public static void MoveSummoned(Player player, ByteReader fields)
+    {
+        const int LaunchSize = 2;
+        int x = fields.Short();
+        int y = fields.Short();
+        byte[] launch = fields.Left == LaunchSize ? [fields.Byte(), fields.Byte()] : [];
+
+        if (player.summonedUntil is null) return;
+        player.Room!.Tell(FeatureCommand.SummonedMoves, w => w.Int(player.Id).Short(x).Short(y).Raw(launch), except: player);
+    }
+
+    /// Both follow up a blow that the monster has survived.
+    void Assist(Monster monster)
+    {
+        if (monster.Hp <= 0) return;
+        if (Pet != NoPet)
+        {
+            Room!.Tell(MainCommand.PetAttacks, w => w.Int(Id).Byte(monster.Index).Short(-1).Byte(0).Byte(0));
+            HitLater(monster, PetDelay, PetPower);
+        }
+        if (summonedUntil is null) return;
+        Room!.Tell(FeatureCommand.SummonedAttacks, w => w.Int(Id).Bool(false).Int(monster.Index));
+        HitLater(monster, SummonedDelay, SummonedPower);
+    }
+
+    void HitLater(Monster monster, double seconds, int power)
+    {
+        Room room = Room!;
+        Game.Thread.After(seconds, () =>
+        {
+            if (Room != room || IsDead) return;
+            (int damage, bool critical) = Roll(power);
+            room.Hit(monster, this, damage, critical);
+        });
+    }
+}

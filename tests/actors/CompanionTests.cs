@@ -1,0 +1,106 @@
+namespace Kessar.Tests;
+
+/// The pet and the summoned companion, on the practice server.
+public sealed class CompanionTests : PracticeGame
+{
+    const int Meadow = 2;
+
+    static Char Me => Char.itMe();
+    static SumonQuyenTruc Companion => Me.sumonQuyenTruc;
+
+    void summon(int seconds = 600)
+    {
+        Service.gI().chat("/summon " + seconds);
+        until(() => Companion?.statusM == Char.S_STAND, "the companion");
+    }
+
+    [Fact]
+    public void It_stays_near_its_owner_walks_back_from_afar_and_comes_along_to_the_next_map()
+    {
+        arrive("Mai");
+        summon();
+        float x = Companion.x;
+        Me.placeAt(x + 60, Me.y);
+        frames(60);
+        Assert.Equal(x, Companion.x);
+
+        Me.placeAt(x + 150, Me.y);
+        frames(90);
+        Assert.InRange(Companion.x, Me.x - 40, Me.x + 24);
+        Assert.Equal(((int)Companion.x, false), (Companion.cxSend, Companion.isMove));
+
+        Engine.DisplayObject body = Companion.obj;
+        travel(Meadow);
+        until(() => Companion != null && Companion.obj != null, "the companion");
+        Assert.True(body == null);
+        Assert.InRange(Math.Abs(Companion.x - Me.x), 0, 70);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(Meadow)]
+    public void It_finds_its_owner_wherever_on_the_road_he_goes(int map)
+    {
+        arrive("Mai");
+        if (map != LoadMapgame.mapID) travel(map);
+        summon();
+        Char.isFindFocus = false;
+        var spots = map == Meadow
+            ? MapScr.listMob.Where(monster => monster.getTemplate().type < MonsterGame.T_FLY).Select(monster => (x: monster.xFirst, y: monster.yFirst))
+            : MapScr.listNpc.Select(npc => (x: (int)npc.x, y: (int)npc.y));
+        foreach ((int x, int y) in spots.ToArray())
+        {
+            Me.arriveAt(x, y);
+            for (int i = 0; i < 3000 && Util.distance(Companion.x, Companion.y, x, y) > 200; i++) frames();
+            Assert.True(Util.distance(Companion.x, Companion.y, x, y) <= 200, $"stuck at {Companion.x}, {Companion.y} on the way to {x}, {y}");
+        }
+    }
+
+    [Fact]
+    public void Its_time_runs_out_over_its_head()
+    {
+        arrive("Mai");
+        summon();
+        Companion.timeLive = 2;
+        List<string> shown = [];
+        for (int second = 0; second < 3; second++)
+        {
+            Me.updateTime();
+            shown.Add(Companion.MyTextTimeLive == null ? null : Companion.MyTextTimeLive.obj.Text);
+        }
+        Assert.Equal(["1", "0", null], shown);
+
+        Engine.DisplayObject body = Companion.obj;
+        Service.gI().chat("/summon 0");
+        until(() => Companion == null, "its leaving");
+        Assert.True(body == null);
+    }
+
+    [Fact]
+    public void Pet_and_companion_follow_up_a_blow_and_come_to_rest()
+    {
+        arrive("Mai");
+        travel(Meadow);
+        MonsterGame monster = MapScr.listMob[10];
+        until(monster.isUpdate, "the monster's pictures");
+        monster.setDontMove(true);
+        Me.arriveAt(monster.x - 100, monster.y);
+        Me.sendMove(true);
+        Service.gI().chat("/pet");
+        summon();
+        until(() => Me.petMe?.isUpdate() == true, "the pet");
+
+        bool hasPetStruck = false;
+        Service.gI().sendPlayerAttack([monster], [], 1);
+        until(() =>
+        {
+            hasPetStruck |= Me.petMe.status == MonsterGame.S_ATTACK;
+            return Companion.skillPaint != null;
+        }, "the companion's blow");
+        Assert.True(hasPetStruck);
+        Assert.InRange(Math.Abs(Companion.x - monster.x), 0, 36);
+
+        frames(120);
+        Assert.Equal((null, null, false), (Companion.skillPaint, Me.petMe.monsterToAttack, Me.petMe.status == MonsterGame.S_ATTACK));
+    }
+}
