@@ -5,7 +5,7 @@ namespace Kessar;
 /// A timed effect on a character. Times are seconds.
 public class EffectGame
 {
-    public const int EFF_ME = 0, EFF_FRIEND = 1, EFF_54 = 54;
+    public const int EFF_ME = 0, EFF_FRIEND = 1, EFF_AURA = 48, EFF_54 = 54, EFF_ARMOR = 57;
 
     public int timeLenght, param, maxParam;
     public long timeStart;
@@ -13,8 +13,7 @@ public class EffectGame
 
     /// Its icon among the player's effects.
     public UIObject objUI;
-    public RectTranformInfoQor rect;
-    public mTextLib textTime;
+    public HudText textTime;
 
     /// The length comes in milliseconds.
     public EffectGame(int templateId, long timeStart, int timeLenght, int param)
@@ -22,6 +21,8 @@ public class EffectGame
         template = ManagerDataGame.listEffectTemplate[(sbyte)templateId];
         (this.timeStart, this.timeLenght, this.param) = (timeStart, timeLenght / 1000, param);
     }
+
+    public long secondsLeft() => Math.Max(0, timeLenght + timeStart - GameCanvas.getTimeSecond());
 
     public void close()
     {

@@ -12,13 +12,13 @@ public class TaskOrderGame(int taskId, int count, int maxCount, string name, str
     /// The monster to defeat.
     public int killId = killId;
     public int mapId = mapId;
-    public RectTranformInfoQor rect;
-    public mTextLib textUI0, textUI1, textUINumber;
-    public Engine.UIImage imgUI;
+    public QuestRow row;
+
+    public Engine.UIImage imgUI => row?.image;
 
     public void clear()
     {
-        rect?.rect?.Destroy();
-        (imgUI, rect, textUI0, textUI1, textUINumber) = (null, null, null, null, null);
+        row?.close();
+        row = null;
     }
 }

@@ -19,9 +19,8 @@ public static class StartScene
     {
         Stage.Clear();
         Stage.Camera.Hidden = 1u << Char.LAYER_DOT;
-        _ = new DisplayObject(Stage.Camera, "minimap");
         _ = new Camera(Stage.World, "CameraUI") { Active = false };
-        _ = new Camera(Stage.World, "cameraMini");
+        _ = new Camera(Stage.World, "cameraMini") { Hidden = ~(1u << LoadMapgame.LAYER_TILE | 1u << Char.LAYER_DOT) };
         new DisplayObject(Stage.World, "androidC").Add<ClassAndroid>();
         new DisplayObject(Stage.World, "Net").Add<Net>();
         new DisplayObject(Stage.World, "Main").Add<Main>();

@@ -14,16 +14,16 @@ public static class Painter
     {
         list.Begin(Screen.Width, Screen.Height);
         Camera camera = Stage.Camera;
-        if (camera.Active) PaintWorld(list, camera);
+        if (camera.Active) PaintWorld(list, camera, list.Clip);
         PaintTree(list, Stage.Canvas, Screen.FromCanvas);
         list.End();
     }
 
-    static void PaintWorld(DrawList list, Camera camera)
+    internal static void PaintWorld(DrawList list, Camera camera, Clip area)
     {
         count = 0;
         hidden = camera.Hidden;
-        Gather(Stage.World, camera.ToScreen);
+        Gather(Stage.World, camera.ToArea(area));
         Array.Sort(keys, shown, 0, count);
         for (int i = 0; i < count; i++)
         {

@@ -19,14 +19,14 @@ public sealed class Camera(DisplayObject? parent, string name) : DisplayObject(p
     public float PixelsPerUnit => Screen.Height / (2 * HalfHeight);
 
     /// Takes world coordinates, y up, to screen pixels, y down.
-    public Matrix3x2 ToScreen
+    public Matrix3x2 ToScreen => ToArea(new(0, 0, Screen.Width, Screen.Height));
+
+    /// The same for a view that fills only a part of the screen.
+    internal Matrix3x2 ToArea(Clip area)
     {
-        get
-        {
-            float s = PixelsPerUnit;
-            Vector2 eye = WorldPosition;
-            return new(s, 0, 0, -s, Screen.Width / 2f - eye.X * s, Screen.Height / 2f + eye.Y * s);
-        }
+        float s = area.Height / (2 * HalfHeight);
+        Vector2 eye = WorldPosition;
+        return new(s, 0, 0, -s, area.X + area.Width / 2f - eye.X * s, area.Y + area.Height / 2f + eye.Y * s);
     }
 
     /// The world point under a screen pixel, counted from the bottom left.

@@ -21,7 +21,9 @@ public sealed class TileLayer(DisplayObject? parent, string name, int columns, i
 
     protected internal override void Draw(DrawList list, in Matrix3x2 toScreen)
     {
-        Vector2 a = Inverse(toScreen, Vector2.Zero) / CellSize, b = Inverse(toScreen, new(Screen.Width, Screen.Height)) / CellSize;
+        Clip seen = list.Clip;
+        Vector2 a = Inverse(toScreen, new(seen.X, seen.Y)) / CellSize;
+        Vector2 b = Inverse(toScreen, new(seen.X + seen.Width, seen.Y + seen.Height)) / CellSize;
         int left = Math.Max(0, (int)MathF.Floor(a.X)), right = Math.Min(columns, (int)MathF.Ceiling(b.X));
         int top = Math.Max(0, (int)MathF.Floor(-a.Y)), bottom = Math.Min(rows, (int)MathF.Ceiling(-b.Y));
         Color shade = Shade;

@@ -68,8 +68,10 @@ public class TickTests : MapTest
         Await("quest route", () => screen.timeClickTask == 4);
         screen.clickCheckMove.OnPointerDown(new(0));
         Await("pad", () => screen.timeClickMove == -1);
-        (screen.rectDebugInfo, screen.xToCurDebugInfo) = (mUILib.CreatePanel(screen.objBg, 0, 0, 10, 10, "tasks"), 100);
-        Await("panel", () => Math.Abs(screen.xCurDebugInfo - 20) < 0.01f);
+        screen.createPaintDebugInfo();
+        screen.clickArrLeft();
+        float home = screen.objDebugInfo.X;
+        Await("panel", () => screen.objDebugInfo.X < home);
         (screen.clickLogo18, MapScr.rectLogo18, MapScr.wLogo18) = (screen.clickCheckMove, mUILib.CreatePanel(screen.objBg, 0, 0, 40, 40, "mark"), 40);
         Await("age mark", () => MapScr.xLogo18 == 20);
         screen.isShowHelp = true;

@@ -51,7 +51,6 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         RmsQor.saveRMSString("version1", GameMidlet.VERSION);
         MapScr.isXacNhanChar = true;
         createUI();
-        if (GameCanvas.isShowUI) GameCanvas.objMiniMap.Active = true;
         if (isChangeKenh) GameCanvas.setLoading(true);
     }
 

@@ -34,7 +34,9 @@ public partial class GameCanvas : IActionListenerQor
     public static float perScale = 1;
 
     public static Camera mainCamera, cameraUI, cameraMiniMap;
-    public static DisplayObject objMiniMap;
+
+    /// What the small camera sees; it is there while the map screen is.
+    public static CameraView objMiniMap;
 
     /// The canvas and what lies on it, from bottom to top.
     public static UIObject objCanvas, objGame, objUIGame, objPopup, objMenu, objSleep, objTaskUI, objLoading;
@@ -104,8 +106,6 @@ public partial class GameCanvas : IActionListenerQor
         perWScreen = wScreen / Engine.Screen.Width;
         perHScreen = hScreen / Engine.Screen.Height;
         cameraMiniMap = (Camera)Stage.Find("cameraMini");
-        objMiniMap = mainCamera.Find("minimap");
-        objMiniMap.Active = false;
         instance = this;
 
         objCanvas = Stage.Canvas;

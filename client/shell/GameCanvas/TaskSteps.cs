@@ -44,7 +44,7 @@ public partial class GameCanvas
 
     static UIObject pointMenu()
     {
-        MapScr.gI().rectMenu?.setActive(false);
+        if (MapScr.gI().objMenu != null) MapScr.gI().objMenu.Active = false;
         rectSubTaskUI = mUILib.createButton(objTaskUI, w / 2f - mUILib.getWidth(LoadData.sprMenu) / 2, 0, 20, 30, null, new IActionButIcon(0));
         mUILib.CreateImage(rectSubTaskUI, 0, 0, LoadData.sprMenu);
         createHand(rectSubTaskUI, -20, -14, TO_LOWER_RIGHT);
@@ -54,7 +54,7 @@ public partial class GameCanvas
     static UIObject pointBag()
     {
         MapScr map = MapScr.gI();
-        map.rectMenu?.setActive(true);
+        if (map.objMenu != null) map.objMenu.Active = true;
         map.doMenu();
         MenuLeftQor menu = MenuLeftQor.gI();
         UIImage holder = createStepHolder();

@@ -79,14 +79,11 @@ public static partial class LoadMapgame
         }
     }
 
+    /// They cover the main view only, so they are on no layer of the small map.
     static mSpriteRender[] copiesOf(int layer, int count)
     {
         mSpriteRender[] copies = new mSpriteRender[count];
-        for (int k = 0; k < count; k++)
-        {
-            copies[k] = new(objMap, "imgBg" + layer, sprBG[layer], -32 - layer);
-            copies[k].obj.Layer = LAYER_TILE;
-        }
+        for (int k = 0; k < count; k++) copies[k] = new(objMap, "imgBg" + layer, sprBG[layer], -32 - layer);
         return copies;
     }
 

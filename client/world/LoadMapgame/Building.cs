@@ -112,7 +112,7 @@ public static partial class LoadMapgame
     public static void initMapObj()
     {
         cleanMap();
-        objMap = new DisplayObject(Stage.World, "Map" + mapID);
+        objMap = new DisplayObject(Stage.World, "Map" + mapID) { Snaps = true };
         buildTiles();
         if (dataTop != null) buildTop();
         dataTop = null;

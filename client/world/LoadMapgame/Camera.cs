@@ -48,8 +48,9 @@ public static partial class LoadMapgame
 
     static void show(Vector2 corner)
     {
-        corner *= GameMidlet.zoomLevel;
-        objMap.WorldPosition = Stage.Camera.WorldPoint(new(-corner.X, Engine.Screen.Height + corner.Y));
+        Vector2 pixels = corner * GameMidlet.zoomLevel;
+        objMap.WorldPosition = Stage.Camera.WorldPoint(new(-pixels.X, Engine.Screen.Height + pixels.Y));
+        MiniMap.follow(corner);
     }
 
     public static void setCameraShake()

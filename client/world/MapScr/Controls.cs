@@ -263,7 +263,7 @@ public partial class MapScr
 
     public void doUseHP(bool isAuto)
     {
-        if (Char.itMe().getEffByID(EFF_REGENERATION) is { } regeneration && secondsLeft(regeneration) > 1) return;
+        if (Char.itMe().getEffByID(EFF_REGENERATION) is { } regeneration && regeneration.secondsLeft() > 1) return;
         Char.itMe().doUsePotion(ItemGame.T_HP);
     }
 

@@ -2,19 +2,41 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The displays around the pads and buttons, and the bar of the target's health.
+/// Builds the pads and the buttons around them, and shows or hides the displays as groups.
 public partial class MapScr
 {
-    const int POTION_TIME = 3000, ICON_POTION = 961, EFF_ARMOR = 57;
+    // Each is built by the first pass that needs it.
+    Portrait portrait;
+    BuffRows buffRows;
+    QuestPanel questPanel;
+    PartyPanel partyPanel;
+    PanelTabs panelTabs;
+    IconRows iconRows;
+    EdgeButtons edgeButtons;
+    MiniMap miniMap;
+    ZoneLabel zoneLabel;
+    FocusBar focusBar;
+    BattleBars battleBars;
+    Countdowns countdowns;
+    PotionButton potionButton;
+
+    /// They went with the root that they stood on.
+    void forgetDisplays()
+    {
+        (portrait, buffRows, questPanel, partyPanel, panelTabs) = (null, null, null, null, null);
+        (iconRows, edgeButtons, miniMap, zoneLabel) = (null, null, null, null);
+        (focusBar, battleBars, countdowns, potionButton) = (null, null, null, null);
+    }
 
     /// Builds what is missing and brings the rest up to date.
     public void createUI()
     {
         if (!GameCanvas.isShowUI) return;
         if (isPadMissing) createPad();
-        if (Char.itMe().ctaskId > 1 && imgBgHP == null) createPotion();
-        if (imgBgHP != null && !updatePotion()) return;
-        updateFocusBar();
+        if (Char.itMe().ctaskId > 1) potionButton ??= new(this);
+        if (potionButton != null && !potionButton.update()) return;
+        focusBar ??= new(this);
+        focusBar.update(iconRows);
         if (imgControl == null) return;
         mUILib.setSprite(imgControl[0], LoadData.sprControl[keyTouch == K_LEFT ? 1 : 0]);
         mUILib.setSprite(imgControl[1], LoadData.sprControl[keyTouch == K_RIGHT ? 1 : 0]);
@@ -61,8 +83,11 @@ public partial class MapScr
         }
         if (objCheckMove != null) objCheckMove.Active = typePad != PAD_BUTTONS;
         createFight(w, h);
-        isShowUI = false;
         MsgMiniPoppupQor.gI().init();
+
+        // The new objects follow at once: the next pass may be one that hides them.
+        isShowUI = false;
+        setShowUI(true);
     }
 
     /// The change-focus button stands elsewhere with each kind of pad, so it goes too.
@@ -105,122 +130,15 @@ public partial class MapScr
         imgFight = clickFight.image;
     }
 
-    void createPotion()
-    {
-        imgBgHP = mUILib.createButton(objBg, xHP - GameCanvas.w / 2f, yHP - GameCanvas.h / 2f + 12,
-            LoadData.sprBgSkill[0], new IActionButIcon(this, BUT_POTION)).image;
-        imgBgHP.ScaleX = imgBgHP.ScaleY = 0.7f;
-        imgHP = mUILib.CreateImage(imgBgHP, 0, 0, ManagerImgSmall.getSpr(ICON_POTION).spr);
-        imgCoolDownHP = mUILib.CreateImage(imgBgHP, 0, 0, LoadData.sprBgSkill[0]);
-        imgCoolDownHP.Mode = ImageMode.FillAround;
-        imgCoolDownHP.Mirrored = true;
-    }
-
-    /// Shows the strongest potion that the player may drink. False while an open menu hides it.
-    bool updatePotion()
-    {
-        Char me = Char.itMe();
-        ItemGame best = null;
-        foreach (ItemGame item in me.listItemBag ?? [])
-            if (item?.template is { type: ItemGame.T_HP } potion && potion.level <= me.level && (best == null || potion.level > best.template.level))
-                best = item;
-        imgBgHP.Active = best != null;
-        if (best == null) return true;
-        if (GameCanvas.menu != null) return false;
-
-        imgHP.Active = true;
-        mUILib.setSprite(imgHP, ManagerImgSmall.getSpr(best.template.iconID).spr);
-        long since = GameCanvas.getTime() - me.lastUseHP;
-        imgCoolDownHP.Active = since < POTION_TIME;
-        if (since < POTION_TIME) imgCoolDownHP.Fill = 1 - since * 100 / POTION_TIME / 100f;
-        return true;
-    }
-
-    void updateFocusBar()
-    {
-        Char me = Char.itMe();
-        MonsterGame monster = me.monsterFocus is { templateId: not (142 or 143) } m && m.isUpdate() ? m : null;
-        mObj target = LoadMapgame.mapID == MAP_CROWD ? null : (mObj)monster ?? me.charFocus;
-        if (target == null)
-        {
-            if (isShowNameFocus) rectBossHP?.setActive(false);
-            isShowNameFocus = false;
-            return;
-        }
-        if (imgBossPerHP == null)
-        {
-            if (!GameCanvas.isTestShowUI) createFocusBar();
-            return;
-        }
-        if (isShowNameFocus) rectBossHP.setActive(true);
-        isShowNameFocus = true;
-        if (!imgBossPerHP.Color.SameAs(target.getHPColor())) imgBossPerHP.Color = target.getHPColor();
-        int hp = target.getHP(), maxHP = target.getMaxHP();
-        imgBossPerHP.Fill = (float)hp / maxHP;
-        rectBossHP.setPosition(175 - GameCanvas.w / 2f, yMenu - GameCanvas.h / 2f + (LoadMapgame.mapID == MAP_NO_RETURN ? 34 : 15));
-        showAmount(textBossHP, hp, maxHP);
-        int level = monster?.level ?? me.charFocus.level;
-        if (focusShown != target || focusLevel != level)
-        {
-            (focusShown, focusLevel) = (target, level);
-            textNameFocus.setText($"{target.getName()} lv{level}");
-        }
-        updateArmor(monster == null ? me.charFocus.getEffByID(EFF_ARMOR) : null);
-    }
-
-    /// Whom the bar names now.
-    mObj focusShown;
-    int focusLevel;
-
-    void createFocusBar()
-    {
-        LoadData.initHPBoss();
-        UIImage frame = mUILib.CreateImage(objBg, 0, 20 - GameCanvas.h / 2f, LoadData.sprBossHP[0]);
-        rectBossHP = new(frame);
-        imgBossPerHP = createFill(frame, LoadData.sprBossHP[1]);
-        textBossHP = mUILib.createMyText(imgBossPerHP, "", 0, 0, Color.White, mUILib.ROBOTO_BORDER, 1);
-        textNameFocus = mUILib.createMyText(imgBossPerHP, "", 0, -13, Color.White, mUILib.tahoma_7b_yellow, 1);
-        imgBossPerArmor = createFill(frame, LoadData.sprBossHP[2]);
-        textBossArmor = mUILib.createMyText(imgBossPerArmor, "", 0, 0, Color.White, mUILib.ROBOTO_BORDER, 1);
-        imgBossPerArmor.Active = false;
-        focusShown = null;
-
-        static UIImage createFill(UIImage frame, Sprite spr)
-        {
-            UIImage fill = mUILib.CreateImage(frame, 0, -4, spr);
-            fill.Mode = ImageMode.FillLeft;
-            return fill;
-        }
-    }
-
-    void updateArmor(EffectGame armor)
-    {
-        imgBossPerArmor.Active = armor != null;
-        textBossHP.setActive(armor == null);
-        if (armor == null) return;
-        imgBossPerArmor.Fill = (float)armor.param / armor.maxParam;
-        showAmount(textBossArmor, armor.param, armor.maxParam);
-    }
-
-    /// Makes a text only when it says something new.
-    static void showAmount(mTextLib text, int value, int max)
-    {
-        Span<char> line = stackalloc char[24];
-        line.TryWrite($"{value}/{max}", out int length);
-        if (!line[..length].SequenceEqual(text.strText)) text.setText(line[..length].ToString());
-    }
-
     public void setShowUI(bool isA)
     {
         if (isA == isShowUI) return;
-        show(isA, objBgAva, objListParty, objArrLeft, objQuest, objParty, rectLogo18, objChangeFocus, imgBgHP, imgSprAuto, objBgZone);
-        if (isShowQuest) show(isA, objDebugInfo);
-        rectArrTop?.setActive(isA);
-        rectBossHP?.setActive(isA);
-        isShowNameFocus = isA;
+        show(isA, objBgAva, panelTabs?.root, iconRows?.arrow, rectLogo18, objChangeFocus, imgSprAuto, objBgZone, GameCanvas.objMiniMap);
+        questPanel?.drawer.show(isA);
+        partyPanel?.drawer.show(isA);
+        if (!isA) focusBar?.hide();
         if (clickFight != null) showControls(isA);
         if (isShowTest) MsgMiniPoppupQor.gI().setShow(isA);
-        if (GameCanvas.objMiniMap != null) GameCanvas.objMiniMap.Active = isA;
         resetButtonMove();
         isShowUI = isA;
     }
@@ -239,7 +157,8 @@ public partial class MapScr
         if (objSelectSkill == null || isA == isAbleSelectSkill) return;
         isAbleSelectSkill = isA;
         show(isA, objSelectSkill);
-        show(isA, imgSprAuto, objMenu, objectOf(clickFight), imgBgHP);
+        show(isA, imgSprAuto, objMenu, objectOf(clickFight));
+        if (!isA) potionButton?.hide();
         if (!isA) show(false, rectFocusSkill);
         show(isA || TanThuPopupQor.isMoveAnalog, rectAnalog);
         if (!(isShowUITest && GameCanvas.isTestShowUI)) show(isA, objChangeFocus);

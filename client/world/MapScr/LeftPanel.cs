@@ -1,25 +1,123 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
-/// The left side: quest lines and reminders, the battle bars, the own picture with its gauges.
+/// The portrait, the panels below it, and the bars and countdowns at the top centre.
 public partial class MapScr
 {
-    public void createPaintDebugInfo() { }
+    const int STEP_FIRST_QUEST = 9;
 
-    public void fixupdateDebugInfo() { }
+    /// A panel that the arrow brings back stands so much further in.
+    const float UNFOLDED_INSET = 5;
 
-    public void clickArrLeft() { }
+    /// No countdown stands higher, and none is higher than the battle bars' lower edge.
+    const float COUNTDOWN_TOP = 26, BATTLE_BARS_BOTTOM = 41;
 
-    public void clickButtonArr(int type) { }
+    public UIObject objBgAva => portrait?.root;
+    public UIObject objDebugInfo => questPanel?.drawer.panel;
+    public UIObject objArrLeft => panelTabs?.arrow;
+    public UIImage imgTaskTickUI => questPanel?.quests.main?.image;
+    public UIImage imgTaskTickUIPhu => questPanel?.quests.side?.image;
+    public UIObject rectTaskTick => imgTaskTickUI;
 
-    public void setAbleShowPopup(bool isA) { }
+    Drawer chosenDrawer => isShowQuest ? questPanel.drawer : partyPanel.drawer;
 
-    public void createAvatarBg() { }
+    public void createPaintDebugInfo()
+    {
+        if (!GameCanvas.isShowUI || questPanel != null) return;
+        questPanel = new(this);
+        partyPanel = new(this);
+        panelTabs = new(this);
+        countdowns = new(objBg);
+    }
 
-    public void createAvatar() { }
+    public void fixupdateDebugInfo()
+    {
+        if (MenuQor.gI().isShow || InfoDialog.isShow || isPaintPopup()) return;
+        createPaintDebugInfo();
+        if (questPanel == null) return;
 
-    public int getIndexAvt(int id) => default;
+        questPanel.update(BuffRows.count(buffRows));
+        updateClocks();
+        if (GameCanvas.instance is not { isStartGame: true } canvas || GameCanvas.currentPop != null) return;
+        canvas.isStartGame = false;
+        GameCanvas.setTaskUI(STEP_FIRST_QUEST);
+    }
 
-    public void setShowHPMP(bool isA) { }
+    /// The map's time stands between the battle bars where there are some.
+    void updateClocks()
+    {
+        if (battleBars != null && battleBars.map != LoadMapgame.mapID)
+        {
+            battleBars.root.Destroy();
+            battleBars = null;
+        }
+        if (BattleBars.isWanted) battleBars ??= new(objBg);
 
-    public void updateAura() { }
+        bool isTimed = timeStartMap > 0 && timeWaitPk <= 0;
+        long? left = isTimed ? timeLengthMap + timeStartMap - GameCanvas.getTimeSecond() : null;
+        battleBars?.update(left);
+
+        float top = battleBars != null ? BATTLE_BARS_BOTTOM : Math.Max(COUNTDOWN_TOP, iconRows?.bottom ?? 0);
+        if (LoadMapgame.mapID != MAP_ARENA) top = Math.Max(top, focusBar?.bottom ?? 0);
+        countdowns.update(top, battleBars == null && isShowMenuChat ? left ?? 0 : 0, timeTiThi, timeWaitPk);
+    }
+
+    /// Folds the chosen panel away, or brings it back.
+    public void clickArrLeft()
+    {
+        isShowPaintDebug = !isShowPaintDebug;
+        if (isShowPaintDebug) chosenDrawer.open(UNFOLDED_INSET);
+        else chosenDrawer.shut();
+        panelTabs.refresh();
+        SettingPopupQor.save();
+    }
+
+    /// A tab: 0 the quests, 1 the party. Who has no party is shown where to find one.
+    public void clickButtonArr(int type)
+    {
+        if (!isShowPaintDebug) return;
+        if (type == PanelTabs.PARTY && TeamListPopupQor.listParty.Count == 0)
+        {
+            doShowTeam();
+            return;
+        }
+        if (isShowQuest != (type == PanelTabs.QUESTS)) chosenDrawer.shutAtOnce();
+        isShowQuest = type == PanelTabs.QUESTS;
+        chosenDrawer.open(0);
+        panelTabs.refresh();
+    }
+
+    public void setAbleShowPopup(bool isA)
+    {
+        if (isA == isAbleShowPopup || questPanel == null || portrait == null) return;
+        isAbleShowPopup = isA;
+
+        // A view may close while something else keeps all displays hidden.
+        portrait.root.Active = isA && isShowUI;
+        questPanel.drawer.show(isA && isShowUI);
+    }
+
+    public void createAvatarBg()
+    {
+        if (!GameCanvas.isShowUI) return;
+        portrait ??= new(this);
+        portrait.update();
+    }
+
+    /// The player's looks have changed.
+    public void createAvatar() => portrait?.createPicture();
+
+    /// Some costumes carry the head higher or lower than the rest.
+    public int getIndexAvt(int id) => id switch
+    {
+        701 => 1,
+        707 => 2,
+        811 or 814 => 3,
+        _ => 0,
+    };
+
+    public void setShowHPMP(bool isA) => portrait?.health.amount.setActive(isA);
+
+    public void updateAura() => portrait?.updateAura();
 }

@@ -42,8 +42,6 @@ public partial class MapScr
         LoadMapgame.resetBg();
         if (TeamListPopupQor.listParty.Count <= 1) TeamListPopupQor.listParty.Clear();
         screen.resetButton();
-        screen.texttaskTickNumber?.close();
-        screen.texttaskTickNumber = null;
         MapPopupQor.gI().closePopup();
         letGo(screen.clickCheckMove);
         letGo(screen.clickControlLeft);
@@ -168,6 +166,7 @@ public partial class MapScr
         (cmdSkillUp.caption, cmdDead.caption) = (mText.ADD, mText.dead?[0]);
         objBg = mUILib.CreatePanel(GameCanvas.objUIGame, 0, 0, GameCanvas.w, GameCanvas.h, "GameScr");
         isAbleBgUI = true;
+        forgetDisplays();
         createPannelClickMove();
     }
 
@@ -180,9 +179,7 @@ public partial class MapScr
         timeWaitAction = -1;
         showArrows(false, false, false);
         Char.itMe().isAttackAnim = false;
-        Array.Clear(imgPerHP_Party);
-        Array.Clear(skeAvtParty);
-        countMember = 0;
+        setOutParty();
     }
 
     /// The player stands on the new map: what was under way goes on.
@@ -216,8 +213,6 @@ public partial class MapScr
         ChatTaskPopupQor.me?.close();
         me.cleanAnim();
         me.cyStartFall = 0;
-        textTimeStartMap?.close();
-        textTimeStartMap = null;
         if (map == MAP_ROUTE_END && isClickTaskMain) clearImgAuto();
         if (FriendListPopupQor.listFriend.Count == 0) Service.gI().requestFriend();
         if (objPka == null) return;
@@ -252,11 +247,6 @@ public partial class MapScr
         journey.isGoBack = true;
         timeSetGoBack = GO_BACK_TICKS;
         setAuto(false);
-    }
-
-    public void refreshNewGift()
-    {
-        if (objNewsGift != null) objNewsGift.Active = PassBattlePopupQor.gI().checkGiveGift() || DiemDanhRewardPopupQor.gI().checkGiveGift();
     }
 
     public void closeObj()

@@ -9,6 +9,9 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
 
     public static MapScr gI() => instance ??= new();
 
+    /// The maps on which two sides fight each other under the battle bars.
+    public const int MAP_ARENA = 111, MAP_SUN_MOON = 130;
+
     // What is on the map. The lists live as long as the program and are only emptied.
     public static readonly List<Char> listCharInMap = [];
     public static readonly List<MonsterGame> listMob = [];
@@ -129,12 +132,10 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public int timeClickMove = -1;
     public bool isJumpByButJump;
 
-    // Fight button, potion, focus bar.
+    // The fight button.
     public ImageClickButton clickFight;
-    public UIImage imgFight, imgBgHP, imgHP, imgCoolDownHP, imgBossPerHP, imgBossPerArmor;
-    public RectTranformInfoQor rectBossHP;
-    public mTextLib textBossHP, textBossArmor, textNameFocus;
-    public bool isShowNameFocus, isShowUI, isAbleSelectSkill;
+    public UIImage imgFight;
+    public bool isShowUI, isAbleSelectSkill;
 
     // Skill buttons and the wheel of scrolls.
     public UIObject[] objSelectSkill, objIconSelectSkill, rectIconSelectSkill;
@@ -154,45 +155,20 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public mTextLib[] listTextTimeQuyenTruc;
     public bool isShowSelectQuyenTruc;
 
-    // Icons at the top right and what opens below them.
-    public UIImage imgSprShop, imgSprHuongDan, imgSprNhom, imgSprInApp, imgSprBook, imgSprBXH, imgSprNews, imgSprPk, imgSprPassBattle,
-        imgSprSubIcon, imgSprDaiLy, imgIconGift, imgSprAuto, imgArrTop, imgLogo18;
-    public RectTranformInfoQor rectShop, rectHuongDan, rectNhom, rectInApp, rectBook, rectBXH, rectNews, rectPk, rectPassBattle,
-        rectSubIcon, rectDaiLy, rectIconGift, rectAuto, rectChat, rectMenu, rectArrTop;
-    public UIObject objMenu, objMiniMap, objNhomNew, objNewsGift, objNewsKessar, objNewsDiemDanh, objPka, objSubIcon;
-    public ImageClickButton clickAuto, clickmenu, clickLogo18;
+    // What opens below the icons at the top right, and the age mark.
+    public UIObject objNewsKessar, objNewsDiemDanh, objPka, objSubIcon;
+    public float xSub;
+    public ImageClickButton clickLogo18;
+    public UIImage imgLogo18;
     public static UIObject rectLogo18;
     public static float xLogo18, yLogo18, wLogo18, hLogo18;
     public static sbyte indexLogo18;
-    public float yTopSub, yToTopSub, xSub, xSubNews, xPK2, xSubPassB, xSubIcon;
     public bool isShowMenuChat;
 
-    // The left side: quests, own picture, party. Panels slide from xCur to xTo.
-    public UIObject objDebugInfo, rectDebugInfo, objArrLeft, objQuest, rectBtQuest, objParty, rectBtParty, rectTaskTick, rectTaskTickPhu;
-    public RectTranformInfoQor rectArrleft, rectHandTask;
-    public float xCurDebugInfo, xToCurDebugInfo, xListParty, xToListParty;
-    public UIImage imgSprBtQuest, imgTextQuest, imgSprBtParty, imgTextParty, imgTaskTickUI, imgTaskTickUIPhu;
-    public mTextLib texttaskTick, texttaskTick_2, texttaskTickNumber, texttaskTickPhu, texttaskTick_2Phu, texttaskTickNumberPhu,
-        textPPoint, textSPoint, textFocusUI, textDauTruong0, textDauTruong1, textTimeStartMap, textTimeTiThi, textTimeWaitPk;
-    public sbyte dirHandTask = 1, disHandTask;
-    public int yHandTask, timeWaitPkOld;
-    public System.Numerics.Vector2 scaleWaitPkOld;
-    public UIObject objHP111, objBGHP111Left, objBGHP111Right;
-    public UIImage imgPerHP111Left, imgPerHP111Right;
-    public mTextLib textHP111Left, textHP111Right, textName111Left, textName111Right, textTime111;
-    public UIObject objBgAva, rectBgAva, objPanelAvt, objAvatar, rectAva, objChangeChar, objBgChangeChar;
-    public UIImage imgPerHP, imgPerMP, imgPerArmor, imgPerAura, imgMail;
-    public mTextLib textHP, textMP, textArmor, textLevel, textPerLevel;
-    public readonly float[] xAvt = [2, 0, 0, 2], yAvt = [35, 38, 31, 40];
+    /// How far below the main quest's row the hand points.
+    public int yHandTask;
+    public UIObject objBgChangeChar;
     public bool isAbleShowPopup;
-    public static int countMember;
-    public UIObject objListParty, rectPanelParty, rectListParty, objBgZone;
-    public ScrollView scrollListParty;
-    public float xParty, hParty;
-    public readonly UIImage[] imgPerHP_Party = new UIImage[6];
-    public readonly UISkeleton[] skeAvtParty = new UISkeleton[6];
-    public readonly mTextLib[] textNameParty = new mTextLib[6], textZoneParty = new mTextLib[6];
-    public mTextLib textNameMap, textKenh, textZone;
 
     // Signs in the world, the centre command's button, the help bubble.
     public static mSpriteRender[] imgWaypoint;

@@ -3,8 +3,8 @@ namespace Kessar;
 /// Moves everything that is seen to where the world says it is. It decides nothing.
 public partial class MapScr
 {
-    /// On that battlefield only so many others are drawn whole.
-    const int MAP_CROWD = 111, MOST_BODIES = 20;
+    /// In the arena only so many others are drawn whole.
+    const int MOST_BODIES = 20;
 
     const short ICON_EXIT = 1213, ICON_TASK = 992;
     const int REFRESH_EFF = 500, EFF_WAIT_PK = 14;
@@ -41,7 +41,7 @@ public partial class MapScr
         for (int i = 0; i < listNpc.Count; i++) listNpc[i].fixUpdate();
         paintWaypointArrow();
         for (int i = 0; i < listCharInMap.Count; i++)
-            if (i < MOST_BODIES || LoadMapgame.mapID != MAP_CROWD) listCharInMap[i].fixUpdate();
+            if (i < MOST_BODIES || LoadMapgame.mapID != MAP_ARENA) listCharInMap[i].fixUpdate();
             else listCharInMap[i].fixUpdateNameHP();
         fixUpdateLanterns();
         Char.itMe().fixUpdate();
@@ -151,31 +151,9 @@ public partial class MapScr
         Char me = Char.itMe();
         if (me.listEff.Count == 0 || GameCanvas.currentPop != null || me.statusM == Char.S_DEAD) return;
 
-        int x0 = xScreen - GameCanvas.w / 2 + (int)mUILib.getWidth(LoadData.sprArrLeft);
-        float y = mUILib.getHeight(LoadData.sprBgAvatar) + 0.01f * GameCanvas.h + 7 - GameCanvas.h / 2f, offset = 5;
-        foreach (EffectGame effect in me.listEff)
-        {
-            long left = secondsLeft(effect);
-            if (effect.template.id == EFF_WAIT_PK) timeWaitPk = (int)left;
-            if (effect.objUI == null) createIcon(effect);
-            ((Engine.UIImage)effect.objUI).Sprite = ManagerImgSmall.getSpr(effect.template.iconId).spr;
-            effect.rect.setPosition(x0 + offset + 5, y);
-            effect.textTime.setText(GameCanvas.getTextTime(left));
-            effect.textTime.setPosition(effect.textTime.width / 2 + 5, 0);
-            offset += effect.textTime.width + 15;
-            if (offset < 150) continue;
-            offset = 5;
-            y += 12;
-        }
-    }
-
-    static long secondsLeft(EffectGame effect) => Math.Max(0, effect.timeLenght + effect.timeStart - GameCanvas.getTimeSecond());
-
-    void createIcon(EffectGame effect)
-    {
-        effect.objUI = mUILib.CreateImage(objBg, 0, 0, 10, 10, ManagerImgSmall.getSpr(effect.template.iconId).spr);
-        effect.rect = new(effect.objUI);
-        effect.textTime = mUILib.createFont(effect.objUI, "", 0, 0, mUILib.NUMBER_GREEN, 1);
+        if (me.getEffByID(EFF_WAIT_PK) is { } wait) timeWaitPk = (int)wait.secondsLeft();
+        buffRows ??= new(objBg, isShowMenuChat);
+        buffRows.update(me.listEff);
     }
 
     /// The button of the centre command. Under a window it stays as it is.

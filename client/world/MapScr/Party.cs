@@ -5,11 +5,24 @@ namespace Kessar;
 /// The party's members on the left, the map's name and zone on the right.
 public partial class MapScr
 {
-    public void fixUpdateListParty() { }
+    /// The rows that are built.
+    public static int countMember => instance?.partyPanel?.count ?? 0;
 
-    public void updateZone() { }
+    public UIObject objListParty => partyPanel?.drawer.panel;
+    public UIObject objBgZone => zoneLabel?.root;
 
-    public void setOutParty() { }
+    public void fixUpdateListParty()
+    {
+        if (GameCanvas.currentPop != null || isShowQuest || GameCanvas.menu != null) return;
+        partyPanel?.update(TeamListPopupQor.listParty, BuffRows.count(buffRows));
+    }
 
-    public void createAvatarParty(DisplayObject objBgAva, float x, float y, int index, int hair, int gender, bool isSkin) { }
+    public void updateZone()
+    {
+        if (!GameCanvas.isShowUI) return;
+        zoneLabel ??= new(this);
+        zoneLabel.update();
+    }
+
+    public void setOutParty() => partyPanel?.clear();
 }

@@ -9,9 +9,6 @@ public partial class MapScr
     const int PING_TIME = 5000, SECOND = 1000, CHANGE_MAP_TIME = 10000, HELP_TIME = 10000;
     const sbyte REVIVE_FIRST = 4, REVIVE_NEXT = 5, RETURN_TIME = 15;
 
-    /// Nobody is brought back from there.
-    const int MAP_NO_RETURN = 130;
-
     static bool isDead(Char c) => c.HP < 1 || c.statusM is Char.S_DEAD or Char.S_DEADFLY;
 
     public override void update()
@@ -49,8 +46,8 @@ public partial class MapScr
         if (isClickTaskMain && timeClickTask > 0 && --timeClickTask == 0) clickTaskAuto(taskOrder, false);
 
         if (timeClickMove != -1 && ImageClickButton.isHeld(clickCheckMove)) pressPad();
-        slide(rectDebugInfo, ref xCurDebugInfo, xToCurDebugInfo, isShowPaintDebug);
-        slide(rectPanelParty, ref xListParty, xToListParty, isShowPaintDebug, true);
+        questPanel?.drawer.slide();
+        partyPanel?.drawer.slide();
         dragLogo();
         if (isShowHelp && now - timeShowHelp > HELP_TIME)
         {
@@ -73,7 +70,7 @@ public partial class MapScr
             return;
         }
         center = cmdDead;
-        bool canReturn = LoadMapgame.mapID != MAP_NO_RETURN, isGoingBack = MapPopupQor.gI().isRunGoBack;
+        bool canReturn = LoadMapgame.mapID != MAP_SUN_MOON, isGoingBack = MapPopupQor.gI().isRunGoBack;
         if (me.luong > 0 && AutomaticPopupQor.isAuto && AutomaticPopupQor.numberHoiSinh > 0 && timeHoiSinh == 0 && canReturn)
             timeHoiSinh = REVIVE_FIRST;
         if (timeGoBack != 0 || isGoingBack) return;
@@ -141,7 +138,7 @@ public partial class MapScr
     {
         if (isTaskRoute) clickTaskAuto(taskOrder, false);
         else if (isGoToMap) journey.goToMap();
-        else if (journey.isGoBack && LoadMapgame.mapID is not (111 or 113))
+        else if (journey.isGoBack && LoadMapgame.mapID is not (MAP_ARENA or 113))
         {
             (journey.isGoBack, journey.isGoBackAuto) = (false, true);
             journey.timeWaitChangeMap = now;
@@ -165,27 +162,12 @@ public partial class MapScr
         InfoDialog.showWait();
     }
 
-    /// A panel comes to rest and is hidden when it is folded away; one of the two also comes back by itself.
-    static void slide(UIObject panel, ref float x, float xTo, bool isShown, bool isBack = false)
-    {
-        if (panel == null || x == xTo) return;
-        x += (xTo - x) * Math.Clamp(10 * Clock.Delta, 0, 1);
-        if (Math.Abs(xTo - x) <= 0.1f)
-        {
-            x = xTo;
-            if (!isShown || isBack) panel.Active = isShown;
-        }
-        panel.X = x * GameMidlet.zoomLevel;
-    }
-
-    /// The age mark follows the finger and stays on the screen.
+    /// The age mark follows the finger.
     void dragLogo()
     {
         if (!ImageClickButton.isHeld(clickLogo18)) return;
         Vector2 at = finger(clickLogo18);
-        xLogo18 = Math.Clamp(at.X, wLogo18 / 2, GameCanvas.w - wLogo18 / 2);
-        yLogo18 = Math.Clamp(at.Y, hLogo18 / 2, GameCanvas.h - hLogo18 / 2);
-        mUILib.setPosition(rectLogo18, xLogo18 - GameCanvas.w / 2f, yLogo18 - GameCanvas.h / 2f);
+        moveLogo18(at.X, at.Y);
     }
 
     /// Once a second.

@@ -1,0 +1,86 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// At the top of a battle map: a bar for each side, and between them the time that is left.
+class BattleBars
+{
+    const int ROSE = 0xFFCECE, BROWN = 0x423316;
+
+    /// The bars reach so far under the centre piece.
+    const float TUCKED = 15;
+
+    public readonly UIObject root;
+
+    /// The map that they were built for.
+    public readonly int map = LoadMapgame.mapID;
+
+    readonly Side left, right;
+    readonly HudText time;
+
+    public static bool isWanted => LoadMapgame.mapID is MapScr.MAP_ARENA or MapScr.MAP_SUN_MOON;
+
+    public BattleBars(UIObject parent)
+    {
+        root = mUILib.CreatePanel(parent, 0, -GameCanvas.h / 2f, 0, 0, "battleBars");
+        left = createSide(-1);
+        right = createSide(1);
+        UIImage centre = mUILib.CreateImage(root, 0, 21, LoadData.sprHP111[2]);
+        time = HudText.create(centre, mUILib.NUMBER_YELLOW_SMALL);
+        time.setPosition(0, -2);
+    }
+
+    /// On a narrow screen the bars are shorter, and end before the portrait.
+    Side createSide(int direction)
+    {
+        float inner = mUILib.getWidth(LoadData.sprHP111[2]) / 2 - TUCKED, full = mUILib.getWidth(LoadData.sprHP111[0]);
+        float width = Math.Min(full, GameCanvas.w / 2f - Portrait.right - 2 - inner);
+        float x = direction * (inner + width / 2);
+
+        UIImage frame = mUILib.CreateImage(root, x, 18, LoadData.sprHP111[0]);
+        frame.Mirrored = direction > 0;
+        frame.ScaleX = width / full;
+        Gauge bar = new(frame, -2, -0.5f, LoadData.sprHP111[1], direction < 0 ? "barLeft" : "barRight");
+
+        float room = width - TUCKED, middle = x + direction * TUCKED / 2;
+        HudText amount = HudText.create(root, map == MapScr.MAP_ARENA ? mUILib.ROBOTO_BORDER : mUILib.TAHOMA_BORDER, ROSE, BROWN, room);
+        amount.setPosition(middle, 17.5f);
+        HudText name = HudText.create(root, mUILib.tahoma_7b_yellow, ROSE, BROWN, room);
+        name.setPosition(middle, 6);
+        return new(bar, amount, name);
+    }
+
+    /// Without a time the centre piece is empty.
+    public void update(long? secondsLeft)
+    {
+        time.setActive(secondsLeft != null);
+        if (secondsLeft is { } seconds) time.setTime(Math.Max(seconds, 0));
+        if (map == MapScr.MAP_ARENA)
+        {
+            left.show(lastOf(Char.T_PHE_1));
+            right.show(lastOf(Char.T_PHE_2));
+            return;
+        }
+        left.Amount.setNumber(Char.countMuaHeLeft);
+        right.Amount.setNumber(Char.countMuaHeRight);
+    }
+
+    /// The player himself only when nobody else is on his side.
+    static Char lastOf(int side)
+    {
+        for (int i = MapScr.listCharInMap.Count - 1; i >= 0; i--)
+            if (MapScr.listCharInMap[i].tPk == side) return MapScr.listCharInMap[i];
+        return Char.itMe().tPk == side ? Char.itMe() : null;
+    }
+
+    sealed record Side(Gauge Bar, HudText Amount, HudText Name)
+    {
+        public void show(Char fighter)
+        {
+            Bar.set(fighter?.HP ?? 0, fighter?.maxHP ?? 0);
+            Name.set(fighter?.getName());
+            Amount.setActive(fighter != null);
+            if (fighter != null) Amount.setAmount(fighter.HP, fighter.maxHP);
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The effects on the player, each with its time, in rows below the portrait.
+class BuffRows
+{
+    public const int PITCH = 12;
+
+    const int ICON_SIZE = 10, GAP = 5, ROW_WIDTH = 150, MOST_IN_ROW = 6;
+
+    public readonly UIObject root;
+
+    int rowsFilled;
+
+    public BuffRows(UIObject parent, bool isShown)
+    {
+        root = mUILib.CreatePanel(parent, 0, 0, 0, 0, "buffs");
+        root.Active = isShown;
+    }
+
+    /// How many rows the panels below leave free. Long times fill a row sooner than the count says.
+    public static int count(BuffRows shown) => Char.itMe().listEff.Count switch
+    {
+        0 => 0,
+        int effects => Math.Max(effects > MOST_IN_ROW ? 2 : 1, shown?.rowsFilled ?? 0),
+    };
+
+    public void update(List<EffectGame> effects)
+    {
+        int left = MapScr.xScreen - GameCanvas.w / 2 + (int)mUILib.getWidth(LoadData.sprArrLeft);
+        float top = Portrait.bottom + 7 - GameCanvas.h / 2f;
+        float offset = GAP;
+        rowsFilled = 1;
+        foreach (EffectGame effect in effects)
+        {
+            if (offset >= ROW_WIDTH) (offset, rowsFilled) = (GAP, rowsFilled + 1);
+            refresh(effect);
+            mUILib.setPosition(effect.objUI, left + offset + ICON_SIZE / 2, top + (rowsFilled - 1) * PITCH);
+            offset += ICON_SIZE + effect.textTime.width + GAP;
+        }
+    }
+
+    void refresh(EffectGame effect)
+    {
+        Sprite picture = ManagerImgSmall.getSpr(effect.template.iconId).spr;
+        if (effect.objUI == null)
+        {
+            effect.objUI = mUILib.CreateImage(root, 0, 0, ICON_SIZE, ICON_SIZE, picture);
+            effect.textTime = HudText.create(effect.objUI, mUILib.NUMBER_GREEN);
+        }
+        mUILib.setSprite((UIImage)effect.objUI, picture);
+        effect.textTime.setTime(effect.secondsLeft());
+        effect.textTime.setLeft(ICON_SIZE / 2, 0);
+    }
+}

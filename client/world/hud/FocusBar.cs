@@ -1,0 +1,67 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// Name, health and armour of whom the player aims at.
+class FocusBar(MapScr screen)
+{
+    /// Its middle from the left of the screen, and how far it reaches from there: sideways, and up with the name.
+    const float X = 175, HALF_WIDTH = 50, ABOVE = 21, BELOW = 7;
+
+    /// Where it stands below the icons: right of the quests and their hand.
+    const float X_ASIDE = 245;
+
+    UIImage frame;
+    Gauge health, armor;
+    HudText name;
+
+    /// The lower edge of its place, from the top of the screen, whether it is shown or not.
+    public float bottom { get; private set; }
+
+    public void hide()
+    {
+        if (frame != null) frame.Active = false;
+    }
+
+    public void update(IconRows icons)
+    {
+        // A narrow screen has no room between portrait and icons.
+        bool isCrowdedOut = icons.bottom > 0 && icons.left < X + HALF_WIDTH;
+        float y = isCrowdedOut ? icons.bottom + ABOVE + 1 : screen.yMenu + (LoadMapgame.mapID == MapScr.MAP_SUN_MOON ? 38 : 15);
+        bottom = y + BELOW;
+
+        Char me = Char.itMe();
+        MonsterGame monster = hasBar(me.monsterFocus) ? me.monsterFocus : null;
+        mObj target = (mObj)monster ?? me.charFocus;
+        if (target == null || LoadMapgame.mapID == MapScr.MAP_ARENA) hide();
+        else if (frame != null || !GameCanvas.isTestShowUI)
+        {
+            if (frame == null) build();
+            frame.Active = true;
+            mUILib.setPosition(frame, (isCrowdedOut ? X_ASIDE : X) - GameCanvas.w / 2f, y - GameCanvas.h / 2f);
+            write(target, monster?.level ?? me.charFocus.level);
+            armor.cover(health, monster == null ? me.charFocus.getEffByID(EffectGame.EFF_ARMOR) : null);
+        }
+    }
+
+    static bool hasBar(MonsterGame monster) => monster is { templateId: not (142 or 143) } && monster.isUpdate();
+
+    void write(mObj target, int level)
+    {
+        health.image.Color = target.getHPColor();
+        health.set(target.getHP(), target.getMaxHP());
+        if (name.isStale(target.getName(), level)) name.set($"{target.getName()} lv{level}");
+    }
+
+    void build()
+    {
+        LoadData.initHPBoss();
+        frame = mUILib.CreateImage(screen.objBg, 0, 0, LoadData.sprBossHP[0]);
+        frame.Name = "focusBar";
+        health = new Gauge(frame, 0, -4, LoadData.sprBossHP[1], "focusHP").withAmount(mUILib.ROBOTO_BORDER);
+        armor = new Gauge(frame, 0, -4, LoadData.sprBossHP[2], "focusArmor").withAmount(mUILib.ROBOTO_BORDER);
+        armor.image.Active = false;
+        name = HudText.create(frame, mUILib.tahoma_7b_yellow, 0xFFFFFF, HudText.INK, 2 * HALF_WIDTH);
+        name.setPosition(0, -16);
+    }
+}

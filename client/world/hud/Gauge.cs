@@ -1,0 +1,38 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A bar that fills from the left, with or without its amount written on it.
+class Gauge
+{
+    public readonly UIImage image;
+    public HudText amount;
+
+    public Gauge(DisplayObject parent, float x, float y, Sprite sprite, string name)
+    {
+        image = mUILib.CreateImage(parent, x, y, sprite);
+        image.Name = name;
+        image.Mode = ImageMode.FillLeft;
+    }
+
+    /// White, on the middle of the bar.
+    public Gauge withAmount(int typeFont)
+    {
+        amount = HudText.create(image, typeFont, 0xFFFFFF, HudText.INK, mUILib.getWidth(image.Width));
+        return this;
+    }
+
+    public void set(long value, long max)
+    {
+        image.Fill = max > 0 ? Math.Clamp((float)value / max, 0, 1) : 0;
+        amount?.setAmount(value, max);
+    }
+
+    /// The gauge of an armour lies over that of the health, whose amount would show through.
+    public void cover(Gauge health, EffectGame armor)
+    {
+        if (image.Active != (armor != null)) health.amount.setActive(armor == null);
+        image.Active = armor != null;
+        if (armor != null) set(armor.param, armor.maxParam);
+    }
+}

@@ -1,0 +1,92 @@
+using System.Globalization;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A line of a display that is refreshed on every pass. It keeps within its room,
+/// and remembers what it was made of, so that a pass without news makes no string.
+public class HudText(mTextLib line, float room = float.PositiveInfinity)
+{
+    /// The outline of light letters that stand before the world.
+    public const int INK = 0x221F1F;
+
+    /// A line is written at most this much smaller; what is still too long is cut.
+    const float SMALLEST = 0.8f;
+
+    readonly int fontSize = line.text.FontSize;
+    (string Words, long First, long Second)? source;
+    (string Text, float Room) written;
+
+    public UIText text => line.text;
+    public float width => line.width;
+    public float height => line.height;
+
+    /// An empty line on its parent's centre, in the font type's own colours.
+    public static HudText create(DisplayObject parent, int typeFont, float room = float.PositiveInfinity) =>
+        plain(mUILib.createFont(parent, "", 0, 0, typeFont, 1), room);
+
+    public static HudText create(DisplayObject parent, int typeFont, int color, int outline, float room = float.PositiveInfinity) =>
+        plain(mUILib.createFont(parent, "", 0, 0, typeFont, color, outline, 1), room);
+
+    /// Names that players chose stand in these lines.
+    static HudText plain(mTextLib line, float room)
+    {
+        line.text.RichText = false;
+        return new(line, room);
+    }
+
+    /// True once whenever the makings of the line have changed: the caller then writes it anew.
+    public bool isStale(string words, long first = 0, long second = 0)
+    {
+        if (source == (words, first, second)) return false;
+        source = (words, first, second);
+        return true;
+    }
+
+    public void set(string words) => set(words, room);
+
+    public void set(string words, float within)
+    {
+        words ??= "";
+        if (written == (words, within)) return;
+        written = (words, within);
+
+        text.FontSize = fontSize;
+        line.setText("");
+        line.setText(words);
+        line.fit(Math.Max(within, width * SMALLEST));
+        if (width > within) shorten(new(words), within);
+    }
+
+    /// By whole letters: a Thai or Vietnamese one may be several characters.
+    void shorten(StringInfo words, float within)
+    {
+        for (int letters = words.LengthInTextElements - 1; letters > 0 && width > within; letters--)
+            line.setText(words.SubstringByTextElements(0, letters).TrimEnd() + "…");
+    }
+
+    public void setAmount(long value, long max)
+    {
+        if (isStale(null, value, max)) set($"{value}/{max}");
+    }
+
+    public void setNumber(long value)
+    {
+        if (isStale(null, value)) set($"{value}");
+    }
+
+    /// The largest unit of a duration.
+    public void setTime(long seconds)
+    {
+        long counted = seconds < 60 ? seconds : seconds - seconds % 60;
+        if (isStale(null, counted)) set(GameCanvas.getTextTime(counted));
+    }
+
+    public void setPosition(float x, float y) => line.setPosition(x, y);
+
+    public void setLeft(float x, float y) => line.setPosition(x + width / 2, y);
+
+    public void setRight(float x, float y) => line.setPosition(x - width / 2, y);
+
+    public void setActive(bool isA) => line.setActive(isA);
+}

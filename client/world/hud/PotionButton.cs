@@ -1,0 +1,55 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The strongest health potion that the player may drink, and a sweep until he may drink again.
+class PotionButton
+{
+    public const int COOLDOWN = 3000;
+
+    const int ICON_POTION = 961;
+    const float SCALE = 0.7f;
+
+    readonly UIImage root, icon, sweep;
+
+    public PotionButton(MapScr screen)
+    {
+        Sprite disc = LoadData.sprBgSkill[0];
+        float x = MapScr.xHP - GameCanvas.w / 2f, y = MapScr.yHP - GameCanvas.h / 2f + 12;
+        root = screen.createIconButton(screen.objBg, x, y, disc, MapScr.BUT_POTION, "objPotion");
+        icon = mUILib.CreateImage(root, 0, 0, ManagerImgSmall.getSpr(ICON_POTION).spr);
+        root.ScaleX = root.ScaleY = icon.ScaleX = icon.ScaleY = SCALE;
+        sweep = mUILib.CreateImage(root, 0, 0, disc);
+        sweep.Mode = ImageMode.FillAround;
+        sweep.Mirrored = true;
+        hide();
+    }
+
+    public void hide() => root.Active = false;
+
+    /// False while there is a potion but an open menu hides it.
+    public bool update()
+    {
+        Char me = Char.itMe();
+        ItemGameTemplate best = strongest(me);
+        root.Active = best != null && GameCanvas.menu == null;
+        if (!root.Active) return best == null;
+
+        mUILib.setSprite(icon, icon, ManagerImgSmall.getSpr(best.iconID).spr);
+        long since = GameCanvas.getTime() - me.lastUseHP;
+        sweep.Active = since < COOLDOWN;
+        if (sweep.Active) sweep.Fill = 1 - since * 100 / COOLDOWN / 100f;
+        return true;
+    }
+
+    static ItemGameTemplate strongest(Char me)
+    {
+        ItemGameTemplate best = null;
+        foreach (ItemGame item in me.listItemBag ?? [])
+        {
+            if (item?.template is not { type: ItemGame.T_HP } potion || potion.level > me.level) continue;
+            if (best == null || potion.level > best.level) best = potion;
+        }
+        return best;
+    }
+}

@@ -1,0 +1,57 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// One quest as a button of two lines: what to do and where, one of them with the count.
+public class QuestRow
+{
+    public const int WIDTH = 150, HEIGHT = 26;
+
+    const float LEFT = -72, RIGHT = 72, COUNT_GAP = 15;
+
+    public readonly UIImage image;
+    public readonly HudText first, second;
+
+    readonly HudText count;
+
+    public QuestRow(DisplayObject parent, string name, Action onClick)
+    {
+        image = mUILib.createButtonSlided(parent, 0, 0, WIDTH, HEIGHT, LoadData.sprPopupTask[0], new ActionCall(onClick)).image;
+        image.Name = name;
+        first = HudText.create(image, mUILib.tahoma_7_yellow);
+        first.text.Color = mUILib.COLOR[mUILib.tahoma_7b_yellow];
+        second = HudText.create(image, mUILib.tahoma_7_yellow);
+        second.text.Color = Color.White;
+        count = HudText.create(image, mUILib.tahoma_7_green);
+    }
+
+    /// The count follows the first line; a goal of -1 has none.
+    public void showStep(string what, string where, int done = 0, int goal = -1)
+    {
+        setCount(done, goal);
+        first.set(what, RIGHT - LEFT - count.width);
+        second.set(where, RIGHT - LEFT);
+        float y = string.IsNullOrEmpty(where) ? -1 : -6;
+        first.setLeft(LEFT, y);
+        second.setLeft(LEFT, 5);
+        count.setLeft(Math.Min(LEFT + first.width + COUNT_GAP, RIGHT - count.width), y);
+    }
+
+    /// The count follows the second line.
+    public void showHunt(string what, string prey, int done = 0, int goal = -1)
+    {
+        setCount(done, goal);
+        first.set(what, RIGHT - LEFT);
+        second.set(prey, RIGHT - LEFT - count.width);
+        first.setLeft(LEFT, -6);
+        second.setLeft(LEFT, 5);
+        count.setLeft(LEFT + second.width, 5);
+    }
+
+    void setCount(int done, int goal)
+    {
+        if (count.isStale(null, done, goal)) count.set(goal == -1 ? "" : $" ({done}/{goal})");
+    }
+
+    public void close() => image.Destroy();
+}

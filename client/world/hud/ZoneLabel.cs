@@ -1,0 +1,34 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The top right corner: the map's name, channel and zone. It opens the list of zones.
+class ZoneLabel
+{
+    const float WIDTH = 70, LEFT = 3 - WIDTH / 2, NAME_ROOM = 53;
+
+    public readonly UIImage root;
+
+    readonly HudText map, channel, zone;
+
+    public ZoneLabel(MapScr screen)
+    {
+        float x = GameCanvas.w / 2f - (GameMidlet.isTaiTho ? 47 : 37);
+        root = screen.createIconButton(screen.objBg, x, 8 - GameCanvas.h / 2f, LoadData.sprBgZone, MapScr.BUT_ZONES, "objBgZone");
+        root.Active = screen.isShowUI;
+        mUILib.CreateImage(root, 26, 0, LoadData.sprChangeZone);
+        map = HudText.create(root, mUILib.ROBOTO_CON_24, NAME_ROOM);
+        channel = HudText.create(root, mUILib.ROBOTO_CON_24, 0xDF8B53, 0);
+        zone = HudText.create(root, mUILib.ROBOTO_CON_24, 0xF3C461, 0);
+    }
+
+    public void update()
+    {
+        map.set(LoadMapgame.mapName);
+        if (channel.isStale(mText.CHANNEL_SHORT, LoadMapgame.KenhID)) channel.set($"{mText.CHANNEL_SHORT} {LoadMapgame.KenhID} ");
+        if (zone.isStale(mText.ZONE_SHORT, LoadMapgame.zoneID)) zone.set($"| {mText.ZONE_SHORT} {LoadMapgame.zoneID}");
+        map.setLeft(LEFT, -3.75f);
+        channel.setLeft(LEFT, 3.25f);
+        zone.setLeft(LEFT + channel.width, 3.25f);
+    }
+}

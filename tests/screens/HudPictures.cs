@@ -1,0 +1,110 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// Leaves pictures of the whole map screen in artifacts/screens, and fails when one display lies over another.
+public sealed class HudPictures : PracticeGame
+{
+    const int Field = 2, Slack = 3;
+
+    static readonly string[] languages = ["vi", "en", "th"];
+
+    /// What a main quest's step, an order and its monster say, by language.
+    static readonly string[][] words =
+    [
+        ["Đánh ốc sên ngoài đồng", "Nhiệm vụ hằng ngày của trưởng làng Trúc Hạ", "Ốc sên"],
+        ["Defeat the snails in the field", "The daily errand for the chief of Bamboo Village", "Snail"],
+        ["กำจัดหอยทากในทุ่งนา", "ภารกิจประจำวันของหัวหน้าหมู่บ้านไผ่ใต้ร่มเงาภูเขา", "หอยทาก"],
+    ];
+
+    static readonly string[] displays =
+    [
+        "objBgAvatar", "buffs", "panelTabs", "createPaintDebugInfo", "listParty", "iconRows", "objArrTop", "objBgZone", "objMiniMap",
+        "objGift", "objAuto", "objChat", "objMenu", "objPotion", "focusBar", "battleBars", "textTimeStartMap",
+    ];
+
+    static Char Me => Char.itMe();
+
+    public static TheoryData<int, int, sbyte> Views()
+    {
+        TheoryData<int, int, sbyte> views = [];
+        foreach ((int width, int height) in new[] { (640, 480), (1280, 720), (1920, 1080) })
+            for (sbyte language = mText.L_VN; language <= mText.L_TH; language++) views.Add(width, height, language);
+        return views;
+    }
+
+    [Theory]
+    [MemberData(nameof(Views))]
+    public void No_display_lies_over_another(int width, int height, sbyte language)
+    {
+        begin(width, height);
+        using Complaints complaints = new();
+        List<string> faults = [];
+        arrive("Mai", language: language);
+        HudSamples.allIcons();
+        look("town");
+
+        travel(Field);
+        until(() => MapScr.listMob.TrueForAll(monster => monster.getTemplate().spr is { Length: > 0 }), "the monsters' pictures");
+        beBusy(words[language]);
+        look("field");
+
+        HudSamples.party(6);
+        MapScr.gI().clickButtonArr(1);
+        look("party");
+        MapScr.gI().clickButtonArr(0);
+
+        travel(MapScr.MAP_ARENA);
+        Me.tPk = Char.T_PHE_1;
+        Service.gI().chat("/countdown");
+        until(() => MapScr.gI().timeStartMap > 0, "the countdown");
+        look("arena");
+
+        travel(Field);
+        Service.gI().chat("/die");
+        until(() => Me.statusM == Char.S_DEAD, "death");
+        look("dead");
+        complaints.AssertNone();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        void look(string view)
+        {
+            frames(50);
+            InfoMeObj.clear();
+            Picture.Save($"hud-{view}-{width}-{languages[language]}");
+            faults.AddRange(Faults.Find(new(view, null) { Outside = ["MsgMiniPopup"] }).Concat(overlaps()).Select(fault => $"{view}: {fault}"));
+        }
+    }
+
+    void beBusy(string[] said)
+    {
+        (Me.ctaskId, Me.pPoint, Me.HP, Me.cExpR) = (3, 5, Me.maxHP * 2 / 3, ManagerDataGame.getExp(Me.level) * 45 / 100);
+        Me.taskMaint = new(3, 0, "", "", [said[0]], [10], 4);
+        HudSamples.order(said[1], said[2], 7, 20);
+        foreach ((int template, int seconds) in new[] { (21, 45), (24, 600), (22, 7300) }) HudSamples.buff(template, seconds);
+        (MapScr.gI().timeStartMap, MapScr.gI().timeLengthMap) = (GameCanvas.getTimeSecond(), 300);
+        (Me.monsterFocus, Char.isManualFocus) = (MapScr.listMob.MinBy(monster => Math.Abs(monster.X() - Me.x)), true);
+    }
+
+    static IEnumerable<string> overlaps()
+    {
+        var parts = displays.SelectMany(name => drawn(MapScr.gI().objBg.Find(name)).Select(area => (name, area))).ToList();
+        return (from a in parts
+                from b in parts
+                where string.CompareOrdinal(a.name, b.name) < 0 && a.area.Cut(b.area) is { Width: > Slack, Height: > Slack }
+                select $"'{a.name}' lies over '{b.name}'").Distinct();
+    }
+
+    /// The letters of a line fill only the middle of its box.
+    static IEnumerable<Clip> drawn(DisplayObject o)
+    {
+        if (o == null || !o.ActiveInTree) return [];
+        Clip own = o switch
+        {
+            UIText text => text.LinesRect with { Y = text.LinesRect.Y + text.LinesRect.Height / 4, Height = text.LinesRect.Height / 2 },
+            UIImage { Color.A: > 0 } image => image.ScreenRect,
+            _ => default,
+        };
+        return o.Children.SelectMany(drawn).Append(own);
+    }
+}
