@@ -24,8 +24,11 @@ public class ItemInMapInfo
         ImgObj[] pieces = template.listFrame[0].listImg;
         imgRender = new mSpriteRender[pieces.Length];
         for (int i = 0; i < pieces.Length; i++)
+        {
             imgRender[i] = mSpriteRender.paintSetPosition(obj, null, pieces[i].dx, pieces[i].dy, template.spr[pieces[i].ID], ORDER + i,
                 "imgRender a", mSpriteRender.TOP_LEFT, mSpriteRender.TRANS_NONE);
+            if (imgRender[i] != null) imgRender[i].obj.Layer = LoadMapgame.LAYER_TILE;
+        }
     }
 
     public void close() => obj?.Destroy();

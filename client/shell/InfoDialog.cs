@@ -64,6 +64,8 @@ public static class InfoDialog
         }
         if (objBg == null) createUI();
         setAble(true);
+        float taken = GameCanvas.currentScr is MapScr map ? map.bottomOfIcons : 0;
+        mUILib.setPosition(objBg, 0, Math.Max(30, taken + H / 2 + 2) - GameCanvas.h / 2);
         if (text0.strText != title) showTitle();
         if (isLock && MapScr.timeWaitAction > 0) showSecond(MapScr.timeWaitAction.ToString(CultureInfo.InvariantCulture));
         else if (!isLock && subtitke != null) showSecond(subtitke);

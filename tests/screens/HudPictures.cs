@@ -69,6 +69,7 @@ public sealed class HudPictures : PracticeGame
 
         void look(string view)
         {
+            InfoDialog.hide();
             frames(50);
             InfoMeObj.clear();
             Picture.Save($"hud-{view}-{width}-{languages[language]}");
@@ -81,7 +82,7 @@ public sealed class HudPictures : PracticeGame
         (Me.ctaskId, Me.pPoint, Me.HP, Me.cExpR) = (3, 5, Me.maxHP * 2 / 3, ManagerDataGame.getExp(Me.level) * 45 / 100);
         Me.taskMaint = new(3, 0, "", "", [said[0]], [10], 4);
         HudSamples.order(said[1], said[2], 7, 20);
-        foreach ((int template, int seconds) in new[] { (21, 45), (24, 600), (22, 7300) }) HudSamples.buff(template, seconds);
+        foreach ((int template, int seconds) in new[] { (17, 45), (24, 600), (22, 7300) }) HudSamples.buff(template, seconds);
         (MapScr.gI().timeStartMap, MapScr.gI().timeLengthMap) = (GameCanvas.getTimeSecond(), 300);
         (Me.monsterFocus, Char.isManualFocus) = (MapScr.listMob.MinBy(monster => Math.Abs(monster.X() - Me.x)), true);
     }

@@ -23,7 +23,7 @@ public static partial class LoadMapgame
     {
         typeBg = typeOfMap;
         Stage.Camera.Background = typeBg < 0 ? Color.Black : MyFontLib.getColor(SKYCOLOR[typeBg]);
-        GameCanvas.cameraMiniMap?.Background = Stage.Camera.Background;
+        GameCanvas.cameraMiniMap?.Background = MiniMap.skyOf(typeBg);
         if (typeBg < 0) return;
         resetBg();
         sprBG = new Sprite[LAYERS];

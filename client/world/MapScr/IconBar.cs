@@ -16,6 +16,9 @@ public partial class MapScr
     public float xSubPassB => iconRows?.xRewards ?? 0;
     public float xSubIcon => iconRows?.xActivities ?? 0;
 
+    /// From the top of the screen; 0 while the rows are away.
+    public float bottomOfIcons => iconRows?.bottom ?? 0;
+
     /// Hides everything while something else has the screen, and keeps it up to date otherwise.
     public void fixupdateTouchControl()
     {

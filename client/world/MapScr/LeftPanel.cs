@@ -47,20 +47,23 @@ public partial class MapScr
     /// The map's time stands between the battle bars where there are some.
     void updateClocks()
     {
-        if (battleBars != null && battleBars.map != LoadMapgame.mapID)
-        {
-            battleBars.root.Destroy();
-            battleBars = null;
-        }
         if (BattleBars.isWanted) battleBars ??= new(objBg);
 
         bool isTimed = timeStartMap > 0 && timeWaitPk <= 0;
         long? left = isTimed ? timeLengthMap + timeStartMap - GameCanvas.getTimeSecond() : null;
         battleBars?.update(left);
 
-        float top = battleBars != null ? BATTLE_BARS_BOTTOM : Math.Max(COUNTDOWN_TOP, iconRows?.bottom ?? 0);
+        float top = battleBars != null ? BATTLE_BARS_BOTTOM : Math.Max(COUNTDOWN_TOP, bottomOfIcons);
         if (LoadMapgame.mapID != MAP_ARENA) top = Math.Max(top, focusBar?.bottom ?? 0);
         countdowns.update(top, battleBars == null && isShowMenuChat ? left ?? 0 : 0, timeTiThi, timeWaitPk);
+    }
+
+    /// They would stand on the next map for as long as its banner holds the pass.
+    void closeClocks()
+    {
+        battleBars?.root.Destroy();
+        battleBars = null;
+        countdowns?.hideMapTime();
     }
 
     /// Folds the chosen panel away, or brings it back.

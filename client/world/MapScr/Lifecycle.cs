@@ -213,6 +213,7 @@ public partial class MapScr
         ChatTaskPopupQor.me?.close();
         me.cleanAnim();
         me.cyStartFall = 0;
+        closeClocks();
         if (map == MAP_ROUTE_END && isClickTaskMain) clearImgAuto();
         if (FriendListPopupQor.listFriend.Count == 0) Service.gI().requestFriend();
         if (objPka == null) return;

@@ -12,13 +12,13 @@ class BattleBars
 
     public readonly UIObject root;
 
-    /// The map that they were built for.
-    public readonly int map = LoadMapgame.mapID;
-
     readonly Side left, right;
     readonly HudText time;
 
     public static bool isWanted => LoadMapgame.mapID is MapScr.MAP_ARENA or MapScr.MAP_SUN_MOON;
+
+    /// There the bars show two fighters, elsewhere two scores.
+    static bool isArena => LoadMapgame.mapID == MapScr.MAP_ARENA;
 
     public BattleBars(UIObject parent)
     {
@@ -43,7 +43,7 @@ class BattleBars
         Gauge bar = new(frame, -2, -0.5f, LoadData.sprHP111[1], direction < 0 ? "barLeft" : "barRight");
 
         float room = width - TUCKED, middle = x + direction * TUCKED / 2;
-        HudText amount = HudText.create(root, map == MapScr.MAP_ARENA ? mUILib.ROBOTO_BORDER : mUILib.TAHOMA_BORDER, ROSE, BROWN, room);
+        HudText amount = HudText.create(root, isArena ? mUILib.ROBOTO_BORDER : mUILib.TAHOMA_BORDER, ROSE, BROWN, room);
         amount.setPosition(middle, 17.5f);
         HudText name = HudText.create(root, mUILib.tahoma_7b_yellow, ROSE, BROWN, room);
         name.setPosition(middle, 6);
@@ -55,7 +55,7 @@ class BattleBars
     {
         time.setActive(secondsLeft != null);
         if (secondsLeft is { } seconds) time.setTime(Math.Max(seconds, 0));
-        if (map == MapScr.MAP_ARENA)
+        if (isArena)
         {
             left.show(lastOf(Char.T_PHE_1));
             right.show(lastOf(Char.T_PHE_2));

@@ -9,7 +9,10 @@ class MiniMap
     const float WIDTH = 70, HEIGHT = 42;
 
     /// So many units of the map make one of the screen.
-    const float REDUCTION = 9;
+    const float REDUCTION = 11;
+
+    /// The colour that the backdrop's sky has, by look of the map.
+    static readonly int[] skies = [0xA9CFFA, 0xA5DEE6, 0x86CDE8, 0x5A93CB, 0x6FABF2, 0x3A6466];
 
     public readonly UIImage area;
 
@@ -23,6 +26,8 @@ class MiniMap
         CameraView view = GameCanvas.objMiniMap = new(area, "minimap", GameCanvas.cameraMiniMap) { Size = area.Size };
         mUILib.CreateImage(view, 0, 0, Resources.Sprite("UI/imgGame/sprMiniMap"));
     }
+
+    public static Color skyOf(int typeBg) => typeBg < 0 ? Color.Black : mUILib.getColor(skies[typeBg]);
 
     /// Looks at the middle of the main view, but not beyond the map's ends.
     public static void follow(Vector2 corner)

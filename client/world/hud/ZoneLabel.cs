@@ -5,7 +5,7 @@ namespace Kessar;
 /// The top right corner: the map's name, channel and zone. It opens the list of zones.
 class ZoneLabel
 {
-    const float WIDTH = 70, LEFT = 3 - WIDTH / 2, NAME_ROOM = 53;
+    const float WIDTH = 70, LEFT = 4 - WIDTH / 2, NAME_ROOM = 52;
 
     public readonly UIImage root;
 
@@ -13,7 +13,7 @@ class ZoneLabel
 
     public ZoneLabel(MapScr screen)
     {
-        float x = GameCanvas.w / 2f - (GameMidlet.isTaiTho ? 47 : 37);
+        float x = (GameCanvas.w - WIDTH) / 2 - (GameMidlet.isTaiTho ? 12 : 0);
         root = screen.createIconButton(screen.objBg, x, 8 - GameCanvas.h / 2f, LoadData.sprBgZone, MapScr.BUT_ZONES, "objBgZone");
         root.Active = screen.isShowUI;
         mUILib.CreateImage(root, 26, 0, LoadData.sprChangeZone);
@@ -27,8 +27,8 @@ class ZoneLabel
         map.set(LoadMapgame.mapName);
         if (channel.isStale(mText.CHANNEL_SHORT, LoadMapgame.KenhID)) channel.set($"{mText.CHANNEL_SHORT} {LoadMapgame.KenhID} ");
         if (zone.isStale(mText.ZONE_SHORT, LoadMapgame.zoneID)) zone.set($"| {mText.ZONE_SHORT} {LoadMapgame.zoneID}");
-        map.setLeft(LEFT, -3.75f);
-        channel.setLeft(LEFT, 3.25f);
-        zone.setLeft(LEFT + channel.width, 3.25f);
+        map.setLeft(LEFT, -4);
+        channel.setLeft(LEFT, 3);
+        zone.setLeft(LEFT + channel.width, 3);
     }
 }
