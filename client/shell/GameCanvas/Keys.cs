@@ -4,7 +4,7 @@ namespace Kessar;
 
 public partial class GameCanvas
 {
-    public const int UP = 2, LEFT = 4, FIRE = 5, RIGHT = 6, DOWN = 8, SOFT_LEFT = 12, SOFT_RIGHT = 13;
+    public const int UP = 2, LEFT = 4, FIRE = 5, RIGHT = 6, DOWN = 8, HP_POTION = 10, MP_POTION = 11, SOFT_LEFT = 12, SOFT_RIGHT = 13;
 
     /// Slots that clearing takes; those of the item keys keep their presses.
     const int SLOTS = 14;
@@ -22,8 +22,8 @@ public partial class GameCanvas
         '6' => 14,
         '7' => 7,
         '9' => 9,
-        '*' => 10,
-        '#' => 11,
+        '*' => HP_POTION,
+        '#' => MP_POTION,
         -1 or -38 or 'w' => UP,
         -2 or -39 or 's' => DOWN,
         -3 or 'a' => LEFT,

@@ -5,8 +5,6 @@ namespace Kessar;
 /// Keys turned into what the player's character does.
 public partial class MapScr
 {
-    const int K_UP = 2, K_LEFT = 4, K_FIRE = 5, K_RIGHT = 6, K_HP = 10, K_MP = 11, K_SOFT_LEFT = 12, K_SOFT_RIGHT = 13;
-
     /// Key codes of F1 and F2.
     const int KEY_BAG = -21, KEY_AUTO_PLAY = -22;
 
@@ -43,7 +41,7 @@ public partial class MapScr
         {
             if (Char.isLockKey) return;
             if (isKeysFree) updateShortKeys();
-            if (hold[K_UP] || hold[K_LEFT] || hold[K_RIGHT]) clearImgAuto();
+            if (hold[GameCanvas.UP] || hold[GameCanvas.LEFT] || hold[GameCanvas.RIGHT]) clearImgAuto();
             if (Char.itMe().skillPaint != null) return;
             updateMove(Char.itMe());
             updateWheel();
@@ -56,29 +54,29 @@ public partial class MapScr
     /// A centre command takes the fire key before the character does.
     void updateSoftKeys()
     {
-        perform(K_SOFT_LEFT, left);
-        perform(K_SOFT_RIGHT, right);
-        perform(K_FIRE, center);
+        perform(GameCanvas.SOFT_LEFT, left);
+        perform(GameCanvas.SOFT_RIGHT, right);
+        perform(GameCanvas.FIRE, center);
 
         static void perform(int key, CommandGame command)
         {
             if (!press[key] || command == null) return;
             press[key] = GameCanvas.isTouchRelease[0] = false;
             keyTouch = -1;
-            if (key != K_FIRE) GameCanvas.isTouchClick[0] = false;
+            if (key != GameCanvas.FIRE) GameCanvas.isTouchClick[0] = false;
             command.performAction();
-            if (key != K_FIRE) playClick();
+            if (key != GameCanvas.FIRE) playClick();
         }
     }
 
     void updateShortKeys()
     {
-        if (press[K_HP])
+        if (press[GameCanvas.HP_POTION])
         {
             doUseHP(false);
             GameCanvas.clearKeyPressed();
         }
-        if (press[K_MP])
+        if (press[GameCanvas.MP_POTION])
         {
             doUseMP();
             GameCanvas.clearKeyPressed();
@@ -120,7 +118,7 @@ public partial class MapScr
                 if (steer(me) is var wade and not 0) me.vx = wade * 1.5f * speed;
                 break;
             case Char.S_ATTACK:
-                press[K_FIRE] = false;
+                press[GameCanvas.FIRE] = false;
                 leap(me);
                 if (steer(me) is var step and not 0) me.vx = step * (speed - 2);
                 break;
@@ -135,12 +133,12 @@ public partial class MapScr
     {
         if (fire()) return;
         bool isFree = !me.isLockMove && !me.isBlinking;
-        if (hold[K_UP])
+        if (hold[GameCanvas.UP])
         {
             if (isFree) setCharJump(0);
             return;
         }
-        if (hold[K_LEFT] || hold[K_RIGHT]) me.isAttack = false;
+        if (hold[GameCanvas.LEFT] || hold[GameCanvas.RIGHT]) me.isAttack = false;
         if (steer(me) is not (var side and not 0) || !isFree) return;
         me.vx = side * speed;
         me.setStatus(Char.S_RUN);
@@ -149,7 +147,7 @@ public partial class MapScr
     void moveRunning(Char me, float speed)
     {
         if (fire()) return;
-        if (hold[K_UP])
+        if (hold[GameCanvas.UP])
         {
             me.vy = me.jumpSpeed();
             me.setStatus(Char.S_JUMP);
@@ -164,7 +162,7 @@ public partial class MapScr
     {
         fire();
         if (steer(me) is var side and not 0) drift(me, side * speed);
-        if (!hold[K_UP] || !me.canJumpHigh || me.cp1 != 0 || me.vy <= (isJumpByButJump ? -6.5f : -4)) return;
+        if (!hold[GameCanvas.UP] || !me.canJumpHigh || me.cp1 != 0 || me.vy <= (isJumpByButJump ? -6.5f : -4)) return;
         me.cp1++;
         me.vy = -9;
         me.sendMove(me.vx, me.vy);
@@ -174,14 +172,14 @@ public partial class MapScr
     void moveFalling(Char me, float speed)
     {
         fire();
-        if (press[K_UP]) GameCanvas.clearKeyPressed();
+        if (press[GameCanvas.UP]) GameCanvas.clearKeyPressed();
         if (steer(me) is var side and not 0 && me.vx * side < 0) drift(me, side * speed);
     }
 
     /// Turns the character when a key points behind it. Else the side that it is to move to, 0 for none.
     static int steer(Char me)
     {
-        int side = hold[K_LEFT] ? -1 : hold[K_RIGHT] ? 1 : 0;
+        int side = hold[GameCanvas.LEFT] ? -1 : hold[GameCanvas.RIGHT] ? 1 : 0;
         if (side == 0 || side == me.dir) return side;
         me.dir = (sbyte)side;
         return 0;
@@ -196,8 +194,8 @@ public partial class MapScr
 
     bool fire()
     {
-        if (!press[K_FIRE]) return false;
-        press[K_FIRE] = false;
+        if (!press[GameCanvas.FIRE]) return false;
+        press[GameCanvas.FIRE] = false;
         doFire(false);
         return true;
     }
@@ -205,7 +203,7 @@ public partial class MapScr
     /// Out of the water, or out of an attack.
     static void leap(Char me)
     {
-        if (!hold[K_UP]) return;
+        if (!hold[GameCanvas.UP]) return;
         me.vy = -me.disMoveY;
         me.setStatus(Char.S_JUMP);
         me.cp1 = 0;

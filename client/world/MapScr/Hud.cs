@@ -38,8 +38,8 @@ public partial class MapScr
         focusBar ??= new(this);
         focusBar.update(iconRows);
         if (imgControl == null) return;
-        mUILib.setSprite(imgControl[0], LoadData.sprControl[keyTouch == K_LEFT ? 1 : 0]);
-        mUILib.setSprite(imgControl[1], LoadData.sprControl[keyTouch == K_RIGHT ? 1 : 0]);
+        mUILib.setSprite(imgControl[0], LoadData.sprControl[keyTouch == GameCanvas.LEFT ? 1 : 0]);
+        mUILib.setSprite(imgControl[1], LoadData.sprControl[keyTouch == GameCanvas.RIGHT ? 1 : 0]);
     }
 
     bool isPadMissing => typePad switch
@@ -178,7 +178,7 @@ public partial class MapScr
     public void upKeyMove()
     {
         clearImgAuto();
-        hold[K_LEFT] = hold[K_RIGHT] = false;
+        hold[GameCanvas.LEFT] = hold[GameCanvas.RIGHT] = false;
     }
 
     class IActionUpKeyMove(MapScr me) : IActionQor

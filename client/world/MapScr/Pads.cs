@@ -36,8 +36,8 @@ public partial class MapScr
         }
         if (typePad == PAD_BUTTONS && (ImageClickButton.isHeld(clickControlLeft) || ImageClickButton.isHeld(clickControlRight)))
         {
-            if (clickControlRight.isEnter) isHandled = holdSide(K_RIGHT, K_LEFT);
-            if (clickControlLeft.isEnter) isHandled = holdSide(K_LEFT, K_RIGHT);
+            if (clickControlRight.isEnter) isHandled = holdSide(GameCanvas.RIGHT, GameCanvas.LEFT);
+            if (clickControlLeft.isEnter) isHandled = holdSide(GameCanvas.LEFT, GameCanvas.RIGHT);
         }
         if (GameCanvas.isTouchRelease[0]) hold[1] = false;
         if (!isHandled) touchFocus();
@@ -53,18 +53,18 @@ public partial class MapScr
         me.iAutoFire = 0;
         (int key, bool isLeft, bool isRight, bool isUp) = angle switch
         {
-            < 28 or >= 270 => (K_RIGHT, false, true, false),
-            <= 66 => (K_RIGHT, false, true, true),
+            < 28 or >= 270 => (GameCanvas.RIGHT, false, true, false),
+            <= 66 => (GameCanvas.RIGHT, false, true, true),
             <= 120 => (TOUCH_UP, false, false, distance > UP_ZONE),
-            <= 156 => (K_LEFT, true, false, true),
-            _ => (K_LEFT, true, false, false),
+            <= 156 => (GameCanvas.LEFT, true, false, true),
+            _ => (GameCanvas.LEFT, true, false, false),
         };
         keyTouch = key;
         takeOver(me);
         if (!isLeft && !isRight && !isUp) return false;
         resetAuto();
         showArrows(isLeft, isRight, isUp);
-        if (!isEffDontMove()) (hold[K_LEFT], hold[K_RIGHT], hold[K_UP]) = (isLeft, isRight, isUp);
+        if (!isEffDontMove()) (hold[GameCanvas.LEFT], hold[GameCanvas.RIGHT], hold[GameCanvas.UP]) = (isLeft, isRight, isUp);
         return true;
     }
 
@@ -95,7 +95,7 @@ public partial class MapScr
         MapPopupQor.gI().resetGoback();
     }
 
-    static void releasePad() => hold[K_UP] = hold[K_LEFT] = hold[K_RIGHT] = false;
+    static void releasePad() => hold[GameCanvas.UP] = hold[GameCanvas.LEFT] = hold[GameCanvas.RIGHT] = false;
 
     /// Direction and distance of the finger from the centre of the pad.
     (int angle, int distance) fromPad()
@@ -219,7 +219,7 @@ public partial class MapScr
 
     void clickJump(bool isPressed)
     {
-        hold[K_UP] = isJumpByButJump = isPressed;
+        hold[GameCanvas.UP] = isJumpByButJump = isPressed;
         if (!isPressed)
         {
             rectFocusSkill.Active = false;
