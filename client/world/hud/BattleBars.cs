@@ -40,7 +40,7 @@ class BattleBars
         UIImage frame = mUILib.CreateImage(root, x, 18, LoadData.sprHP111[0]);
         frame.Mirrored = direction > 0;
         frame.ScaleX = width / full;
-        Gauge bar = new(frame, -2, -0.5f, LoadData.sprHP111[1], direction < 0 ? "barLeft" : "barRight");
+        HudGauge bar = new(frame, -2, -0.5f, LoadData.sprHP111[1], direction < 0 ? "barLeft" : "barRight");
 
         float room = width - TUCKED, middle = x + direction * TUCKED / 2;
         HudText amount = HudText.create(root, isArena ? mUILib.ROBOTO_BORDER : mUILib.TAHOMA_BORDER, ROSE, BROWN, room);
@@ -73,7 +73,7 @@ class BattleBars
         return Char.itMe().tPk == side ? Char.itMe() : null;
     }
 
-    sealed record Side(Gauge Bar, HudText Amount, HudText Name)
+    sealed record Side(HudGauge Bar, HudText Amount, HudText Name)
     {
         public void show(Char fighter)
         {

@@ -12,7 +12,7 @@ class FocusBar(MapScr screen)
     const float X_ASIDE = 245;
 
     UIImage frame;
-    Gauge health, armor;
+    HudGauge health, armor;
     HudText name;
 
     /// The lower edge of its place, from the top of the screen, whether it is shown or not.
@@ -58,8 +58,8 @@ class FocusBar(MapScr screen)
         LoadData.initHPBoss();
         frame = mUILib.CreateImage(screen.objBg, 0, 0, LoadData.sprBossHP[0]);
         frame.Name = "focusBar";
-        health = new Gauge(frame, 0, -4, LoadData.sprBossHP[1], "focusHP").withAmount(mUILib.ROBOTO_BORDER);
-        armor = new Gauge(frame, 0, -4, LoadData.sprBossHP[2], "focusArmor").withAmount(mUILib.ROBOTO_BORDER);
+        health = new HudGauge(frame, 0, -4, LoadData.sprBossHP[1], "focusHP").withAmount(mUILib.ROBOTO_BORDER);
+        armor = new HudGauge(frame, 0, -4, LoadData.sprBossHP[2], "focusArmor").withAmount(mUILib.ROBOTO_BORDER);
         armor.image.Active = false;
         name = HudText.create(frame, mUILib.tahoma_7b_yellow, 0xFFFFFF, HudText.INK, 2 * HALF_WIDTH);
         name.setPosition(0, -16);

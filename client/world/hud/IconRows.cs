@@ -21,7 +21,7 @@ class IconRows
     readonly UIImage shop, guide, team, store, book, ranking, news, pk, rewards, activities, agent, teamMark;
     float yTop;
 
-    /// From the left and from the top of the screen: how far the rows reach when they are at rest.
+    /// From the left and from the top of the screen: how far the first row reaches, and the second.
     public float left { get; private set; }
     public float bottom => yTo == HIDDEN ? 0 : screen.yMenu + PopupTopInfo.hTop + PITCH + FOOT;
 
@@ -112,7 +112,7 @@ class IconRows
         put(team);
         put(store);
         put(book);
-        float xLast = put(ranking);
+        left = put(ranking) - PITCH / 2 + GameCanvas.w / 2f;
 
         (x, y) = (xFirst + (book.Active ? -PITCH : PITCH) / 2, PITCH);
         xNews = put(news);
@@ -120,7 +120,6 @@ class IconRows
         xRewards = put(rewards);
         xActivities = put(activities);
         put(agent);
-        left = Math.Min(xLast, x + PITCH) - PITCH / 2 + GameCanvas.w / 2f;
 
         float put(UIImage icon)
         {

@@ -13,7 +13,7 @@ class PartyRow
     readonly (string Name, int Gender, int Hair, bool IsSkin) looks;
     readonly float width = mUILib.getWidth(LoadData.sprBgAvt_Party);
     readonly UISkeleton head;
-    readonly Gauge health;
+    readonly HudGauge health;
     readonly HudText name, zone;
 
     public PartyRow(UIObject list, float y, PartyObj member)
@@ -21,8 +21,10 @@ class PartyRow
         looks = looksOf(member);
         UIImage plate = mUILib.CreateImage(list, 0, y, LoadData.sprBgAvt_Party);
         plate.Name = "partyRow";
-        head = Heads.create(plate, member.isSkin ? Heads.ofCostume(member.hair) : Heads.ofHair(member.gender, member.hair), 0.85f);
-        mUILib.setPosition(head, 13 - width / 2, 22.5f);
+        UIObject window = mUILib.CreatePanel(plate, 13 - width / 2, 0, 26, 24, "avatar");
+        window.Clips = true;
+        head = Heads.create(window, member.isSkin ? Heads.ofCostume(member.hair) : Heads.ofHair(member.gender, member.hair), 0.85f);
+        mUILib.setPosition(head, 0, 21.5f);
         health = new(mUILib.CreateImage(plate, 12, 5, LoadData.sprBgHP_Party), 0, 0, LoadData.sprHP_Party, "partyHP");
 
         name = HudText.create(plate, mUILib.ROBOTO_BORDER_SMALL, 0xFFFFFF, 0, NAME_ROOM);

@@ -15,13 +15,13 @@ class Portrait
     static readonly float[] xAvt = [2, 0, 0, 2], yAvt = [35, 38, 31, 40];
 
     public readonly UIImage root;
-    public readonly Gauge health;
+    public readonly HudGauge health;
 
     readonly MapScr screen;
     readonly UIObject window;
-    readonly Gauge mana, aura, armor;
+    readonly HudGauge mana, aura, armor;
     readonly HudText level, experience;
-    readonly UIImage mail, changeChar;
+    readonly UIImage groove, mail, changeChar;
     UISkeleton head;
     UIImage icon;
     short idIcon;
@@ -46,11 +46,13 @@ class Portrait
         window.Clips = true;
         createPicture();
 
-        health = new Gauge(root, 17.5f, -15, LoadData.sprPerHP, "sprPerHP").withAmount(mUILib.ROBOTO_CON_30);
-        mana = new Gauge(root, 21.5f, -4.25f, LoadData.sprPerMP, "sprPerMP").withAmount(mUILib.ROBOTO_CON_30);
-        aura = new Gauge(root, 19.25f, 4.625f, LoadData.sprPerAura, "sprPerAura");
-        armor = new Gauge(root, 17.5f, -15, LoadData.sprPerArmor, "sprPerArmor").withAmount(mUILib.ROBOTO_CON_30);
-        aura.image.Active = armor.image.Active = false;
+        health = new HudGauge(root, 17.5f, -15, LoadData.sprPerHP, "sprPerHP").withAmount(mUILib.ROBOTO_CON_30);
+        mana = new HudGauge(root, 21.5f, -4.25f, LoadData.sprPerMP, "sprPerMP").withAmount(mUILib.ROBOTO_CON_30);
+        groove = mUILib.CreateImage(root, 19.25f, 4.625f, LoadData.sprPerAura);
+        groove.Color = mUILib.getColor(BROWN);
+        aura = new HudGauge(groove, 0, 0, LoadData.sprPerAura, "sprPerAura");
+        armor = new HudGauge(root, 17.5f, -15, LoadData.sprPerArmor, "sprPerArmor").withAmount(mUILib.ROBOTO_CON_30);
+        groove.Active = armor.image.Active = false;
 
         level = HudText.create(root, mUILib.ROBOTO_BORDER_SMALL, GOLD, BROWN);
         level.setPosition(4, 14.75f);
@@ -78,7 +80,7 @@ class Portrait
     public void updateAura()
     {
         Char me = Char.itMe();
-        aura.image.Active = me.isAura;
+        groove.Active = me.isAura;
         if (me.isAura && me.getEffByID(EffectGame.EFF_AURA) is { } left) aura.set(left.param, left.maxParam);
     }
 

@@ -8,7 +8,7 @@ class PotionButton
     public const int COOLDOWN = 3000;
 
     const int ICON_POTION = 961;
-    const float SCALE = 0.7f;
+    const float SCALE = 0.7f, ICON_SIZE = 32;
 
     readonly UIImage root, icon, sweep;
 
@@ -17,7 +17,7 @@ class PotionButton
         Sprite disc = LoadData.sprBgSkill[0];
         float x = MapScr.xHP - GameCanvas.w / 2f, y = MapScr.yHP - GameCanvas.h / 2f + 12;
         root = screen.createIconButton(screen.objBg, x, y, disc, MapScr.BUT_POTION, "objPotion");
-        icon = mUILib.CreateImage(root, 0, 0, ManagerImgSmall.getSpr(ICON_POTION).spr);
+        icon = mUILib.CreateImage(root, 0, 0, ICON_SIZE, ICON_SIZE, ManagerImgSmall.getSpr(ICON_POTION).spr);
         root.ScaleX = root.ScaleY = icon.ScaleX = icon.ScaleY = SCALE;
         sweep = mUILib.CreateImage(root, 0, 0, disc);
         sweep.Mode = ImageMode.FillAround;
@@ -35,7 +35,7 @@ class PotionButton
         root.Active = best != null && GameCanvas.menu == null;
         if (!root.Active) return best == null;
 
-        mUILib.setSprite(icon, icon, ManagerImgSmall.getSpr(best.iconID).spr);
+        mUILib.setSprite(icon, ManagerImgSmall.getSpr(best.iconID).spr);
         long since = GameCanvas.getTime() - me.lastUseHP;
         sweep.Active = since < COOLDOWN;
         if (sweep.Active) sweep.Fill = 1 - since * 100 / COOLDOWN / 100f;

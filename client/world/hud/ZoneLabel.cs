@@ -27,8 +27,8 @@ class ZoneLabel
         map.set(LoadMapgame.mapName);
         if (channel.isStale(mText.CHANNEL_SHORT, LoadMapgame.KenhID)) channel.set($"{mText.CHANNEL_SHORT} {LoadMapgame.KenhID} ");
         if (zone.isStale(mText.ZONE_SHORT, LoadMapgame.zoneID)) zone.set($"| {mText.ZONE_SHORT} {LoadMapgame.zoneID}");
-        map.setLeft(LEFT, -4);
-        channel.setLeft(LEFT, 3);
-        zone.setLeft(LEFT + channel.width, 3);
+        map.setLeft(LEFT, -3.5f);
+        channel.setLeft(LEFT, 3.5f);
+        zone.setLeft(LEFT + channel.width, 3.5f);
     }
 }

@@ -3,12 +3,12 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// A bar that fills from the left, with or without its amount written on it.
-class Gauge
+class HudGauge
 {
     public readonly UIImage image;
     public HudText amount;
 
-    public Gauge(DisplayObject parent, float x, float y, Sprite sprite, string name)
+    public HudGauge(DisplayObject parent, float x, float y, Sprite sprite, string name)
     {
         image = mUILib.CreateImage(parent, x, y, sprite);
         image.Name = name;
@@ -16,7 +16,7 @@ class Gauge
     }
 
     /// White, on the middle of the bar.
-    public Gauge withAmount(int typeFont)
+    public HudGauge withAmount(int typeFont)
     {
         amount = HudText.create(image, typeFont, 0xFFFFFF, HudText.INK, mUILib.getWidth(image.Width));
         return this;
@@ -29,7 +29,7 @@ class Gauge
     }
 
     /// The gauge of an armour lies over that of the health, whose amount would show through.
-    public void cover(Gauge health, EffectGame armor)
+    public void cover(HudGauge health, EffectGame armor)
     {
         if (image.Active != (armor != null)) health.amount.setActive(armor == null);
         image.Active = armor != null;
