@@ -8,7 +8,14 @@ public static class PlainText
     /// Code points that Unicode leaves to a program's own use.
     const char Bracket = '\uFDD0', Bar = '\uFDD1';
 
-    public static string Of(string? written) => string.Concat((written ?? "").Select(StandIn));
+    /// Most texts come back as they are, so a label may ask in every frame.
+    public static string Of(string? written)
+    {
+        written ??= "";
+        foreach (char c in written)
+            if (StandIn(c) != c) return string.Concat(written.Select(StandIn));
+        return written;
+    }
 
     public static bool IsStandIn(char c) => c is Bracket or Bar;
 

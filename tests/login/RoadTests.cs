@@ -112,6 +112,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         playAsNewcomer();
 
         loseConnection("/move");
+        until(() => ServerSelectScr.listCmd != null, "the list of servers");
         now += 20000;
         until(() => ServerSelectScr.isChangeKenh, "the order to move");
         GameMidlet.portList[0] = 9;

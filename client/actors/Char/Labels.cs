@@ -39,7 +39,7 @@ public partial class Char
         if (isThuCuoi) a += idMount is 1119 or 1025 ? 29 : 21;
         if (textName == null)
         {
-            textName = createLabel(name, mTextMesh.FONT_NAME_WHITE, "textName");
+            textName = createLabel(PlainText.Of(name), mTextMesh.FONT_NAME_WHITE, "textName");
             isAbleName = true;
         }
         bool isNamed = me || paintNameOther(ref a);
@@ -70,7 +70,7 @@ public partial class Char
     /// In place of the player's name stands what he waits for.
     void writeOwnName()
     {
-        (string text, int color) = (name, iHuman ? WHITE : CYAN);
+        (string text, int color) = (PlainText.Of(name), iHuman ? WHITE : CYAN);
         if (MapScr.timeHoiSinh > 0) (text, color) = (countdown(mText.hoiSinhSau, MapScr.timeHoiSinh, "s"), CYAN);
         else if (MapScr.timeGoBack > 0 && statusM == S_DEAD) (text, color) = (countdown(mText.quayLaiSau, MapScr.timeGoBack, "s"), CYAN);
         else if (MapScr.timeWaitAction > 0)
@@ -101,7 +101,7 @@ public partial class Char
         }
         else if (inFocus == null) hideHP();
         if (inFocus != this && !paintName) return false;
-        textName.setText(name);
+        textName.setText(PlainText.Of(name));
         textName.setColor(iHuman ? WHITE : CYAN);
         return true;
     }
@@ -175,7 +175,7 @@ public partial class Char
             return;
         }
         if (textPartyName == null) textPartyName = createLabel("", mTextMesh.FONT_NAME_BLUE, "textPartyName");
-        textPartyName.setText(TeamListPopupQor.listParty[0].name);
+        textPartyName.setText(PlainText.Of(TeamListPopupQor.listParty[0].name));
         centre(textPartyName, -a - 12);
         a += 8;
     }
@@ -196,7 +196,7 @@ public partial class Char
         if (isEscorted && textPROTECT?[0].obj == null)
             textPROTECT =
             [
-                createLabel(itMe().name, mTextMesh.FONT_NAME_YELLOW, "textPROTECT"),
+                createLabel(PlainText.Of(itMe().name), mTextMesh.FONT_NAME_YELLOW, "textPROTECT"),
                 createLabel(mText.hoTong, mTextMesh.FONT_NAME_WHITE, "textPROTECT"),
             ];
         if (textPROTECT == null) return;
@@ -216,7 +216,7 @@ public partial class Char
             return;
         }
         if (textClanName == null) textClanName = createLabel("", mTextMesh.FONT_NAME_YELLOW, "textClanName");
-        textClanName.setText(cClanName);
+        textClanName.setText(PlainText.Of(cClanName));
         float top = -a - 14, wIcon = 0;
         short rank = ctypeClan switch { 2 => 1217, 3 => 1215, 4 => 1216, _ => -1 };
         if (rank == -1) clean(ref imgPaintClan);

@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 /// Attacks between others, damage to everybody, duels and vendettas.
@@ -138,7 +140,7 @@ public partial class GlobalMessage
     static void duelOffered(Message m)
     {
         if (MapScr.getCharInMap(m.reader().readInt()) is { } c)
-            GameCanvas.startY_NDlg($"{c.name} {mText.INVITETEST}", 88812, new(c), 8882, null);
+            GameCanvas.startY_NDlg($"{PlainText.Of(c.name)} {mText.INVITETEST}", 88812, new(c), 8882, null);
     }
 
     static void duelStarted(Message m)
@@ -173,7 +175,7 @@ public partial class GlobalMessage
 
         MapScr.timeTiThi = 0;
         if ((loser == me ? winner : loser) is { } opponent)
-            InfoMeObj.addInfo($"{(isDraw ? mText.TEST_END : loser == me ? mText.YOU_LOST : mText.YOU_WIN)}{opponent.name}.");
+            InfoMeObj.addInfo($"{(isDraw ? mText.TEST_END : loser == me ? mText.YOU_LOST : mText.YOU_WIN)}{PlainText.Of(opponent.name)}.");
         me.charFocus = null;
         MapScr.gI().cLastFocusID = Math.Max(MapScr.gI().cPreFocusID, -1);
         MapScr.gI().cPreFocusID = -1;
@@ -192,7 +194,7 @@ public partial class GlobalMessage
         c.killCharId = Char.itMe().charID;
         Char.itMe().killCharId = c.charID;
         face(c);
-        InfoMeObj.addInfo(c.name + mText.CUU_SAT, 20);
+        InfoMeObj.addInfo(PlainText.Of(c.name) + mText.CUU_SAT, 20);
     }
 
     static void vendettaSworn(Message m)

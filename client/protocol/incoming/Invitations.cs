@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 /// What other players ask for, and trades with them.
@@ -52,7 +54,7 @@ public partial class GlobalMessage
         if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
         PartyObj asker = new(c.classChar.classId, c.level, c.name, c.getHP(), c.maxHP, c.MP, c.maxMP, 0) { charId = c.charID };
         invite(asker, PartyObj.T_TRADE_INVITE, 30);
-        GameCanvas.startY_NDlg($"{Engine.PlainText.Of(c.name)} {mText.INVITETRADE}", 88810, new(c.charID), 8889, new(asker));
+        GameCanvas.startY_NDlg($"{PlainText.Of(c.name)} {mText.INVITETRADE}", 88810, new(c.charID), 8889, new(asker));
     }
 
     static void tradeStarted(Message m)
