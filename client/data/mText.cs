@@ -92,6 +92,9 @@ public static class mText
         cangNhiuNguoiMua, camChat, dieuKhien, levelTruc, duyetTuDong, tatXinGiaNhap, listNgonNgu, nameMenuLeft,
         trucLevel, tabInven;
 
+    /// Why an attack is refused.
+    public static string chuaToiGioThiDau, biCamDanh, khongDungVoiNguoi, chuaCoNo, khongDuNo;
+
     /// The battery saver, and the days that an item lasts.
     public static string tietKiemPin, sapTatManHinh, treoMay, ngayConLai;
 

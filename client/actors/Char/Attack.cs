@@ -5,7 +5,11 @@ public partial class Char
 {
     const int LONGEST_SKILL = 5000;
 
-    public void playAnimAttack() { }
+    public void playAnimAttack()
+    {
+        if (myskill.movesBody()) isAttackByAnim = true;
+        MapScr.gI().playAttack();
+    }
 
     public void setSkillPaint(SkillPaint sp, int sType)
     {
@@ -14,7 +18,7 @@ public partial class Char
             isAttackTemp = false;
             if (isCharInScreen(this)) playSound(sp);
         }
-        else if (myskill.isCooldown() || myskill.isCooldownTemp())
+        else if (!myskill.isReady())
         {
             myskill.paintCanNotUseSkill = true;
             return;
@@ -44,26 +48,13 @@ public partial class Char
 
     public void updateSkillPaint()
     {
-        if (statusM is S_DEAD or S_DEADFLY)
-        {
-            if (effSkill0[0] != null) closeEffSkills();
-            return;
-        }
-        if (skillPaint == null) return;
+        if (isFallen && effSkill0[0] != null) closeEffSkills();
+        if (isFallen || skillPaint == null) return;
         int frames = skillInfoPaint().Length;
-        if (me && myskill?.template.type == 2)
-        {
-            if (indexSkill + 1 == frames && !isAttackTemp) useBuff();
-        }
-        else if (arr == null && !isAttackTemp && (frames == 1 || indexSkill >= frames - frames / 3) && hasTarget())
-        {
-            isAttackTemp = true;
-            setAttack();
-            if (me) saveLoadPreviousSkill();
-        }
-
+        if (!isAttackTemp) takeEffect(frames);
         if (skillPaint == null) return;
-        if (GameCanvas.getTime() - timeSkillPaint > LONGEST_SKILL) (skillPaint, timeSkillPaint) = (null, 0);
+
+        if (GameCanvas.getTime() - timeSkillPaint > LONGEST_SKILL) dropAttack();
         else if (monsterFocus?.status == MonsterGame.S_INHELL)
         {
             endSkill();
@@ -73,12 +64,27 @@ public partial class Char
         else if (arr == null && indexSkill >= frames) endSkill();
     }
 
-    bool hasTarget() => monsterFocus != null || (me ? isMeCanAttackOtherPlayer(charFocus) : charFocus != null);
+    /// A buff works at its last frame, a blow after two thirds of them, a shot when it arrives.
+    void takeEffect(int frames)
+    {
+        if (me && myskill.isBuff())
+        {
+            if (indexSkill + 1 == frames) useBuff();
+            return;
+        }
+        bool isAtBlow = frames == 1 || indexSkill >= frames - frames / 3;
+        if (!isAtBlow || arr != null || !hasTarget()) return;
+        isAttackTemp = true;
+        setAttack();
+        if (me) saveLoadPreviousSkill();
+    }
+
+    bool hasTarget() => me ? hasFoeInFocus : monsterFocus != null || charFocus != null;
 
     void useBuff()
     {
         isAttackTemp = true;
-        Service.gI().sendUseSkillMyBuff(skillPaint.id == 141 ? charFocus?.charID ?? 0 : -1);
+        Service.gI().sendUseSkillMyBuff(myskill.isBuffOnOther() ? charFocus?.charID ?? 0 : -1);
         lastTimeUseSkill = GameCanvas.getTime();
         saveLoadPreviousSkill();
     }
@@ -91,14 +97,8 @@ public partial class Char
         closeArrow();
     }
 
-    public void setAttack() { }
-
-    public void setListFocusAttack() { }
-
     /// Milliseconds between two attacks while fire is held.
     public int getTimeFire() => classId is C_TIEU or C_CUNG or C_QUAT or C_FUZI ? 210 : 140;
-
-    public void playSound(SkillPaint sp) { }
 
     public static bool isCharInScreen(Char c) => c.statusM != S_HIDE && !c.isInvisible && LoadMapgame.cm is var cm
         && c.x >= cm.X && c.x <= cm.X + GameCanvas.w && c.y >= cm.Y + 10 && c.y <= cm.Y + GameCanvas.h;
@@ -151,6 +151,4 @@ public partial class Char
     };
 
     public void paintEffBoss(int effId) => effBoss = ManagerDataGame.getEffect(effId) is { } effect ? new() { effCharPaint = effect, p = this } : null;
-
-    public void setAttk() { }
 }

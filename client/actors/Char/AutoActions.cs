@@ -1,15 +1,135 @@
 namespace Kessar;
 
-/// What a character does by itself: skills, picking up, its pet.
+/// The skills that the player fires by himself, and the way back to his everyday one.
 public partial class Char
 {
-    public void updateAutoSkill() { }
+    /// Lets auto-play reach farther and leap to its monsters.
+    const int ITEM_AUTO = 572;
 
-    public void saveLoadPreviousSkill() { }
+    const int SKILL_CHECK_PAUSE = 500;
 
-    public void autoPickItemMap() { }
+    /// The template that the server was last told to use.
+    public int toldSkillId = -1;
 
-    public bool checkItemPick(ItemInMapObj item) => default;
+    /// Which of the stored sets of shortcuts is his: 0, or a clone's own.
+    public int skillSet => !iHuman && isPhanThan() ? indexPhanThan + 1 : 0;
 
-    public void updateMobMe() { }
+    public bool isFireRested => GameCanvas.getTime() - lastTimeUseSkill > getTimeFire();
+
+    public void updateAutoSkill()
+    {
+        if (!me) return;
+        leaveSpentSkill();
+        if (isBusyOtherwise()) return;
+        if (charFocus != null && !myskill.isBuff() && !isMeCanAttackOtherPlayer(charFocus))
+        {
+            if (monsterFocus != null) charFocus = null;
+            return;
+        }
+        MapScr.isUseItemAuto = listItemBag != null && Array.Exists(listItemBag, static item => item?.template?.id == ITEM_AUTO);
+        if (!isAlive() || !isFireRested) return;
+        if (!AutomaticPopupQor.isAuto) repeatFire();
+        else if (skillPaint == null && !isAttackAnim) playSkills();
+    }
+
+    bool isBusyOtherwise()
+    {
+        bool isStriking = listMonsterFocus.Count + vCharFocus.Count > 0 || (nameAnim != null && isAttackAnim);
+        return isStriking || isFindPath || isBiThoiMien || isHoaThanHetHieuLuc || GameCanvas.menu != null;
+    }
+
+    bool isUsable(Skill skill) => skill != null && MP >= skill.manaUse && skill.isReady();
+
+    /// Quick taps on the fight button keep him striking.
+    void repeatFire()
+    {
+        if (iAutoFire > 0 && monsterFocus != null && npcFocus == null && isUsable(myskill)) GameCanvas.kPress[GameCanvas.FIRE] = true;
+    }
+
+    void playSkills()
+    {
+        if (dueBuff() is { } buff)
+        {
+            MapScr.gI().doUseSkill(buff, false);
+            return;
+        }
+        int slot = takeTurn();
+        if (slot < 0) slot = slowestDueSlot();
+        if (slot < 0) fireCurrentSkill();
+        else if (isAura || !MapScr.listSkillFire[slot].isSkillUseAvailableNo()) MapScr.gI().doFireSkill(slot, false);
+    }
+
+    bool isTicked(bool[][] sets, int i) => sets?.ElementAtOrDefault(skillSet) is { } ticks && i < ticks.Length && ticks[i];
+
+    Skill dueBuff()
+    {
+        for (int i = 0; i < MapScr.listSkillBuff?.Length; i++)
+        {
+            Skill buff = MapScr.listSkillBuff[i];
+            bool lacksTarget = buff.isBuffOnOther() && charFocus == null;
+            if (isTicked(MapScr.isAutoSelectSkillBuff, i) && isUsable(buff) && buff.coolDown > 0 && !lacksTarget) return buff;
+        }
+        return null;
+    }
+
+    bool isDue(int slot)
+    {
+        Skill skill = MapScr.listSkillFire[slot];
+        return isTicked(MapScr.isAutoSelectSkill, slot) && isUsable(skill) && !skill.isBuff();
+    }
+
+    /// The next slot of the rotation, -1 when the rest of the bar has nothing to fire.
+    int takeTurn()
+    {
+        int slots = MapScr.listSkillFire.Length;
+        int slot = indexFireTurn;
+        while (slot < slots && !isDue(slot)) slot++;
+        indexFireTurn = (sbyte)(slot + 1 < slots ? slot + 1 : 0);
+        return slot < slots ? slot : -1;
+    }
+
+    int slowestDueSlot()
+    {
+        (int slowest, int longest) = (-1, 0);
+        for (int slot = 0; slot < MapScr.listSkillFire.Length; slot++)
+            if (isDue(slot) && MapScr.listSkillFire[slot].coolDown > longest) (slowest, longest) = (slot, MapScr.listSkillFire[slot].coolDown);
+        return slowest;
+    }
+
+    void fireCurrentSkill()
+    {
+        if (monsterFocus == null || npcFocus != null) return;
+        bool hasDied = clearFocusMobDie();
+        if (!hasDied && (myskill == null || isUsable(myskill))) isPress5 = true;
+    }
+
+    public void saveLoadPreviousSkill()
+    {
+        long now = GameCanvas.getTime();
+        if (now - timeLastCheck <= SKILL_CHECK_PAUSE) return;
+        timeLastCheck = now;
+        if (lastNormalSkill != null && !myskill.isAttack()) choose(lastNormalSkill);
+        if (currentFireByShortcut) choose(lastNormalSkill ?? myskill);
+        else if (MapScr.auto != 1) rememberNormalSkill();
+    }
+
+    /// Only an attack can be the skill to come back to.
+    public void rememberNormalSkill()
+    {
+        if (myskill.isAttack()) lastNormalSkill = myskill;
+    }
+
+    /// The fire key would do nothing at all while a buff cools down, or with nobody to revive.
+    void leaveSpentSkill()
+    {
+        bool isSpent = myskill.isBuff() || (myskill.isRevive() && charFocus == null);
+        if (isSpent && skillPaint == null && lastNormalSkill != null) choose(lastNormalSkill);
+    }
+
+    /// Makes it the current skill, here and on the server.
+    public void choose(Skill skill)
+    {
+        myskill = skill;
+        if (skill != null) Service.gI().selectSkill(skill.template.id);
+    }
 }

@@ -1,34 +1,210 @@
 namespace Kessar;
 
-/// Whom the player faces, and whom he may fight.
+/// Whom the player faces. A target that he or a fight has chosen is kept here; FocusSearch looks for others.
 public partial class Char
 {
-    public void findFocus() { }
+    /// Kinds of targets.
+    public const int F_MONSTER = 0, F_NPC = 1, F_CHAR = 2, F_ITEM = 3;
 
-    public void findFocusNpc() { }
+    /// Maps where players meet to fight each other.
+    public const int MAP_DUELS = 111, MAP_PILLARS = 130;
 
-    public void deFocusNPC() { }
+    /// Ticks between two searches.
+    const int SEARCH_PAUSE = 20, BATTLE_SEARCH_PAUSE = 10;
 
-    public void clearFocus(int kind) { }
+    /// Figures with lower ids are scenery.
+    const int LOWEST_ID = -1_000_000_000;
 
-    public bool clearFocusMobDie() => default;
+    FocusSearch search;
 
-    public bool isMeCanAttackOtherPlayer(Char target) => default;
+    public static bool isOnBattlefield => LoadMapgame.typeMap == LoadMapgame.M_BATTLE;
 
-    public static Char getUserPinFocus() => default;
+    public static bool isOnArena => LoadMapgame.mapID is MAP_DUELS or MAP_PILLARS;
 
-    public static int getIndexChar(int id) => MapScr.listCharInMap.FindIndex(c => c.charID == id);
+    /// The automatic search may come upon him.
+    public bool isFindable => isInPlay && !isPhanThan() && charID >= LOWEST_ID;
 
-    public EffectGame getEffByID(int id)
+    public bool hasFocus => monsterFocus != null || npcFocus != null || charFocus != null || itemFocus != null;
+
+    /// A monster, or a player who may be attacked.
+    public bool hasFoeInFocus => monsterFocus != null || isMeCanAttackOtherPlayer(charFocus);
+
+    /// Looks far to the sides and above and below, not only along its own floor.
+    public bool aimsAcrossFloors => classId is C_TIEU or C_CUNG;
+
+    bool isVendettaInFocus => killCharId != NO_CHAR && charFocus?.charID == killCharId;
+
+    public void findFocus()
     {
-        foreach (EffectGame e in listEff)
-            if (e.template.id == id) return e;
-        return null;
+        if (!me || !isFindFocus || GameCanvas.menu != null) return;
+        if (charFocus != null && charFocus.isPhanThan()) charFocus = null;
+        if (isBiThoiMien)
+        {
+            focusHaunter();
+            return;
+        }
+        if (focusPinned()) return;
+        if (npcFocus?.statusM == S_HIDE) deFocusNPC();
+        if (isManualFocus && keepChosenPlayer()) return;
+        if (killCharId != NO_CHAR && MapScr.getCharInMap(killCharId) is { } enemy) lockOn(enemy);
+        clearFocusMobDie();
+        if (isTimeToSearch()) searchFocus();
     }
 
-    public bool isEffIllegalAttack() => getEffByID(53) != null;
+    /// The hypnotised see nobody but those who haunt them.
+    void focusHaunter()
+    {
+        deFocusNPC();
+        monsterFocus = null;
+        if (charFocus != null || isAboutToDie) return;
+        charFocus = MapScr.listCharInMap.Find(static c => c.isCharThoiMien && c.isInPlay && c.HP != 0 && Area.screen().holds(c));
+        if (charFocus != null) isManualFocus = true;
+    }
 
-    public bool isEffTimeWaitPk() => getEffByID(14) != null;
+    bool focusPinned()
+    {
+        if (getUserPinFocus() is not { isFallen: false } pinned) return false;
+        if (!isMeCanAttackOtherPlayer(pinned))
+        {
+            if (charFocus == pinned && !isManualFocus) charFocus = null;
+            return false;
+        }
+        if (!Area.screen().holds(pinned)) return false;
+        lockOn(pinned);
+        return true;
+    }
+
+    void lockOn(Char c)
+    {
+        (charFocus, monsterFocus, isManualFocus) = (c, null, true);
+        deFocusNPC();
+    }
+
+    /// True for one who stays in focus at any distance.
+    bool keepChosenPlayer()
+    {
+        if (charFocus == null) return false;
+        bool isOnPillars = LoadMapgame.mapID == MAP_PILLARS;
+        if (isVendettaInFocus && !charFocus.isUnseen) return true;
+        if (isOnPillars && charFocus.isInPlay) return true;
+        if (isOnPillars || charFocus.isUnseen) (charFocus, isManualFocus) = (null, false);
+        return false;
+    }
+
+    bool isTimeToSearch() => isOnBattlefield
+        ? GameCanvas.gameTick % BATTLE_SEARCH_PAUSE == 0
+        : GameCanvas.gameTick % SEARCH_PAUSE == 0 && !isMeCanAttackOtherPlayer(charFocus);
+
+    void searchFocus()
+    {
+        if (isHuntingPlayers() && huntPlayer()) return;
+        if (LoadMapgame.mapID == MAP_PILLARS && monsterFocus?.isPillarOf(tPk) == true) monsterFocus = null;
+
+        search ??= new(this);
+        Area view = isManualFocus && isOnBattlefield ? search.skillArea() : Area.screen();
+        if (isManualFocus && isChoiceWithin(view)) return;
+        isManualFocus = false;
+        search.run(view);
+    }
+
+    bool isHuntingPlayers()
+    {
+        bool isIdleInArena = isOnArena && hasSide && monsterFocus == null;
+        bool isSetToHunt = AutomaticPopupQor.isAuto && AutomaticPopupQor.typeChonMucTieu == AutomaticPopupQor.T_TAN_CONG_NGUOI;
+        return !isManualFocus && (isIdleInArena || isSetToHunt);
+    }
+
+    /// False when there is no player to think about.
+    bool huntPlayer()
+    {
+        if (charFocus == null)
+        {
+            Char prey = MapScr.listCharInMap.Find(static c => itMe().isPrey(c));
+            if (prey != null) monsterFocus = null;
+            charFocus = prey ?? MapScr.listCharInMap.Find(static c => itMe().isEnemySoldier(c));
+            if (charFocus == null) return false;
+            isManualFocus = true;
+        }
+        if (!isMeCanAttackOtherPlayer(charFocus)) charFocus = null;
+        return true;
+    }
+
+    bool isPrey(Char c)
+    {
+        bool isOfOtherStance = c.tPk != tPk || tPk == T_PK_DOSAT;
+        return !isAboutToDie && c.isFindable && isOfOtherStance && Area.screen().holds(c) && isOpenToAttack(c);
+    }
+
+    bool isEnemySoldier(Char c) => isOtherSide(c) && c.statusM != S_DEAD && isOpenToAttack(c);
+
+    bool isOpenToAttack(Char c) => c.HP != 0 && GameCanvas.isPaint(c.x, c.y) && isMeCanAttackOtherPlayer(c);
+
+    /// Auto-play does not stop for things, and outside battles not for NPCs either.
+    bool isChoiceWithin(Area view)
+    {
+        bool isAuto = AutomaticPopupQor.isAuto;
+        if (view.holds(monsterFocus) && monsterFocus.isTargetable) return true;
+        if (view.holds(npcFocus) && (isOnBattlefield || !isAuto)) return true;
+        if (view.holds(charFocus) && !isAuto && tPk == T_PK_NORMAL) return true;
+        if (view.holds(itemFocus) && !isAuto) return true;
+        if (isOnBattlefield || charFocus == null) return false;
+        return isVendettaInFocus || (isAuto && tPk != T_PK_NORMAL);
+    }
+
+    public void findFocusNpc()
+    {
+        if (Area.screen().holds(npcFocus))
+        {
+            clearFocus(F_NPC);
+            return;
+        }
+        deFocusNPC();
+        (search ??= new(this)).runForNpcs();
+    }
+
+    public void deFocusNPC()
+    {
+        if (!me || npcFocus == null) return;
+        npcFocus.chatPopup = null;
+        npcFocus = null;
+    }
+
+    /// Keeps only the target of that kind; all of them for a kind that is none.
+    public void clearFocus(int kind)
+    {
+        if (kind is < F_MONSTER or > F_ITEM) return;
+        if (kind != F_MONSTER) monsterFocus = null;
+        if (kind != F_NPC) deFocusNPC();
+        if (kind != F_CHAR) charFocus = null;
+        if (kind != F_ITEM) itemFocus = null;
+    }
+
+    /// True when the monster in focus was among the dead.
+    public bool clearFocusMobDie()
+    {
+        listMonsterFocus.RemoveAll(static monster => monster.checkDie());
+        if (monsterFocus == null || !monsterFocus.checkDie()) return false;
+        monsterFocus = null;
+        return true;
+    }
+
+    public static Char getUserPinFocus()
+    {
+        Char pinned = userPinFocus == -1 ? null : MapScr.getCharInMap(userPinFocus);
+        if (pinned == null) userPinFocus = -1;
+        return pinned;
+    }
+
+    public static int getIndexChar(int id)
+    {
+        for (int i = 0; i < MapScr.listCharInMap.Count; i++)
+            if (MapScr.listCharInMap[i]?.charID == id) return i;
+        return -1;
+    }
+
+    public bool isOnFloorOf(MonsterGame monster) => monster.y / TILE == (int)y / TILE;
+
+    public void turnTo(mObj target) => dir = (sbyte)(x <= target.X() ? 1 : -1);
 
     public int getdxSkill() => myskill?.dx ?? 0;
 

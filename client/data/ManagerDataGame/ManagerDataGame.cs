@@ -83,8 +83,12 @@ public static partial class ManagerDataGame
 
     public static HuyHieuTemplate getHuyHieuTemplate(int type) => listHuyHieuTemplate.Find(h => h.type == (sbyte)type);
 
-    public static QuyenTrucTemplateQor getQuyenTrucByIdItem(int idItem) =>
-        Array.Find(listQuyenTrucTemplate ?? [], q => q.idItemTemplate == (short)idItem);
+    public static QuyenTrucTemplateQor getQuyenTrucByIdItem(int idItem)
+    {
+        foreach (QuyenTrucTemplateQor recipe in listQuyenTrucTemplate ?? [])
+            if (recipe.idItemTemplate == (short)idItem) return recipe;
+        return null;
+    }
 
     public static BookExploreTemplate getBookTemplate(int id) => bookExploreTemplates.Find(b => b.id == id);
 

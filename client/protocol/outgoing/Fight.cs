@@ -43,6 +43,7 @@ public partial class Service
     {
         if (Char.isHoaThanHetHieuLuc) return;
         Char.itMe().isChangeSkillFire = true;
+        Char.itMe().toldSkillId = skillTemplateId;
         send(new Message(SELECT_SKILL).writeShort(skillTemplateId));
     }
 

@@ -1,37 +1,134 @@
 namespace Kessar;
 
-/// What a tap selects and what the fire key does with it.
+/// The fire key, the fight button and the shortcuts set a skill off.
 public partial class MapScr
 {
-    public bool isAttack() => default;
+    /// Milliseconds: between two skills of a held key, between two taps that count as quick, between two requests to revive.
+    const int HELD_KEY_PAUSE = 400, QUICK_TAP = 1000, REVIVE_PAUSE = 500;
 
-    public bool checkSkillValid() => default;
+    const int MOST_QUICK_TAPS = 5, PAINT_REVIVE = 49;
 
-    public bool checkSkillValid2() => default;
+    /// One attack at a time, and none in a shape that has run out.
+    static bool isBusyWithSkill => Char.itMe().skillPaint != null || Char.isHoaThanHetHieuLuc;
 
-    public void doFire(bool isFireByShortCut) { }
+    public void doFire(bool isFireByShortCut)
+    {
+        Char me = Char.itMe();
+        bool isHudMissing = GameCanvas.isShowUI && MsgMiniPoppupQor.gI().tfChat == null;
+        if (isHudMissing || timeWaitPk > 0 || isBusyWithSkill) return;
+        if (!me.isFallen && isAttack())
+        {
+            me.isAttackTemp = false;
+            this.isFireByShortCut = isFireByShortCut;
+            if (!me.myskill.isCooldown() || me.myskill.isBlink()) me.playAnimAttack();
+        }
+        if (!isFireByShortCut) me.rememberNormalSkill();
+    }
 
-    public void doFireSkill(int index, bool isKeyHold) { }
+    public void playAttack()
+    {
+        Char me = Char.itMe();
+        int id = me.myskill.template.id;
+        if (ManagerDataGame.sks?.ElementAtOrDefault(id) is not { } paint) return;
 
-    public void doUseSkill(Skill skill, bool isShortcut) { }
+        // A skill that was refused or had to be walked to has become the current one without a word to the server.
+        if (me.toldSkillId != id) Service.gI().selectSkill(id);
+        me.startBlink();
+        me.setSkillPaint(paint, Skill.ATT_STAND);
+        me.currentFireByShortcut = isFireByShortCut;
+        me.isThuCuoi = false;
+        me.timeSummon = GameCanvas.getTime();
+    }
 
-    public void playAttack() { }
+    public void doFireSkill(int index, bool isKeyHold)
+    {
+        if (listSkillFire[index] is not { } skill) return;
+        selectedIndexSkill = index;
+        bool isTooSoon = !skill.isReady() || GameCanvas.getTime() - Char.itMe().lastTimeUseSkill < HELD_KEY_PAUSE;
+        if (isKeyHold && isTooSoon) return;
+        doUseSkill(skill, false);
+        isShortcut = true;
+    }
 
-    public void touchFocus() { }
+    public void doUseSkill(Skill skill, bool isShortcut)
+    {
+        Char me = Char.itMe();
+        if (skill == null || isBusyWithSkill || me.isDangThiChien()) return;
+        if (!skill.isAttack()) me.rememberNormalSkill();
+        me.myskill = skill;
+        selectedIndexSkill = -1;
+        if (skill.isRevive() && me.charFocus != null)
+        {
+            reviveFocus(me, me.charFocus);
+            return;
+        }
+        if (!isAttack()) return;
+        me.choose(skill);
+        bool isForTalk = me.npcFocus != null && !skill.isFiredBesideNpc();
+        if (skill.isBuff() || !(skill.isRevive() || isForTalk)) doFire(isShortcut);
+    }
 
-    public void changeFocus() { }
+    static void reviveFocus(Char me, Char fallen)
+    {
+        if (fallen.isPhanThan() || !fallen.isFallen) return;
+        bool isInReach = isWithin(fallen, me.myskill.dx, me.myskill.dy + LoadMapgame.size) && !isHighAbove(fallen);
+        if (!isInReach)
+        {
+            walkTo(fallen);
+            return;
+        }
+        Service.gI().buffLive(fallen.charID);
+        showReviving(me);
+    }
 
-    public void changeFocusChar() { }
+    public void doResOtherChar(int charID)
+    {
+        long now = GameCanvas.getTime();
+        if (now - timeLastBuff > REVIVE_PAUSE)
+        {
+            timeLastBuff = now;
+            Service.gI().buffLive(charID);
+        }
+        showReviving(Char.itMe());
+    }
 
-    public void changeFocusMonster() { }
+    static void showReviving(Char me)
+    {
+        bool isOnGround = LoadMapgame.tileTypeAt((int)me.x, (int)me.y, LoadMapgame.T_TOP) != 0;
+        me.setSkillPaint(ManagerDataGame.sks[PAINT_REVIVE], isOnGround ? Skill.ATT_STAND : Skill.ATT_FLY);
+    }
 
-    public void changeFocusNpc() { }
+    /// Quick taps on the fight button switch repeated fire on; any tap ends auto-play.
+    public static void countFightTap()
+    {
+        Char me = Char.itMe();
+        long now = GameCanvas.getTime();
+        if (now - timeClickAutoFire > QUICK_TAP) me.iAutoFire = 0;
+        else if (me.itemFocus == null && me.npcFocus == null && me.iAutoFire < MOST_QUICK_TAPS) me.iAutoFire++;
+        timeClickAutoFire = now;
+        endAutoPlay();
+    }
 
-    public static int getIndexChar(Char c) => default;
+    /// The fight button strikes a foe with the skill that it shows; for all else it is the fire key.
+    public void pressFight()
+    {
+        Char me = Char.itMe();
+        if (listSkillFire[0] == null || !me.hasFoeInFocus) pressFireWithFirstSkill(me);
+        else if (me.isFireRested)
+        {
+            selectedIndexSkill = 0;
+            me.lastTimeUseSkill = GameCanvas.getTime();
+            isShortcut |= !me.isMeCanAttackOtherPlayer(me.charFocus);
+            doUseSkill(listSkillFire[0], false);
+        }
+    }
 
-    public static int getIndexMonster(MonsterGame m) => default;
-
-    public static int getIndexNpc(NpcGame n) => default;
-
-    public void doMenuChar() { }
+    void pressFireWithFirstSkill(Char me)
+    {
+        if (me.listSkill.Count == 0 || isBusyWithSkill || me.isDangThiChien()) return;
+        me.myskill = me.listSkill[0];
+        if (listSkillFire[0] == null && me.hasFoeInFocus) me.choose(me.myskill);
+        isShortcut |= !me.isMeCanAttackOtherPlayer(me.charFocus);
+        press[GameCanvas.FIRE] = true;
+    }
 }

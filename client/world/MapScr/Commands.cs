@@ -14,6 +14,8 @@ public partial class MapScr
     {
         switch (idAction)
         {
+            case DO_SCROLL_UP: scrollWheel.release(); break;
+            case DO_SCROLL_DOWN: scrollWheel.press(); break;
             case DO_CLOSE: GameCanvas.endDlg(); break;
             case DO_BAG: doHanhTrang(); break;
             case DO_ASK_EXIT: doExitGame(); break;
@@ -41,6 +43,7 @@ public partial class MapScr
             case OPEN_ENEMIES: doShowEnemy(); break;
             case OPEN_SETTINGS: SettingPopupQor.gI().init(); break;
             case CLOSE_ALERT or CLOSE_MESSAGES: AlertPopupQor.gI().doCloseAlert(); break;
+            default: performPlayerMenu(idAction); break;
         }
     }
 
@@ -63,10 +66,6 @@ public partial class MapScr
     }
 
     public void doSetting() => MenuLeftQor.gI().startAt([new("", OPEN_AUTO_PLAY), new("", OPEN_ENEMIES), new("", OPEN_SETTINGS)], 4);
-
-    public void doMenuAttack(int idAction) { }
-
-    public void doResOtherChar(int charID) { }
 
     public void doUnfocusChar() { }
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kessar;
 
 /// Keys turned into what the player's character does.
@@ -9,7 +7,6 @@ public partial class MapScr
     const int KEY_BAG = -21, KEY_AUTO_PLAY = -22;
 
     const int EFF_REGENERATION = 21;
-    const int WHEEL_TIME = 399, WHEEL_RADIUS = 65;
 
     /// The slots of the digit keys 1 to 7.
     static readonly int[] digits = [1, 30, 3, 31, 32, 14, 7];
@@ -44,7 +41,7 @@ public partial class MapScr
             if (hold[GameCanvas.UP] || hold[GameCanvas.LEFT] || hold[GameCanvas.RIGHT]) clearImgAuto();
             if (Char.itMe().skillPaint != null) return;
             updateMove(Char.itMe());
-            updateWheel();
+            scrollWheel.update();
         }
         GameCanvas.clearKeyPressed();
     }
@@ -196,6 +193,7 @@ public partial class MapScr
     {
         if (!press[GameCanvas.FIRE]) return false;
         press[GameCanvas.FIRE] = false;
+        isShortcut = true;
         doFire(false);
         return true;
     }
@@ -227,36 +225,6 @@ public partial class MapScr
         me.vy = me.jumpSpeed();
         me.setStatus(Char.S_JUMP);
         me.cp1 = 0;
-    }
-
-    /// While the scroll button is held, the scrolls fan out and the ring follows the finger.
-    void updateWheel()
-    {
-        if (!ImageClickButton.isHeld(clickQuyenTruc)) return;
-        if (!isShowSelectQuyenTruc && GameCanvas.getTime() - timeTouchQuyenTruc > WHEEL_TIME) setShowListQuyenTruc();
-        if (listRectQuyenTruc == null) return;
-        mUILib.setPosition(rectFocusQuyenTruc, 0, 0);
-        for (int i = 0; i < listRectQuyenTruc.Length; i++)
-        {
-            int angle = Util.fixangle(98 + 32 * i);
-            Vector2 place = new(WHEEL_RADIUS * Util.cos(angle) >> 10, -WHEEL_RADIUS * Util.sin(angle) >> 10);
-            Vector2 at = listPosQuyenTruc[i] = Vector2.Lerp(listPosQuyenTruc[i], place, Math.Clamp(20 * Engine.Clock.Delta, 0, 1));
-            mUILib.setPosition(listRectQuyenTruc[i], at.X, at.Y);
-            if (clickListQuyenTruc[i].isEnter && Vector2.Distance(at, place) < 5) mUILib.setPosition(rectFocusQuyenTruc, place.X, place.Y);
-        }
-    }
-
-    public void setShowListQuyenTruc()
-    {
-        isShowSelectQuyenTruc = true;
-        for (int i = 0; i < listQuyenTrucCur.Count; i++)
-        {
-            listRectQuyenTruc[i].Active = true;
-            listPosQuyenTruc[i] = default;
-            mUILib.setPosition(listRectQuyenTruc[i], 0, 0);
-        }
-        rectFocusQuyenTruc.Active = true;
-        mUILib.setPosition(rectFocusQuyenTruc, 0, 0);
     }
 
     public void doUseHP(bool isAuto)

@@ -18,6 +18,8 @@ public partial class MapScr
                 doUseHP(false);
                 playClick();
                 break;
+            case BUT_FIGHT: pressFight(); break;
+            case BUT_CHANGE_FOCUS: changeFocus(); break;
             case BUT_NEXT_PAD:
                 SettingPopupQor.iControl = (sbyte)((typePad + 1) % PADS);
                 SettingPopupQor.saveSetting(false);
@@ -37,6 +39,10 @@ public partial class MapScr
 
     public class IActionButIcon(MapScr me, int index) : IActionQor
     {
-        public void performAction() => me.doButIcon(index);
+        public void performAction()
+        {
+            if (index == BUT_FIGHT) countFightTap();
+            me.doButIcon(index);
+        }
     }
 }

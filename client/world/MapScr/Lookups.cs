@@ -5,7 +5,7 @@ public partial class MapScr
 {
     public static Char getChar(int id) => getCharInMap(id);
 
-    public static Char getCharInMap(int charId) => listCharInMap.Find(c => c != null && c.charID == charId);
+    public static Char getCharInMap(int charId) => Char.getIndexChar(charId) is >= 0 and var index ? listCharInMap[index] : null;
 
     public static MonsterGame getMonsterGame(int id) => listMob.Find(m => m.id == id);
 

@@ -61,7 +61,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
 
     // Stamps in milliseconds.
     public static long timePing, lastAutoMove, timeClickAutoFire;
-    public long timeSendPing, curTime, timePoint = -1, timeLastBuff, timeShowHelp, timeUpdateListEff, timeClickAuto, timeTouchQuyenTruc;
+    public long timeSendPing, curTime, timePoint = -1, timeLastBuff, timeShowHelp, timeUpdateListEff, timeClickAuto;
 
     // What the server told about the player.
     public static int hpPotion => Char.itMe().countInBag(template => template.type == ItemGame.T_HP);
@@ -137,23 +137,9 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public UIImage imgFight;
     public bool isShowUI, isAbleSelectSkill;
 
-    // Skill buttons and the wheel of scrolls.
-    public UIObject[] objSelectSkill, objIconSelectSkill, rectIconSelectSkill;
-    public UIImage[] imgIconSelectSkill;
-    public UIObject objIconSkill, rectFocusSkill, objChangeFocus;
+    // The scroll that the wheel has chosen.
     public static sbyte indexSelectQuyenTruc;
     public static QuyenTrucTemplateQor quyenTruc;
-    public List<ItemGame> listQuyenTrucCur;
-    public UIObject objBgQuyenTruc, rectFocusQuyenTruc;
-    public ImageClickButton clickQuyenTruc;
-    public UIImage imgIconQuyenTruc;
-    public mTextLib textTimeQuyenTruc;
-    public ImageClickButton[] clickListQuyenTruc;
-    public UIImage[] listImgQuyenTruc;
-    public UIObject[] listRectQuyenTruc;
-    public System.Numerics.Vector2[] listPosQuyenTruc;
-    public mTextLib[] listTextTimeQuyenTruc;
-    public bool isShowSelectQuyenTruc;
 
     // What opens below the icons at the top right, and the age mark.
     public UIObject objNewsKessar, objNewsDiemDanh, objPka, objSubIcon;

@@ -210,9 +210,9 @@ public partial class MapScr
         else if (type == 0) rectFocusSkill.Active = false;
         else
         {
-            if (isAbleSelectSkill) showRing(index);
+            if (isAbleSelectSkill) skillBar.showRing(index);
             selectedIndexSkill = index;
-            if (GameCanvas.getTime() - Char.itMe().lastTimeUseSkill > Char.itMe().getTimeFire()) doUseSkill(listSkillFire[index], false);
+            if (Char.itMe().isFireRested) doUseSkill(listSkillFire[index], false);
             isShortcut = true;
         }
     }
@@ -226,7 +226,7 @@ public partial class MapScr
             return;
         }
         clearImgAuto();
-        showRing(0);
+        skillBar.showRing(0);
         Char me = Char.itMe();
         if (me.isFindPath)
         {
@@ -239,12 +239,6 @@ public partial class MapScr
         resetAuto();
     }
 
-    void showRing(int slot)
-    {
-        rectFocusSkill.Active = true;
-        mUILib.setPosition(rectFocusSkill, xSkill[slot] + 12 - GameCanvas.w / 2f, ySkill[slot] + 12 - GameCanvas.h / 2f);
-    }
-
     /// Frozen to the spot.
     public bool isEffDontMove()
     {
@@ -252,7 +246,7 @@ public partial class MapScr
         return me.getEffByID(18) != null || me.getEffByID(90) != null || me.getEffByID(76) != null;
     }
 
-    class IActionClickButSkill(MapScr me, int type, int index) : IActionQor
+    internal class IActionClickButSkill(MapScr me, int type, int index) : IActionQor
     {
         public void performAction() => me.clickButSkill(type, index);
     }

@@ -1,25 +1,150 @@
 namespace Kessar;
 
-/// The skill shortcuts and the list of buffs, kept by the server.
+/// The skill shortcuts and the list of buffs, kept by the server: a set for the main character and one for each clone.
 public partial class MapScr
 {
-    public void onSaveSkill(sbyte key, short[][] skillID, bool[][] isAutoSkill) { }
+    const int SHORTCUTS = 7;
+    const short NO_SKILL = -1;
 
-    public void loadSkill() { }
+    /// The sets are asked for. A save now would put empty slots in their place.
+    bool isAwaitingSets;
+    readonly List<Skill> learntMeanwhile = [];
 
-    public void saveSkill() { }
+    /// Neither the main character nor a clone has no set.
+    static bool hasSkillSet => Char.itMe().iHuman || Char.itMe().isPhanThan();
 
-    public void saveSkillAll() { }
+    static short[] idsOf(Skill[] skills) => Array.ConvertAll(skills, skill => (short)(skill?.template.id ?? NO_SKILL));
 
-    public void resetSkillFire() { }
+    /// The place of a set in a table, which is made or lengthened for it.
+    static ref T[] setOf<T>(ref T[][] table, int set)
+    {
+        if (table == null || table.Length <= set) Array.Resize(ref table, set + 1);
+        return ref table[set];
+    }
 
-    public void addSkillShortcut(Skill skill) { }
+    public void loadSkill()
+    {
+        listSkillFire = new Skill[SHORTCUTS];
+        Char.itMe().lastNormalSkill = null;
+        if (!hasSkillSet) return;
+        isAwaitingSets = true;
+        Service.gI().loadRMS(Char.itMe().skillSet);
+    }
 
-    public void loadAutoSkillBuff() { }
+    public void onSaveSkill(sbyte key, short[][] skillID, bool[][] isAutoSkill)
+    {
+        (MapScr.key, arrSelectKey, isAutoSelectSkill) = (key, skillID, isAutoSkill);
+        isAwaitingSets = false;
+        fillSlots(skillID?.ElementAtOrDefault(key));
+    }
 
-    public Skill[] getListSkillBuff() => default;
+    public void resetSkillFire()
+    {
+        if (arrSelectKey?.ElementAtOrDefault(0) is not { } ids || Char.itMe().isPhanThan()) return;
+        fillSlots(ids);
+        if (listSkillBuff != null) loadAutoSkillBuff();
+    }
 
-    public static void refreshSkillNew() { }
+    /// The last one that is no buff becomes the current skill; without a set, the last of all that he knows.
+    static void fillSlots(short[] ids)
+    {
+        Char me = Char.itMe();
+        listSkillFire = new Skill[SHORTCUTS];
+        foreach ((int slot, short id) in (ids ?? []).Take(SHORTCUTS).Index())
+            listSkillFire[slot] = me.listSkillFight.Find(skill => skill.template.id == id);
 
-    public void sortSkill() { }
+        IEnumerable<Skill> offered = ids == null ? me.listSkillFight : listSkillFire;
+        me.choose(offered.LastOrDefault(skill => skill != null && !skill.isBuff()) ?? me.myskill);
+        me.lastNormalSkill = offered.LastOrDefault(SkillKinds.isAttack);
+    }
+
+    /// The auto flags of the played set, one for every slot.
+    static bool[] slotTicks()
+    {
+        ref bool[] ticks = ref setOf(ref isAutoSelectSkill, Char.itMe().skillSet);
+        if (ticks == null || ticks.Length < SHORTCUTS) ticks = new bool[SHORTCUTS];
+        return ticks;
+    }
+
+    public void saveSkill()
+    {
+        if (isAwaitingSets || !hasSkillSet) return;
+        int set = Char.itMe().skillSet;
+        setOf(ref arrSelectKey, set) = idsOf(listSkillFire);
+        Service.gI().sendSaveSkill(arrSelectKey[set], slotTicks(), set, setOf(ref isAutoSelectSkillBuff, set));
+    }
+
+    /// The first set goes in any case: it carries the settings of auto-play.
+    public void saveSkillAll()
+    {
+        if (isAwaitingSets || arrSelectKey == null) return;
+        for (int set = 0; set < Math.Max(arrSelectKey.Length, 1); set++)
+        {
+            short[] ids = arrSelectKey.ElementAtOrDefault(set);
+            if (set == 0 || ids?.Length > 0)
+                Service.gI().sendSaveSkill(ids, setOf(ref isAutoSelectSkill, set), set, setOf(ref isAutoSelectSkillBuff, set));
+        }
+    }
+
+    public void addSkillShortcut(Skill skill)
+    {
+        if (skill.isPassive()) return;
+        Char.itMe().myskill ??= skill;
+        if (isAwaitingSets)
+        {
+            learntMeanwhile.Add(skill);
+            return;
+        }
+        bool[] ticks = slotTicks();
+        int free = Array.IndexOf(listSkillFire, null);
+        if (free >= 0) listSkillFire[free] = skill;
+        if (free >= 0 && !skill.isBuff()) ticks[free] = true;
+        saveSkill();
+    }
+
+    /// The last thing to run when the sets have come: what waited for them follows.
+    public void loadAutoSkillBuff()
+    {
+        Char me = Char.itMe();
+        short[] ids = dataSkillBuff?.ElementAtOrDefault(key) ?? [];
+        bool hasChosen = Array.Exists(ids, static id => id != NO_SKILL);
+        listSkillBuff = hasChosen ? Array.ConvertAll(ids, me.getSkillByTemplateId) : getListSkillBuff();
+
+        ref bool[] ticks = ref setOf(ref isAutoSelectSkillBuff, me.skillSet);
+        bool[] old = ticks;
+        ticks = new bool[listSkillBuff.Length];
+        for (int i = 0; i < ticks.Length && old != null; i++) ticks[i] = i >= old.Length || old[i];
+        setOf(ref dataSkillBuff, me.skillSet) = idsOf(listSkillBuff);
+        if (!isAwaitingSets) placeLateSkills();
+    }
+
+    void placeLateSkills()
+    {
+        foreach (Skill skill in learntMeanwhile.Where(Char.itMe().listSkill.Contains))
+            if (!listSkillFire.Contains(skill)) addSkillShortcut(skill);
+        learntMeanwhile.Clear();
+    }
+
+    public Skill[] getListSkillBuff()
+    {
+        Skill[] buffs = [.. Char.itMe().listSkill.Where(skill => skill.isBuff() && !skill.isSkillPhanThan())];
+        Array.Resize(ref buffs, SHORTCUTS);
+        return buffs;
+    }
+
+    /// New buffs join the list, but auto-play uses them only once the player says so.
+    public static void refreshSkillNew()
+    {
+        if (dataSkillBuff?.ElementAtOrDefault(key) is not { } ids) return;
+        foreach (Skill buff in Char.itMe().listSkillFight.Where(SkillKinds.isBuff))
+        {
+            int free = Array.IndexOf(ids, NO_SKILL);
+            if (free < 0 || ids.Contains((short)buff.template.id)) continue;
+            ids[free] = (short)buff.template.id;
+            isAutoSelectSkillBuff[key][free] = false;
+            if (free < listSkillBuff?.Length) listSkillBuff[free] = buff;
+        }
+    }
+
+    public void sortSkill() => Char.itMe().listSkillFight.Sort(static (a, b) => a.template.id - b.template.id);
 }

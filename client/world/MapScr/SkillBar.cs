@@ -1,48 +1,64 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
-/// The ring of skill buttons and the wheel of scrolls.
+/// The way to the ring of skill buttons and the wheel of scrolls.
 public partial class MapScr
 {
+    /// The commands of a scroll's button: let go and pressed.
+    internal const short DO_SCROLL_UP = 1000, DO_SCROLL_DOWN = 1001;
+
+    readonly SkillBar skillBar = new();
+    readonly ScrollWheel scrollWheel = new();
+    bool hasSkillBarFailed;
+
+    public UIObject[] objSelectSkill => skillBar.buttons;
+    public UIObject rectFocusSkill => skillBar.ring;
+    public UIObject objChangeFocus => skillBar.changeFocus;
+    public List<ItemGame> listQuyenTrucCur => scrollWheel.scrolls;
+    public UIObject objBgQuyenTruc => scrollWheel.root;
+    public bool isShowSelectQuyenTruc => scrollWheel.isOpen;
+
     public void fixupdateSelectedSkill()
     {
-        bool isFree = GameCanvas.currentDlg == null && GameCanvas.menu == null && !isPaintPopup()
-            && center != cmdDead && !ChatTextFieldQor.gI().isShow;
+        setAbleShowPopup(!isPaintPopup());
+        bool isCovered = GameCanvas.currentDlg != null || GameCanvas.menu != null || isPaintPopup() || ChatTextFieldQor.gI().isShow;
+        bool isFree = !isCovered && center != cmdDead;
+        if (!isFree) scrollWheel.fold();
         setAbleSelectSkill(isFree && !isShowSelectQuyenTruc);
         if (isFree && isShowSelectSkill && GameCanvas.isShowUI) paintBgSkill();
     }
 
-    /// The first place of the ring holds the jump button, for the pad that has no way up.
+    /// A failure here must not stop the rest of the screen, nor fill the log fifty times a second.
     public void paintBgSkill()
     {
-        if (objSelectSkill == null)
+        if (!GameCanvas.isShowUI) return;
+        try
         {
-            objSelectSkill = new Engine.UIObject[listSkillFire.Length];
-            rectFocusSkill = mUILib.CreateImage(objBg, 0, 0, LoadData.sprBgSkill[1]);
-            rectFocusSkill.Active = false;
-            isAbleSelectSkill = true;
+            if (objSelectSkill == null) isAbleSelectSkill = true;
+            skillBar.paint(this);
+            scrollWheel.paint(this);
         }
-        if (typePad != PAD_BUTTONS || objSelectSkill[0] != null) return;
-        ImageClickButton jump = mUILib.createButton(objBg, xSkill[0] - GameCanvas.w / 2f + 12, ySkill[0] - GameCanvas.h / 2f + 12,
-            LoadData.sprIconJump, null);
-        jump.actionDown = new IActionClickButSkill(this, 1, 0);
-
-        // On the release, not on the click: a finger that slips off the button must not leave the player jumping for good.
-        jump.actionUp = new IActionClickButSkill(this, 0, 0);
-        objSelectSkill[0] = jump.image;
-        jump.image.Name = "Skill 0";
+        catch (Exception e)
+        {
+            if (!hasSkillBarFailed) Out.printError(e);
+            hasSkillBarFailed = true;
+        }
     }
 
-    public void clearIconSkill() { }
+    public void clearIconSkill() => skillBar.clear();
 
-    public void setListQuyenTrucCur() { }
+    public void setListQuyenTrucCur() => scrollWheel.refresh();
 
-    public void refreshQuyenTruc() { }
+    public void refreshQuyenTruc() => scrollWheel.refresh();
 
-    public void createSelectQuyenTruc() { }
+    public void createSelectQuyenTruc() => scrollWheel.createFan(this);
 
-    public void useQuyenTruc(ItemGame item) { }
+    public void setShowListQuyenTruc() => scrollWheel.open();
 
-    public void closeListQuyenTruc() { }
+    public void useQuyenTruc(ItemGame item) => scrollWheel.select(item);
 
-    public void doFireQuyenTruc() { }
+    public void closeListQuyenTruc() => scrollWheel.close();
+
+    public void doFireQuyenTruc() => scrollWheel.fire();
 }

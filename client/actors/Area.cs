@@ -1,0 +1,23 @@
+namespace Kessar;
+
+/// A rectangle of the map; its edges belong to it.
+public readonly record struct Area(float left, float top, float right, float bottom)
+{
+    /// What the camera shows, and a little more.
+    public static Area screen()
+    {
+        (float x, float y) = (LoadMapgame.cm.X, LoadMapgame.cm.Y);
+        return new(x - 10, y, x + GameCanvas.w + 10, y + GameCanvas.h + 2);
+    }
+
+    public static Area around(mObj middle, float across, float upAndDown) => around(middle, across, upAndDown, upAndDown);
+
+    public static Area around(mObj middle, float across, float up, float down) =>
+        new(middle.X() - across, middle.Y() - up, middle.X() + across, middle.Y() + down);
+
+    /// By the feet; nobody is nowhere.
+    public bool holds(mObj o) => o != null && spans(o) && o.Y() >= top && o.Y() <= bottom;
+
+    /// At whatever height.
+    public bool spans(mObj o) => o.X() >= left && o.X() <= right;
+}

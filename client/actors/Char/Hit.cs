@@ -1,0 +1,130 @@
+namespace Kessar;
+
+/// The moment when an attack lands: who is struck, their marks, and the player's one request.
+public partial class Char
+{
+    /// Which kind of target a request is about in the first place.
+    const int ON_NOBODY = 0, ON_MONSTER = 1, ON_CHAR = 2;
+
+    /// How far round a monster its neighbours are struck too.
+    const int SPLASH_ACROSS = 100, SPLASH_HEIGHT = 50;
+
+    const int PAINT_EXPLOSION = 62;
+
+    /// A hit sounds that much softer than the swing.
+    const float HIT_SOFTER = 0.05f;
+
+    bool hasRoomInHit => listMonsterFocus.Count + vCharFocus.Count < myskill.maxFight;
+
+    public void setAttack()
+    {
+        if (arr != null && Array.TrueForAll(arr, static arrow => arrow == null)) closeArrow();
+        if (me) hitAsPlayer();
+        else hitAsTold();
+    }
+
+    void hitAsPlayer()
+    {
+        setListFocusAttack();
+        if (myskill.isBuff()) return;
+        if (skillPaint != null && hasFoeInFocus)
+        {
+            markHits([.. listMonsterFocus], [.. vCharFocus]);
+            int sound = skillPaint.id == PAINT_EXPLOSION ? MySound.S_HIT_EXPLOSION : MySound.sHit;
+            foreach (MonsterGame monster in listMonsterFocus) MySound.playSoundArena(sound, MySound.soundMe - HIT_SOFTER, monster.x, monster.y);
+        }
+        reportHit();
+        listMonsterFocus.Clear();
+        vCharFocus.Clear();
+    }
+
+    void reportHit()
+    {
+        int type = monsterFocus != null ? ON_MONSTER : charFocus != null ? ON_CHAR : ON_NOBODY;
+        clearFocusMobDie();
+        if (vCharFocus.Count > 0 && isOnBattlefield) isManualFocus = true;
+        if (!isSetAutoSkill || listMonsterFocus.Count + vCharFocus.Count == 0) return;
+
+        isSetAutoSkill = false;
+        Service.gI().sendPlayerAttack(listMonsterFocus, vCharFocus, type);
+        (skillPaint, timeSkillPaint, lastTimeUseSkill) = (null, 0, GameCanvas.getTime());
+        closeEffSkills();
+    }
+
+    /// The server has named the targets of somebody else. His first shot to arrive marks them all.
+    void hitAsTold()
+    {
+        bool isTold = listAttactMonster != null || listAttackChar != null;
+        if (skillPaint == null || !hasTarget() || !isTold) return;
+        markHits(listAttactMonster, listAttackChar);
+        (listAttactMonster, listAttackChar) = (null, null);
+    }
+
+    void markHits(ReadOnlySpan<MonsterGame> monsters, ReadOnlySpan<Char> people)
+    {
+        initEffPaint(monsters.Length + people.Length);
+        for (int i = 0; i < monsters.Length; i++) markHit(i, monsters[i]);
+        for (int i = 0; i < people.Length; i++) markHit(monsters.Length + i, people[i]);
+    }
+
+    void markHit(int slot, mObj target)
+    {
+        if (ManagerDataGame.getEffect(skillPaint.effId - 1) is { } mark)
+            effPaints[slot] = new() { effCharPaint = mark, monster = target as MonsterGame, p = target as Char };
+        if (getNameEffHit() is { } name) EffectCharHitObj.addEff(name, (int)target.X(), (int)target.Y() - getHSKillEff(), this);
+    }
+
+    public void setListFocusAttack()
+    {
+        if (!me || myskill == null || myskill.isBuff()) return;
+        startBlink();
+        if (skillPaint == null || !hasFoeInFocus) return;
+        listMonsterFocus.Clear();
+        vCharFocus.Clear();
+        if (isMeCanAttackOtherPlayer(charFocus)) gatherAround(charFocus);
+        else if (monsterFocus.isAlive) gatherAround(monsterFocus);
+    }
+
+    public void startBlink()
+    {
+        if (myskill.isBlink() && !myskill.isCooldown()) (isBlinking, timeStartBlink) = (true, GameCanvas.getTime());
+    }
+
+    void gatherAround(Char first)
+    {
+        Area splash = Area.around(first, myskill.dx, myskill.dy);
+        add(vCharFocus, first);
+        foreach (Char c in MapScr.listCharInMap)
+        {
+            bool isBystander = c != first && c.isInPlay && splash.holds(c);
+            if (isBystander && !isBiThoiMien && isMeCanAttackOtherPlayer(c)) add(vCharFocus, c);
+        }
+        gatherMonsters(splash, null);
+    }
+
+    void gatherAround(MonsterGame first)
+    {
+        add(listMonsterFocus, first);
+        gatherMonsters(Area.around(first, classId is C_KIEM or C_KUNAI or C_DAO ? myskill.dx : SPLASH_ACROSS, SPLASH_HEIGHT), first);
+
+        Area splash = Area.around(first, myskill.dx, myskill.dy);
+        foreach (Char c in MapScr.listCharInMap)
+        {
+            bool isFoe = isStanceAgainst(c) || isOpponent(testCharId, c) || isOpponent(killCharId, c);
+            if (!isFoe || !c.isInPlay || !splash.holds(c)) continue;
+            add(vCharFocus, c);
+            if (isBiThoiMien) return;
+        }
+    }
+
+    void gatherMonsters(Area splash, MonsterGame except)
+    {
+        foreach (MonsterGame monster in MapScr.listMob)
+            if (monster != except && monster.isAlive && splash.holds(monster)) add(listMonsterFocus, monster);
+    }
+
+    void add<T>(List<T> struck, T target)
+    {
+        if (hasRoomInHit) struck.Add(target);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Kessar;
+
+/// Whom the player may fight.
+public partial class Char
+{
+    const int EFF_ATTACK_BAN = 53, EFF_MATCH_WAIT = 14;
+
+    public bool isFallen => statusM is S_DEAD or S_DEADFLY;
+
+    public bool isUnseen => statusM == S_HIDE || isInvisible;
+
+    /// On the feet and to be seen.
+    public bool isInPlay => !isFallen && !isUnseen;
+
+    /// Takes part in a battle of two sides.
+    public bool hasSide => tPk is T_PHE_1 or T_PHE_2;
+
+    /// The server has told where he dies; the flight there begins with the next tick.
+    public bool isAboutToDie => wdx != 0 || wdy != 0;
+
+    public bool isMeCanAttackOtherPlayer(Char target)
+    {
+        Char player = itMe();
+        if (target == null || !player.hasSkillFor(target)) return false;
+        if (target.isCharThoiMien) return !target.isPhanThan();
+        return player.isHostileTo(target) && !target.isFallen;
+    }
+
+    bool hasSkillFor(Char target)
+    {
+        if (myskill == null || myskill.isForNpc()) return false;
+        if (myskill.isBuff()) return myskill.isBuffOnOther() || myskill.isSkillPhanThan();
+        return !myskill.isRevive() || target.isFallen;
+    }
+
+    /// A village allows nothing but duels.
+    bool isHostileTo(Char other)
+    {
+        if (isOpponent(testCharId, other)) return true;
+        if (isLang()) return false;
+        bool isVendetta = isOpponent(killCharId, other) || isOpponent(other.killCharId, this);
+        return isVendetta || (isStanceAgainst(other) && !TeamListPopupQor.isTeam(other));
+    }
+
+    static bool isOpponent(int id, Char c) => id >= 0 && id == c.charID;
+
+    bool isStanceAgainst(Char other)
+    {
+        bool isSlaughter = tPk == T_PK_DOSAT || other.tPk == T_PK_DOSAT;
+        bool isGroupFight = tPk == T_PK_NHOM && other.tPk == T_PK_NHOM;
+        return isSlaughter || isGroupFight || isOtherSide(other);
+    }
+
+    bool isOtherSide(Char other) => hasSide && other.hasSide && tPk != other.tPk;
+
+    public EffectGame getEffByID(int id)
+    {
+        foreach (EffectGame e in listEff)
+            if (e.template.id == id) return e;
+        return null;
+    }
+
+    public bool isEffIllegalAttack() => getEffByID(EFF_ATTACK_BAN) != null;
+
+    public bool isEffTimeWaitPk() => getEffByID(EFF_MATCH_WAIT) != null;
+}

@@ -1,0 +1,83 @@
+namespace Kessar;
+
+/// What the player picks up by himself, and which items draw his eye.
+public partial class Char
+{
+    const int PICK_PAUSE = 1000, PICK_RANGE = 150, LONG_PICK_RANGE = 320;
+
+    /// Seconds until an item that was asked for in vain may be asked for again.
+    const sbyte PICK_RETRY = 5;
+
+    /// Gathered by hand only; and the item that the quest of the cave asks for.
+    const int ITEM_GATHERED = 236, ITEM_OF_CAVE = 347, TASK_OF_CAVE = 34, MAP_CAVE = 42;
+
+    const int T_ALWAYS_TAKEN = 39, ITEM_ALWAYS_TAKEN = 545;
+
+    /// What the steps of the main quest collect.
+    static readonly Dictionary<int, (int task, int step)> taskItems = new()
+    {
+        [209] = (4, 1), [210] = (4, 2), [211] = (5, 1), [213] = (14, 2), [216] = (18, 1), [217] = (18, 2), [230] = (22, 1),
+        [238] = (27, 1), [264] = (31, 1), [265] = (31, 2), [349] = (38, 1), [350] = (38, 2),
+    };
+
+    public void autoPickItemMap()
+    {
+        long now = GameCanvas.getTime();
+        if (!isAlive() || testCharId != NO_CHAR || !isPickItem || now - timeLuomItem <= PICK_PAUSE) return;
+        timeLuomItem = now;
+
+        int range = MapScr.isUseItemAuto ? LONG_PICK_RANGE : PICK_RANGE;
+        Area reach = Area.around(this, range, range);
+        foreach (ItemInMapObj item in MapScr.listItemMap)
+        {
+            ItemGameTemplate template = item.template;
+            if (item.isPick || !item.isNotAuto || template.id == ITEM_GATHERED || !reach.holds(item)) continue;
+            bool isLastOfPass = isAlwaysTaken(template) || isGoodStone(template);
+            if (isLastOfPass || isTakenByMode(template)) pick(item);
+            if (isLastOfPass) return;
+        }
+    }
+
+    static void pick(ItemInMapObj item)
+    {
+        (item.isPick, item.timePick) = (true, PICK_RETRY);
+        Service.gI().pickItem(item.itemMapID);
+    }
+
+    static bool isEveryday(ItemGameTemplate t) => t.type is ItemGame.T_HP or ItemGame.T_MP or ItemGame.T_MONEY || t.id is 38 or 218;
+
+    static bool isAlwaysTaken(ItemGameTemplate t) => isEveryday(t) || t.type == T_ALWAYS_TAKEN || t.id == ITEM_ALWAYS_TAKEN;
+
+    static bool isGoodStone(ItemGameTemplate t) => t.type == ItemGame.T_CRYSTAL && t.id >= AutomaticPopupQor.levelDaNhat;
+
+    bool isTakenByMode(ItemGameTemplate t) => AutomaticPopupQor.typeNhatVP switch
+    {
+        AutomaticPopupQor.T_NHAT_VP_HUU_DUNG => t.type is ItemGame.T_ORDER or ItemGame.T_MON4 || isOfThisStep(t),
+        AutomaticPopupQor.T_NHAT_TAT_CA => t.type != ItemGame.T_CRYSTAL && !isLeftInCave(t),
+        _ => false,
+    };
+
+    bool isLeftInCave(ItemGameTemplate t)
+    {
+        bool isOfUse = taskMaint != null && (t.id != ITEM_OF_CAVE || taskMaint.taskId == TASK_OF_CAVE);
+        return LoadMapgame.mapID == MAP_CAVE && !isOfUse;
+    }
+
+    bool isOfThisStep(ItemGameTemplate t) =>
+        taskMaint != null && taskItems.TryGetValue(t.id, out (int task, int step) use) && use == (taskMaint.taskId, taskMaint.index);
+
+    bool isOfAnotherQuest(ItemGameTemplate t) =>
+        taskMaint != null && taskItems.TryGetValue(t.id, out (int task, int step) use) && use.task != taskMaint.taskId && use.step != taskMaint.index;
+
+    public bool checkItemPick(ItemInMapObj item)
+    {
+        ItemGameTemplate t = item.template;
+        bool isOfMode = AutomaticPopupQor.typeNhatVP switch
+        {
+            AutomaticPopupQor.T_NHAT_VP_HUU_DUNG => t.type is ItemGame.T_ORDER or (>= ItemGame.T_MON0 and <= ItemGame.T_MON4) || isOfThisStep(t),
+            AutomaticPopupQor.T_NHAT_TAT_CA => t.type != ItemGame.T_CRYSTAL && !isOfAnotherQuest(t),
+            _ => false,
+        };
+        return isEveryday(t) || isOfMode || isGoodStone(t);
+    }
+}

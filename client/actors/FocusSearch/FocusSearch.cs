@@ -1,0 +1,148 @@
+namespace Kessar;
+
+/// The player's look round for the nearest target. Each kind offers its nearest, and the nearest of those stays alone.
+/// The steps that return true have found a present target worth keeping, which ends the search.
+public partial class FocusSearch(Char me)
+{
+    const int NONE = -1;
+    const int ITEM_RANGE = 48;
+
+    /// Beyond the reach of the skill: to the sides for people and for monsters, and below.
+    public const int PLAYER_MARGIN = 100, MONSTER_MARGIN = 50, MARGIN_BELOW = 40;
+
+    /// How much higher auto-play looks for those who must jump to strike.
+    const int MELEE_LIFT = 40;
+
+    /// By kind, the distance of the nearest so far.
+    readonly int[] nearest = new int[4];
+
+    /// Where people are noticed: as far as the NPC that was looked at last.
+    Area talkArea;
+
+    static bool isAuto => AutomaticPopupQor.isAuto;
+
+    int lift => isAuto && me.classId is 0 or Char.C_KIEM or Char.C_KUNAI or Char.C_DAO ? MELEE_LIFT : 0;
+
+    public Area skillArea(int margin = PLAYER_MARGIN) => Area.around(me, me.getdxSkill() + margin, me.getdySkill() + lift, me.getdySkill() + MARGIN_BELOW);
+
+    /// An item in focus is kept while it lies in the view.
+    public void run(Area view)
+    {
+        Array.Fill(nearest, NONE);
+        bool isKept = lookAtItems(view) || (Char.isOnBattlefield || Char.isOnArena ? lookAtBattle() : lookAtField());
+        if (!isKept) me.clearFocus(nearestKind());
+    }
+
+    public void runForNpcs()
+    {
+        Array.Fill(nearest, NONE);
+        findNpc();
+    }
+
+    bool lookAtBattle()
+    {
+        me.charFocus = null;
+        findEnemy();
+        return me.charFocus == null && (lookAtBattleMonsters() || lookAtNpcs());
+    }
+
+    bool lookAtField()
+    {
+        if (!isAuto) return lookAtMonsters() || lookAtNpcs() || lookAtPeople();
+        hunt();
+        return false;
+    }
+
+    /// Of equals, the lowest kind.
+    int nearestKind()
+    {
+        int best = NONE;
+        for (int kind = 0; kind < nearest.Length; kind++)
+            if (nearest[kind] != NONE && (best == NONE || nearest[kind] < nearest[best])) best = kind;
+        return best;
+    }
+
+    bool keep(int kind)
+    {
+        me.clearFocus(kind);
+        return true;
+    }
+
+    /// Of equals, the first one stays.
+    void offer<T>(int kind, ref T focus, T candidate, float distance)
+    {
+        if (nearest[kind] != NONE && distance >= nearest[kind]) return;
+        (focus, nearest[kind]) = (candidate, (int)distance);
+    }
+
+    void offer<T>(int kind, ref T focus, T candidate) where T : mObj =>
+        offer(kind, ref focus, candidate, Math.Max(Math.Abs(candidate.X() - me.x), Math.Abs(candidate.Y() - me.y)));
+
+    bool lookAtItems(Area view)
+    {
+        Area near = Area.around(me, ITEM_RANGE, ITEM_RANGE);
+        if (!near.holds(me.itemFocus) || !MapScr.listItemMap.Contains(me.itemFocus)) me.itemFocus = null;
+        if (isAuto) return false;
+        if (view.holds(me.itemFocus)) return keep(Char.F_ITEM);
+        if (me.itemFocus != null)
+        {
+            me.itemFocus = null;
+            return false;
+        }
+        foreach (ItemInMapObj item in MapScr.listItemMap)
+            if (near.holds(item) && me.checkItemPick(item)) offer(Char.F_ITEM, ref me.itemFocus, item);
+        return false;
+    }
+
+    void findEnemy()
+    {
+        if (me.isAboutToDie) return;
+        Area reach = skillArea();
+        foreach (Char c in MapScr.listCharInMap)
+            if (c.isFindable && c.tPk != me.tPk && reach.holds(c)) offer(Char.F_CHAR, ref me.charFocus, c);
+    }
+
+    /// The post for changing zones must be stood at.
+    Area areaOf(NpcGame npc) => npc?.template.npcTemplateId == NpcGame.KHU_VUC ? Area.around(me, 20, 10) : Area.around(me, 80, 30);
+
+    bool lookAtNpcs()
+    {
+        bool isInBattle = Char.isOnBattlefield || Char.isOnArena;
+        bool wasHeld = me.npcFocus != null;
+        talkArea = areaOf(me.npcFocus);
+        if (talkArea.holds(me.npcFocus)) return keep(Char.F_NPC);
+
+        me.deFocusNPC();
+        if (isInBattle) findNpc();
+        else if (LoadMapgame.typeMap != LoadMapgame.M_ARENA) findNpc(isInsisting: wasHeld);
+        return false;
+    }
+
+    /// A player whom the screen drives passes NPCs by, unless the search insists.
+    void findNpc(bool isInsisting = false)
+    {
+        foreach (NpcGame npc in MapScr.listNpc)
+        {
+            if (npc.statusM == Char.S_HIDE || !areaOf(npc).holds(npc)) continue;
+            talkArea = areaOf(npc);
+            if (MapScr.auto == 1 && !isInsisting) return;
+            offer(Char.F_NPC, ref me.npcFocus, npc);
+        }
+    }
+
+    /// When somebody has just gone out of reach, only a figure of the server may take his place at once.
+    bool lookAtPeople()
+    {
+        bool wasHeld = me.charFocus != null;
+        if (talkArea.holds(me.charFocus) && !me.charFocus.isUnseen) return keep(Char.F_CHAR);
+
+        me.charFocus = null;
+        if (me.isAboutToDie) return false;
+        foreach (Char c in MapScr.listCharInMap)
+        {
+            bool isPassedOver = wasHeld && c.charID >= 0;
+            if (c.isFindable && !isPassedOver && talkArea.holds(c)) offer(Char.F_CHAR, ref me.charFocus, c);
+        }
+        return false;
+    }
+}

@@ -1,0 +1,124 @@
+namespace Kessar;
+
+/// Monsters: those nearby for a player who plays himself, those of the whole map for auto-play.
+public partial class FocusSearch
+{
+    const int SIGHT = 250, SIGHT_ABOVE = 200, SIGHT_BELOW = 240, FARTHEST = 10000;
+    const int ANY_TEMPLATE = -1;
+
+    /// The leap to a monster that the item of auto-play allows: its effect, and the milliseconds between two.
+    const int LEAP_EFFECT = 141, LEAP_PAUSE = 500;
+
+    static bool isWanted(MonsterGame m) => AutomaticPopupQor.idTemplateMobAutoFire is ANY_TEMPLATE || AutomaticPopupQor.idTemplateMobAutoFire == m.templateId;
+
+    bool isFoe(MonsterGame m) => m.isAlive && !m.isAllyOf(me.tPk);
+
+    float lineTo(MonsterGame m) => System.Numerics.Vector2.Distance(new(me.x, me.y), new(m.x, m.y));
+
+    bool lookAtBattleMonsters()
+    {
+        Area reach = skillArea(MONSTER_MARGIN);
+        if (reach.holds(me.monsterFocus) && me.monsterFocus.isAlive) return keep(Char.F_MONSTER);
+
+        bool isWholeMap = isAuto && me.monsterFocus == null;
+        me.monsterFocus = null;
+        foreach (MonsterGame m in MapScr.listMob)
+        {
+            if (!isFoe(m) || m.isLurking) continue;
+            if (!isWholeMap && reach.holds(m)) offer(Char.F_MONSTER, ref me.monsterFocus, m);
+            if (isWholeMap && isWanted(m) && m.hp > 0 && !m.isPillar) offer(Char.F_MONSTER, ref me.monsterFocus, m, lineTo(m));
+        }
+        if (isWholeMap) endHunt();
+        return false;
+    }
+
+    bool lookAtMonsters()
+    {
+        MonsterGame held = me.monsterFocus;
+        if (held != null && isStillInReach(held)) return keep(Char.F_MONSTER);
+
+        me.monsterFocus = null;
+        foreach (MonsterGame m in MapScr.listMob)
+        {
+            bool isLeftAlone = held != null ? m.isLurker || (m.isBossRank && MapScr.isUseItemAuto) : m.isLurker && MapScr.isUseItemAuto;
+            if (isFoe(m) && !m.isLurking && !isLeftAlone && isInSight(m)) offer(Char.F_MONSTER, ref me.monsterFocus, m);
+        }
+        if (held == null && me.monsterFocus != null) me.deFocusNPC();
+        return false;
+    }
+
+    /// Who stands still with a short weapon lets a flyer go as soon as it leaves his floor.
+    bool isStillInReach(MonsterGame m)
+    {
+        int dx = me.getdxSkill();
+        bool needsSameFloor = m.isFlying && me.statusM == Char.S_STAND && !me.aimsAcrossFloors;
+        if (m.checkDie() || (needsSameFloor && !me.isOnFloorOf(m))) return false;
+        return Area.around(me, dx + MONSTER_MARGIN, dx, dx + MARGIN_BELOW).holds(m);
+    }
+
+    bool isInSight(MonsterGame m)
+    {
+        Area sight = Area.around(me, SIGHT, SIGHT_ABOVE, SIGHT_BELOW);
+        return me.aimsAcrossFloors || m.isFlying ? sight.holds(m) : sight.spans(m) && me.isOnFloorOf(m);
+    }
+
+    void hunt()
+    {
+        if (me.monsterFocus != null && !isWanted(me.monsterFocus)) me.monsterFocus = null;
+        if (me.monsterFocus == null) startHunt();
+        else if (me.statusM == Char.S_RUN) takeNearerPrey(me.monsterFocus);
+    }
+
+    void startHunt()
+    {
+        findPrey(FARTHEST);
+        endHunt();
+        if (me.monsterFocus != null && mayLeap()) leapTo(me.monsterFocus);
+    }
+
+    void takeNearerPrey(MonsterGame held)
+    {
+        findPrey(Math.Min(lineTo(held), FARTHEST));
+        if (me.monsterFocus == held) return;
+        me.deFocusNPC();
+        me.stopFindPath();
+    }
+
+    void findPrey(float nearerThan)
+    {
+        foreach (MonsterGame m in MapScr.listMob)
+            if (isPrey(m) && lineTo(m) < nearerThan) offer(Char.F_MONSTER, ref me.monsterFocus, m, lineTo(m));
+    }
+
+    /// Auto-play hunts bosses only when it was sent for one, and then nothing else.
+    bool isPrey(MonsterGame m)
+    {
+        bool isOfRank = MapScr.isAtkBoss ? m.isBossRank : !m.isBossRank && !m.isLurker;
+        return isWanted(m) && m.hp > 0 && isFoe(m) && !m.isLurking && isOfRank;
+    }
+
+    /// A kind of monster that does not live here is forgotten, unless the player is only passing through.
+    void endHunt()
+    {
+        bool isPassing = MapScr.isClickTaskMain || MapPopupQor.gI().isGoBack || GameCanvas.isLoading;
+        if (me.monsterFocus != null) me.deFocusNPC();
+        else if (!isPassing && !MapScr.listMob.Exists(isWanted)) AutomaticPopupQor.idTemplateMobAutoFire = ANY_TEMPLATE;
+    }
+
+    bool mayLeap()
+    {
+        bool isInMatch = LoadMapgame.mapID is >= 99 and <= 103 || MapScr.timeTiThi >= 1;
+        bool isRested = GameCanvas.getTime() - MapScr.lastAutoMove >= LEAP_PAUSE;
+        return MapScr.isUseItemAuto && !me.isFallen && !isInMatch && isRested;
+    }
+
+    void leapTo(MonsterGame m)
+    {
+        SmallEff.addEffect(LEAP_EFFECT, me.x, me.y, 1);
+        (me.x, me.y) = (m.xFirst, m.yFirst);
+        (me.cxSend, me.cySend) = (m.xFirst, m.yFirst);
+        me.setStatus(Char.S_FALL);
+        Service.gI().sendAttackMonsterFast(m.id);
+        MapScr.lastAutoMove = GameCanvas.getTime();
+    }
+}

@@ -1,0 +1,237 @@
+namespace Kessar;
+
+/// What firing means for the target in focus: strike it, walk to it, talk to it, pick it up, or refuse.
+/// Every rule answers whether the attack may start.
+public partial class MapScr
+{
+    /// Talking needs less than this between the two; picking up at most this across and less in height.
+    const int TALK_ACROSS = 60, TALK_HEIGHT = 40, PICK_REACH = 35;
+
+    /// Darts, bows and flutes reach that far at monsters, whatever the skill.
+    const int SHOT_REACH = 150;
+
+    /// Where close combat takes its stand, before the other's face.
+    const int SWORD_LENGTH = 12;
+
+    const int SLOT_WEAPON = 1, EFF_RAGE = 48;
+
+    static bool hasWeapon => Char.itMe().listItemBody?[SLOT_WEAPON] != null;
+
+    /// Auto-play that was not told to follow its target.
+    static bool isStandingGround => AutomaticPopupQor.isAuto && !AutomaticPopupQor.isTheoDuoiMucTieu;
+
+    static bool isSteering => hold[GameCanvas.UP] || hold[GameCanvas.LEFT] || hold[GameCanvas.RIGHT] || hold[GameCanvas.DOWN];
+
+    static bool isWithin(mObj target, int across, int height) => Area.around(Char.itMe(), across, height).holds(target);
+
+    static bool isAtTalkingDistance(mObj other) =>
+        Math.Abs(other.X() - Char.itMe().x) < TALK_ACROSS && Math.Abs(other.Y() - Char.itMe().y) < TALK_HEIGHT;
+
+    static bool isHighAbove(mObj target) => Char.itMe().y < target.Y() - LoadMapgame.size;
+
+    public bool isAttack()
+    {
+        Char me = Char.itMe();
+        Skill skill = me.myskill;
+        if (isHeldUp(me) || me.monsterFocus?.isGuardOf(me.tPk) == true) return false;
+        if (me.isEffTimeWaitPk()) return refuse(mText.chuaToiGioThiDau);
+        if (skill == null) return false;
+        if (skill.isBuff() && !skill.isBuffOnOther()) return checkSkillValid();
+        if (skill.isBuffOnOther() && me.charFocus == null) return false;
+        if (me.isEffIllegalAttack()) return refuse(mText.biCamDanh);
+        if (skill.isBlink()) me.timeSkillPaint = 0;
+        if (skill.isUnaimed()) return true;
+        if (me.charFocus?.isPhanThan() == true) return false;
+        return me.hasFocus ? fireAtFocus(me) : skill.isSkillPhanThan();
+    }
+
+    bool fireAtFocus(Char me)
+    {
+        if (me.monsterFocus != null) return fireAtMonster(me, me.monsterFocus);
+        if (me.npcFocus != null) talkTo(me, me.npcFocus);
+        else if (me.charFocus != null) return fireAtPlayer(me, me.charFocus);
+        else pickUp(me, me.itemFocus);
+        return false;
+    }
+
+    static bool isHeldUp(Char me)
+    {
+        bool isWaiting = InfoDialog.isLock || isWaitChar;
+        return isWaiting || Char.isLockKey || me.isLockAttack || me.isBlinking || me.skillPaint != null;
+    }
+
+    static bool refuse(string reason)
+    {
+        InfoMeObj.addInfo(reason);
+        return false;
+    }
+
+    public bool checkSkillValid()
+    {
+        Char me = Char.itMe();
+        Skill skill = me.myskill;
+        if (skill?.manaUse > me.MP) return refuse(mText.NOT_ENOUGH_MP);
+        if (!skill.isLearnt() || !hasWeapon)
+        {
+            GameCanvas.startOKDlg(skill.isLearnt() ? mText.WEAPON_EMPTY : mText.SKILL_FAIL);
+            return false;
+        }
+        if (!skill.isSkillUseAvailableNo()) return true;
+        if (!me.isAura) return refuse(mText.chuaCoNo);
+        return me.getEffByID(EFF_RAGE)?.param != 0 || refuse(mText.khongDuNo);
+    }
+
+    /// Without a word, and without asking for rage.
+    public bool checkSkillValid2() => Char.itMe().myskill.isLearnt() && Char.itMe().myskill.manaUse <= Char.itMe().MP && hasWeapon;
+
+    /// The keys have done their work. A player who runs keeps running, unless it is a full stop.
+    static void takeKeys(bool isFullStop = true)
+    {
+        if (isFullStop) GameCanvas.clearKeyHold();
+        else GameCanvas.clearKeyHoldNotKeyMove();
+        GameCanvas.clearKeyPressed();
+    }
+
+    static void walkTo(mObj target)
+    {
+        if (!Char.itMe().isFindPath) Char.itMe().setMoveAutoToTarget(target);
+    }
+
+    bool fireAtMonster(Char me, MonsterGame monster)
+    {
+        if (!hasWeapon)
+        {
+            if (GameCanvas.currentPop != null) return false;
+            me.isAttackAnim = false;
+            return refuse(mText.WEAPON_FAIL);
+        }
+        Skill skill = me.myskill;
+        if (!monster.isAlive || skill.isRevive() || !checkSkillValid()) return false;
+        me.turnTo(monster);
+        me.vx = 0;
+
+        bool isShot = me.isUseLongRangeWeapon();
+        bool isAnywhere = skill.reachesAnyMonster(isShot);
+        if (!isAnywhere && !(isShot ? isInShot(me, monster) : isInSwing(skill, monster)))
+        {
+            closeIn(me, monster, isShot);
+            return false;
+        }
+        bool isGreatBlow = isAnywhere || (!isShot && skill.strikesDownward());
+        takeKeys(isFullStop: isGreatBlow || AutomaticPopupQor.isAuto);
+        return true;
+    }
+
+    static bool isInShot(Char me, MonsterGame monster) => me.classId is Char.C_TIEU or Char.C_CUNG or Char.C_FUZI
+        ? isWithin(monster, SHOT_REACH, SHOT_REACH)
+        : isWithin(monster, me.myskill.dx, me.myskill.dy);
+
+    /// A flyer is in reach wherever it bobs.
+    static bool isInSwing(Skill skill, mObj target)
+    {
+        int bobbing = target is MonsterGame { isFlying: true } flyer ? 2 * flyer.getTemplate().rangeMove : 0;
+        return isWithin(target, skill.dx, skill.dy + bobbing) && (skill.strikesDownward() || !isHighAbove(target));
+    }
+
+    static void closeIn(Char me, MonsterGame monster, bool isShot)
+    {
+        if (isStandingGround)
+        {
+            me.monsterFocus = null;
+            return;
+        }
+        if (isShot || !isSteering) walkTo(monster);
+        takeKeys(isFullStop: isShot || AutomaticPopupQor.isAuto);
+    }
+
+    static void talkTo(Char me, NpcGame npc)
+    {
+        if (AutomaticPopupQor.isAuto) return;
+        me.turnTo(npc);
+        npc.dir = (sbyte)-me.dir;
+        takeKeys();
+        if (!isAtTalkingDistance(npc)) walkTo(npc);
+        else if (npc.template.npcTemplateId == NpcGame.KHU_VUC)
+        {
+            InfoDialog.showWait();
+            Service.gI().openUIZone();
+        }
+        else
+        {
+            Service.gI().openMenu(npc.template.npcTemplateId);
+            startWait();
+        }
+    }
+
+    bool fireAtPlayer(Char me, Char other)
+    {
+        if (other.isInvisible)
+        {
+            me.charFocus = null;
+            return false;
+        }
+        me.turnTo(other);
+        if (me.isMeCanAttackOtherPlayer(other)) return strikePlayer(me, other);
+        if (isAtTalkingDistance(other) && other.charID >= 0) return meetPlayer(me, other);
+        follow(me, other, toHisFace: false);
+        return false;
+    }
+
+    bool strikePlayer(Char me, Char other)
+    {
+        if (!hasWeapon) return refuse(mText.WEAPON_FAIL);
+        if (!checkSkillValid()) return false;
+        me.vx = 0;
+
+        Skill skill = me.myskill;
+        bool isShot = me.isUseLongRangeWeapon();
+        bool isInReach = skill.isSkillPhanThan() || (isShot ? isWithin(other, skill.dx, skill.dy) : isInSwing(skill, other));
+        if (isInReach) takeKeys(isFullStop: skill.isSkillPhanThan());
+        else follow(me, other, toHisFace: !isShot);
+        return isInReach;
+    }
+
+    static void follow(Char me, Char other, bool toHisFace)
+    {
+        if (isStandingGround)
+        {
+            me.charFocus = null;
+            return;
+        }
+        if (!toHisFace) walkTo(other);
+        else if (!me.isFindPath) me.moveAutoToTarget(other.x + other.dir * SWORD_LENGTH, other.y);
+        takeKeys();
+    }
+
+    /// Beside somebody who may not be attacked.
+    bool meetPlayer(Char me, Char other)
+    {
+        takeKeys(isFullStop: false);
+        if (timeTiThi > 0 && me.myskill.isBarredInDuel()) return refuse(mText.khongDungVoiNguoi);
+        if (timeTiThi > 0 && me.myskill.isFreeInDuel()) return true;
+
+        bool isAtDuels = LoadMapgame.mapID == Char.MAP_DUELS;
+        bool isInRing = isAtDuels || LoadMapgame.typeMap == LoadMapgame.M_ARENA;
+        if (isInRing && !other.isFallen) return false;
+        if (isShortcut && !isAtDuels) doMenuChar();
+        isShortcut = false;
+        return false;
+    }
+
+    /// Auto-play picks up by its own rules.
+    static void pickUp(Char me, ItemInMapObj item)
+    {
+        if (me.statusM != Char.S_STAND) return;
+        me.turnTo(item);
+        bool needsCell = item.template.type is not (ItemGame.T_MONEY or ItemGame.T_TASK_SAVE or ItemGame.T_TASK_WAIT or ItemGame.T_TASK);
+        if (item.isPick || (needsCell && isBagFull()))
+        {
+            me.itemFocus = null;
+            return;
+        }
+        takeKeys();
+        bool isInReach = Math.Abs(item.x - me.x) <= PICK_REACH && Math.Abs(item.y - me.y) < PICK_REACH;
+        if (!isInReach) walkTo(item);
+        else if (!AutomaticPopupQor.isAuto) Service.gI().pickItem(item.itemMapID);
+    }
+}

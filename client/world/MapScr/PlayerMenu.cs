@@ -1,0 +1,68 @@
+namespace Kessar;
+
+/// What can be done with the player in focus.
+public partial class MapScr
+{
+    /// The commands of the menu's entries.
+    const int PLAYER_TRADE = 1007, PLAYER_DUEL = 1008, PLAYER_VENDETTA = 1009, PLAYER_REVIVE = 110395, PLAYER_BEFRIEND = 110396,
+        PLAYER_VIEW = 110397, PLAYER_ASK_CLAN = 110399, PLAYER_KEEP_ALIVE = 1103991;
+
+    /// What doMenuAttack does for them.
+    const int WITH_TRADE = 2, WITH_DUEL = 3, WITH_VENDETTA = 4, WITH_REVIVE = 5, WITH_BEFRIEND = 6, WITH_VIEW = 7, WITH_ASK_CLAN = 9,
+        WITH_KEEP_ALIVE = 10;
+
+    public void doMenuChar()
+    {
+        const sbyte PLAIN = -1, SWITCH = -2;
+        Char me = Char.itMe();
+        if (me.charFocus is not { } other) return;
+        bool isUp = !other.isFallen;
+        bool isTradeOpen = !GameCanvas.isHideChucNangThamDinh && !GameCanvas.isLockGD;
+
+        List<CommandGame> entries = [];
+        offer(caption: 6, PLAYER_VIEW, icon: 43);
+        if (me.classId == Char.C_QUAT) offer(caption: 11, PLAYER_KEEP_ALIVE, SWITCH);
+        if (!isUp && me.myskill.isRevive()) offer(caption: 5, PLAYER_REVIVE, PLAIN);
+        if (isUp && isTradeOpen) offer(caption: 0, PLAYER_TRADE, icon: 7);
+        if (isUp) offer(caption: 1, PLAYER_DUEL, icon: 44);
+        if (isUp) offer(caption: 2, PLAYER_VENDETTA, icon: 45);
+        if (FriendListPopupQor.gI().getFriend(other.name) == null) offer(caption: 3, PLAYER_BEFRIEND, icon: 46);
+        MenuQor.gI().startAt(entries, 3, isNpc: true);
+
+        void offer(int caption, int action, sbyte icon) => entries.Add(new(mText.CHAR_ORDER[caption], action) { iconMenu = icon });
+    }
+
+    void performPlayerMenu(int idAction)
+    {
+        switch (idAction)
+        {
+            case PLAYER_TRADE: doMenuAttack(WITH_TRADE); break;
+            case PLAYER_DUEL: doMenuAttack(WITH_DUEL); break;
+            case PLAYER_VENDETTA: doMenuAttack(WITH_VENDETTA); break;
+            case PLAYER_REVIVE: doMenuAttack(WITH_REVIVE); break;
+            case PLAYER_BEFRIEND: doMenuAttack(WITH_BEFRIEND); break;
+            case PLAYER_VIEW: doMenuAttack(WITH_VIEW); break;
+            case PLAYER_ASK_CLAN: doMenuAttack(WITH_ASK_CLAN); break;
+            case PLAYER_KEEP_ALIVE: doMenuAttack(WITH_KEEP_ALIVE); break;
+        }
+    }
+
+    public void doMenuAttack(int idAction)
+    {
+        if (Char.itMe().charFocus is not { } c || c.isPhanThan()) return;
+        switch (idAction)
+        {
+            case WITH_TRADE: Service.gI().tradeInvite(c.charID); break;
+            case WITH_DUEL: Service.gI().testInvite(c.charID); break;
+            case WITH_VENDETTA: Service.gI().addCuuSat(c.charID); break;
+            case WITH_REVIVE: doResOtherChar(c.charID); break;
+            case WITH_BEFRIEND: Service.gI().addFriend(c.name); break;
+            case WITH_ASK_CLAN: Service.gI().clanPlease(c.charID); break;
+            case WITH_KEEP_ALIVE: (Char.isAResuscitate, Char.aCID) = (!Char.isAResuscitate, c.charID); break;
+            case WITH_VIEW:
+                Service.gI().viewInfo(c.name, c.charID, false, 0);
+                resetButton();
+                break;
+        }
+    }
+}

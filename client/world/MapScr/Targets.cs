@@ -1,0 +1,146 @@
+namespace Kessar;
+
+/// The player chooses his target: by a tap on it, or by going round those in reach.
+public partial class MapScr
+{
+    /// The square at the bottom right that belongs to the fight button, and the size of an item under a finger.
+    const int FIGHT_CORNER = 95, ITEM_SIZE = 24;
+
+    public void touchFocus()
+    {
+        if (!GameCanvas.isTouchRelease[0] || isPaintPopup() || isOpenUI()) return;
+        if (GameCanvas.px[0] >= GameCanvas.w - FIGHT_CORNER && GameCanvas.py[0] >= GameCanvas.h - FIGHT_CORNER) return;
+        if (findTouched() is not { } target) return;
+
+        Char me = Char.itMe();
+        bool isSecondTap = target == me.monsterFocus || target == me.npcFocus || target == me.charFocus || target == me.itemFocus;
+        me.deFocusNPC();
+        me.monsterFocus = target as MonsterGame;
+        me.npcFocus = target as NpcGame;
+        me.charFocus = target is NpcGame ? null : target as Char;
+        me.itemFocus = target as ItemInMapObj;
+        me.itemFocus?.isPick = false;
+        Char.isManualFocus = true;
+        GameCanvas.isTouchRelease[0] = false;
+        if (!isSecondTap) return;
+        press[GameCanvas.FIRE] = true;
+        endAutoPlay();
+    }
+
+    static mObj findTouched() =>
+        listMob.Find(static m => m.isPaint() && isTouched(m, m.W(), m.H()))
+        ?? listNpc.Find(static npc => GameCanvas.isPaint(npc.x, npc.y) && isTouched(npc, npc.w, npc.h))
+        ?? listCharInMap.Find(static c => isTappable(c) && isTouched(c, c.w, c.h))
+        ?? (mObj)listItemMap.Find(static item => isTouched(item, ITEM_SIZE, ITEM_SIZE));
+
+    static bool isTappable(Char c) => c.isCharThoiMien || (GameCanvas.isPaint(c.x, c.y) && !c.isPhanThan());
+
+    static bool isTouched(mObj o, int w, int h) => GameCanvas.isPointerInGame((int)o.X() - w / 2, (int)o.Y() - h, w, h);
+
+    /// The next of the same kind; when the round is back where it began, one of another kind.
+    public void changeFocus()
+    {
+        Char me = Char.itMe();
+        if (me.charFocus != null) leavePlayer(me);
+        else if (me.monsterFocus != null) leaveMonster(me);
+        else if (me.npcFocus != null) leaveNpc(me);
+        else me.itemFocus = null;
+    }
+
+    void leavePlayer(Char me)
+    {
+        charStartChange ??= me.charFocus;
+        (charFocusOld, me.charFocus) = (me.charFocus, null);
+        changeFocusChar();
+        if (me.charFocus != null && me.charFocus.charID != charStartChange.charID) return;
+        changeFocusMonster();
+        if (me.monsterFocus != null) return;
+        changeFocusNpc();
+        if (me.npcFocus == null) charStartChange = null;
+    }
+
+    void leaveMonster(Char me)
+    {
+        mobStartChange ??= me.monsterFocus;
+        (mobFocusOld, me.monsterFocus) = (me.monsterFocus, null);
+        changeFocusMonster();
+        if (me.monsterFocus != null && me.monsterFocus.id != mobStartChange.id) return;
+        changeFocusChar();
+        if (me.charFocus != null) return;
+        changeFocusNpc();
+        if (me.npcFocus == null) mobStartChange = null;
+    }
+
+    void leaveNpc(Char me)
+    {
+        npcStartChange ??= me.npcFocus;
+        (npcFocusOld, me.npcFocus) = (me.npcFocus, null);
+        changeFocusNpc();
+        if (me.npcFocus != null && me.npcFocus.npcId != npcStartChange.npcId) return;
+        changeFocusChar();
+        if (me.charFocus != null) return;
+        changeFocusMonster();
+        if (me.monsterFocus == null) npcStartChange = null;
+    }
+
+    public void changeFocusChar()
+    {
+        if (nextOf(listCharInMap, getIndexChar(charFocusOld), isInRound) is not { } next) return;
+        Char me = Char.itMe();
+        (me.monsterFocus, me.npcFocus, me.charFocus) = (null, null, next);
+        Char.isManualFocus = true;
+    }
+
+    public void changeFocusMonster()
+    {
+        if (nextOf(listMob, getIndexMonster(mobFocusOld), isInRound) is not { } next) return;
+        Char me = Char.itMe();
+        (me.monsterFocus, me.npcFocus, me.charFocus) = (next, null, null);
+    }
+
+    public void changeFocusNpc()
+    {
+        if (nextOf<NpcGame>(listNpc, getIndexNpc(npcFocusOld), isInRound) is not { } next) return;
+        Char me = Char.itMe();
+        (me.monsterFocus, me.npcFocus, me.charFocus) = (null, next, null);
+        Char.isManualFocus = true;
+    }
+
+    /// Once round the list, ending with the place that it begins after.
+    static T nextOf<T>(List<T> list, int after, Func<T, bool> qualifies) =>
+        list.Skip(after + 1).Concat(list.Take(after + 1)).FirstOrDefault(qualifies);
+
+    static Area roundReach(int margin)
+    {
+        Char me = Char.itMe();
+        return Area.around(me, me.getdxSkill() + margin, me.getdySkill(), me.getdySkill() + FocusSearch.MARGIN_BELOW);
+    }
+
+    static bool isInRound(Char c)
+    {
+        Char me = Char.itMe();
+        bool isDouble = c.isPhanThan() && !c.isCharThoiMien;
+        bool isNoEnemy = Char.isOnBattlefield && (c.tPk == me.tPk || c.isUnseen || me.isAboutToDie);
+        return !isDouble && !isNoEnemy && !c.isFallen && roundReach(FocusSearch.PLAYER_MARGIN).holds(c);
+    }
+
+    static bool isInRound(MonsterGame m)
+    {
+        Char me = Char.itMe();
+        if (m.isGuardOf(me.tPk) || m.isChiefOf(me.tPk) || m.isLurking || m.checkDie()) return false;
+        Area reach = roundReach(FocusSearch.MONSTER_MARGIN);
+        return me.aimsAcrossFloors || m.isFlying ? reach.holds(m) : reach.spans(m) && me.isOnFloorOf(m);
+    }
+
+    static bool isInRound(NpcGame npc)
+    {
+        if (npc.statusM == Char.S_HIDE || LoadMapgame.typeMap == LoadMapgame.M_ARENA) return false;
+        return npc.template.npcTemplateId == NpcGame.KHU_VUC ? isWithin(npc, 60, 10) : isWithin(npc, 120, 30);
+    }
+
+    public static int getIndexChar(Char c) => c == null ? -1 : Char.getIndexChar(c.charID);
+
+    public static int getIndexMonster(MonsterGame m) => listMob.FindIndex(other => other.id == m?.id);
+
+    public static int getIndexNpc(NpcGame n) => listNpc.FindIndex(other => other.npcId == n?.npcId);
+}

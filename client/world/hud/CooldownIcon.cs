@@ -1,0 +1,41 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// An icon that goes dark when its thing is used, and brightens clockwise until it may be used again.
+class CooldownIcon
+{
+    /// The world shows through.
+    static readonly Color ready = new(1, 1, 1, 0.85f), dimmed = new(0.5f, 0.5f, 0.5f, 0.6f);
+
+    readonly UIImage dark, bright;
+
+    public CooldownIcon(DisplayObject button, Sprite icon, float size, string name)
+    {
+        dark = mUILib.CreateImage(button, 0, 0, size, size, icon);
+        (dark.Name, dark.Color) = (name, dimmed);
+        bright = mUILib.CreateImage(button, 0, 0, size, size, icon);
+        (bright.Name, bright.Color, bright.Mode) = ("sweep", ready, ImageMode.FillAround);
+    }
+
+    /// It goes with its button.
+    public bool isGone => bright == null;
+
+    /// In milliseconds: since the last use, and between two.
+    public void show(Sprite icon, long elapsed, int coolDown, bool isShown = true)
+    {
+        bool isCooling = elapsed < coolDown;
+        mUILib.setSprite(dark, icon);
+        mUILib.setSprite(bright, icon);
+        dark.Active = isShown && isCooling && icon != null;
+        bright.Active = isShown && icon != null;
+        bright.Fill = isCooling ? (float)elapsed / coolDown : 1;
+    }
+
+    public void destroy()
+    {
+        if (isGone) return;
+        dark.Destroy();
+        bright.Destroy();
+    }
+}
