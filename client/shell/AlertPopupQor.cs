@@ -22,7 +22,6 @@ public class AlertPopupQor : PopupQor
     public ScrollView scroll;
     public mTextLib textLeft;
     public UIObject objLeft;
-    KeyCursor keys;
 
     public void showAlert(string title, string str, bool withMenuShow)
     {
@@ -41,22 +40,16 @@ public class AlertPopupQor : PopupQor
 
     public void init()
     {
-        objBg?.Destroy();
         (wRect, hRect) = (w - 24, h - 26);
-        objBg = mUILib.CreateImageSliced(GameCanvas.objPopup, 0, 0, w, h, LoadData.sprBgCell);
-        objBg.Name = "AlertPopup";
-        scroll = mUILib.createPannelScroll(objBg, 0, 0, wRect, hRect, "rect", true);
         string title = MapScr.gI().textsTitle;
-        UIImage bar = new TitleBar(objBg, -h / 2, w - 80, 16, string.IsNullOrEmpty(title) ? mText.CLAN_MENU[2] : title).bar;
-        UIImage leave = mUILib.createButton(bar, w / 2 + 6, -2, LoadData.sprClose, new IActionButton(this, 0)).image;
-        keys = Modal.uncovered(objBg).keys;
-        keys.start(leave, leave);
-        keys.text = scroll;
-        objLeft = (UIObject)mUILib.createButtonSlided(objBg, 0, h / 2 - 23, wBut, hBut, LoadData.sprButOK, new IActionButton(this, 1)).Object;
-        textLeft = mUILib.createFont(objLeft, mText.BEGIN, 0, -2, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
+        WindowFrame frame = openWindow("AlertPopup", w, h, string.IsNullOrEmpty(title) ? mText.CLAN_MENU[2] : title, close, isCovered: false);
+        scroll = mUILib.createPannelScroll(frame.body, 0, 0, wRect, hRect, "rect", true);
+        modal.setKeys(frame.closeButton, frame.closeButton);
+        modal.keys.text = scroll;
+        TextButton button = TextButton.ok(frame.body, 0, h / 2 - 23, mText.BEGIN, () => MapScr.gI().left?.performAction());
+        (objLeft, textLeft) = (button.obj, button.caption);
         objLeft.Active = false;
         refresh();
-        show();
     }
 
     public void refresh()
@@ -88,24 +81,17 @@ public class AlertPopupQor : PopupQor
     void showButton(bool isA)
     {
         objLeft.Active = isA;
-        keys.at = isA ? objLeft : keys.back;
+        modal.keys.at = isA ? objLeft : modal.keys.back;
         float hView = hRect - (isA ? hBut + 4 : 0);
         mUILib.setSizeRect((UIObject)scroll.Object, wRect, hView);
         mUILib.setPosition((UIObject)scroll.Object, 0, (hView - hRect) / 2);
         scroll.Position = 0;
     }
 
-    public void clickButton(int t)
-    {
-        if (t == 0) close();
-        else MapScr.gI().left?.performAction();
-    }
-
     public override void close()
     {
         base.close();
         MapScr.gI().resetButton();
-        objBg?.Destroy();
     }
 
     /// Ends the alert from outside.
@@ -116,10 +102,5 @@ public class AlertPopupQor : PopupQor
         (map.textsTitle, map.texts, map.center) = (null, null, null);
         map.resetButton();
         if (GameCanvas.currentPop == this) close();
-    }
-
-    public class IActionButton(AlertPopupQor popup, int type) : IActionQor
-    {
-        public void performAction() => popup.clickButton(type);
     }
 }

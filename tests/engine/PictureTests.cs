@@ -64,6 +64,13 @@ public class PictureTests : OnStage
         Assert.Equal(row, Row());
     }
 
+    [Theory]
+    [InlineData(3, 1)]
+    [InlineData(-1, 0)]
+    [InlineData(float.NaN, 0)]
+    public void A_fill_stays_within_its_picture(float asked, float shown) =>
+        Assert.Equal(shown, new UIImage(Stage.Canvas, "bar") { Fill = asked }.Fill);
+
     [Fact]
     public void Tiles_join_without_a_seam_between_two_pixels()
     {

@@ -126,4 +126,28 @@ public class PointerTests : OnStage
         Wait();
         Assert.Equal(way, rows.Y - start, 1);
     }
+
+    [Theory]
+    [InlineData(true, true, 150, 75)]
+    [InlineData(false, true, 0, 75)]
+    [InlineData(true, false, 225, 0)]
+    public void Both_wheels_and_the_offset_keep_to_the_free_axes(bool horizontal, bool vertical, float x, float y)
+    {
+        UIObject rows = Rows();
+        ScrollView list = rows.Parent!.Get<ScrollView>()!;
+        (list.Horizontal, list.Vertical) = (horizontal, vertical);
+        list.Offset = Vector2.Zero;
+        (Input.Pointer, Input.Wheel, Input.WheelAcross) = (Middle, -1, 2);
+        Wait();
+        Assert.Equal(new(x, y), Vector2.Round(list.Offset));
+
+        list.Offset = new(5000, 5000);
+        Assert.Equal(new(horizontal ? 900 : 0, vertical ? 900 : 0), list.Offset);
+
+        UIImage mark = Box(rows, Blue, size: 10);
+        mark.Position = new(horizontal ? -120 : 0, vertical ? 200 : 0);
+        list.Centre(mark);
+        Assert.Equal(0, horizontal ? mark.WorldPosition.X : 0, 1);
+        Assert.Equal(0, vertical ? mark.WorldPosition.Y : 0, 1);
+    }
 }

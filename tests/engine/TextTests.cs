@@ -135,6 +135,25 @@ public class TextTests : OnStage
     }
 
     [Fact]
+    public void A_text_can_stand_at_the_top_of_its_box_and_lean_for_a_while()
+    {
+        UIText text = new(Stage.Canvas, "text") { Text = "Illness", FontSize = 40, Size = new(300, 200), AlignTop = true };
+        Assert.Equal(text.ScreenRect.Y, text.LinesRect.Y);
+
+        byte[] upright = Painted();
+        text.Italic = true;
+        Assert.NotEqual(upright, Painted());
+        text.Italic = false;
+        Assert.Equal(upright, Painted());
+
+        static byte[] Painted()
+        {
+            using SkiaSharp.SKBitmap screen = SoftwarePainter.Paint();
+            return screen.Bytes;
+        }
+    }
+
+    [Fact]
     public void World_texts_are_as_high_as_their_size_says()
     {
         var parent = new DisplayObject(Stage.World, "actor") { ScaleX = 2, ScaleY = 2 };

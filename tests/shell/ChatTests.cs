@@ -78,7 +78,7 @@ public class ChatTests : ShellTest
         MsgPopupQor window = MsgPopupQor.gI();
         window.init(chat);
         foreach (string name in new[] { "Bo", "Cam", "Dan" }) whisper(name);
-        window.clickTab(0, 5);
+        window.clickTab(5);
         Assert.NotNull(shown("from Cam"));
 
         window.closeTab("Bo");
@@ -86,7 +86,7 @@ public class ChatTests : ShellTest
         window.closeTab("Dan");
         window.closeTab("Cam");
         Assert.Equal(ChatManagerQor.TAB_CLAN, chat.currentTabIndex);
-        Assert.Equal(4, window.imgTab.Length);
+        Assert.Equal(4, window.tabs.count);
         Assert.Empty(chat.waitList);
     }
 

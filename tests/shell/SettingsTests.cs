@@ -50,7 +50,7 @@ public class SettingsTests : ShellTest
         tap(window.imgIcon[0]);
         tap(window.imgIcon[3]);
         tap(window.imgIcon[2]);
-        tap((UIObject)window.objCheckDieuKhien[2].Parent);
+        tap(window.objCheckDieuKhien[2].obj);
         Assert.False(MySound.isSound || GameCanvas.lowGraphic);
         Assert.Equal(0, SettingPopupQor.typeControl);
 

@@ -8,7 +8,6 @@ public class SettingPopupQor : PopupQor
     public const sbyte T_3_HUONG = 0, T_2_HUONG = 1, T_ANALOG = 2;
 
     const string RECORD = "loadSetting";
-    const short CLOSE = 1000, ICON = 1001, CHAT = 1002, CONTROL = 1004, BATTERY = 1005;
     const int ICONS = 5;
 
     public static SettingPopupQor me;
@@ -19,7 +18,7 @@ public class SettingPopupQor : PopupQor
     public static sbyte typeControl, iControl;
     public static bool isHelpHoldAuto = true;
 
-    public int w = 255, h = 180, wRect, hRect;
+    public int w = 255, h = 180;
 
     /// Chosen in the window; counts from its closing on. The canvas has the value in force.
     public bool lowGraphic = GameCanvas.lowGraphic;
@@ -30,8 +29,8 @@ public class SettingPopupQor : PopupQor
     public Sprite[][] sprIcon;
     public UIImage[] imgIcon;
     public mTextLib[] textIcon;
-    public UIObject objBackGround, objPopupDieuKhien, objPopupCamChat, objFocus, objCheckTickTietKiem;
-    public UIObject[] objCheckDieuKhien, objCheckCamChat;
+    public UIObject objPopupDieuKhien, objPopupCamChat, objFocus;
+    public CheckBox[] objCheckDieuKhien;
 
     public static void loadSetting()
     {
@@ -106,18 +105,10 @@ public class SettingPopupQor : PopupQor
     public void init()
     {
         if (objBg != null) close();
-        wRect = w - 24;
-        hRect = h - 24;
         iControl = typeControl;
         lowGraphic = GameCanvas.lowGraphic;
 
-        Modal modal = Modal.cover(GameCanvas.objPopup, "Settings");
-        objBackGround = modal.root;
-        objBg = mUILib.CreateImageSliced(objBackGround, 0, 10, w, h, LoadData.sprBgCell);
-        objBg.Name = "SettingPopup";
-        UIImage bar = new TitleBar(objBg, -h / 2 - 2, w - 80, 16, mText.cauHinh).bar;
-        UIImage leave = mUILib.createButton(bar, w / 2 + 6, -2, LoadData.sprClose, this, CLOSE, 0).image;
-
+        WindowFrame frame = openWindow("SettingPopup", w, h, mText.cauHinh, close, y: 10);
         Sprite land = Resources.Sprite("UI/imgGame/setting/sprLand");
         mUILib.CreateImage(objBg, 0, (h - mUILib.getHeight(land)) / 2 - 8, land);
 
@@ -125,21 +116,18 @@ public class SettingPopupQor : PopupQor
         sprIcon = [.. Enumerable.Range(0, ICONS).Select(static i => icons(i, i is 2 or 4 ? 1 : 2))];
         wCell = mUILib.getWidth(sprO[0]) + 4;
         float wStrip = ICONS * wCell + 10, hStrip = wCell + 10, yStrip = -h / 2 + 40 + hStrip / 2;
-        objCheckTickTietKiem = check(objBg, -wStrip / 2, -h / 2 + 25, mText.tietKiemPin, BATTERY, 0);
-        objCheckTickTietKiem.Active = GameCanvas.isTietKiemPin;
+        check(objBg, -wStrip / 2, -h / 2 + 25, mText.tietKiemPin, () => GameCanvas.isTietKiemPin, () => GameCanvas.isTietKiemPin ^= true);
         createIcons(wStrip, hStrip, yStrip);
-        modal.setKeys((UIObject)imgIcon[0].Parent, leave);
+        modal.setKeys((UIObject)imgIcon[0].Parent, frame.closeButton);
 
-        float hSub = hRect - 15 - hStrip, ySub = yStrip + hStrip / 2 + 7 + hSub / 2;
-        objPopupCamChat = mUILib.CreatePanel(objBg, 0, ySub, wStrip, hSub, "objPopupCamChat");
-        objCheckCamChat = checks(objPopupCamChat, 100, mText.camChat, CHAT);
-        objPopupDieuKhien = mUILib.CreatePanel(objBg, 0, ySub, wStrip, hSub, "objPopupDieuKhien");
-        objCheckDieuKhien = checks(objPopupDieuKhien, 70, mText.dieuKhien, CONTROL);
-        objPopupCamChat.Active = objPopupDieuKhien.Active = false;
-        showCamChat();
-        showDieuKhien();
+        float xBoxes = -wStrip / 2, yBoxes = yStrip + hStrip / 2 + 22;
+        objPopupCamChat = createPaper(yBoxes, wStrip, "objPopupCamChat");
+        check(objPopupCamChat, xBoxes, 0, mText.camChat[0], () => ChatManagerQor.blockGlobalChat, () => ChatManagerQor.blockGlobalChat ^= true);
+        check(objPopupCamChat, xBoxes + 100, 0, mText.camChat[1], () => ChatManagerQor.blockPrivateChat, () => ChatManagerQor.blockPrivateChat ^= true);
+        objPopupDieuKhien = createPaper(yBoxes, wStrip, "objPopupDieuKhien");
+        objCheckDieuKhien = [.. mText.dieuKhien.Select((caption, i) =>
+            check(objPopupDieuKhien, xBoxes + 70 * i, 0, caption, () => iControl == i, () => iControl = (sbyte)i))];
         setIcon();
-        show();
     }
 
     static Sprite[] icons(int icon, int count) =>
@@ -153,7 +141,8 @@ public class SettingPopupQor : PopupQor
         textIcon = new mTextLib[ICONS];
         for (int i = 0; i < ICONS; i++)
         {
-            ImageClickButton cell = mUILib.createButton(strip, wCell * (i - 2), -5, sprO[0], this, ICON, i);
+            int icon = i;
+            ImageClickButton cell = mUILib.createButton(strip, wCell * (i - 2), -5, sprO[0], new Call(() => clickIcon(icon)));
             imgIcon[i] = mUILib.CreateImage(cell.Object, 0, 0, sprIcon[i][0]);
             cell.image = sprIcon[i].Length == 1 ? imgIcon[i] : null;
             textIcon[i] = mUILib.createFont(cell.Object, mText.TEXT_CAUHINH[0][i], 0, wCell / 2 + 3, mUILib.TAHOMA_WHITE_SMALL, 0x854B5F, 1);
@@ -162,46 +151,19 @@ public class SettingPopupQor : PopupQor
         objFocus.Active = false;
     }
 
-    UIObject[] checks(UIObject panel, float wBox, string[] captions, short idAction)
+    /// Hidden until its icon is clicked.
+    UIObject createPaper(float y, float wPaper, string name)
     {
-        float y = 15 - mUILib.getWidth(panel.Height) / 2, x = -mUILib.getWidth(panel.Width) / 2;
-        mUILib.CreateImageSliced(panel, 0, y, -2 * x, 28, Resources.Sprite("UI/imgGame/setting/sprPaper"));
-        return [.. captions.Select((caption, i) => check(panel, x + wBox * i, y, caption, idAction, i))];
+        UIImage paper = mUILib.CreateImageSliced(objBg, 0, y, wPaper, 28, Resources.Sprite("UI/imgGame/setting/sprPaper"));
+        (paper.Name, paper.Active) = (name, false);
+        return paper;
     }
 
-    /// A check box 10 units right of x, with its caption; gives its mark.
-    UIObject check(UIObject panel, float x, float y, string caption, short idAction, int index)
-    {
-        float wBox = mUILib.getWidth(LoadData.sprBgCheck[0]);
-        mTextLib text = mUILib.createFont(panel, caption, 0, 0, mUILib.TAHOMA_WHITE, 0xAB7255, 1);
-        text.setPosition(x + 13 + wBox + text.width / 2, y);
-        DisplayObject box = mUILib.createButton(panel, x + 10 + wBox / 2, y, LoadData.sprBgCheck[0], this, idAction, index).Object;
-        return mUILib.CreateImage(box, 0, 0, 9, 9, LoadData.sprBgCheck[1]);
-    }
+    /// The box begins 10 units right of x.
+    static CheckBox check(UIObject panel, float x, float y, string caption, Func<bool> isOn, Action onClick) =>
+        CheckBox.create(panel, x + 10 + CheckBox.side / 2, y, caption, 0xAB7255, isOn, onClick);
 
-    public override void performPopup(short idAction, short indexAction)
-    {
-        switch (idAction)
-        {
-            case CLOSE:
-                close();
-                break;
-            case ICON:
-                clickIcon(indexAction);
-                break;
-            case CHAT:
-                clickCheckCamChat(indexAction);
-                break;
-            case CONTROL:
-                clickCheckDieuKhien(indexAction);
-                break;
-            case BATTERY:
-                objCheckTickTietKiem.Active = GameCanvas.isTietKiemPin = !GameCanvas.isTietKiemPin;
-                break;
-        }
-    }
-
-    void clickIcon(int icon)
+    public void clickIcon(int icon)
     {
         objFocus.Active = true;
         mUILib.setPosition(objFocus, wCell * (icon - 2), -5);
@@ -230,36 +192,11 @@ public class SettingPopupQor : PopupQor
         textIcon[3].setText(mText.TEXT_CAUHINH[lowGraphic ? 1 : 0][3]);
     }
 
-    public void clickCheckDieuKhien(int index)
-    {
-        iControl = (sbyte)index;
-        showDieuKhien();
-    }
-
-    public void clickCheckCamChat(int index)
-    {
-        if (index == 0) ChatManagerQor.blockGlobalChat = !ChatManagerQor.blockGlobalChat;
-        else ChatManagerQor.blockPrivateChat = !ChatManagerQor.blockPrivateChat;
-        showCamChat();
-    }
-
-    void showDieuKhien()
-    {
-        for (int i = 0; i < objCheckDieuKhien.Length; i++) objCheckDieuKhien[i].Active = i == iControl;
-    }
-
-    void showCamChat()
-    {
-        objCheckCamChat[0].Active = ChatManagerQor.blockGlobalChat;
-        objCheckCamChat[1].Active = ChatManagerQor.blockPrivateChat;
-    }
-
     public override void closePopup() => close();
 
     public override void close()
     {
         base.close();
-        objBackGround.Destroy();
         sprO = null;
         sprIcon = null;
         saveSetting(true);

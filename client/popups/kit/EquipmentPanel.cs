@@ -48,6 +48,7 @@ public class EquipmentPanel
         stage = mUILib.CreatePanel(obj, 0, 0, 0, 0, "objChar");
         for (int slot = 0; slot < SLOTS; slot++) createBodySlot(slot, placeOf(slot, w, h, side), side);
         for (int slot = 0; slot < FASHION_SLOTS; slot++) createFashionSlot(slot, placeOf(folds[slot].slot, w, h, side), side);
+        fashion[ItemGame.UI_VK_FASHION].keepClearOf(fashion[ItemGame.U_AO_FASHION]);
     }
 
     /// Paints the slots and dresses the model. The frame and the open fashion slots stay.

@@ -32,6 +32,12 @@ public class FashionSlot : Behaviour
         return slot;
     }
 
+    /// Opens far enough to the right of another slot that both can be out.
+    public void keepClearOf(FashionSlot other)
+    {
+        if (Math.Abs(open.Y - other.open.Y) < cell.side) open.X = Math.Max(open.X, other.open.X + cell.side + 1);
+    }
+
     /// Ends the slide.
     public void snap()
     {

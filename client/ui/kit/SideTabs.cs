@@ -9,7 +9,10 @@ public class SideTabs
     public record Tab(string caption, Sprite[] icons);
 
     const int CAPTION = 0xFFE3C5, CHOSEN = 0xFFFFFF;
-    const float ICON = 17, ICON_CHOSEN = 19, Y_ICON = 3.5f, Y_CAPTION = -9, MARGIN = 1.5f;
+    const float ICON = 17, ICON_CHOSEN = 19, Y_ICON = 3.5f, Y_CAPTION = -8.5f, MARGIN = 2.25f;
+
+    /// The outline takes room at a tab's outer end only.
+    const float INWARDS = 0.75f;
 
     public static float wTab => mUILib.getWidth(LoadData.sprTab[0]);
     public static float hTab => mUILib.getHeight(LoadData.sprTab[0]);
@@ -33,6 +36,7 @@ public class SideTabs
         views = new View[tabs.Count];
         for (int i = 0; i < tabs.Count; i++)
             if (tabs[i] != null) views[i] = createTab(tabs[i], i, (hTab - h) / 2 + pitch * i, onClick);
+        select(-1);
     }
 
     View createTab(Tab tab, int place, float y, Action<int> onClick)
@@ -44,7 +48,7 @@ public class SideTabs
         button.Get<ImageClickButton>().image = face;
         UIImage icon = mUILib.CreateImage(button, 0, Y_ICON, ICON, ICON, tab.icons[0]);
         mTextLib caption = Label.middle(button, tab.caption, 0, Y_CAPTION, mUILib.ROBOTO_TAB, CAPTION, wTab - 2 * MARGIN);
-        UIImage badge = mUILib.CreateImage(button, side * (wTab / 2 - 1), 2 - hTab / 2, LoadData.sprNew);
+        UIImage badge = mUILib.CreateImage(button, side * wTab / 2, hTab / 2 - 5, LoadData.sprNew);
         badge.Active = false;
         return new(tab, button, face, icon, caption, badge);
 
@@ -73,9 +77,10 @@ public class SideTabs
     {
         int look = isChosen ? 1 : 0;
         float icon = isChosen ? ICON_CHOSEN : ICON;
-        float x = side * (mUILib.getWidth(LoadData.sprTab[look]) - wTab) / 2;
+        float xFace = side * (mUILib.getWidth(LoadData.sprTab[look]) - wTab) / 2;
+        float x = xFace - side * INWARDS;
         mUILib.setSprite(view.face, view.face, LoadData.sprTab[look]);
-        mUILib.setPosition(view.face, x, 0);
+        mUILib.setPosition(view.face, xFace, 0);
         mUILib.setSprite(view.icon, view.tab.icons[look]);
         mUILib.setSizeRect(view.icon, icon, icon);
         mUILib.setPosition(view.icon, x, Y_ICON);

@@ -24,8 +24,7 @@ partial class Scenes
         {
             Char me = Samples.Hero();
             me.listItemFushion[2] = Samples.Item(697);
-            bool isNarrow = GameCanvas.w < 430;
-            float cell = isNarrow ? 31 : 34, w = 5 * cell + (isNarrow ? 28 : 24), h = 210, x = w / 2 - (isNarrow ? 31 : 17), wBody = isNarrow ? w - cell : w;
+            float cell = 34, w = 5 * cell + 24, h = 210, x = w / 2 - 17;
 
             openCover("bag");
             WindowFrame page = WindowFrame.paper(objBg, x, 5, w, h, "page", LoadData.sprBgPopup);
@@ -35,7 +34,7 @@ partial class Scenes
             grid.show(me.listItemBag);
             grid.select(5);
 
-            new EquipmentPanel(objBg, x - (w + wBody) / 2 - 2, 5, wBody, h, isNarrow ? 22 : 36, [false, false, true, true]).show(me);
+            new EquipmentPanel(objBg, x - w - 2, 5, w, h, cell + 2, [false, false, true, true]).show(me);
             float top = 10 - GameCanvas.h / 2f;
             MoneyBox.xu(objBg, -100, top, 80);
             MoneyBox.gold(objBg, 0, top, 80);
@@ -61,7 +60,7 @@ partial class Scenes
             tabs.select(1);
             tabs.setBadge(3, true);
             new SideTabs(frame.obj, -W / 2, 15 - H / 2, tabsOf(mText.TAB_SHOP, LoadData.sprIconShop), _ => { }, isLeft: true).select(2);
-            new TabStrip(frame.body, 0, 24 - H / 2, W - 30, 23, "kinds", _ => { }) { gap = 2 }.show(mText.itemShop[3], 1);
+            new TabStrip(frame.body, 0, 24 - H / 2, W - 30, 23, "kinds", _ => { }) { gap = 2 }.show(mText.nameTabChat, 1);
 
             ScrollList list = new(frame.body, 0, -2, W - 24, H - 76);
             list.fill(ROW * names.Length);

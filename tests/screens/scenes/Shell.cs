@@ -14,7 +14,7 @@ static partial class Scenes
     static void settings(short icon)
     {
         SettingPopupQor.gI().init();
-        SettingPopupQor.gI().performPopup(1001, icon);
-        SettingPopupQor.gI().performPopup(1001, icon);
+        SettingPopupQor.gI().clickIcon(icon);
+        SettingPopupQor.gI().clickIcon(icon);
     }
 }

@@ -1,0 +1,112 @@
+namespace Kessar.Tests;
+
+public class HeldItemTests : KitTest
+{
+    HeldItems held => window.held;
+
+    sealed class Careless : PopupQor
+    {
+        public override void close() => throw new InvalidOperationException("cannot close");
+    }
+
+    [Theory]
+    [InlineData("close")]
+    [InlineData("escape")]
+    [InlineData("replace")]
+    [InlineData("alert")]
+    public void However_a_window_ends_it_leaves_no_object_and_no_item(string how)
+    {
+        held.take(sword);
+        held.takeUnits(stack, 4);
+        Assert.Equal([null, stack, spare], Bag);
+
+        if (how == "close") window.close();
+        if (how == "escape") strike(Engine.Key.Escape);
+        if (how == "replace") new PopupQor().show();
+        if (how == "alert") AlertPopupQor.gI().showAlert("", "News", false);
+
+        Assert.Equal([sword, stack, spare], Bag);
+        Assert.Equal((10, 0, 0), (stack.quantity, stack.numberTrade, held.count));
+        Assert.Equal(how == "alert" ? 1 : 0, GameCanvas.objPopup.Children.Count);
+        Assert.Equal(how == "alert", AlertPopupQor.isPaintAlert);
+    }
+
+    [Fact]
+    public void A_replaced_window_that_fails_to_close_is_swept_away()
+    {
+        Careless careless = new() { objBg = mUILib.CreatePanel(GameCanvas.objPopup, 0, 0, 9, 9, "careless") };
+        careless.show();
+        new HeldItems(1).take(sword);
+        window.open();
+        Assert.True(careless.objBg == null);
+        Assert.Equal((window, sword), (GameCanvas.currentPop, Bag[0]));
+    }
+
+    [Fact]
+    public void Closing_another_window_leaves_the_open_one_and_its_items()
+    {
+        held.take(sword);
+        new Window().close();
+        Assert.Equal((window, sword), (GameCanvas.currentPop, held[0]));
+    }
+
+    [Fact]
+    public void A_place_gives_its_item_back_for_the_next_and_nothing_is_held_twice()
+    {
+        held.take(sword, 0);
+        held.take(spare, 0);
+        Assert.False(held.take(spare, 1));
+        Assert.False(held.take(item(ItemGame.T_WEAPON), 1));
+        Assert.Equal([sword, stack, null], Bag);
+
+        Assert.True(held.take(sword));
+        Assert.False(held.take(stack) || held.takeUnits(stack, 1));
+    }
+
+    [Theory]
+    [InlineData(4, 6)]
+    [InlineData(10)]
+    [InlineData(1, 2, 3)]
+    public void A_stack_taken_in_steps_comes_back_whole_or_is_gone_by_so_much(params int[] steps)
+    {
+        takeAll();
+        Assert.Equal((1, steps.Sum()), (held.count, stack.numberTrade));
+        Assert.False(held.takeUnits(stack, 11 - steps.Sum()));
+        MapScr.gI().resetButton();
+        Assert.Equal(10, Bag[1].quantity);
+
+        takeAll();
+        held.useUp();
+        window.close();
+        Assert.Equal(10 - steps.Sum(), Bag[1]?.quantity ?? 0);
+
+        void takeAll() => Assert.All(steps, units => Assert.True(held.takeUnits(stack, units)));
+    }
+
+    /// The whole stack is held, or four of it; then the server counts it, adds to it, clears its slot or sends the bag anew.
+    [Theory]
+    [InlineData(10, "07 01 0007", 7)]
+    [InlineData(4, "07 01 0007", 7)]
+    [InlineData(10, "09 01 00000005", 15)]
+    [InlineData(10, "0A 01", 0)]
+    [InlineData(4, "0A 01", 0)]
+    [InlineData(10, "E1 27 03 FFFF FFFF FFFF", 0)]
+    public void What_the_server_says_of_a_slot_holds_for_the_held_item(int units, string message, int left)
+    {
+        int losses = 0;
+        held.onLost = () => losses++;
+        held.takeUnits(stack, units);
+        Wire.Receive(message, true);
+        Assert.Equal(left == 0 ? 1 : 0, losses);
+        window.close();
+        Assert.Equal(left, Bag[1]?.quantity ?? 0);
+    }
+
+    [Fact]
+    public void Details_reach_a_held_item()
+    {
+        held.take(stack);
+        Wire.Receive("2A 03 01 01 FFFFFFFF 00000009", true);
+        Assert.Equal((true, -1, 9), (stack.isLock, stack.expires, stack.saleCoinLock));
+    }
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+public class KitTests : KitTest
+{
+    readonly List<int> clicks = [];
+
+    ItemGrid grid(int count)
+    {
+        ItemGrid made = new(window.objBg, 0, 0, 170, 136, 5, (index, _) => clicks.Add(index)) { pitch = 34, look = CellLook.bag };
+        made.show(new ItemGame[count]);
+        return made;
+    }
+
+    [Theory]
+    [InlineData(ItemGame.T_WEAPON, 1, 0, true, -1)]
+    [InlineData(ItemGame.T_WEAPON, 1, 4, true, 0)]
+    [InlineData(ItemGame.T_WEAPON, 1, 13, true, 3)]
+    [InlineData(ItemGame.T_WEAPON, 1, 21, true, 4)]
+    [InlineData(ItemGame.T_GEM, 1, 3, true, 1)]
+    [InlineData(ItemGame.T_GEM, 1, 11, true, 4)]
+    [InlineData(ItemGame.T_ORDER, Scroll, 2, true, 1)]
+    [InlineData(ItemGame.T_ORDER, Scroll, 2, false, 0)]
+    [InlineData(ItemGame.T_MON4, 1, 9, true, -1)]
+    public void The_level_gives_tier_and_glow_and_an_emptied_cell_loses_them(int type, int id, int level, bool isInBag, int tier)
+    {
+        ItemCell cell = new(window.objBg, 0, 0, 32, isInBag ? CellLook.bag : CellLook.worn);
+        Sprite empty = cell.obj.Sprite;
+        cell.show(item(type, level, id));
+        Assert.Same(tier < 0 ? empty : LoadData.sprCellColor[tier], cell.obj.Sprite);
+        Assert.Equal(tier >= 0, cell.obj.Find("glow") != null);
+
+        cell.isTicked = true;
+        cell.show(null);
+        Assert.Equal((empty, 0, false), (cell.obj.Sprite, cell.obj.Children.Count, cell.isTicked));
+    }
+
+    [Fact]
+    public void A_late_icon_appears_and_is_fitted_to_its_cell()
+    {
+        ItemCell cell = new(window.objBg, 0, 0, 32, CellLook.plain);
+        cell.show(item(ItemGame.T_HP, icon: 9000));
+        ManagerImgSmall.reciveImage(9000, Util.cast(Pictures.png(128, 128)));
+        frames();
+        Assert.Equal(32 * 0.8f, mUILib.getWidth(((UIObject)cell.obj.Find("icon")).Width), 2);
+    }
+
+    [Fact]
+    public void A_grid_keeps_its_place_and_its_frame_until_it_shows_another_list()
+    {
+        ItemGrid bag = grid(60);
+        bag.list.view.Offset = new(0, 200);
+        bag.select(22);
+        Vector2 place = bag[22].obj.WorldPosition;
+
+        foreach (int size in new[] { 60, 90, 50 })
+        {
+            bag.refresh(new ItemGame[size]);
+            frames(5);
+            Assert.Equal((place, place), (bag[22].obj.WorldPosition, bag.list.content.Find("objFocus").WorldPosition));
+        }
+        bag.refresh(new ItemGame[11]);
+        Assert.Equal((15, -1, Vector2.Zero), (bag.count, bag.selected, bag.list.view.Offset));
+
+        bag.refresh(new ItemGame[60]);
+        bag.list.view.Position = 1;
+        bag.show(new ItemGame[60]);
+        Assert.Equal(Vector2.Zero, bag.list.view.Offset);
+    }
+
+    [Theory]
+    [InlineData(0, new[] { 7 })]
+    [InlineData(12, new int[0])]
+    public void A_drag_selects_nothing_and_a_refresh_under_the_finger_loses_no_click(float way, int[] expected)
+    {
+        ItemGrid bag = grid(60);
+        Vector2 from = middleOf(bag[7].obj), to = from + new Vector2(0, way);
+        touch(TouchPhase.Began, from);
+        bag.refresh(new ItemGame[60]);
+        touch(TouchPhase.Moved, to);
+        touch(TouchPhase.Ended, to);
+        Assert.Equal(expected, clicks);
+    }
+
+    [Fact]
+    public void The_item_panel_shields_the_cells_and_the_picker_is_left_step_by_step()
+    {
+        ItemGrid beneath = grid(20);
+        ItemPicker picker = new(window, 170, 34, (_, chosen) => window.updateItemInfo(chosen, 0, 0, null));
+        picker.open([sword]);
+        tap(picker.grid[0].obj);
+        tap(window.objPopupInfo);
+        Assert.True(window.objPopupInfo.Active);
+
+        strike(Key.Escape);
+        Assert.Equal((false, true), (window.objPopupInfo.Active, picker.isOpen));
+        tap(beneath[0].obj);
+        Assert.Equal((false, window), (picker.isOpen, GameCanvas.currentPop));
+        Assert.Empty(clicks);
+    }
+
+    [Fact]
+    public void Fashion_slots_open_side_by_side_and_a_folded_one_loses_the_frame()
+    {
+        bool[] isOpen = [true, true, true, false];
+        EquipmentPanel panel = new(window.objBg, 0, 0, 194, 210, 36, isOpen) { onFashion = (slot, _) => clicks.Add(slot) };
+        panel.show(Char.itMe());
+        tap(panel.fashion[3].arrow);
+        frames(30);
+        Clip[] areas = [.. panel.fashion.Select(slot => slot.cell.obj.ScreenRect)];
+        Assert.All(areas, area => Assert.Single(areas, other => !other.Cut(area).Empty));
+
+        tap(panel.fashion[3].cell.obj);
+        tap(panel.fashion[2].arrow);
+        Assert.True(panel.obj.Find("objFocus") != null);
+        tap(panel.fashion[3].arrow);
+        Assert.True(panel.obj.Find("objFocus") == null);
+        Assert.Equal([3], clicks);
+        Assert.Equal([true, true, false, false], isOpen);
+    }
+
+    [Fact]
+    public void Money_follows_the_model_and_stays_in_its_box()
+    {
+        MoneyBox box = MoneyBox.xu(window.objBg, 0, 0, 60);
+        int size = box.text.text.FontSize;
+        Char.itMe().xu = 999_999_999_999_999;
+        frames();
+        Assert.True(box.text.text.LinesRect.X > box.obj.ScreenRect.X);
+        Char.itMe().xu = 1500;
+        frames();
+        Assert.Equal(("1.500", size), (box.text.strText, box.text.text.FontSize));
+    }
+}
