@@ -20,7 +20,7 @@ public class ImageClickButton : Behaviour, IPressHandler
 
     /// Tinted, or given the pressed sprite; none means that the button shows no reaction.
     public UIImage image;
-    public UIObject rect;
+    public UIObject rect => (UIObject)Object;
 
     /// Sound slot played on a press; -1 for none.
     public sbyte indexSound = -1;

@@ -187,8 +187,7 @@ public sealed class JourneyTests : LoginRoad
                 MenuLeftQor.gI().clickButton(2);
                 Assert.IsType<SettingPopupQor>(GameCanvas.currentPop);
             }
-            GameCanvas.currentPop?.closePopup();
-            if (GameCanvas.currentDlg != null) press(mText.khong);
+            strike(Key.Escape);
             AssertWalks();
         }
     }

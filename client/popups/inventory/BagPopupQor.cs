@@ -12,6 +12,8 @@ public partial class BagPopupQor : PopupQor
     public float xPopup, w, wPopup, wRect, hRect, hPopup, hCell;
     public int numberCellHanhTrang;
 
+    public void init() { }
+
     public void clickEye() { }
 
     public void updateItemInfo() { }
@@ -52,6 +54,8 @@ public partial class BagPopupQor : PopupQor
     public void clickButTrangBi(int type, int index) { }
 
     public void clickCellTiemNang(int type, int index) { }
+
+    public void ganSkill() { }
 
     public void clickGanSkill(int type) { }
 }

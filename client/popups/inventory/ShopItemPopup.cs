@@ -35,9 +35,9 @@ public partial class ShopItemPopup : PopupQor
 
     public void openShop() { }
 
-    public void reset() { }
+    public void reset() => isPaintEliteShop = false;
 
-    public static void openPopup(int typeUI) { }
+    public static void openPopup(int typeUI) => isPaintEliteShop = typeUI == ItemGame.U_ELITES;
 
     public static ItemGame getItemFocus(int typeUI) => default;
 

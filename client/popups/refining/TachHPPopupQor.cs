@@ -23,5 +23,5 @@ public partial class TachHPPopupQor : PopupQor
 
     public void updateCmdDichChuyen() { }
 
-    public void reset() { }
+    public void reset() => isOpenTachDa = isOpenTinhluyen = isOpenDichChuyen = false;
 }

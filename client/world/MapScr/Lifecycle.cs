@@ -12,7 +12,7 @@ public partial class MapScr
 
     public MapScr()
     {
-        cmdSkillUp = new(mText.ADD, 11003);
+        cmdSkillUp = new(mText.ADD, SKILL_ADD_TYPED);
         cmdDead = new(mText.dead?[0], this, DO_DEAD, 0);
         yMenu = mUILib.getHeight(LoadData.sprIconGame?[0]) / 2 + (GameMidlet.isTaiTho ? 2 : 0);
         xMenu = GameCanvas.w - (GameMidlet.isTaiTho ? 40 : 35);

@@ -29,7 +29,8 @@ public partial class MapScr
         fixupdateTouchControl();
         isShowSelectSkill = true;
         InfoMeObj.fixUpdate();
-        if (objSubIcon != null) mUILib.setPosition(objSubIcon, xSub, yMenu - GameCanvas.h / 2f + PopupTopInfo.hTop + 63);
+        placeSubIcon();
+        paintCloseMode();
     }
 
     void paintActors()

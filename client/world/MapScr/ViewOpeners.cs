@@ -1,51 +1,169 @@
 namespace Kessar;
 
-/// Opens the windows of the game and sets the soft keys of its lists.
+/// Opens and closes the windows of the game.
 public partial class MapScr
 {
-    public void openPopup(int typeUI) { }
+    /// The character window's tab that shows what the server knows of the account.
+    const int TAB_INFO = 3;
 
-    public void doHanhTrang() { }
+    void performViewAction(int idAction)
+    {
+        switch (idAction)
+        {
+            case CLOSE_DIALOG: GameCanvas.endDlg(); break;
+            case CLOSE_DIALOG_AND_KEYS:
+                GameCanvas.endDlg();
+                left = center = null;
+                updateCommandForUI();
+                break;
+            case CLOSE_ALERT: AlertPopupQor.gI().doCloseAlert(); break;
+            case CLOSE_MESSAGES:
+                AlertPopupQor.gI().doCloseAlert();
+                isShowMessage = false;
+                break;
+            case CLOSE_LUCK: doCloseHaiPhut(); break;
+            case CLOSE_CHARACTER: doMiniInfo(); break;
+            case CLEAR_LEFT_KEY: left = null; break;
+            case OPEN_ELITE_SHOP: ShopItemPopup.openPopup(ItemGame.U_ELITES); break;
+            case OPEN_AUTO_PLAY: openPopup(ItemGame.U_AUTO); break;
+            case OPEN_ENEMIES: doShowEnemy(); break;
+            case OPEN_SETTINGS: SettingPopupQor.gI().init(); break;
+            case OPEN_FRIENDS: doShowFriendUI(); break;
+            case OPEN_ZONES: doOpenZone(); break;
+            case TAKE_DUNGEON_REWARD:
+                Service.gI().rewardPB();
+                resetButton();
+                break;
+            case TAKE_BATTLE_REWARD:
+                Service.gI().rewardCT();
+                resetButton();
+                break;
+        }
+    }
 
-    public void doMiniMenuInforMe() { }
+    /// What is open closes before the next view sets its marks: closing clears them all.
+    void makeRoom()
+    {
+        GameCanvas.endPopup();
+        if (isPaintPopup()) resetButton();
+    }
 
-    public void doMiniInfo() { }
+    /// A list has the keys for itself.
+    void makeRoomForList()
+    {
+        GameCanvas.endPopup();
+        resetButton();
+        isLockKey = true;
+    }
 
-    public void doTaskPopup() { }
+    public void doHanhTrang()
+    {
+        makeRoom();
+        curCharViewInfo = Char.itMe();
+        indexMenu = 0;
+        doMiniMenuInforMe();
+        BagPopupQor.gI().init();
+        isAbleShowPopup = true;
+    }
 
-    public void changeTaskInfo() { }
+    public void doMiniMenuInforMe()
+    {
+        Char me = Char.itMe();
+        PlayerInfoPopupQor.isPaintInfoMe = true;
+        setLCR();
+        if (indexMenu == TAB_INFO && curCharViewInfo == me) Service.gI().viewInfo(me.name, me.charID, me.isPhanThan(), 0);
+        right = new(mText.close, CLOSE_CHARACTER);
+    }
 
-    public void doShowTeam() { }
+    public void doMiniInfo()
+    {
+        indexMenu = 0;
+        PlayerInfoPopupQor.isPaintInfoMe = false;
+        resetButton();
+    }
 
-    public void doShowRankedListUI(string title, int type) { }
+    public void doTaskPopup()
+    {
+        makeRoomForList();
+        isShowTask = true;
+        indexMenu = idTypeTask;
+        TaskListPopupQor.gI().init();
+    }
 
-    public void doShowListThachDau() { }
+    /// From the main quest to the others, or back.
+    public void changeTaskInfo()
+    {
+        idTypeTask = indexMenu = indexMenu == 0 ? 1 : 0;
+        indexRow = 0;
+    }
 
-    public void doShowFriendUI() { }
+    public void doShowTeam()
+    {
+        makeRoomForList();
+        TeamListPopupQor.isPaintTeam = FriendListPopupQor.isPaintFriend = true;
+        TeamListPopupQor.gI().init();
+        TeamListPopupQor.gI().refreshTeam();
+    }
 
-    public void doShowEnemy() { }
+    public void doShowRankedListUI(string title, int type)
+    {
+        makeRoomForList();
+        isShowRankedList = true;
+        left = center = null;
+        indexRow = 0;
+        RandkedPopupQor.gI().init(title, type);
+    }
 
-    public void doClan() { }
+    public void doShowListThachDau()
+    {
+        makeRoomForList();
+        isShowList = true;
+        left = center = null;
+        indexRow = 0;
+        ListPopupQor.gI().init();
+    }
 
-    public void doOpenZone() { }
+    public void doShowFriendUI()
+    {
+        makeRoomForList();
+        FriendListPopupQor.isPaintFriend = true;
+        FriendListPopupQor.gI().init();
+        center = null;
+        indexRow = 0;
+        Service.gI().requestFriend();
+    }
 
-    public void doCloseHaiPhut() { }
+    public void doShowEnemy()
+    {
+        makeRoomForList();
+        isShowEnemies = true;
+        FriendListPopupQor.gI().init();
+        left = new(mText.list, ENEMY_LIST_MENU);
+        center = null;
+        indexRow = 0;
+        Service.gI().requestEnemies();
+    }
 
-    public void setEnemiesCommand() { }
+    public void doClan()
+    {
+        makeRoom();
+        indexMenu = 0;
+        ClanPopupQor.gI().doShowClan();
+    }
 
-    public void setDunListCommand() { }
+    public void doOpenZone()
+    {
+        resetButton();
+        indexItemUse = indexSelect;
+        Service.gI().openUIZone();
+    }
 
-    public void setRankedListCommand() { }
-
-    public void doSetEnemiesCmd() { }
-
-    public void domenuFindTeamCenter() { }
-
-    public void doSetDunListCommand() { }
-
-    public void doSetRankedListCommand(bool index) { }
-
-    public void domenuEnemieLeft() { }
-
-    public void viewMemberInfo() { }
+    public void doCloseHaiPhut()
+    {
+        isShowHaiPhut = false;
+        left = center = right = null;
+        texts = null;
+        textsTitle = null;
+        resetButton();
+    }
 }

@@ -1,0 +1,26 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A hint that points at one of the displays.
+public static class HelpBubble
+{
+    /// The side of its tail.
+    public const int LEFT = 1, RIGHT = 3;
+
+    const float WIDTH = 70, HEIGHT = 40, TEXT_WIDTH = 60;
+    const int FONT = 4, INK = 0x3E3E3E;
+
+    public static UIObject create(string text, float x, float top, int dir)
+    {
+        UIImage bubble = mUILib.CreateImageSliced(GameCanvas.objUIGame, x, top + HEIGHT / 2, WIDTH, HEIGHT, LoadData.sprPopupChat[0]);
+        bubble.Name = "objPopupHelp";
+        mUILib.createFont(bubble, text, 0, 0, FONT, INK, 0).setRect(TEXT_WIDTH, HEIGHT);
+        if (dir is not (LEFT or RIGHT)) return bubble;
+
+        Sprite tail = LoadData.sprPopupChat[1];
+        float beside = (mUILib.getWidth(tail) + WIDTH) / 2;
+        mUILib.CreateImage(bubble, dir == LEFT ? -beside : beside, 0, tail).Rotation = dir == LEFT ? 270 : 90;
+        return bubble;
+    }
+}
