@@ -39,6 +39,9 @@ sealed class Desktop : IDisposable
 
     public void Press(string key) => Run("xdotool", "key", "--delay", "200", key);
 
+    /// All within one frame, as an input method commits its last word.
+    public void Burst(params string[] keys) => Run("xdotool", ["key", "--delay", "0", .. keys]);
+
     public void Type(string text) => Run("xdotool", "type", "--delay", "40", text);
 
     string Run(string tool, params string[] arguments)

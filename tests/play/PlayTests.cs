@@ -45,10 +45,10 @@ public sealed class PlayTests : LoginRoad
         Assert.Equal((start.X, start.Y, true), Moves[0]);
 
         desktop.Press("space");
-        desktop.Type("Xin chao *");
-        desktop.Press("Return");
+        desktop.Type("Xin * ");
+        desktop.Burst("c", "h", "a", "o", "Return");
         game.Until(() => requests.Any(r => r.Command == CmdMsg.CHAT_MAP), "the chat line");
-        Assert.Equal("Xin chao *", Encoding.UTF8.GetString(requests.Single(r => r.Command == CmdMsg.CHAT_MAP).Payload[2..]));
+        Assert.Equal("Xin * chao", Encoding.UTF8.GetString(requests.Single(r => r.Command == CmdMsg.CHAT_MAP).Payload[2..]));
 
         walk("Right", [1, 2], "2-field");
         Assert.Contains(Moves, p => p.X > start.X + 500);
