@@ -21,8 +21,9 @@ sealed class GameBenchmark : PracticeGame
     IEnumerable<Figure> All()
     {
         arrive("Mai");
-        travel(Field);
+        FillDisplays();
         yield return SteadyFrame();
+        travel(Field);
         foreach (Figure figure in Crowd()) yield return figure;
         yield return LargeMap();
         yield return new("all game data parsed", Median(DownloadPopupQor.gI().init), "ms", 50);
@@ -36,13 +37,23 @@ sealed class GameBenchmark : PracticeGame
         GameLoop.Frame(FrameSeconds);
     }
 
-    /// The map lives on meanwhile, so now and then a message is sent or an animation begun.
+    /// All icons, quest rows and buffs; the small map is always there.
+    static void FillDisplays()
+    {
+        const int day = 24 * 3600;
+        HudSamples.allIcons();
+        foreach (int effect in new[] { 17, 22, 24 }) HudSamples.buff(effect, day);
+        HudSamples.order("Daily", "Snail", 7, 20);
+        Char.itMe().taskMaint = new(3, 0, "", "", ["Hunt"], [10], 4);
+        Char.itMe().ctaskId = 3;
+    }
+
     Figure SteadyFrame()
     {
         for (int i = 0; i < WarmUp; i++) Play();
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < Frames; i++) Play();
-        return new("allocated by a frame on a map", (double)(GC.GetAllocatedBytesForCurrentThread() - before) / Frames, "B", 32);
+        return new("allocated by a frame in town", (double)(GC.GetAllocatedBytesForCurrentThread() - before) / Frames, "B", 0, "standing, with all displays");
 
         void Play()
         {

@@ -108,19 +108,19 @@ public class ServerListTests : LoginTest
     [Fact]
     public void The_age_badge_turns_on_a_tap_and_slips_to_the_nearest_edge_after_a_drag()
     {
-        tap(screen.imgLogo18);
-        Assert.Equal(1, screen.indexLogo18);
+        tap(screen.ageBadge.image);
+        Assert.Equal(1, screen.ageBadge.face);
 
-        Engine.Clip badge = screen.imgLogo18.ScreenRect;
+        Engine.Clip badge = screen.ageBadge.image.ScreenRect;
         Vector2 to = new(100, 360);
         Input.Touch(0, TouchPhase.Began, new(badge.X + badge.Width / 2f, 720 - badge.Y - badge.Height / 2f));
         frames();
         Input.Touch(0, TouchPhase.Moved, to);
         frames(2);
-        Assert.Equal((40, 144), (screen.xLogo18, screen.yLogo18));
+        Assert.Equal((40, 144), (screen.ageBadge.x, screen.ageBadge.y));
         Input.Touch(0, TouchPhase.Ended, to);
         frames();
-        Assert.Equal((1, screen.wLogo18 / 2, 144), (screen.indexLogo18, screen.xLogo18, screen.yLogo18));
+        Assert.Equal((1, mUILib.getWidth(LoadData.sprLogo18[1]) / 2, 144), (screen.ageBadge.face, screen.ageBadge.x, screen.ageBadge.y));
     }
 
     [Theory]

@@ -28,6 +28,8 @@ public sealed class PlayTests : LoginRoad
         play();
         Sight[] clicks = [rehearse(mText.vaoGame), rehearse("Chơi nhanh"), rehearse("Tạo")];
         untilInTown();
+        Sight firstStep = see(mText.bamVaoNhiemVu);
+        strike(Engine.Key.Return);
         Sight chatTab = see(mText.nameTabChat[2]);
         (int X, int Y) start = ((int)Char.itMe().x, (int)Char.itMe().y);
 
@@ -36,7 +38,9 @@ public sealed class PlayTests : LoginRoad
         Desktop desktop = game.Desktop;
 
         foreach (Sight button in clicks) game.Click(button);
-        game.Until(() => Maps is [1] && game.Shows(chatTab), "the town");
+        game.Until(() => Maps is [1] && game.Shows(firstStep), "the tutorial's first step");
+        desktop.Press("Return");
+        game.Until(() => game.Shows(chatTab), "the town");
         Assert.NotEmpty(desktop.FindWindow("Kessar"));
         game.SavePicture("1-town");
 

@@ -13,7 +13,7 @@ public class SettingsTests : ShellTest
         GameCanvas.lowGraphic = GameCanvas.isTietKiemPin = false;
         SettingPopupQor.typeControl = SettingPopupQor.iControl = 0;
         mText.lang = -1;
-        (MapScr.xLogo18, MapScr.yLogo18, MapScr.indexLogo18) = (0, 0, 0);
+        (MapScr.ageBadge.x, MapScr.ageBadge.y, MapScr.ageBadge.face) = (0, 0, 0);
         SettingPopupQor.me = null;
     }
 

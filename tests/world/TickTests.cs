@@ -68,12 +68,15 @@ public class TickTests : MapTest
         Await("quest route", () => screen.timeClickTask == 4);
         screen.clickCheckMove.OnPointerDown(new(0));
         Await("pad", () => screen.timeClickMove == -1);
+        Engine.Sprite plain = new(new Engine.Texture(160, 64));
+        LoadData.sprLogo18 = LoadData.sprQ_P_Button = LoadData.sprTextQuest = LoadData.sprTextParty = [plain, plain];
         screen.createPaintDebugInfo();
         screen.clickArrLeft();
         float home = screen.objDebugInfo.X;
         Await("panel", () => screen.objDebugInfo.X < home);
-        (screen.clickLogo18, MapScr.rectLogo18, MapScr.wLogo18) = (screen.clickCheckMove, mUILib.CreatePanel(screen.objBg, 0, 0, 40, 40, "mark"), 40);
-        Await("age mark", () => MapScr.xLogo18 == 20);
+        MapScr.ageBadge.create(screen.objBg, 100, 0);
+        MapScr.ageBadge.image.Get<ImageClickButton>().OnPointerDown(new(1));
+        Await("age mark", () => MapScr.ageBadge.x == 20);
         screen.isShowHelp = true;
         Await("help", () => !screen.isShowHelp);
     }

@@ -3,6 +3,8 @@ namespace Kessar;
 /// The choice of server, of language and of the window's size.
 public partial class ServerSelectScr
 {
+    public readonly AgeBadge ageBadge = new();
+
     /// The sizes on offer: those that fitted the display when their list was built.
     static (int W, int H)[] sizes = [];
 
@@ -117,5 +119,14 @@ public partial class ServerSelectScr
             if (index == -1) me.clickChonSize();
             else clickChonSize(index);
         }
+    }
+
+    void createLogo18()
+    {
+        const int reviewPort = 2801, tapRange = 20, margin = 20;
+        ageBadge.close();
+        bool isReviewed = GameCanvas.isSubmit && GameMidlet.portList[GameMidlet.indexServer] == reviewPort;
+        if (isReviewed || GameCanvas.isThamDinh || isEL) return;
+        ageBadge.create(objPickers, GameCanvas.w / 2 - margin - mUILib.getWidth(LoadData.sprLogo18[ageBadge.face]), tapRange);
     }
 }

@@ -172,7 +172,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
     public override void update()
     {
         mUILib.setSizeRect(rectBg, GameCanvas.w, GameCanvas.h);
-        dragLogo18();
+        ageBadge.drag();
         updateLoginAgain();
         updateChangeKenh();
     }

@@ -49,7 +49,7 @@ public class SettingPopupQor : PopupQor
         Out.printLine("loadSetting: " + mText.lang);
         read(5, ref MapScr.isShowPaintDebug);
         read(6, ref MapScr.isShowMenuIconTop);
-        if (byteAt(11) is { } logo and (0 or 1)) (MapScr.xLogo18, MapScr.yLogo18, MapScr.indexLogo18) = (shortAt(7), shortAt(9), logo);
+        if (byteAt(11) is { } logo and (0 or 1)) (MapScr.ageBadge.x, MapScr.ageBadge.y, MapScr.ageBadge.face) = (shortAt(7), shortAt(9), logo);
         read(12, ref isHelpHoldAuto);
         read(13, ref GameCanvas.isTietKiemPin);
 
@@ -92,9 +92,9 @@ public class SettingPopupQor : PopupQor
         data.writeByte(mText.lang);
         data.writeBoolean(MapScr.isShowPaintDebug);
         data.writeBoolean(MapScr.isShowMenuIconTop);
-        data.writeShort(place(MapScr.xLogo18));
-        data.writeShort(place(MapScr.yLogo18));
-        data.writeByte(MapScr.indexLogo18);
+        data.writeShort(place(MapScr.ageBadge.x));
+        data.writeShort(place(MapScr.ageBadge.y));
+        data.writeByte(MapScr.ageBadge.face);
         data.writeBoolean(isHelpHoldAuto);
         data.writeBoolean(GameCanvas.isTietKiemPin);
         RmsQor.saveRMS(RECORD, data.toByteArray());

@@ -59,7 +59,10 @@ public partial class Service
 
     public void delAcc() => send(messageInGame(DEL_ACC));
 
-    public void ping() => send(new Message(PING));
+    /// It has no payload, so one serves for all: a player who stands still makes no garbage.
+    readonly Message pingMessage = new(PING);
+
+    public void ping() => send(pingMessage);
 
     public void doSendSpeedClient(int speed, int speedUpdate)
     {

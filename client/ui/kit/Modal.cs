@@ -53,7 +53,7 @@ public class Modal : Behaviour
         return this;
     }
 
-    public Modal onTap(Action action) => onTap(new ActionCall(action));
+    public Modal onTap(Action action) => onTap(new Call(action));
 
     public Modal onTap(PopupQor popup, int idAction)
     {

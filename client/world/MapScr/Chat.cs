@@ -62,6 +62,4 @@ public partial class MapScr
         openChatTab();
         MsgPopupQor.gI().init(ChatManagerQor.gI());
     }
-
-    public void setShowUITest(bool isS) { }
 }

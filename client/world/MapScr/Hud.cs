@@ -133,7 +133,7 @@ public partial class MapScr
     public void setShowUI(bool isA)
     {
         if (isA == isShowUI) return;
-        show(isA, objBgAva, panelTabs?.root, iconRows?.arrow, rectLogo18, objChangeFocus, imgSprAuto, objBgZone, GameCanvas.objMiniMap);
+        show(isA, objBgAva, panelTabs?.root, iconRows?.arrow, ageBadge.image, objChangeFocus, imgSprAuto, objBgZone, GameCanvas.objMiniMap);
         questPanel?.drawer.show(isA);
         partyPanel?.drawer.show(isA);
         if (!isA) focusBar?.hide();

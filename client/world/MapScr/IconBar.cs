@@ -5,6 +5,8 @@ namespace Kessar;
 /// The rows of icons at the top right, and when the displays are shown at all.
 public partial class MapScr
 {
+    const int BADGE_TAP_RANGE = 20;
+
     public UIImage imgSprAuto => edgeButtons?.auto;
     public UIObject objMenu => edgeButtons?.menu;
     public UIObject objMiniMap => miniMap?.area;
@@ -45,32 +47,11 @@ public partial class MapScr
             iconRows = new(this);
             edgeButtons = new(this);
             miniMap = new(this);
-            createLogo18();
+            if (!GameCanvas.isSubmit && !GameCanvas.isThamDinh) ageBadge.create(GameCanvas.objMenu, 0, BADGE_TAP_RANGE * GameMidlet.zoomLevel);
             refreshNewGift();
         }
         iconRows.update();
         edgeButtons.update();
-    }
-
-    /// The age mark starts at the lower left, and stays where the player drags it.
-    void createLogo18()
-    {
-        if (GameCanvas.isSubmit || GameCanvas.isThamDinh) return;
-        Sprite face = LoadData.sprLogo18[indexLogo18];
-        (wLogo18, hLogo18) = (mUILib.getWidth(face), mUILib.getHeight(face));
-        clickLogo18 = mUILib.createButton(GameCanvas.objMenu, 0, 0, face, null);
-        clickLogo18.actionUp = new IActionButIcon(this, BUT_AGE_MARK);
-        rectLogo18 = imgLogo18 = clickLogo18.image;
-        rectLogo18.Name = "objLogo18";
-        moveLogo18(xLogo18, xLogo18 == 0 ? GameCanvas.h : yLogo18);
-    }
-
-    /// It stays on the screen.
-    static void moveLogo18(float x, float y)
-    {
-        xLogo18 = Math.Clamp(x, wLogo18 / 2, GameCanvas.w - wLogo18 / 2);
-        yLogo18 = Math.Clamp(y, hLogo18 / 2, GameCanvas.h - hLogo18 / 2);
-        mUILib.setPosition(rectLogo18, xLogo18 - GameCanvas.w / 2f, yLogo18 - GameCanvas.h / 2f);
     }
 
     public void refreshNewGift() =>

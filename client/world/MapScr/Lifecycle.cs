@@ -265,7 +265,7 @@ public partial class MapScr
         LuyenDaPopupQor.listItemLuyenDa = null;
         TradePopupQor.gI().cleanTrade();
         listSkillFire = new Skill[listSkillFire.Length];
-        rectLogo18?.Destroy();
+        ageBadge.close();
         forgetGame();
     }
 

@@ -144,11 +144,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     // What opens below the icons at the top right, and the age mark.
     public UIObject objNewsKessar, objNewsDiemDanh, objPka, objSubIcon;
     public float xSub;
-    public ImageClickButton clickLogo18;
-    public UIImage imgLogo18;
-    public static UIObject rectLogo18;
-    public static float xLogo18, yLogo18, wLogo18, hLogo18;
-    public static sbyte indexLogo18;
+    public static AgeBadge ageBadge = new();
     public bool isShowMenuChat;
 
     /// How far below the main quest's row the hand points.

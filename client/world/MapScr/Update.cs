@@ -48,7 +48,7 @@ public partial class MapScr
         if (timeClickMove != -1 && ImageClickButton.isHeld(clickCheckMove)) pressPad();
         questPanel?.drawer.slide();
         partyPanel?.drawer.slide();
-        dragLogo();
+        ageBadge.drag();
         if (isShowHelp && now - timeShowHelp > HELP_TIME)
         {
             objPopupHelp?.Destroy();
@@ -160,14 +160,6 @@ public partial class MapScr
         }
         Service.gI().requestChangeZone(journey.zoneID, indexItemUse);
         InfoDialog.showWait();
-    }
-
-    /// The age mark follows the finger.
-    void dragLogo()
-    {
-        if (!ImageClickButton.isHeld(clickLogo18)) return;
-        Vector2 at = finger(clickLogo18);
-        moveLogo18(at.X, at.Y);
     }
 
     /// Once a second.

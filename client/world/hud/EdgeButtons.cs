@@ -19,7 +19,7 @@ class EdgeButtons
         float halfChat = mUILib.getWidth(LoadData.sprChat) / 2;
 
         float xGift = right - mUILib.getWidth(LoadData.sprGiftIcon[0]) / 2 - 37;
-        gift = mUILib.createButton(screen.objBg, xGift, top + 67, LoadData.sprGiftIcon[0], new ActionCall(() => screen.clickTypeSubMenu(SUB_GIFTS))).image;
+        gift = mUILib.createButton(screen.objBg, xGift, top + 67, LoadData.sprGiftIcon[0], new Call(() => screen.clickTypeSubMenu(SUB_GIFTS))).image;
         gift.Name = "objGift";
 
         float yAuto = top + mUILib.getHeight(LoadData.sprBgZone) + 42 + 0.05f * GameCanvas.h;

@@ -78,7 +78,8 @@ public class HudText(mTextLib line, float room = float.PositiveInfinity)
     /// The largest unit of a duration.
     public void setTime(long seconds)
     {
-        long counted = seconds < 60 ? seconds : seconds - seconds % 60;
+        const int minute = 60, hour = 3600;
+        long counted = seconds - seconds % (seconds < minute ? 1 : seconds < hour ? minute : hour);
         if (isStale(null, counted)) set(GameCanvas.getTextTime(counted));
     }
 

@@ -17,7 +17,7 @@ class PanelTabs
         root = mUILib.CreatePanel(screen.objBg, MapScr.xScreen - GameCanvas.w / 2f, 0, 0, 0, "panelTabs");
         root.Active = screen.isShowUI;
         float y = mUILib.getHeight(LoadData.sprBgAvatar) - GameCanvas.h / 2f + 15;
-        arrow = mUILib.createButton(root, 6.5f, y, LoadData.sprArrLeft, new ActionCall(screen.clickArrLeft)).image;
+        arrow = mUILib.createButton(root, 6.5f, y, LoadData.sprArrLeft, new Call(screen.clickArrLeft)).image;
         arrow.Name = "objArrLeft";
 
         y += mUILib.getHeight(LoadData.sprArrLeft) + 2;
@@ -28,7 +28,7 @@ class PanelTabs
 
         Tab createTab(string name, int type, Sprite[] captions)
         {
-            UIImage face = mUILib.createButton(root, 8.5f, y, LoadData.sprQ_P_Button[0], new ActionCall(() => screen.clickButtonArr(type))).image;
+            UIImage face = mUILib.createButton(root, 8.5f, y, LoadData.sprQ_P_Button[0], new Call(() => screen.clickButtonArr(type))).image;
             face.Name = name;
             return new(face, mUILib.CreateImage(face, 0, 0, captions[0]), captions);
         }

@@ -16,7 +16,7 @@ public class QuestRow
 
     public QuestRow(DisplayObject parent, string name, Action onClick)
     {
-        image = mUILib.createButtonSlided(parent, 0, 0, WIDTH, HEIGHT, LoadData.sprPopupTask[0], new ActionCall(onClick)).image;
+        image = mUILib.createButtonSlided(parent, 0, 0, WIDTH, HEIGHT, LoadData.sprPopupTask[0], new Call(onClick)).image;
         image.Name = name;
         first = HudText.create(image, mUILib.tahoma_7_yellow);
         first.text.Color = mUILib.COLOR[mUILib.tahoma_7b_yellow];

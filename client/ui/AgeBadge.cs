@@ -1,0 +1,71 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The age rating: a badge that can be dragged to any edge, and shows its other face when it is tapped.
+/// Its place and face outlast its picture.
+public class AgeBadge
+{
+    /// Its centre, from the screen's top left corner; 0 before it has a place.
+    public float x, y;
+    public sbyte face;
+    public UIImage image;
+
+    ImageClickButton button;
+    float width, height;
+
+    /// Without a place it stands on the lower edge, its left side at xFirst. A tap may move by tapRange pixels.
+    public void create(DisplayObject parent, float xFirst, float tapRange)
+    {
+        close();
+        button = mUILib.createButton(parent, 0, 0, LoadData.sprLogo18[face], null);
+        button.actionUp = new Call(() => release(tapRange));
+        image = button.image;
+        image.Name = "objLogo18";
+        showFace(1);
+        if (x == 0) move(xFirst + width / 2, GameCanvas.h);
+        else move(x, y);
+    }
+
+    public void close() => image?.Destroy();
+
+    /// It follows the finger that holds it.
+    public void drag()
+    {
+        if (!ImageClickButton.isHeld(button)) return;
+        Vector2 finger = button.eventData.Position / GameMidlet.zoomLevel;
+        move(finger.X, GameCanvas.h - finger.Y);
+    }
+
+    void move(float xTo, float yTo)
+    {
+        x = Math.Clamp(xTo, width / 2, GameCanvas.w - width / 2);
+        y = Math.Clamp(yTo, height / 2, GameCanvas.h - height / 2);
+        mUILib.setPosition(image, x - GameCanvas.w / 2f, y - GameCanvas.h / 2f);
+    }
+
+    void showFace(float scale)
+    {
+        image.Sprite = LoadData.sprLogo18[face];
+        (width, height) = (mUILib.getWidth(image.Sprite) * scale, mUILib.getHeight(image.Sprite) * scale);
+        mUILib.setSizeRect(image, width, height);
+    }
+
+    /// Let go, it slips to the nearest edge.
+    void release(float tapRange)
+    {
+        Vector2 moved = Vector2.Abs(button.eventData.Position - button.pos);
+        if (moved.X <= tapRange && moved.Y <= tapRange)
+        {
+            face = (sbyte)(1 - face);
+            showFace(GameCanvas.isThamDinh ? 1.5f : 1);
+        }
+        bool isLeft = x < GameCanvas.w / 2f, isTop = y < GameCanvas.h / 2f;
+        float across = (isLeft ? x : GameCanvas.w - x) - width / 2;
+        float down = (isTop ? y : GameCanvas.h - y) - height / 2;
+        if (across < down) move(isLeft ? 0 : GameCanvas.w, y);
+        else move(x, isTop ? 0 : GameCanvas.h);
+        SettingPopupQor.save();
+    }
+}

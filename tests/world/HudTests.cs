@@ -1,0 +1,301 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// The displays of the map screen, fed from the model, in the practice server's town.
+public sealed class HudTests : PracticeGame
+{
+    const int Field = 2;
+
+    readonly Complaints complaints;
+
+    static Char Me => Char.itMe();
+    static MapScr Map => MapScr.gI();
+
+    public HudTests()
+    {
+        complaints = new();
+        arrive("Mai");
+        Settle();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        complaints.Dispose();
+        complaints.AssertNone();
+    }
+
+    /// The banner of the arrival holds the left panel.
+    void Settle()
+    {
+        InfoDialog.hide();
+        frames(30);
+    }
+
+    void Visit(int map)
+    {
+        travel(map);
+        Settle();
+    }
+
+    static UIObject Part(string name) => (UIObject)Stage.Canvas.Find(name);
+
+    static bool IsShown(string name) => Part(name) != null && Part(name).ActiveInTree;
+
+    static float Fill(string name) => ((UIImage)Part(name)).Fill;
+
+    /// In design units from the top left.
+    static Vector2 Place(string name) =>
+        Part(name).WorldPosition / GameMidlet.zoomLevel * new Vector2(1, -1) + new Vector2(GameCanvas.w, GameCanvas.h) / 2;
+
+    static string[] Lines(string name) => [.. Texts(Part(name))];
+
+    static IEnumerable<string> Texts(DisplayObject o) =>
+        !o.Active ? [] : o.Children.SelectMany(Texts).Concat(o is UIText { Text: not "" } text ? [text.Text] : []);
+
+    static ItemGame Potion(int level, short icon) => new() { template = new(1, ItemGame.T_HP, 2, "", "", (sbyte)level, icon, 0, false) };
+
+    [Fact]
+    public void The_portrait_follows_health_experience_and_armour()
+    {
+        (Me.HP, Me.maxHP, Me.MP, Me.maxMP) = (50, 200, 0, 0);
+        (ManagerDataGame.exps[Me.level], Me.cExpR) = (1000, 459);
+        frames();
+        Assert.Equal((0.25f, 0f), (Fill("sprPerHP"), Fill("sprPerMP")));
+        Assert.Equal(["50/200", "0/0", " + 45%", "1"], Lines("objBgAvatar"));
+
+        (Me.expDown, Me.isArmor) = (120, true);
+        EffectGame armor = HudSamples.buff(EffectGame.EFF_ARMOR, 60, 30, 40);
+        frames();
+        Assert.Equal(0.75f, Fill("sprPerArmor"));
+        Assert.Equal(["0/0", "30/40", " - 12%", "1"], Lines("objBgAvatar"));
+
+        Me.listEff.Remove(armor);
+        ManagerDataGame.exps[Me.level] = 0;
+        frames();
+        Assert.Equal(["50/200", "0/0", " - 0%", "1"], Lines("objBgAvatar"));
+    }
+
+    [Fact]
+    public void Icons_stand_in_two_staggered_rows_that_slide_away()
+    {
+        HudSamples.allIcons();
+        frames();
+        string[] first = ["objShop", "objHuongDan", "objNhom", "objInApp", "objBook", "objBXH"];
+        string[] second = ["objNews", "objPk", "objPassPattle", "objSubIcon", "objDaiLy"];
+        Assert.Equal([-53, -83, -113, -143, -173, -203], Offsets(first));
+        Assert.Equal([-68, -98, -128, -158, -188], Offsets(second));
+        Assert.Equal(Place("objPk").X - GameCanvas.w / 2f, Map.xPK2, 0.01f);
+
+        Visit(Field);
+        Assert.False(IsShown("objShop"));
+        Assert.Equal([-53, -83, -113, -143, -173], Offsets(first[1..]));
+        Assert.Equal([-68, -98, -128, -158, -188], Offsets(second));
+
+        Map.setShowMenuTop();
+        frames(3);
+        Assert.True(IsShown("objNhom"));
+        frames(50);
+        Assert.False(IsShown("objNhom"));
+        Map.setShowMenuTop();
+
+        Visit(MapScr.MAP_ARENA);
+        frames(50);
+        Assert.False(IsShown("objNhom"));
+        Visit(Field);
+        frames(50);
+        Assert.Equal(Map.yMenu, Place("objNhom").Y, 0.01f);
+
+        static IEnumerable<int> Offsets(string[] icons) => icons.Select(icon => (int)MathF.Round(Place(icon).X) - MapScr.xC - 17);
+    }
+
+    [Fact]
+    public void Quest_rows_say_what_to_do_and_make_room_for_buffs()
+    {
+        (Me.level, Me.pPoint, Char.taskFinishPhu) = (21, 3, -1);
+        Me.taskMaint = new(3, 2, "", "", ["Talk", "Hunt", ""], [-1, -1, 10], 4);
+        frames();
+        Assert.Equal(["Hunt", " (4/10)"], Lines("createPaintDebugInfo").Where(line => line != Map.getTextTask_2()));
+        foreach ((int buffs, int y) in new[] { (0, 63), (1, 77), (7, 89) })
+        {
+            while (Me.listEff.Count < buffs) HudSamples.buff(20 + Me.listEff.Count, 9);
+            frames(30);
+            Assert.Equal(y, Place("clickTask1").Y, 0.01f);
+        }
+        Me.level = 20;
+        frames();
+        Assert.Contains("+3 " + mText.diemTiemNang, Lines("createPaintDebugInfo"));
+
+        TaskOrderGame daily = HudSamples.order("Daily", "Snail", 7, 20), boss = HudSamples.order("Boss", "Tiger", 1, 1);
+        frames();
+        Assert.Equal(["Daily", mText.giet + " Snail", " (7/20)"], Lines("TaskOrder0"));
+        Assert.Equal([boss.name, mText.finish], Lines("TaskOrder1"));
+        float yFirst = Place("TaskOrder0").Y;
+        MapScr.taskOrders.Remove(daily);
+        frames();
+        Assert.Null(shown("Daily"));
+        Assert.Same(boss.imgUI, Part("TaskOrder0"));
+        Assert.Equal(yFirst, Place("TaskOrder0").Y);
+
+        Visit(MapScr.MAP_ARENA);
+        Assert.False(IsShown("clickTask1") || IsShown("TaskOrder0"));
+        Visit(Field);
+        Assert.True(IsShown("clickTask1") && IsShown("TaskOrder0"));
+    }
+
+    [Fact]
+    public void The_giver_of_a_side_quest_is_named_even_when_he_is_away()
+    {
+        short absent = (short)Array.FindIndex(ManagerDataGame.listNpcTemplate, npc => npc != null && MapScr.getNpc(npc.npcTemplateId) == null);
+        ManagerDataGame.listTaskPhuTemplate[0] = new() { name = "Errand", map = [1, Field], npc = [absent] };
+        (Char.taskFinishPhu, Char.taskPhu, Map.yHandTask) = (0, null, 26);
+        frames();
+        Assert.Equal(["Errand", mText.Nhan_nv_tai + ManagerDataGame.listNpcTemplate[absent].name], Lines("clickTaskPhu"));
+
+        Char.taskPhu = new(0, 0, "", "", ["Fish"], [-1], 0);
+        frames();
+        Assert.Equal(["Fish", LoadMapgame.listNameMap[Field]], Lines("clickTaskPhu"));
+
+        Char.taskFinishPhu = -1;
+        frames();
+        Assert.Equal((false, 0), (IsShown("clickTaskPhu"), Map.yHandTask));
+    }
+
+    [Fact]
+    public void The_party_has_a_row_for_every_member_and_takes_turns_with_the_quests()
+    {
+        Me.HP = Me.maxHP / 2;
+        foreach (int members in new[] { 4, 8 })
+        {
+            HudSamples.party(members);
+            tap(Part("objParty"));
+            frames(50);
+            Assert.Equal(members, MapScr.countMember);
+            Assert.Equal(members > 4, Part("scrollParty").Get<ScrollView>() != null);
+        }
+        Assert.False(IsShown("createPaintDebugInfo"));
+        UIImage[] bars = [.. Part("partyRow").Parent.Children.Select(row => (UIImage)row.Find("partyHP"))];
+        Assert.Equal((0.5f, 1f), (MathF.Round(bars[0].Fill, 1), bars[0].Color.R));
+        Assert.Equal((1f, 0.5f), (bars[1].Fill, bars[1].Color.R));
+
+        TeamListPopupQor.listParty[1] = new(77, 1, "Newcomer", 5, 1, 0, false);
+        frames(4);
+        Assert.NotNull(shown("Newcomer"));
+
+        // What is folded away stays away when a window has come and gone.
+        tap(Part("objArrLeft"));
+        frames(50);
+        GameCanvas.startOKDlg("?");
+        frames();
+        GameCanvas.endDlg();
+        frames();
+        Assert.False(IsShown("listParty") || IsShown("createPaintDebugInfo"));
+        tap(Part("objArrLeft"));
+        Assert.Equal((true, false), (IsShown("listParty"), IsShown("createPaintDebugInfo")));
+
+        TeamListPopupQor.listParty.Clear();
+        Map.setOutParty();
+        frames(4);
+        Assert.False(IsShown("partyRow"));
+    }
+
+    [Fact]
+    public void The_potion_button_shows_the_strongest_potion_and_hides_under_the_menu()
+    {
+        (Me.ctaskId, Me.level, Me.listItemBag) = (2, 15, [Potion(1, 4400), Potion(10, 4401), Potion(20, 4402)]);
+        Me.lastUseHP = now - 1480;
+        frames();
+        (UIImage icon, UIImage sweep) = ((UIImage)Part("objPotion").Children[0], (UIImage)Part("objPotion").Children[1]);
+        Assert.Same(ManagerImgSmall.getSpr(4401).spr, icon.Sprite);
+        Assert.Equal(0.5f, sweep.Fill);
+        frames(75);
+        Assert.False(sweep.Active);
+
+        Map.doMenu();
+        frames(2);
+        Assert.False(IsShown("objPotion"));
+        GameCanvas.closeMenu();
+        frames(2);
+        Assert.True(IsShown("objPotion"));
+        Me.listItemBag = [Potion(20, 4402)];
+        frames();
+        Assert.False(IsShown("objPotion"));
+    }
+
+    [Fact]
+    public void A_battle_bar_shows_the_last_fighter_of_its_side_and_the_wait_pops_at_its_end()
+    {
+        Visit(MapScr.MAP_ARENA);
+        Char[] others = [.. MapScr.listCharInMap];
+        foreach (Char other in others) other.tPk = Char.T_PK_NORMAL;
+        (Me.tPk, Me.HP, Me.maxHP) = (Char.T_PHE_2, 10, 100);
+        frames();
+        Assert.Equal((0, 0.1f), (Fill("barLeft"), Fill("barRight")));
+
+        (others[0].tPk, others[1].tPk, others[1].HP, others[1].maxHP) = (Char.T_PHE_2, Char.T_PHE_2, 30, 60);
+        frames();
+        Assert.Equal(["30/60", others[1].getName()], Lines("battleBars"));
+
+        HudSamples.buff(14, 8);
+        until(() => shown(mText.batDauSau + "6") != null, "the wait");
+        UIText wait = shown(mText.batDauSau + "6");
+        until(() => wait.Text == "5", "the last seconds");
+        Assert.Equal(3, wait.ScaleX);
+        frames(40);
+        Assert.Equal(1, wait.ScaleX);
+
+        travel(Field);
+        Assert.False(IsShown("battleBars"));
+    }
+
+    [Fact]
+    public void A_window_hides_the_displays_and_the_dead_keep_only_the_chat()
+    {
+        HudSamples.allIcons();
+        HudSamples.buff(24, 600);
+        frames(30);
+        string[] displays = ["objBgAvatar", "buffs", "clickTask1", "objQuest", "objNhom", "objArrTop", "objBgZone", "minimap", "objGift", "objAuto", "objMenu"];
+        GameCanvas.startOKDlg("?");
+        frames();
+        Assert.DoesNotContain(displays, IsShown);
+        GameCanvas.endDlg();
+        frames();
+        Assert.Equal(displays, displays.Append("objChat").Where(IsShown));
+
+        Service.gI().chat("/die");
+        until(() => Me.statusM == Char.S_DEAD, "death");
+        frames();
+        Assert.Equal(["objChat"], displays.Append("objChat").Where(IsShown));
+    }
+
+    [Fact]
+    public void The_small_map_keeps_the_player_in_sight_and_shows_nothing_beyond_the_map()
+    {
+        Camera camera = GameCanvas.cameraMiniMap;
+        foreach (int x in new[] { 30, LoadMapgame.wMapFull / 2, LoadMapgame.wMapFull - 60 })
+        {
+            Me.arriveAt(x, (int)Me.y);
+            frames(200);
+            float halfWidth = camera.HalfHeight * 70 / 42, left = camera.WorldPosition.X - halfWidth - LoadMapgame.objMap.WorldPosition.X;
+            float unit = GameMidlet.zoomLevel / Stage.Camera.PixelsPerUnit;
+            Assert.InRange(Me.x * unit, left, left + 2 * halfWidth);
+            Assert.InRange(left, -0.01f, LoadMapgame.wMapFull * unit - 2 * halfWidth + 0.01f);
+        }
+    }
+
+    [Fact]
+    public void Standing_builds_no_display()
+    {
+        HudSamples.allIcons();
+        HudSamples.buff(24, 600);
+        HudSamples.order("Daily", "Snail", 7, 20);
+        frames(30);
+        int before = new DisplayObject().Serial;
+        frames(300);
+        Assert.Empty(All(Stage.Canvas).Where(o => o.Serial > before).Select(o => o.Name));
+
+        static IEnumerable<DisplayObject> All(DisplayObject o) => o.Children.SelectMany(All).Append(o);
+    }
+}
