@@ -120,7 +120,7 @@ public class ServerListTests : LoginTest
         Assert.Equal((40, 144), (screen.ageBadge.x, screen.ageBadge.y));
         Input.Touch(0, TouchPhase.Ended, to);
         frames();
-        Assert.Equal((1, mUILib.getWidth(LoadData.sprLogo18[1]) / 2, 144), (screen.ageBadge.face, screen.ageBadge.x, screen.ageBadge.y));
+        Assert.Equal((1, mUILib.getWidth(LoadData.sprLogo18[1]) / 2, 144f), ((int)screen.ageBadge.face, screen.ageBadge.x, screen.ageBadge.y));
     }
 
     [Theory]
