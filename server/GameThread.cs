@@ -8,19 +8,22 @@ sealed class GameThread : IDisposable
 {
     readonly BlockingCollection<Action> work = [];
     readonly PriorityQueue<Action, double> timers = new();
-    readonly Stopwatch clock = Stopwatch.StartNew();
+    readonly Stopwatch clock = new();
     readonly Action<Exception> failed;
     readonly Thread thread;
+    double advanced;
 
-    public GameThread(Action<Exception> failed)
+    /// A stepped one has no clock of its own.
+    public GameThread(Action<Exception> failed, bool isStepped)
     {
+        if (!isStepped) clock.Start();
         this.failed = failed;
         thread = new Thread(Work) { Name = "Game", IsBackground = true };
         thread.Start();
     }
 
     /// Seconds since the server started.
-    public double Now => clock.Elapsed.TotalSeconds;
+    public double Now => clock.Elapsed.TotalSeconds + advanced;
 
     /// From any thread.
     public void Post(Action action)
@@ -53,15 +56,27 @@ sealed class GameThread : IDisposable
         action();
     });
 
+    /// From the game thread only.
+    public void Advance(double seconds)
+    {
+        advanced += seconds;
+        RunTimers();
+    }
+
+    void RunTimers()
+    {
+        while (timers.TryPeek(out Action? timer, out double due) && due <= Now)
+        {
+            timers.Dequeue();
+            Try(timer);
+        }
+    }
+
     void Work()
     {
         while (!work.IsCompleted)
         {
-            while (timers.TryPeek(out Action? timer, out double due) && due <= Now)
-            {
-                timers.Dequeue();
-                Try(timer);
-            }
+            RunTimers();
             if (work.TryTake(out Action? action, WaitForTimer())) Try(action);
         }
     }

@@ -27,8 +27,12 @@ public sealed class PracticeServer : IDisposable
         listener = new TcpListener(IPAddress.Loopback, options.Port);
         listener.Start();
         list = new ServerList(options.ListPort, $"Practice:127.0.0.1:{Port}:1\n");
-        thread = new GameThread(failure => log.Line("FAILED: " + failure));
-        game = new Game(world, accounts, thread, log, Faults) { List = list, Port = Port, FixedCode = options.Code, RegisterFirst = options.RegisterFirst };
+        thread = new GameThread(failure => log.Line("FAILED: " + failure), isStepped: options.SteppedWithSeed != null);
+        game = new Game(world, accounts, thread, log, Faults)
+        {
+            List = list, Port = Port, FixedCode = options.Code, RegisterFirst = options.RegisterFirst,
+            Random = options.SteppedWithSeed is { } seed ? new(seed) : new(),
+        };
         thread.Post(() => thread.Every(Tick, game.Tick));
         _ = Task.Run(() => world.Blobs(0)); // ready before the first client asks
         _ = Accept();
@@ -40,6 +44,9 @@ public sealed class PracticeServer : IDisposable
 
     /// The address in front of the path of the server list.
     public string ListAddress => list.Address;
+
+    /// Lets time pass in the world, before any request that comes after this call.
+    public void Advance(double seconds) => thread.Post(() => thread.Advance(seconds));
 
     async Task Accept()
     {

@@ -18,7 +18,7 @@ public partial class MapScr
             return;
         }
 
-        makeRoom();
+        closeViews();
         right = null;
         indexTitle = 0;
         switch (typeUI)

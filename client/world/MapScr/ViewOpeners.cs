@@ -42,14 +42,14 @@ public partial class MapScr
     }
 
     /// What is open closes before the next view sets its marks: closing clears them all.
-    void makeRoom()
+    void closeViews()
     {
         GameCanvas.endPopup();
         if (isPaintPopup()) resetButton();
     }
 
     /// A list has the keys for itself.
-    void makeRoomForList()
+    void closeViewsForList()
     {
         GameCanvas.endPopup();
         resetButton();
@@ -58,7 +58,7 @@ public partial class MapScr
 
     public void doHanhTrang()
     {
-        makeRoom();
+        closeViews();
         curCharViewInfo = Char.itMe();
         indexMenu = 0;
         doMiniMenuInforMe();
@@ -84,7 +84,7 @@ public partial class MapScr
 
     public void doTaskPopup()
     {
-        makeRoomForList();
+        closeViewsForList();
         isShowTask = true;
         indexMenu = idTypeTask;
         TaskListPopupQor.gI().init();
@@ -99,7 +99,7 @@ public partial class MapScr
 
     public void doShowTeam()
     {
-        makeRoomForList();
+        closeViewsForList();
         TeamListPopupQor.isPaintTeam = FriendListPopupQor.isPaintFriend = true;
         TeamListPopupQor.gI().init();
         TeamListPopupQor.gI().refreshTeam();
@@ -107,7 +107,7 @@ public partial class MapScr
 
     public void doShowRankedListUI(string title, int type)
     {
-        makeRoomForList();
+        closeViewsForList();
         isShowRankedList = true;
         left = center = null;
         indexRow = 0;
@@ -116,7 +116,7 @@ public partial class MapScr
 
     public void doShowListThachDau()
     {
-        makeRoomForList();
+        closeViewsForList();
         isShowList = true;
         left = center = null;
         indexRow = 0;
@@ -125,7 +125,7 @@ public partial class MapScr
 
     public void doShowFriendUI()
     {
-        makeRoomForList();
+        closeViewsForList();
         FriendListPopupQor.isPaintFriend = true;
         FriendListPopupQor.gI().init();
         center = null;
@@ -135,7 +135,7 @@ public partial class MapScr
 
     public void doShowEnemy()
     {
-        makeRoomForList();
+        closeViewsForList();
         isShowEnemies = true;
         FriendListPopupQor.gI().init();
         left = new(mText.list, ENEMY_LIST_MENU);
@@ -146,7 +146,7 @@ public partial class MapScr
 
     public void doClan()
     {
-        makeRoom();
+        closeViews();
         indexMenu = 0;
         ClanPopupQor.gI().doShowClan();
     }

@@ -3,18 +3,15 @@ using Kessar.Engine;
 namespace Kessar.Tests;
 
 /// What icons, sub-icons and commands of the map screen bring about.
-public sealed class CommandTests : LoginRoad
+public sealed class CommandTests : SteppedGame
 {
     readonly RecordingSession session = new();
-
-    static Char Me => Char.itMe();
-    static MapScr Map => MapScr.gI();
 
     public CommandTests()
     {
         arrive("Mai");
         until(() => Me.statusM == Char.S_STAND && Map.isShowUI, "the player standing");
-        Service.gI().session = session;
+        line.OnSend = session.sendMessage;
     }
 
     /// What a call sends, without the pings and moves of the frames around it.
