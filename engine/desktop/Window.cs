@@ -49,6 +49,7 @@ public sealed class Window : Game
     /// Opens the window and comes back when the game has ended. Start is called before the first picture, opened after it.
     public static void Run(string title, Action start, Action opened)
     {
+        NativeHeap.GiveLargeBlocksBack();
         Devices.Prepare();
         using var window = new Window(title, start, opened);
         window.Run();

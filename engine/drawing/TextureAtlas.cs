@@ -2,9 +2,9 @@ namespace Kessar.Engine;
 
 /// Owns the pages of the graphics device. It lends room on them to the pictures that are shown, and takes it back
 /// from those that no longer are. Small pictures share pages, so that many of them are drawn in one call.
-sealed class TextureAtlas(int pageSize)
+sealed class TextureAtlas(int pageWidth, int mostHeight)
 {
-    const int LargestShared = 512;
+    const int LargestShared = 512, LowPage = 1024;
 
     /// Steps that a picture keeps its place without being seen: on a shared page, and where it costs a whole page.
     const int LongStay = 500, ShortStay = 50;
@@ -15,11 +15,11 @@ sealed class TextureAtlas(int pageSize)
     readonly List<Shelves> shared = [];
     readonly List<Loan> loans = [];
 
-    public static TextureAtlas Pictures { get; } = new(2048);
+    public static TextureAtlas Pictures { get; } = new(2048, 2048);
 
     /// The parts of skeletons keep together, as do letters: a body on two pages would change between them at every other part.
-    public static TextureAtlas Parts { get; } = new(2048);
-    public static TextureAtlas Glyphs { get; } = new(1024);
+    public static TextureAtlas Parts { get; } = new(2048, 2048);
+    public static TextureAtlas Glyphs { get; } = new(1024, 1024);
 
     /// Larger pictures are better off alone.
     public static bool Shares(int width, int height) => width <= LargestShared && height <= LargestShared;
@@ -53,7 +53,9 @@ sealed class TextureAtlas(int pageSize)
         if (FindRoom(raster) is { } free) return free;
         TakeBack(ShortStay);
         if (FindRoom(raster) is { } freed) return freed;
-        shared.Add(new(new TexturePage(pageSize, pageSize, whiteCorner: true)));
+        // A small screen shows small pictures, and fewer pixels of them.
+        int height = Screen.Height <= LowPage ? LowPage : mostHeight;
+        shared.Add(new(new TexturePage(pageWidth, height, whiteCorner: true)));
         return Lend(shared[^1], raster)!.Value;
     }
 

@@ -13,9 +13,9 @@ sealed class Hall(int rate)
     const float Length = 1.5f;
 
     /// Adds the hall's answer to interleaved stereo samples.
-    public void Fill(float[] mix, float share, bool loops)
+    public void Fill(Span<float> mix, float share, bool loops)
     {
-        Parallel.For(0, 2, side =>
+        for (int side = 0; side < 2; side++)
         {
             Comb[] combs = [.. walls.Select(w => new Comb((int)(rate * (w + side * 0.0007f))))];
             AllPass[] passes = [.. corners.Select(c => new AllPass((int)(rate * (c + side * 0.0003f))))];
@@ -23,7 +23,7 @@ sealed class Hall(int rate)
             if (loops)
                 for (int i = Math.Max(0, mix.Length - (int)(rate * Length) * 2); i < mix.Length; i += 2) Answer(mix[i + side], combs, passes);
             for (int i = side; i < mix.Length; i += 2) mix[i] += Answer(mix[i], combs, passes) * share;
-        });
+        }
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -1,7 +1,7 @@
 namespace Kessar.Engine;
 
 /// A sound whose length is known at once; its samples are made when somebody wants to hear it.
-public sealed class SoundClip(string name, int length, int channels, int rate, Func<float[]> samples)
+public sealed class SoundClip(string name, int length, int channels, int rate, Action<Span<float>> write)
 {
     public string Name { get; } = name;
 
@@ -15,5 +15,12 @@ public sealed class SoundClip(string name, int length, int channels, int rate, F
     public long Milliseconds => Length * 1000L / Rate;
 
     /// All channels interleaved, -1 to 1. Any thread may ask; the clip does not keep them.
-    public float[] Samples() => samples();
+    public void Write(Span<float> samples) => write(samples);
+
+    public float[] Samples()
+    {
+        float[] samples = new float[Length * Channels];
+        Write(samples);
+        return samples;
+    }
 }

@@ -19,28 +19,29 @@ static class Synthesizer
 
     extension(Score score)
     {
-        public SoundClip Clip(string name) => new(name, score.Samples, Channels, Rate, () => Render(score));
+        public SoundClip Clip(string name) => new(name, score.Samples, Channels, Rate, mix => Render(score, mix));
 
         int Samples => (int)(score.Loops ? score.Seconds * Rate
             : score.Tones.Max(t => t.Start + t.Length + t.Instrument.Release) * Rate + (score.Hall > 0 ? Echo * Rate : 0));
     }
 
-    static float[] Render(Score score)
+    static int SamplesOf(Tone tone) => (int)((tone.Length + tone.Instrument.Release) * Rate);
+
+    static void Render(Score score, Span<float> mix)
     {
-        int length = score.Samples;
-        float[] mix = new float[length * Channels];
-        float[] tone = [];
-        double[] waves = [];
+        mix.Clear();
+        int longest = score.Tones.Select(SamplesOf).DefaultIfEmpty().Max();
+        using NativeBuffer<float> tone = new(longest);
+        using NativeBuffer<double> waves = new(longest);
         // The same tone comes often: it is made once and laid down wherever it sounds.
         foreach (IGrouping<Tone, Tone> same in score.Tones.GroupBy(t => t with { Start = 0, Volume = 0 }))
         {
             Tone t = same.Key;
-            int count = (int)((t.Length + t.Instrument.Release) * Rate);
-            if (tone.Length < count) (tone, waves) = (new float[count], new double[count]);
-            Make(t, tone.AsSpan(0, count), waves.AsSpan(0, count));
+            int count = SamplesOf(t);
+            Make(t, tone.Span[..count], waves.Span[..count]);
             float pan = t.Instrument.Pan;
             foreach (Tone place in same)
-                Lay(tone.AsSpan(0, count), MemoryMarshal.Cast<float, Stereo>(mix.AsSpan()), (int)(place.Start * Rate), place.Volume * (1 - pan), place.Volume * (1 + pan));
+                Lay(tone.Span[..count], MemoryMarshal.Cast<float, Stereo>(mix), (int)(place.Start * Rate), place.Volume * (1 - pan), place.Volume * (1 + pan));
         }
         if (score.Hall > 0) new Hall(Rate).Fill(mix, score.Hall, score.Loops);
 
@@ -48,7 +49,6 @@ static class Synthesizer
         foreach (float sample in mix) loudest = Math.Max(loudest, Math.Abs(sample));
         if (loudest > Peak)
             for (int i = 0; i < mix.Length; i++) mix[i] *= Peak / loudest;
-        return mix;
     }
 
     /// What sounds on beyond the end of a loop is heard at its beginning.

@@ -8,7 +8,7 @@ public static partial class MySound
     public static SoundClip FromPcmBytes(byte[] bytes, string clipName)
     {
         PcmData pcm = PcmData.FromBytes(bytes);
-        return new SoundClip(clipName, pcm.Length / pcm.Channels, pcm.Channels, pcm.SampleRate, () => pcm.Value);
+        return new SoundClip(clipName, pcm.Length / pcm.Channels, pcm.Channels, pcm.SampleRate, samples => pcm.Value.AsSpan(0, samples.Length).CopyTo(samples));
     }
 
     /// The number of samples, then each as a float, little-endian.
