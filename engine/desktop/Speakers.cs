@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Numerics;
 using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework.Audio;
 
@@ -10,10 +9,6 @@ sealed class Speakers : ISpeaker
 {
     /// Longer clips, music, are made anew for each playing instead of being kept.
     const long KeptMilliseconds = 5000;
-
-    /// The device copies what it is given, so all clips pass through one array: a piece of music would leave megabytes of garbage.
-    static byte[] pcm = [];
-    static readonly Lock pcmGate = new();
 
     readonly ConcurrentDictionary<SoundClip, Lazy<Task<SoundEffect?>>> effects = new();
     readonly List<AudioSource> waiting = [];
@@ -43,14 +38,10 @@ sealed class Speakers : ISpeaker
         using NativeBuffer<float> room = new(clip.Length * clip.Channels);
         Span<float> samples = room.Span;
         clip.Write(samples);
-        int bytes = samples.Length * sizeof(short);
-        lock (pcmGate)
-        {
-            if (pcm.Length < bytes) pcm = GC.AllocateUninitializedArray<byte>((int)BitOperations.RoundUpToPowerOf2((uint)bytes));
-            Span<short> words = MemoryMarshal.Cast<byte, short>(pcm.AsSpan());
-            for (int i = 0; i < samples.Length; i++) words[i] = (short)(Math.Clamp(samples[i], -1, 1) * short.MaxValue);
-            return new SoundEffect(pcm, 0, bytes, clip.Rate, (AudioChannels)clip.Channels, loopStart: 0, loopLength: 0);
-        }
+        byte[] pcm = new byte[samples.Length * 2];
+        Span<short> words = MemoryMarshal.Cast<byte, short>(pcm.AsSpan());
+        for (int i = 0; i < samples.Length; i++) words[i] = (short)(Math.Clamp(samples[i], -1, 1) * short.MaxValue);
+        return new SoundEffect(pcm, clip.Rate, (AudioChannels)clip.Channels);
     }
 
     public void Play(AudioSource source)

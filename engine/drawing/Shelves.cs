@@ -12,14 +12,25 @@ sealed class Shelves(TexturePage page)
     public TexturePage Page => page;
     public bool IsEmpty => shelves.Count == 0;
 
-    public bool TryTake(int width, int height, out int x, out int y)
+    /// On a shelf that suits, else on a new one, else on any that is high enough.
+    public bool TryTake(int width, int height, out int x, out int y) =>
+        TryShelves(width, height, (int)(height * MostSlack) + HeightStep, out x, out y)
+        || TryNewShelf(width, height, out x, out y)
+        || TryShelves(width, height, page.Height, out x, out y);
+
+    bool TryShelves(int width, int least, int most, out int x, out int y)
     {
         foreach (Shelf shelf in shelves)
         {
             y = shelf.Y;
-            bool suits = shelf.Height >= height && shelf.Height <= height * MostSlack + HeightStep;
-            if (suits && shelf.Columns.TryTake(width, out x)) return true;
+            if (shelf.Height >= least && shelf.Height <= most && shelf.Columns.TryTake(width, out x)) return true;
         }
+        x = y = 0;
+        return false;
+    }
+
+    bool TryNewShelf(int width, int height, out int x, out int y)
+    {
         x = 0;
         int rounded = Math.Min(page.Height, (height + HeightStep - 1) / HeightStep * HeightStep);
         if (!rows.TryTake(rounded, out y)) return false;

@@ -4,9 +4,14 @@ namespace Kessar.Engine;
 /// from those that no longer are. Small pictures share pages, so that many of them are drawn in one call.
 sealed class TextureAtlas(int pageWidth, int mostHeight)
 {
-    const int LargestShared = 512, LowPage = 1024;
+    const int LowPage = 1024;
 
-    /// Steps that a picture keeps its place without being seen: on a shared page, and where it costs a whole page.
+    /// Others are better off alone: a high one would leave most of its shelf empty.
+    const int WidestShared = 512, HighestShared = 256;
+
+    const int LargePixels = 512 * 512;
+
+    /// Steps that a picture keeps its place without being seen. Large ones stay shortly, and all do where room is wanted.
     const int LongStay = 500, ShortStay = 50;
     const int StepsPerSweep = 25;
 
@@ -21,9 +26,6 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
     public static TextureAtlas Parts { get; } = new(2048, 2048);
     public static TextureAtlas Glyphs { get; } = new(1024, 1024);
 
-    /// Larger pictures are better off alone.
-    public static bool Shares(int width, int height) => width <= LargestShared && height <= LargestShared;
-
     /// Once a frame.
     public static void Sweep()
     {
@@ -37,7 +39,8 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
     /// Writes the picture on a page; gives the top left of its rim.
     public (TexturePage Page, int X, int Y) Add(Raster raster)
     {
-        Loan loan = Shares(raster.Width, raster.Height) ? OnSharedPage(raster) : OnOwnPage(raster);
+        bool shares = raster.Width <= WidestShared && raster.Height <= HighestShared;
+        Loan loan = shares ? OnSharedPage(raster) : OnOwnPage(raster);
         loans.Add(loan);
         int y = loan.Y;
         foreach (Band band in raster.Bands)
@@ -73,13 +76,13 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
     static Loan? Lend(Shelves shelves, Raster raster) =>
         shelves.TryTake(WithRim(raster.Width), WithRim(raster.Height), out int x, out int y) ? new(raster, shelves, x, y) : null;
 
-    void TakeBack(int sharedStay)
+    void TakeBack(int stayOfSmall)
     {
         int kept = 0;
         for (int i = 0; i < loans.Count; i++)
         {
             Raster raster = loans[i].Raster;
-            int stay = Shares(raster.Width, raster.Height) ? sharedStay : ShortStay;
+            int stay = raster.Width * raster.Height > LargePixels ? ShortStay : stayOfSmall;
             if (GameLoop.LastStep - raster.LastSeen > stay) End(loans[i]);
             else loans[kept++] = loans[i];
         }

@@ -8,6 +8,8 @@ abstract class TextureArt : Artwork
 {
     public const float FullDensity = 4;
 
+    const int SmallestBackdrop = 512;
+
     readonly float density;
     Vector2? fitted;
 
@@ -26,7 +28,7 @@ abstract class TextureArt : Artwork
         if (fitted is { } drawn && scale.X < drawn.X * noticed && scale.Y < drawn.Y * noticed) return;
         float natural = UIImage.PixelsPerUnit / density;
         if (Math.Min(scale.X, scale.Y) < least * natural || Math.Max(scale.X, scale.Y) > most * natural) return;
-        if (TextureAtlas.Shares(Pixels(Texture.Width, scale.X), Pixels(Texture.Height, scale.Y))) return;
+        if (Math.Max(Texture.Width * scale.X, Texture.Height * scale.Y) <= SmallestBackdrop) return;
         fitted = Vector2.Max(scale, fitted ?? scale);
         Redraw();
     }

@@ -17,6 +17,9 @@ public static class GameLoop
     /// Errors that escape a behaviour; the loop goes on.
     public static event Action<Exception>? Failed;
 
+    /// For housekeeping that takes longer than a frame.
+    public static event Action? Resting;
+
     public static bool QuitRequested { get; set; }
 
     /// Runs one frame of the given length on the input gathered so far.
@@ -56,6 +59,9 @@ public static class GameLoop
     }
 
     public static void Pause(bool paused) => Stage.Each(b => b.Pause(paused));
+
+    /// Nothing moves on the screen now: a short stop would not be noticed.
+    public static void Rest() => Resting?.Invoke();
 
     public static void Quit() => Stage.Each(static b => b.Quit());
 

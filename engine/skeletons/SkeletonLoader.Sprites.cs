@@ -100,6 +100,6 @@ public sealed partial class SkeletonLoader
         if (pictures.TryGetValue(key, out Attachment? known)) return known;
         string[] words = key.Split(' ');
         if (!shapes.TryGetValue(words[0], out (SkeletonArt Sheet, string Drawing) shape)) throw new FormatException($"{folder} lacks the shape {words[0]}");
-        return pictures[key] = new(() => shape.Sheet.Draw(Recolored(shape.Drawing, words), key, 0, 0));
+        return pictures[key] = palettes.Part(shape.Sheet, shape.Drawing, words, key, 0, 0);
     }
 }

@@ -3,7 +3,6 @@ using System.Numerics;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using System.Text.RegularExpressions;
 
 namespace Kessar.Engine;
 
@@ -19,7 +18,7 @@ public sealed partial class SkeletonLoader
     readonly float density, usualPace;
     readonly JsonNode? center;
     readonly Dictionary<string, SkeletonArt> art = [];
-    readonly Dictionary<string, Dictionary<string, string>> palettes = [];
+    readonly Palettes palettes;
     readonly Dictionary<string, Dictionary<int, float[]>> poses = [];
     readonly Dictionary<string, JsonObject> scripts = [];
     readonly Bone[] bones;
@@ -68,8 +67,7 @@ public sealed partial class SkeletonLoader
         bones = [.. joints];
         slots = [.. places];
 
-        foreach ((string name, JsonNode? colors) in Entries(json["palettes"]))
-            palettes[name] = Entries(colors).ToDictionary(c => c.Key, c => (string)c.Value!);
+        palettes = new(folder, Entries(json["palettes"]).ToDictionary(p => p.Key, p => Entries(p.Value).ToDictionary(c => c.Key, c => (string)c.Value!)));
         foreach ((string name, JsonNode? pose) in Entries(json["poses"])) poses[name] = Pose(pose);
 
         int Earlier(string name) => name == "" ? -1 : Index(joints.FindIndex(b => b.Name == name), name);
@@ -109,7 +107,7 @@ public sealed partial class SkeletonLoader
                 if (index < 0) throw new FormatException($"{folder}/{words[0]} draws the unknown slot '{slotName}'");
                 Bone joint = bones[slots[index].Bone];
                 (float x, float y) = slots[index].Local ? (joint.X, joint.Y) : (0, 0);
-                skin.Set(index, variant, new(() => sheet.Draw(Recolored(drawing, words), $"{name} {slotName}", x, y)));
+                skin.Set(index, variant, palettes.Part(sheet, drawing, words, $"{name} {slotName}", x, y));
             }
         }
         return skin;
@@ -120,16 +118,6 @@ public sealed partial class SkeletonLoader
         if (art.TryGetValue(name, out SkeletonArt? known)) return known;
         byte[] file = read($"{folder}/{name}.svg") ?? throw new FormatException($"{folder} lacks the picture {name}");
         return art[name] = new(Encoding.UTF8.GetString(file), density);
-    }
-
-    string Recolored(string drawing, string[] words)
-    {
-        for (int i = 1; i < words.Length; i++)
-        {
-            if (!palettes.TryGetValue(words[i], out Dictionary<string, string>? palette)) throw new FormatException($"{folder} lacks the palette {words[i]}");
-            drawing = ColorCode().Replace(drawing, m => palette.TryGetValue(m.Value[1..], out string? other) ? "#" + other : m.Value);
-        }
-        return drawing;
     }
 
     /// An animation with what it takes over from the one it is like.
@@ -196,9 +184,6 @@ public sealed partial class SkeletonLoader
             if (MotionCurves.Build(times, at, ease, loop) is { } track) moves.Add(track);
         }
     }
-
-    [GeneratedRegex("#[0-9A-F]{6}")]
-    private static partial Regex ColorCode();
 
     static float Time(JsonNode? key) => Number(key![0]);
 

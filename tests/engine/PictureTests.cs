@@ -95,7 +95,7 @@ public class PictureTests : OnStage
 
     [Theory]
     [InlineData(1280, 720, 5, "g8 r1264 g8")]
-    [InlineData(500, 500, 40, "g8 r484 g8")]
+    [InlineData(500, 250, 40, "g8 r484 g8")]
     public void Pictures_take_room_on_the_device_only_while_they_are_shown(int width, int height, int count, string row)
     {
         UIImage.PixelsPerUnit = 4;
@@ -119,9 +119,9 @@ public class PictureTests : OnStage
     }
 
     [Fact]
-    public void Pictures_that_come_and_go_share_one_page_and_never_spoil_each_other()
+    public void Pictures_that_come_and_go_use_the_same_room_and_never_spoil_each_other()
     {
-        const int columns = 12, cell = 100;
+        const int columns = 12, cell = 100, twoPages = 2 * 2048 * 1024 * 4;
         UIImage.PixelsPerUnit = 4;
         Rest();
         long empty = TexturePage.BytesInUse;
@@ -130,7 +130,7 @@ public class PictureTests : OnStage
             new UIImage(Stage.Canvas, "cell") { Size = new(cell), X = (i + 0.5f) * cell - Middle.X })];
         var colors = new SKColor[columns];
 
-        // Together they are several pages.
+        // All together would fill five pages.
         for (int round = 0; round < 60; round++)
         {
             for (int i = 0; i < columns; i++)
@@ -144,7 +144,7 @@ public class PictureTests : OnStage
                 Assert.Equal(colors, Enumerable.Range(0, columns).Select(i => screen.GetPixel(i * cell + x, (int)Middle.Y - cell / 2 + y)));
             for (int i = 0; i < 30; i++) Frame();
         }
-        Assert.InRange(TexturePage.BytesInUse - empty, 0, 2048 * 2048 * 4);
+        Assert.InRange(TexturePage.BytesInUse - empty, 0, twoPages);
     }
 
     [Fact]

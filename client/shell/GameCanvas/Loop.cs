@@ -58,6 +58,7 @@ public partial class GameCanvas
     {
         if (isLoading == isLoad) return;
         isLoading = isLoad;
+        if (!isLoad) Engine.GameLoop.Rest();
         if (isLoad && currentScr is MapScr map) map.closeWindows();
         if (isLoad) LoadingDialog.gI().start(ServerSelectScr.isChangeKenh ? mText.dangChuyenKenh : mText.xinCho + "...");
         else LoadingDialog.gI().close();

@@ -1,0 +1,28 @@
+using System.Runtime.InteropServices;
+
+namespace Kessar.Engine.Desktop;
+
+/// Keeps the process from holding memory that it no longer uses.
+static unsafe class Heaps
+{
+    const int MmapThreshold = -3, LargeBlock = 1 << 19;
+
+    /// The GNU C library would keep freed large blocks for their thread, up to 64 MB for each worker.
+    public static void GiveLargeBlocksBack()
+    {
+        var mallopt = (delegate* unmanaged<int, int, int>)Export("mallopt");
+        if (mallopt != null) mallopt(MmapThreshold, LargeBlock);
+    }
+
+    /// Stops all threads for some frames.
+    public static void Tidy()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        var trim = (delegate* unmanaged<nuint, int>)Export("malloc_trim");
+        if (trim != null) trim(0);
+    }
+
+    /// Zero on a system with another C library.
+    static nint Export(string name) =>
+        OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint libc) && NativeLibrary.TryGetExport(libc, name, out nint found) ? found : 0;
+}

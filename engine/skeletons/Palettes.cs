@@ -1,0 +1,24 @@
+using System.Text.RegularExpressions;
+
+namespace Kessar.Engine;
+
+/// A skeleton's exchanges of colours, by name. Parts that are drawn later hold on to these, and not to all that the loader has read.
+sealed partial class Palettes(string folder, Dictionary<string, Dictionary<string, string>> palettes)
+{
+    /// The drawing in the colours of the palettes that follow its own name in the words.
+    string Recolored(string drawing, string[] words)
+    {
+        for (int i = 1; i < words.Length; i++)
+        {
+            if (!palettes.TryGetValue(words[i], out Dictionary<string, string>? palette)) throw new FormatException($"{folder} lacks the palette {words[i]}");
+            drawing = ColorCode().Replace(drawing, m => palette.TryGetValue(m.Value[1..], out string? other) ? "#" + other : m.Value);
+        }
+        return drawing;
+    }
+
+    public Attachment Part(SkeletonArt sheet, string drawing, string[] words, string name, float originX, float originY) =>
+        new(() => sheet.Draw(Recolored(drawing, words), name, originX, originY));
+
+    [GeneratedRegex("#[0-9A-F]{6}")]
+    private static partial Regex ColorCode();
+}
