@@ -60,7 +60,7 @@ public class MsgPopupQor : PopupQor
         for (int i = ChatManagerQor.CHANNELS; i < tabs.count; i++)
         {
             string name = manager.chatTabs[i].addressee;
-            mUILib.createButton(tabs[i], tabs.wTab / 2 - 4, -tabs.hTab / 2, 12, 12, LoadData.sprClose, new Call(() => closeTab(name)));
+            mUILib.createButton(tabs[i], tabs.wTab / 2 - 6, -tabs.hTab / 2, 12, 12, LoadData.sprClose, new Call(() => closeTab(name)));
         }
     }
 

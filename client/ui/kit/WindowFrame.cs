@@ -5,10 +5,10 @@ namespace Kessar;
 /// A framed panel: a whole window, or one of its halves.
 public class WindowFrame
 {
-    const int BAR = 16, BAR_MARGIN = 80, CLOSE_BEYOND = 6;
+    const int BAR = 16, BAR_MARGIN = 80, CLOSE_BEYOND = 6, PLATE_ENDS = 26;
 
     /// How much smaller the paper is than its border.
-    const int BORDER = 12;
+    const int BORDER = 10;
 
     /// Carries what stands on the border or beyond it: title, tabs, the item panel.
     public readonly UIObject obj;
@@ -50,9 +50,13 @@ public class WindowFrame
     public void addTitle(string text, Action onClose)
     {
         float y = -h / 2 - 2;
-        title = new TitleBar(obj, y, w - BAR_MARGIN, BAR, text);
+        title = new TitleBar(obj, y, w - BAR_MARGIN, BAR, "");
+        setTitle(text);
         addClose(w / 2 + CLOSE_BEYOND, y - 2, onClose);
     }
+
+    public void setTitle(string text) =>
+        Label.rewrite(title.text, text, mUILib.TAHOMA_BORDER_Shadow, mUILib.getWidth(LoadData.sprTabTitle[0]) - PLATE_ENDS);
 
     /// Escape presses it.
     public void addClose(float x, float y, Action onClose)
