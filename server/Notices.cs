@@ -10,6 +10,8 @@ static class Notices
         NotEnoughMoney = new("Bạn không đủ tiền.", "You don't have enough money."),
         NoClones = new("Phân thân chưa có ở máy chủ luyện tập.", "The practice server has no clones yet."),
         NotEnoughMana = new("Không đủ MP.", "Not enough MP."),
+        NoQuarrelNow = new("Lúc này không thể đánh nhau với người này.", "You cannot fight this player just now."),
+        NotInVillage = new("Không thể cừu sát trong làng.", "There are no vendettas in a village."),
         NotEnoughPoints = new("Không đủ điểm.", "Not enough points."),
         TooLow = new("Cấp độ của bạn chưa đủ.", "Your level is too low."),
         NotForYou = new("Vật phẩm này không dành cho bạn.", "This item is not for you."),

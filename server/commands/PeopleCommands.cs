@@ -17,7 +17,9 @@ static class PeopleCommands
         { "friend", "", "kết bạn", "an offer of friendship", (player, _) => Invite(player, MainCommand.InviteFriend, (w, actor) => Vitals(w.Text(actor.Name).Byte(actor.Self.Class), actor)) },
         { "clan", "", "mời vào gia tộc", "an invitation to a clan", (player, _) => Invite(player, StateCommand.InviteToClan, (w, actor) => Vitals(w.Int(actor.Id).Text("Gió Núi").Byte(actor.Self.Class), actor)) },
         { "trade", "", "mời giao dịch", "an invitation to trade", (player, _) => Invite(player, MainCommand.InviteToTrade, (w, actor) => w.Int(actor.Id)) },
-        { "duel", "", "thách đấu", "a challenge to a duel", (player, _) => Invite(player, MainCommand.InviteToDuel, (w, actor) => w.Int(actor.Id)) },
+        { "duel", "", "thách đấu", "a challenge to a duel", (player, _) => Quarrel(player, actor => actor.Challenge(player)) },
+        { "vendetta", "", "người ấy cừu sát bạn", "that player swears a vendetta on you", (player, _) => Quarrel(player, actor => Quarrels.Swear(player, actor, player)) },
+        { "fall", "", "người ấy gục ngã, chờ được hồi sinh", "that player falls and waits to be revived", (player, _) => From(player, actor => actor.Die()) },
         { "stance", "[0-5]", "người ấy đổi kiểu đánh nhau: 3 là đánh tự do", "that player's stance: 3 may be attacked", SetStance },
     };
 
@@ -28,6 +30,11 @@ static class PeopleCommands
         if (Companion(player) is { } actor) act(actor);
         else player.Refuse(Notices.NoSuchPlayer);
     }
+
+    static void Quarrel(Player player, Action<Actor> start) => From(player, actor =>
+    {
+        if (Quarrels.FindRival(player, actor.Id) is not null) start(actor);
+    });
 
     static void Invite(Player player, Command command, Action<ByteWriter, Actor> fields) =>
         From(player, actor => player.Send(command, w => fields(w, actor)));

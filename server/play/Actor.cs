@@ -6,6 +6,8 @@ namespace Kessar.Server;
 sealed class Actor : Person
 {
     const int FirstId = 1_000_000, Street = 130, Sight = 260, Reach = 40, Elbow = 60;
+    /// Seconds on the ground, for a healer to come.
+    const int LiesFor = 30;
     /// Pixels a second that clients let a character of this speed run.
     const double Pace = Stats.Speed * 5;
 
@@ -22,7 +24,7 @@ sealed class Actor : Person
     static int nextId = FirstId;
 
     readonly int home;
-    double nextRemark, busyUntil;
+    double nextRemark, busyUntil, liesUntil;
 
     public Actor(Game game, MapActor role) : base(game, Dress(game, role))
     {
@@ -54,8 +56,26 @@ sealed class Actor : Person
             nextRemark = now + 15 + Game.Random.Next(20);
             Say(remarks[Game.Random.Next(remarks.Length)]);
         }
-        if (Stance != 0 || now < busyUntil) return;
+        if (now < busyUntil || IsHeld) return;
 
+        if (Rival is { } rival) Fight(rival);
+        else if (Stance == 0) PassTime();
+    }
+
+    /// Follows along its own floor only.
+    void Fight(Person rival)
+    {
+        const double Breath = 1.5;
+        if (!IsNear(rival.Self.X, rival.Self.Y, Elbow + Tiles.Size, Reach)) WalkTo(rival.Self.X - Math.Sign(rival.Self.X - Self.X) * Reach);
+        else
+        {
+            Attack(PlainAttack, [], [rival.Id]);
+            Pause(Breath);
+        }
+    }
+
+    void PassTime()
+    {
         if (Prey() is not { } prey) Stroll();
         else if (!WalkTo(prey.Spawn.At.X - Math.Sign(prey.Spawn.At.X - Self.X) * Reach)) Strike(prey);
     }
@@ -98,7 +118,11 @@ sealed class Actor : Person
     public override void Die()
     {
         base.Die();
-        Game.Thread.After(10, Revive);
+        double until = liesUntil = Game.Thread.Now + LiesFor;
+        Game.Thread.After(LiesFor, () =>
+        {
+            if (IsDead && liesUntil == until) Revive();
+        });
     }
 
     public void Say(Text text)

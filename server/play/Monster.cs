@@ -16,6 +16,11 @@ sealed class Monster(int index, MapMonster spawn, MonsterTemplate template)
     public int Damage => Template.Damage * (2 + Rank) / 2;
     public bool IsBoss => Rank == BossRank;
 
+    /// Each with the time of its end.
+    public Dictionary<Ailment, double> Ailments { get; } = [];
+    public bool Has(Ailment ailment) => Ailments.ContainsKey(ailment);
+    public bool IsHeld => Has(Ailment.Frozen) || Has(Ailment.Stunned) || Has(Ailment.Bound);
+
     public Person? Target { get; set; }
     /// Where the target last stood when it hit; nearer than an arm's length it is hit back.
     public Place TargetAt { get; set; }

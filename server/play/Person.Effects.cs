@@ -4,6 +4,8 @@ partial class Person
 {
     /// Effects by their number.
     protected const int Fed = 0, Hypnotised = 54;
+    public const int Burning = 1, Iced = 2, Dazed = 3, Sealed = 42, Cursed = 43, Released = 44, Bound = 45, Rage = 48;
+    const int Hiding = 11, Mending = 17, BladeOnFire = 30;
 
     /// Types of effects: the type decides which further fields a message has.
     const int Food = 0, Frozen = 2, Stunned = 3, Poisoned = 4, Hidden = 11, Bat = 12, Medicine = 13, Waiting = 14, HealthReturns = 17;
@@ -29,6 +31,7 @@ partial class Person
         {
             if (effects.GetValueOrDefault(effect).End == end) EndEffect(effect);
         });
+        if (effect is Burning or Mending) Pulse(effect, end);
     }
 
     public bool Has(int effect) => effects.ContainsKey(effect);

@@ -5,7 +5,7 @@ namespace Kessar.Server;
 partial class Person
 {
     public const int PlainAttack = 0;
-    public const int FreeForAll = 3, FirstSide = 4, SecondSide = 5;
+    public const int InGroupFight = 1, FreeForAll = 3, FirstSide = 4, SecondSide = 5;
     const int CriticalPercent = 10;
 
     /// A skill of the own class.
@@ -20,6 +20,7 @@ partial class Person
     public void Attack(int skill, byte[] named, IEnumerable<int> people)
     {
         if (RankOf(skill) is not { } rank) return;
+        EndEffects(Hiding);
 
         (int power, int most) = (rank.Power, Math.Max(1, rank.Targets));
         byte[] monsters = [.. named.Where(index => index < Room!.Monsters.Count).Distinct().Take(most)];
@@ -29,6 +30,7 @@ partial class Person
         {
             (int damage, bool critical) = Roll(power);
             Room!.Hit(Room.Monsters[index], this, damage, critical);
+            LeaveMark(skill, Room.Monsters[index]);
         }
 
         if (monsters.Length > 0) Assist(Room!.Monsters[monsters[0]]);
@@ -39,25 +41,32 @@ partial class Person
         foreach (Person target in targets)
         {
             (int damage, bool critical) = Roll(power);
-            target.TakeHit(Math.Max(1, damage - Stats.Defence(Game.World, target.Self)), critical);
+            target.TakeHit(Math.Max(1, damage - Stats.Defence(Game.World, target.Self)), critical, this);
+            LeaveMark(skill, target);
         }
     }
 
     (int Damage, bool Critical) Roll(int power)
     {
-        int damage = Stats.Damage(Game.World, Self) * power * Game.Random.Next(90, 111) / 10_000;
+        int damage = Stats.Damage(Game.World, Self) * Vigour / 100 * power * Game.Random.Next(90, 111) / 10_000;
         bool critical = Game.Random.Next(100) < CriticalPercent;
         return (Math.Max(1, critical ? damage * 2 : damage), critical);
     }
 
-    bool MayAttack(Person target) => !target.IsDead && target != this &&
-        (target.Stance == FreeForAll || Stance == FreeForAll || (Stance, target.Stance) is (FirstSide, SecondSide) or (SecondSide, FirstSide));
-
-    /// A negative damage shows as a critical hit.
-    void TakeHit(int damage, bool critical)
+    public bool MayAttack(Person target)
     {
-        Self.Hp = Math.Max(0, Self.Hp - damage);
+        bool isFreeForAll = Stance == FreeForAll || target.Stance == FreeForAll;
+        bool areOpposed = (Stance, target.Stance) is (FirstSide, SecondSide) or (SecondSide, FirstSide) or (InGroupFight, InGroupFight);
+        return !target.IsDead && target != this && (isFreeForAll || areOpposed || target == Rival);
+    }
+
+    /// A negative damage shows as a critical hit. A duel is lost with the last point of health.
+    void TakeHit(int damage, bool critical, Person? by)
+    {
+        bool isDuelLost = by is not null && by == DuelWith && damage >= Self.Hp;
+        Self.Hp = isDuelLost ? 1 : Math.Max(0, Self.Hp - damage);
         Room!.Tell(MainCommand.PlayerIsHit, w => w.Int(Id).Int(Self.Hp).Int(critical ? -damage : damage));
+        if (isDuelLost) EndDuel(isLost: true);
         if (IsDead) Die();
     }
 

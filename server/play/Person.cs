@@ -29,6 +29,8 @@ abstract partial class Person(Game game, Character self)
 
     public virtual void Die()
     {
+        EndEffects(Burning, Iced, Dazed); // their end unlocks a client's keys, which death must lock
+        EndQuarrels();
         Self.Hp = 0;
         Room?.Tell(MainCommand.OtherDies, w => w.Int(Id).Byte(0).Short(Self.X).Short(Self.Y), except: this);
     }

@@ -27,6 +27,7 @@ partial class Room
 
     void Kill(Monster monster, Person by, int damage, bool critical)
     {
+        CureAll(monster);
         monster.Hp = 0;
         monster.Target = null;
         GroundItem? drop = by is Player && Loot(monster) is { } item ? Place(item, by.Self.X, by.Self.Y) : null;
@@ -58,7 +59,7 @@ partial class Room
     /// Most monsters leave people alone until they are hit; a boss does not wait for that.
     void Live(Monster monster)
     {
-        if (monster.Hp <= 0) return;
+        if (monster.Hp <= 0 || monster.IsHeld) return;
         if (monster is { Target: null, IsBoss: true } && people.Find(person => !person.IsDead && person.IsNear(monster.Spawn.At.X, monster.Spawn.At.Y, BossSight, ArmLength)) is { } intruder)
             Provoke(monster, intruder, Pause / 2);
         if (monster.Target is { } target && Game.Thread.Now >= monster.NextAttack) StrikeBack(monster, target);

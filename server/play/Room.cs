@@ -27,6 +27,9 @@ sealed partial class Room
     public IReadOnlyList<Person> People => people;
     public IEnumerable<Player> Players => people.OfType<Player>();
 
+    /// Clients know these by their numbers, and allow no fights but duels there.
+    public bool IsVillage => Map.Id is 1 or 10 or 17 or 22 or 27 or 32 or 38 or 43 or 48 or 72;
+
     public Person? Find(int id) => people.Find(person => person.Id == id);
 
     /// To every player here.
@@ -66,6 +69,7 @@ sealed partial class Room
 
     public void Leave(Person person)
     {
+        person.EndQuarrels();
         people.Remove(person);
         person.Room = null;
         foreach (Monster monster in Monsters)

@@ -28,8 +28,9 @@ static class MapRecord
 
     static void WriteMonster(ByteWriter w, Monster monster)
     {
-        // Disabled, rooted, burning, frozen, in wind, in darkness, burning for long, not attacking, knocked down.
-        for (int i = 0; i < 9; i++) w.Bool(false);
+        Ailment[] order = [Ailment.Bound, Ailment.Sealed, Ailment.Burning, Ailment.Frozen, Ailment.Stunned, Ailment.Darkened, Ailment.UndyingFire];
+        foreach (Ailment ailment in order) w.Bool(monster.Has(ailment));
+        w.Bool(false).Bool(false); // not attacking, knocked down
         w.Byte(monster.Template.Id);
         w.Byte(monster.Spawn.Element);
         w.Int(monster.Hp);

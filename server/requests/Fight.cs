@@ -72,6 +72,10 @@ static class Fight
 
     public static void ReviveOther(Player player, ByteReader fields)
     {
-        if (player.Room!.Find(fields.Int()) is { IsDead: true } fallen) fallen.Revive();
+        Person? fallen = player.Room!.Find(fields.Int());
+
+        SkillRank? rank = player.Self.Skills.Keys.Where(id => player.SkillOf(id)?.Type == SkillTemplate.RevivesOthers).Select(player.RankOf).FirstOrDefault();
+        if (rank is null || fallen is not { IsDead: true } || player.IsDead) player.Note(Notices.NothingHappens);
+        else if (Pay(player, rank.Mana)) fallen.Revive();
     }
 }

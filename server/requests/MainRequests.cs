@@ -26,6 +26,11 @@ static class MainRequests
         { MainCommand.CastBuff, Fight.CastBuff },
         { MainCommand.ReviveHere, Fight.ReviveHere },
         { MainCommand.ReturnToTown, Fight.ReturnToTown },
+        { MainCommand.ScrollAtMonster, Scrolls.AtMonster },
+        { MainCommand.ScrollAtPerson, Scrolls.AtPerson },
+        { MainCommand.InviteToDuel, Quarrels.Challenge },
+        { MainCommand.AcceptDuel, Quarrels.Accept },
+        { MainCommand.DeclareVendetta, Quarrels.SwearVendetta },
 
         // Belongings
         { MainCommand.PickUp, Belongings.PickUp },

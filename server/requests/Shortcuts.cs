@@ -1,9 +1,12 @@
+using Kessar.Server.World;
+
 namespace Kessar.Server;
 
 /// Skill shortcuts and auto-play settings, kept as the client wrote them.
 static class Shortcuts
 {
-    const int Slots = 7, Pair = 2, Empty = 255, LastSet = sbyte.MaxValue - 1;
+    public const int Slots = 7;
+    const int Pair = 2, Empty = 255, LastSet = sbyte.MaxValue - 1;
 
     /// No monster chosen, everything off but picking things up.
     static readonly byte[] autoPlay = [0xFF, 0xFF, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0];
@@ -28,22 +31,27 @@ static class Shortcuts
     }
 
     /// The client keeps as many sets as this names, so there is always one for the set asked for.
-    public static void Load(Player player, ByteReader fields)
+    public static void Load(Player player, ByteReader fields) => Send(player, Math.Min((int)fields.Byte(), LastSet));
+
+    /// The first set anew: these skills as far as they are known, then the others.
+    public static void Replace(Player player, IEnumerable<int> first)
     {
-        int set = Math.Min((int)fields.Byte(), LastSet);
-        player.Send(StateCommand.Shortcuts, w =>
-        {
-            w.Byte(set);
-            w.Byte(set + 1);
-            for (int i = 0; i <= set; i++) WritePairs(w, player.Self.Shortcuts.GetValueOrDefault(i) ?? FirstSkills(player));
-            WritePairs(w, player.Self.BuffShortcuts.GetValueOrDefault(set) ?? Fill([]));
-            w.Raw(player.Self.AutoPlay ?? autoPlay);
-        });
+        player.Self.Shortcuts[0] = Fill(Usable(player, first.Where(player.Self.Skills.ContainsKey).Union(player.Self.Skills.Keys)));
+        Send(player, 0);
     }
+
+    static void Send(Player player, int set) => player.Send(StateCommand.Shortcuts, w =>
+    {
+        w.Byte(set);
+        w.Byte(set + 1);
+        for (int i = 0; i <= set; i++) WritePairs(w, player.Self.Shortcuts.GetValueOrDefault(i) ?? Fill(Usable(player, player.Self.Skills.Keys)));
+        WritePairs(w, player.Self.BuffShortcuts.GetValueOrDefault(set) ?? Fill([]));
+        w.Raw(player.Self.AutoPlay ?? autoPlay);
+    });
 
     static void WritePairs(ByteWriter w, byte[] pairs) => w.Byte(pairs.Length / Pair).Raw(pairs);
 
-    static byte[] FirstSkills(Player player) => Fill(player.Self.Skills.Keys.Where(id => player.SkillOf(id)?.Type is 1 or 2 or 4).Take(Slots));
+    static IEnumerable<int> Usable(Player player, IEnumerable<int> skills) => skills.Where(id => player.SkillOf(id) is { Type: not SkillTemplate.Passive });
 
     static byte[] Fill(IEnumerable<int> skills) =>
         [.. skills.Concat(Enumerable.Repeat(Empty, Slots)).Take(Slots).SelectMany(skill => new byte[] { (byte)skill, 0 })];

@@ -1,0 +1,35 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// What a fight can bring, without the luck or the levels that it takes.
+static class FightCommands
+{
+    const int UsualSeconds = 6;
+
+    public static readonly CommandTable Table = new(new("Chiến đấu", "Fighting"))
+    {
+        { "skills", "[id ...]", "học mọi kỹ năng của phái; các số này vào phím 2 đến 7", "learn all skills of your class; these go on the keys 2 to 7", LearnAll },
+        { "mana", "", "hồi đầy MP", "full mana", (player, _) => player.Refresh(player.MaxMp) },
+        { "rage", "[giây]", "vào trạng thái nộ", "rage, which the greatest skills need", (player, seconds) => player.AddEffect(Person.Rage, seconds.Seconds(60) * 1000, 100) },
+        { "burn", "[giây]", "quái vật bốc cháy; chính bạn: /effect 1", "the monsters burn; for yourself: /effect 1", AfflictAll(Ailment.Burning) },
+        { "freeze", "[giây]", "quái vật đóng băng; chính bạn: /effect 2", "the monsters freeze; for yourself: /effect 2", AfflictAll(Ailment.Frozen) },
+        { "stun", "[giây]", "quái vật bị choáng; chính bạn: /effect 3", "the monsters are stunned; for yourself: /effect 3", AfflictAll(Ailment.Stunned) },
+    };
+
+    static Action<Player, Arguments> AfflictAll(Ailment ailment) => (player, seconds) =>
+    {
+        foreach (Monster monster in player.Room!.Monsters) player.Room.Afflict(monster, ailment, seconds.Seconds(UsualSeconds), player);
+    };
+
+    static void LearnAll(Player player, Arguments wanted)
+    {
+        foreach (SkillTemplate skill in player.Game.World.Classes[player.Self.Class].Skills)
+            player.Self.Skills.TryAdd(skill.Id, Math.Min(1, skill.MaxPoint));
+        if (!player.IsDead) (player.Self.Hp, player.Self.Mp) = (player.MaxHp, player.MaxMp); // as the client does with new skills
+        player.SendSkills();
+
+        IEnumerable<int> first = Enumerable.Range(0, Shortcuts.Slots).Select(position => wanted.Number(Person.PlainAttack, byte.MaxValue, position));
+        Shortcuts.Replace(player, [Person.PlainAttack, .. first]);
+    }
+}

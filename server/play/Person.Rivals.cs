@@ -1,0 +1,64 @@
+namespace Kessar.Server;
+
+/// Duels, which nobody dies of, and vendettas, which end with a death. One of either at a time.
+partial class Person
+{
+    const int DuelSeconds = 120;
+
+    /// Who waits for an answer to his challenge.
+    Person? challenger;
+    double duelEnds;
+
+    public Person? DuelWith { get; private set; }
+    public Person? VendettaWith { get; private set; }
+    public Person? Rival => DuelWith ?? VendettaWith;
+
+    public bool MayQuarrelWith(Person other) => other != this && other.Room == Room && !IsDead && !other.IsDead && Rival is null && other.Rival is null;
+
+    /// Those whom the server plays never say no.
+    public void Challenge(Person other)
+    {
+        other.challenger = this;
+        if (other is Player player) player.Send(MainCommand.InviteToDuel, w => w.Int(Id));
+        else other.AcceptDuel(Id);
+    }
+
+    /// Returns false when there is no such challenge, or no longer.
+    public bool AcceptDuel(int challengerId)
+    {
+        if (challenger is not { } other || other.Id != challengerId || !MayQuarrelWith(other)) return false;
+        challenger = null;
+        (DuelWith, other.DuelWith) = (other, this);
+        double end = duelEnds = other.duelEnds = Game.Thread.Now + DuelSeconds;
+        Room!.Tell(MainCommand.AcceptDuel, w => w.Int(other.Id).Int(Id).Short(DuelSeconds));
+        Game.Thread.After(DuelSeconds, () =>
+        {
+            if (duelEnds == end) EndDuel(isLost: false);
+        });
+        return true;
+    }
+
+    void EndDuel(bool isLost)
+    {
+        if (DuelWith is not { } other) return;
+        DuelWith = other.DuelWith = null;
+        Room!.Tell(MainCommand.DuelEnds, w => w.Int(Id).Int(other.Id).Int(isLost ? Self.Hp : 0));
+    }
+
+    public void SwearVendetta(Person other)
+    {
+        (VendettaWith, other.VendettaWith) = (other, this);
+        (this as Player)?.Send(MainCommand.OwnVendetta, w => w.Int(other.Id));
+        (other as Player)?.Send(MainCommand.DeclareVendetta, w => w.Int(Id));
+    }
+
+    /// With a death, or when one of the two leaves the room.
+    public void EndQuarrels()
+    {
+        EndDuel(isLost: false);
+        if (VendettaWith is not { } other) return;
+        VendettaWith = other.VendettaWith = null;
+        (this as Player)?.Send(MainCommand.VendettaEnds, w => w.Int(other.Id));
+        (other as Player)?.Send(MainCommand.VendettaEnds, w => w.Int(Id));
+    }
+}

@@ -1,0 +1,49 @@
+namespace Kessar.Server;
+
+partial class Room
+{
+    /// Fire takes that part of a victim's full health with every beat.
+    public const int BurnShare = 25;
+    public const double BurnBeat = 1;
+
+    /// For some seconds; the same again only makes it last longer.
+    public void Afflict(Monster monster, Ailment ailment, double seconds, Person by)
+    {
+        if (monster.Hp <= 0) return;
+        bool isNew = !monster.Has(ailment);
+        double end = monster.Ailments[ailment] = Game.Thread.Now + seconds;
+        Game.Thread.After(seconds, () =>
+        {
+            if (monster.Ailments.GetValueOrDefault(ailment) == end) Cure(monster, ailment);
+        });
+        if (!isNew) return;
+        TellAilment(monster, ailment, true);
+        if (ailment is Ailment.Burning or Ailment.UndyingFire) Burn(monster, ailment, by);
+    }
+
+    void Cure(Monster monster, Ailment ailment)
+    {
+        monster.Ailments.Remove(ailment);
+        TellAilment(monster, ailment, false);
+    }
+
+    void CureAll(Monster monster)
+    {
+        foreach (Ailment ailment in monster.Ailments.Keys.ToArray()) Cure(monster, ailment);
+    }
+
+    void TellAilment(Monster monster, Ailment ailment, bool isOn)
+    {
+        if (ailment is Ailment.Sealed) Tell(MainCommand.MonsterIsRooted, w => w.Byte(monster.Index).Bool(isOn).Bool(isOn));
+        else if (ailment is Ailment.Bound) Tell(MainCommand.MonsterIsDisabled, w => w.Byte(monster.Index).Bool(isOn));
+        else Tell(MainCommand.MonsterElement, w => w.Byte(monster.Index).Byte((int)ailment).Bool(isOn));
+    }
+
+    /// Only while the one who lit it is here to take the loot.
+    void Burn(Monster monster, Ailment fire, Person by) => Game.Thread.After(BurnBeat, () =>
+    {
+        if (!monster.Has(fire) || by.Room != this) return;
+        Hit(monster, by, Math.Max(1, monster.MaxHp / BurnShare), critical: false);
+        Burn(monster, fire, by);
+    });
+}

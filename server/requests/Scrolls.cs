@@ -1,0 +1,63 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// Scrolls, fired from the wheel. They stay in the bag; the client counts their cooldown from the answer.
+static class Scrolls
+{
+    /// A kind is the place of its recipe, from 1.
+    const int Seal = 1, Summons = 2, Curse = 3, Release = 4;
+
+    public static void AtMonster(Player player, ByteReader fields)
+    {
+        short item = fields.Short();
+        byte index = fields.Byte();
+
+        if (Find(player, item) is not var (kind, seconds)) return;
+        if (kind == Summons) player.Summon(seconds);
+        else if (player.Room!.Monsters.ElementAtOrDefault(index) is { Hp: > 0 } monster)
+            player.Room.Afflict(monster, kind == Seal ? Ailment.Sealed : Ailment.Bound, seconds, player);
+        else
+        {
+            player.Note(Notices.NothingHappens);
+            return;
+        }
+        Confirm(player, MainCommand.ScrollAtMonster, kind);
+    }
+
+    public static void AtPerson(Player player, ByteReader fields)
+    {
+        short item = fields.Short();
+        int id = fields.Int();
+
+        if (Find(player, item) is not var (kind, seconds)) return;
+        if (kind == Summons) player.Summon(seconds);
+        else if (kind == Release)
+        {
+            player.EndEffects(Person.Sealed, Person.Cursed, Person.Bound);
+            player.AddEffect(Person.Released, seconds * 1000, 0);
+        }
+        else if (player.Room!.Find(id) is { } target && player.MayAttack(target) && !target.Has(Person.Released))
+            target.AddEffect(kind switch { Seal => Person.Sealed, Curse => Person.Cursed, _ => Person.Bound }, seconds * 1000, 0);
+        else
+        {
+            player.Note(Notices.NothingHappens);
+            return;
+        }
+        Confirm(player, MainCommand.ScrollAtPerson, kind);
+    }
+
+    /// The best grade in the bag decides how long it works.
+    static (int Kind, int Seconds)? Find(Player player, int item)
+    {
+        ScrollRecipe[] recipes = player.Game.World.BattlePass.Scrolls;
+        int place = Array.FindIndex(recipes, recipe => recipe.Item == item);
+        int? grade = player.Self.Bag.Where(owned => owned?.Template == item).Max(owned => owned?.Upgrade);
+        if (place >= 0 && grade is not null && !player.IsDead)
+            return (place + 1, recipes[place].Seconds[Math.Min(grade.Value, recipes[place].Seconds.Length - 1)]);
+        player.Refuse(Notices.NoSuchThing);
+        return null;
+    }
+
+    static void Confirm(Player player, Command command, int kind) => player.Room!.Tell(command, w => w.Int(player.Id).Byte(kind));
+}
