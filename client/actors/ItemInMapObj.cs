@@ -67,7 +67,7 @@ public class ItemInMapObj : mObj
         MapScr.listItemMap.Remove(this);
         Char me = Char.itMe();
         if (me.itemFocus == this) me.itemFocus = null;
-        bool isWanted = (me.taskMaint?.taskId, template.id) is (14, 212) or (26, 236);
+        bool isWanted = (me.taskMaint?.taskId, template.id) is (14, QuestTables.HERB) or (26, QuestTables.SHARD);
         if (isWanted && me.taskMaint.index == 1 && MapScr.isClickTaskMain && isMePick) MapScr.gI().clickTaskAuto(null, true);
     }
 

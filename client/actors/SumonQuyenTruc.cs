@@ -70,8 +70,6 @@ public class SumonQuyenTruc : Char
         else if (distanceTo(parent) > LEASH) setMoveAutoToTarget(parent);
     }
 
-    float distanceTo(mObj other) => Util.distance(x, y, other.X(), other.Y());
-
     public override void setMoveAutoToTarget(mObj obj)
     {
         (objFocusMove, isMove, searchPause) = (obj, true, SEARCH_PAUSE);

@@ -7,7 +7,4 @@ public class MapGameTemplate(short id)
 
     /// The exits.
     public List<WaypointMap> wPoint = [];
-
-    /// A search has been here.
-    public bool isCheck;
 }

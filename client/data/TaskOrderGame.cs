@@ -16,6 +16,8 @@ public class TaskOrderGame(int taskId, int count, int maxCount, string name, str
 
     public Engine.UIImage imgUI => row?.image;
 
+    public bool isDone => maxCount > 0 && count == maxCount;
+
     public void clear()
     {
         row?.close();

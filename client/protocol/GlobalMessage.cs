@@ -134,6 +134,11 @@ public partial class GlobalMessage : IMessageHandler
         [TASK_UPDATE] = questCounted,
         [TASK_FINISH] = questFinished,
 
+        // Daily, boss and event quests
+        [CMD_TASK_ORDER] = orderTaken,
+        [CMD_TASK_UPDATE] = orderCounted,
+        [CLEAR_TASK_ORDER] = orderEnded,
+
         // Windows, menus and NPCs
         [OPEN_UI] = m => MapScr.gI().openPopup(m.reader().readByte()),
         [OPEN_UI_SHOP] = m => ShopItemPopup.gI().readDataItemShop(m, m.reader().readByte()),

@@ -9,13 +9,23 @@ public partial class Char
     /// Columns that are walked without a search.
     const int SHORT_WALK = 2;
 
-    const int KEY_FIRE = 5;
-
     int column => (int)x / TILE;
     int row => rowOf(y);
 
     /// The row that a body fills whose feet are there.
-    static int rowOf(float feet) => ((int)feet - TILE / 2) / TILE;
+    public static int rowOf(float feet) => ((int)feet - TILE / 2) / TILE;
+
+    /// The main quest and its step; (-1, -1) between two quests.
+    public (int quest, int step) questStep => taskMaint == null ? (-1, -1) : (taskMaint.taskId, taskMaint.index);
+
+    public bool isOnTileOf(mObj other) => column == (int)other.X() / TILE && row == rowOf(other.Y());
+
+    public float distanceTo(mObj other) => Util.distance(x, y, other.X(), other.Y());
+
+    /// A walk of a quest route or a journey: it is after nobody.
+    public void headForTile(int column, int row) => (xToFindPath, yToFindPath, isAutoTask) = ((short)column, (short)row, true);
+
+    public void forgetTarget() => (objFocusMove, xFindOld, yFindOld, isMoveAutoToTarget) = (null, 0, 0, false);
 
     public virtual void setMoveAutoToTarget(mObj obj)
     {
@@ -75,8 +85,7 @@ public partial class Char
 
     public void cleanFindPath()
     {
-        if (listPartPath == null) return;
-        listPartPath.Clear();
+        listPartPath?.Clear();
         (curPartPath, isFindPath, isChangePartPath, isMoveAutoToTarget) = (null, false, false, false);
         releaseKeys();
         resetStride();
@@ -101,59 +110,55 @@ public partial class Char
     void faceTask()
     {
         MapScr screen = MapScr.gI();
-        if (MapScr.getNpc(screen.getTaskNpcId()) is { } npc)
+        bool wasSent = isMoveAutoToTarget;
+        isMoveAutoToTarget = false;
+        if (screen.isOpenUITutorial) return;
+        if (npcOfArrival() is { } npc)
         {
-            if (npcFocus == null && MapScr.isClickTaskMain) talkTo(npc);
+            if (!wasSent) focusOn(npc);
+            GameCanvas.kPress[GameCanvas.FIRE] = true;
         }
         else if (screen.getTaskMob(screen.taskOrder) is { } monster)
         {
             monsterFocus = monster;
-            GameCanvas.kPress[KEY_FIRE] = true;
+            GameCanvas.kPress[GameCanvas.FIRE] = true;
         }
     }
 
-    void talkTo(NpcGame npc)
-    {
-        (npcFocus, monsterFocus, charFocus) = (npc, null, null);
-        GameCanvas.kPress[KEY_FIRE] = true;
-    }
+    public void focusOn(NpcGame npc) => (npcFocus, monsterFocus, charFocus) = (npc, null, null);
 
-    /// The player turns to what his quest is about.
+    /// The player turns to what his quest is about, unless the walk has led into an exit.
     public virtual void finishFindPath()
     {
-        if (!me) return;
-        const int SMITH_QUEST = 12, UPGRADE_POPUP = 10;
-
-        if (MapScr.getNpc(npcOfArrival()) is { } npc)
-        {
-            bool isLesson = !MapScr.isClickTaskPhu && isAtFirstStep(SMITH_QUEST) && npcFocus?.template.npcTemplateId == NpcGame.DA_LUYEN;
-            if (isLesson)
-            {
-                UpgradePopupQor.gI().istraining = true;
-                MapScr.gI().openPopup(UPGRADE_POPUP);
-            }
-            else if (!isMoveAutoToTarget) talkTo(npc);
-        }
-        else if (!MapScr.isClickTaskMain || MapScr.isClickTaskPhu) monsterFocus = MapScr.getTaskPhuMonster();
+        if (!me || isInWaypoint()) return;
+        if (npcOfArrival() is { } npc) meet(npc);
+        else if (!MapScr.isClickTaskMain || MapScr.isClickTaskPhu) monsterFocus = MapScr.isClickTaskPhu ? MapScr.getTaskPhuMonster() : null;
         else if (taskMaint == null) monsterFocus = MapScr.gI().getTaskMob(MapScr.gI().taskOrder);
         else pickTaskItem();
     }
 
-    bool isAtFirstStep(int quest) => taskMaint?.taskId == quest && taskMaint.index == 1;
-
-    int npcOfArrival()
+    /// Who follows a daily or a boss quest has no business with the people of the others.
+    static NpcGame npcOfArrival()
     {
-        const int KEY_MAP = 48, KEY_QUEST = 23, KEY = 231;
+        if (MapScr.isClickTaskOrder) return null;
+        bool isSide = taskFinishPhu != -1 && MapScr.isClickTaskPhu;
+        return MapScr.getNpc(isSide ? MapScr.getNpcTaskPhuID() : MapScr.gI().getMainRowNpcId());
+    }
 
-        if (taskFinishPhu != -1 && MapScr.isClickTaskPhu) return MapScr.getNpcTaskPhuID();
-        bool lacksKey = LoadMapgame.mapID == KEY_MAP && isAtFirstStep(KEY_QUEST) && !listItemBag.Any(item => item?.template.id == KEY);
-        return lacksKey ? NpcGame.TRUONG_LANG_OSHIN : MapScr.gI().getTaskNpcId();
+    void meet(NpcGame npc)
+    {
+        bool isLesson = !MapScr.isClickTaskPhu && questStep == (12, 1) && npcFocus?.template.npcTemplateId == NpcGame.DA_LUYEN;
+        if (isLesson) MapScr.gI().openForge(isLesson: true);
+        else if (!isMoveAutoToTarget)
+        {
+            focusOn(npc);
+            GameCanvas.kPress[GameCanvas.FIRE] = true;
+        }
     }
 
     void pickTaskItem()
     {
-        int wanted = (taskMaint.taskId, taskMaint.index) switch { (14, 1) => 212, (26, 1) => 236, (34, 1) => 347, _ => -1 };
-        if (wanted == -1) return;
+        if (!QuestTables.finds.TryGetValue(questStep, out short wanted)) return;
         (monsterFocus, itemFocus) = (null, MapScr.gI().getTaskItem(wanted));
         if (itemFocus == null) return;
         setStatus(S_STAND);

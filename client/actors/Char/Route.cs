@@ -9,8 +9,6 @@ public partial class Char
     /// A drop is jumped when it leads at least that many columns ahead, and at most that many rows down.
     const int WIDE_DROP = 3, SHALLOW_DROP = 2;
 
-    const int KEY_UP = 2, KEY_LEFT = 4, KEY_RIGHT = 6;
-
     bool isOnFoot => statusM is S_STAND or S_RUN;
 
     public void updateFindPath()
@@ -68,7 +66,7 @@ public partial class Char
     {
         hold(side);
         resetStride();
-        if (me) mScreen.keyTouch = side < 0 ? KEY_LEFT : KEY_RIGHT;
+        if (me) mScreen.keyTouch = side < 0 ? GameCanvas.LEFT : GameCanvas.RIGHT;
         bool isStuck = ((int)x, (int)y) == (xFindOld, yFindOld) && row != point.y;
         if (isStuck) loseWay(side < 0 || isTickOfRetry, false);
         else (xFindOld, yFindOld) = ((int)x, (int)y);
@@ -82,7 +80,7 @@ public partial class Char
             else
             {
                 releaseKeys();
-                if (me) GameCanvas.kHold[KEY_UP] = GameCanvas.kHold[KEY_LEFT] = GameCanvas.kHold[KEY_RIGHT] = false;
+                if (me) GameCanvas.kHold[GameCanvas.UP] = GameCanvas.kHold[GameCanvas.LEFT] = GameCanvas.kHold[GameCanvas.RIGHT] = false;
             }
             return;
         }

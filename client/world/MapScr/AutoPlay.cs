@@ -1,8 +1,14 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 /// Auto-play, and the routes that lead to a quest's target.
 public partial class MapScr
 {
+    /// The rows of the quest panel, and their pictures.
+    public const int MAIN_ROW = 0, SIDE_ROW = 1, FIRST_ORDER_ROW = 2;
+    const int ROW_PLAIN = 0, ROW_TICKED = 2;
+
     public static void setAuto(bool isAuto)
     {
         if (isAuto == AutomaticPopupQor.isAuto) return;
@@ -31,19 +37,30 @@ public partial class MapScr
         MapPopupQor journey = MapPopupQor.gI();
         if (!isTaskRoute && !AutomaticPopupQor.isAuto && !journey.isRunGoBack && !isGoToMap) return;
         setAuto(false);
-        untick(imgTaskTickUI);
-        untick(imgTaskTickUIPhu);
-        foreach (TaskOrderGame order in taskOrders) untick(order.imgUI);
-        isGoBackMapDie = isClickTaskMain = isClickTaskPhu = isClickTaskOrder = isClickAutoFind = isClickNpc = isAtkBoss = isGoToMap = false;
-        journey.isRunGoBack = false;
+        untickRows();
+        isClickTaskMain = isClickTaskPhu = isClickTaskOrder = false;
+        isGoBackMapDie = isClickNpc = isAtkBoss = isGoToMap = journey.isRunGoBack = false;
         Char.isFindFocus = true;
-        Char.itMe().cleanFindPath();
-        cleanFindPathMap();
+        Char.itMe().stopFindPath();
+    }
 
-        static void untick(Engine.UIImage row)
-        {
-            if (row != null) row.Sprite = LoadData.sprPopupTask[0];
-        }
+    public void untickRows()
+    {
+        showRow(imgTaskTickUI, ROW_PLAIN);
+        showRow(imgTaskTickUIPhu, ROW_PLAIN);
+        foreach (TaskOrderGame order in taskOrders) showRow(order.imgUI, ROW_PLAIN);
+    }
+
+    static void showRow(UIImage row, int look)
+    {
+        if (row != null) row.Sprite = LoadData.sprPopupTask[look];
+    }
+
+    public void findPathMap(int from, int to)
+    {
+        cleanFindPathMap();
+        listFindPathMap.AddRange(WorldRoute.find(from, to));
+        isFindPathMap = listFindPathMap.Count > 0;
     }
 
     public void cleanFindPathMap()
@@ -53,25 +70,125 @@ public partial class MapScr
         mapTemplateTo = null;
     }
 
-    public void clickTask(int index, TaskOrderGame taskOrder) { }
+    /// A quest row was clicked: it leads the way from now on.
+    public void clickTask(int index, TaskOrderGame taskOrder)
+    {
+        Char me = Char.itMe();
+        if (isDead(me)) return;
+        me.countTask = 0;
+        bool lacksSideRow = index >= FIRST_ORDER_ROW && Char.taskFinishPhu == -1;
+        yHandTask = QuestRow.HEIGHT * (lacksSideRow ? index - 1 : index);
 
-    public void resetImgTask(int index) { }
+        isClickTaskMain = isClickTaskPhu = isClickTaskOrder = isClickNpc = isAtkBoss = false;
+        resetImgTask(index);
+        me.stopFindPath();
+        isClickAutoFind = true;
+        resetAuto();
+        setAuto(false);
+        checkMapAuto(false);
+        me.iAutoFire = 0;
+        (isGoToMap, IDMapGoTo) = (false, MapPopupQor.NOWHERE);
+        clickTaskAuto(taskOrder, true);
+    }
 
-    public void clickTaskAuto(TaskOrderGame taskOrder, bool isClick) { }
+    public void resetImgTask(int index)
+    {
+        (int, int) at = Char.itMe().questStep;
+        if (index == MAIN_ROW && QuestTables.unguided.Contains(at)) return;
+        untickRows();
+        switch (index)
+        {
+            case MAIN_ROW:
+                isClickTaskMain = true;
+                if (at != (3, 1)) showRow(imgTaskTickUI, ROW_TICKED);
+                break;
+            case SIDE_ROW:
+                isClickTaskPhu = true;
+                showRow(imgTaskTickUIPhu, ROW_TICKED);
+                break;
+            default:
+                isClickTaskOrder = true;
+                showRow(taskOrders.ElementAtOrDefault(taskOrders.Count == 1 ? 0 : index - FIRST_ORDER_ROW)?.imgUI, ROW_TICKED);
+                break;
+        }
+    }
 
-    public void resetAutoMoveMap() { }
+    /// The next move towards the target of the row that leads. A walk to a point is finished first.
+    public void clickTaskAuto(TaskOrderGame taskOrder, bool isClick)
+    {
+        Char me = Char.itMe();
+        timeClickTask = TASK_TICKS;
+        if (isDead(me)) return;
+        if (me.isMoveAutoToTarget)
+        {
+            me.moveAutoToTarget(me.xToTarget, me.yToTarget);
+            return;
+        }
+        me.forgetTarget();
+        this.taskOrder = taskOrder;
+        new TaskRouter(this, taskOrder, isClick).run();
+    }
 
-    public void moveToNpc(int idMap, int idNpc, int option) { }
+    /// The player has lost his way: the route begins anew from where he is.
+    public void resetAutoMoveMap()
+    {
+        bool isOnJourney = isGoToMap || MapPopupQor.gI().isRunGoBack;
+        if (isOnJourney) Char.itMe().cleanFindPath();
+        if (isTaskRoute) clickTaskAuto(taskOrder, false);
+        else if (isOnJourney) MapPopupQor.gI().goToMap();
+    }
 
-    public void updateOpenUI() { }
+    public void autoChangeMapTaskOrder()
+    {
+        if (isClickNpc) TaskRouter.speakWhenBeside(this);
+    }
 
-    public void autoChangeMapTaskOrder() { }
+    /// The smith's window; as a lesson it shows what to do.
+    public void openForge(bool isLesson)
+    {
+        const int FORGE = 10;
+        if (isLesson) UpgradePopupQor.gI().istraining = true;
+        openPopup(FORGE);
+    }
 
-    public void findPathMap(int from, int to) { }
+    /// Leads to an NPC that the guide names, on whichever map.
+    public void moveToNpc(int idMap, int idNpc, int option)
+    {
+        Char me = Char.itMe();
+        me.forgetTarget();
+        (this.idMap, this.idNpc, this.option) = (idMap, idNpc, option);
+        isOpenUITutorial = idMap < 0 || idMap == LoadMapgame.mapID;
+        if (!isOpenUITutorial)
+        {
+            MapPopupQor.gI().mpoint = idMap;
+            MapPopupQor.gI().goToMap();
+            me.cleanFindPath();
+            return;
+        }
+        isClickAutoFind = isMoveToNpc = false;
+        if (getNpc(idNpc) is { } npc) me.moveAutoToTarget(npc.x, npc.y);
+    }
 
-    public void setTimeUsePhu(long time, int count) { }
+    /// Speaks to him at the end of that walk.
+    public void updateOpenUI()
+    {
+        Char me = Char.itMe();
+        if (!isOpenUITutorial || me.isMoveAutoToTarget || getNpc(idNpc) is not { } npc || !isWithin(npc, TALK_ACROSS, TALK_HEIGHT)) return;
+        isOpenUITutorial = false;
+        me.focusOn(npc);
+        Service.gI().openMenu(idNpc);
+    }
 
-    public long getTimeUsePhu() => default;
+    /// A scroll of return takes `count` seconds from `time` on.
+    public void setTimeUsePhu(long time, int count) => (timeUsePhu, countPhu, mapUsePhu, isUSePhu) = (time, count, LoadMapgame.mapID, false);
 
-    public void fixupdateUsePhu() { }
+    public long getTimeUsePhu() => isUSePhu ? 0 : timeUsePhu + countPhu + 1 - GameCanvas.getTimeSecond();
+
+    /// A scroll that has led nowhere in its time: the route goes on.
+    public void fixupdateUsePhu()
+    {
+        if (isUSePhu || getTimeUsePhu() > 0) return;
+        if (LoadMapgame.mapID == mapUsePhu && isClickTaskMain) clickTaskAuto(taskOrder, false);
+        isUSePhu = true;
+    }
 }

@@ -195,7 +195,7 @@ public partial class MapScr
         }
         roarIfTiger(me);
         me.monsterFocus = null;
-        me.cleanFindPath();
+        me.stopFindPath();
         journey.timeWaitChangeMap = 0;
 
         if (map == journey.mapDie || isClickAutoFind || !journey.isRunGoBack || !AutomaticPopupQor.isBackToOldPlace() || isTaskRoute)
@@ -205,7 +205,7 @@ public partial class MapScr
             Char.isFindFocus = false;
             goBack(journey, me);
         }
-        if (isClickAutoFind || isClickTaskMain || journey.isRunGoBack || isMoveToNpc || isClickTaskOrder || isGoToMap)
+        if (isClickAutoFind || isTaskRoute || journey.isRunGoBack || isMoveToNpc || isGoToMap)
             timeStartFindPath = ROUTE_TICKS;
         if (isClickTaskMain) timeClickTask = TASK_TICKS;
 
@@ -228,7 +228,7 @@ public partial class MapScr
     }
 
     /// One of the quest rows leads the way.
-    static bool isTaskRoute => isClickTaskMain || isClickTaskPhu || isClickTaskOrder;
+    public static bool isTaskRoute => isClickTaskMain || isClickTaskPhu || isClickTaskOrder;
 
     /// Auto-play was switched on elsewhere: back there.
     void returnToAutoPlay(MapPopupQor journey, Char me, int map)

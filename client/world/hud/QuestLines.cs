@@ -5,8 +5,6 @@ namespace Kessar;
 /// The rows of the main quest, the side quest and the orders, and the hand that points at one of them.
 class QuestLines(MapScr screen, UIObject panel)
 {
-    const int MAIN = 0, SIDE = 1, FIRST_ORDER = 2;
-
     /// The quest's map when the last quest is done.
     const int NO_MORE_QUESTS = -3;
     const int HAND_WAY = 8;
@@ -48,7 +46,7 @@ class QuestLines(MapScr screen, UIObject panel)
             closeMain();
             return t + 7;
         }
-        main ??= new(panel, "clickTask1", () => screen.clickTask(MAIN, null));
+        main ??= new(panel, "clickTask1", () => screen.clickTask(MapScr.MAIN_ROW, null));
         if (quest != null) showStep(main, quest, screen.getTextTask_2());
         else main.showStep(map < 0 ? "" : mainOffer.of(mText.TASK_RECEIVE, " ", nameOfMap(map)), "");
         place(main, t + 20);
@@ -89,7 +87,7 @@ class QuestLines(MapScr screen, UIObject panel)
             closeSide();
             return t;
         }
-        side ??= new(panel, "clickTaskPhu", () => screen.clickTask(SIDE, null));
+        side ??= new(panel, "clickTaskPhu", () => screen.clickTask(MapScr.SIDE_ROW, null));
         if (Char.taskPhu is { } quest) showStep(side, quest, nameOfMap(mapOf(template, quest.index + 1)));
         else showOffer(template);
         place(side, t + 13);
@@ -144,7 +142,7 @@ class QuestLines(MapScr screen, UIObject panel)
     }
 
     QuestRow createRow(TaskOrderGame order) =>
-        new(panel, "TaskOrder", () => screen.clickTask(FIRST_ORDER + MapScr.taskOrders.IndexOf(order), order));
+        new(panel, "TaskOrder", () => screen.clickTask(MapScr.FIRST_ORDER_ROW + MapScr.taskOrders.IndexOf(order), order));
 
     void closeOrders()
     {

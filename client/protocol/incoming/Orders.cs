@@ -1,0 +1,59 @@
+namespace Kessar;
+
+/// Daily, boss and event quests: the player has at most one of a kind.
+public partial class GlobalMessage
+{
+    static void orderTaken(Message m)
+    {
+        ReaderQor r = m.reader();
+        sbyte kind = r.readByte();
+        int count = r.readInt();
+        int maxCount = r.readInt();
+        string name = r.readUTF();
+        string description = r.readUTF();
+        int killId = r.readUnsignedByte();
+        int mapId = r.readUnsignedByte();
+        string nameMonster = r.readUTF();
+
+        int place = placeOfOrder(kind);
+        if (place >= 0) dropOrder(place);
+        MapScr.taskOrders.Insert(place >= 0 ? place : MapScr.taskOrders.Count, new(kind, count, maxCount, name, description, killId, mapId, nameMonster));
+        Char.itMe().callEffTask(NEW_STEP);
+    }
+
+    static void orderCounted(Message m)
+    {
+        int place = placeOfOrder(m.reader().readByte());
+        if (place < 0) return;
+        TaskOrderGame order = MapScr.taskOrders[place];
+        if (m.reader().available() > 0) order.count = m.reader().readInt();
+
+        if (order.count != order.maxCount) return;
+        Char.itMe().callEffTask(LAST_STEP);
+        if (MapScr.isClickTaskOrder) MapScr.gI().clickTask(MapScr.FIRST_ORDER_ROW + place, order);
+    }
+
+    static void orderEnded(Message m)
+    {
+        int place = placeOfOrder(m.reader().readByte());
+        if (place >= 0) dropOrder(place);
+        Char.itMe().callEffTask(NEW_STEP);
+    }
+
+    static int placeOfOrder(int kind) => MapScr.taskOrders.FindIndex(order => order.taskId == kind);
+
+    /// A row that is gone leads nowhere.
+    static void dropOrder(int place)
+    {
+        MapScr screen = MapScr.gI();
+        TaskOrderGame order = MapScr.taskOrders[place];
+        if (screen.taskOrder == order)
+        {
+            if (MapScr.isClickTaskOrder) screen.clearImgAuto();
+            screen.taskOrder = null;
+        }
+        order.clear();
+        screen.yHandTask = 0;
+        MapScr.taskOrders.RemoveAt(place);
+    }
+}

@@ -1,0 +1,76 @@
+namespace Kessar;
+
+/// The map of the world, and the journeys across it, which go on while the window is closed.
+public partial class MapPopupQor : PopupQor
+{
+    public static MapPopupQor me;
+
+    public static MapPopupQor gI() => me ??= new();
+
+    public const int NOWHERE = -1;
+
+    /// The towns that a scroll leads to.
+    public static readonly short[] mapTele0 = [1, 27, 72, 10, 22, 32, 48, 17, 38, 43, 160];
+
+    /// Where the journey leads.
+    public int mpoint = NOWHERE;
+
+    /// The place to go back to.
+    public int zoneID, mapDie;
+    public bool isGoBack, isGoBackAuto, isRunGoBack;
+    public long timeWaitChangeMap;
+
+    /// The maps of trials.
+    public static bool mapThiLuyen(int id) => id is >= 80 and <= 90 or >= 94 and <= 97;
+
+    /// The grounds of the challenges, which no journey leaves.
+    static bool isSealed(int id) => id is 0 or 56 or 73 or 161;
+
+    public void resetGoback()
+    {
+        isGoBack = isGoBackAuto = isRunGoBack = false;
+        timeWaitChangeMap = 0;
+        MapScr.timeGoBack = 0;
+    }
+
+    /// Sets out for mpoint, by an item or on foot to the next exit. Every map entered on the way asks anew.
+    public void goToMap()
+    {
+        int here = LoadMapgame.mapID;
+        if (mpoint < 1 || mpoint == here || isSealed(here))
+        {
+            MapScr.isGoToMap = false;
+            return;
+        }
+        MapScr screen = MapScr.gI();
+        Char player = Char.itMe();
+        player.cleanFindPath();
+        player.objFocusMove = null;
+        MapScr.IDMapGoTo = mpoint;
+        screen.isClickAutoFind = true;
+        screen.resetAuto();
+        MapScr.setAuto(false);
+
+        if (!mapThiLuyen(here) && Teleports.choose(player, here, mpoint) is var (item, map)) Service.gI().useItemChangeMap(item.indexUI, map);
+        else walkToExit(screen, player, here);
+    }
+
+    void walkToExit(MapScr screen, Char player, int here)
+    {
+        findPathMap(here, mpoint);
+        MapGameTemplate next = screen.listFindPathMap.LastOrDefault();
+        WaypointMap exit = LoadMapgame.vLink.Find(way => way.idMapFrom == here && way.idMapTo == next?.ID);
+        if (exit == null)
+        {
+            screen.cleanFindPathMap();
+            MapScr.isGoToMap = false;
+            return;
+        }
+        screen.listFindPathMap.Remove(next);
+        screen.mapTemplateTo = next;
+        player.iAutoFire = 0;
+        player.headForTile(exit.minX / LoadMapgame.size, exit.minY / LoadMapgame.size);
+    }
+
+    public void findPathMap(int from, int to) => MapScr.gI().findPathMap(from, to);
+}

@@ -1,0 +1,93 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The window: a place is chosen on the picture, and the button below leads there.
+public partial class MapPopupQor
+{
+    public const int CLOSE = 0, TAP = 3, TELEPORT = 4, GO = 5;
+
+    const int W = 280, H = 180, FRAME = 23, BUTTON_BELOW = 12;
+
+    /// The maps that the item leads to; none for all.
+    public short[] idMapTele;
+    public ItemGame itemTele;
+    public bool isTeleAll;
+
+    /// Apart from mpoint: looking round on the map does not turn a journey that is under way.
+    public int chosen { get; private set; } = NOWHERE;
+
+    WorldPicture picture;
+    TextButton button;
+
+    bool hasDestination => chosen != NOWHERE && isGetMapTele(chosen);
+
+    public bool isGetMapTele(int id) => idMapTele == null || Array.IndexOf(idMapTele, (short)id) >= 0;
+
+    /// With an item the button uses it; without one the player sets out by himself.
+    public void init(short[] idMapTele, ItemGame itemTele, bool isTeleAll)
+    {
+        WindowFrame frame = openWindow("WorldMap", W, H, mText.banDo, close);
+        (this.idMapTele, this.itemTele, this.isTeleAll) = (idMapTele, itemTele, isTeleAll);
+        chosen = NOWHERE;
+
+        picture = new(frame.body, W - FRAME, H - FRAME, isGetMapTele, () => clickButton(TAP));
+        bool isByItem = itemTele != null;
+        if (!isByItem)
+        {
+            foreach (TaskOrderGame order in MapScr.taskOrders) picture.markOrder(order.mapId);
+            picture.markQuest(MapScr.gI().getTaskMapId());
+            picture.markPlayer(LoadMapgame.mapID);
+        }
+        picture.centreOn(LoadMapgame.mapID);
+
+        button = TextButton.ok(frame.obj, 0, H / 2 + BUTTON_BELOW, isByItem ? mText.select : mText.diDen, () => clickButton(isByItem ? TELEPORT : GO));
+        button.obj.Name = isByItem ? "objBatDau" : "objDiDen";
+        button.setReady(false);
+    }
+
+    public override void update()
+    {
+        if (objBg != null) picture.update();
+    }
+
+    public override void closePopup() => close();
+
+    public void clickButton(int t)
+    {
+        switch (t)
+        {
+            case CLOSE: close(); break;
+            case TAP: choose(); break;
+            case TELEPORT when hasDestination: teleport(); break;
+            case GO when hasDestination: setOut(); break;
+        }
+    }
+
+    public void findMapNearestPoint(int xT, int yT) => chosen = WorldPlaces.near(xT, yT);
+
+    void choose()
+    {
+        (int x, int y) = picture.tapped;
+        findMapNearestPoint(x, y);
+        picture.pointAt(chosen);
+        button.setReady(hasDestination);
+    }
+
+    void teleport()
+    {
+        mpoint = chosen;
+        Service.gI().useItemChangeMap(itemTele.indexUI, mpoint);
+        MapScr.checkMapAuto(false);
+    }
+
+    void setOut()
+    {
+        MapScr.checkMapAuto(false);
+        MapScr.gI().clearImgAuto();
+        mpoint = chosen;
+        MapScr.isGoToMap = true;
+        goToMap();
+        close();
+    }
+}

@@ -1,0 +1,64 @@
+namespace Kessar;
+
+/// Daily and boss quests: to their monsters, and back to the one who gave them.
+sealed partial class TaskRouter
+{
+    const int ORDER_GIVER = NpcGame.DAU_TRUONG;
+
+    /// His menus, and the choices in them.
+    const int MENU_DAILY = 0, MENU_BOSS = 1, HAND_IN = 2, GO_THERE = 3;
+
+    bool isDailyOrBoss => order?.taskId is TaskOrderGame.TASK_DAY or TaskOrderGame.TASK_BOSS;
+
+    static bool isBeside(NpcGame giver) => giver != null && Char.itMe().distanceTo(giver) < TILE;
+
+    bool applyOrderRules()
+    {
+        map = order.mapId;
+        if (!isDailyOrBoss) return false;
+        NpcGame giver = MapScr.getNpc(ORDER_GIVER);
+        if (order.isDone) return returnTo(giver);
+
+        npc = NOBODY;
+        screen.isCompleteTask = false;
+        if (order.taskId == TaskOrderGame.TASK_BOSS || map == here) return false;
+        if (at == (30, 1) && here is not (1 or 27 or 72) && MapScr.isClickTaskMain)
+        {
+            MapScr.isClickTaskMain = false;
+            return sendBack();
+        }
+        if (isBeside(giver)) return ask(GO_THERE);
+        if (giver != null) (map, npc) = (here, ORDER_GIVER);
+        return false;
+    }
+
+    bool returnTo(NpcGame giver)
+    {
+        if (isBeside(giver)) return ask(HAND_IN);
+        screen.isCompleteTask = true;
+        npc = ORDER_GIVER;
+        if (giver != null) map = here;
+        else if (me.classMainID != 0) map = QuestTables.schoolOf(me.classMainID).town;
+        return false;
+    }
+
+    bool ask(int choice)
+    {
+        Service.gI().menu(ORDER_GIVER, MENU_DAILY, choice);
+        if (order.taskId == TaskOrderGame.TASK_DAY) screen.clearImgAuto();
+        screen.isClickAutoFind = false;
+        return true;
+    }
+
+    /// At the end of the walk to the giver.
+    public static void speakWhenBeside(MapScr screen)
+    {
+        Char me = Char.itMe();
+        if (me.isMoveAutoToTarget || me.statusM != Char.S_STAND || !isBeside(MapScr.getNpc(ORDER_GIVER))) return;
+        if (screen.taskOrder is not { taskId: TaskOrderGame.TASK_DAY or TaskOrderGame.TASK_BOSS } order) return;
+        bool isDaily = order.taskId == TaskOrderGame.TASK_DAY;
+        if (screen.isCompleteTask) Service.gI().menu(ORDER_GIVER, isDaily ? MENU_DAILY : MENU_BOSS, HAND_IN);
+        else if (isDaily) Service.gI().menu(ORDER_GIVER, MENU_DAILY, GO_THERE);
+        screen.isClickAutoFind = screen.isClickNpc = false;
+    }
+}

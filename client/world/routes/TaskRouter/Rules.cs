@@ -1,0 +1,142 @@
+using static Kessar.QuestTables;
+
+namespace Kessar;
+
+/// The steps of the main quests that ask for more than a walk.
+sealed partial class TaskRouter
+{
+    const int MAP_LOCKED_CAVE = 78, MAP_CAVE_DOOR = 35, MAP_WELLS = 63, MAP_SPRING = 24, MAP_PATIENCE = 38, MAP_TREASURE = 66, MAP_SHARDS = 64;
+    const int POINT_AT_AVATAR = 10004;
+
+    /// Tabs of the bag, and the steps of the guide on them.
+    const int TAB_ITEMS = 0, TAB_POTENTIAL = 1, TAB_SKILLS = 2;
+    const int GUIDE_ITEM = 5, GUIDE_POTENTIAL = 7, GUIDE_SKILL = 8;
+
+    /// The water that he is led to, and all over which the charm works.
+    static readonly (int x, int y) WELL = (720, 360);
+    static readonly (int from, int to, int row)[] waters = [(72, 264, 10), (360, 552, 15), (648, 888, 15), (1056, 1272, 12)];
+
+    bool isDowsing => at == (19, 1) && here == MAP_WELLS && has(DOWSER);
+
+    bool has(short template) => me.getItemHanhTrang(template) != null;
+
+    bool applyRules() => applyFirstRules() || (order != null ? applyOrderRules() : applyMainRules());
+
+    /// These hold whichever row was clicked.
+    bool applyFirstRules()
+    {
+        switch (at)
+        {
+            case (23, 1) when here == MAP_LOCKED_CAVE:
+                AutomaticPopupQor.idTemplateMobAutoFire = ANY_MONSTER;
+                MapScr.setAuto(true);
+                MapScr.checkMapAuto(true);
+                return true;
+            case (35, 1) when here is MAP_SPRING or MAP_WELLS:
+                useFromBag(DOWSER);
+                return handOver();
+            default:
+                return false;
+        }
+    }
+
+    bool applyMainRules()
+    {
+        switch (at)
+        {
+            case (39, 1):
+                return handOver(mText.truyTimTaThu);
+            case (32, 1) when here == MAP_PATIENCE:
+                return handOver(mText.thuThachTinhKienNha);
+            case (24, 1) when here == MAP_TREASURE && has(OLD_MAP):
+                return use(OLD_MAP);
+            case (24, 1):
+                use(has(RED_FLARE) ? RED_FLARE : GREEN_FLARE);
+                return handOver();
+            case (26, 1) when here == MAP_SHARDS && me.itemFocus?.template.id == SHARD:
+                screen.doFire(false);
+                return true;
+            case (19, 1) when isDowsing && waters.Any(isStandingIn):
+                return use(DOWSER);
+            case (11, 1):
+                return handOver();
+            case (23, 1):
+                seekKey();
+                return false;
+            case (30, 1):
+                return sendBack();
+            case (12, >= 1 and <= 3) when me.npcFocus?.template.npcTemplateId == NpcGame.DA_LUYEN:
+                screen.openForge(isLesson: at.step == 1);
+                handOver();
+                me.stopFindPath();
+                return true;
+            case (3, 1):
+                GameCanvas.startOK(mText.sudungThucAn, POINT_AT_AVATAR, null);
+                return false;
+            default:
+                return false;
+        }
+    }
+
+    /// Steps that are done in the bag, or by waiting.
+    bool teach() => at switch
+    {
+        (3, 0) => true,
+        (9, 1) => showLesson(TAB_POTENTIAL, GUIDE_POTENTIAL),
+        (9, 2) => showLesson(TAB_SKILLS, GUIDE_SKILL),
+        _ => false,
+    };
+
+    /// The class's book comes before either lesson.
+    bool showLesson(int tab, int guide)
+    {
+        screen.isClickAutoFind = MapScr.isClickTaskMain = false;
+        screen.doHanhTrang();
+        BagPopupQor.gI().clickTab(tab);
+        if (!BagPopupQor.isCongDiemYes) BagPopupQor.gI().clickTab(TAB_ITEMS);
+        GameCanvas.setTaskUI(BagPopupQor.isCongDiemYes ? guide : GUIDE_ITEM);
+        screen.untickRows();
+        return handOver();
+    }
+
+    void seekKey()
+    {
+        if (has(KEY))
+        {
+            if (here == MAP_CAVE_DOOR) use(KEY);
+            return;
+        }
+        if (isClick && here != MAP_OF_KEY) InfoMeObj.addInfo(mText.nhacLaiChiaKhoa);
+        map = MAP_OF_KEY;
+    }
+
+    bool isStandingIn((int from, int to, int row) water) => me.x >= water.from && me.x <= water.to && Char.rowOf(me.y) == water.row;
+
+    bool use(short template)
+    {
+        if (me.getItemHanhTrang(template) is { } item) Service.gI().useItem(item.indexUI);
+        return true;
+    }
+
+    void useFromBag(short template)
+    {
+        if (me.getItemHanhTrang(template) is not { } item) return;
+        MapScr.indexSelect = item.indexUI;
+        BagPopupQor.gI().useItemInBag(1);
+    }
+
+    /// From here on it is up to the player.
+    bool handOver(string notice = null)
+    {
+        if (notice != null) InfoMeObj.addInfo(notice);
+        screen.clearImgAuto();
+        return true;
+    }
+
+    bool sendBack()
+    {
+        InfoMeObj.addInfo(mText.quayVeGap);
+        screen.isClickAutoFind = false;
+        return true;
+    }
+}

@@ -1,0 +1,124 @@
+using static Kessar.QuestTables;
+
+namespace Kessar;
+
+/// One attempt to bring the player nearer to what a quest row asks for: it settles on a map and an NPC, and sets him going.
+/// The steps that return true have dealt with the matter, which ends the attempt.
+sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick)
+{
+    const int TILE = LoadMapgame.size;
+    const int NOBODY = -1, ANY_MONSTER = -1;
+
+    /// Nobody is led anywhere from there.
+    const int MAP_UNGUIDED = 74;
+
+    /// Ticks until an item that is not there yet is looked for again.
+    const int ITEM_RETRY_TICKS = 30;
+
+    /// Rows below a goal in which a floor is looked for.
+    const int DEEPEST_FLOOR = 10;
+
+    readonly Char me = Char.itMe();
+    readonly int here = LoadMapgame.mapID;
+    readonly (int quest, int step) at = Char.itMe().questStep;
+
+    int map = screen.getTaskMapId(), npc = screen.getTaskNpcId();
+
+    bool isMainRow => order == null && !MapScr.isClickTaskPhu;
+
+    public void run()
+    {
+        if (MapScr.isClickTaskPhu && MapScr.sideStep is { } side) (map, npc) = (side.map, side.npc);
+        if (here == MAP_UNGUIDED) return;
+        bool followsRules = !MapScr.isGoToMap && !MapScr.isClickTaskPhu;
+        if (followsRules && (applyRules() || (order == null && teach()))) return;
+
+        if (map < 0 || map == here) approach();
+        else travel();
+    }
+
+    /// Without a row that leads, only a journey of its own goes on.
+    void travel()
+    {
+        MapPopupQor journey = MapPopupQor.gI();
+        if (MapScr.isTaskRoute) journey.mpoint = map;
+        if (MapScr.isTaskRoute || MapScr.isGoToMap || journey.isRunGoBack) journey.goToMap();
+        me.cleanFindPath();
+    }
+
+    void approach()
+    {
+        screen.isClickAutoFind = false;
+        if (isMainRow) npc = screen.getMainRowNpcId();
+        if (MapScr.isClickTaskOrder && npc == ORDER_GIVER && isDailyOrBoss) screen.isClickNpc = true;
+
+        mObj target = MapScr.getNpc(npc);
+        target ??= isMainRow && finds.TryGetValue(at, out short item) ? seekItem(item) : seekMonster();
+        if (isDowsing) walkTo(WELL.x, WELL.y);
+        else if (target != null) walkTo((int)target.X(), (int)target.Y());
+    }
+
+    ItemInMapObj seekItem(short template)
+    {
+        ItemInMapObj item = screen.getTaskItem(template);
+        if (template == SHARD) return item;
+        if (item == null) screen.timeClickTask = ITEM_RETRY_TICKS;
+        else if (me.isOnTileOf(item))
+        {
+            (me.monsterFocus, me.itemFocus) = (null, item);
+            screen.doFire(false);
+        }
+        return item;
+    }
+
+    /// Aims auto-play at the row's monsters, and gives the one to begin with.
+    MonsterGame seekMonster()
+    {
+        if (MapScr.isClickTaskPhu)
+        {
+            if (Char.taskPhu != null && MapScr.sideStep is { } side) hunt(side.monster);
+            return MapScr.getTaskPhuMonster();
+        }
+        MonsterGame monster = screen.getTaskMob(order);
+        if (order?.taskId == TaskOrderGame.TASK_BOSS) return seekBoss(monster);
+        if (monster == null && order == null && at == (29, 1)) InfoMeObj.addInfo(mText.tieuDietOMaQuy);
+        if (monster != null && (order == null || order.taskId == TaskOrderGame.TASK_DAY)) huntHere(monster.templateId);
+        return monster;
+    }
+
+    MonsterGame seekBoss(MonsterGame kin)
+    {
+        MonsterGame boss = kin == null ? null : screen.getBossInMap(kin.templateId);
+        if (boss == null) InfoMeObj.addInfo(mText.taThuChuaXuatHien);
+        else
+        {
+            MapScr.isAtkBoss = true;
+            huntHere(boss.templateId);
+        }
+        return boss;
+    }
+
+    static void hunt(int template)
+    {
+        AutomaticPopupQor.idTemplateMobAutoFire = (short)template;
+        AutomaticPopupQor.isTheoDuoiMucTieu = true;
+        MapScr.setAuto(true);
+    }
+
+    /// He comes back here after a death.
+    static void huntHere(int template)
+    {
+        hunt(template);
+        MapScr.checkMapAuto(true);
+    }
+
+    /// To the floor under a point, which may be up in the air.
+    void walkTo(int x, int y)
+    {
+        const int SOLID = LoadMapgame.T_TOP | LoadMapgame.T_LEFT | LoadMapgame.T_RIGHT;
+        int column = x / TILE;
+        for (int i = 0; i < DEEPEST_FLOOR && (LoadMapgame.getTypeAt(column, (y + TILE / 2) / TILE) & SOLID) == 0; i++) y += TILE;
+        me.cleanFindPath();
+        me.headForTile(column, Char.rowOf(y));
+    }
+}
