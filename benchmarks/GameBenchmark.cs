@@ -48,12 +48,14 @@ sealed class GameBenchmark : PracticeGame
         Char.itMe().ctaskId = 3;
     }
 
+    /// Both rounds are long enough for pings and a report of the speed.
     Figure SteadyFrame()
     {
-        for (int i = 0; i < WarmUp; i++) Play();
+        const int round = 20 * GameLoop.FramesPerSecond;
+        for (int i = 0; i < round; i++) Play();
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < Frames; i++) Play();
-        return new("allocated by a frame in town", (double)(GC.GetAllocatedBytesForCurrentThread() - before) / Frames, "B", 0, "standing, with all displays");
+        for (int i = 0; i < round; i++) Play();
+        return new("allocated by a frame in town", (double)(GC.GetAllocatedBytesForCurrentThread() - before) / round, "B", 0, "standing, with all displays");
 
         void Play()
         {

@@ -5,7 +5,7 @@ namespace Kessar.Tests;
 /// Leaves pictures of the whole map screen in artifacts/screens, and fails when one display lies over another.
 public sealed class HudPictures : PracticeGame
 {
-    const int Field = 2, Slack = 3;
+    const int Field = 2, Wait = 14, Slack = 3;
 
     static readonly string[] languages = ["vi", "en", "th"];
 
@@ -21,6 +21,7 @@ public sealed class HudPictures : PracticeGame
     [
         "objBgAvatar", "buffs", "panelTabs", "createPaintDebugInfo", "listParty", "iconRows", "objArrTop", "objBgZone", "objMiniMap",
         "objGift", "objAuto", "objChat", "objMenu", "objPotion", "focusBar", "battleBars", "textTimeStartMap",
+        "objChangeFocus",
     ];
 
     static Char Me => Char.itMe();
@@ -59,6 +60,15 @@ public sealed class HudPictures : PracticeGame
         Service.gI().chat("/countdown");
         until(() => MapScr.gI().timeStartMap > 0, "the countdown");
         look("arena");
+
+        // The practice world has no such map: the arena stands in for it.
+        (LoadMapgame.mapID, Char.countMuaHeLeft, Char.countMuaHeRight) = (MapScr.MAP_SUN_MOON, 12, 7);
+        MapScr.gI().initData();
+        (Me.charFocus, Char.isManualFocus, Me.isArmor, Me.isAura) = (MapScr.listCharInMap.MinBy(c => Math.Abs(c.x - Me.x)), true, true, true);
+        HudSamples.buff(EffectGame.EFF_ARMOR, 90, 300, 400);
+        HudSamples.buff(EffectGame.EFF_AURA, 90, 1, 3);
+        HudSamples.buff(Wait, 30);
+        look("sun-and-moon");
 
         travel(Field);
         Service.gI().chat("/die");

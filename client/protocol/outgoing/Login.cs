@@ -64,10 +64,23 @@ public partial class Service
 
     public void ping() => send(pingMessage);
 
+    /// The last report of the speed, from the moment that it has left: the next one is written into it.
+    Message spentReport;
+
     public void doSendSpeedClient(int speed, int speedUpdate)
     {
-        if (GameCanvas.currentScr == MapScr.gI())
-            send(new Message(SPEED_CLIENT).writeShort(speed).writeShort(speedUpdate).writeByte(Engine.GameLoop.FramesPerSecond));
+        if (GameCanvas.currentScr != MapScr.gI()) return;
+        Message report = spentReport ?? createReport();
+        spentReport = null;
+        report.writer().posWrite = 0;
+        send(report.writeShort(speed).writeShort(speedUpdate).writeByte(Engine.GameLoop.FramesPerSecond));
+    }
+
+    Message createReport()
+    {
+        Message report = new(SPEED_CLIENT);
+        report.sent = () => spentReport = report;
+        return report;
     }
 
     /// Says nothing about the machine; it only stays the same.

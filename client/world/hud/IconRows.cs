@@ -5,7 +5,7 @@ namespace Kessar;
 /// The two staggered rows of icons at the top, and the arrow that slides them out of sight.
 class IconRows
 {
-    const float PITCH = 30, HIDDEN = -70;
+    const float PITCH = 30, HIDDEN = -70, LABEL_GAP = 2.5f;
 
     /// From the middle of an icon to the lower edge of its label.
     const float FOOT = 18;
@@ -56,7 +56,7 @@ class IconRows
     {
         Sprite sprite = LoadData.sprIconGame[picture];
         UIImage icon = screen.createIconButton(root, 0, 0, sprite, button, name);
-        HudText caption = HudText.create(icon, mUILib.ROBOTO_BORDER_SMALL, Colors.textMenu, HudText.INK, PITCH - 1);
+        HudText caption = HudText.create(icon, mUILib.ROBOTO_BORDER_SMALL, Colors.textMenu, HudText.INK, PITCH - LABEL_GAP);
         caption.set(label);
         caption.setPosition(0, mUILib.getHeight(sprite) / 2 + 2);
         return icon;

@@ -115,7 +115,7 @@ class Portrait
     /// Some looks have a painted face in place of the skeleton's head.
     static short iconOf(Char me, ItemGameTemplate shown)
     {
-        if (me.isZorvek()) return me.classChar.classId == CLASS_TAVRIX ? ICON_TAVRIX : ICON_ZORVEK;
+        if (me.isZorvek()) return me.classId == CLASS_TAVRIX ? ICON_TAVRIX : ICON_ZORVEK;
         if (me.indexColectFashion != -1 && GameCanvas.isSieuTap)
             return MapScr.collectFashionTemplates?.ElementAtOrDefault(me.cgender)?.ElementAtOrDefault(me.indexColectFashion)?.idIcon ?? NO_ICON;
         return shown?.id == FASHION_MASK ? ICON_MASK : NO_ICON;

@@ -22,6 +22,7 @@ class PotionButton
         sweep = mUILib.CreateImage(root, 0, 0, disc);
         sweep.Mode = ImageMode.FillAround;
         sweep.Mirrored = true;
+        sweep.Color = Color.Black;
         hide();
     }
 
