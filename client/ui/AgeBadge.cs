@@ -7,12 +7,14 @@ namespace Kessar;
 /// Its place and face outlast its picture.
 public class AgeBadge
 {
-    /// Its centre, from the screen's top left corner; 0 before it has a place.
+    /// Its centre, from the screen's top left corner; 0 until the player has touched it,
+    /// so that it keeps to its corner in a window of another size.
     public float x, y;
     public sbyte face;
     public UIImage image;
 
     ImageClickButton button;
+    Vector2 centre;
     float width, height;
 
     /// Without a place it stands on the lower edge, its left side at xFirst. A tap may move by tapRange pixels.
@@ -24,7 +26,7 @@ public class AgeBadge
         image = button.image;
         image.Name = "objLogo18";
         showFace(1);
-        if (x == 0) move(xFirst + width / 2, GameCanvas.h);
+        if (x == 0) place(xFirst + width / 2, GameCanvas.h);
         else move(x, y);
     }
 
@@ -40,9 +42,15 @@ public class AgeBadge
 
     void move(float xTo, float yTo)
     {
-        x = Math.Clamp(xTo, width / 2, GameCanvas.w - width / 2);
-        y = Math.Clamp(yTo, height / 2, GameCanvas.h - height / 2);
-        mUILib.setPosition(image, x - GameCanvas.w / 2f, y - GameCanvas.h / 2f);
+        place(xTo, yTo);
+        (x, y) = (centre.X, centre.Y);
+    }
+
+    void place(float xTo, float yTo)
+    {
+        centre.X = Math.Clamp(xTo, width / 2, GameCanvas.w - width / 2);
+        centre.Y = Math.Clamp(yTo, height / 2, GameCanvas.h - height / 2);
+        mUILib.setPosition(image, centre.X - GameCanvas.w / 2f, centre.Y - GameCanvas.h / 2f);
     }
 
     void showFace(float scale)
@@ -61,6 +69,7 @@ public class AgeBadge
             face = (sbyte)(1 - face);
             showFace(GameCanvas.isThamDinh ? 1.5f : 1);
         }
+        move(centre.X, centre.Y);
         bool isLeft = x < GameCanvas.w / 2f, isTop = y < GameCanvas.h / 2f;
         float across = (isLeft ? x : GameCanvas.w - x) - width / 2;
         float down = (isTop ? y : GameCanvas.h - y) - height / 2;

@@ -286,6 +286,18 @@ public sealed class HudTests : PracticeGame
     }
 
     [Fact]
+    public void The_test_view_hides_the_controls_and_brings_them_back()
+    {
+        foreach (bool isShown in new[] { false, true })
+        {
+            Map.setShowUITest(isShown);
+            frames(2);
+            Assert.Equal((isShown, isShown, isShown ? 1f : 0f), (IsShown("minimap"), IsShown("clickTask1"), Map.imgFight.Color.A));
+            Assert.True(Map.imgFight.ActiveInTree);
+        }
+    }
+
+    [Fact]
     public void Standing_builds_no_display()
     {
         HudSamples.allIcons();

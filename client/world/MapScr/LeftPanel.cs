@@ -10,8 +10,8 @@ public partial class MapScr
     /// A panel that the arrow brings back stands so much further in.
     const float UNFOLDED_INSET = 5;
 
-    /// No countdown stands higher, and none is higher than the battle bars' lower edge.
-    const float COUNTDOWN_TOP = 26, BATTLE_BARS_BOTTOM = 41;
+    /// No countdown stands higher.
+    const float COUNTDOWN_TOP = 26;
 
     public UIObject objBgAva => portrait?.root;
     public UIObject objDebugInfo => questPanel?.drawer.panel;
@@ -53,7 +53,7 @@ public partial class MapScr
         long? left = isTimed ? timeLengthMap + timeStartMap - GameCanvas.getTimeSecond() : null;
         battleBars?.update(left);
 
-        float top = battleBars != null ? BATTLE_BARS_BOTTOM : Math.Max(COUNTDOWN_TOP, bottomOfIcons);
+        float top = battleBars != null ? BattleBars.BOTTOM : Math.Max(COUNTDOWN_TOP, bottomOfIcons);
         if (LoadMapgame.mapID != MAP_ARENA) top = Math.Max(top, focusBar?.bottom ?? 0);
         countdowns.update(top, battleBars == null && isShowMenuChat ? left ?? 0 : 0, timeTiThi, timeWaitPk);
     }

@@ -144,7 +144,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     // What opens below the icons at the top right, and the age mark.
     public UIObject objNewsKessar, objNewsDiemDanh, objPka, objSubIcon;
     public float xSub;
-    public static AgeBadge ageBadge = new();
+    public static AgeBadge ageBadge => field ??= new();
     public bool isShowMenuChat;
 
     /// How far below the main quest's row the hand points.

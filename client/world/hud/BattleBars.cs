@@ -5,6 +5,9 @@ namespace Kessar;
 /// At the top of a battle map: a bar for each side, and between them the time that is left.
 class BattleBars
 {
+    /// Their lower edge, from the top of the screen.
+    public const float BOTTOM = 37;
+
     const int ROSE = 0xFFCECE, BROWN = 0x423316;
 
     /// The bars reach so far under the centre piece.

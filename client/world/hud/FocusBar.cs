@@ -6,9 +6,9 @@ namespace Kessar;
 class FocusBar(MapScr screen)
 {
     /// Its middle from the left of the screen, and how far it reaches from there: sideways, and up with the name.
-    const float X = 175, HALF_WIDTH = 50, ABOVE = 21, BELOW = 7;
+    const float X = 172, HALF_WIDTH = 50, ABOVE = 21, BELOW = 7;
 
-    /// Where it stands below the icons: right of the quests and their hand.
+    /// Where it stands below them: right of the buffs, the quests and their hand.
     const float X_ASIDE = 245;
 
     UIImage frame;
@@ -25,9 +25,9 @@ class FocusBar(MapScr screen)
 
     public void update(IconRows icons)
     {
-        // A narrow screen has no room between portrait and icons.
-        bool isCrowdedOut = icons.bottom > 0 && icons.left < X + HALF_WIDTH;
-        float y = isCrowdedOut ? icons.bottom + ABOVE + 1 : screen.yMenu + (LoadMapgame.mapID == MapScr.MAP_SUN_MOON ? 38 : 15);
+        float taken = takenAbove(icons);
+        bool isCrowdedOut = taken > 0;
+        float y = isCrowdedOut ? taken + ABOVE + 1 : screen.yMenu + 15;
         bottom = y + BELOW;
 
         Char me = Char.itMe();
@@ -42,6 +42,13 @@ class FocusBar(MapScr screen)
             write(target, monster?.level ?? me.charFocus.level);
             armor.cover(health, monster == null ? me.charFocus.getEffByID(EffectGame.EFF_ARMOR) : null);
         }
+    }
+
+    /// The lower edge of what stands in its place: the battle bars, or on a narrow screen the icons. 0 when the place is free.
+    static float takenAbove(IconRows icons)
+    {
+        if (BattleBars.isWanted) return BattleBars.BOTTOM;
+        return icons.left < X + HALF_WIDTH ? icons.bottom : 0;
     }
 
     static bool hasBar(MonsterGame monster) => monster is { templateId: not (142 or 143) } && monster.isUpdate();
