@@ -42,7 +42,8 @@ public sealed class Options
                     Recovery = link().AbsoluteUri;
                     break;
                 case "--data":
-                    Data = string.IsNullOrEmpty(value) ? throw new FormatException("--data needs a folder.") : Path.GetFullPath(value);
+                    if (string.IsNullOrEmpty(value)) throw new FormatException("--data needs a folder.");
+                    Data = Path.GetFullPath(value);
                     break;
                 default:
                     throw new FormatException($"'{name}' is no option.");

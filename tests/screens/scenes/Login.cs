@@ -29,6 +29,18 @@ static partial class Scenes
             selectServer();
             SDKPopup.gI().init();
         }),
+        new("login-form-composing", () =>
+        {
+            selectServer();
+            SDKPopup.gI().init();
+            SDKPopup.gI().tfUserName.setText("kiem");
+            Input.Composition = "khách";
+        }) { Wordless = true },
+        new("login-quick-play", () =>
+        {
+            (SDKPopup.gI().typeLogin, SDKPopup.gI().userName) = (SDKPopup.T_Qor, "kiemkhach");
+            SDKPopup.gI().performPopup(4, 0);
+        }),
         new("login-waiting", () =>
         {
             selectServer();
