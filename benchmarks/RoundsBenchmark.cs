@@ -4,13 +4,16 @@ using Kessar.Tests;
 namespace Kessar.Benchmarks;
 
 /// Round after round through all maps and all windows, in the largest size.
-sealed class RoundsBenchmark : PracticeGame
+sealed class RoundsBenchmark : SteppedGame
 {
     /// The first rounds draw the pictures and compile the code; what follows must add nothing.
     const int WarmRounds = 2, Rounds = 10;
 
     /// A hasty player: what was seen before is still on the pages.
     const int StepsOnMap = 100, StepsInWindow = 40, StepsPerPicture = 20;
+
+    /// What the first picture of each window took, its pixels' way to the device included.
+    readonly List<(string Window, double Milliseconds)> openings = [];
 
     (long Bytes, string Where) most;
 
@@ -31,10 +34,19 @@ sealed class RoundsBenchmark : PracticeGame
         return
         [
             Figure.Megabytes("textures at 1920 x 1080", most.Bytes, 200, $"the most of {Tour.Maps.Length} maps and {Windows.All.Length} windows: {most.Where}"),
+            SlowestOpening(),
             Growth("textures", before.textures, after.textures, 0),
             Growth("objects", before.objects, after.objects, 1),
             Growth("resident", before.resident, after.resident, 10),
         ];
+    }
+
+    Figure SlowestOpening()
+    {
+        (string window, double milliseconds) = openings
+            .GroupBy(o => o.Window, o => o.Milliseconds, (name, times) => (Name: name, Median: Figure.Median(times)))
+            .MaxBy(w => w.Median);
+        return new("pictures of a window brought back", milliseconds, "ms", 1000.0 / GameLoop.FramesPerSecond, "the slowest: " + window);
     }
 
     /// The limit is what two measurements differ by anyway.
@@ -52,6 +64,8 @@ sealed class RoundsBenchmark : PracticeGame
         {
             open();
             until(() => Windows.IsAnyOpen, name);
+            openings.Add((name, Figure.Milliseconds(Device.Only.DrawStage)));
+            Device.Only.Show();
             Stay(StepsInWindow, name);
             Windows.CloseAll();
         }
