@@ -16,6 +16,7 @@ GameLoop.Failed += Out.printError;
     ("rounds", RoundsBenchmark.Run),
     ("scene", SceneBenchmark.Run),
     ("game", GameBenchmark.Run),
+    ("fight", FightBenchmark.Run),
 ];
 if (args.Except(benchmarks.Select(b => b.Name)).Any())
 {

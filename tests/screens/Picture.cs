@@ -1,5 +1,6 @@
 using System.Reflection;
 using Kessar.Engine;
+using SkiaSharp;
 using Xunit.Sdk;
 
 namespace Kessar.Tests;
@@ -14,6 +15,12 @@ static class Picture
     {
         unwritten.Enqueue(SoftwarePainter.Save(Path.Combine(artifacts, folder, name + ".png")));
         WaitFor(allBut: 2 * Environment.ProcessorCount);
+    }
+
+    public static void Save(SKBitmap picture, string name)
+    {
+        using SKData png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(Path.Combine(artifacts, "screens")).FullName, name + ".png"), png.Span);
     }
 
     static void WaitFor(int allBut)

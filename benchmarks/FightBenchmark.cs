@@ -1,0 +1,96 @@
+using Kessar.Engine;
+using Kessar.Tests;
+
+namespace Kessar.Benchmarks;
+
+/// People of all classes in sight, each using one skill a second on three monsters, over which the damage rises.
+sealed class FightBenchmark : Sparring
+{
+    const int People = 100, Monsters = 60, Targets = 3;
+    const int Second = GameLoop.FramesPerSecond, WarmUp = 10 * Second, Frames = 5 * Second;
+    const float FrameSeconds = 1f / Second;
+
+    static readonly string[] damages = [.. Enumerable.Range(95, 40).Select(points => $"-{points}")];
+
+    readonly Random random = new(1);
+    (Char Person, Skill[] Skills, MonsterGame[] Targets)[] fighters;
+    float turnsDue;
+    int turns;
+
+    public static IEnumerable<Figure> Run()
+    {
+        using FightBenchmark fight = new();
+        foreach (Figure figure in fight.All()) yield return figure;
+    }
+
+    IEnumerable<Figure> All()
+    {
+        Gather();
+        for (int i = 0; i < WarmUp; i++) Compose();
+        Resources.Finish();
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < Frames; i++) Compose();
+        yield return new("allocated by a frame of a fight", (double)(GC.GetAllocatedBytesForCurrentThread() - before) / Frames, "B", 2048);
+
+        for (int i = 0; i < Second; i++) Play();
+        double frame = Median(() => Figure.Milliseconds(Play));
+        yield return new($"frame, {People} fighting {Monsters}", frame, "ms", FrameSeconds * 1000,
+            $"{Device.Only.List.Quads} quads in {Device.Only.List.Batches.Length} batches");
+        yield return new("tick of that fight", Median(Tick), "ms", 2, "model and display objects");
+    }
+
+    static double Median(Func<double> measure) => Figure.Median(Enumerable.Range(0, Frames).Select(_ => measure()));
+
+    void Gather()
+    {
+        enterMeadow();
+        Char.isFindFocus = false;
+        for (int i = 0; i < Monsters; i++) monster(InSight(), i);
+        fighters = [.. Enumerable.Range(0, People).Select(i =>
+        {
+            int classId = 1 + i % Classes;
+            Char c = person(InSight(), classId);
+            MonsterGame[] nearest = [.. MapScr.listMob.OrderBy(monster => Math.Abs(monster.x - c.x - 60)).Take(Targets)];
+            return (c, attacksOf(classId)[1..], nearest);
+        })];
+    }
+
+    float InSight() => LoadMapgame.cm.X + random.Next(GameCanvas.w);
+
+    void Fight(float seconds)
+    {
+        now += (long)(seconds * 1000);
+        for (turnsDue += People * seconds; turnsDue >= 1; turnsDue--)
+        {
+            var (person, skills, targets) = fighters[turns++ % People];
+            strike(person, skills[random.Next(skills.Length)], targets);
+            foreach (MonsterGame target in targets)
+                target.startFlyText(damages[random.Next(damages.Length)], target.x, target.y - target.H(), 0, -2, FlyTextObjMap.HP);
+        }
+    }
+
+    void Compose()
+    {
+        Fight(FrameSeconds);
+        GameLoop.Frame(FrameSeconds);
+        Painter.Paint(Device.Only.List);
+    }
+
+    void Play()
+    {
+        Fight(FrameSeconds);
+        GameLoop.Frame(FrameSeconds);
+        Device.Only.DrawStage();
+        Device.Only.Show();
+    }
+
+    /// Animations have to go on between the ticks, or no attack would end.
+    double Tick()
+    {
+        Fight(Clock.StepLength);
+        GameLoop.Frame(Clock.StepLength);
+        Fight(Clock.StepLength);
+        return Figure.Milliseconds(GameLoop.Step);
+    }
+}

@@ -1,0 +1,153 @@
+namespace Kessar.Tests;
+
+/// Swings, shots and their effects with the practice server's skills, and whatever may come between a shot and its target.
+public sealed class ShotTests : Sparring
+{
+    const int Away = 130, Aftermath = 90;
+
+    public ShotTests() => enterMeadow();
+
+    void assertAtRest(Char c, string what)
+    {
+        Assert.True(c.skillPaint == null && c.arr == null && !c.isAttackAnim && c.xMoveSkill == default, what + " holds its user");
+        Assert.True(traces() is [] && ArrowObj.list is [] && MapScr.listEffectObj is [], $"{what} leaves {string.Join(", ", traces())}");
+    }
+
+    [Fact]
+    public void Every_attack_lands_once_makes_its_target_flinch_and_leaves_nothing()
+    {
+        using Complaints complaints = new();
+        for (int classId = 1; classId <= Classes; classId++)
+            foreach (Skill skill in attacksOf(classId).Where(skill => skill.movesBody() && !skill.isBlink()))
+                foreach (bool isOwn in new[] { true, false })
+                {
+                    MapScr.resetAllvector();
+                    session.Sent.Clear();
+                    become(Me, classId);
+                    Char c = isOwn ? Me : person(Me.x - 10, classId);
+                    MonsterGame target = monster(Me.x + 50);
+                    frames(2);
+                    if (isOwn) strike(skill, target);
+                    else strike(c, skill, [target]);
+
+                    string what = $"skill {skill.template.id} of class {classId}";
+                    Assert.True(countFlinches(target) == 1, what + " does not land once");
+                    Assert.Equal(isOwn ? 1 : 0, Requests);
+                    assertAtRest(c, what);
+                }
+        complaints.AssertNone();
+    }
+
+    int countFlinches(MonsterGame target)
+    {
+        int flinches = 0;
+        for (int tick = 0; tick < Aftermath; tick++)
+        {
+            bool wasFlinching = target.status == MonsterGame.S_DAMAGE;
+            frames();
+            if (!wasFlinching && target.status == MonsterGame.S_DAMAGE) flinches++;
+        }
+        return flinches;
+    }
+
+    /// 20 units a tick for an arrow, 15 for the others.
+    [Fact]
+    public void The_request_waits_for_the_shot()
+    {
+        foreach ((int classId, int kind, int ticks) in new[] { (Char.C_CUNG, 1, 6), (Char.C_TIEU, 2, 8), (Char.C_FUZI, 21, 8) })
+        {
+            MapScr.resetAllvector();
+            session.Sent.Clear();
+            MonsterGame target = shoot(classId, 0);
+            Assert.Equal(kind, Assert.Single(ArrowObj.list).idArr);
+            frames(ticks - 1);
+            Assert.Equal(0, Requests);
+            frames(2);
+            Assert.Equal((1, MonsterGame.S_DAMAGE), (Requests, target.status));
+            frames(Aftermath);
+        }
+    }
+
+    /// Returns in the tick in which the shot leaves.
+    MonsterGame shoot(int classId, int attack)
+    {
+        become(Me, classId);
+        MonsterGame target = monster(Me.x + Away);
+        target.setDontMove(true);
+        frames(2);
+        strike(attacksOf(classId).ElementAt(attack < 0 ? ^1 : attack), target);
+        for (int i = 0; i < Aftermath && Me.arr == null; i++) frames();
+        Assert.NotNull(Me.arr);
+        return target;
+    }
+
+    [Fact]
+    public void Whatever_comes_between_nothing_stays_and_the_hero_shoots_again()
+    {
+        (string What, Action<MonsterGame> Happen, int Requests)[] crossings =
+        [
+            ("the target falls", target => target.startDie(), 0),
+            ("the target vanishes", target => target.startDieNow(), 0),
+            ("another is chosen", target => Me.monsterFocus = monster(target.x - 20), 1),
+            ("none is chosen", _ => (Me.monsterFocus, Char.isFindFocus) = (null, false), 0),
+            ("the view moves away", _ => LoadMapgame.cm.X += 2 * GameCanvas.w, 1),
+            ("the hero dies", _ => Me.waitToDie((short)Me.x, (short)Me.y), 0),
+            ("the hero mounts", _ => Me.isThuCuoi = true, 1),
+            ("the hero changes his look", _ => Me.refreshSpine(), 1),
+            ("the map changes", _ => MapScr.clearMap(), 0),
+        ];
+        using Complaints complaints = new();
+        foreach ((int classId, int attack) in new[] { (Char.C_CUNG, 0), (Char.C_TIEU, -1), (9, -1) })
+            foreach (var crossing in crossings)
+            {
+                MonsterGame target = shoot(classId, attack);
+                frames(2);
+                Assert.NotEmpty(traces());
+                crossing.Happen(target);
+                frames(Aftermath);
+                string what = $"a shot of class {classId} while {crossing.What}";
+                assertAtRest(Me, what);
+                Assert.True(Requests == crossing.Requests, $"{what} is reported {Requests} times");
+
+                Char.ischangingMap = Char.isLockKey = Me.isThuCuoi = false;
+                Char.isFindFocus = true;
+                Me.liveFromDead();
+                MapScr.resetAllvector();
+                session.Sent.Clear();
+            }
+        complaints.AssertNone();
+    }
+
+    [Fact]
+    public void Who_leaves_or_loses_the_connection_takes_his_shots_along()
+    {
+        Char archer = person(Me.x - 20, Char.C_CUNG);
+        strike(archer, attacksOf(Char.C_CUNG)[1], [monster(Me.x + Away)]);
+        frames(12);
+        Assert.Contains("Arrow111", traces());
+        archer.vanish();
+        MapScr.listCharInMap.Remove(archer);
+        frames(Aftermath);
+        assertAtRest(archer, "who left");
+
+        shoot(Char.C_TIEU, -1);
+        Char hero = Me;
+        GameCanvas.gI().resetToLoginScr();
+        frames(2);
+        Assert.True(hero.arr == null && ArrowObj.list is [] && traces() is []);
+        Assert.Equal(0, Requests);
+    }
+
+    [Fact]
+    public void A_shot_left_over_from_the_last_attack_does_not_land_the_next()
+    {
+        become(Me, Char.C_KIEM);
+        MonsterGame near = monster(Me.x + 40);
+        Me.arr = [new(Me, ArrowLooks.ARROW, near) { ax = near.x - 30, ay = near.y }];
+        strike(attacksOf(Char.C_KIEM)[0], near);
+        frames(5);
+        Assert.Equal((null, 0), (Me.arr, Requests));
+        frames(15);
+        Assert.Equal(1, Requests);
+    }
+}

@@ -1,0 +1,72 @@
+using Kessar.Engine;
+using SkiaSharp;
+
+namespace Kessar.Tests;
+
+/// Leaves a filmstrip of every class in artifacts/screens: the plain attack and two skills, one a row, from the swing to the flinch.
+public sealed class FightFilms : Sparring
+{
+    /// The ticks of a strip that are shown.
+    static readonly int[] moments = [3, 7, 10, 13, 16, 20, 26];
+
+    /// Design units.
+    const int Width = 150, Height = 84, Behind = 30, Below = 8, Near = 42, Far = 95;
+
+    [Fact]
+    public void Every_class_fights_with_pictures_of_its_own()
+    {
+        using Complaints complaints = new();
+        enterMeadow();
+        Stage.Canvas.Active = Me.cmtoChar = false;
+        for (int classId = 1; classId <= Classes; classId++)
+        {
+            become(Me, classId);
+            Skill[] attacks = attacksOf(classId);
+            Skill[] shown = [attacks[0], attacks[1], attacks[^1]];
+            float zoomLevel = GameMidlet.zoomLevel;
+            using SKBitmap sheet = new((int)(moments.Length * Width * zoomLevel), (int)(shown.Length * Height * zoomLevel));
+            using SKCanvas canvas = new(sheet);
+            canvas.Scale(zoomLevel);
+            for (int row = 0; row < shown.Length; row++) film(shown[row], canvas, row);
+            Picture.Save(sheet, $"fight-{classId}");
+        }
+        complaints.AssertNone();
+    }
+
+    void film(Skill skill, SKCanvas canvas, int row)
+    {
+        MapScr.resetAllvector();
+        MonsterGame target = monster(Me.x + (skill.dx > Far ? Far : Near));
+        target.dir = -1;
+        frames(30);
+        target.placeAt(target.xFirst, target.yFirst);
+        strike(skill, target);
+
+        var corner = (new System.Numerics.Vector2(Me.x - Behind, Me.y + Below - Height) - LoadMapgame.cm) * GameMidlet.zoomLevel;
+        var cut = SKRect.Create(corner.X, corner.Y, Width * GameMidlet.zoomLevel, Height * GameMidlet.zoomLevel);
+        for (int column = 0; column < moments.Length; column++)
+        {
+            frames(moments[column] - moments.ElementAtOrDefault(column - 1));
+            using SKBitmap screen = SoftwarePainter.Paint();
+            using var picture = SKImage.FromBitmap(screen);
+            canvas.DrawImage(picture, cut, SKRect.Create(column * Width, row * Height, Width - 1, Height - 1), SKSamplingOptions.Default);
+        }
+    }
+
+    [Fact]
+    public void Loot_pet_and_companion()
+    {
+        using Complaints complaints = new();
+        arrive("Mai", Char.C_CUNG);
+        travel(Meadow);
+        foreach (string command in new[] { "/pet", "/summon" }) Service.gI().chat(command);
+        until(() => Me.sumonQuyenTruc != null && Me.petMe?.isUpdate() == true, "pet and companion");
+        Me.placeAt(Me.x + 60, Me.y);
+        int[] loot = [13, 18, 0, 94, 138, 254, 12];
+        for (int i = 0; i < loot.Length; i++) MapScr.listItemMap.Add(new(900 + i, loot[i], Me.x + 60 + 26 * i, Me.y));
+        until(() => MapScr.listItemMap.TrueForAll(item => !ManagerImgSmall.getSpr(item.template.iconID).isRequest), "the icons");
+        frames(150);
+        Picture.Save("fight-company");
+        complaints.AssertNone();
+    }
+}
