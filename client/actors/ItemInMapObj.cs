@@ -6,6 +6,9 @@ public class ItemInMapObj : mObj
     const sbyte POPPING = 0, LYING = 1, PICKED = 2;
     const int GLOW_ORDER = 29, ICON_ORDER = 30, MARKER_ORDER = 31, HEIGHT = 10, POP = 12;
 
+    /// The icon's share of its size in the bag, and the glow's width.
+    const float ICON_SIZE = 0.85f, GLOW_SIZE = 28;
+
     /// The mark over the one in focus.
     public static mSpriteRender img988;
 
@@ -77,8 +80,9 @@ public class ItemInMapObj : mObj
         float middle = y - HEIGHT + Math.Min(status, POPPING);
         impgFocus = paint(impgFocus, middle, LoadData.sprFocusItem, GLOW_ORDER, "itemMapBg");
         impgFocus?.setAngle((impgFocus.obj.Rotation + 10) % 360);
+        impgFocus?.fit(GLOW_SIZE, GLOW_SIZE);
         imgRender = paint(imgRender, middle, icon, ICON_ORDER, "itemMap");
-        imgRender.fit(mUILib.getWidth(icon) / 2, mUILib.getHeight(icon) / 2);
+        imgRender.fit(mUILib.getWidth(icon) * ICON_SIZE, mUILib.getHeight(icon) * ICON_SIZE);
         if (Char.itMe().itemFocus != this || status == PICKED) return;
 
         int bob = GameCanvas.gameTick % 10 / 2;

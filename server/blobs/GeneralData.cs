@@ -3,6 +3,9 @@ namespace Kessar.Server.World;
 /// Everything that belongs to no other reply: animations, quests, experience, refining, badges, collections and books.
 static class GeneralData
 {
+    /// They keep a client from landing the blow before the projectile has left.
+    const int StepsAfterShot = 3;
+
     public static ByteWriter Write(WorldData world, int language)
     {
         var w = new ByteWriter().Block(Arrows(world).Written).Block(Effects(world).Written).Block(Skills(world).Written);
@@ -34,16 +37,16 @@ static class GeneralData
         {
             w.Short(skill.Id).Short(skill.HitEffect + 1).Byte(1);
             for (int use = 0; use < 2; use++) // on the ground, in the air
-                w.List([.. Enumerable.Range(0, skill.Frames)], (_, step) => Step(w, skill, step));
+                w.List([.. Enumerable.Range(0, skill.Frames + (skill.Arrow > 0 ? StepsAfterShot : 0))], (_, step) => Step(w, skill, step));
         });
 
-    /// A projectile leaves at the middle, before the blow lands in the last third.
+    /// A projectile leaves when a blow would land: as the last third of the frames begins.
     static void Step(ByteWriter w, SkillTemplate skill, int step)
     {
         w.Byte(0);
         w.Short(step == 0 && skill.CastEffect > 0 ? skill.CastEffect + 1 : 0).Short(0).Short(0);
         for (int i = 0; i < 2; i++) w.Short(0).Short(0).Short(0);
-        w.Short(step == skill.Frames / 2 ? skill.Arrow : 0).Short(12).Short(-18);
+        w.Short(step == skill.Frames - skill.Frames / 3 ? skill.Arrow : 0).Short(12).Short(-18);
     }
 
     static void Quests(ByteWriter w, WorldData world, int language)

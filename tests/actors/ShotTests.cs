@@ -5,8 +5,6 @@ public sealed class ShotTests : Sparring
 {
     const int Away = 130, Aftermath = 90;
 
-    public ShotTests() => enterMeadow();
-
     void assertAtRest(Char c, string what)
     {
         Assert.True(c.skillPaint == null && c.arr == null && !c.isAttackAnim && c.xMoveSkill == default, what + " holds its user");
@@ -16,6 +14,7 @@ public sealed class ShotTests : Sparring
     [Fact]
     public void Every_attack_lands_once_makes_its_target_flinch_and_leaves_nothing()
     {
+        enterMeadow();
         using Complaints complaints = new();
         for (int classId = 1; classId <= Classes; classId++)
             foreach (Skill skill in attacksOf(classId).Where(skill => skill.movesBody() && !skill.isBlink()))
@@ -54,6 +53,7 @@ public sealed class ShotTests : Sparring
     [Fact]
     public void The_request_waits_for_the_shot()
     {
+        enterMeadow();
         foreach ((int classId, int kind, int ticks) in new[] { (Char.C_CUNG, 1, 6), (Char.C_TIEU, 2, 8), (Char.C_FUZI, 21, 8) })
         {
             MapScr.resetAllvector();
@@ -84,6 +84,7 @@ public sealed class ShotTests : Sparring
     [Fact]
     public void Whatever_comes_between_nothing_stays_and_the_hero_shoots_again()
     {
+        enterMeadow();
         (string What, Action<MonsterGame> Happen, int Requests)[] crossings =
         [
             ("the target falls", target => target.startDie(), 0),
@@ -121,6 +122,7 @@ public sealed class ShotTests : Sparring
     [Fact]
     public void Who_leaves_or_loses_the_connection_takes_his_shots_along()
     {
+        enterMeadow();
         Char archer = person(Me.x - 20, Char.C_CUNG);
         strike(archer, attacksOf(Char.C_CUNG)[1], [monster(Me.x + Away)]);
         frames(12);
@@ -132,7 +134,7 @@ public sealed class ShotTests : Sparring
 
         shoot(Char.C_TIEU, -1);
         Char hero = Me;
-        GameCanvas.gI().resetToLoginScr();
+        GameCanvas.resetToLoginScr();
         frames(2);
         Assert.True(hero.arr == null && ArrowObj.list is [] && traces() is []);
         Assert.Equal(0, Requests);
@@ -141,6 +143,7 @@ public sealed class ShotTests : Sparring
     [Fact]
     public void A_shot_left_over_from_the_last_attack_does_not_land_the_next()
     {
+        enterMeadow();
         become(Me, Char.C_KIEM);
         MonsterGame near = monster(Me.x + 40);
         Me.arr = [new(Me, ArrowLooks.ARROW, near) { ax = near.x - 30, ay = near.y }];

@@ -7,10 +7,10 @@ namespace Kessar.Tests;
 public sealed class FightFilms : Sparring
 {
     /// The ticks of a strip that are shown.
-    static readonly int[] moments = [3, 7, 10, 13, 16, 20, 26];
+    static readonly int[] moments = [7, 10, 13, 17, 22, 27, 33];
 
     /// Design units.
-    const int Width = 150, Height = 84, Behind = 30, Below = 8, Near = 42, Far = 95;
+    const int Width = 150, Height = 84, Behind = 30, Below = 8, Near = 42, Far = 100;
 
     [Fact]
     public void Every_class_fights_with_pictures_of_its_own()
@@ -36,9 +36,9 @@ public sealed class FightFilms : Sparring
     void film(Skill skill, SKCanvas canvas, int row)
     {
         MapScr.resetAllvector();
-        MonsterGame target = monster(Me.x + (skill.dx > Far ? Far : Near));
+        MonsterGame target = monster(Me.x + (skill.dx > Far + Near ? Far : Near));
         target.dir = -1;
-        frames(30);
+        frames(45);
         target.placeAt(target.xFirst, target.yFirst);
         strike(skill, target);
 
@@ -61,9 +61,8 @@ public sealed class FightFilms : Sparring
         travel(Meadow);
         foreach (string command in new[] { "/pet", "/summon" }) Service.gI().chat(command);
         until(() => Me.sumonQuyenTruc != null && Me.petMe?.isUpdate() == true, "pet and companion");
-        Me.placeAt(Me.x + 60, Me.y);
         int[] loot = [13, 18, 0, 94, 138, 254, 12];
-        for (int i = 0; i < loot.Length; i++) MapScr.listItemMap.Add(new(900 + i, loot[i], Me.x + 60 + 26 * i, Me.y));
+        for (int i = 0; i < loot.Length; i++) MapScr.listItemMap.Add(new(900 + i, loot[i], Me.x + 150 + 30 * i, Me.y));
         until(() => MapScr.listItemMap.TrueForAll(item => !ManagerImgSmall.getSpr(item.template.iconID).isRequest), "the icons");
         frames(150);
         Picture.Save("fight-company");

@@ -96,6 +96,13 @@ public partial class Char
         if (nameAnim == DASH_LOOP && (isThere || !isAiming)) endDash();
     }
 
+    /// A hidden body stands still, and would go on with its swing when it is seen again.
+    void dropSwing()
+    {
+        (isAttackAnim, isAttackByAnim, xMoveSkillTo) = (false, false, Vector2.Zero);
+        if (nameAnim != JUTSU) nameAnim = null;
+    }
+
     public void StandUp_Complete(TrackEntry entry)
     {
         if (isAttackAnim) (isAttackAnim, xMoveSkillTo) = (false, Vector2.Zero);

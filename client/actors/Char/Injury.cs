@@ -61,6 +61,7 @@ public partial class Char
         stopFindPath();
         forgetMoves();
         dropAttack();
+        dropSwing();
         setAbleThuCuoi(false);
         setStatus(S_DEADFLY);
         (cp1, cp2, cp3) = (0, toX, toY);

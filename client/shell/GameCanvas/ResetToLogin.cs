@@ -46,6 +46,7 @@ public partial class GameCanvas
     static void leaveWorld()
     {
         Session_ME.gI().close();
+        Char.mChar?.vanish();
         Char.clearMyChar();
         MapScr.clearGameScr();
         MapScr.resetAllvector();
