@@ -95,7 +95,7 @@ public sealed class ShotTests : Sparring
             ("the hero dies", _ => Me.waitToDie((short)Me.x, (short)Me.y), 0),
             ("the hero mounts", _ => Me.isThuCuoi = true, 1),
             ("the hero changes his look", _ => Me.refreshSpine(), 1),
-            ("the map changes", _ => MapScr.clearMap(), 0),
+            ("the map changes", _ => changeMap(), 0),
         ];
         using Complaints complaints = new();
         foreach ((int classId, int attack) in new[] { (Char.C_CUNG, 0), (Char.C_TIEU, -1), (9, -1) })
@@ -110,13 +110,22 @@ public sealed class ShotTests : Sparring
                 assertAtRest(Me, what);
                 Assert.True(Requests == crossing.Requests, $"{what} is reported {Requests} times");
 
-                Char.ischangingMap = Char.isLockKey = Me.isThuCuoi = false;
+                Char.isLockKey = Me.isThuCuoi = false;
                 Char.isFindFocus = true;
                 Me.liveFromDead();
                 MapScr.resetAllvector();
                 session.Sent.Clear();
             }
         complaints.AssertNone();
+    }
+
+    void changeMap()
+    {
+        MapScr.clearMap();
+        frames(5);
+        Assert.Empty(traces());
+        MapScr.gI().loadGameScr();
+        Char.ischangingMap = false;
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public sealed class FightFilms : Sparring
     static readonly int[] moments = [7, 10, 13, 17, 22, 27, 33];
 
     /// Design units.
-    const int Width = 150, Height = 84, Behind = 30, Below = 8, Near = 42, Far = 100;
+    const int Width = 150, Height = 84, Behind = 30, Below = 8, Near = 42, Far = 88, LongReach = 140;
 
     [Fact]
     public void Every_class_fights_with_pictures_of_its_own()
@@ -36,10 +36,10 @@ public sealed class FightFilms : Sparring
     void film(Skill skill, SKCanvas canvas, int row)
     {
         MapScr.resetAllvector();
-        MonsterGame target = monster(Me.x + (skill.dx > Far + Near ? Far : Near));
-        target.dir = -1;
+        MonsterGame target = monster(Me.x + (skill.dx > LongReach ? Far : Near));
         frames(45);
         target.placeAt(target.xFirst, target.yFirst);
+        (target.dir, target.status, target.timeCurrent) = (-1, MonsterGame.S_STAND_WAIT, now);
         strike(skill, target);
 
         var corner = (new System.Numerics.Vector2(Me.x - Behind, Me.y + Below - Height) - LoadMapgame.cm) * GameMidlet.zoomLevel;
