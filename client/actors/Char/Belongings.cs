@@ -69,6 +69,7 @@ public partial class Char
         putInBag(worn[slot], indexBag);
         worn[slot] = item;
         (item.isLock, item.typeUI, item.indexUI) = (true, typeUI, slotUI);
+        if (!item.isTypeMounts()) refreshSpine();
     }
 
     void putInBag(ItemGame item, int index)
@@ -93,6 +94,7 @@ public partial class Char
         listItemBody[item.indexUI] = null;
         if (item.indexUI == CLOAK) aoChoangID = -1;
         putInBag(item, indexBag);
+        refreshSpine();
         clearSoftKeys();
         MapScr.gI().setLCR();
         BagPopupQor.gI().setLCR(BagPopupQor.indexTab);
@@ -103,6 +105,7 @@ public partial class Char
         ItemGame item = listItemFushion[slot];
         listItemFushion[item.indexUI] = null;
         putInBag(item, indexBag);
+        refreshSpine();
         clearSoftKeys();
         BagPopupQor.gI().refreshTrangBi();
         BagPopupQor.gI().createHanhTrang();

@@ -24,6 +24,9 @@ public class EquipmentPanel
     public Action<int, ItemGame> onBody { get; init; }
     public Action<int, ItemGame> onFashion { get; init; }
 
+    /// A fashion slot was folded in or out.
+    public Action<int> onArrow { get; init; }
+
     /// The model: where its feet stand, and its size.
     public float yModel { get; init; } = 25;
     public float scale { get; init; } = 1.6f;
@@ -56,6 +59,20 @@ public class EquipmentPanel
     {
         for (int slot = 0; slot < SLOTS; slot++) body[slot].show(c.listItemBody?.ElementAtOrDefault(slot));
         for (int slot = 0; slot < FASHION_SLOTS; slot++) fashion[slot].cell.show(c.listItemFushion?.ElementAtOrDefault(slot));
+        dress(c);
+    }
+
+    /// The same for a window that asks every tick: only when something worn has changed.
+    public void follow(Char c)
+    {
+        bool isChanged = false;
+        for (int slot = 0; slot < SLOTS; slot++) isChanged |= body[slot].follow(c.listItemBody?.ElementAtOrDefault(slot));
+        for (int slot = 0; slot < FASHION_SLOTS; slot++) isChanged |= fashion[slot].cell.follow(c.listItemFushion?.ElementAtOrDefault(slot));
+        if (isChanged) dress(c);
+    }
+
+    void dress(Char c)
+    {
         stage.DestroyChildren();
         CharModel.create(stage, 0, yModel, c, scale, scaleHero, heroMoves);
     }
@@ -104,6 +121,7 @@ public class EquipmentPanel
         {
             isOpen[slot] = !isOpen[slot];
             if (chosen == fashion[slot].cell) select(null);
+            onArrow?.Invoke(slot);
         }
 
         void click()

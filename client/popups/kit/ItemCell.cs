@@ -23,6 +23,7 @@ public class ItemCell
     readonly Sprite sprEmpty;
     UIObject paint, caption;
     UIImage tick;
+    (int, int, int, bool) painted;
 
     /// A drag that begins on the cell is no click.
     public ItemCell(DisplayObject parent, float x, float y, float side, CellLook look, Action onClick = null, Sprite spr = null)
@@ -52,6 +53,7 @@ public class ItemCell
         if (paint != null) paint.Destroy();
         if (caption != null) caption.Active = item == null;
         obj.Sprite = sprEmpty;
+        painted = marksOf(item);
         if (item == null) return;
 
         paint = mUILib.CreatePanel(obj, 0, 0, side, side, "item");
@@ -61,6 +63,17 @@ public class ItemCell
         if (item.isLock && look.locked != CellLook.Lock.None) createMark(LoadData.sprLockItem, "lock", -1, look.locked == CellLook.Lock.Below ? 1 : -1);
         paintNumbers(shown);
     }
+
+    /// Paints only when the cell shows something else, or the item has changed; tells whether it did.
+    public bool follow(ItemGame now)
+    {
+        if (now?.template == null) now = null;
+        if (now == item && marksOf(now) == painted) return false;
+        show(now);
+        return true;
+    }
+
+    static (int, int, int, bool) marksOf(ItemGame item) => item == null ? default : (item.quantity, item.numberTrade, levelOf(item), item.isLock);
 
     /// The mark of a chosen item, in the corner that lock and numbers leave free.
     public bool isTicked

@@ -52,11 +52,23 @@ public class ItemGrid
     /// Paints the items, null being an empty cell. The grid stays scrolled as far as it was and keeps its frame.
     public void refresh(IReadOnlyList<ItemGame> items)
     {
-        int wanted = Math.Max(items.Count, minCells);
+        fit(items.Count);
+        for (int i = 0; i < cells.Count; i++) cells[i].show(i < items.Count ? items[i] : null);
+    }
+
+    /// The same for a window that asks every tick: only the cells whose items have changed are painted.
+    public void follow(IReadOnlyList<ItemGame> items)
+    {
+        fit(items.Count);
+        for (int i = 0; i < cells.Count; i++) cells[i].follow(i < items.Count ? items[i] : null);
+    }
+
+    void fit(int itemCount)
+    {
+        int wanted = Math.Max(itemCount, minCells);
         if (hasFullRows && !isStrip) wanted = rowsFor(wanted) * columns;
         // Cells that stay keep the press that is on them.
         if (wanted != cells.Count || list.content == null) createCells(wanted);
-        for (int i = 0; i < cells.Count; i++) cells[i].show(i < items.Count ? items[i] : null);
     }
 
     /// Another list: from its start, with nothing chosen.

@@ -12,7 +12,6 @@ public partial class GlobalMessage
 
         Char.itMe().yen += amount;
         LatHinhPopupQor.gI().yenTemp = amount;
-        BagPopupQor.gI().updateYen();
         showMoney(m, amount);
     }
 

@@ -31,7 +31,7 @@ public partial class GameCanvas
         }
     }
 
-    static float xUse(BagPopupQor bag) => bag.w / 2 - bag.wPopup - 35 - bag.wPopupInfo / 2 - 27;
+    static float xUse(BagPopupQor bag) => bag.xInfo - BagPopupQor.X_BUTTON;
 
     static UIImage createStepHolder() => mUILib.CreateImageTrans(objTaskUI, 0, 0, 20, 30);
 
@@ -79,6 +79,7 @@ public partial class GameCanvas
         int columns = Math.Max(bag.numberCellHanhTrang, 1);
         float x = bag.xPopup - bag.wRect / 2 + bag.hCell / 2 + bag.hCell * (cell % columns);
         float y = 20 - bag.hPopup / 2 + bag.hCell / 2 + bag.hCell * (cell / columns);
+        y -= bag.reveal(cell);
         UIImage holder = createStepHolder();
         rectSubTaskUI = createCell(holder, x, y, bag.hCell, Char.itMe().listItemBag[cell]);
         rectSubTaskUI.Get<ImageClickButton>().action = new IActionButIcon(step, cell);

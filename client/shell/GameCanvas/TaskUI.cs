@@ -30,6 +30,13 @@ public partial class GameCanvas
         scaleToSubTaskUI = scaleSubTaskUI + new Vector2(0.2f);
     }
 
+    /// The bag shows the panel of an item: the first weapon's button is next.
+    public static void pointAtUse()
+    {
+        const int WEAPON_QUEST = 2;
+        if (isShowTaskUI && indexShowTaskUI == WEAPON_CHOSEN && Char.itMe().taskMaint?.taskId == WEAPON_QUEST) setTaskUI(WEAPON_CHOSEN);
+    }
+
     public static void closeTaskUI()
     {
         objSubTaskUI?.Destroy();
@@ -101,7 +108,7 @@ public partial class GameCanvas
                     startOK(mText.daSuDungVuKhi, 10003, null);
                     break;
                 case 5:
-                    bag.performPopup(21, (short)index);
+                    bag.performPopup(BagPopupQor.CLICK_CELL, (short)index);
                     setTaskUI(6);
                     break;
                 case 6:

@@ -21,12 +21,7 @@ public partial class PopupQor
         if (objPopupInfo == null) createItemInfo(x, y, actionBut);
         if (captionItemInfo() is { } caption) buttonInfo?.setCaption(caption);
 
-        if (ClanPopupQor.isPaintClan && MapScr.indexMenu == 0)
-        {
-            if (Char.clan == null) return;
-            foreach (string line in mText.CLAN_ITEM[Char.clan.itemLevel]) addLine(line, mUILib.TAHOMA_WHITE, 0);
-        }
-        else addItem(item);
+        if (!addRows(item)) return;
 
         PopupQor popup = GameCanvas.currentPop;
         bool isTall = MapScr.isShowAuctionBuy || MapScr.isShowTrade || popup is BanVatPhamPopupQor or PlayerInfoPopupQor;

@@ -3,36 +3,55 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// What the item panel says, row by row.
+/// What an item panel says, row by row. A window overrides the steps in which its own panel differs.
 public partial class PopupQor
 {
-    const int PLAIN = 0xCA8A4C, NOTE = 0xC9884E, CELL = 40;
-    const int STAR = 633, MOUNT_SLOT = 4;
+    protected const int PLAIN = 0xCA8A4C, NOTE = 0xC9884E, SALE_PRICE = 0xFDDC68;
+
+    const int CELL = 40, STAR = 633, RIDDEN = 4;
+
+    /// Below `yPaint`. The clan's window tells of its own level instead; false when there is nothing to tell.
+    protected bool addRows(ItemGame item)
+    {
+        if (!ClanPopupQor.isPaintClan || MapScr.indexMenu != 0) addItem(item);
+        else if (Char.clan == null) return false;
+        else foreach (string line in mText.CLAN_ITEM[Char.clan.itemLevel]) addLine(line, mUILib.TAHOMA_WHITE, 0);
+        return true;
+    }
 
     void addItem(ItemGame item)
     {
         yPaint -= 3;
         ItemGameTemplate template = item.template;
-        if (item.typeUI != ItemGame.U_MUA_VAT_PHAM)
-        {
-            addName(item);
-            if (item.spr != null) addPicture(item.spr);
-        }
-        if (!MapScr.isShowAuctionBuy && GameCanvas.currentPop is not GianHangPopupQor) addIcon(item);
-
+        addHead(item);
         addLine(item.getLockString());
         if (item.isTypeGem()) addLine(ItemGame.getLevelPer(item.exp));
         if ((item.isTypeBody() || item.isTypeMounts()) && item.getUpgradeString() is { } upgrade) addNote(upgrade);
         addNeeds(item);
-        if (item.expires > 0)
-            addNote($"{mText.EXPIRES}: {(isFromShop(item) || item.isTypeUIClan() ? item.getExpiresShopString() : item.getExpiresString())}");
-        if (template.description != "") addDescription(item);
+        if (item.expires > 0) addExpiry(item);
+        if (!string.IsNullOrWhiteSpace(template.description)) addDescription(item);
         addPrice(item);
         if (template.type == ItemGame.T_MON4) addLine($"{mText.Level}: {item.upgrade + 1}", mUILib.tahoma_7_yellow);
         if (item.isTypeBody() && item.sys != 0) addLine(mText.SYSITEM[item.sys], mUILib.tahoma_7_yellow);
         if (item.expires != 0 && item.options != null) addOptions(item);
         if (LatHinhPopupQor.iOpenLathinh) addCard(template);
     }
+
+    /// Name and picture; the next row stands 12 below `yPaint`.
+    protected virtual void addHead(ItemGame item)
+    {
+        if (item.typeUI != ItemGame.U_MUA_VAT_PHAM)
+        {
+            addName(item);
+            if (item.spr != null) addPicture(item.spr);
+        }
+        if (!MapScr.isShowAuctionBuy && GameCanvas.currentPop is not GianHangPopupQor) addIcon(item);
+    }
+
+    protected virtual void addExpiry(ItemGame item) => addNote($"{mText.EXPIRES}: {timeLeftOf(item)}");
+
+    protected static string timeLeftOf(ItemGame item) =>
+        isFromShop(item) || item.isTypeUIClan() ? item.getExpiresShopString() : item.getExpiresString();
 
     protected void addName(ItemGame item)
     {
@@ -43,7 +62,7 @@ public partial class PopupQor
             listText.Add(new TextInfo(line, mUILib.TAHOMA_NEW, 0xFB9F48, 0xBFA971, 0, yPaint += 12, false, TextInfo.CENTER));
     }
 
-    void addPicture(Sprite picture)
+    protected void addPicture(Sprite picture)
     {
         int h = (int)mUILib.getHeight(picture);
         listText.Add(new TextInfo(picture, 0, (hPopupInfo - InfoPanel.FOOT) / 2 - 10 - h));
@@ -53,25 +72,25 @@ public partial class PopupQor
     void addIcon(ItemGame item)
     {
         if (item.isTypeMounts()) addStars();
-        else addCell(item);
+        else addCell(item, item.isTypeBody() || item.isTypeVkFashion() ? item.upgrade : 0);
         yPaint += 12;
     }
 
     /// The stars are those of the player's own mount.
     void addStars()
     {
-        if (Char.itMe().listItemThuNuoi?[MOUNT_SLOT] is not { } mount) return;
+        if (Char.itMe().listItemThuNuoi?[RIDDEN] is not { } mount) return;
         yPaint += 12;
         for (int k = 0; k <= mount.sys; k++) listText.Add(TextInfo.icon(STAR, 10 * k, yPaint + 10));
     }
 
-    void addCell(ItemGame item)
+    /// Leaves `yPaint` in the middle of the cell.
+    protected void addCell(ItemGame item, int upgrade, bool hasBadge = true)
     {
         yPaint += 30;
-        int upgrade = item.isTypeBody() || item.isTypeVkFashion() ? item.upgrade : 0;
         listText.Add(new TextInfo(LoadData.sprBgCellIcon[3], 0, yPaint, CELL, CELL) { level = (sbyte)upgrade });
         listText.Add(TextInfo.icon(item.template.iconID, 0, yPaint));
-        if (upgrade <= 0) return;
+        if (upgrade <= 0 || !hasBadge) return;
         listText.Add(new TextInfo($"+{upgrade}", mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x532815,
             11, yPaint + 13, false, TextInfo.BOTTOM_RIGHT));
     }
@@ -112,7 +131,7 @@ public partial class PopupQor
     };
 
     /// The words of a scroll name its value for the grade of this one.
-    void addDescription(ItemGame item)
+    protected void addDescription(ItemGame item)
     {
         string text = item.template.description;
         if (ManagerDataGame.getQuyenTrucByIdItem(item.template.id) is not { } scroll) addNote(text);
@@ -123,12 +142,14 @@ public partial class PopupQor
         item.isTypeUIShop() || item.isTypeUIShopLock() || item.isTypeUIStore() || item.isTypeUIBook()
         || item.isTypeUIFashion() || item.isTypeUIClanShop();
 
-    void addPrice(ItemGame item)
+    protected virtual void addOwnPrice(ItemGame item)
     {
-        if (item.isTypeUIMe())
-        {
-            if (GameCanvas.currentPop is not BanVatPhamPopupQor) addPrice(item.saleCoinLock, mText.YEN, 0xFDDC68);
-        }
+        if (GameCanvas.currentPop is not BanVatPhamPopupQor) addPrice(item.saleCoinLock, mText.YEN, SALE_PRICE);
+    }
+
+    protected virtual void addPrice(ItemGame item)
+    {
+        if (item.isTypeUIMe()) addOwnPrice(item);
         else if (!isFromShop(item)) return;
         else if (item.buyCoin > 0)
             addLine((item.isTypeUIClanShop() ? mText.XU_CLAN : mText.PRICE_BUY) + GameCanvas.getMoneys(item.buyCoin), mUILib.tahoma_7_yellow, 0);
@@ -136,53 +157,57 @@ public partial class PopupQor
         else if (item.buyGold > 0) addPrice(item.buyGold, mText.LUONG, 0xC89C00);
     }
 
-    void addPrice(int price, string currency, int color)
+    protected void addPrice(int price, string currency, int color) =>
+        addPair(mText.PRICE_BUY, PLAIN, $"{GameCanvas.getMoneys(price)} {currency}", color);
+
+    /// A label and its value on one line.
+    protected void addPair(string label, int colorLabel, string value, int color)
     {
-        addLine(mText.PRICE_BUY);
-        listText.Add(new TextInfo($"{GameCanvas.getMoneys(price)} {currency}", mUILib.TAHOMA_NEW, color, 0, yPaint, true));
+        addLine(label, mUILib.TAHOMA_NEW, colorLabel);
+        listText.Add(new TextInfo(value, mUILib.TAHOMA_NEW, color, 0, yPaint, true));
     }
 
     void addOptions(ItemGame item)
     {
-        bool isHeaded = false;
+        ItemOption firstByLevel = item.options.Find(option => option.optTemplate.type is >= 3 and <= 7);
         foreach (ItemOption option in item.options)
         {
-            (int id, int type) = (option.optTemplate.id, option.optTemplate.type);
-            int color = getColorOption(id);
-            string text = item.isTypeUIShopView() ? option.getOptShopString() : option.getOptString();
-            if (type is >= 3 and <= 7 && !isHeaded)
-            {
-                addLine(mText.LINE[1]);
-                isHeaded = true;
-            }
-            switch (type)
-            {
-                case var _ when id is 65 or 66:
-                    addText(option.getOptString(), mUILib.tahoma_7_blue, NOTE);
-                    break;
-                case 0 when id is >= 106 and <= 108:
-                    addLine(text, mUILib.TAHOMA_NEW, color);
-                    listText[^1].isLine = true;
-                    break;
-                case 0 or 1:
-                    addText(text, mUILib.TAHOMA_NEW, color);
-                    if (type == 0 && id is >= 109 and <= 112 or 85) addSeparator(yPaint - 6);
-                    break;
-                case >= 3 and <= 7 or 9:
-                    addText(text, mUILib.TAHOMA_NEW, checkItemUpgrade(item, option) ? color : Colors.noUpgrade);
-                    break;
-                case 8 when id == 85:
-                    addSeparator(yPaint + 6);
-                    addText(item.isTypeUIShopView() ? text : option.getOptionShopString1(), mUILib.tahoma_7_yellow, NOTE);
-                    break;
-                case 8:
-                    addText(option.getOptShopString(), mUILib.tahoma_7_blue, NOTE);
-                    break;
-                default:
-                    bool isActive = type == 2 && item.typeUI == ItemGame.U_BODY && option.active == 1;
-                    addText(text, isActive ? mUILib.tahoma_7_green : mUILib.tahoma_7_grey, color);
-                    break;
-            }
+            if (option == firstByLevel) addLine(mText.LINE[1]);
+            addOption(item, option, item.isTypeUIShopView() ? option.getOptShopString() : option.getOptString());
+        }
+    }
+
+    protected virtual void addOption(ItemGame item, ItemOption option, string text)
+    {
+        (int id, int type) = (option.optTemplate.id, option.optTemplate.type);
+        int color = getColorOption(id);
+        switch (type)
+        {
+            case var _ when id is 65 or 66:
+                addText(option.getOptString(), mUILib.tahoma_7_blue, NOTE);
+                break;
+            case 0 when id is >= 106 and <= 108:
+                addLine(text, mUILib.TAHOMA_NEW, color);
+                listText[^1].isLine = true;
+                break;
+            case 0 or 1:
+                addText(text, mUILib.TAHOMA_NEW, color);
+                if (type == 0 && id is >= 109 and <= 112 or 85) addSeparator(yPaint - 6);
+                break;
+            case >= 3 and <= 7 or 9:
+                addText(text, mUILib.TAHOMA_NEW, checkItemUpgrade(item, option) ? color : Colors.noUpgrade);
+                break;
+            case 8 when id == 85:
+                addSeparator(yPaint + 6);
+                addText(item.isTypeUIShopView() ? text : option.getOptionShopString1(), mUILib.tahoma_7_yellow, NOTE);
+                break;
+            case 8:
+                addText(option.getOptShopString(), mUILib.tahoma_7_blue, NOTE);
+                break;
+            default:
+                bool isActive = type == 2 && item.typeUI == ItemGame.U_BODY && option.active == 1;
+                addText(text, isActive ? mUILib.tahoma_7_green : mUILib.tahoma_7_grey, color);
+                break;
         }
     }
 

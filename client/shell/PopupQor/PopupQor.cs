@@ -75,7 +75,7 @@ public partial class PopupQor
 
     public static int getColorOption2(int id) => id < COLOR_OPTION.Length ? COLOR_OPTION[id] : NO_COLOR;
 
-    const int NO_COLOR = 0xC7894E;
+    protected const int NO_COLOR = 0xC7894E;
 
     /// Colours of option lines, by option.
     public static readonly int[] COLOR_OPTION =

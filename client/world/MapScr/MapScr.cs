@@ -49,7 +49,6 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public static EffectCharPaintObj effUpok;
     public static CollectFashionTemplate[][] collectFashionTemplates;
     public ItemGame itemFocus;
-    public TFieldQor tfText;
 
     // Counted in seconds.
     public static int timeWaitAction = -1;

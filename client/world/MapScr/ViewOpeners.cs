@@ -3,9 +3,6 @@ namespace Kessar;
 /// Opens and closes the windows of the game.
 public partial class MapScr
 {
-    /// The character window's tab that shows what the server knows of the account.
-    const int TAB_INFO = 3;
-
     void performViewAction(int idAction)
     {
         switch (idAction)
@@ -71,7 +68,7 @@ public partial class MapScr
         Char me = Char.itMe();
         PlayerInfoPopupQor.isPaintInfoMe = true;
         setLCR();
-        if (indexMenu == TAB_INFO && curCharViewInfo == me) Service.gI().viewInfo(me.name, me.charID, me.isPhanThan(), 0);
+        if (indexMenu == BagPopupQor.TAB_ACCOUNT && curCharViewInfo == me) Service.gI().viewInfo(me.name, me.charID, me.isPhanThan(), 0);
         right = new(mText.close, CLOSE_CHARACTER);
     }
 

@@ -1,0 +1,116 @@
+namespace Kessar;
+
+/// The bag's grid and the panel of what is worn.
+public partial class BagPopupQor
+{
+    public ItemGrid grid { get; private set; }
+    public EquipmentPanel equipment { get; private set; }
+
+    public int indexFashion;
+
+    /// By fashion slot. A slot that was out comes out again at the next opening.
+    readonly bool[] isFashionOpen = new bool[EquipmentPanel.FASHION_SLOTS];
+
+    static ItemGame[] bag => Char.itMe().listItemBag ?? [];
+
+    float xTrangBi => xPopup - wPopup / 2 - wTrangBi / 2 - 2;
+
+    void createGrid() =>
+        grid = new ItemGrid(frame.body, 0, 0, wRect, hRect - 10, numberCellHanhTrang, (index, _) => performPopup(CLICK_CELL, (short)index))
+        {
+            pitch = hCell, side = hCell - 2, look = CellLook.bag, hasFullRows = false,
+        };
+
+    void createTrangBi()
+    {
+        const float CORNER = 3;
+        equipment = new EquipmentPanel(objBg, xTrangBi, Y_HALVES, wTrangBi, hTrangBi, wCellTrangBi, isFashionOpen)
+        {
+            onBody = (slot, _) => performPopup(CLICK_BODY, (short)slot),
+            onFashion = (slot, _) => performPopup(CLICK_FASHION, (short)slot),
+            onArrow = slot => performPopup(CLICK_ARROW, (short)slot),
+        };
+        equipment.show(viewed);
+        float x = (wTrangBi - mUILib.getWidth(LoadData.sprSort)) / 2 - CORNER;
+        float y = (hTrangBi - mUILib.getHeight(LoadData.sprSort)) / 2 - CORNER;
+        mUILib.createButton(equipment.obj, x, y, LoadData.sprSort, this, SORT, 0).image.Name = "sort";
+    }
+
+    public void createHanhTrang()
+    {
+        if (showsTab(TAB_BAG)) grid.refresh(bag);
+    }
+
+    /// Scrolls a cell of the bag into sight; gives how far the grid is scrolled then.
+    public float reveal(int cell)
+    {
+        if (!showsTab(TAB_BAG) || cell >= grid.count) return 0;
+        grid.list.view.Reveal(grid[cell].obj);
+        return mUILib.getWidth(grid.list.view.Offset.Y);
+    }
+
+    public void refreshTrangBi()
+    {
+        if (objBg != null) equipment.follow(viewed);
+    }
+
+    /// The model has another look, though it wears the same.
+    public void createCharTrangBi()
+    {
+        if (objBg != null) equipment.show(viewed);
+    }
+
+    /// Items come, go and change by many messages: the cells and the item panel keep up with all of them.
+    void followItems()
+    {
+        if (showsTab(TAB_BAG)) grid.follow(bag);
+        refreshTrangBi();
+        if (isShowPopupInfo && MapScr.gI().itemFocus != selectedItem) dropItemInfo();
+    }
+
+    public void setItemFashionShow(int index) => isFashionOpen[index] = true;
+
+    /// The panel has folded the slot in or out.
+    public void clickArrFushion(int index)
+    {
+        if (indexTab == FASHION_SLOT && indexFashion == index) dropItemInfo();
+    }
+
+    public void clickCellFushion(int index)
+    {
+        if (objBg == null) return;
+        startSelection(FASHION_SLOT);
+        indexFashion = index;
+        equipment.select(equipment.fashion[index].cell);
+        MapScr.gI().updateItemInfo(ItemGame.U_BODY_FASHION, selectedItem);
+    }
+
+    /// A cell of the bag, or a body slot.
+    public void clickCell(int tab, int index)
+    {
+        if (objBg == null) return;
+        startSelection(tab);
+        (MapScr.indexTitle, MapScr.indexSelect) = (1, index);
+        if (tab == BODY_SLOT)
+        {
+            equipment.select(equipment.body[index]);
+            setLCR(MENU_BODY);
+        }
+        else
+        {
+            grid.select(index);
+            MapScr.gI().updateItemInfo(ItemGame.U_BAG, selectedItem);
+        }
+    }
+
+    /// One cell has the frame at a time, and no soft key outlives its cell.
+    void startSelection(int tab)
+    {
+        dropItemInfo();
+        grid.select(-1);
+        equipment.select(null);
+        indexTab = tab;
+        MapScr.gI().left = MapScr.gI().center = null;
+        playClick();
+    }
+}

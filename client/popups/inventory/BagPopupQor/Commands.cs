@@ -1,0 +1,60 @@
+namespace Kessar;
+
+/// What the window's buttons and questions do, and the soft keys that it offers.
+public partial class BagPopupQor
+{
+    public const short END_DIALOG = 0, USE_TYPED = 1, USE_AND_BIND = 3, TAKE_OFF_MOUNT = 4, SHOW_MOUNT = 5, TAP_BESIDE = 6, CLOSE = 7,
+        CLICK_TAB = 8, SORT = 10, CLICK_BODY = 11, CLICK_ARROW = 12, CLICK_FASHION = 14, CLICK_CELL = 21, CLICK_SOUND = 24,
+        RESET_CLONE = 25, ANSWER_NO = 26;
+
+    static ItemGame selectedMount => viewed.listItemThuNuoi?.ElementAtOrDefault(MapScr.indexSelect);
+
+    public override void performPopup(short idAction, short indexAction)
+    {
+        switch (idAction)
+        {
+            case END_DIALOG or ANSWER_NO: GameCanvas.endDlg(); break;
+            case USE_TYPED: useTypedCount(); break;
+            case USE_AND_BIND: doUseItem(); break;
+            case TAKE_OFF_MOUNT: Service.gI().itemMonToBag(MapScr.indexSelect); break;
+            case SHOW_MOUNT: MapScr.gI().updateItemInfo(ItemGame.U_MON, selectedMount); break;
+            case TAP_BESIDE: clickBg(); break;
+            case CLOSE: close(); break;
+            case CLICK_TAB: clickTab(indexAction); break;
+            case SORT: Service.gI().bagSort(); break;
+            case CLICK_BODY: clickCell(BODY_SLOT, indexAction); break;
+            case CLICK_ARROW: clickArrFushion(indexAction); break;
+            case CLICK_FASHION: clickCellFushion(indexAction); break;
+            case CLICK_CELL: clickCell(TAB_BAG, indexAction); break;
+            case CLICK_SOUND: playClick(); break;
+            case RESET_CLONE: use(itemAsked, 1); break;
+        }
+    }
+
+    /// The left and centre soft keys for what is selected.
+    public void setLCR(int indexMenu)
+    {
+        if (objBg == null) return;
+        MapScr map = MapScr.gI();
+        bool isOnPage = MapScr.indexTitle == 1;
+        followItems();
+        map.center = null;
+        switch (indexMenu)
+        {
+            case TAB_SKILLS or MENU_BODY when MapScr.indexTitle == 0:
+            case TAB_ACCOUNT or MENU_COLLECTION:
+                map.left = null;
+                break;
+            case TAB_SKILLS when isOnPage: map.setSkillKeys(); break;
+            case MENU_BODY when isOnPage: map.setWornKeys(); break;
+            case MENU_MOUNTS:
+                map.left = null;
+                if (!isOnPage || selectedMount == null) break;
+                if (viewed == Char.itMe()) map.left = new(mText.boRa, this, TAKE_OFF_MOUNT);
+                map.center = new("", this, SHOW_MOUNT);
+                break;
+        }
+    }
+
+    static void playClick() => MySound.playSound(MySound.sBClick, 0.5f);
+}

@@ -1,0 +1,155 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Kessar;
+
+/// Using an item, throwing it away and taking it off. The cells change when the server has answered.
+public partial class BagPopupQor
+{
+    const int MOST_THROWN = 10_000;
+    const int STONE_FURNACE = 729, PASS_ANYWHERE = 725;
+
+    static readonly short[] cloneResets = [750, 751], townPasses = [35, 37];
+    static readonly short[] towns = [1, 27, 72, 10, 22, 32, 48, 17, 38, 43, 160];
+
+    /// What the open question is about: the bag may be sorted under it.
+    ItemGame itemAsked;
+
+    static bool isInBag(ItemGame item) => item != null && bag.ElementAtOrDefault(item.indexUI) == item;
+
+    /// A button of the item panel.
+    public void clickButTrangBi(int tab, int typeCmd)
+    {
+        if (objBg == null) return;
+        dropItemInfo();
+        if (typeCmd == T_USE_ITEM) startUse(MapScr.gI().getItemFocus(ItemGame.U_BAG));
+        else if (typeCmd == T_BO_ITEM) doRemoveItemBag();
+        else if (indexTab is BODY_SLOT or FASHION_SLOT) takeOff(selectedItem);
+        else MapScr.gI().left?.performAction();
+    }
+
+    void takeOff(ItemGame item)
+    {
+        if (item == null || viewed != Char.itMe()) return;
+        if (indexTab == FASHION_SLOT) Service.gI().itemFushionToBag(indexFashion);
+        else if (!refuseInAutoPlay(item)) Service.gI().itemBodyToBag(MapScr.indexSelect);
+    }
+
+    void startUse(ItemGame item)
+    {
+        if (item == null) return;
+        if (cloneResets.Contains(item.template.id))
+        {
+            itemAsked = item;
+            GameCanvas.startY_NDlg(mText.resetPhanThan, new(mText.YES, this, RESET_CLONE), new(mText.khong, this, ANSWER_NO));
+        }
+        else if (item.isQuyenTruc()) MapScr.gI().useQuyenTruc(item);
+        else if (item.template.id == STONE_FURNACE)
+        {
+            close();
+            LuyenDaPopupQor.gI().openLuyenDa(false);
+        }
+        else if (!item.template.isUseMuti || item.quantity == 1) use(item, 1);
+        else
+        {
+            itemAsked = item;
+            GameCanvas.inputDlg.show(mText.inputNumber, this, USE_TYPED, mText.ok, TFieldQor.INPUT_TYPE_NUMERIC);
+        }
+    }
+
+    void useTypedCount()
+    {
+        if (!short.TryParse(GameCanvas.inputDlg.tfInput.text, CultureInfo.InvariantCulture, out short count)) return;
+        if (count >= 1 && count <= itemAsked?.quantity) use(itemAsked, count);
+    }
+
+    public void useItemInBag(int number) => use(MapScr.gI().getItemFocus(ItemGame.U_BAG), number);
+
+    void use(ItemGame item, int number)
+    {
+        if (!isInBag(item) || refuseUnfit(item.template) || refuseInAutoPlay(item)) return;
+        if ((item.isTypeBody() || item.isTypeMounts()) && !item.isLock)
+        {
+            itemAsked = item;
+            GameCanvas.startY_NDlg(mText.LOCKITEM, new(mText.YES, this, USE_AND_BIND), new(mText.khong, MapScr.CLOSE_DIALOG));
+        }
+        else if (townPasses.Contains(item.template.id)) chooseDestination(item, towns);
+        else if (item.template.id == PASS_ANYWHERE) chooseDestination(item, null);
+        else if (number > 1) Service.gI().useItem(item.indexUI, number);
+        else Service.gI().useItem(item.indexUI);
+    }
+
+    void doUseItem()
+    {
+        GameCanvas.endDlg();
+        if (isInBag(itemAsked)) Service.gI().useItem(itemAsked.indexUI);
+    }
+
+    /// Without a list every map may be chosen.
+    void chooseDestination(ItemGame pass, short[] maps)
+    {
+        const int SPEED = 50;
+        close();
+        MapPopupQor.gI().init(maps, pass, maps == null);
+        InfoMeObj.addInfo(mText.chonMapMaBanMuonToi, SPEED);
+    }
+
+    static bool refuseUnfit(ItemGameTemplate template)
+    {
+        const int EITHER_GENDER = 2;
+        Char hero = Char.itMe();
+        bool isOtherGender = template.gender != EITHER_GENDER && template.gender != hero.cgender;
+        if (!isOtherGender && hero.level >= template.level) return false;
+
+        GameCanvas.msgdlg.setInfo(isOtherGender ? mText.BODY_ERROR : mText.LEVEL_ENOUGH, null, new(mText.CLOSE, MapScr.CLOSE_DIALOG), null);
+        GameCanvas.msgdlg.show();
+        if (!isOtherGender) InfoMeObj.addInfo(mText.chuaDatLevel);
+        return true;
+    }
+
+    /// A disguise changes the hero's skills, which auto play is using.
+    static bool refuseInAutoPlay(ItemGame item)
+    {
+        bool isAuto = AutomaticPopupQor.isAuto || Char.itMe().iAutoFire > 0;
+        if (item.template.type != ItemGame.T_MATNA || !isAuto) return false;
+        InfoMeObj.addInfo(mText.tatAutoTruoc);
+        return true;
+    }
+
+    public void doRemoveItemBag()
+    {
+        if (MapScr.gI().getItemFocus(ItemGame.U_BAG) is not { } item) return;
+        if (item.isLock) InfoMeObj.addInfo(mText.ITEM_LOCK);
+        else if (item.quantity <= 1) removeItem(item, 1);
+        else GameCanvas.inputDlg.show(new Call(() => removeTypedCount(item)), mText.INPUT_QUANTITY, mText.dongY, TFieldQor.INPUT_TYPE_NUMERIC, true);
+    }
+
+    void removeTypedCount(ItemGame item)
+    {
+        string typed = GameCanvas.inputDlg.tfInput.text;
+        if (typed == "") return;
+        if (!BigInteger.TryParse(typed, CultureInfo.InvariantCulture, out BigInteger number)) GameCanvas.startOKDlg(mText.nhapDungSoLuong);
+        else if (number < 0 || number > MOST_THROWN) GameCanvas.startOKDlg(mText.quaMuoiNghin);
+        else if (number > item.quantity) GameCanvas.startOKDlg(mText.quaSoLuongDangCo);
+        else removeItem(item, (int)number);
+    }
+
+    static void removeItem(ItemGame item, int number)
+    {
+        string question = mText.coMuonBo_1 + item.template.name + mText.cuoiCauHoi;
+        GameCanvas.startY_NDlg(question, new(mText.YES, new Call(throwAway)), new(mText.khong, MapScr.CLOSE_DIALOG));
+
+        void throwAway()
+        {
+            if (number < 1 || number > item.quantity || !isInBag(item)) GameCanvas.startOKDlg(mText.nhapDungSoLuong);
+            else Service.gI().throwItem(item.indexUI, number);
+        }
+    }
+
+    /// A message that stands over the window outlives it.
+    void dropQuestion()
+    {
+        itemAsked = null;
+        if (GameCanvas.currentDlg == GameCanvas.inputDlg) GameCanvas.inputDlg.hide();
+    }
+}

@@ -1,0 +1,77 @@
+namespace Kessar;
+
+/// The panel that describes the selected item and offers what can be done with it.
+public partial class BagPopupQor
+{
+    public const int T_USE_ITEM = 0, T_BO_ITEM = 1, T_OTHER = 2;
+
+    /// From the middle of the bag's panel to that of either button.
+    public const float X_BUTTON = 30;
+
+    const int W_INFO = 150, H_INFO = 180;
+
+    InfoPanel info;
+
+    public bool isShowPopupInfo => info != null && info.obj != null;
+
+    /// The middle of the bag's panel. On a wide screen it stays clear of the cells.
+    public float xInfo => Math.Min(w / 2 - wPopup - 35, xPopup - wRect / 2 - 3) - W_INFO / 2f;
+
+    /// What lies in the selected cell now.
+    ItemGame selectedItem => indexTab switch
+    {
+        TAB_BAG => MapScr.gI().getItemFocus(ItemGame.U_BAG),
+        BODY_SLOT => MapScr.gI().getItemFocus(ItemGame.U_BODY),
+        MOUNT_SLOT => selectedMount,
+        FASHION_SLOT => viewed.listItemFushion?.ElementAtOrDefault(indexFashion),
+        _ => null,
+    };
+
+    /// Details that come when the player has gone on to something else open nothing.
+    public void updateItemInfo()
+    {
+        const int TAIL = 12;
+        ItemGame item = MapScr.gI().itemFocus;
+        if (objBg == null || item == null || item != selectedItem) return;
+
+        info?.obj.Destroy();
+        xSub0 = 3;
+        if (indexTab is TAB_BAG or MOUNT_SLOT) createBagInfo();
+        else createWornInfo();
+        listText.Clear();
+        yPaint = 0;
+        if (addRows(isConversionPreview(item) ? item.viewNext(MapScr.arrItemConvert[0].upgrade) : item))
+            objListPopupInfo = info.show(listText, yPaint + TAIL);
+        if (indexTab == TAB_BAG) GameCanvas.pointAtUse();
+    }
+
+    void createBagInfo()
+    {
+        (wPopupInfo, hPopupInfo, wRectPopupInfo) = (W_INFO, H_INFO, W_INFO - 10);
+        info = new InfoPanel(objBg, xInfo, 0, wPopupInfo, hPopupInfo, wRectPopupInfo, "objPopupHanhTrangInfo");
+        if (indexTab == TAB_BAG)
+        {
+            addButton(-X_BUTTON, mText.suDung, T_USE_ITEM);
+            addButton(X_BUTTON, mText.boItem, T_BO_ITEM);
+        }
+        else if (MapScr.gI().left is { } command) addButton(0, command.caption, T_OTHER);
+    }
+
+    void createWornInfo()
+    {
+        (wPopupInfo, hPopupInfo) = ((int)(4 * wCellTrangBi), (int)(5 * wCellTrangBi));
+        wRectPopupInfo = wPopupInfo - 4;
+        float x = xTrangBi + (wTrangBi + wPopupInfo) / 2;
+        info = new InfoPanel(objBg, x, Y_HALVES, wPopupInfo, hPopupInfo, wRectPopupInfo, "objTrangBiInfo");
+        addButton(0, mText.MOVETOBAG, T_OTHER);
+    }
+
+    void addButton(float x, string caption, int typeCmd) => info.addButton(x, caption, () => clickButTrangBi(indexTab, typeCmd));
+
+    /// Also the one that is still waiting for its details.
+    void dropItemInfo()
+    {
+        info?.obj.Destroy();
+        MapScr.gI().itemFocus = null;
+    }
+}

@@ -1,0 +1,47 @@
+namespace Kessar;
+
+/// What lies in the cells of stone tempering. Nine amethysts of a kind make a better one, or three with the right stone.
+public class TemperMix
+{
+    const int LOW_AMETHYST = 455, MID_AMETHYST = 456, STONE_FOR_LOW = 10, STONE_FOR_MID = 11;
+    const int ALONE = 9, WITH_STONE = 3;
+
+    readonly int low, mid, stones, stoneId;
+
+    /// With `untilEnough` the cells after those that make a recipe do not count.
+    public TemperMix(ItemGame[] cells, bool untilEnough = false)
+    {
+        foreach (ItemGame item in cells ?? [])
+        {
+            if (item?.template is not { } template) continue;
+            if (template.id == LOW_AMETHYST) low++;
+            else if (template.id == MID_AMETHYST) mid++;
+            else if (template.type == ItemGame.T_CRYSTAL) (stones, stoneId) = (stones + 1, template.id);
+            if (untilEnough && (most >= ALONE || matchingStone >= WITH_STONE)) break;
+        }
+    }
+
+    int most => Math.Max(low, mid);
+
+    /// The amethysts of the kind that the stone is for.
+    int matchingStone => stoneId switch { STONE_FOR_LOW => low, STONE_FOR_MID => mid, _ => 0 };
+
+    int needed => stoneId >= STONE_FOR_LOW ? WITH_STONE : ALONE;
+
+    public bool isRecipe => most == ALONE || (stones == 1 && matchingStone == WITH_STONE);
+
+    public bool isEnough => most >= needed;
+
+    /// Why tempering cannot start; null when it can.
+    public string refusal
+    {
+        get
+        {
+            if (stones > 1) return mText.ONLY_LUYENTHACH3;
+            if (most > needed) return mText.MAX_LUYENTHACH1;
+            if (low + mid < WITH_STONE) return mText.NOT_ENOUGH_LUYENTHACH1;
+            bool isWrongStone = (stoneId == STONE_FOR_LOW && mid == WITH_STONE) || (stoneId == STONE_FOR_MID && low == WITH_STONE);
+            return isWrongStone ? mText.ONLY_LUYENTHACH4 : null;
+        }
+    }
+}

@@ -1,0 +1,70 @@
+namespace Kessar;
+
+/// The selected item, and the way to its details.
+public partial class MapScr
+{
+    /// The details of a disguise grow old.
+    const int DISGUISE_DETAILS_MS = 10_000;
+
+    /// What lies in cell `indexSelect` of a container.
+    public ItemGame getItemFocus(int typeUI)
+    {
+        ItemGame[] cells = typeUI switch
+        {
+            ItemGame.U_BAG => Char.itMe().listItemBag,
+            ItemGame.U_RUONG => Char.itMe().listItemChest,
+            ItemGame.U_BODY => curCharViewInfo?.listItemBody,
+            ItemGame.U_CUONGHOA => UpgradePopupQor.listItemUp,
+            ItemGame.U_GHEP_NGOC or ItemGame.U_LUYEN_THACH => LuyenDaPopupQor.listItemLuyenDa,
+            ItemGame.U_TINH_LUYEN_AO or ItemGame.U_TINH_LUYEN_THU => TachHPPopupQor.arrItemSplit,
+            _ => null,
+        };
+        return cells?.ElementAtOrDefault(indexSelect);
+    }
+
+    /// Shows an item in the open window: at once, or when the server has told what it is.
+    public void updateItemInfo(int typeUI, ItemGame item)
+    {
+        if (item == null) return;
+        itemFocus = item;
+        indexRow = 0;
+        if (typeUI is ItemGame.U_BODY or ItemGame.U_BODY_FASHION) Char.itMe().updateKickOption();
+
+        bool isOld = item.template.type == ItemGame.T_MATNA && GameCanvas.getTime() > item.timeRequest;
+        if (item.expires == 0 || isOld) requestDetails(typeUI, item);
+        else showDetails(typeUI, item);
+
+        bool isOnPage = PlayerInfoPopupQor.isPaintInfoMe && indexMenu is >= BagPopupQor.TAB_SKILLS and <= BagPopupQor.TAB_ACCOUNT;
+        if (isOnPage || (ClanPopupQor.isPaintClan && indexMenu == 0)) left = right = null;
+        GameCanvas.clearKeyHold();
+        GameCanvas.clearKeyPressed();
+    }
+
+    static void requestDetails(int typeUI, ItemGame item)
+    {
+        Service service = Service.gI();
+        item.timeRequest = GameCanvas.getTime() + DISGUISE_DETAILS_MS;
+        if (TachHPPopupQor.isOpenTinhluyen || TachHPPopupQor.isOpenDichChuyen) service.requestItemInfo(item.typeUI, item.indexUI);
+
+        if (isShowAuctionBuy) service.requestItemAuction(item.itemId, "");
+        else if (GameCanvas.currentPop is not PlayerInfoPopupQor) service.requestItemInfo(typeUI, item.indexUI);
+        else if (item.isBodyFashion()) service.requestItemPlayerFunshion(curCharViewInfo.charID, item.indexUI);
+        else service.requestItemPlayer(curCharViewInfo.charID, item.indexUI);
+    }
+
+    static void showDetails(int typeUI, ItemGame item)
+    {
+        PopupQor popup = GameCanvas.currentPop;
+        if (popup is LuyenNgocPopupQor or TachHPPopupQor or ChuyenHoaPopupQor or UpgradePopupQor or KhamNgocPopupQor
+            or ThaoNgocPopupQor or GotNgocPopupQor or UpgradeWPFSPopupQor) popup.updateItemInfo(item);
+        else if (isShowAuctionBuy) GianHangPopupQor.gI().updateItemInfo(item);
+        else BagPopupQor.gI().updateItemInfo();
+
+        bool isListed = typeUI is (>= ItemGame.U_WEAPON and <= ItemGame.U_RUONG)
+            or (>= ItemGame.U_DUOC_PHAM and <= ItemGame.U_THUC_AN_LOCK)
+            or (>= ItemGame.U_SHOP and <= ItemGame.U_GIAYNU) or ItemGame.U_FASHION or ItemGame.U_CLANSHOP;
+        if (typeUI == ItemGame.U_TRADE || (isListed && isShowTrade)) TradePopupQor.gI().updateItemInfo(item);
+        else if (isListed) ShopItemPopup.gI().updateItemListInfo(typeUI);
+        else if (typeUI == ItemGame.U_LUCKY_SPIN) LatHinhPopupQor.gI().updateItemInfo(item);
+    }
+}
