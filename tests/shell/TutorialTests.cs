@@ -9,8 +9,6 @@ public class TutorialTests : ShellTest
         emptyScreen();
         (Char.itMe().iHuman, Char.itMe().classChar) = (true, new() { classId = 2 });
         Char.itMe().listItemBag = [item(23, ItemGame.T_EAT), null, item(49, ItemGame.T_ORDER), null, item(94, ItemGame.T_WEAPON)];
-        BagPopupQor bag = BagPopupQor.gI();
-        (bag.xPopup, bag.wRect, bag.hPopup, bag.hCell, bag.numberCellHanhTrang) = (50, 90, 200, 30, 3);
         MapScr.xC = 400;
     }
 
@@ -30,7 +28,7 @@ public class TutorialTests : ShellTest
         Assert.Same(MenuLeftQor.gI(), GameCanvas.menu);
         tapControl();
         Assert.Null(GameCanvas.menu);
-        Assert.Equal((2, (50, -35)), (step, place(GameCanvas.rectSubTaskUI)));
+        Assert.Equal((2, BagPopupQor.gI().grid[4].obj.WorldPosition), (step, GameCanvas.rectSubTaskUI.WorldPosition));
         Assert.Single(GameCanvas.objTaskUI.Children);
 
         tapControl();
@@ -67,9 +65,8 @@ public class TutorialTests : ShellTest
     [Fact]
     public void The_class_item_pulses_until_the_bag_is_left()
     {
-        GameCanvas.currentPop = BagPopupQor.gI();
         GameCanvas.setTaskUI(5);
-        Assert.Equal((80, -65), place(GameCanvas.rectSubTaskUI));
+        Assert.Equal(BagPopupQor.gI().grid[2].obj.WorldPosition, GameCanvas.rectSubTaskUI.WorldPosition);
         List<float> scales = [];
         for (int i = 0; i < 60; i++)
         {

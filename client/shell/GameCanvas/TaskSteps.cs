@@ -74,14 +74,10 @@ public partial class GameCanvas
 
     static UIObject pointCell(int step, int cell)
     {
-        if (cell < 0) return null;
-        BagPopupQor bag = BagPopupQor.gI();
-        int columns = Math.Max(bag.numberCellHanhTrang, 1);
-        float x = bag.xPopup - bag.wRect / 2 + bag.hCell / 2 + bag.hCell * (cell % columns);
-        float y = 20 - bag.hPopup / 2 + bag.hCell / 2 + bag.hCell * (cell / columns);
-        y -= bag.reveal(cell);
+        if (BagPopupQor.gI().reveal(cell) is not { } real) return null;
         UIImage holder = createStepHolder();
-        rectSubTaskUI = createCell(holder, x, y, bag.hCell, Char.itMe().listItemBag[cell]);
+        rectSubTaskUI = createCell(holder, 0, 0, real.side, real.item);
+        rectSubTaskUI.WorldPosition = real.obj.WorldPosition;
         rectSubTaskUI.Get<ImageClickButton>().action = new IActionButIcon(step, cell);
         createHand(rectSubTaskUI, -25, -20, TO_LOWER_RIGHT);
         return holder;

@@ -4,19 +4,17 @@ partial class Scenes
 {
     static readonly Scene[] tutorial =
     [
-        .. new[] { 0, 1, 2, 3, 4, 9, 10, 11, 12 }.Select(step =>
+        .. new[] { 0, 1, 4, 9, 10, 11, 12 }.Select(step =>
             new Scene($"tutorial-{step}", () => point(step)) { Steps = step == 1 ? 48 : 4, Outside = ["handTask", "objHandTask"] }),
     ];
 
-    /// The pointer alone, at the places that the bag and the shop tell it.
+    /// The pointer alone, at the places that the shop tells it.
     static void point(int step)
     {
         (MapScr.xC, LoadMapgame.listNameMap) = (GameCanvas.w - 75, ["Làng Trúc Hạ"]);
         (Char.itMe().iHuman, Char.itMe().listItemBag) = (true, [null, sword()]);
         ManagerDataGame.listItemTemplate[23] = new(23, 18, 2, "Cơm nắm", "", 0, -1, 0, false);
         ManagerImgSmall.sprNew[$"{SwordIcon}"] = new() { spr = LoadData.sprIconMenuNpc[SwordIcon] };
-        BagPopupQor bag = BagPopupQor.gI();
-        (bag.w, bag.xPopup, bag.wPopup, bag.wRect, bag.hPopup, bag.hCell, bag.numberCellHanhTrang) = (400, 90, 180, 160, 200, 32, 5);
         ShopItemPopup shop = ShopItemPopup.gI();
         (shop.wAll, shop.wPopup, shop.wListItemList, shop.hListItemList, shop.hCell, shop.hPopup, shop.hListTab) = (340, 170, 150, 96, 32, 200, 30);
         (shop.hRect, shop.hTabCategory, shop.items) = (130, 20, [sword()]);

@@ -41,12 +41,12 @@ public partial class BagPopupQor
         if (showsTab(TAB_BAG)) grid.refresh(bag);
     }
 
-    /// Scrolls a cell of the bag into sight; gives how far the grid is scrolled then.
-    public float reveal(int cell)
+    /// Scrolls a cell of the bag into sight; null when there is no such cell on show.
+    public ItemCell reveal(int cell)
     {
-        if (!showsTab(TAB_BAG) || cell >= grid.count) return 0;
+        if (!showsTab(TAB_BAG) || cell < 0 || cell >= grid.count) return null;
         grid.list.view.Reveal(grid[cell].obj);
-        return mUILib.getWidth(grid.list.view.Offset.Y);
+        return grid[cell];
     }
 
     public void refreshTrangBi()
