@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar.Tests;
 
 /// Leaves pictures of the whole map screen in artifacts/screens, and fails when one display lies over another.
-public sealed class HudPictures : PracticeGame
+public sealed class HudPictures : SteppedGame
 {
     const int Field = 2, Wait = 14, Slack = 3;
 
@@ -24,8 +24,6 @@ public sealed class HudPictures : PracticeGame
         "objChangeFocus",
     ];
 
-    static Char Me => Char.itMe();
-
     public static TheoryData<int, int, sbyte> Views()
     {
         TheoryData<int, int, sbyte> views = [];
@@ -39,7 +37,6 @@ public sealed class HudPictures : PracticeGame
     public void No_display_lies_over_another(int width, int height, sbyte language)
     {
         begin(width, height);
-        using Complaints complaints = new();
         List<string> faults = [];
         arrive("Mai", language: language);
         HudSamples.allIcons();
@@ -51,19 +48,19 @@ public sealed class HudPictures : PracticeGame
         look("field");
 
         HudSamples.party(6);
-        MapScr.gI().clickButtonArr(1);
+        Map.clickButtonArr(1);
         look("party");
-        MapScr.gI().clickButtonArr(0);
+        Map.clickButtonArr(0);
 
         travel(MapScr.MAP_ARENA);
         Me.tPk = Char.T_PHE_1;
-        Service.gI().chat("/countdown");
-        until(() => MapScr.gI().timeStartMap > 0, "the countdown");
+        command("/countdown");
+        until(() => Map.timeStartMap > 0, "the countdown");
         look("arena");
 
         // The practice world has no such map: the arena stands in for it.
         (LoadMapgame.mapID, Char.countMuaHeLeft, Char.countMuaHeRight) = (MapScr.MAP_SUN_MOON, 12, 7);
-        MapScr.gI().initData();
+        Map.initData();
         (Me.charFocus, Char.isManualFocus, Me.isArmor, Me.isAura) = (MapScr.listCharInMap.MinBy(c => Math.Abs(c.x - Me.x)), true, true, true);
         HudSamples.buff(EffectGame.EFF_ARMOR, 90, 300, 400);
         HudSamples.buff(EffectGame.EFF_AURA, 90, 1, 3);
@@ -71,10 +68,9 @@ public sealed class HudPictures : PracticeGame
         look("sun-and-moon");
 
         travel(Field);
-        Service.gI().chat("/die");
+        command("/die");
         until(() => Me.statusM == Char.S_DEAD, "death");
         look("dead");
-        complaints.AssertNone();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
 
         void look(string view)
@@ -83,7 +79,7 @@ public sealed class HudPictures : PracticeGame
             frames(50);
             InfoMeObj.clear();
             Picture.Save($"hud-{view}-{width}-{languages[language]}");
-            faults.AddRange(Faults.Find(new(view, null) { Outside = ["MsgMiniPopup"] }).Concat(overlaps()).Select(fault => $"{view}: {fault}"));
+            faults.AddRange(Faults.Find(new(view, null) { Outside = ["MsgMiniPopup", "Game"] }).Concat(overlaps()).Select(fault => $"{view}: {fault}"));
         }
     }
 
@@ -93,13 +89,13 @@ public sealed class HudPictures : PracticeGame
         Me.taskMaint = new(3, 0, "", "", [said[0]], [10], 4);
         HudSamples.order(said[1], said[2], 7, 20);
         foreach ((int template, int seconds) in new[] { (17, 45), (24, 600), (22, 7300) }) HudSamples.buff(template, seconds);
-        (MapScr.gI().timeStartMap, MapScr.gI().timeLengthMap) = (GameCanvas.getTimeSecond(), 300);
+        (Map.timeStartMap, Map.timeLengthMap) = (GameCanvas.getTimeSecond(), 300);
         (Me.monsterFocus, Char.isManualFocus) = (MapScr.listMob.MinBy(monster => Math.Abs(monster.X() - Me.x)), true);
     }
 
     static IEnumerable<string> overlaps()
     {
-        var parts = displays.SelectMany(name => drawn(MapScr.gI().objBg.Find(name)).Select(area => (name, area))).ToList();
+        var parts = displays.SelectMany(name => drawn(Map.objBg.Find(name)).Select(area => (name, area))).ToList();
         return (from a in parts
                 from b in parts
                 where string.CompareOrdinal(a.name, b.name) < 0 && a.area.Cut(b.area) is { Width: > Slack, Height: > Slack }

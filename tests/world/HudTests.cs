@@ -4,27 +4,14 @@ using Kessar.Engine;
 namespace Kessar.Tests;
 
 /// The displays of the map screen, fed from the model, in the practice server's town.
-public sealed class HudTests : PracticeGame
+public sealed class HudTests : SteppedGame
 {
     const int Field = 2;
 
-    readonly Complaints complaints;
-
-    static Char Me => Char.itMe();
-    static MapScr Map => MapScr.gI();
-
     public HudTests()
     {
-        complaints = new();
         arrive("Mai");
         Settle();
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        complaints.Dispose();
-        complaints.AssertNone();
     }
 
     /// The banner of the arrival holds the left panel.
@@ -264,7 +251,7 @@ public sealed class HudTests : PracticeGame
         frames();
         Assert.Equal(displays, displays.Append("objChat").Where(IsShown));
 
-        Service.gI().chat("/die");
+        command("/die");
         until(() => Me.statusM == Char.S_DEAD, "death");
         frames();
         Assert.Equal(["objChat"], displays.Append("objChat").Where(IsShown));

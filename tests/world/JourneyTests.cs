@@ -197,7 +197,7 @@ public sealed class JourneyTests : LoginRoad
     [InlineData(false)]
     public void The_second_login_finds_nothing_of_the_first(bool isLost)
     {
-        int objects = Count(Map.objBg);
+        string[] objects = Displays();
         travel(72);
         InfoMeObj.addInfo("left behind");
         frames();
@@ -224,10 +224,18 @@ public sealed class JourneyTests : LoginRoad
         untilInTown();
         AssertWalks();
         Assert.Single(GameCanvas.objUIGame.Children, o => o.Name == "GameScr");
-        Assert.Equal(objects, Count(Map.objBg));
+        Assert.Equal(objects, Displays());
         Assert.Single(Playing, track => MySound.audioMusic[track].Loop);
 
-        static int Count(DisplayObject o) => o.Name == "MsgMiniPopup" ? 1 : 1 + o.Children.Sum(Count);
+        // Some are built only when the arrival's banner has gone.
+        string[] Displays()
+        {
+            until(() => !InfoDialog.isShow, "the banner's end");
+            frames();
+            return [.. Names(Map.objBg).Order()];
+        }
+
+        static IEnumerable<string> Names(DisplayObject o) => o.Name == "MsgMiniPopup" ? [o.Name] : o.Children.SelectMany(Names).Append(o.Name);
     }
 
     [Theory]
