@@ -55,7 +55,8 @@ sealed class GameBenchmark : PracticeGame
         for (int i = 0; i < round; i++) Play();
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < round; i++) Play();
-        return new("allocated by a frame in town", (double)(GC.GetAllocatedBytesForCurrentThread() - before) / round, "B", 0, "standing, with all displays");
+        double allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        return new("allocated by a frame in town", allocated / round, "B", 0, "standing, with all displays");
 
         void Play()
         {

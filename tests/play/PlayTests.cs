@@ -39,6 +39,7 @@ public sealed class PlayTests : LoginRoad
 
         foreach (Sight button in clicks) game.Click(button);
         game.Until(() => Maps is [1] && game.Shows(firstStep), "the tutorial's first step");
+        game.SavePicture("0-tutorial");
         desktop.Press("Return");
         game.Until(() => game.Shows(chatTab), "the town");
         Assert.NotEmpty(desktop.FindWindow("Kessar"));
