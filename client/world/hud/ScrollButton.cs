@@ -19,6 +19,7 @@ class ScrollButton
     {
         click = mUILib.createButton(parent, at.X, at.Y, LoadData.sprBgSkill[0], screen, MapScr.DO_SCROLL_UP, 0);
         (click.actionScrDown, click.idActionDown) = (screen, MapScr.DO_SCROLL_DOWN);
+        click.image.Name = "scroll";
         icon = new(click.image, null, ICON_SIZE, "icon");
         countdown = mUILib.createMyText(click.image, "", 0, 0, Color.White, mUILib.FONT_NUMBER_YELLOW, 1);
     }

@@ -1,0 +1,254 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// Fights on the practice server, by the player's keys and buttons.
+public sealed class FightTests : FightingGame
+{
+    const int SWORD = 1, BOW = 4, FAN = 6, TAVRIX = 10;
+
+    public static TheoryData<int> Classes => [.. Enumerable.Range(1, 10)];
+
+    void fireUntil(Func<bool> isDone, string what, int seconds = 60)
+    {
+        for (long end = now + seconds * 1000; !isDone(); frames(10))
+        {
+            if (now > end) throw new TimeoutException(what);
+            strike(Key.Return);
+        }
+    }
+
+    [Fact]
+    public void A_newcomer_kills_loots_and_rises()
+    {
+        enterMeadow();
+        until(() => Me.monsterFocus != null, "the nearest monster");
+        pressSlot(0);
+        (int level, int things) = (Me.level, Me.listItemBag.Sum(item => item?.quantity ?? 0));
+        bool hasLoot() => Me.listItemBag.Sum(item => item?.quantity ?? 0) > things;
+        for (int taps = 0; Me.level == level || !hasLoot(); taps++)
+        {
+            Assert.True(taps < 200, "no loot and no level");
+            tap(Map.imgFight);
+            frames(60);
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Classes))]
+    public void Every_skill_of_a_class_works_with_one_request_and_leaves_the_hero_free(int nClass)
+    {
+        enterMeadow(nClass, "/skills", "/rage 600");
+        foreach (Skill skill in Me.listSkillFight.Where(skill => skill.isAttack() || skill.isBuff()).ToArray())
+        {
+            command("/skills " + skill.template.id);
+            MonsterGame boss = faceBoss();
+            if (skill.isBuffOnOther()) continue;
+            int sent = attacks;
+            pressSlot(skill.template.id == 0 ? 0 : 1);
+            string what = $"skill {skill.template.id}";
+            Assert.True(Me.skillPaint != null, what);
+            within(3, () => isAtRest(), what);
+            exchange();
+            Assert.Equal((what, skill.isAttack() ? 1 : 0, skill.isAttack()), (what, attacks - sent, boss.hp < boss.maxHp));
+        }
+    }
+
+    static bool isAtRest() => Me.skillPaint == null && !Me.isAttackAnim && !Me.isBlinking && Me.arr == null && Me.effPaints?.Any(mark => mark != null) != true
+        && Me.imgEffSkill0.All(picture => picture == null) && !ArrowObj.list.Exists(arrow => arrow.owner == Me);
+
+    public static TheoryData<int, int, string> Crossings()
+    {
+        TheoryData<int, int, string> cases = [];
+        foreach ((int nClass, int skill) in new[] { (SWORD, 5), (BOW, 0), (TAVRIX, 140) })
+            foreach (string crossing in new[] { "target dies", "target vanishes", "other target", "map", "death", "stun", "mount", "look", "line" })
+                cases.Add(nClass, skill, crossing);
+        return cases;
+    }
+
+    [Theory]
+    [MemberData(nameof(Crossings))]
+    public void Whatever_crosses_an_attack_the_hero_can_act_again(int nClass, int skill, string crossing)
+    {
+        enterMeadow(nClass, "/skills " + skill);
+        MonsterGame boss = faceBoss(nClass == BOW ? 140 : 40);
+        pressSlot(skill == 0 ? 0 : 1);
+        until(() => nClass == BOW ? Me.arr != null : Me.indexSkill == 2, "the middle of the attack");
+        cross(crossing, boss);
+        within(3, () => isAtRest() && Me.statusM == Char.S_STAND && !Char.isLockKey, "rest");
+        Assert.InRange(attacks, 0, 1);
+
+        int sent = attacks;
+        faceBoss();
+        pressSlot(0);
+        within(2, () => attacks == sent + 1 && isAtRest(), "the next attack");
+        float x = Me.x;
+        Input.Press(Key.LeftArrow, true);
+        frames(20);
+        Assert.True(Me.x < x);
+        Assert.Equal(Me.nameMove, Me.nameAnim);
+    }
+
+    void cross(string crossing, MonsterGame target)
+    {
+        switch (crossing)
+        {
+            case "target dies": target.startDie(); break;
+            case "target vanishes": target.startDieNow(); break;
+            case "other target": Me.monsterFocus = MapScr.listMob[1]; break;
+            case "stun": command("/effect 3 1"); break;
+            case "mount": Me.isThuCuoi = true; break;
+            case "look": Me.refreshSpine(); break;
+            case "map":
+                travel(1);
+                travel(MEADOW);
+                break;
+            case "death":
+                command("/die");
+                until(() => Me.statusM == Char.S_DEAD, "death");
+                Service.gI().wakeUpFromDead();
+                break;
+            default:
+                Service.gI().chat("/drop");
+                until(() => GameCanvas.currentScr is not MapScr, "the lost line");
+                GameCanvas.endDlg();
+                login("Mai");
+                until(() => isOnMap(MEADOW) && MapScr.listMob.TrueForAll(monster => monster.isUpdate()), "the return");
+                break;
+        }
+    }
+
+    [Fact]
+    public void A_skill_button_fires_and_sweeps_until_it_is_ready()
+    {
+        enterMeadow(SWORD, "/skills 61");
+        faceBoss();
+        var sweep = (UIImage)Map.objSelectSkill[1].Children.Single(o => o.Name == "sweep");
+        tap(Map.objSelectSkill[1]);
+        frames(74);
+        Assert.Equal((1, 0.5f), (attacks, MathF.Round(sweep.Fill, 1)));
+
+        tap(Map.objSelectSkill[1]);
+        frames(75);
+        Assert.Equal((1, 1f, false), (attacks, sweep.Fill, Map.rectFocusSkill.Active));
+    }
+
+    [Fact]
+    public void Enter_opens_the_menu_of_an_npc()
+    {
+        arrive("Mai");
+        NpcGame npc = MapScr.listNpc.Find(each => each.template.npcTemplateId == NpcGame.DUOC_PHAM);
+        Me.placeAt(npc.x - 10, npc.y);
+        Me.sendMove(true);
+        until(() => Me.npcFocus == npc, "the focus");
+        strike(Key.Return);
+        within(1, () => GameCanvas.menu != null, "the menu");
+    }
+
+    void chooseAt(Char other, int caption)
+    {
+        (Me.monsterFocus, Me.charFocus, Char.isManualFocus) = (null, other, true);
+        Me.placeAt(other.x - 20, other.y);
+        strike(Key.Return);
+        MenuQor menu = Assert.IsType<MenuQor>(GameCanvas.menu);
+        menu.clickButton((sbyte)menu.listMenu.FindIndex(entry => entry.caption == mText.CHAR_ORDER[caption]));
+        frames(20);
+    }
+
+    [Fact]
+    public void A_duel_from_the_player_menu_is_fought_until_one_gives_in()
+    {
+        enterMeadow();
+        Char lan = meet("Lan");
+        chooseAt(lan, caption: 1);
+        Assert.Equal(lan.charID, Me.testCharId);
+        until(() => Me.HP < Me.maxHP, "her blow");
+        pressSlot(0);
+        fireUntil(() => Me.testCharId == Char.NO_CHAR, "the end of the duel");
+        Assert.Equal((1, false), (lan.HP, Me.isMeCanAttackOtherPlayer(lan)));
+    }
+
+    [Fact]
+    public void A_vendetta_ends_with_a_death_and_a_healer_undoes_it()
+    {
+        enterMeadow(FAN);
+        Char lan = meet("Lan");
+        command("/level 30");
+        command("/skills 49");
+        chooseAt(lan, caption: 2);
+        pressSlot(0);
+        fireUntil(() => lan.isFallen, "her death");
+        Assert.Equal(Char.NO_CHAR, Me.killCharId);
+
+        frames(50);
+        (Me.charFocus, Me.monsterFocus, Char.isManualFocus) = (lan, null, true);
+        pressSlot(1);
+        within(2, () => !lan.isFallen, "her return");
+    }
+
+    [Fact]
+    public void A_duel_does_not_outlast_the_map()
+    {
+        enterMeadow();
+        meet("Lan");
+        command("/duel");
+        strike(Key.Return);
+        until(() => Me.testCharId != Char.NO_CHAR, "the duel");
+        travel(1);
+        Assert.Equal((Char.NO_CHAR, 0), (Me.testCharId, (int)MapScr.timeTiThi));
+    }
+
+    [Fact]
+    public void Fire_hurts_while_it_lasts_and_ice_holds_the_hero()
+    {
+        enterMeadow();
+        MonsterGame boss = faceBoss();
+        command("/burn 3");
+        Assert.True(boss.isFire);
+        within(4, () => !boss.isFire, "the end of the fire");
+        Assert.InRange(boss.hp, 1, boss.maxHp - 1);
+
+        command("/effect 2 2");
+        pressSlot(0);
+        Assert.Null(Me.skillPaint);
+        within(3, () => !Me.isLockAttack, "the thaw");
+        pressSlot(0);
+        Assert.NotNull(Me.skillPaint);
+    }
+
+    [Fact]
+    public void A_tap_fires_the_chosen_scroll_and_a_long_press_offers_the_others()
+    {
+        enterMeadow(SWORD, "/item 906");
+        MonsterGame boss = faceBoss();
+        tap(Map.objBgQuyenTruc);
+        exchange();
+        Assert.True(boss.isDontMove && !Map.isShowSelectQuyenTruc);
+        Assert.NotNull(shown("20"));
+
+        touch(TouchPhase.Began, Map.objBgQuyenTruc, 40);
+        Assert.True(Map.isShowSelectQuyenTruc && !Map.objSelectSkill[1].Active);
+        var second = (UIObject)Map.objBgQuyenTruc.Children.Last(o => o.Name == "scroll");
+        touch(TouchPhase.Moved, second, 2);
+        touch(TouchPhase.Ended, second, 2 * TURN);
+        Assert.Equal((1, false, true), (MapScr.indexSelectQuyenTruc, Map.isShowSelectQuyenTruc, Map.objSelectSkill[1].Active));
+        Assert.NotNull(Me.sumonQuyenTruc);
+
+        void touch(TouchPhase phase, UIObject o, int thenFrames)
+        {
+            Clip r = o.ScreenRect;
+            Input.Touch(0, phase, new(r.X + r.Width / 2f, Screen.Height - (r.Y + r.Height / 2f)));
+            frames(thenFrames);
+        }
+    }
+
+    [Fact]
+    public void Auto_play_hunts_by_itself_and_the_pet_keeps_up()
+    {
+        enterMeadow(SWORD, "/pet");
+        AutomaticPopupQor.isTheoDuoiMucTieu = true;
+        strike(Key.F2);
+        until(() => Me.level > 1 && Me.x > 300, "a level");
+        Assert.InRange(Math.Abs(Me.petMe.x - Me.x), 0, 150);
+    }
+}

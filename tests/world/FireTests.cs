@@ -1,0 +1,169 @@
+namespace Kessar.Tests;
+
+public class FireTests : SituationTest
+{
+    /// What came of one press of the fire key.
+    string Fire()
+    {
+        (string before, Me.toldSkillId) = (Focus, Me.myskill.template.id);
+        MapScr.gI().doFire(false);
+        if (Me.skillPaint != null) return "strike";
+        if (Me.isAutoTask) return "walk";
+        if (session.Sent.Count > 0) return session.Bytes;
+        if (InfoMeObj.infoWaitToShow.Count > 0) return InfoMeObj.infoWaitToShow[0].s;
+        return Focus == before ? "nothing" : "let go";
+    }
+
+    [Theory]
+    // Monsters.
+    [InlineData("monster 50,24 focus", "strike")]
+    [InlineData("monster 51 focus", "walk")]
+    [InlineData("monster 10,25 focus", "walk")]
+    [InlineData("monster 10,25 focus; me skill=24", "strike")]
+    [InlineData("monster 10,-31 focus", "walk")]
+    [InlineData("flyer 10,-50 focus", "strike")]
+    [InlineData("monster 500 focus; me skill=6", "strike")]
+    [InlineData("monster 150,150 focus; me class=4", "strike")]
+    [InlineData("monster 151 focus; me class=4", "walk")]
+    [InlineData("monster 51 focus; me class=6", "walk")]
+    [InlineData("monster 500 focus; me class=6 skill=72", "strike")]
+    [InlineData("monster 90 focus; me auto", "let go")]
+    [InlineData("monster 90 focus; me auto following", "walk")]
+    [InlineData("monster 10 focus dead", "nothing")]
+    [InlineData("monster 10 focus template=97; me pk=4", "nothing")]
+    [InlineData("monster 10 focus; me type=4", "nothing")]
+    [InlineData("monster 10 focus; me dead", "nothing")]
+    // Refusals, the first that applies.
+    [InlineData("monster 10 focus; me effect=14 effect=53 unarmed", "Chưa tới thời gian thi đấu")]
+    [InlineData("monster 10 focus; me effect=53 unarmed", "Bạn đang bị cấm đánh")]
+    [InlineData("monster 10 focus; me unarmed mana=101", "Bạn chưa trang bị vũ khí")]
+    [InlineData("monster 10 focus; me mana=101 skill=121", "Không đủ MP")]
+    [InlineData("monster 10 focus; me skill=121", "Chưa có nộ")]
+    // Without a target.
+    [InlineData("me skill=1", "nothing")]
+    [InlineData("me type=2 effect=53", "strike")]
+    [InlineData("me type=2 skill=141", "nothing")]
+    [InlineData("me skill=117", "strike")]
+    [InlineData("me skill=67", "strike")]
+    // NPCs.
+    [InlineData("npc 59,39 focus", "280003")]
+    [InlineData("npc 60 focus", "walk")]
+    [InlineData("npc 10 focus; me auto", "nothing")]
+    // Players.
+    [InlineData("player 50 pk=3 focus", "strike")]
+    [InlineData("player 51 pk=3 focus", "walk")]
+    [InlineData("player 51 pk=3 focus; me class=4", "walk")]
+    [InlineData("player 10 pk=3 focus clone", "nothing")]
+    [InlineData("player 10 pk=3 focus invisible", "let go")]
+    [InlineData("player 59 focus; me map=111", "nothing")]
+    [InlineData("player 60 focus", "walk")]
+    // Items.
+    [InlineData("item 35,34 focus", "F20001")]
+    [InlineData("item 36 focus", "walk")]
+    [InlineData("item 10 focus; me laden", "let go")]
+    [InlineData("item 10 focus type=19; me laden", "F20001")]
+    [InlineData("item 10 focus; me auto", "nothing")]
+    [InlineData("item 10 focus; me running", "nothing")]
+    public void The_order_of_the_rules_decides_what_fire_does(string situation, string expected)
+    {
+        Set(situation);
+        Assert.Equal(expected, Fire());
+    }
+
+    /// The command, then the monsters by their places and the players by their ids, which begin at 0B.
+    [Theory]
+    [InlineData("monster 20; monster 10 focus", "3C0101")]
+    [InlineData("me targets=3; monster 61; monster 10 focus; monster 60,50; monster 0 dead; monster 0; monster 5", "3C03010204")]
+    [InlineData("me targets=3 class=7; monster 10 focus; monster 110; monster 111", "3C020001")]
+    [InlineData("me targets=3; monster 10 focus; player 20; player 30 pk=3; player 30 pk=3 invisible", "0401000000000C")]
+    [InlineData("me targets=3; player 10 pk=3 focus; monster 20; player 30 pk=3; player 30", "4901000000000B0000000C")]
+    [InlineData("monster 10 focus; player 10 focus", "3C0100")]
+    public void An_animation_sends_one_request_for_all_that_it_hits(string situation, string request)
+    {
+        Set(situation);
+        Assert.Equal("strike", Fire());
+        for (Me.indexSkill = 0; Me.indexSkill < 4; Me.indexSkill++) Me.updateSkillPaint();
+        Assert.Empty(session.Sent);
+
+        Me.updateSkillPaint();
+        Me.updateSkillPaint();
+        Me.setAttack();
+        Assert.Equal(request, session.Bytes);
+    }
+
+    [Fact]
+    public void The_server_hears_of_a_skill_that_was_chosen_out_of_reach()
+    {
+        Set("monster 90 focus");
+        MapScr.gI().doUseSkill(SkillOf(5), false);
+        Me.x += 50;
+        MapScr.gI().doFire(false);
+        Assert.Equal("290005", session.Bytes);
+    }
+
+    [Fact]
+    public void A_buff_that_cools_down_does_not_keep_the_fire_key()
+    {
+        Set("monster 10 focus");
+        Skill buff = SkillOf(4, Skill.S_CLICK_USE_BUFF, coolDown: 60_000);
+        buff.lastTimeUseThisSkill = now;
+        MapScr.gI().doUseSkill(buff, false);
+        Me.updateAutoSkill();
+        MapScr.gI().doFire(false);
+        Assert.Equal(0, Me.skillPaint.id);
+    }
+
+    [Fact]
+    public void Auto_play_fires_ticked_buffs_first_and_then_the_ticked_skills_in_turn()
+    {
+        Set("me auto; monster 10 focus");
+        MapScr.listSkillFire = [SkillOf(1, coolDown: 100), SkillOf(2), SkillOf(3, coolDown: 150), null, null, null, null];
+        MapScr.listSkillBuff = [SkillOf(4, Skill.S_CLICK_USE_BUFF), SkillOf(6, Skill.S_CLICK_USE_BUFF, coolDown: 60_000)];
+        (MapScr.isAutoSelectSkill, MapScr.isAutoSelectSkillBuff) = ([[true, false, true]], [[true, true]]);
+        List<int> fired = [];
+        while (fired.Count < 5)
+        {
+            now += 200;
+            Me.updateAutoSkill();
+            fired.Add(Me.skillPaint.id);
+            Me.dropAttack();
+        }
+        Assert.Equal([6, 1, 3, 3, 1], fired); // the slowest one fills the gap at the end of the bar
+    }
+
+    [Theory]
+    [InlineData("me picks=0; item 10 type=1; item 10 type=26 template=2; item 150; item 10", "item2")]
+    [InlineData("me picks=0 stones=3; item 10 type=26 template=2; item 151; item 150; item 10", "item3")]
+    [InlineData("me picks=1; item 10 type=1; item 10 type=25 template=236; item 10 type=2", "item1 item3")]
+    [InlineData("me picks=1 map=42; item 10 type=1; item 10 type=19", "item2")]
+    [InlineData("me picks=2 task=4; item 10 type=1; item 10 type=27; item 10 type=25 template=209; item 10 type=25 template=210", "item2 item3")]
+    [InlineData("item 10; player 10 duel", "nobody")]
+    public void What_is_picked_up_unasked(string situation, string expected)
+    {
+        Set(situation);
+        Me.autoPickItemMap();
+        Me.autoPickItemMap();
+        Assert.Equal(expected, NamesOf(MapScr.listItemMap.Where(item => item.isPick)));
+        Assert.Equal(MapScr.listItemMap.Count(item => item.isPick), session.Sent.Count);
+    }
+
+    [Theory]
+    [InlineData(1, "monster 10 focus", "75038900")]
+    [InlineData(3, "monster 10 focus", "")]
+    [InlineData(3, "player 10 pk=3 focus", "78038B0000000B")]
+    [InlineData(1, "player 10 focus", "")]
+    [InlineData(2, "me skill=0", "78038AFFFFFFFF")]
+    [InlineData(4, "monster 10 focus", "78038CFFFFFFFF")]
+    public void A_scroll_goes_where_its_kind_allows(int kind, string situation, string request)
+    {
+        Set(situation);
+        short id = (short)(904 + kind);
+        ManagerDataGame.listQuyenTrucTemplate = [new() { ID = (sbyte)kind, idItemTemplate = id, cooldown = 20 }];
+        Me.listItemBag = [new() { template = new(id, ItemGame.T_ORDER, 2, "", "", 0, 0, 0, false) }];
+        MapScr.gI().refreshQuyenTruc();
+        MapScr.gI().doFireQuyenTruc();
+        ManagerDataGame.listQuyenTrucTemplate[0].lastTime = now - 19_999;
+        MapScr.gI().doFireQuyenTruc();
+        Assert.Equal(request, session.Bytes);
+    }
+}

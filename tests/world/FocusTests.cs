@@ -1,0 +1,127 @@
+namespace Kessar.Tests;
+
+public class FocusTests : SituationTest
+{
+    [Theory]
+    // The nearest of all kinds; of equals the earlier one, and the monster.
+    [InlineData("monster 90; monster -60; monster 60", "monster2")]
+    [InlineData("monster 90; npc 70", "npc1")]
+    [InlineData("monster 70; npc 70", "monster1")]
+    [InlineData("monster 90; npc 70; player 50; item 40", "item1")]
+    [InlineData("monster 90; item 10 type=26; me stones=5", "monster1")]
+    [InlineData("monster 251; npc 81; player 0,31; item 49", "nobody")]
+    [InlineData("npc 21 template=13", "nobody")]
+    [InlineData("npc 20 template=13; player 25", "npc1")]
+    [InlineData("monster 10 dead; npc 10 hidden; player 10 invisible; player 10 clone; player 10 dead", "nobody")]
+    // Other floors are for flyers and for bows.
+    [InlineData("monster 10,-48; monster 200", "monster2")]
+    [InlineData("monster 10,-48; monster 200; me class=4", "monster1")]
+    [InlineData("flyer 10,-48; monster 200", "flyer1")]
+    // What is in focus stays while it is in reach; what the player chose, while he sees it.
+    [InlineData("monster 100 focus; monster 10", "monster1")]
+    [InlineData("monster 101 focus; monster 10", "monster2")]
+    [InlineData("flyer 40,-40 focus; monster 10", "monster1")]
+    [InlineData("flyer 40,-40 focus; monster 10; me running", "flyer1")]
+    [InlineData("monster 250 chosen; monster 10", "monster1")]
+    [InlineData("monster 300 chosen; monster 10", "monster2")]
+    [InlineData("monster 50 chosen dead; monster 90", "monster2")]
+    [InlineData("npc 70 focus; player 10", "npc1")]
+    [InlineData("player 200 chosen; npc 10", "player1")]
+    [InlineData("player 200 chosen invisible; npc 10", "npc1")]
+    [InlineData("item 40 focus; monster 5", "item1")]
+    [InlineData("player 90 focus; player 10", "nobody")]
+    // Fights come first, in this order.
+    [InlineData("player 200 pk=3 pinned; monster 10", "player1")]
+    [InlineData("player 200 pinned; monster 10", "monster1")]
+    [InlineData("player 600 vendetta; monster 10 focus", "player1")]
+    [InlineData("player 600 vendetta; player 100 pk=3 pinned", "player2")]
+    [InlineData("player 50 pk=3 pinned; player 200 haunting; monster 10 focus; me hypnotised", "player2")]
+    [InlineData("player 600 pk=3 focus; monster 10", "player1")]
+    // Battles.
+    [InlineData("me battle pk=4; player 10 pk=4; player 140 pk=5; monster 20", "player2")]
+    [InlineData("me battle pk=4; player 151 pk=5; monster 10 template=97; monster 20 template=167; monster 90 template=96", "monster3")]
+    [InlineData("me map=111 pk=4; player 250 pk=5", "player1")]
+    [InlineData("me map=130 pk=5; monster 10 template=143 chosen", "nobody")]
+    // Auto-play takes the whole map, and neither bosses nor things nor NPCs.
+    [InlineData("me auto; item 5; npc 5; monster 20 boss; monster 600,100", "monster2")]
+    [InlineData("me auto wants=7; monster 20 focus; monster 600 template=7", "monster2")]
+    [InlineData("me auto; monster 300 focus; monster 100", "monster1")]
+    [InlineData("me auto running; monster 300 focus; monster 100", "monster2")]
+    [InlineData("me auto hunts; monster 20; player 30; player 200 pk=3", "player2")]
+    public void The_order_of_the_rules_decides_who_is_in_focus(string situation, string expected)
+    {
+        Set(situation);
+        GameCanvas.gameTick = 20;
+        Me.findFocus();
+        Assert.Equal(expected, Focus);
+    }
+
+    [Fact]
+    public void Between_two_searches_only_the_dead_are_let_go()
+    {
+        Set("monster 50 focus dead; monster 60");
+        Me.findFocus();
+        Assert.Equal("nobody", Focus);
+    }
+
+    [Theory]
+    [InlineData("monster 20 template=7 dead", 7)]
+    [InlineData("monster 20", -1)]
+    public void Auto_play_forgets_a_kind_only_when_it_does_not_live_here(string situation, int wanted)
+    {
+        Set("me auto wants=7; " + situation);
+        GameCanvas.gameTick = 20;
+        Me.findFocus();
+        Assert.Equal(wanted, AutomaticPopupQor.idTemplateMobAutoFire);
+    }
+
+    [Theory]
+    [InlineData("player 0", false)]
+    [InlineData("player 0 pk=3", true)]
+    [InlineData("player 0; me pk=3", true)]
+    [InlineData("player 0 pk=1; me pk=1", true)]
+    [InlineData("player 0 pk=5; me pk=4", true)]
+    [InlineData("player 0 pk=4; me pk=4", false)]
+    [InlineData("player 0 pk=3 dead", false)]
+    [InlineData("player 0 pk=3; me type=2", false)]
+    [InlineData("player 0 pk=3; me type=2 skill=141", true)]
+    [InlineData("player 0 pk=3; me type=4", false)]
+    [InlineData("player 0 vendetta", true)]
+    [InlineData("player 0 pk=3 vendetta; me map=1", false)]
+    [InlineData("player 0 duel; me map=1", true)]
+    [InlineData("player 0 haunting; me map=1", true)]
+    [InlineData("player 0 haunting clone", false)]
+    public void Who_may_be_attacked(string situation, bool expected)
+    {
+        Set(situation);
+        Assert.Equal(expected, Me.isMeCanAttackOtherPlayer((Char)Named("player1")));
+    }
+
+    [Theory]
+    [InlineData("monster 10 focus; monster 20; monster 101; monster 30", "monster2 monster4 monster1 monster2")]
+    [InlineData("monster 10 focus; monster 20; player 30; npc 40", "monster2 player1 monster1 monster2")]
+    [InlineData("npc 10 focus; npc 120; monster 20", "npc2 monster1 npc1 npc2")]
+    [InlineData("item 10 focus; monster 20", "nobody nobody nobody nobody")]
+    public void The_change_button_goes_round(string situation, string expected)
+    {
+        Set(situation);
+        Assert.Equal(expected, string.Join(' ', Enumerable.Range(0, 4).Select(_ =>
+        {
+            MapScr.gI().changeFocus();
+            return Focus;
+        })));
+    }
+
+    [Theory]
+    [InlineData("item 0; player 0; npc 0; monster 90 focus", 0, "npc1", false)]
+    [InlineData("item 0; player 0 clone", 0, "item1", false)]
+    [InlineData("player 0 focus; me auto", 0, "player1", true)]
+    [InlineData("player 170; monster 90 focus", 170, "monster1", false)] // under the fight button
+    public void A_tap_selects_and_a_second_one_fires(string situation, int across, string expected, bool isFired)
+    {
+        Set(situation);
+        (GameCanvas.px[0], GameCanvas.py[0], GameCanvas.isTouchRelease[0]) = (X + across, Y - 5, true);
+        MapScr.gI().touchFocus();
+        Assert.Equal((expected, isFired, false), (Focus, GameCanvas.kPress[GameCanvas.FIRE], AutomaticPopupQor.isAuto));
+    }
+}

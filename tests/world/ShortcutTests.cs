@@ -1,0 +1,73 @@
+namespace Kessar.Tests;
+
+public class ShortcutTests : SituationTest
+{
+    const short EMPTY = 255;
+
+    static MapScr Map => MapScr.gI();
+
+    static string Slots => string.Join(' ', MapScr.listSkillFire.Select(skill => skill == null ? "-" : $"{skill.template.id}"));
+
+    static Skill Learn(int id, int type = Skill.S_CLICK_USE_ATTACK)
+    {
+        Skill skill = SkillOf(id, type);
+        Me.listSkill.Add(skill);
+        Me.listSkillFight.Add(skill);
+        return skill;
+    }
+
+    /// The server's sets, as the reader of its answer hands them over.
+    static void Receive(sbyte key, params short[][] sets)
+    {
+        (MapScr.dataSkillBuff, MapScr.isAutoSelectSkillBuff) = (new short[sets.Length][], new bool[sets.Length][]);
+        Map.onSaveSkill(key, sets, Array.ConvertAll(sets, set => new bool[set.Length]));
+        Map.loadAutoSkillBuff();
+    }
+
+    [Fact]
+    public void A_skill_learnt_before_the_sets_have_come_is_saved_with_them_and_not_over_them()
+    {
+        Learn(1);
+        Map.loadSkill();
+        session.Sent.Clear();
+        Map.addSkillShortcut(Learn(3));
+        Map.loadAutoSkillBuff();
+        MapScr.refreshSkillNew();
+        Map.saveSkill();
+        Map.saveSkillAll();
+        Assert.Empty(session.Sent);
+
+        Receive(0, [1, EMPTY, 99, EMPTY, EMPTY, EMPTY, EMPTY]);
+        Assert.Equal("1 3 - - - - -", Slots);
+        Assert.Contains("BD07" + "0100" + "0301" + "FF00", session.Bytes);
+    }
+
+    [Fact]
+    public void A_clone_plays_and_saves_its_own_set()
+    {
+        (Me.iHuman, Me.indexPhanThan) = (false, 0);
+        Learn(1);
+        Learn(3);
+        Learn(4, Skill.S_CLICK_USE_BUFF);
+        Receive(1, [1], [1, 3, 4]);
+        Assert.Equal(("1 3 4 - - - -", 3), (Slots, (int)Me.myskill.template.id));
+
+        session.Sent.Clear();
+        Map.saveSkill();
+        Assert.StartsWith("E2BD07" + "010003000400FF00FF00FF00FF00" + "01" + "070400", session.Bytes);
+    }
+
+    [Fact]
+    public void A_new_buff_joins_the_list_unticked()
+    {
+        Learn(4, Skill.S_CLICK_USE_BUFF);
+        Receive(0, [EMPTY]);
+        Array.Fill(MapScr.isAutoSelectSkillBuff[0], true);
+
+        Skill buff = Learn(6, Skill.S_CLICK_USE_BUFF);
+        Map.loadAutoSkillBuff();
+        MapScr.refreshSkillNew();
+        Assert.Equal((buff, (short)6), (MapScr.listSkillBuff[1], MapScr.dataSkillBuff[0][1]));
+        Assert.Equal([true, false], MapScr.isAutoSelectSkillBuff[0][..2]);
+    }
+}
