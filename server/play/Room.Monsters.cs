@@ -42,6 +42,7 @@ partial class Room
 
     public void Revive(Monster monster, int rank)
     {
+        CureAll(monster);
         monster.Rank = rank;
         monster.Hp = monster.MaxHp;
         monster.Target = null;

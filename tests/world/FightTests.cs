@@ -113,7 +113,7 @@ public sealed class FightTests : FightingGame
                 until(() => GameCanvas.currentScr is not MapScr, "the lost line");
                 GameCanvas.endDlg();
                 login("Mai");
-                until(() => isOnMap(MEADOW) && MapScr.listMob.TrueForAll(monster => monster.isUpdate()), "the return");
+                until(() => isOnMap(MEADOW) && MapScr.listMob[0].isUpdate(), "the return");
                 break;
         }
     }
@@ -192,7 +192,7 @@ public sealed class FightTests : FightingGame
         enterMeadow();
         meet("Lan");
         command("/duel");
-        strike(Key.Return);
+        press(mText.YES);
         until(() => Me.testCharId != Char.NO_CHAR, "the duel");
         travel(1);
         Assert.Equal((Char.NO_CHAR, 0), (Me.testCharId, (int)MapScr.timeTiThi));

@@ -7,7 +7,7 @@ namespace Kessar;
 /// The skill of slot 0 shows on the fight button; its place in the ring holds the jump button of the pad that has no way up.
 class SkillBar
 {
-    const int FIGHT = 0, ICON_SIZE = 22, FIGHT_ICON_SIZE = 34;
+    const int FIGHT = 0, ICON_SIZE = 20, FIGHT_ICON_SIZE = 34;
 
     /// From the corner that a place is given by to the middle of its button.
     const int HALF_BUTTON = 12;
