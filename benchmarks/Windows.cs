@@ -14,6 +14,7 @@ static class Windows
         ("menu bar", () => MenuQor.gI().startAt([new(mText.view, 1), new(mText.chat, 1)], 0)),
         ("slide-in menu", () => MapScr.gI().doSetting()),
         ("settings", () => SettingPopupQor.gI().init()),
+        ("world map", () => MapPopupQor.gI().init(null, null, false)),
         ("opening banner", () => DialogOB.gI().init()),
         ("first top-up", () => NapDauSDKPopup.gI().init()),
     ];
