@@ -1,4 +1,5 @@
 using Kessar.Engine;
+using Kessar.Engine.Desktop;
 using Kessar.Tests;
 
 namespace Kessar.Benchmarks;
@@ -19,6 +20,7 @@ sealed class RoundsBenchmark : SteppedGame
 
     public static IEnumerable<Figure> Run()
     {
+        Heaps.GiveLargeBlocksBack();
         using RoundsBenchmark game = new();
         return game.All();
     }
@@ -83,12 +85,12 @@ sealed class RoundsBenchmark : SteppedGame
         }
     }
 
-    /// After a rest in town.
+    /// After a rest in town, tidied as the game does with every map.
     (long Textures, long Objects, long Resident) Memory()
     {
         const int rest = 600;
         Stay(rest, "town");
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        Heaps.Tidy();
         return (TexturePage.BytesInUse, GC.GetTotalMemory(forceFullCollection: true), Environment.WorkingSet);
     }
 }
