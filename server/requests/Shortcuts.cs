@@ -8,8 +8,8 @@ static class Shortcuts
     public const int Slots = 7;
     const int Pair = 2, Empty = 255, LastSet = sbyte.MaxValue - 1;
 
-    /// No monster chosen, everything off but picking things up.
-    static readonly byte[] autoPlay = [0xFF, 0xFF, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0];
+    /// No monster chosen, everything off but picking things up and following the target.
+    static readonly byte[] autoPlay = [0xFF, 0xFF, 0, 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0];
 
     public static void Save(Player player, ByteReader fields)
     {
@@ -53,6 +53,7 @@ static class Shortcuts
 
     static IEnumerable<int> Usable(Player player, IEnumerable<int> skills) => skills.Where(id => player.SkillOf(id) is { Type: not SkillTemplate.Passive });
 
+    /// Auto-play may use them all.
     static byte[] Fill(IEnumerable<int> skills) =>
-        [.. skills.Concat(Enumerable.Repeat(Empty, Slots)).Take(Slots).SelectMany(skill => new byte[] { (byte)skill, 0 })];
+        [.. skills.Concat(Enumerable.Repeat(Empty, Slots)).Take(Slots).SelectMany(skill => new byte[] { (byte)skill, (byte)(skill == Empty ? 0 : 1) })];
 }

@@ -19,10 +19,12 @@ public sealed class PlayTests : LoginRoad
 
     int[] Maps => [.. serverLog.Select(line => Regex.Match(line, @" enters map (\d+)")).Where(m => m.Success).Select(m => int.Parse(m.Groups[1].Value))];
 
+    bool WasSent(string message) => serverLog.Any(line => line.Contains("gets: " + message));
+
     static int ShortAt(byte[] payload, int at) => BinaryPrimitives.ReadInt16BigEndian(payload.AsSpan(at));
 
     [Fact]
-    public void A_newcomer_plays_from_the_first_click_to_the_second_map_and_back()
+    public void A_newcomer_plays_from_the_first_click_to_a_fight_and_back()
     {
         // A rehearsal without a window tells where the buttons are and what they look like.
         play();
@@ -31,6 +33,7 @@ public sealed class PlayTests : LoginRoad
         Sight firstStep = see(mText.bamVaoNhiemVu);
         strike(Engine.Key.Return);
         Sight chatTab = see(mText.nameTabChat[2]);
+        Engine.Clip fightButton = MapScr.gI().imgFight.ScreenRect;
         (int X, int Y) start = ((int)Char.itMe().x, (int)Char.itMe().y);
 
         using Server.PracticeServer peer = new(new() { Log = serverLog.Enqueue, Received = (command, payload) => requests.Enqueue((command, payload)) });
@@ -57,10 +60,31 @@ public sealed class PlayTests : LoginRoad
 
         walk("Right", [1, 2], "2-field");
         Assert.Contains(Moves, p => p.X > start.X + 500);
-        walk("Left", [1, 2, 1], "3-back");
+        fight();
+        walk("Left", [1, 2, 1], "4-back");
 
         Assert.Empty(game.Errors);
         Assert.DoesNotContain(serverLog, line => line.Contains("FAILED") || line.Contains("damaged"));
+
+        // A boss always leaves something behind.
+        void fight()
+        {
+            desktop.Press("space");
+            desktop.Type("/boss");
+            desktop.Press("Return");
+            game.Until(() => WasSent("monster revives"), "a boss");
+            repeat(() => desktop.Press("1"), () => requests.Any(r => r.Command == CmdMsg.PLAYER_ATTACK_NPC), "a blow by key");
+            game.SavePicture("3-fight");
+            repeat(() => desktop.Click(fightButton), () => WasSent("experience gained"), "a kill by mouse");
+            game.Until(() => serverLog.SkipWhile(line => !line.Contains("experience gained")).Any(line => line.Contains("gets: pick up")), "the loot");
+        }
+
+        void repeat(Action act, Func<bool> isDone, string what) => game.Until(() =>
+        {
+            if (isDone()) return true;
+            act();
+            return false;
+        }, what);
 
         void walk(string key, int[] maps, string picture)
         {

@@ -68,7 +68,6 @@ public sealed class FightPictures : FightingGame
         scroll.OnPointerUp(new(-1));
 
         tap(Map.objChangeMove);
-        tap(Map.objChangeMove);
         frames(2);
         look("jump");
 

@@ -134,6 +134,19 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
+    public void A_rider_gets_down_to_strike()
+    {
+        const int WOLF = 443;
+        enterMeadow(SWORD, "/level 10");
+        Service.gI().useItem(MapScr.getItemBag(WOLF).indexUI);
+        faceBoss();
+        until(() => Me.nameAnim == "ride", "the ride");
+        pressSlot(0);
+        Assert.Equal(("attack_sword", false), (Me.nameAnim, Me.objThuNuoi.gameobject.Active));
+        within(1, () => attacks == 1, "the blow");
+    }
+
+    [Fact]
     public void Enter_opens_the_menu_of_an_npc()
     {
         arrive("Mai");
@@ -246,7 +259,6 @@ public sealed class FightTests : FightingGame
     public void Auto_play_hunts_by_itself_and_the_pet_keeps_up()
     {
         enterMeadow(SWORD, "/pet");
-        AutomaticPopupQor.isTheoDuoiMucTieu = true;
         strike(Key.F2);
         until(() => Me.level > 1 && Me.x > 300, "a level");
         Assert.InRange(Math.Abs(Me.petMe.x - Me.x), 0, 150);
