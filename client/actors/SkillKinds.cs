@@ -4,7 +4,7 @@ namespace Kessar;
 public static class SkillKinds
 {
     /// Templates: the user vanishes and comes out at the target; a buff for another player; an attack on nobody; the call of a clone
-    /// that is also heard beside an NPC.
+    /// that also works with an NPC in focus.
     const int BLINK = 42, BUFF_ON_OTHER = 141, UNAIMED = 117, SWORD_CLONE = 67;
 
     public static bool isPassive(this Skill s) => s?.template.type == Skill.S_AUTO_USE;

@@ -32,6 +32,7 @@ public sealed class PlayTests : LoginRoad
         untilInTown();
         Sight firstStep = see(mText.bamVaoNhiemVu);
         strike(Engine.Key.Return);
+        MapScr.gI().clearImgAuto();
         Sight chatTab = see(mText.nameTabChat[2]);
         Engine.Clip fightButton = MapScr.gI().imgFight.ScreenRect;
         (int X, int Y) start = ((int)Char.itMe().x, (int)Char.itMe().y);
@@ -44,13 +45,13 @@ public sealed class PlayTests : LoginRoad
         game.Until(() => Maps is [1] && game.Shows(firstStep), "the tutorial's first step");
         game.SavePicture("0-tutorial");
         desktop.Press("Return");
-        game.Until(() => game.Shows(chatTab), "the town");
+        game.Until(() => requests.Any(r => r.Command == CmdMsg.OPEN_UI_MENU), "the walk to the elder");
+        repeat(() => desktop.Press("Escape"), () => game.Shows(chatTab), "the town");
         Assert.NotEmpty(desktop.FindWindow("Kessar"));
         game.SavePicture("1-town");
 
-        desktop.Press("Up");
-        game.Until(() => Moves.Length > 0, "a jump");
-        Assert.Equal((start.X, start.Y, true), Moves[0]);
+        repeat(() => desktop.Burst("Escape", "Up"), () => Moves.Any(move => move.IsJump), "a jump, once the elder has had his say");
+        Assert.Equal(start.Y, Moves.First(move => move.IsJump).Y);
 
         desktop.Press("space");
         desktop.Type("Xin * ");

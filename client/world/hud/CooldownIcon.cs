@@ -5,17 +5,17 @@ namespace Kessar;
 /// An icon that goes dark when its thing is used, and brightens clockwise until it may be used again.
 class CooldownIcon
 {
-    /// The world shows through.
+    /// The world shows through, unless there is another picture to cover.
     static readonly Color ready = new(1, 1, 1, 0.85f), dimmed = new(0.5f, 0.5f, 0.5f, 0.6f);
 
     readonly UIImage dark, bright;
 
-    public CooldownIcon(DisplayObject button, Sprite icon, float size, string name)
+    public CooldownIcon(DisplayObject button, Sprite icon, float size, string name, bool isCovering = false)
     {
         dark = mUILib.CreateImage(button, 0, 0, size, size, icon);
-        (dark.Name, dark.Color) = (name, dimmed);
+        (dark.Name, dark.Color) = (name, isCovering ? dimmed.WithAlpha(1) : dimmed);
         bright = mUILib.CreateImage(button, 0, 0, size, size, icon);
-        (bright.Name, bright.Color, bright.Mode) = ("sweep", ready, ImageMode.FillAround);
+        (bright.Name, bright.Color, bright.Mode) = ("sweep", isCovering ? Color.White : ready, ImageMode.FillAround);
     }
 
     /// It goes with its button.

@@ -83,7 +83,7 @@ class SkillBar
 
     CooldownIcon createIcon(MapScr screen, int slot, Sprite icon)
     {
-        if (slot == FIGHT) return screen.imgFight == null ? null : new(screen.imgFight, icon, FIGHT_ICON_SIZE, "objIconSkill");
+        if (slot == FIGHT) return screen.imgFight == null ? null : new(screen.imgFight, icon, FIGHT_ICON_SIZE, "objIconSkill", isCovering: true);
         createButton(screen, slot, LoadData.sprBgSkill[0]);
         return new(buttons[slot], icon, ICON_SIZE, "icon");
     }
