@@ -9,7 +9,9 @@ public class NpcPopupYNQor : PopupQor
 
     public static NpcPopupYNQor gI() => me ??= new();
 
-    public float w = 318, h = 80;
+    const int ANSWER_PITCH = 58;
+
+    public float w = SpeechBox.WIDTH, h = SpeechBox.LEAST_HEIGHT;
 
     /// Only the captions are used: answers go out by their position.
     public List<CommandGame> vmenu;
@@ -20,32 +22,16 @@ public class NpcPopupYNQor : PopupQor
     {
         GameCanvas.endPopup();
         (this.info, this.vmenu, this.npc) = (info, vmenu, npc);
-        Sprite sprName = Resources.Sprite("UI/sprChat/sprBgName"), sprBut = Resources.Sprite("UI/sprChat/sprBut");
-        Modal modal = Modal.cover(GameCanvas.objPopup, "NpcPopup", Modal.CLEAR).onTap(new IActionButton(this, IActionButton.T_BG, 0));
-        objBg = modal.root;
+        openCover("NpcPopup", Modal.CLEAR).onTap(new IActionButton(this, IActionButton.T_BG, 0));
         modal.setKeys(objBg, objBg);
-        UIImage box = mUILib.CreateImageSliced(objBg, 0, GameCanvas.h / 2 - 40 - 30, w, h, Resources.Sprite("UI/sprChat/sprBg"));
-
-        float hName = mUILib.getHeight(sprName);
-        UIImage plate = mUILib.CreateImage(box, w / 2 - 105, 7 - h / 2, sprName);
-        mTextLib name = mUILib.createFont(plate, npc?.template.name.ToUpperInvariant() ?? "", 0, 0, mUILib.TAHOMA_WHITE, 0);
-        name.setRect(mUILib.getWidth(sprName), hName);
-        name.text.LineSpacing = 0.8f;
-
-        mTextLib words = mUILib.createFont(box, info, 0, h / 2 - (h - hName / 2) / 2 - 10, mUILib.tahoma_7_yellow_nau, 0);
-        words.setRect(w - 20, h - hName / 2 - 10);
 
         int count = vmenu?.Count ?? 0;
+        SpeechBox box = new(objBg, npc?.template.name.ToUpperInvariant() ?? "", info, h, count > 0);
         for (int i = 0; i < count; i++)
         {
-            IActionButton action = new(this, IActionButton.T_BUTTON, i);
-            UIImage answer = mUILib.createButton(box, count * -57 / 2 + 58 * i + 29, h / 2 - 5, sprBut, action).image;
+            UIImage answer = box.addAnswer(vmenu[i].caption, i, count, ANSWER_PITCH, new IActionButton(this, IActionButton.T_BUTTON, i));
             if (i == 0) modal.setKeys(answer, objBg);
-            mTextLib caption = mUILib.createFont(answer, vmenu[i].caption, 0, 0, mUILib.tahoma_7_yellow_nau, 0);
-            caption.setRect(mUILib.getWidth(sprBut), mUILib.getHeight(sprBut));
-            caption.text.LineSpacing = 0.7f;
         }
-        show();
     }
 
     public void clickButton(sbyte type, sbyte index)
@@ -56,12 +42,6 @@ public class NpcPopupYNQor : PopupQor
         Char me = Char.itMe();
         if (me.npcFocus == null) me.findFocusNpc();
         if (me.npcFocus != null) Service.gI().menu(me.npcFocus.template.npcTemplateId, index, 0);
-    }
-
-    public override void close()
-    {
-        objBg?.Destroy();
-        base.close();
     }
 
     public class IActionButton(NpcPopupYNQor popup, sbyte type, int index) : IActionQor

@@ -1,15 +1,155 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
-public partial class ChatTaskPopupQor : PopupQor
+/// What an NPC says about a quest, with the answers that he offers. On a quest route the box answers by itself.
+public class ChatTaskPopupQor : PopupQor
 {
+    /// Milliseconds that a player on a quest route has for reading.
+    const int READING_TIME = 5000;
+
+    const int FREE_LINES = 5, LINE_HEIGHT = 15, ANSWER_PITCH = 60, FOCUS_TINT = 0xFBC3C3;
+
+    /// Between two quests the route goes on up to this one.
+    const int LAST_LED_QUEST = 30;
+
+    /// Steps of the tutorial's pointer.
+    const int POINT_AT_AVATAR = 0, POINT_AT_ICON_ROWS = 10, POINT_AT_SHOP = 11;
+
+    /// The step at which somebody is escorted: its words stay until they are tapped.
+    static readonly (int Quest, int Step) escort = (17, 1);
+
+    /// By quest: the steps after whose talk the route goes on.
+    static readonly Dictionary<int, int[]> stepsThatGoOn = new()
+    {
+        [0] = [0, 1, 2, 3, 4, 5, 6], [1] = [0, 5], [3] = [0, 1, 2], [4] = [1], [5] = [1], [6] = [1], [7] = [1, 6, 11, 16],
+        [8] = [1, 2, 3, 4, 5], [9] = [1], [10] = [0], [12] = [1], [13] = [1], [14] = [0, 1], [15] = [0, 1, 2, 3, 4], [16] = [0, 1],
+        [18] = [1, 3], [19] = [1], [20] = [1], [21] = [1], [22] = [0, 1], [23] = [1], [24] = [1], [25] = [1], [26] = [1], [27] = [1],
+        [28] = [1], [29] = [1], [30] = [1],
+    };
+
     public static ChatTaskPopupQor me;
 
     public static ChatTaskPopupQor gI() => me ??= new();
 
-    public int indexFocus;
-    public bool isTaskPhu, isError;
-    public long timeNhanNV;
-    public string nameTask;
+    public float w = SpeechBox.WIDTH, h;
+    public List<CommandGame> vmenu = [];
+    public NpcGame npc;
+    public string info;
 
-    public void start(string info, string[] menu, NpcGame npc) { }
+    /// Stands on the plate in place of the NPC's name.
+    public string nameTask = "";
+
+    /// After a refusal, and in a side quest, a tap beside the answers only closes the box.
+    public bool isError, isTaskPhu;
+
+    /// When the time for reading began; 0 where the box does not answer by itself.
+    public long timeNhanNV;
+
+    /// The answer that stands out; -1 for none.
+    public int indexFocus = -1;
+
+    static bool isEscorting => Char.itMe().questStep == escort;
+
+    public void start(string info, string[] menu, NpcGame npc)
+    {
+        closeOthers();
+        if (mText.says(info, mText.USE_THUC_AN)) ShopItemPopup.gI().close();
+        (this.info, this.npc) = (info, npc);
+        vmenu = [.. (menu ?? []).Select(caption => new CommandGame(caption, this, 0))];
+
+        openCover("ChatTaskPopup", Modal.CLEAR).onTap(new IActionButton(this, IActionButton.T_BG, 0));
+        modal.setKeys(objBg, objBg);
+        int linesBeyond = Math.Max(0, info.Split('\n').Length - FREE_LINES);
+        string speaker = string.IsNullOrEmpty(nameTask) ? npc?.template.name.ToUpperInvariant() ?? "" : nameTask;
+        SpeechBox box = new(objBg, speaker, info, SpeechBox.LEAST_HEIGHT + LINE_HEIGHT * linesBeyond, vmenu.Count > 0);
+        h = box.h;
+        for (int i = 0; i < vmenu.Count; i++)
+        {
+            UIImage answer = box.addAnswer(vmenu[i].caption, i, vmenu.Count, ANSWER_PITCH, new IActionButton(this, IActionButton.T_BUTTON, i));
+            if (i == indexFocus) answer.Color = mUILib.getColor(FOCUS_TINT);
+            if (i == 0 || i == indexFocus) modal.setKeys(answer, objBg);
+        }
+    }
+
+    static void closeOthers()
+    {
+        if (GameCanvas.currentPop == null) return;
+        MapScr.gI().right?.performAction();
+        MapScr.gI().left = null;
+        GameCanvas.endPopup();
+    }
+
+    public void clickButton(int type, int index)
+    {
+        close();
+        if (type == IActionButton.T_BUTTON)
+        {
+            MySound.playSound(MySound.sBClick, 0.5f);
+            Service.gI().getTask(npc.template.npcTemplateId, index, -1);
+        }
+        else if (!isTaskPhu) actOnWords();
+        isTaskPhu = false;
+    }
+
+    /// Three sayings begin a lesson; after others a quest route may go on.
+    void actOnWords()
+    {
+        MapScr map = MapScr.gI();
+        if (mText.says(info, mText.TASK_6)) GameCanvas.setTaskUI(POINT_AT_AVATAR);
+        else if (mText.says(info, mText.USE_THUC_AN))
+        {
+            map.doHanhTrang();
+            InfoMeObj.addInfo(mText.chonThucAnDeSuDung);
+            map.clearImgAuto();
+        }
+        else if (mText.says(info, mText.BUY_THUC_AN))
+        {
+            GameCanvas.setTaskUI(MapScr.isShowMenuIconTop ? POINT_AT_SHOP : POINT_AT_ICON_ROWS);
+            map.clearImgAuto();
+        }
+        else if (!isError) goOn(map, Char.itMe());
+    }
+
+    static void goOn(MapScr map, Char hero)
+    {
+        if (MapScr.isClickTaskOrder)
+        {
+            MapScr.isClickTaskOrder = false;
+            return;
+        }
+        if (isEscorting) hero.closeEffTask();
+        bool goesOn = hero.taskMaint is { } quest
+            ? stepsThatGoOn.GetValueOrDefault(quest.taskId, []).Contains(quest.index)
+            : hero.ctaskId is >= 1 and <= LAST_LED_QUEST;
+        if (MapScr.isClickTaskMain && goesOn) map.clickTaskAuto(null, true);
+    }
+
+    public override void update()
+    {
+        if (timeNhanNV <= 0 || !MapScr.isClickTaskMain || GameCanvas.getTime() - timeNhanNV <= READING_TIME) return;
+        timeNhanNV = 0;
+        int accept = vmenu.FindIndex(answer => mText.says(answer.caption, mText.nhan));
+        if (accept >= 0) clickButton(IActionButton.T_BUTTON, accept);
+        else if (vmenu.Count == 0 && !isEscorting) clickButton(IActionButton.T_BG, 0);
+    }
+
+    public override void performPopup(short idAction, short indexAction)
+    {
+        if (idAction == 0) Service.gI().getTask(npc.template.npcTemplateId, MenuQor.gI().index, -1);
+    }
+
+    public override void close()
+    {
+        MapScr.CloseWait();
+        nameTask = "";
+        base.close();
+    }
+
+    public class IActionButton(ChatTaskPopupQor me, sbyte type, int index) : IActionQor
+    {
+        public const sbyte T_BG = 0, T_BUTTON = 1;
+
+        public void performAction() => me.clickButton(type, index);
+    }
 }

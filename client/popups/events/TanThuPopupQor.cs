@@ -1,13 +1,110 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
-public partial class TanThuPopupQor : PopupQor
+/// The beginner's handbook: entries on the left, what the chosen one is about on the right, and a button that walks there.
+public class TanThuPopupQor : PopupQor
 {
+    const short CLOSE = 0, DO_IT = 1;
+    const float TAB_GAP = 3;
+    const int TITLE = 0xF9E196, TITLE_CHOSEN = 0xFFFFFF, TITLE_OUTLINE = 0x50243B, WORDS = 0x943C16;
+
     public static TanThuPopupQor me;
 
     public static TanThuPopupQor gI() => me ??= new();
 
-    public static bool isMoveAnalog;
     public static List<TanThuTemplate> listTanThu = [];
 
-    public void init() { }
+    /// The guided mode keeps the stick on the screen.
+    public static bool isMoveAnalog;
+
+    public float w = 262, h = 200, wR = 200, wCenter = 170, wTab, hTab;
+    public UIObject objCenter, objDes, rectTabFocus, objBackground;
+
+    ScrollList tabs;
+
+    public void init()
+    {
+        openCover("TanThuPopupQor", Modal.DARK);
+        MapScr.indexMenu = 0;
+        LoadData.initTanThu();
+        WindowFrame frame = WindowFrame.plain(objBg, 0, 0, w, h, "objTanThu", LoadData.sprBgPopup_2);
+        WindowFrame page = WindowFrame.paper(frame.body, (w - wR) / 2, 0, wR, h, "page", LoadData.sprBgPopup_1);
+        objCenter = mUILib.CreateImageSliced(page.obj, 1.5f, 0.5f, wCenter, wCenter + 4, LoadData.sprBgSub2);
+        frame.addTitle(mText.camNang, close);
+        if (listTanThu.Count == 0) return;
+
+        TextButton.ok(objCenter, wCenter / 2 - 35, wCenter / 2 - 15, mText.thucHien, () => performPopup(DO_IT, 0), w: 55);
+        createTabs(frame.body);
+        clickTab(0);
+    }
+
+    void createTabs(UIObject parent)
+    {
+        (wTab, hTab) = (mUILib.getWidth(LoadData.tabTanThu[0]), mUILib.getHeight(LoadData.tabTanThu[0]));
+        tabs = new(parent, wTab / 2 - w / 2 + 5, 0, wTab, h - 15, "scroll");
+        tabs.fill((hTab + TAB_GAP) * listTanThu.Count, name: "listTab");
+        foreach ((int index, TanThuTemplate entry) in listTanThu.Index())
+        {
+            UIObject tab = mUILib.createButton(tabs.content, 0, yOfTab(index), LoadData.tabTanThu[0], new Call(() => clickTab(index))).rect;
+            createTitle(tab, entry.name, TITLE);
+        }
+    }
+
+    float yOfTab(int index) => tabs.start + (hTab + TAB_GAP) * index + hTab / 2;
+
+    void createTitle(UIObject tab, string name, int color)
+    {
+        mTextLib title = mUILib.createFont(tab, name, 0, 0, mUILib.ROBOTO_CON_30, color, TITLE_OUTLINE, 0);
+        title.text.LineSpacing = 0.85f;
+        title.setRect(wTab - 6, hTab);
+    }
+
+    public void clickTab(int index)
+    {
+        MapScr.indexMenu = index;
+        rectTabFocus?.Destroy();
+        rectTabFocus = mUILib.CreateImage(tabs.content, 0, yOfTab(index), LoadData.tabTanThu[1]);
+        createTitle(rectTabFocus, listTanThu[index].name, TITLE_CHOSEN);
+        createTextDes(index);
+    }
+
+    public void createTextDes(int index)
+    {
+        (float wText, float hText) = (wCenter - 20, wCenter - 50);
+        objDes?.Destroy();
+        objDes = mUILib.CreatePanel(objCenter, 0, -15, wText, hText, "text");
+        mTextLib words = mUILib.createFont(objDes, listTanThu[index].info, 0, 0, mUILib.TAHOMA_WHITE, WORDS, 0);
+        (words.text.Align, words.text.AlignTop) = (TextAlign.Left, true);
+        words.setRect(wText, hText);
+    }
+
+    public override void performPopup(short idAction, short indexAction)
+    {
+        if (idAction == CLOSE) close();
+        else if (idAction == DO_IT && listTanThu.ElementAtOrDefault(MapScr.indexMenu) is { } entry) setOff(entry);
+    }
+
+    void setOff(TanThuTemplate entry)
+    {
+        MapScr.gI().clearImgAuto();
+        if (Char.itMe().level < entry.level)
+        {
+            InfoMeObj.addInfo(mText.phaiDatLevel + entry.level);
+            return;
+        }
+        MapScr.isMoveToNpc = true;
+        MapScr.gI().moveToNpc(entry.mapId, entry.npcID, 0);
+        close();
+    }
+
+    /// The guided mode of the first entry: the handbook steps aside, and the map is dimmed beneath its controls.
+    public void setHuongDan()
+    {
+        if (MapScr.indexMenu != 0 || objBg == null) return;
+        modal.hide();
+        objBackground = mUILib.createImageColor(MapScr.gI().objBg, 0, 0, GameCanvas.w, GameCanvas.h, Color.Black.WithAlpha(Modal.DIM));
+        objBackground.SetIndex(0);
+        isMoveAnalog = true;
+    }
 }

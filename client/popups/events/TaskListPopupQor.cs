@@ -1,10 +1,72 @@
 namespace Kessar;
 
-public partial class TaskListPopupQor : PopupQor
+/// The quest log: the main quest on one page, the orders and the mystery on the other.
+public class TaskListPopupQor : PopupQor
 {
+    const short CLOSE = 1000, OTHER_PAGE = 1001, WORLD_MAP = 1002;
+
+    /// Above the first row, and below the last, where the buttons lie over the page.
+    const int HEAD = 11, FOOT = 37;
+
     public static TaskListPopupQor me;
 
     public static TaskListPopupQor gI() => me ??= new();
 
-    public void init() { }
+    public int w = 200, h = 200, wRect, hRect;
+
+    WindowFrame frame;
+    ScrollList page;
+
+    public void init()
+    {
+        (wRect, hRect) = (w - 20, h - 20);
+        QuestLog log = new(wRect, HEAD);
+        if (MapScr.indexMenu == 1) log.addOrders();
+        else log.addMainQuest(Char.itMe());
+        if (log.rows.Count == 0 && MapScr.indexMenu == 0 && objBg == null)
+        {
+            MapScr.gI().resetButton();
+            return;
+        }
+
+        if (objBg == null) createFrame();
+        frame.setTitle(mText.TASK[MapScr.indexMenu]);
+        if (log.rows.Count == 0) page.showNote(mText.khongCoNhiemVu);
+        else InfoRows.show(page.view, log.rows, Math.Max(page.h, log.height));
+    }
+
+    void createFrame()
+    {
+        frame = openWindow("TaskListPopup", w, h, "", closePopup);
+        page = new(frame.body, 0, -FOOT / 2f + 4, wRect, hRect - FOOT + 8);
+        TextButton other = TextButton.ok(frame.body, -37, h / 2 - 25, mText.CHANGE, () => performPopup(OTHER_PAGE, 0));
+        TextButton.no(frame.body, 37, h / 2 - 25, mText.map, () => performPopup(WORLD_MAP, 0));
+        modal.setKeys(other.obj, frame.closeButton);
+        modal.keys.text = page.view;
+    }
+
+    public override void performPopup(short idAction, short indexAction)
+    {
+        switch (idAction)
+        {
+            case CLOSE: closePopup(); break;
+            case OTHER_PAGE:
+                MapScr.gI().changeTaskInfo();
+                init();
+                break;
+            case WORLD_MAP:
+                closePopup();
+                MapPopupQor.gI().init(null, null, false);
+                break;
+        }
+    }
+
+    public override void closePopup() => close();
+
+    /// The map screen has locked its keys for this window, whoever closes it.
+    public override void close()
+    {
+        if (objBg != null) MapScr.gI().resetButton();
+        base.close();
+    }
 }

@@ -1,14 +1,179 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
-public partial class ZonePopupQor : PopupQor
+/// The channels of the world and the zones of this map, as the server has just listed them.
+public class ZonePopupQor : PopupQor
 {
+    const short ASK_CHANNEL = 1000, CHANGE_CHANNEL = 1001, STAY = 1002;
+    const int ZONES_A_ROW = 6, LEAST_ROWS = 5, CHANNEL_GAP = 4, LINE = 11;
+    const int COUNTS = 0x943C16, MAP_NAME = 0xC7894E;
+
+    /// By how full a zone or channel is.
+    static readonly int[] loadColors = [0xFFFFFF, 0xEFCD7F, 0xFF6E6E];
+
     public static ZonePopupQor me;
 
     public static ZonePopupQor gI() => me ??= new();
 
     public static bool isShowZone;
 
-    public void openZonePopup(Message message) { }
+    public int w = 200, h = 220, wRect, hCell;
+    public int kenhID, kenhIDClick, maxPlayer, indexZone;
+    public readonly List<ChannelServerInfo> listKenh = [];
 
-    public void onChangeKenh(Message msg) { }
+    /// By zone: its players and its parties.
+    public readonly List<int> listZone = [], pts = [];
+
+    public UIObject rectFocusListItem;
+    public mTextLib textNhom;
+
+    ScrollList zones;
+
+    bool isZoneChosen => indexZone >= 0 && indexZone < listZone.Count;
+
+    /// A list that breaks off is shown as far as it goes.
+    public void openZonePopup(Message message)
+    {
+        InfoDialog.hide();
+        try
+        {
+            read(message.reader());
+        }
+        catch (EndOfStreamException cut)
+        {
+            Out.printError(cut);
+        }
+        indexZone = LoadMapgame.zoneID;
+        init();
+    }
+
+    void read(ReaderQor r)
+    {
+        listKenh.Clear();
+        listZone.Clear();
+        pts.Clear();
+        kenhID = r.readByte();
+        for (int n = r.readByte(); n > 0; n--)
+            listKenh.Add(new() { ID = r.readByte(), name = r.readUTF(), IP = r.readUTF(), port = r.readInt(), status = r.readByte() });
+        int count = r.readByte();
+        maxPlayer = r.readByte();
+        while (listZone.Count < count && r.available() >= 2)
+        {
+            listZone.Add(r.readByte());
+            pts.Add(r.readByte());
+        }
+    }
+
+    public void init()
+    {
+        if (objBg != null) return;
+        WindowFrame frame = openWindow("ZonePopup", w, h, mText.ZONE, closePopup, y: 8, isCovered: false);
+        wRect = w - 30;
+        hCell = wRect / ZONES_A_ROW;
+        int hChannel = (int)mUILib.getHeight(LoadData.sprButChonChar[0]), hRect = LEAST_ROWS * hCell - hChannel + 2;
+        createChannels(new ScrollList(frame.body, 0, hChannel / 2 - h / 2 + 12, w - 24, hChannel, "scrollKenh", isVertical: false));
+        zones = new(frame.body, 0, hChannel - h / 2 + hRect / 2 + 14, wRect, hRect, "scroll");
+        createZones();
+
+        float yCounts = h / 2 - 42;
+        Label.middle(frame.body, LoadMapgame.mapName, 0, yCounts - LINE, mUILib.TAHOMA_WHITE, MAP_NAME, wRect);
+        textNhom = Label.middle(frame.body, "", 0, yCounts, mUILib.TAHOMA_WHITE, COUNTS);
+        TextButton.ok(frame.body, 0, h / 2 - 23, mText.select, goToZone);
+        chooseZone(indexZone);
+    }
+
+    void createChannels(ScrollList strip)
+    {
+        Sprite sprButton = Resources.Sprite("UI/imgGame/sprButKenh0"), sprCurrent = Resources.Sprite("UI/imgGame/sprButKenh1");
+        float wButton = mUILib.getWidth(sprButton), pitch = (int)wButton + CHANNEL_GAP;
+        strip.fill(pitch * listKenh.Count);
+        foreach ((int i, ChannelServerInfo channel) in listKenh.Index())
+        {
+            float x = pitch * (i + 0.5f - listKenh.Count / 2f);
+            ImageClickButton button = mUILib.createButton(strip.content, x, 0, sprButton, new Call(() => performPopup(ASK_CHANNEL, channel.ID)));
+            button.image = null;
+            Label.middle(button.rect, channel.name, 0, 0, mUILib.TAHOMA_WHITE, colorOf(channel.status), wButton - 8);
+            if (channel.ID != kenhID) continue;
+            mUILib.CreateImage(button.rect, 0, 0, sprCurrent);
+            strip.view.Centre(button.rect);
+        }
+        kenhIDClick = kenhID;
+    }
+
+    void createZones()
+    {
+        int rows = (listZone.Count + ZONES_A_ROW - 1) / ZONES_A_ROW, half = Math.Max(maxPlayer / 2, 1);
+        zones.fill(rows * hCell);
+        foreach ((int zone, int players) in listZone.Index())
+        {
+            (float x, float y) = placeOf(zone);
+            UIImage cell = mUILib.createButton(zones.content, x, y, hCell, hCell, LoadData.sprBgCellIcon[3], new Call(() => chooseZone(zone)));
+            Label.middle(cell, $"{zone}", 0, 0, mUILib.TAHOMA_BORDER, colorOf(players / half));
+        }
+    }
+
+    (float X, float Y) placeOf(int zone) =>
+        (hCell * (zone % ZONES_A_ROW + 0.5f - ZONES_A_ROW / 2f), zones.start + hCell * (zone / ZONES_A_ROW + 0.5f));
+
+    static int colorOf(int load) => loadColors[Math.Clamp(load, 0, loadColors.Length - 1)];
+
+    void chooseZone(int zone)
+    {
+        indexZone = zone;
+        if (!isZoneChosen) return;
+        (float x, float y) = placeOf(zone);
+        rectFocusListItem?.Destroy();
+        rectFocusListItem = mUILib.CreateImage(zones.content, x, y, hCell, hCell, LoadData.sprBgCellIcon[1]);
+        zones.view.Reveal(rectFocusListItem);
+        textNhom.setText($"{mText.POPULATION}: {listZone[zone]}, {mText.PARTY}: {pts[zone]}");
+    }
+
+    void goToZone()
+    {
+        if (!isZoneChosen) return;
+        if (indexZone == LoadMapgame.zoneID) InfoMeObj.addInfo(mText.ZONE_HERE);
+        else Service.gI().requestChangeZone(indexZone, -1);
+        closePopup();
+    }
+
+    public override void performPopup(short idAction, short indexAction)
+    {
+        switch (idAction)
+        {
+            case ASK_CHANNEL when indexAction != kenhID && channel(indexAction) is { } other:
+                kenhIDClick = other.ID;
+                GameCanvas.startY_NDlg(mText.banMuonChuyenKenh + other.name + mText.dauHoi, new(mText.YES, this, CHANGE_CHANNEL), new(mText.khong, this, STAY));
+                break;
+            case CHANGE_CHANNEL: Service.gI().doChangeKenh(kenhIDClick); break;
+            case STAY: GameCanvas.endDlg(); break;
+        }
+    }
+
+    ChannelServerInfo channel(int id) => listKenh.Find(listed => listed.ID == id);
+
+    /// The way to another channel leads through the login screen.
+    public void onChangeKenh(Message msg)
+    {
+        if (!msg.reader().readBool())
+        {
+            GameCanvas.startOKDlg(msg.reader().readUTF());
+            return;
+        }
+        if (channel(msg.reader().readByte()) is not { } next) return;
+        GameCanvas.selectsvScr.onChangeIP(next.IP, next.port);
+        MapScr.gI().doOutGame();
+    }
+
+    public override void closePopup()
+    {
+        close();
+        MapScr.gI().left = null;
+    }
+
+    public override void close()
+    {
+        if (objBg != null) MapScr.gI().resetButton();
+        base.close();
+    }
 }

@@ -25,6 +25,9 @@ public static partial class LoadMapgame
     public static string mapName = "", mapName1 = "";
     public static string[] listNameMap;
 
+    /// Empty for a map that is not known.
+    public static string nameOfMap(int map) => listNameMap?.ElementAtOrDefault(map) ?? "";
+
     // The grid: index = column + row x wMap.
     public static int wMap, hMap, wMapFull, hMapFull;
     public static ushort[] maps = [];

@@ -6,14 +6,14 @@ namespace Kessar;
 public partial class MapScr
 {
     /// In place of a map or an NPC: that of the player's class; any, as he is about to choose his class; none.
-    const sbyte OWN_SCHOOL = -1, ANY_SCHOOL = -2, NO_QUEST = -3;
+    public const sbyte OWN_SCHOOL = -1, ANY_SCHOOL = -2, NO_QUEST = -3;
 
     const int CLASS_QUEST = 9;
 
     /// A quest's tables begin with where it is taken.
     static int entryOf(TaskGame quest) => quest == null ? 0 : quest.index + 1;
 
-    static bool isChoosingClass => Char.itMe().classMainID == 0 && Char.itMe().ctaskId == CLASS_QUEST;
+    public static bool isChoosingClass => Char.itMe().classMainID == 0 && Char.itMe().ctaskId == CLASS_QUEST;
 
     static bool hasMainQuest => (uint)Char.itMe().ctaskId < ManagerDataGame.tasks?.Length;
 
@@ -103,6 +103,6 @@ public partial class MapScr
         (int, int) at = Char.itMe().questStep;
         if (map < 1) return at == (24, 1) ? mText.suDungTamDiaDo : "";
         if (map == LoadMapgame.mapID && at == (23, 1)) return mText.suDungChiaKhoa;
-        return LoadMapgame.listNameMap?.ElementAtOrDefault(map) ?? "";
+        return LoadMapgame.nameOfMap(map);
     }
 }

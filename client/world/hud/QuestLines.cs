@@ -33,8 +33,6 @@ class QuestLines(MapScr screen, UIObject panel)
 
     static void place(QuestRow row, float y) => mUILib.setPosition(row.image, QuestPanel.left + QuestRow.WIDTH / 2, y - GameCanvas.h / 2f);
 
-    static string nameOfMap(int map) => LoadMapgame.listNameMap?.ElementAtOrDefault(map) ?? "";
-
     static string nameOfNpc(int id) => ManagerDataGame.listNpcTemplate?.ElementAtOrDefault(id)?.name ?? "";
 
     float updateMain(float t)
@@ -48,7 +46,7 @@ class QuestLines(MapScr screen, UIObject panel)
         }
         main ??= new(panel, "clickTask1", () => screen.clickTask(MapScr.MAIN_ROW, null));
         if (quest != null) showStep(main, quest, screen.getTextTask_2());
-        else main.showStep(map < 0 ? "" : mainOffer.of(mText.TASK_RECEIVE, " ", nameOfMap(map)), "");
+        else main.showStep(map < 0 ? "" : mainOffer.of(mText.TASK_RECEIVE, " ", LoadMapgame.nameOfMap(map)), "");
         place(main, t + 20);
         pointAt(t + 20 + screen.yHandTask);
         return t + 33;
@@ -88,7 +86,7 @@ class QuestLines(MapScr screen, UIObject panel)
             return t;
         }
         side ??= new(panel, "clickTaskPhu", () => screen.clickTask(MapScr.SIDE_ROW, null));
-        if (Char.taskPhu is { } quest) showStep(side, quest, nameOfMap(mapOf(template, quest.index + 1)));
+        if (Char.taskPhu is { } quest) showStep(side, quest, LoadMapgame.nameOfMap(mapOf(template, quest.index + 1)));
         else showOffer(template);
         place(side, t + 13);
         return t + QuestRow.HEIGHT;
@@ -100,7 +98,7 @@ class QuestLines(MapScr screen, UIObject panel)
     {
         int map = mapOf(template, 0);
         if (map < 0) side.showStep("", "");
-        else if (map != LoadMapgame.mapID) side.showStep(template.name, sideOffer.of(mText.TASK_RECEIVE, " ", nameOfMap(map)));
+        else if (map != LoadMapgame.mapID) side.showStep(template.name, sideOffer.of(mText.TASK_RECEIVE, " ", LoadMapgame.nameOfMap(map)));
         else side.showStep(template.name, sideOffer.of(mText.Nhan_nv_tai, "", nameOfNpc(template.npc[0])));
     }
 

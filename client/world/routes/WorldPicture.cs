@@ -126,7 +126,7 @@ public class WorldPicture
     mTextLib writeName(int map, int color)
     {
         (int x, int y) = WorldPlaces.POS_MAP[map];
-        mTextLib name = Label.middle(names, LoadMapgame.listNameMap?.ElementAtOrDefault(map) ?? "", 0, 0, FONT, color);
+        mTextLib name = Label.middle(names, LoadMapgame.nameOfMap(map), 0, 0, FONT, color);
         float half = name.width / 2 + MARGIN;
         name.setPosition(Math.Clamp(x, half, Math.Max(half, W - half)) - W / 2f, Math.Max(y - NAME_LIFT, name.height / 2) - H / 2f);
         return name;

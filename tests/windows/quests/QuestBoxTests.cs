@@ -1,0 +1,72 @@
+namespace Kessar.Tests;
+
+/// The box in which an NPC speaks, and the quest log.
+public class QuestBoxTests : PlayingTest
+{
+    const string Offer = "27 0000 'Will you?' 02 'Later' 'Nhận'", Words = "26 0000 00 'Well done.'", Refusal = Words + " 01";
+
+    static bool IsOpen => GameCanvas.currentPop is ChatTaskPopupQor;
+
+    void Wait(int milliseconds)
+    {
+        now += milliseconds;
+        ChatTaskPopupQor.gI().update();
+    }
+
+    [Theory]
+    [InlineData(Offer, true, false, "2F0001")]
+    [InlineData(Offer, false, true, "")]
+    [InlineData("27 0000 'Which?' 02 'This' 'That'", true, true, "")]
+    [InlineData(Words, true, false, "")]
+    [InlineData(Refusal, true, true, "")]
+    public void On_a_quest_route_the_box_answers_by_itself_after_five_seconds(string message, bool isOnRoute, bool staysOpen, string sent)
+    {
+        Me.taskMaint = new(2, 0, "", "", ["a"], [-1], 0);
+        MapScr.isClickTaskMain = isOnRoute;
+        receive(message);
+
+        Wait(5000);
+        Assert.True(IsOpen);
+        Wait(1);
+        Assert.Equal((staysOpen, sent), (IsOpen, session.Bytes));
+    }
+
+    [Fact]
+    public void The_words_of_the_escort_stay_until_they_are_tapped()
+    {
+        Me.taskMaint = new(17, 1, "", "", ["a", "b"], [-1, -1], 0);
+        MapScr.isClickTaskMain = true;
+        receive(Words);
+
+        Wait(5001);
+
+        Assert.True(IsOpen);
+    }
+
+    [Fact]
+    public void A_second_saying_replaces_the_first_and_its_answer_is_sent_by_position()
+    {
+        receive(Words);
+        receive(Offer);
+        Assert.Null(shown("Well done."));
+
+        shown("Later").Parent.Get<ImageClickButton>().press();
+
+        Assert.Equal((false, "2F0000"), (IsOpen, session.Bytes));
+    }
+
+    [Fact]
+    public void The_log_lists_the_steps_and_leaves_the_keys_free_when_it_has_nothing_to_show()
+    {
+        Me.taskMaint = new(5, 1, "Rice", "", ["Toads", "Boars", null, "Herbs"], [5, 10, -1, 3], 4);
+        MapScr.gI().doTaskPopup();
+        Assert.All(["- Toads", " 5/5", "- Boars 4/10", "- Boars", "- Herbs 0/3"], row => Assert.NotNull(shown(row)));
+        GameCanvas.endPopup();
+        Assert.False(MapScr.gI().isLockKey);
+
+        (Me.taskMaint, Me.ctaskId) = (null, 0);
+        (ManagerDataGame.tasks, ManagerDataGame.mapTasks) = ([[]], [[1]]);
+        MapScr.gI().doTaskPopup();
+        Assert.Equal((null, null, false), (GameCanvas.currentPop, Engine.Stage.Find("cover"), MapScr.gI().isLockKey || MapScr.isShowTask));
+    }
+}

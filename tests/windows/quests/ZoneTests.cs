@@ -1,0 +1,44 @@
+namespace Kessar.Tests;
+
+/// Zones, channels and the handbook against the practice server.
+public class ZoneTests : SteppedGame
+{
+    public ZoneTests() => arrive("Mai", language: mText.L_EN);
+
+    void OpenZones()
+    {
+        Map.doButIcon(MapScr.BUT_ZONES);
+        until(() => GameCanvas.currentPop is ZonePopupQor, "the zones");
+    }
+
+    [Fact]
+    public void The_player_moves_to_the_chosen_zone_and_is_sent_on_to_another_channel()
+    {
+        OpenZones();
+        press("3");
+        press(mText.select);
+        until(() => LoadMapgame.zoneID == 3 && isOnMap(1), "zone 3");
+
+        OpenZones();
+        press("Channel 1");
+        Assert.Null(GameCanvas.currentDlg);
+        press("Channel 2");
+        press(mText.YES);
+        until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
+        Assert.Equal((true, server.Port, null), (ServerSelectScr.isChangeKenh, ServerSelectScr.portChangeKenh, GameCanvas.currentPop));
+    }
+
+    [Fact]
+    public void The_handbook_walks_to_its_NPC_only_somebody_of_its_level()
+    {
+        TanThuTemplate entry = TanThuPopupQor.listTanThu[0];
+        Map.doButIcon(MapScr.BUT_GUIDE);
+        entry.level = 10;
+        press(mText.thucHien);
+        Assert.Equal((true, false), (GameCanvas.currentPop is TanThuPopupQor, MapScr.isMoveToNpc));
+
+        entry.level = 1;
+        press(mText.thucHien);
+        until(() => Me.npcFocus?.template.npcTemplateId == entry.npcID && Math.Abs(Me.x - Me.npcFocus.x) < 60, "the NPC");
+    }
+}
