@@ -133,6 +133,21 @@ public sealed class HudTests : SteppedGame
     }
 
     [Fact]
+    public void A_new_hero_is_shown_the_quest_row_which_is_back_however_the_lesson_ends()
+    {
+        (GameCanvas.instance.isStartGame, Me.pPoint) = (true, 5);
+        frames(2);
+        Assert.True(GameCanvas.isShowTaskUI);
+        Assert.False(IsShown("clickTask1"));
+        Assert.Null(shown("+5 " + mText.diemTiemNang));
+
+        GameCanvas.closeTaskUI();
+        frames();
+        Assert.False(GameCanvas.isShowTaskUI);
+        Assert.True(IsShown("clickTask1"));
+    }
+
+    [Fact]
     public void The_giver_of_a_side_quest_is_named_even_when_he_is_away()
     {
         short absent = (short)Array.FindIndex(ManagerDataGame.listNpcTemplate, npc => npc != null && MapScr.getNpc(npc.npcTemplateId) == null);

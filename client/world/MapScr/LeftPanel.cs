@@ -5,8 +5,6 @@ namespace Kessar;
 /// The portrait, the panels below it, and the bars and countdowns at the top centre.
 public partial class MapScr
 {
-    const int STEP_FIRST_QUEST = 9;
-
     /// A panel that the arrow brings back stands so much further in.
     const float UNFOLDED_INSET = 5;
 
@@ -41,7 +39,7 @@ public partial class MapScr
         updateClocks();
         if (GameCanvas.instance is not { isStartGame: true } canvas || GameCanvas.currentPop != null) return;
         canvas.isStartGame = false;
-        GameCanvas.setTaskUI(STEP_FIRST_QUEST);
+        GameCanvas.setTaskUI(QuestPanel.STEP_FIRST_QUEST);
     }
 
     /// The map's time stands between the battle bars where there are some.

@@ -49,6 +49,7 @@ class QuestLines(MapScr screen, UIObject panel)
         else main.showStep(map < 0 ? "" : mainOffer.of(mText.TASK_RECEIVE, " ", LoadMapgame.nameOfMap(map)), "");
         place(main, t + 20);
         pointAt(t + 20 + screen.yHandTask);
+        main.image.Active = hand.Active = !QuestPanel.isTaught;
         return t + 33;
     }
 

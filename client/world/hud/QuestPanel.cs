@@ -5,6 +5,8 @@ namespace Kessar;
 /// The column below the portrait that says what to do next: points to spend, quests, and on battle maps sides and scores.
 class QuestPanel
 {
+    public const int STEP_FIRST_QUEST = 9;
+
     const int LINE = 12, LAST_REMINDED_LEVEL = 20;
     const int MONSTER_OF_BLACK = 96, MONSTER_OF_WHITE = 97;
 
@@ -15,6 +17,9 @@ class QuestPanel
 
     /// Where the rows begin, right of the tabs.
     public static float left => (int)mUILib.getWidth(LoadData.sprArrLeft) + 5 - GameCanvas.w / 4f;
+
+    /// The tutorial shows its own copy of the main quest's row, in the topmost place.
+    public static bool isTaught => GameCanvas.isShowTaskUI && GameCanvas.indexSubTask == STEP_FIRST_QUEST;
 
     static bool isSunAndMoon => LoadMapgame.mapID is >= MapScr.MAP_SUN_MOON and <= MapScr.MAP_SUN_MOON + 2;
 
@@ -33,9 +38,9 @@ class QuestPanel
     {
         Char me = Char.itMe();
         float t = rowsOfBuffs == 0 ? 43 : 45 + rowsOfBuffs * BuffRows.PITCH;
-        bool isBeginner = me.level <= LAST_REMINDED_LEVEL;
-        t = remind(potential, isBeginner ? me.pPoint : 0, mText.diemTiemNang, t);
-        t = remind(skill, isBeginner ? me.sPoint : 0, mText.diemKyNang, t);
+        bool isReminded = me.level <= LAST_REMINDED_LEVEL && !isTaught;
+        t = remind(potential, isReminded ? me.pPoint : 0, mText.diemTiemNang, t);
+        t = remind(skill, isReminded ? me.sPoint : 0, mText.diemKyNang, t);
 
         bool isBattle = LoadMapgame.typeMap == LoadMapgame.M_BATTLE || GameCanvas.isLien;
         if (isBattle || !me.iHuman) quests.clear();
