@@ -13,6 +13,7 @@ static class Windows
         ("quest box", () => ChatTaskPopupQor.gI().start(mText.choVaoGame, [mText.nhan], MapScr.listNpc.FirstOrDefault())),
         ("quest log", () => MapScr.gI().doTaskPopup()),
         ("handbook", () => TanThuPopupQor.gI().init()),
+        ("auto-play", () => MapScr.gI().openPopup(ItemGame.U_AUTO)),
         ("zones", () => Service.gI().openUIZone()),
         ("chat", () => MsgPopupQor.gI().init(ChatManagerQor.gI())),
         ("menu bar", () => MenuQor.gI().startAt([new(mText.view, 1), new(mText.chat, 1)], 0)),

@@ -6,6 +6,7 @@ static class FeatureRequests
     {
         { FeatureCommand.SaveDesktopLogin, Requests.Ignore },
         { FeatureCommand.AutoPlay, Requests.Ignore },
+        { FeatureCommand.CloneMana, Requests.Ignore },
         { FeatureCommand.AutoPotential, Requests.Ignore },
         { FeatureCommand.SummonedMoves, Person.MoveSummoned },
         { FeatureCommand.ChangeChannel, Travel.ChangeChannel },

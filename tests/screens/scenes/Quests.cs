@@ -33,6 +33,8 @@ partial class Scenes
             TanThuPopupQor.gI().init();
             TanThuPopupQor.gI().clickTab(1);
         }),
+        new("auto-play", () => autoPlay(scrolled: 0)),
+        new("auto-play-end", () => autoPlay(scrolled: 1)),
         new("quest-zones", () =>
         {
             (LoadMapgame.mapName, LoadMapgame.zoneID) = ("Làng Trúc Hạ", 2);
@@ -41,4 +43,15 @@ partial class Scenes
             ZonePopupQor.gI().openZonePopup(new(CmdMsg.OPEN_UI_ZONE, Wire.Bytes(channels + "1E 14" + zones)));
         }),
     ];
+
+    static void autoPlay(float scrolled)
+    {
+        Skill[] skills = [.. Enumerable.Range(1, 5).Select(id =>
+            new Skill { template = new() { id = (sbyte)id, type = Skill.S_CLICK_USE_ATTACK, iconId = Samples.Item(40 + id).template.iconID } })];
+        (MapScr.listSkillBuff, MapScr.isAutoSelectSkillBuff) = ([null, .. skills], [[false, true, true, false, true, false]]);
+        ManagerDataGame.listHuyHieuTemplate = [new() { type = 1, name = "Hero of the lake" }, new() { type = 2, name = "Explorer" }];
+        (Char.itMe().listHuyHieu, Char.itMe().typeHuyHieu) = ([new(1, 0), new(2, 200_000)], 2);
+        AutomaticPopupQor.gI().init();
+        Engine.Stage.Find("listAuto").Parent.Get<Engine.ScrollView>().Position = scrolled;
+    }
 }

@@ -1,0 +1,65 @@
+namespace Kessar;
+
+/// The settings of auto-play. They act at once, and go to the server, which keeps them, when their window closes.
+public partial class AutomaticPopupQor : PopupQor
+{
+    public const sbyte T_KHONG_NHAT = 0, T_NHAT_TAT_CA = 1, T_NHAT_VP_HUU_DUNG = 2;
+    public const sbyte T_KHONG_GIOI_HAN = 0, T_TAN_CONG_NGUOI = 1, T_UU_TIEN_MUC_TIEU = 2;
+
+    public static AutomaticPopupQor me;
+
+    public static AutomaticPopupQor gI() => me ??= new();
+
+    /// Below so many percent a potion is drunk; 0 for never.
+    public static sbyte perHp = 20, perMp = 20, perMpPhanThan = 20;
+
+    /// Revivals that are left, and the lowest stone that is picked up.
+    public static sbyte numberHoiSinh, levelDaNhat;
+
+    /// Whom to attack first, what to pick up, and 1 for a hidden cloak.
+    public static sbyte typeChonMucTieu, typeNhatVP = T_NHAT_TAT_CA, typeThoiTrang;
+
+    /// The kind of monster to attack; -1 for any.
+    public static short idTemplateMobAutoFire = -1;
+
+    /// Chase a target, eat, take pills, come back after death.
+    public static bool isTheoDuoiMucTieu = true, isDungTA, isDungDang, isGoBack = true;
+    public static bool isHideFashion;
+
+    /// Auto-play runs, and where it was started.
+    public static bool isAuto;
+    public static short iDMapAuto = -1;
+    public static sbyte zoneMapAuto = -1;
+
+    // What waits for the window to close.
+    public sbyte typeHuyHieu;
+    public bool isChangeMPPhanThan, isChangeCloak;
+
+    public static bool isBackToOldPlace() => isGoBack && !Char.isHoaThanHetHieuLuc;
+
+    public static void saveAuto() => Service.gI().sendAuto(typeNhatVP);
+
+    public override void closePopup() => close();
+
+    public override void close()
+    {
+        if (objBg != null) apply(Char.itMe());
+        base.close();
+    }
+
+    void apply(Char hero)
+    {
+        MapScr.gI().resetButton();
+        Char.isAHP = perHp > 0;
+        Char.isAMP = perMp > 0;
+        if (typeHuyHieu != hero.typeHuyHieu)
+        {
+            hero.setTypeHuyHieu(typeHuyHieu);
+            Service.gI().changeHuyHieu(typeHuyHieu);
+        }
+        if (isChangeCloak) hero.refreshSpine();
+        saveAuto();
+        MapScr.gI().saveSkillAll();
+        if (isChangeMPPhanThan) Service.gI().changeMPPhanTHan(perMpPhanThan);
+    }
+}
