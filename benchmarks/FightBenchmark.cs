@@ -37,7 +37,7 @@ sealed class FightBenchmark : Sparring
         double frame = Median(() => Figure.Milliseconds(Play));
         yield return new($"frame, {People} fighting {Monsters}", frame, "ms", FrameSeconds * 1000,
             $"{Device.Only.List.Quads} quads in {Device.Only.List.Batches.Length} batches");
-        yield return new("tick of that fight", Median(Tick), "ms", 2, "model and display objects");
+        yield return new("tick of that fight", Median(Tick), "ms", 2, $"{MapScr.listEffectObj.Count} effects and {ArrowObj.list.Count} shots under way");
     }
 
     static double Median(Func<double> measure) => Figure.Median(Enumerable.Range(0, Frames).Select(_ => measure()));

@@ -1,11 +1,10 @@
 namespace Kessar.Tests;
 
 /// The pet and the summoned companion, on the practice server.
-public sealed class CompanionTests : PracticeGame
+public sealed class CompanionTests : SteppedGame
 {
     const int Meadow = 2;
 
-    static Char Me => Char.itMe();
     static SumonQuyenTruc Companion => Me.sumonQuyenTruc;
 
     void summon(int seconds = 600)

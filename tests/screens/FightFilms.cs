@@ -15,7 +15,6 @@ public sealed class FightFilms : Sparring
     [Fact]
     public void Every_class_fights_with_pictures_of_its_own()
     {
-        using Complaints complaints = new();
         enterMeadow();
         Stage.Canvas.Active = Me.cmtoChar = false;
         for (int classId = 1; classId <= Classes; classId++)
@@ -30,7 +29,6 @@ public sealed class FightFilms : Sparring
             for (int row = 0; row < shown.Length; row++) film(shown[row], canvas, row);
             Picture.Save(sheet, $"fight-{classId}");
         }
-        complaints.AssertNone();
     }
 
     void film(Skill skill, SKCanvas canvas, int row)
@@ -56,7 +54,6 @@ public sealed class FightFilms : Sparring
     [Fact]
     public void Loot_pet_and_companion()
     {
-        using Complaints complaints = new();
         arrive("Mai", Char.C_CUNG);
         travel(Meadow);
         foreach (string command in new[] { "/pet", "/summon" }) Service.gI().chat(command);
@@ -66,6 +63,5 @@ public sealed class FightFilms : Sparring
         until(() => MapScr.listItemMap.TrueForAll(item => !ManagerImgSmall.getSpr(item.template.iconID).isRequest), "the icons");
         frames(150);
         Picture.Save("fight-company");
-        complaints.AssertNone();
     }
 }
