@@ -146,6 +146,22 @@ public sealed class ShotTests : Sparring
     }
 
     [Fact]
+    public void In_a_great_fight_the_effects_of_others_give_way_and_their_blows_still_land()
+    {
+        enterMeadow();
+        Skill cut = attacksOf(Char.C_KIEM)[1];
+        MonsterGame[] targets = [.. Enumerable.Range(0, 50).Select(i => monster(Me.x + i))];
+        foreach (MonsterGame target in targets) strike(person(target.x - 20, Char.C_KIEM), cut, [target]);
+        frames(2);
+        strike(cut, targets[0]);
+        frames();
+        Assert.InRange(MapScr.listEffectObj.Count, 20, 40);
+        Assert.Contains(MapScr.listEffectObj, effect => effect is EffectCharHitObj { charFollow.me: true });
+        frames(13);
+        Assert.All(targets, target => Assert.Equal(MonsterGame.S_DAMAGE, target.status));
+    }
+
+    [Fact]
     public void A_shot_left_over_from_the_last_attack_does_not_land_the_next()
     {
         enterMeadow();
