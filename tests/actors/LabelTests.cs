@@ -22,6 +22,17 @@ public class LabelTests : CharTest
     static Sprite Icon(int id) => ManagerImgSmall.getSpr(id).spr;
 
     [Fact]
+    public void The_clan_hides_with_the_name_in_a_crowd()
+    {
+        (other.cClanName, other.paintName) = ("Wind", false);
+        other.fixUpdate();
+        Assert.False(other.textClanName.obj.Visible);
+        other.paintName = true;
+        other.fixUpdate();
+        Assert.True(other.textClanName.obj.Visible);
+    }
+
+    [Fact]
     public void The_players_name_makes_way_for_what_he_waits_for()
     {
         string shown()

@@ -101,6 +101,19 @@ public class MonsterTests : CreatureTest
     }
 
     [Fact]
+    public void One_that_vanishes_takes_its_damage_and_flames_along()
+    {
+        MonsterGame monster = Monster(300);
+        monster.setFire(true);
+        monster.startFlyText("-7", 300, 100, 0, -2, FlyTextObjMap.HP);
+        Ticks(8, monster.fixUpdate);
+        DisplayObject[] shown = [monster.objEffFire, monster.listFlyText[0].objText.text];
+        Assert.All(shown, o => Assert.True(o.ActiveInTree && o.Parent != null));
+        monster.startDieNow();
+        Assert.All(shown, o => Assert.Null(o.Parent));
+    }
+
+    [Fact]
     public void Who_came_late_leaves_the_list_when_it_dies_and_pets_have_no_health_to_lose()
     {
         MonsterGame late = Monster(300), pet = Monster(200, id: -1, hp: 0);

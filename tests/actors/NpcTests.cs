@@ -50,6 +50,14 @@ public class NpcTests : CreatureTest
     }
 
     [Fact]
+    public void The_offset_of_a_head_icon_does_not_move_the_npcs_own_picture()
+    {
+        NpcGameTemplate template = ManagerDataGame.listNpcTemplate[3];
+        (template.idImgHead, template.idImgBody, template.dyImgHead) = (988, 988, -20);
+        Assert.Equal(NpcGame.DX_DY_PAINT[3].Y, Npc(3).getDyPaint());
+    }
+
+    [Fact]
     public void The_zone_post_shows_its_number_and_no_name()
     {
         LoadMapgame.zoneID = 7;

@@ -162,6 +162,25 @@ public sealed class ShotTests : Sparring
     }
 
     [Fact]
+    public void The_gathering_of_a_hero_ends_when_his_target_is_gone()
+    {
+        enterMeadow();
+        become(Me, 10);
+        MonsterGame target = monster(Me.x + 60);
+        frames(2);
+        strike(Array.Find(attacksOf(10), skill => skill.template.id == 140), target);
+        frames(2);
+        target.startDieNow();
+        List<string> played = [];
+        for (int tick = 0; tick < Aftermath; tick++)
+        {
+            played.Add(Me.skeAnim.AnimationName);
+            frames();
+        }
+        Assert.Equal(["Skill40_start", "Skill40_end", "Idle"], played.Distinct());
+    }
+
+    [Fact]
     public void A_shot_left_over_from_the_last_attack_does_not_land_the_next()
     {
         enterMeadow();

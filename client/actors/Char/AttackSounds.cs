@@ -34,6 +34,10 @@ public partial class Char
         (C_KUNAI or C_DAO, _) => sDao,
         (C_QUAT, 50) => S_XOAY_ATTACK,
         (C_QUAT, _) => sQuat,
+        (C_KATAR, _) => sDao2,
+        (C_FUZI, _) => sBuff,
+        (9, _) => sKiemGo,
+        (10, _) => S_XOAY_ATTACK,
         _ => SILENT,
     };
 }
