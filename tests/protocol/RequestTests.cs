@@ -261,7 +261,7 @@ public class RequestTests : StartedTest
         MapScr.dataSkillBuff = [null, [-1, 201]];
         (AutomaticPopupQor.numberHoiSinh, AutomaticPopupQor.levelDaNhat) = (3, 2);
         (AutomaticPopupQor.perHp, AutomaticPopupQor.perMp, AutomaticPopupQor.typeThoiTrang) = (50, 30, 4);
-        AutomaticPopupQor.isHideFashion = true;
+        (AutomaticPopupQor.isHideFashion, AutomaticPopupQor.isTheoDuoiMucTieu, AutomaticPopupQor.isGoBack) = (true, false, false);
     }
 
     public static TheoryData<string> Calls => new(requests.Rows.Keys);
