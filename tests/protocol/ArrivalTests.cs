@@ -237,7 +237,8 @@ public class ArrivalTests : PlayingTest
         { "E2 9A 00 0065", $"True 3 {mText.LEARN_SKILL} Slash", () => $"{Bag(0) == null} {Me.listSkill.Count} {Notice}" },
         { "E2 CA 32 000000C8 00000064 0003 0004 00000005 00000006 00 0001 0002", "None 1 2 0 True", () =>
             $"{Me.classChar.name} {Me.sPoint} {Me.pPoint} {Me.listSkill.Count} {Me.myskill == null}" },
-        { "E2 BF 00 02 01 C8 01 00 02 FF 00 C9 01 0003 FF 01 01 00 03 01 02 00 32 1E 04 00", "-1 201 True 3 0 1 3 50 30 4 True", () =>
+        // The list of buffs is brought in line with what he knows: skill 1 joins it, and 201 goes.
+        { "E2 BF 00 02 01 C8 01 00 02 FF 00 C9 01 0003 FF 01 01 00 03 01 02 00 32 1E 04 00", "1 -1 True 3 0 1 3 50 30 4 True", () =>
             $"{string.Join(' ', MapScr.dataSkillBuff[0])} {MapScr.isAutoSelectSkillBuff[0][1]} {AutomaticPopupQor.idTemplateMobAutoFire} {AutomaticPopupQor.typeChonMucTieu} " +
             $"{AutomaticPopupQor.typeNhatVP} {AutomaticPopupQor.numberHoiSinh} {AutomaticPopupQor.perHp} {AutomaticPopupQor.perMp} {AutomaticPopupQor.typeThoiTrang} {Char.isAHP}" },
 
