@@ -5,8 +5,6 @@ namespace Kessar;
 /// The buttons along the right edge: gifts, auto-play and the menu, and for the dead the chat.
 class EdgeButtons
 {
-    const int SUB_GIFTS = 11;
-
     public readonly UIImage auto, menu, chat;
 
     readonly MapScr screen;
@@ -19,7 +17,7 @@ class EdgeButtons
         float halfChat = mUILib.getWidth(LoadData.sprChat) / 2;
 
         float xGift = right - mUILib.getWidth(LoadData.sprGiftIcon[0]) / 2 - 37;
-        gift = mUILib.createButton(screen.objBg, xGift, top + 67, LoadData.sprGiftIcon[0], new Call(() => screen.clickTypeSubMenu(SUB_GIFTS))).image;
+        gift = mUILib.createButton(screen.objBg, xGift, top + 67, LoadData.sprGiftIcon[0], new Call(() => screen.clickTypeSubMenu(MapScr.SUB_GIFTS))).image;
         gift.Name = "objGift";
 
         float yAuto = top + mUILib.getHeight(LoadData.sprBgZone) + 42 + 0.05f * GameCanvas.h;

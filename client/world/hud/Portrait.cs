@@ -7,7 +7,7 @@ class Portrait
 {
     const short ICON_ZORVEK = 2713, ICON_TAVRIX = 2716, ICON_MASK = 2348, NO_ICON = -1;
     const int CLASS_TAVRIX = 10, FASHION_TALL = 707, FASHION_MASK = 832;
-    const int DO_CHANGE_CHAR = 1005, FIRST_VERSION_WITH_CLONES = 120;
+    const int FIRST_VERSION_WITH_CLONES = 120;
     const int GOLD = 0xFFD26B, BROWN = 0x44321A;
     const float ICON_SIZE = 26;
 
@@ -58,7 +58,7 @@ class Portrait
         level.setPosition(4, 14.75f);
         experience = HudText.create(level.text, mUILib.ROBOTO_BORDER_SMALL, GOLD, BROWN);
 
-        changeChar = mUILib.createButton(root, 41, 14.5f, LoadData.sprChangeChar[0], screen, DO_CHANGE_CHAR, 0).image;
+        changeChar = mUILib.createButton(root, 41, 14.5f, LoadData.sprChangeChar[0], screen, MapScr.DO_CHOOSE_CHAR, 0).image;
         changeChar.Name = "objChangeChar";
         mail = screen.createIconButton(root, 55, 12, LoadData.sprMail[0], MapScr.BUT_MAIL, "objMail");
     }

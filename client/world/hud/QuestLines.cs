@@ -5,8 +5,6 @@ namespace Kessar;
 /// The rows of the main quest, the side quest and the orders, and the hand that points at one of them.
 class QuestLines(MapScr screen, UIObject panel)
 {
-    /// The quest's map when the last quest is done.
-    const int NO_MORE_QUESTS = -3;
     const int HAND_WAY = 8;
 
     public QuestRow main, side;
@@ -39,7 +37,7 @@ class QuestLines(MapScr screen, UIObject panel)
     {
         TaskGame quest = Char.itMe().taskMaint;
         int map = quest == null ? screen.getTaskMapId() : 0;
-        if (map == NO_MORE_QUESTS)
+        if (map == MapScr.NO_QUEST)
         {
             closeMain();
             return t + 7;
