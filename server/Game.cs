@@ -18,6 +18,7 @@ sealed class Game(WorldData world, AccountStore accounts, GameThread thread, Ser
     public required int Port { get; init; }
     public int? FixedCode { get; init; }
     public bool RegisterFirst { get; init; }
+    public bool Outfitted { get; init; }
 
     public IEnumerable<Player> Players => Clients.Select(client => client.Player).OfType<Player>();
     public GameMap FirstMap => World.Maps.GetValueOrDefault(1) ?? World.Maps.Values.First();
@@ -46,15 +47,18 @@ sealed class Game(WorldData world, AccountStore accounts, GameThread thread, Ser
     /// The town of each class, as clients know them.
     public static int TownOf(int @class) => @class switch { 3 or 4 => 72, 5 or 6 => 27, 7 or 8 => 160, _ => 1 };
 
+    public static int MasterOf(int @class) => @class switch { 3 or 4 => 10, 5 or 6 => 11, 7 or 8 => 40, _ => 9 };
+
     public CodePicture DrawCode() => CodePicture.Draw(FixedCode ?? Random.Next(1000, 10_000));
 
     public static Item Create(ItemStack stack) => new() { Template = stack.Item, Quantity = stack.Quantity, Upgrade = stack.Upgrade };
 
     /// Puts on what a class wears from the start.
-    public void Dress(Character who)
+    public void Dress(Character who, bool isArmed = true)
     {
         ClassTemplate own = World.Classes[who.Class];
         foreach (int template in who.Gender == 1 ? own.WornByMen : own.WornByWomen)
-            who.Body[World.Items[template].Type] = new Item { Template = template, Locked = true };
+            if (isArmed || World.Items[template].Type != ItemTypes.Weapon)
+                who.Body[World.Items[template].Type] = new Item { Template = template, Locked = true };
     }
 }

@@ -36,10 +36,11 @@ static class Notices
         EmptyShop = new("Cửa hàng này chưa có gì để bán.", "This shop has nothing to sell yet."),
         NothingHere = new("Ở đây chưa có gì.", "There is nothing here yet."),
         TooFar = new("Bạn đứng quá xa.", "You are too far away."),
-        NotDoneYet = new("Việc hôm nay vẫn chưa xong.", "Today's quest is not done yet."),
-        HuntTask = new("Săn thú", "Hunt"),
-        BossTask = new("Diệt trùm", "Defeat the boss"),
-        NoTask = new("Bạn chưa nhận việc nào.", "You have no quest."),
+        NotDoneYet = new("Việc hôm nay vẫn chưa xong.", "Today's quest is not done yet.", "งานวันนี้ยังไม่เสร็จ"),
+        HuntTask = new("Săn thú", "Hunt", "ล่าสัตว์"),
+        BossTask = new("Diệt trùm", "Defeat the boss", "ปราบบอส"),
+        BountyPaid = new("Đếm đủ rồi. Tiền đây, ký vào chỗ này... thôi khỏi ký.", "All accounted for. Here is your pay. Sign here... oh, never mind.", "นับครบแล้ว นี่ค่าจ้าง เซ็นตรงนี้... ช่างเถอะ ไม่ต้องเซ็น"),
+        NoTask = new("Bạn chưa nhận việc nào.", "You have no quest.", "คุณยังไม่ได้รับงาน"),
         NoClans = new("Máy chủ luyện tập chưa có gia tộc.", "The practice server has no clans yet."),
         GiftTaken = new("Hôm nay bạn nhận rồi.", "You had yours today."),
         Hello = new("Chào bạn!", "Hello!"),
@@ -47,7 +48,7 @@ static class Notices
 
     public static Text ClassOf(ClassTemplate own) => new($"Con là {own.Name.Vi}, học cho giỏi nhé.", $"You are a {own.Name.En}. Learn it well.");
 
-    public static Text ComeBackAt(int level) => new($"Hãy quay lại khi đạt cấp {level}.", $"Come back at level {level}.");
+    public static Text ComeBackAt(int level) => new($"Hãy quay lại khi đạt cấp {level}.", $"Come back at level {level}.", $"กลับมาเมื่อถึงเลเวล {level}");
 
     public static Text NotBuilt(Command command) =>
         new($"Máy chủ luyện tập chưa hỗ trợ: {command}.", $"The practice server does not do this yet: {command}.");

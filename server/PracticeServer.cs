@@ -30,7 +30,7 @@ public sealed class PracticeServer : IDisposable
         thread = new GameThread(failure => log.Line("FAILED: " + failure), isStepped: options.SteppedWithSeed != null);
         game = new Game(world, accounts, thread, log, Faults)
         {
-            List = list, Port = Port, FixedCode = options.Code, RegisterFirst = options.RegisterFirst,
+            List = list, Port = Port, FixedCode = options.Code, RegisterFirst = options.RegisterFirst, Outfitted = options.Outfitted,
             Random = options.SteppedWithSeed is { } seed ? new(seed) : new(),
         };
         thread.Post(() => thread.Every(Tick, game.Tick));

@@ -12,6 +12,8 @@ public sealed record ServerOptions
     public int? Code { get; init; }
     /// An unknown name is refused; without it, logging in under a new name makes the account.
     public bool RegisterFirst { get; init; }
+    /// New characters begin armed, with skills and a full kit, in place of earning them by the first quests.
+    public bool Outfitted { get; init; }
     /// Time stands still but for `PracticeServer.Advance`, and every roll of the dice follows from this number.
     public int? SteppedWithSeed { get; init; }
     public string WorldFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "data");

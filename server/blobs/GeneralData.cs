@@ -56,7 +56,9 @@ static class GeneralData
             .Each(quest.Steps, (_, step) => w.Byte(step.Npc).Short(step.Map)));
         w.LongList(world.SideQuests, (_, quest) => w
             .Text(quest.Name.In(language))
-            .List(quest.Steps, (_, step) => w.Byte(step.Npc).Byte(step.Map).Short(step.Monster))
+            .Byte(quest.Steps.Length + 1)
+            .Byte(quest.Npc).Byte(quest.Map).Short(-1)
+            .Each(quest.Steps, (_, step) => w.Byte(step.Npc).Byte(step.Map).Short(step.Monster))
             .Text(quest.Note.In(language)));
     }
 

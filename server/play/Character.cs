@@ -43,6 +43,8 @@ sealed class Character
     public int SideQuest { get; set; }
     public int SideStep { get; set; } = -1;
     public int SideCount { get; set; }
+    /// The bounty officer's orders by their kind.
+    public Dictionary<int, DailyTask> Tasks { get; init; } = [];
     public int Kills { get; set; }
 
     public int Map { get; set; } = 1;

@@ -6,7 +6,7 @@ namespace Kessar.Server;
 sealed class Client(Game game, Connection connection, int number)
 {
     public Game Game { get; } = game;
-    /// 0 Vietnamese, anything else reads English.
+    /// As `Text` numbers them.
     public int Language { get; set; }
     public Account? Account { get; set; }
     public Player? Player { get; set; }

@@ -67,7 +67,9 @@ partial class Person
         Self.Hp = isDuelLost ? 1 : Math.Max(0, Self.Hp - damage);
         Room!.Tell(MainCommand.PlayerIsHit, w => w.Int(Id).Int(Self.Hp).Int(critical ? -damage : damage));
         if (isDuelLost) EndDuel(isLost: true);
-        if (IsDead) Die();
+        if (!IsDead) return;
+        Die();
+        (by as Player)?.Progress(StepKind.Win);
     }
 
     /// Monsters that fell to this person.

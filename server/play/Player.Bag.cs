@@ -25,7 +25,7 @@ partial class Player
             Refuse(Notices.BagFull);
             return false;
         }
-        Progress("take", item.Template, item.Quantity);
+        Progress(StepKind.Take, item.Template, item.Quantity);
         return true;
     }
 

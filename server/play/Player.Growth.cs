@@ -1,3 +1,5 @@
+using Kessar.Server.World;
+
 namespace Kessar.Server;
 
 partial class Player
@@ -21,6 +23,7 @@ partial class Player
         SendLevel();
         Send(StateCommand.HealthAndMana, w => w.Int(Self.Hp).Int(0).Int(Self.Mp).Int(Id));
         Room?.Tell(StateCommand.OtherLevel, w => w.Int(Id).Int(Self.Hp).Int(MaxHp).Byte(level), except: this);
+        PassStepIfMet();
     }
 
     public void SendLevel() => Send(StateCommand.Level, w =>
@@ -47,6 +50,6 @@ partial class Player
         Self.Kills++;
         Gain(monster.Template.Exp * (1 + monster.Rank));
         Daily.Count(this, monster);
-        Progress("kill", monster.Template.Id);
+        Progress(StepKind.Kill, monster.Template.Id);
     }
 }

@@ -4,25 +4,23 @@ namespace Kessar.Server;
 
 partial class Player
 {
-    public Quest? MainQuest => Self.Quest < Game.World.Quests.Length ? Game.World.Quests[Self.Quest] : null;
-    public SideQuest? SideQuest => Self.SideQuest < Game.World.SideQuests.Length ? Game.World.SideQuests[Self.SideQuest] : null;
+    public Quest? MainQuest => Game.World.Quests.ElementAtOrDefault(Self.Quest);
+    public SideQuest? SideQuest => Game.World.SideQuests.ElementAtOrDefault(Self.SideQuest);
 
-    public QuestStep? MainStep => StepOf(MainQuest?.Steps, Self.QuestStep);
-    public bool IsLastStep => Self.QuestStep == MainQuest!.Steps.Length - 1;
-    /// The first entry of a side quest is where it is taken.
-    public QuestStep? SideStep => StepOf(SideQuest?.Steps, Self.SideStep + 1);
-
-    static QuestStep? StepOf(IReadOnlyList<QuestStep>? steps, int step) => steps is not null && step >= 0 && step < steps.Count ? steps[step] : null;
+    /// None until the quest is taken.
+    public QuestStep? MainStep => MainQuest?.Steps.ElementAtOrDefault(Self.QuestStep);
+    public QuestStep? SideStep => SideQuest?.Steps.ElementAtOrDefault(Self.SideStep);
 
     public void TakeMainQuest()
     {
         (Self.QuestStep, Self.QuestCount) = (0, 0);
         SendMainQuest();
+        PassStepIfMet();
     }
 
     public void SendMainQuest()
     {
-        if (MainQuest is not { } quest || Self.QuestStep < 0) return;
+        if (MainQuest is not { } quest || MainStep is null) return;
         Send(MainCommand.TakeQuest, w => WriteQuest(w.Short(Self.Quest), Self.QuestStep, quest.Name, quest.Detail, quest.Steps, Self.QuestCount)
             .Each(quest.Steps, (_, step) => w.Short(step.Count)));
     }
@@ -31,31 +29,36 @@ partial class Player
     {
         (Self.SideStep, Self.SideCount) = (0, 0);
         SendSideQuest();
+        // Clients set out only when they hear of a step.
+        SendSideStep();
     }
 
     public void SendSideQuest()
     {
-        if (SideQuest is not { } quest || Self.SideStep < 0) return;
-        QuestStep[] steps = [.. quest.Steps.Skip(1)];
-        Send(FeatureCommand.SideQuest, w => WriteQuest(w.Short(Self.SideQuest), Self.SideStep, quest.Name, quest.Note, steps, Self.SideCount)
-            .List(steps, (_, step) => w.Short(step.Count)));
+        if (SideQuest is not { } quest || SideStep is null) return;
+        Send(FeatureCommand.SideQuest, w => WriteQuest(w.Short(Self.SideQuest), Self.SideStep, quest.Name, quest.Note, quest.Steps, Self.SideCount)
+            .List(quest.Steps, (_, step) => w.Short(step.Count)));
     }
 
-    ByteWriter WriteQuest(ByteWriter w, int step, Text name, Text detail, IReadOnlyList<QuestStep> steps, int count) => w
-        .Byte(step).Text(name.In(Client.Language)).Text(detail.In(Client.Language))
-        .List(steps, (_, each) => w.Text(each.Name.In(Client.Language)))
+    ByteWriter WriteQuest(ByteWriter w, int step, Text name, Text detail, QuestStep[] steps, int count) => w
+        .Byte(step).Text(Read(name)).Text(Read(detail))
+        .List(steps, (_, each) => w.Text(Read(each.Name)))
         .Short(count);
 
-    /// Something happened that a quest may be waiting for.
-    public void Progress(string kind, int subject, int amount = 1)
+    /// Something happened that a quest may be waiting for. The subject is the monster or the item, where there is one.
+    public void Progress(StepKind kind, int subject = -1, int amount = 1)
     {
-        if (MainStep is { } step && Wants(step, kind, subject))
+        if (MainStep is { } step && step.Counts(kind, subject))
         {
             Self.QuestCount += amount;
             Send(MainCommand.QuestCount, w => w.Short(Self.QuestCount));
-            if (Self.QuestCount >= step.Count) NextMainStep();
+            if (Self.QuestCount >= step.Count)
+            {
+                NextMainStep();
+                if (step.Say is { } words && Conversation is { } talk) Npcs.Say(this, talk.Npc, words);
+            }
         }
-        if (Self.SideStep >= 0 && SideStep is { } side && Wants(side, kind, subject))
+        if (SideStep is { } side && side.Counts(kind, subject))
         {
             Self.SideCount += amount;
             Send(FeatureCommand.SideQuestCount, w => w.Short(Self.SideCount));
@@ -63,33 +66,37 @@ partial class Player
         }
     }
 
-    static bool Wants(QuestStep step, string kind, int subject) => step.Kind == kind && kind switch
+    /// Some steps ask for a state and not for a deed. Who has no points left cannot be asked to spend one.
+    public void PassStepIfMet()
     {
-        "kill" => step.Monster == subject,
-        "take" or "use" or "wear" => step.Item == -1 || step.Item == subject,
-        "talk" => step.Npc == subject,
-        _ => true,
-    };
+        bool isMet = MainStep is { } step && step.Kind switch
+        {
+            StepKind.Level => Level >= step.Level,
+            StepKind.Arrive => Self.Map == step.Map,
+            StepKind.Arm => Self.Body[ItemTypes.Weapon] is not null,
+            StepKind.Skill => Self.SkillPoints == 0,
+            StepKind.Point => Self.PotentialPoints == 0,
+            _ => false,
+        };
+        if (isMet) NextMainStep();
+    }
 
     public void NextMainStep()
     {
-        if (++Self.QuestStep >= MainQuest!.Steps.Length) FinishMainQuest(MainQuest);
-        else
-        {
-            Self.QuestCount = 0;
-            Send(MainCommand.QuestStep);
-        }
+        (Self.QuestStep, Self.QuestCount) = (Self.QuestStep + 1, 0);
+        Send(MainCommand.QuestStep);
+        PassStepIfMet();
     }
 
-    void FinishMainQuest(Quest quest)
+    public void FinishMainQuest()
     {
+        Quest quest = MainQuest!;
         Self.Quest++;
         (Self.QuestStep, Self.QuestCount) = (-1, 0);
         Send(MainCommand.QuestDone);
         DropQuestItems();
-        if (quest.Yen > 0) EarnYen(quest.Yen);
-        foreach (ItemStack reward in quest.Rewards) Take(Game.Create(reward));
-        if (quest.Exp > 0) Gain(quest.Exp);
+        EarnYen(quest.Yen);
+        Gain(quest.Exp);
     }
 
     /// Clients do the same unasked when a main quest is done.
@@ -99,19 +106,21 @@ partial class Player
             if (InBag(slot) is { } item && Template(item).IsForQuest()) Self.Bag[slot] = null;
     }
 
-    public void NextSideStep()
+    void NextSideStep()
+    {
+        (Self.SideStep, Self.SideCount) = (Self.SideStep + 1, 0);
+        SendSideStep();
+    }
+
+    void SendSideStep() => Send(FeatureCommand.SideQuestStep, w => w.Short(Self.SideQuest).Byte(Self.SideStep));
+
+    public void FinishSideQuest()
     {
         SideQuest quest = SideQuest!;
-        if (++Self.SideStep + 1 < quest.Steps.Length)
-        {
-            Self.SideCount = 0;
-            Send(FeatureCommand.SideQuestStep, w => w.Short(Self.SideQuest).Byte(Self.SideStep));
-            return;
-        }
         Self.SideQuest++;
         (Self.SideStep, Self.SideCount) = (-1, 0);
         Send(FeatureCommand.SideQuestDone, w => w.Byte(SideQuest is null ? -1 : Self.SideQuest));
-        if (quest.Yen > 0) EarnYen(quest.Yen);
-        if (quest.Exp > 0) Gain(quest.Exp);
+        EarnYen(quest.Yen);
+        Gain(quest.Exp);
     }
 }

@@ -8,13 +8,9 @@ sealed partial class Player(Client client, Character self) : Person(client.Game,
     public Client Client { get; } = client;
     /// The skill template of the next attack.
     public int Skill { get; set; }
-    /// The entries that the server put before an NPC's own menu.
-    public List<NpcMenuEntry> Menu { get; set; } = [];
+    public Conversation? Conversation { get; set; }
     /// From the gift wagon, once a visit.
     public bool HasGift { get; set; }
-    public bool IsOfferedSideQuest { get; set; }
-    /// Tasks of the day by their kind.
-    public Dictionary<int, DailyTask> Tasks { get; } = [];
 
     /// The ranks of all skills that are known.
     public IReadOnlyList<SkillRank> SkillRanks => [.. Self.Skills.Select(skill => RankOf(skill.Key)).OfType<SkillRank>()];
@@ -32,7 +28,9 @@ sealed partial class Player(Client client, Character self) : Person(client.Game,
     public void GoTo(GameMap map, Place at, int zone = 0)
     {
         Room?.Leave(this);
+        Conversation = null;
         Game.Room(map, zone).Enter(this, at);
+        PassStepIfMet();
         Game.Accounts.Save();
     }
 

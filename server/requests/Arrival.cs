@@ -71,9 +71,10 @@ static class Arrival
             Coins = 20_000, Yen = 50_000, Gold = 200, SkillPoints = 1, PotentialPoints = 5,
             Map = game.FirstMap.Id, X = game.FirstMap.Start.X, Y = game.FirstMap.Start.Y,
         };
-        game.Dress(self);
-        for (int i = 0; i < own.Bag.Length; i++) self.Bag[i] = Game.Create(own.Bag[i]);
-        foreach (int skill in own.FirstSkills) self.Skills[skill] = skill == 0 ? 0 : 1;
+        game.Dress(self, isArmed: game.Outfitted);
+        ItemStack[] bag = game.Outfitted ? own.Kit : own.Bag;
+        for (int i = 0; i < bag.Length; i++) self.Bag[i] = Game.Create(bag[i]);
+        foreach (int skill in game.Outfitted ? own.KitSkills : own.FirstSkills) self.Skills[skill] = skill == 0 ? 0 : 1;
         (self.Hp, self.Mp) = (Stats.MaxHp(game.World, self), Stats.MaxMp(game.World, self));
         return self;
     }
@@ -88,6 +89,7 @@ static class Arrival
         client.Send(StateCommand.OwnCharacter, w => OwnRecord.Write(w, player));
         player.SendMainQuest();
         player.SendSideQuest();
+        Daily.SendAll(player);
         if (client.Game.World.Maps.TryGetValue(self.Map, out GameMap? map)) player.GoTo(map, map.SafePlace(self.X, self.Y));
         else player.GoTo(client.Game.FirstMap);
     }

@@ -85,7 +85,7 @@ static class Belongings
         player.Send(MainCommand.UseItem, w => OwnRecord.WriteParameters(w.Byte(slot), player));
         if (worn == self.Mounts) player.ShowMount();
         else player.ShowLooks();
-        player.Progress("wear", item.Template);
+        player.PassStepIfMet();
     }
 
     /// A skill from a book comes with its first point.
@@ -109,7 +109,7 @@ static class Belongings
         }
         player.Remove(slot, count);
         player.Send(MainCommand.ItemConsumed, w => w.Byte(slot).Short(count));
-        player.Progress("use", template.Id, count);
+        player.Progress(StepKind.Use, template.Id, count);
     }
 
     public static void TakeOff(Player player, ByteReader fields) =>

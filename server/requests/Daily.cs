@@ -2,33 +2,39 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Tasks of the day: so many monsters of one kind, or one boss.
+/// Orders of the bounty officer: so many monsters of one kind, or one boss.
 static class Daily
 {
     public const int Hunt = 0, Boss = 1;
-    const int Amount = 10;
+    const int HuntedMonsters = 10, HuntYen = 2000, BossYen = 10_000, ExpPerLevel = 50;
 
     /// What: "take", "drop", "done" or "go".
     public static void Do(Player player, NpcTemplate npc, int kind, string what)
     {
-        DailyTask? task = player.Tasks.GetValueOrDefault(kind);
+        Dictionary<int, DailyTask> tasks = player.Self.Tasks;
+        // A client that stands beside the officer hands its boss in by the hunt's entry.
+        if (what == "done" && tasks.GetValueOrDefault(kind) is not { IsDone: true } && tasks.GetValueOrDefault(Boss) is { IsDone: true }) kind = Boss;
+
+        DailyTask? task = tasks.GetValueOrDefault(kind);
         if (task is null && what == "take") Give(player, npc, kind);
-        else if (task is null) Npcs.Say(player, npc, Notices.NoTask);
+        else if (task is null) Npcs.Decline(player, npc, Notices.NoTask);
         else if (what == "drop") End(player, kind);
         else if (what == "go") player.GoTo(player.Game.World.Maps[task.Map]);
-        else if (what == "take" || task.Count < task.Goal) Npcs.Say(player, npc, Notices.NotDoneYet);
-        else
-        {
-            End(player, kind);
-            player.EarnYen(2000 * (1 + 4 * kind));
-            player.Gain(50 * (1 + player.Level) * (1 + kind));
-            Npcs.Chatter(player, npc);
-        }
+        else if (!task.IsDone) Npcs.Decline(player, npc, Notices.NotDoneYet);
+        else Pay(player, npc, kind);
+    }
+
+    static void Pay(Player player, NpcTemplate npc, int kind)
+    {
+        End(player, kind);
+        player.EarnYen(kind == Boss ? BossYen : HuntYen);
+        player.Gain(ExpPerLevel * (1 + player.Level) * (kind == Boss ? 2 : 1));
+        Npcs.Say(player, npc, Notices.BountyPaid);
     }
 
     static void End(Player player, int kind)
     {
-        player.Tasks.Remove(kind);
+        player.Self.Tasks.Remove(kind);
         player.Send(MainCommand.DailyTaskGone, w => w.Byte(kind));
     }
 
@@ -37,29 +43,36 @@ static class Daily
     {
         (GameMap map, MapMonster monster) = player.Game.World.Maps.Values
             .SelectMany(map => map.Monsters, (map, monster) => (map, monster))
-            .Where(each => each.monster.Rank == Monster.BossRank == (kind == Boss))
+            .Where(each => (each.monster.Rank == Monster.BossRank) == (kind == Boss))
             .MinBy(each => Math.Abs(each.monster.Level - player.Level));
-        var task = player.Tasks[kind] = new DailyTask(monster.Template, map.Id, kind == Boss ? 1 : Amount);
-        int language = player.Client.Language;
+        player.Self.Tasks[kind] = new(monster.Template, map.Id, kind == Boss ? 1 : HuntedMonsters);
+        Send(player, kind);
+        Npcs.Chatter(player, npc);
+    }
+
+    public static void SendAll(Player player)
+    {
+        foreach (int kind in player.Self.Tasks.Keys) Send(player, kind);
+    }
+
+    static void Send(Player player, int kind)
+    {
+        DailyTask task = player.Self.Tasks[kind];
+        WorldData world = player.Game.World;
         player.Send(MainCommand.DailyTask, w => w
             .Byte(kind).Int(task.Count).Int(task.Goal)
-            .Text((kind == Boss ? Notices.BossTask : Notices.HuntTask).In(language)).Text(map.Name.In(language))
-            .Byte(task.Monster).Byte(task.Map).Text(player.Game.World.Monsters[task.Monster].Name.In(language)));
-        Npcs.Chatter(player, npc);
+            .Text(player.Read(kind == Boss ? Notices.BossTask : Notices.HuntTask)).Text(player.Read(world.MapNames[task.Map]))
+            .Byte(task.Monster).Byte(task.Map).Text(player.Read(world.Monsters[task.Monster].Name)));
     }
 
     public static void Count(Player player, Monster monster)
     {
-        foreach ((int kind, DailyTask task) in player.Tasks)
+        foreach ((int kind, DailyTask task) in player.Self.Tasks)
         {
-            if (task.Monster != monster.Template.Id || task.Count >= task.Goal || kind == Boss && !monster.IsBoss) continue;
+            bool isWanted = task.Monster == monster.Template.Id && (kind == Hunt || monster.IsBoss);
+            if (!isWanted || task.IsDone) continue;
             task.Count++;
             player.Send(MainCommand.DailyTaskCount, w => w.Byte(kind).Int(task.Count));
         }
     }
-}
-
-sealed record DailyTask(int Monster, int Map, int Goal)
-{
-    public int Count { get; set; }
 }

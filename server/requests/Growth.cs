@@ -24,7 +24,7 @@ static class Growth
             w.Short(self.PotentialPoints);
             OwnRecord.WritePotential(w, self);
         });
-        player.Progress("point", stat, points);
+        player.Progress(StepKind.Point, stat, points);
     }
 
     public static void RaiseSkill(Player player, ByteReader fields)
@@ -42,7 +42,7 @@ static class Growth
             self.Skills[template] = rank;
             self.SkillPoints -= points;
             player.SendSkills();
-            player.Progress("skill", template, points);
+            player.Progress(StepKind.Skill, template, points);
         }
     }
 }

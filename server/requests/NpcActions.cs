@@ -77,7 +77,7 @@ static class NpcActions
         }
         else
         {
-            Npcs.Say(player, npc, Notices.NotEnoughMoney);
+            Npcs.Decline(player, npc, Notices.NotEnoughMoney);
             return;
         }
         player.SendMoney();

@@ -2,69 +2,85 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Talking to NPCs. The server's own entries stand before those of the NPC's template, which clients add by themselves.
-/// The captions of quest entries are texts that clients look for when they follow a quest on their own.
+/// Talking to NPCs. The server's own entries stand before those of the NPC's template.
 static class Npcs
 {
-    const int Near = 120, Bubble = 1, Box = 0, ClassMaster = -1;
-
-    static readonly Text talk = new("Nói chuyện", "Talk");
-    static readonly Text finish = new("Hoàn thành nhiệm vụ", "Complete quest");
-    static readonly Text accept = new("Nhận", "Receive");
-    static readonly Text later = new("Để sau", "Later");
+    const int Near = 120, Box = 0, Bubble = 1;
 
     public static void Talk(Player player, ByteReader fields)
     {
         short template = fields.Short();
-        player.Menu = Entries(player, template);
-        player.Send(MainCommand.TalkToNpc, w => w.Each(player.Menu, (_, entry) => w.Text(player.Read(entry.Name)).Byte(entry.Icon)));
+
+        if (Reach(player, template) is not { } npc) return;
+        Conversation talk = player.Conversation = new(npc);
+        QuestTalk quests = new(player, talk);
+        if (quests.SpeakAtOnce()) return;
+
+        talk.Entries.AddRange(quests.MainEntries());
+        // A client takes a marked side quest without asking, so the mark waits until the main quest has no business here.
+        bool isSideQuestFirst = talk.Entries.Count == 0;
+        if (quests.SideEntry() is { } side)
+        {
+            talk.Entries.Add(side);
+            SendWholeMenu(player, talk, isSideQuestFirst);
+        }
+        else player.Send(MainCommand.TalkToNpc, w => w.Each(talk.Entries, (_, entry) => w.Text(player.Read(entry.Name)).Byte(entry.Icon)));
     }
 
-    /// What the player's quests have to do with this NPC.
-    static List<NpcMenuEntry> Entries(Player player, int npc)
+    /// To this form of a menu clients add nothing by themselves.
+    static void SendWholeMenu(Player player, Conversation talk, bool isSideQuest)
     {
-        const int Bubble = 0, Scroll = 1, Letter = 38;
-        List<NpcMenuEntry> entries = [];
-        if (player.MainStep is { Kind: "talk" } step && Is(player, step.Npc, npc))
-            entries.Add(player.IsLastStep ? new(finish, Scroll, "hear") : new(player.MainQuest!.Lesson ?? talk, Bubble, "hear"));
-        else if (player is { MainStep: null, MainQuest: { } quest } && Is(player, quest.Npc, npc))
-            entries.Add(new(quest.Entry, Scroll, "quest"));
-
-        if (player.SideStep is { } side && Is(player, side.Npc, npc) && (player.Self.SideStep < 0 || side.Kind == "talk"))
-            entries.Add(new(player.SideQuest!.Name, Letter, "side"));
-        return entries;
+        NpcMenuEntry[] entries = [.. talk.Entries.Select(entry => new NpcMenuEntry(entry.Name, entry.Icon)), .. talk.Npc.Menu];
+        player.Send(MainCommand.IconMenu, w => w
+            .List(entries, (_, entry) => w.List([entry, .. entry.Sub ?? []], (_, line) => w.Text(player.Read(line.Name)).Byte(line.Icon)))
+            .Bool(true) // as a ring round the NPC
+            .Bool(isSideQuest));
     }
 
-    static bool Is(Player player, int wanted, int npc) => npc == (wanted != ClassMaster ? wanted : MasterOf(player.Self.Class));
+    /// The NPC, if the player stands near him; else the player is refused.
+    static NpcTemplate? Reach(Player player, int template)
+    {
+        if (player.Room!.Map.Npcs.Any(npc => npc.Template == template && player.IsNear(npc.At.X, npc.At.Y, Near, Near)))
+            return player.Game.World.Npcs[template];
+        player.Refuse(Notices.TooFar);
+        return null;
+    }
 
-    static int MasterOf(int @class) => @class switch { 3 or 4 => 10, 5 or 6 => 11, 7 or 8 => 40, _ => 9 };
-
+    /// Clients also choose an NPC's own entries without having addressed him.
     public static void Choose(Player player, ByteReader fields)
     {
-        byte npc = fields.Byte();
+        byte template = fields.Byte();
         byte entry = fields.Byte();
         byte inner = fields.Byte();
 
-        NpcTemplate? template = player.Game.World.Npcs.ElementAtOrDefault(npc);
-        NpcMenuEntry? chosen = entry < player.Menu.Count ? player.Menu[entry] : Find(template, entry - player.Menu.Count, inner);
-        player.Menu = [];
-        if (template is null || chosen is null) player.Refuse(Notices.NothingHere);
-        else if (!player.Room!.Map.Npcs.Any(each => each.Template == npc && player.IsNear(each.At.X, each.At.Y, Near, Near))) player.Refuse(Notices.TooFar);
-        else Do(player, template, chosen.Do);
+        if (Reach(player, template) is not { } npc) return;
+        if (player.Conversation?.Npc != npc) player.Conversation = new(npc);
+        Conversation.Choice[] offered = [.. player.Conversation.Entries];
+        player.Conversation.Entries.Clear();
+
+        if (entry < offered.Length) offered[entry].Do();
+        else if (Find(npc, entry - offered.Length, inner) is { } own) NpcActions.Run(player, npc, own.Do);
+        else player.Refuse(Notices.NothingHere);
     }
 
-    static NpcMenuEntry? Find(NpcTemplate? template, int outer, int inner) =>
-        template?.Menu.ElementAtOrDefault(outer) is { } entry ? entry.Sub is null ? entry : entry.Sub.ElementAtOrDefault(inner) : null;
-
-    static void Do(Player player, NpcTemplate npc, string what)
+    static NpcMenuEntry? Find(NpcTemplate npc, int outer, int inner)
     {
-        switch (what)
+        NpcMenuEntry? entry = npc.Menu.ElementAtOrDefault(outer);
+        return entry?.Sub is { } ring ? ring.ElementAtOrDefault(inner) : entry;
+    }
+
+    /// A button of the box was pressed. Each question takes one answer.
+    public static void AnswerQuest(Player player, ByteReader fields)
+    {
+        byte npc = fields.Byte();
+        byte button = fields.Byte();
+
+        if (player.Conversation is { OnAnswer: { } onAnswer } talk && talk.Npc.Id == npc)
         {
-            case "hear": Hear(player, npc); break;
-            case "quest": OfferMain(player, npc); break;
-            case "side": OfferSide(player, npc); break;
-            default: NpcActions.Run(player, npc, what); break;
+            talk.OnAnswer = null;
+            onAnswer(button);
         }
+        else player.Refuse(Notices.NothingHere);
     }
 
     public static void Chatter(Player player, NpcTemplate npc) => Say(player, npc, npc.Talk[player.Game.Random.Next(npc.Talk.Length)], Bubble);
@@ -72,43 +88,18 @@ static class Npcs
     public static void Say(Player player, NpcTemplate npc, Text text, int kind = Box) =>
         player.Send(MainCommand.NpcSays, w => w.Short(npc.Id).Byte(kind).Text(player.Read(text)));
 
-    /// A quest step that ends with a talk. The last one ends the quest.
-    static void Hear(Player player, NpcTemplate npc)
-    {
-        Quest quest = player.MainQuest!;
-        Text? said = player.IsLastStep ? quest.Thanks : player.MainStep!.Say;
-        player.NextMainStep();
-        if (said is { } text) Say(player, npc, text);
-        else Chatter(player, npc);
-    }
+    /// A box that stays until it is closed, and after which clients do not go on by themselves.
+    public static void Decline(Player player, NpcTemplate npc, Text reason) =>
+        player.Send(MainCommand.NpcSays, w => w.Short(npc.Id).Byte(Box).Text(player.Read(reason)).Bool(true));
 
-    static void OfferMain(Player player, NpcTemplate npc)
+    /// A box with buttons; onAnswer gets the place of the one pressed.
+    public static void Ask(Player player, NpcTemplate npc, Text text, Text[] buttons, Action<int> onAnswer, bool isSideQuest = false)
     {
-        Quest quest = player.MainQuest!;
-        if (quest.Level > player.Level) Say(player, npc, Notices.ComeBackAt(quest.Level));
-        else Offer(player, npc, quest.Offer, isSide: false);
-    }
-
-    static void OfferSide(Player player, NpcTemplate npc)
-    {
-        if (player.Self.SideStep >= 0) player.NextSideStep();
-        else Offer(player, npc, player.SideQuest!.Note, isSide: true);
-    }
-
-    static void Offer(Player player, NpcTemplate npc, Text text, bool isSide)
-    {
-        player.IsOfferedSideQuest = isSide;
-        int language = player.Client.Language;
-        player.Send(MainCommand.NpcAsks, w => w.Short(npc.Id).Text(text.In(language)).List([accept, later], (_, button) => w.Text(button.In(language)))
-            .Byte(-1).Bool(isSide));
-    }
-
-    public static void AnswerQuest(Player player, ByteReader fields)
-    {
-        fields.Byte(); // NPC
-        if (fields.Byte() != 0) return;
-
-        if (player.IsOfferedSideQuest) player.TakeSideQuest();
-        else if (player.Self.QuestStep < 0 && player.MainQuest is not null) player.TakeMainQuest();
+        const int NonePreferred = -1;
+        if (player.Conversation?.Npc != npc) player.Conversation = new(npc);
+        player.Conversation.OnAnswer = onAnswer;
+        player.Send(MainCommand.NpcAsks, w => w
+            .Short(npc.Id).Text(player.Read(text)).List(buttons, (_, button) => w.Text(player.Read(button)))
+            .Byte(NonePreferred).Bool(isSideQuest));
     }
 }

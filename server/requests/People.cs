@@ -60,6 +60,7 @@ static class People
             .Text(friend.Name).Byte(Friend).Byte(friend.Self.Class).Short(friend.Level)
             .Int(friend.Self.Hp).Int(friend.MaxHp).Int(friend.Self.Mp).Int(friend.MaxMp)
             .Byte(friend.Self.Hair).Byte(friend.Self.Gender));
+        player.Progress(StepKind.Friend);
     }
 
     public static void ListFriends(Player player) => player.Send(StateCommand.Friends, w => w.Each(player.Self.Friends, (_, name) =>

@@ -9,6 +9,11 @@ sealed record ClassTemplate(int Id, Text Name, SkillTemplate[] Skills)
     public int[] WornByWomen { get; init; } = [];
     public ItemStack[] Bag { get; init; } = [];
     public int[] FirstSkills { get; init; } = [];
+    /// In their place on a server whose characters begin outfitted.
+    public ItemStack[] Kit { get; init; } = [];
+    public int[] KitSkills { get; init; } = [];
+    /// What its master hands a new pupil; -1 for nothing.
+    public int Book { get; init; }
 
     public static ClassTemplate Read(DataRow row, List<DataRow> skills, ref int rank)
     {
@@ -20,6 +25,7 @@ sealed record ClassTemplate(int Id, Text Name, SkillTemplate[] Skills)
         {
             Element = row.Int("element"), FirstSkills = row.Ints("skills"),
             WornByMen = row.Ints("men"), WornByWomen = row.Ints("women"), Bag = [.. row.Words("bag").Select(ItemStack.Parse)],
+            Kit = [.. row.Words("kit").Select(ItemStack.Parse)], KitSkills = row.Ints("kit-skills"), Book = row.Int("book"),
         };
     }
 }

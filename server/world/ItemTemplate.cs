@@ -23,6 +23,8 @@ sealed record ItemTemplate(int Id, Text Name, Text Description)
     public int Price { get; init; }
     public OptionValue[] Options { get; init; } = [];
 
+    public bool Suits(int gender) => Gender == 2 || Gender == gender;
+
     public static ItemTemplate Read(DataRow row) => new(row.Int("id"), row.Text("name"), row.Text("text"))
     {
         Type = row.Int("type"), Gender = row.Int("gender"), Class = row.Int("class"), Level = row.Int("level"), Icon = row.Int("icon"),

@@ -1,12 +1,19 @@
 namespace Kessar.Server.World;
 
-/// One quest of the main line; its position is its number. It is taken at Npc on Map; -1 stands for the player's class master and class town.
-/// Entry is its caption in the NPC's menu, Lesson that of its talks when they have one of their own.
-sealed record Quest(Text Name, Text Entry, Text Detail, int Level, int Npc, int Map, Text Offer, Text Thanks, QuestStep[] Steps, long Exp, int Yen, ItemStack[] Rewards,
-    Text? Lesson = null);
+/// One quest of the main line; its position is its number. It is taken at Npc on Map.
+/// Entry is its caption in the NPC's menu, which clients look for.
+sealed record Quest(Text Name, Text Entry, Text Detail, int Npc, int Map, Text Offer, Text Brief, Text Thanks, QuestStep[] Steps)
+{
+    /// In place of an NPC or a map: the player's master and his town.
+    public const int OwnSchool = -1;
 
-/// Say is what the NPC has to tell then. Kind: "talk" to the NPC, "kill" Count of the monster, "take" Count of the item, "use", "wear", "skill", "point", "upgrade", "friend".
-sealed record QuestStep(Text Name, string Kind, int Npc, int Map, int Count = -1, int Monster = -1, int Item = -1, Text? Say = null);
-
-/// The first step is where it is taken.
-sealed record SideQuest(Text Name, Text Note, QuestStep[] Steps, long Exp, int Yen);
+    /// Below it the quest is not offered.
+    public int Level { get; init; }
+    /// The book of the class's first skill comes with the quest.
+    public bool GivesBook { get; init; }
+    public ItemStack[] Gifts { get; init; } = [];
+    public long Exp { get; init; }
+    public int Yen { get; init; }
+    /// Of clothes, each player gets those that fit.
+    public ItemStack[] Rewards { get; init; } = [];
+}

@@ -3,19 +3,31 @@ using System.Text.Json.Serialization;
 
 namespace Kessar.Server.World;
 
-/// A text in both languages. The data files write it as "tiếng Việt | English".
+/// A text in all languages. The data files write it as "tiếng Việt | English | ไทย"; where the Thai is left out, the English stands for it.
 [JsonConverter(typeof(Converter))]
-readonly record struct Text(string Vi, string En)
+readonly record struct Text(string Vi, string En, string? Th = null)
 {
+    public const int Vietnamese = 0, English = 1, Thai = 2;
+
     public static readonly Text Empty = new("", "");
 
-    /// 0 is Vietnamese; every other language reads the English text.
-    public string In(int language) => language == 0 ? Vi : En;
+    public string In(int language) => language switch
+    {
+        Vietnamese => Vi,
+        Thai => Th ?? En,
+        _ => En,
+    };
 
-    public static Text Parse(string line) =>
-        line.IndexOf('|') is var cut and >= 0 ? new(line[..cut].Trim(), line[(cut + 1)..].Trim()) : new(line.Trim(), line.Trim());
+    /// This text, and another on a line below it.
+    public Text Above(Text next) => new($"{Vi}\n{next.Vi}", $"{En}\n{next.En}", $"{In(Thai)}\n{next.In(Thai)}");
 
-    public override string ToString() => Vi == En ? Vi : Vi + " | " + En;
+    public static Text Parse(string line)
+    {
+        string[] parts = line.Split('|', 3, StringSplitOptions.TrimEntries);
+        return new(parts[0], parts.ElementAtOrDefault(English) ?? parts[0], parts.ElementAtOrDefault(Thai));
+    }
+
+    public override string ToString() => Th is not null ? $"{Vi} | {En} | {Th}" : Vi == En ? Vi : $"{Vi} | {En}";
 
     sealed class Converter : JsonConverter<Text>
     {

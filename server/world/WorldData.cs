@@ -11,7 +11,7 @@ sealed class WorldData
     static readonly ConcurrentDictionary<string, Lazy<WorldData>> worlds = [];
 
     readonly string folder;
-    readonly DataBlobs?[] blobs = new DataBlobs?[2];
+    readonly DataBlobs?[] blobs = new DataBlobs?[3];
     readonly ConcurrentDictionary<int, Lazy<byte[]>> animations = [];
 
     WorldData(string folder)
@@ -78,10 +78,10 @@ sealed class WorldData
     public BattlePass BattlePass { get; }
     public Pictures Pictures { get; }
 
-    /// The data-sync replies in the client's language: 0 Vietnamese, else English.
+    /// The data-sync replies in the client's language.
     public DataBlobs Blobs(int language)
     {
-        int i = language == 0 ? 0 : 1;
+        int i = language is Text.Vietnamese or Text.Thai ? language : Text.English;
         lock (blobs) return blobs[i] ??= new DataBlobs(this, i);
     }
 

@@ -37,7 +37,7 @@ public sealed class PlayTests : LoginRoad
         Engine.Clip fightButton = MapScr.gI().imgFight.ScreenRect;
         (int X, int Y) start = ((int)Char.itMe().x, (int)Char.itMe().y);
 
-        using Server.PracticeServer peer = new(new() { Log = serverLog.Enqueue, Received = (command, payload) => requests.Enqueue((command, payload)) });
+        using Server.PracticeServer peer = new(new() { Outfitted = true, Log = serverLog.Enqueue, Received = (command, payload) => requests.Enqueue((command, payload)) });
         using RealGame game = new("--servers", peer.ListAddress);
         Desktop desktop = game.Desktop;
 

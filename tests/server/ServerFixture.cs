@@ -6,7 +6,7 @@ namespace Kessar.Server.Tests;
 /// A server with the real world, accounts in memory, and its log.
 public sealed class ServerFixture : IDisposable
 {
-    public ServerFixture() => Server = new PracticeServer(new ServerOptions { Log = Log.Enqueue });
+    public ServerFixture() => Server = new PracticeServer(new ServerOptions { Log = Log.Enqueue, Outfitted = true });
 
     internal static WorldData World => WorldData.In(new ServerOptions().WorldFolder);
 

@@ -28,8 +28,8 @@ public sealed class WorldTests
         }
         foreach (ClassTemplate own in world.Classes)
         {
-            foreach (int item in own.WornByMen.Concat(own.WornByWomen).Concat(own.Bag.Select(stack => stack.Item))) Item(item, $"class {own.Id}");
-            foreach (int skill in own.FirstSkills) Check(own.Skills.Any(each => each.Id == skill), $"first skill {skill} of class {own.Id}");
+            foreach (int item in own.WornByMen.Concat(own.WornByWomen).Concat(own.Bag.Concat(own.Kit).Select(stack => stack.Item))) Item(item, $"class {own.Id}");
+            foreach (int skill in own.FirstSkills.Concat(own.KitSkills)) Check(own.Skills.Any(each => each.Id == skill), $"first skill {skill} of class {own.Id}");
             foreach (SkillTemplate skill in own.Skills)
             {
                 Check(skill.HitEffect < world.Effects.Length && skill.CastEffect < world.Effects.Length, $"effects of skill {skill.Id}");
@@ -60,12 +60,15 @@ public sealed class WorldTests
             .Concat(world.SideQuests.SelectMany(quest => quest.Steps, (quest, step) => (step, quest.Name.En))))
         {
             GameMap? map = world.Maps.GetValueOrDefault(step.Map);
-            Check(step.Map == -1 || map is not null, $"map {step.Map} of {quest}");
-            Check(step.Kind != "talk" || step.Npc == -1 || map!.Npcs.Any(npc => npc.Template == step.Npc), $"NPC {step.Npc} on map {step.Map} of {quest}");
-            Check(step.Kind != "kill" || map!.Monsters.Any(monster => monster.Template == step.Monster), $"monster {step.Monster} on map {step.Map} of {quest}");
+            Check(step.Map < 0 || map is not null, $"map {step.Map} of {quest}");
+            Check(step.Npc < 0 || map!.Npcs.Any(npc => npc.Template == step.Npc), $"NPC {step.Npc} on map {step.Map} of {quest}");
+            Check(step.Kind != StepKind.Kill || map!.Monsters.Any(monster => monster.Template == step.Monster), $"monster {step.Monster} on map {step.Map} of {quest}");
+            Check(step.Kind is not (StepKind.Talk or StepKind.Deliver or StepKind.Answer) || step.Say is not null || step.Entry is not null, $"words of a step of {quest}");
+            Check(step.Kind != StepKind.Answer || step is { Ask: not null, Answers.Length: > 1 }, $"question of {quest}");
             if (step.Item >= 0) Item(step.Item, quest);
+            foreach (ItemStack gift in step.Gifts) Item(gift.Item, quest);
         }
-        foreach (ItemStack reward in world.Quests.SelectMany(quest => quest.Rewards)) Item(reward.Item, "a quest's rewards");
+        foreach (ItemStack reward in world.Quests.SelectMany(quest => quest.Rewards.Concat(quest.Gifts))) Item(reward.Item, "a quest's rewards");
         foreach (Reward reward in world.BattlePass.Tracks.SelectMany(track => track.Levels).Concat(world.BattlePass.Bundles.Select(bundle => bundle.Rewards))
             .Concat(world.BattlePass.Groups.SelectMany(group => group.Gifts ?? []).Select(gift => gift.Rewards)).SelectMany(rewards => rewards))
             if (reward.Kind is RewardKind.Item or RewardKind.Mount) Item(reward.Id, "the battle pass");
@@ -74,6 +77,20 @@ public sealed class WorldTests
         foreach (BookEntry book in world.Books)
             Check(book.Kind switch { 0 => book.What < world.Monsters.Length, 3 => book.What < world.Badges.Length, _ => book.What < world.Items.Length }, $"entry {book.What} of the book");
         Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void Every_quest_ends_in_a_report_and_the_rewards_alone_carry_a_hero_over_every_level_gate()
+    {
+        long exp = 0;
+        foreach (Quest quest in world.Quests)
+        {
+            int gate = Math.Max(quest.Level, quest.Steps.Max(step => step.Level));
+            Assert.True(Stats.Level(world, exp) >= gate, quest.Name.En);
+            Assert.Equal(StepKind.Report, quest.Steps[^1].Kind);
+            exp += quest.Exp;
+        }
+        Assert.All(world.SideQuests, quest => Assert.Equal(StepKind.Report, quest.Steps[^1].Kind));
     }
 
     [Fact]
