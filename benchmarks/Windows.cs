@@ -18,6 +18,8 @@ static class Windows
         ("chat", () => MsgPopupQor.gI().init(ChatManagerQor.gI())),
         ("menu bar", () => MenuQor.gI().startAt([new(mText.view, 1), new(mText.chat, 1)], 0)),
         ("slide-in menu", () => MapScr.gI().doSetting()),
+        ("shop", () => ShopItemPopup.gI().openShop()),
+        ("chest", () => MapScr.gI().openPopup(ItemGame.U_RUONG)),
         ("settings", () => SettingPopupQor.gI().init()),
         ("world map", () => MapPopupQor.gI().init(null, null, false)),
         ("opening banner", () => DialogOB.gI().init()),

@@ -7,6 +7,7 @@ static class Notices
 {
     public static readonly Text
         BagFull = new("Hành trang đã đầy.", "Your inventory is full."),
+        ChestFull = new("Rương đã đầy.", "Your chest is full."),
         NotEnoughMoney = new("Bạn không đủ tiền.", "You don't have enough money."),
         NoClones = new("Phân thân chưa có ở máy chủ luyện tập.", "The practice server has no clones yet."),
         NotEnoughMana = new("Không đủ MP.", "Not enough MP."),

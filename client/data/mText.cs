@@ -103,6 +103,10 @@ public static class mText
         HAIR_STYLE, TELEPORT, CLAN_ITEM, NAMEPOTENTIAL, SUB_ICON, SUB_ICON_AT, SUB_ICON_1, DAI_LY, PKS,
         ITEMNAME_NEW, quaCuaGoiLevel, TEXT_CAUHINH, tilePassB, desThangCap, itemShop, huongDan, tinTuc;
 
+    // The shop window
+    public static string titleShop, muaQuaNhieu;
+    public static string[][] TAB_SHOP_CATE;
+
     // Login, accounts and the store
     public static string
         T_Server, T_KichThuoc, T_BaoTri, T_QuayLai, T_TaoNhanVat, T_NhapTen, T_ThongBao, T_QorID, T_pass, T_login,

@@ -141,7 +141,7 @@ public partial class GlobalMessage : IMessageHandler
 
         // Windows, menus and NPCs
         [OPEN_UI] = m => MapScr.gI().openPopup(m.reader().readByte()),
-        [OPEN_UI_SHOP] = m => ShopItemPopup.gI().readDataItemShop(m, m.reader().readByte()),
+        [OPEN_UI_SHOP] = m => ShopItemPopup.readDataItemShop(m, m.reader().readByte()),
         [OPEN_UI_ZONE] = zonesListed,
         [OPEN_MENU_ID] = menuOpened,
         [OPEN_UI_MENU] = npcMenuOpened,

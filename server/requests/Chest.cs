@@ -23,18 +23,21 @@ static class Chest
             player.Refuse(Notices.NoSuchThing);
             return;
         }
-        bool stacks = player.Game.World.Items[item.Template].Stacks;
-        int target = stacks ? Array.FindIndex(to, other => other?.Template == item.Template && other.Locked == item.Locked) : -1;
+        int target = Array.FindIndex(to, other => Joins(player, item, other));
         if (target >= 0) to[target]!.Quantity += item.Quantity;
         else if ((target = Array.IndexOf(to, null)) >= 0) to[target] = item;
         else
         {
-            player.Refuse(Notices.BagFull);
+            player.Refuse(to == player.Self.Bag ? Notices.BagFull : Notices.ChestFull);
             return;
         }
         from[slot] = null;
         player.Send(command, w => w.Byte(slot).Byte(target));
     }
+
+    static bool Joins(Player player, Item item, Item? stack) =>
+        stack is not null && player.Game.World.Items[item.Template].Stacks
+        && (stack.Template, stack.Locked, stack.Upgrade) == (item.Template, item.Locked, item.Upgrade);
 
     /// The client sorts its own view: stacks are joined, then the gaps closed.
     public static void Sort(Player player)
@@ -43,8 +46,7 @@ static class Chest
         List<Item> sorted = [];
         foreach (Item item in chest.OfType<Item>())
         {
-            bool stacks = player.Game.World.Items[item.Template].Stacks;
-            Item? same = stacks ? sorted.Find(other => (other.Template, other.Locked, other.Upgrade) == (item.Template, item.Locked, item.Upgrade)) : null;
+            Item? same = sorted.Find(other => Joins(player, item, other));
             if (same is null) sorted.Add(item);
             else same.Quantity += item.Quantity;
         }
@@ -62,6 +64,11 @@ static class Chest
         if (amount < 1 || amount > available)
         {
             player.Refuse(Notices.NotEnoughMoney);
+            return;
+        }
+        if ((long)player.Self.ChestCoins + direction * amount > int.MaxValue)
+        {
+            player.Refuse(Notices.ChestFull);
             return;
         }
         player.Self.ChestCoins += direction * amount;

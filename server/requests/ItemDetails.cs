@@ -42,15 +42,15 @@ static class ItemDetails
             _ => null,
         };
         if (own is not null) return own.ElementAtOrDefault(slot);
-        return Trade.FindShelf(player, container) is { } shelf && slot < shelf.Items.Length ? new Item { Template = shelf.Items[slot] } : null;
+        return Shops.FindShelf(player, container) is { } shelf && slot < shelf.Items.Length ? shelf.ItemAt(slot) : null;
     }
 
     /// Own things show what a shop pays for them, goods their price in each currency; the elite shop and fashion that is worn show none.
     static void WritePrice(ByteWriter w, Player player, int container, ItemTemplate template)
     {
-        if (container is BagCode or ChestCode or BodyCode) w.Int(Trade.Value(template));
-        else if (container != EliteShop && Trade.FindShelf(player, container) is { } shelf)
-            foreach (string currency in Trade.Currencies) w.Int(shelf.Currency == currency ? template.Price : 0);
+        if (container is BagCode or ChestCode or BodyCode) w.Int(Shops.Value(template));
+        else if (container != EliteShop && Shops.FindShelf(player, container) is { } shelf)
+            foreach (string currency in Shops.Currencies) w.Int(shelf.Currency == currency ? shelf.PriceOf(template) : 0);
     }
 
     /// Each upgrade adds a tenth.

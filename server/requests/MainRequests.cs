@@ -42,8 +42,8 @@ static class MainRequests
         { MainCommand.ItemDetails, ItemDetails.Send },
 
         // Shops and the chest
-        { MainCommand.Buy, Trade.Buy },
-        { MainCommand.Sell, Trade.Sell },
+        { MainCommand.Buy, Shops.Buy },
+        { MainCommand.Sell, Shops.Sell },
         { MainCommand.ChestToBag, Chest.ToBag },
         { MainCommand.BagToChest, Chest.FromBag },
 

@@ -32,7 +32,7 @@ static class People
         ItemTemplate template = player.Game.World.Items[item.Template];
         player.Send(MainCommand.ViewPlayerItem, w => w
             .Bool(fashion).Byte(slot)
-            .Int(-1).Int(Trade.Value(template)).Byte(0)
+            .Int(-1).Int(Shops.Value(template)).Byte(0)
             .LongList(ItemDetails.Options(item, template), (_, option) => w.Byte(option.Option).Short(option.Value)));
     }
 

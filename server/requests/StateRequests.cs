@@ -13,7 +13,7 @@ static class StateRequests
         { StateCommand.RaiseSkill, Growth.RaiseSkill },
 
         // Containers
-        { StateCommand.OpenContainer, Trade.OpenContainer },
+        { StateCommand.OpenContainer, Shops.OpenContainer },
         { StateCommand.SortBag, Belongings.SortBag },
         { StateCommand.SortChest, Chest.Sort },
         { StateCommand.CoinsIntoChest, Chest.PutCoins },

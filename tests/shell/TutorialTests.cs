@@ -80,13 +80,4 @@ public class TutorialTests : ShellTest
         frames();
         Assert.Equal(-1, step);
     }
-
-    [Fact]
-    public void The_shop_step_counts_the_food_that_is_missing()
-    {
-        ManagerDataGame.listItemTemplate[23] = Char.itMe().listItemBag[0].template;
-        GameCanvas.setTaskUI(4);
-        frames(4);
-        Assert.NotNull(shown(mText.banCanMua + "1 rice"));
-    }
 }

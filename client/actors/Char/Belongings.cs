@@ -30,7 +30,7 @@ public partial class Char
                 listItemChest[i] = null;
                 listItemChest[item.indexUI = free++] = item;
             }
-            if (MapScr.isShowBox) ShopItemPopup.gI().refresh(listItemChest);
+            if (MapScr.isShowBox) ShopItemPopup.gI().refresh(0, listItemChest);
         }
         catch (Exception e)
         {

@@ -122,19 +122,19 @@ public partial class GlobalMessage
 
     static void itemBought(Message m)
     {
+        GameCanvas.endDlg();
         long xu = m.reader().readLong();
         long yen = m.reader().readLong();
         int luong = m.reader().readInt();
 
         Char me = Char.itMe();
         (me.xu, me.yen, me.luong) = (xu, yen, luong);
-        ShopItemPopup.gI().refreshXuBox();
-        GameCanvas.endDlg();
-        refreshShopBag();
+        ShopItemPopup.gI().createHanhTrang();
     }
 
     static void itemSold(Message m)
     {
+        GameCanvas.endDlg();
         int slot = m.reader().readIndex();
         long yen = m.reader().readLong();
         int count = Math.Max((int)m.reader().readShort(), 1);
@@ -149,13 +149,7 @@ public partial class GlobalMessage
         }
         MapScr.gI().left = MapScr.gI().center = null;
         MapScr.gI().updateCommandForUI();
-        GameCanvas.endDlg();
-        refreshShopBag();
-    }
-
-    static void refreshShopBag()
-    {
-        if (GameCanvas.currentPop == ShopItemPopup.gI()) ShopItemPopup.gI().createHanhTrang();
+        ShopItemPopup.gI().createHanhTrang();
     }
 
     static void chestOpened(Message m)
@@ -168,7 +162,7 @@ public partial class GlobalMessage
 
         Char.itMe().xuRuong = coins;
         Char.itMe().listItemChest = chest;
-        ShopItemPopup.gI().refresh(chest);
+        if (MapScr.isShowBox) ShopItemPopup.gI().refresh(chest);
     }
 
     static void killsCounted(Message m)

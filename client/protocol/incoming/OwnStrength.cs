@@ -76,7 +76,6 @@ public partial class GlobalMessage
     {
         Char.itMe().xu -= amount;
         Char.itMe().xuRuong += amount;
-        ShopItemPopup.gI().refreshXuBox();
     }
 
     static void pkChanged(Message m)

@@ -109,14 +109,14 @@ public partial class GameCanvas
     /// The shop runs both controls itself; the step ends with the quest's own.
     static UIObject pointFood()
     {
-        const int CHOOSE = 15, BUY = 16;
         ShopItemPopup shop = ShopItemPopup.gI();
+        if (shop.objBg == null || shop.gridShop.count == 0) return null;
         UIImage holder = mUILib.CreateImageTrans(objTaskUI, 0, 0, w, h);
-        float x = -shop.wAll / 2 + shop.wPopup / 2 + shop.hCell / 2 - shop.wListItemList / 2 + 9;
-        float y = shop.hRect / 2 + 15 - shop.hPopup / 2 + shop.hTabCategory - shop.hListItemList / 2 + shop.hCell / 2;
-        ImageClickButton cell = createCell(holder, x, y, shop.hCell, shop.items?.FirstOrDefault()).Get<ImageClickButton>();
-        (cell.actionPopup, cell.idAction) = (shop, CHOOSE);
-        rectSubTaskUI = createCommand(mUILib.createButtonSlided(holder, x + 35, h / 2f - 33, 60, 22, LoadData.sprButOK, shop, BUY, 0), mText.buy);
+        UIImage cell = createCell(holder, 0, 0, shop.hCell, shop.gridShop[0].item);
+        cell.Get<ImageClickButton>().action = new Call(() => shop.performPopup(ShopItemPopup.SHOP_CELL, 0));
+        cell.WorldPosition = shop.gridShop[0].obj.WorldPosition;
+        rectSubTaskUI = createCommand(mUILib.createButtonSlided(holder, 0, 0, 60, 22, LoadData.sprButOK, shop, ShopItemPopup.LEFT_BUTTON, 0), mText.buy);
+        rectSubTaskUI.WorldPosition = shop.butLeft.obj.WorldPosition;
         textSubTaskUI = mUILib.createFont(rectSubTaskUI, mText.banCanMua, 0, -20, mUILib.TAHOMA_BORDER_Red, 1);
         createHand(rectSubTaskUI, -20, -40, TO_LOWER_RIGHT);
         return holder;
@@ -166,15 +166,15 @@ public partial class GameCanvas
     static UIObject pointFoodTab()
     {
         ShopItemPopup shop = ShopItemPopup.gI();
-        float wTab = mUILib.getWidth(LoadData.sprTab[0]), hTab = mUILib.getHeight(LoadData.sprTab[0]);
-        float x = 7 - shop.wAll / 2, y = shop.hListTab / 2 - shop.hPopup / 2 + 15;
+        if (shop.objBg == null || !shop.isNpc) return null;
         UIImage holder = createStepHolder();
-        UIImage tab = mUILib.createButton(holder, x - wTab / 2, y, wTab - 5, hTab - 2, null, new IActionButIcon(12));
+        holder.WorldPosition = shop.tabsGroup[Shelf.FOOD].WorldPosition;
+        UIImage tab = mUILib.createButton(holder, 0, 0, SideTabs.wTab, SideTabs.hTab, null, new IActionButIcon(12));
         tab.Name = "objClick";
         UIImage face = mUILib.CreateImage(tab, 0, 0, LoadData.sprTab[0]);
         face.Mirrored = true;
-        mUILib.CreateImage(face, -3, 0, LoadData.sprIconShop[2][0]);
-        createHand(holder, x, y, TO_LOWER_LEFT);
+        mUILib.CreateImage(face, 0, 0, LoadData.sprIconShop[Shelf.FOOD][0]);
+        createHand(holder, SideTabs.wTab / 2 + 8, 0, TO_LOWER_LEFT);
         return holder;
     }
 }

@@ -53,13 +53,14 @@ public partial class PopupQor
     protected static string timeLeftOf(ItemGame item) =>
         isFromShop(item) || item.isTypeUIClan() ? item.getExpiresShopString() : item.getExpiresString();
 
-    protected void addName(ItemGame item)
+    protected static string nameOf(ItemGame item) => item.isQuyenTruc() ? $"{item.template.name} {mText.levelTruc[item.upgrade]}" : item.template.name;
+
+    protected void addName(ItemGame item, sbyte font = mUILib.TAHOMA_NEW, int color = 0xFB9F48, int outline = 0xBFA971)
     {
-        string name = item.template.name;
-        if (item.isQuyenTruc()) name += " " + mText.levelTruc[item.upgrade];
+        string name = nameOf(item);
         int wLine = wRectPopupInfo - 20;
         foreach (string line in MyFontLib.getWidthTahoma(name) > wLine ? MyFontLib.splitFontArrayTahoma(name, wLine) : [name])
-            listText.Add(new TextInfo(line, mUILib.TAHOMA_NEW, 0xFB9F48, 0xBFA971, 0, yPaint += 12, false, TextInfo.CENTER));
+            listText.Add(new TextInfo(line, font, color, outline, 0, yPaint += 12, false, TextInfo.CENTER));
     }
 
     protected void addPicture(Sprite picture)
@@ -82,6 +83,16 @@ public partial class PopupQor
         if (Char.itMe().listItemThuNuoi?[RIDDEN] is not { } mount) return;
         yPaint += 12;
         for (int k = 0; k <= mount.sys; k++) listText.Add(TextInfo.icon(STAR, 10 * k, yPaint + 10));
+    }
+
+    /// A mount without a level has its first star.
+    protected void addStars(int level)
+    {
+        const int STARS = 5;
+        float pitch = mUILib.getWidth(LoadData.sprStarThuCuoi[0]) + 2;
+        for (int i = 0; i < STARS; i++)
+            listText.Add(new TextInfo(LoadData.sprStarThuCuoi[level >= i ? 1 : 0], pitch * (i - STARS / 2), yPaint + 30));
+        yPaint += 17;
     }
 
     /// Leaves `yPaint` in the middle of the cell.
@@ -117,7 +128,7 @@ public partial class PopupQor
     protected void addNeed(string text, bool isMet) => addLine(text, isMet ? mUILib.TAHOMA_NEW : mUILib.tahoma_7_red, isMet ? PLAIN : 0);
 
     /// The class that an item is made for, 0 for all.
-    protected static int classOf(int templateId) => templateId switch
+    protected virtual int classOf(int templateId) => templateId switch
     {
         >= 40 and <= 48 or 311 or 375 or 397 or 552 or 558 => 1,
         >= 49 and <= 57 or 312 or 376 or 398 or 553 or 559 => 2,

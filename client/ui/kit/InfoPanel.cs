@@ -27,8 +27,8 @@ public class InfoPanel
         scroll = mUILib.createPannelScroll(obj, 0, (RIM - FOOT) / 2f, wRows, h - FOOT - RIM, "rect", true);
     }
 
-    public TextButton addButton(float x, string caption, Action onClick) =>
-        TextButton.ok(obj, x, (h - FOOT) / 2, caption, onClick, W_BUTTON, H_BUTTON);
+    public TextButton addButton(float x, string caption, Action onClick, float w = W_BUTTON) =>
+        TextButton.ok(obj, x, (h - FOOT) / 2, caption, onClick, w, H_BUTTON);
 
     /// Shows the panel above its siblings, with these rows from their top; gives the object that holds them.
     public UIObject show(List<TextInfo> rows, float hRows)

@@ -275,6 +275,7 @@ public partial class MapScr
         LoadMapgame.oldMapID = -1;
         GlobalMessage.messWait = null;
         InfoMeObj.clear();
+        ShopItemPopup.forgetLists();
         listLanterns.Clear();
         CloseWait();
         (timeHoiSinh, timeTiThi) = (0, 0);

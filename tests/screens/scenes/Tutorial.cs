@@ -13,11 +13,7 @@ partial class Scenes
     {
         (MapScr.xC, LoadMapgame.listNameMap) = (GameCanvas.w - 75, ["Làng Trúc Hạ"]);
         (Char.itMe().iHuman, Char.itMe().listItemBag) = (true, [null, sword()]);
-        ManagerDataGame.listItemTemplate[23] = new(23, 18, 2, "Cơm nắm", "", 0, -1, 0, false);
         ManagerImgSmall.sprNew[$"{SwordIcon}"] = new() { spr = LoadData.sprIconMenuNpc[SwordIcon] };
-        ShopItemPopup shop = ShopItemPopup.gI();
-        (shop.wAll, shop.wPopup, shop.wListItemList, shop.hListItemList, shop.hCell, shop.hPopup, shop.hListTab) = (340, 170, 150, 96, 32, 200, 30);
-        (shop.hRect, shop.hTabCategory, shop.items) = (130, 20, [sword()]);
         GameCanvas.setTaskUI(step);
         ManagerImgSmall.sprNew.Clear();
     }

@@ -14,16 +14,6 @@ public partial class BagPopupQor
         yPaint += 15;
     }
 
-    /// A mount without a level has its first star.
-    void addStars(int level)
-    {
-        const int STARS = 5;
-        float pitch = mUILib.getWidth(LoadData.sprStarThuCuoi[0]) + 2;
-        for (int i = 0; i < STARS; i++)
-            listText.Add(new TextInfo(LoadData.sprStarThuCuoi[level >= i ? 1 : 0], pitch * (i - STARS / 2), yPaint + 30));
-        yPaint += 17;
-    }
-
     protected override void addExpiry(ItemGame item) => addPair($"{mText.EXPIRES}: ", NO_COLOR, timeLeftOf(item), TIME_LEFT);
 
     protected override void addOwnPrice(ItemGame item) =>

@@ -2,10 +2,10 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Shops.
-static class Trade
+/// Shelves, buying and selling.
+static class Shops
 {
-    const int ChestCode = 4, MostAtOnce = 1000;
+    const int ChestCode = 4, MostAtOnce = 30_000;
 
     public static readonly string[] Currencies = ["xu", "yen", "gold"];
 
@@ -41,16 +41,23 @@ static class Trade
         }
         Character self = player.Self;
         ItemTemplate template = player.Game.World.Items[shelf.Items[slot]];
-        if (!template.Stacks) quantity = 1;
-        long price = (long)template.Price * quantity;
+        long price = (long)shelf.PriceOf(template) * quantity;
         long purse = shelf.Currency switch { "yen" => self.Yen, "gold" => self.Gold, _ => self.Coins };
         if (price > purse)
         {
             player.Refuse(Notices.NotEnoughMoney);
             return;
         }
-        // The answer redraws the bag, so the item goes first.
-        if (!player.Take(new Item { Template = template.Id, Quantity = quantity, Locked = shelf.Currency == "yen" })) return;
+        // What does not stack is bought whole or not at all.
+        int pieces = template.Stacks ? 1 : quantity;
+        if (pieces > 1 && self.Bag.Count(item => item is null) < pieces)
+        {
+            player.Refuse(Notices.BagFull);
+            return;
+        }
+        // The answer redraws the bag, so the goods go first.
+        for (int i = 0; i < pieces; i++)
+            if (!player.Take(shelf.ItemAt(slot).With(quantity / pieces))) return;
         if (shelf.Currency == "yen") self.Yen -= price;
         else if (shelf.Currency == "gold") self.Gold -= (int)price;
         else self.Coins -= price;
@@ -67,7 +74,8 @@ static class Trade
             player.Refuse(Notices.NoSuchThing);
             return;
         }
-        quantity = Math.Clamp(quantity, 1, item.Quantity);
+        // The answer counts in a short.
+        quantity = Math.Clamp(quantity, 1, Math.Min(item.Quantity, short.MaxValue));
         player.Self.Yen += (long)Value(player.Game.World.Items[item.Template]) * quantity;
         player.Remove(slot, quantity);
         player.Send(MainCommand.Sell, w => w.Byte(slot).Long(player.Self.Yen).Short(quantity));

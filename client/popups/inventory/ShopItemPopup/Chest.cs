@@ -1,0 +1,78 @@
+namespace Kessar;
+
+/// Items and coins on their way between bag and chest.
+public partial class ShopItemPopup
+{
+    void takeOut()
+    {
+        if (itemChosen == null) return;
+        Service.gI().itemBoxToBag(itemChosen.indexUI);
+        hideShopInfo();
+    }
+
+    void putIn()
+    {
+        if (itemInven == null) Service.gI().bagSort();
+        else Service.gI().itemBagToBox(itemInven.indexUI);
+    }
+
+    /// The request holds an int, the purse more.
+    static void actCoinIn()
+    {
+        if (typed > Math.Min(Char.itMe().xu, int.MaxValue)) GameCanvas.startOKDlg(mText.NOT_ENOUGH_COIN_IN);
+        else if (typed > 0) Service.gI().catXuVaoBox((int)typed);
+    }
+
+    static void actCoinOut()
+    {
+        if (typed > Char.itMe().xuRuong) GameCanvas.startOKDlg(mText.NOT_ENOUGH_COIN_OUT);
+        else if (typed > 0) Service.gI().boxCoinOut((int)typed);
+    }
+
+    public void itemBagToBox(Message msg)
+    {
+        int slotBag = msg.reader().readIndex();
+        int slotChest = msg.reader().readIndex();
+
+        if ((bag[slotBag] ?? HeldItems.find(slotBag)) is not { } item) return;
+        ItemGame[] chest = Char.itMe().listItemChest;
+        ItemGame stack = chest?[slotChest];
+        item.quantity += HeldItems.unitsApart(item);
+        bag[slotBag] = null;
+        HeldItems.forget(slotBag);
+        // A chest that was not seen yet comes whole when it is opened.
+        if (chest != null) store(item, stack, chest, slotChest, ItemGame.U_RUONG);
+        afterMove(item);
+    }
+
+    public void itemBoxToBag(Message msg)
+    {
+        int slotChest = msg.reader().readIndex();
+        int slotBag = msg.reader().readIndex();
+
+        ItemGame[] chest = Char.itMe().listItemChest;
+        if (chest?[slotChest] is not { } item) return;
+        store(item, bag[slotBag] ?? HeldItems.find(slotBag), bag, slotBag, ItemGame.U_BAG);
+        chest[slotChest] = null;
+        afterMove(item);
+    }
+
+    /// Onto the stack that the slot has, else into it.
+    static void store(ItemGame item, ItemGame stack, ItemGame[] container, int slot, sbyte typeUI)
+    {
+        if (stack != null) stack.quantity += item.quantity;
+        else (container[slot], item.indexUI, item.typeUI) = (item, slot, typeUI);
+    }
+
+    void afterMove(ItemGame item)
+    {
+        MapScr map = MapScr.gI();
+        if (item.isQuyenTruc()) map.refreshQuyenTruc();
+        if (objBg == null) return;
+
+        map.left = map.center = null;
+        map.updateKeyBuyItemUI();
+        if (isChest) refresh(0, Char.itMe().listItemChest);
+        createHanhTrang();
+    }
+}

@@ -1,0 +1,82 @@
+namespace Kessar;
+
+/// The two grids and what is chosen in them.
+public partial class ShopItemPopup
+{
+    /// Shows another list, from its first cell.
+    public void refresh(ItemGame[] item)
+    {
+        if (objBg == null) return;
+        items = item;
+        changeTab(shelf?.category ?? 0);
+        setShowTask();
+    }
+
+    /// Paints the chest anew after a move or a sorting; the frame stays on its cell.
+    public void refresh(int indexTab, ItemGame[] item)
+    {
+        if (objBg == null || item == null) return;
+        items = listItem = item;
+        hideItemInfo();
+        followChest();
+    }
+
+    void followChest()
+    {
+        gridShop.follow(listItem);
+        if (itemChosen != null && listItem.ElementAtOrDefault(indexItem) != itemChosen) hideShopInfo();
+    }
+
+    void changeTab(int index)
+    {
+        indexItem = MapScr.indexSelect = 0;
+        MapScr.indexMenu = index;
+        hideItemInfo();
+        if (items != null) createTabItem(items);
+    }
+
+    void createTabItem(ItemGame[] shown)
+    {
+        listItem = shown;
+        gridShop.show(shown);
+        hideShopInfo();
+        if (!isChest && shown.Length > 0) clickCell(0, 0);
+    }
+
+    public void clickCell(int indexTab, int index)
+    {
+        if (objBg == null || indexTab != 0) return;
+        hideShopInfo();
+        hideItemInfo();
+        gridShop.select(index);
+        if (listItem == null || index < 0 || index >= listItem.Length) return;
+
+        indexItem = MapScr.indexSelect = index;
+        if (listItem[index] is not { template: not null } item) return;
+        itemChosen = item;
+        actView(item.typeUI);
+    }
+
+    /// Paints what has changed in the bag. A panel about something that has left its cell goes too.
+    public void createHanhTrang()
+    {
+        if (objBg == null) return;
+        gridInven.follow(bag);
+        if (itemInven == null || bag.ElementAtOrDefault(indexInven) == itemInven) return;
+        itemInven = null;
+        gridInven.select(-1);
+        hideItemInfo();
+    }
+
+    public void clickCellInven(int indexTab, int index)
+    {
+        if (objBg == null || indexTab != 0) return;
+        hideItemInfo();
+        gridInven.select(index);
+        if (index < 0 || index >= bag.Length) return;
+
+        indexInven = MapScr.indexSelect = index;
+        itemInven = bag[index];
+        MapScr.gI().updateCommandForUI();
+    }
+}

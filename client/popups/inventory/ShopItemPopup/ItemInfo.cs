@@ -1,0 +1,68 @@
+namespace Kessar;
+
+/// The two panels that describe an item: one under the goods, and one for the bag that floats over them.
+public partial class ShopItemPopup
+{
+    const int W_BAG_ROWS = 140, W_SALE = 55;
+    const float X_SALE = 32;
+
+    InfoPanel panelInven;
+    TextButton butSale, butSaleMany;
+
+    /// An item of that container has its details. They may come late, so each panel tells of what is chosen on its side by now.
+    public void updateItemListInfo(int typeUI)
+    {
+        if (objBg == null) return;
+        if (typeUI != ItemGame.U_BAG) showShopInfo();
+        else if (itemInven != null && itemInven == MapScr.gI().itemFocus) showInvenInfo();
+    }
+
+    void showShopInfo()
+    {
+        if (itemChosen == null) return;
+        showShopButtons(hasItem: true);
+        listShopInfo.obj.Active = true;
+        InfoRows.show(listShopInfo.view, listText, writeRows(itemChosen, wRect));
+    }
+
+    void hideShopInfo()
+    {
+        itemChosen = null;
+        listShopInfo.obj.Active = false;
+        showShopButtons(hasItem: false);
+    }
+
+    /// Coins come out of the chest whatever is chosen.
+    void showShopButtons(bool hasItem)
+    {
+        butLeft.obj.Active = hasItem;
+        butRight.obj.Active = hasItem || isChest;
+        mUILib.setPosition(butRight.obj, hasItem ? X_BUTTON : 0, yButtons);
+    }
+
+    void showInvenInfo()
+    {
+        if (objPopupInfo == null) createInvenInfo();
+        bool isStack = !isChest && itemInven.quantity > 1;
+        butSaleMany.obj.Active = isStack;
+        mUILib.setPosition(butSale.obj, isStack ? -X_SALE : 0, (hPopupInfo - InfoPanel.FOOT) / 2f);
+        objListPopupInfo = panelInven.show(listText, writeRows(itemInven, W_BAG_ROWS));
+    }
+
+    void createInvenInfo()
+    {
+        panelInven = new InfoPanel(frame.obj, xShop, 0, wPopupInfo, hPopupInfo, W_BAG_ROWS, "objPopupInfo");
+        objPopupInfo = panelInven.obj;
+        butSale = panelInven.addButton(0, isChest ? mText.catVao : mText.sale, act(BAG_LEFT_BUTTON), W_SALE);
+        butSaleMany = panelInven.addButton(X_SALE, mText.banNhieu, act(BAG_RIGHT_BUTTON), W_SALE);
+    }
+
+    /// Fills `listText`, with nothing while the details are missing, and gives the height that the rows need.
+    int writeRows(ItemGame item, int wRows)
+    {
+        listText.Clear();
+        (xSub0, wRectPopupInfo, yPaint) = (8, wRows, 0);
+        if (item.expires != 0) addRows(item);
+        return yPaint + 10;
+    }
+}

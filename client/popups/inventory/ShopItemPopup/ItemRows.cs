@@ -1,0 +1,57 @@
+namespace Kessar;
+
+/// The rows in which this window's item panels differ from the usual one.
+public partial class ShopItemPopup
+{
+    const int NAME_OWN = 0xFF6B40, NAME_OWN_OUTLINE = 0x4D483C, NAME_LISTED = 0x892F15;
+    const int OWN_PRICE = 0xAAAAAA, XU_PRICE = 0xA4A4A4;
+
+    protected override void addHead(ItemGame item)
+    {
+        bool isInBag = item.typeUI == ItemGame.U_BAG;
+        if (isInBag) addName(item, mUILib.TAHOMA_BORDER_WHITE, NAME_OWN, NAME_OWN_OUTLINE);
+        else addListedName(item);
+        if (item.spr != null) addPicture(item.spr);
+        if (!isInBag) return;
+
+        addCell(item, item.upgrade, hasBadge: item.isTypeBody() || item.isBodyFashion());
+        if (item.template.type == ItemGame.T_MON4) addStars(item.sys);
+        yPaint += 14;
+    }
+
+    void addListedName(ItemGame item)
+    {
+        const int Y_NAME = 7;
+        listText.Add(new TextInfo(nameOf(item), mUILib.TAHOMA_BORDER_WHITE, NAME_LISTED, xSub0 - wRectPopupInfo / 2, Y_NAME, false));
+        yPaint = Y_NAME + 1;
+    }
+
+    /// The last two classes have other things of their own here.
+    protected override int classOf(int templateId) => templateId switch
+    {
+        854 or 858 or 860 or 865 or 866 or 870 or 872 or 876 or 891 => 7,
+        855 or 859 or 861 or 864 or 867 or 871 or 873 or 877 or 897 => 8,
+        > 891 => 0,
+        _ => base.classOf(templateId),
+    };
+
+    protected override void addOwnPrice(ItemGame item) => addPrice(item.saleCoinLock, mText.YEN, OWN_PRICE);
+
+    protected override void addPrice(ItemGame item)
+    {
+        string unit = item.isTypeUIClanShop() ? mText.XU_CLAN : mText.XU;
+        if (!isFromShop(item) || item.buyCoin <= 0) base.addPrice(item);
+        else addPair(mText.PRICE_BUY, NO_COLOR, $"{GameCanvas.getMoneys(item.buyCoin)} {unit}", XU_PRICE);
+    }
+
+    protected override void addOption(ItemGame item, ItemOption option, string text)
+    {
+        (int id, int type) = (option.optTemplate.id, option.optTemplate.type);
+        bool isFirstHidden = type == 2 && option == item.options.Find(other => other.optTemplate.type == 2);
+        if (isFirstHidden && item.template.description.Trim().Length >= 2) addDescription(item);
+
+        if (id is 65 or 66) addText(option.getOptString(), mUILib.TAHOMA_NEW, getColorOption(id));
+        else if (type is 0 or (>= 3 and <= 9)) base.addOption(item, option, text);
+        else addText(text, mUILib.TAHOMA_NEW, getColorOption(id));
+    }
+}

@@ -1,0 +1,136 @@
+namespace Kessar;
+
+/// The lists of goods: asked for once in a session, and shown under their tabs.
+public partial class ShopItemPopup
+{
+    /// The elite shop is a mode of the map screen and has no window.
+    public static bool isPaintEliteShop;
+
+    /// By container code.
+    readonly Dictionary<int, ItemGame[]> lists = [];
+
+    /// One code for each request that has no answer yet.
+    readonly List<int> awaited = [];
+
+    /// What the tabs stand on; null in the chest and while the window is closed.
+    Shelf shelf;
+
+    public static bool isPaintCategory => isPaintEliteShop || me?.shelf != null;
+
+    /// Null until the list has come.
+    public static ItemGame[] listOf(int typeUI) => gI().lists.GetValueOrDefault(typeUI);
+
+    /// The next character, or the next server, has other goods in the same slots.
+    public static void forgetLists()
+    {
+        gI().lists.Clear();
+        gI().awaited.Clear();
+    }
+
+    public static void openPopup(int typeUI)
+    {
+        if (typeUI == ItemGame.U_ELITES) openElite();
+        else if (Shelf.of(typeUI) is { } wanted) gI().open(wanted, isNPC: false);
+    }
+
+    public void openShop() => open(Shelf.at(Shelf.POTIONS, 0), isNPC: true);
+
+    void open(Shelf first, bool isNPC)
+    {
+        clearMapScreen();
+        shelf = first;
+        init(isNPC);
+        showShelf(first);
+    }
+
+    static void openElite()
+    {
+        clearMapScreen();
+        isPaintEliteShop = true;
+        if (listOf(ItemGame.U_ELITES) == null) gI().request(ItemGame.U_ELITES);
+    }
+
+    static void clearMapScreen()
+    {
+        GameCanvas.endPopup();
+        MapScr.indexMenu = MapScr.indexTitle = 0;
+        MapScr.gI().right = null;
+    }
+
+    public void clickTabLeft(int index)
+    {
+        if (objBg == null || !isNpc || Shelf.at(index, 0) is not { } first) return;
+        tabsGroup.select(index);
+        createTabCate(index);
+        showShelf(first);
+    }
+
+    /// The store's goods change, so its tabs ask every time.
+    public void clickTabCate(int indexAc)
+    {
+        if (shelf == null || indexAc == shelf.category || Shelf.at(indexTab, indexAc) is not { } next) return;
+        showShelf(next, isAskedAnew: next.group == Shelf.STORE);
+    }
+
+    void createTabCate(int index)
+    {
+        indexTab = (sbyte)index;
+        tabsCate.show(mText.TAB_SHOP_CATE[index]);
+    }
+
+    /// Until a list that was asked for comes, the grid keeps the one before.
+    void showShelf(Shelf next, bool isAskedAnew = false)
+    {
+        shelf = next;
+        selectTabCate(next.category);
+        (objLuong.Active, objYen.Active) = (isPaintStore, !isPaintStore);
+        if (!isAskedAnew && listOf(next.code) is { } known)
+        {
+            refresh(known);
+            return;
+        }
+        request(next.code);
+        changeTab(next.category);
+    }
+
+    /// The neighbours come into sight too, so that every tab is reached by clicks alone.
+    void selectTabCate(int index)
+    {
+        if (index > 0) tabsCate.list.view.Reveal(tabsCate[index - 1]);
+        if (index < tabsCate.count - 1) tabsCate.list.view.Reveal(tabsCate[index + 1]);
+        tabsCate.select(index);
+    }
+
+    void request(int code)
+    {
+        awaited.Add(code);
+        Service.gI().requestItem(code);
+    }
+
+    public static void readDataItemShop(Message msg, int typeUI)
+    {
+        ReaderQor r = msg.reader();
+        ItemGame[] list = new ItemGame[r.readByte()];
+        for (int i = 0; i < list.Length; i++)
+        {
+            int slot = r.readUnsignedByte();
+            short templateId = r.readShort();
+            list[i] = new() { typeUI = (sbyte)typeUI, indexUI = slot, template = ManagerDataGame.getItemTemplate(templateId) };
+        }
+
+        ShopItemPopup shop = gI();
+        if (typeUI == ItemGame.U_ELITES || Shelf.of(typeUI) != null) shop.lists[typeUI] = list;
+        bool hasMovedOn = shop.awaited.Remove(typeUI) && !shows(typeUI);
+        if (!hasMovedOn && !shop.isChest) shop.refresh(list);
+    }
+
+    /// The item at the map screen's cursor in a list of goods.
+    public static ItemGame getItemFocus(int typeUI) => listOf(typeUI)?.ElementAtOrDefault(MapScr.indexSelect);
+
+    /// Shows the details of that item, or asks for them first.
+    public static void actView(int itemview)
+    {
+        ItemGame item = MapScr.isShowBox ? MapScr.gI().getItemFocus(ItemGame.U_RUONG) : getItemFocus(itemview);
+        if (item?.template != null) MapScr.gI().updateItemInfo(item.typeUI, item);
+    }
+}

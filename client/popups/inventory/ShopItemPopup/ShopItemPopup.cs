@@ -1,0 +1,75 @@
+namespace Kessar;
+
+/// The window of every shop and of the chest: their goods on the left, the player's bag on the right.
+public partial class ShopItemPopup : PopupQor
+{
+    /// The steps of the tutorial that point into this window.
+    const int STEP_FOOD = 4, STEP_FOOD_TAB = 12;
+
+    public static ShopItemPopup me;
+
+    public static ShopItemPopup gI() => me ??= new();
+
+    /// The shop of the top icon row, with its five groups.
+    public bool isNpc;
+
+    /// The group on show.
+    public sbyte indexTab;
+
+    /// The list for the next change of tab, and the one that the grid shows.
+    public ItemGame[] items, listItem;
+
+    /// The cells with the frame: among the goods and in the bag.
+    public int indexItem, indexInven = -1;
+
+    public ItemGrid gridShop, gridInven;
+    public SideTabs tabsGroup;
+    public TabStrip tabsCate;
+    public TextButton butLeft, butRight;
+
+    bool isChest;
+
+    /// What the two panels describe and their buttons act on. A cell that holds something else by now has lost its panel.
+    ItemGame itemChosen, itemInven;
+
+    static ItemGame[] bag => Char.itMe().listItemBag;
+
+    /// Things come and go while the window is open, and not every message tells it so.
+    public override void update()
+    {
+        if (objBg == null) return;
+        createHanhTrang();
+        if (isChest && listItem != null) followChest();
+    }
+
+    /// The map screen has dropped the marks of all views. While the window stays, so do its own: a chest must not turn into a shop.
+    public void reset()
+    {
+        isPaintEliteShop = false;
+        if (objBg == null) shelf = null;
+        else (MapScr.isShowBox, MapScr.indexMenu) = (isChest, shelf?.category ?? 0);
+    }
+
+    public override void closePopup() => close();
+
+    public override void close()
+    {
+        bool wasOpen = objBg != null;
+        base.close();
+        if (!wasOpen) return;
+
+        (items, listItem, itemChosen, itemInven, itemAsked) = (null, null, null, null, null);
+        listText.Clear();
+        MapScr.gI().resetButton();
+        MapScr.gI().left = null;
+        if (GameCanvas.isShowTaskUI && (GameCanvas.indexSubTask is STEP_FOOD or STEP_FOOD_TAB)) GameCanvas.closeTaskUI();
+    }
+
+    /// A newcomer is shown how to buy the food of his quest.
+    public void setShowTask()
+    {
+        const int FOOD_QUEST = 3;
+        bool hasFood = isPaintThucAnLock && listItem is [not null, ..];
+        if (hasFood && Char.itMe().questStep == (FOOD_QUEST, 0)) GameCanvas.setTaskUI(STEP_FOOD);
+    }
+}

@@ -1,0 +1,65 @@
+namespace Kessar;
+
+/// Buying and selling. Whether money and room suffice is the server's to say.
+public partial class ShopItemPopup
+{
+    const int MOST_BOUGHT = 30000;
+
+    /// How many the open question offers for sale.
+    int countAsked;
+
+    void buyItem()
+    {
+        if (itemChosen != null) Service.gI().buyItem(itemChosen.typeUI, itemChosen.indexUI, 1);
+    }
+
+    void actionBuy(ItemGame item)
+    {
+        itemAsked = item;
+        if (item != null) askNumber(mText.INPUT_QUANTITY, PURCHASE_TYPED);
+    }
+
+    void doActionBuy(ItemGame item)
+    {
+        if (item == null) return;
+        if (string.IsNullOrWhiteSpace(GameCanvas.inputDlg.tfInput.text))
+            GameCanvas.msgdlg.setInfo(mText.NOT_INPUT_QUANTITY, null, dismissal(mText.CLOSE), null);
+        else if (typed > MOST_BOUGHT) GameCanvas.startOKDlg(mText.muaQuaNhieu);
+        else if (typed > 0) Service.gI().buyItem(item.typeUI, item.indexUI, (int)typed);
+    }
+
+    void sellItem(ItemGame item)
+    {
+        itemAsked = item;
+        if (item == null) return;
+        if (item.isTypeBody() && item.upgrade > 0)
+            GameCanvas.msgdlg.setInfo(mText.NOT_SALE_UPGRADE, null, new CommandGame(mText.CLOSE, this, SALE_REFUSED), null);
+        else if (item.quantity > 1) askNumber(mText.INPUT_QUANTITY, SALE_TYPED);
+        else confirmSale(item.isHaveGem() ? mText.SALEITEMGEM : mText.CONFIRMSALEITEM, SELL_ONE);
+    }
+
+    void doActionSaleOk(ItemGame item)
+    {
+        if (item == null || typed < 1) return;
+        if (typed > item.quantity)
+        {
+            GameCanvas.startOKDlg(mText.NOT_ENOUGH_QUANTITY);
+            return;
+        }
+        countAsked = (int)typed;
+        confirmSale(mText.CONFIRMSALEITEM, SELL_TYPED);
+    }
+
+    void confirmSale(string question, short idYes) => GameCanvas.startY_NDlg(question, new CommandGame(mText.YES, this, idYes), dismissal(mText.khong));
+
+    static CommandGame dismissal(string caption) => new(caption, new Call(GameCanvas.endDlg));
+
+    /// The slot may hold less by now, or something else.
+    static void sendSale(ItemGame item, int count)
+    {
+        if (item == null) return;
+        bool isThere = bag.ElementAtOrDefault(item.indexUI) == item && item.quantity >= count;
+        if (isThere) Service.gI().sellItem(item.indexUI, count);
+        else GameCanvas.startOKDlg(mText.NOT_ENOUGH_QUANTITY);
+    }
+}

@@ -1,0 +1,222 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// The shop and chest window against messages written by hand. The bag: 5 potions, a sword +4, nothing, a ruby, a tiger.
+public sealed class ShopTests : PlayingTest
+{
+    const string Potions = "21 06 02 07 0001 09 0002", Swords = "21 02 01 00 0000";
+
+    /// Four slots: nothing, 3 potions, nothing, a sword; 70 coins.
+    const string Chest = "1F 00000046 04 FFFF 0001 01 00 00000003 FFFF 0000 00 00 00 00000001";
+
+    static ShopItemPopup Shop => ShopItemPopup.gI();
+
+    public ShopTests()
+    {
+        GameCanvas.isLoading = false;
+        foreach (ItemGame item in Me.listItemBag) item?.expires = -1;
+    }
+
+    string Sent(Action call)
+    {
+        session.Sent.Clear();
+        call();
+        session.Sent.RemoveAll(m => m.command is CmdMsg.PING or CmdMsg.PLAYER_MOVE);
+        return session.Bytes;
+    }
+
+    static void Open(int code) => receive($"1E {code:X2}");
+
+    static void OpenPotions()
+    {
+        Open(ItemGame.U_DUOC_PHAM);
+        receive(Potions);
+        receive("2A 06 00 00 FFFFFFFF 0000000C 00000000 00000000");
+    }
+
+    static void OpenChest()
+    {
+        Open(ItemGame.U_RUONG);
+        receive(Chest);
+    }
+
+    string Answer(string typed) => Sent(() =>
+    {
+        GameCanvas.inputDlg.tfInput.setText(typed);
+        GameCanvas.inputDlg.clickButton(1);
+    });
+
+    static void AssertDialog(string text)
+    {
+        if (text == null) Assert.Null(GameCanvas.currentDlg);
+        else Assert.NotNull(shown(text));
+        GameCanvas.endDlg();
+    }
+
+    [Fact]
+    public void A_list_is_asked_for_once_in_a_session_and_shown_under_its_own_tab()
+    {
+        Assert.Equal("E29906", Sent(() => Open(ItemGame.U_DUOC_PHAM)));
+        Assert.Equal("2A0607", Sent(() => receive(Potions)));
+        Assert.Equal((1, true), (MapScr.indexMenu, ShopItemPopup.isPaintDuocPham));
+        Shop.close();
+        Assert.False(MapScr.gI().isPaintPopup());
+
+        Assert.DoesNotContain("E299", Sent(() => Open(ItemGame.U_DUOC_PHAM)));
+        Assert.Equal("Tea", Shop.gridShop[1].item.template.name);
+        Shop.close();
+
+        MapScr.clearGameScr();
+        Assert.Null(ShopItemPopup.arrItemDuocPham);
+    }
+
+    [Theory]
+    [InlineData(1, Shelf.POTIONS, 1, "07 06")]
+    [InlineData(1, Shelf.STORE, 2, "0E 22")]
+    [InlineData(1, Shelf.STORE, 3, "0E 20")]
+    [InlineData(1, Shelf.FOOD, 0, "09")]
+    [InlineData(1, Shelf.CLOTHES, 4, "14 1C")]
+    [InlineData(0, Shelf.CLOTHES, 4, "15 1D")]
+    [InlineData(0, Shelf.JEWELS, 4, "10 02")]
+    public void Tabs_lead_to_their_lists(sbyte gender, int group, int category, string codes)
+    {
+        Me.cgender = gender;
+        Shop.openShop();
+        string sent = Sent(() =>
+        {
+            tap(Shop.tabsGroup[group]);
+            Shop.clickTabCate(category);
+        });
+        Assert.Equal(codes, sent.Replace("E299", "").Replace(" |", ""));
+    }
+
+    [Fact]
+    public void Answers_that_come_late_do_not_change_what_is_on_show()
+    {
+        Open(ItemGame.U_WEAPON);
+        Open(ItemGame.U_RUONG);
+        OpenPotions();
+        receive(Swords);
+        receive(Chest);
+        Assert.Same(ShopItemPopup.arrItemDuocPham, Shop.listItem);
+        Assert.Equal((1, 70), (ShopItemPopup.arrItemWeapon.Length, Me.xuRuong));
+
+        tap(Shop.gridShop[1].obj);
+        tap(Shop.gridInven[1].obj);
+        receive("2A 06 01 00 FFFFFFFF 00000000 0000001E 00000000");
+        Assert.NotNull(shown($"30 {mText.YEN}"));
+        Assert.Equal("0D06090001", Sent(() => Shop.performPopup(ShopItemPopup.LEFT_BUTTON, 0)));
+
+        Shop.close();
+        receive("0D 0000000000000001 0000000000000002 00000003");
+        receive("11 00 01");
+        Assert.Equal((1, 8), (Me.xu, Me.listItemChest[1].quantity));
+        Assert.Equal((null, null, null), (GameCanvas.currentDlg, GameCanvas.currentPop, Stage.Find("ItemListPopup")));
+    }
+
+    [Theory]
+    [InlineData("0D 00")]
+    [InlineData("0E 02 0000000000000001 0001")]
+    public void An_answer_that_cannot_be_used_still_ends_the_waiting(string answer)
+    {
+        OpenPotions();
+        press(mText.buy);
+        Assert.NotNull(shown(mText.xinCho));
+        receive(answer);
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
+    [Fact]
+    public void Typed_amounts_are_sent_only_when_they_can_be_meant()
+    {
+        const string Huge = "99999999999999999999";
+        OpenPotions();
+        Try(ShopItemPopup.RIGHT_BUTTON, ("30000", "0D06077530", mText.xinCho), ("30001", "", mText.muaQuaNhieu), (Huge, "", mText.muaQuaNhieu),
+            (" ", "", mText.NOT_INPUT_QUANTITY));
+        Shop.clickCellInven(0, 0);
+        Try(ShopItemPopup.BAG_RIGHT_BUTTON, ("5", "", mText.CONFIRMSALEITEM), ("6", "", mText.NOT_ENOUGH_QUANTITY), ("", "", null));
+
+        OpenChest();
+        Try(ShopItemPopup.RIGHT_BUTTON, ("70", "E29800000046", null), ("71", "", mText.NOT_ENOUGH_COIN_OUT), ("", "", null));
+        Try(ShopItemPopup.ASK_COINS_IN, ("1000", "E297000003E8", null), ("1001", "", mText.NOT_ENOUGH_COIN_IN), (Huge, "", mText.NOT_ENOUGH_COIN_IN));
+        Me.xu = long.MaxValue;
+        Try(ShopItemPopup.ASK_COINS_IN, ("4294967297", "", mText.NOT_ENOUGH_COIN_IN));
+
+        void Try(short button, params (string typed, string sent, string said)[] cases)
+        {
+            foreach ((string typed, string sent, string said) in cases.Concat([("0", "", null), ("-5", "", null), ("x", "", null)]))
+            {
+                Shop.performPopup(button, 0);
+                Assert.Equal((typed, sent), (typed, Answer(typed)));
+                AssertDialog(said);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_sale_asks_first_unless_it_is_one_of_a_stack_and_keeps_to_its_item()
+    {
+        OpenPotions();
+        tap(Shop.gridInven[0].obj);
+        Assert.Equal("0E0000000001", Sent(() => press(mText.sale)));
+        receive("0E 00 0000000000000200 0001");
+        press(mText.banNhieu);
+        Answer("3");
+        Assert.Equal("0E0000000003", Sent(() => press(mText.YES)));
+        receive("0E 00 0000000000000203 0003");
+        Assert.Null(shown(mText.banNhieu));
+
+        press(mText.sale);
+        receive("08 00 0002 00 00 00000001");
+        Assert.Equal("", Sent(() => press(mText.YES)));
+        GameCanvas.endDlg();
+
+        tap(Shop.gridInven[1].obj);
+        Assert.Equal("", Sent(() => press(mText.sale)));
+        AssertDialog(mText.NOT_SALE_UPGRADE);
+    }
+
+    [Fact]
+    public void An_alert_does_not_turn_the_chest_into_a_shop()
+    {
+        OpenChest();
+        receive("35 00 '' 'Hello'");
+        GameCanvas.endDlg();
+        tap(Shop.gridInven[0].obj);
+        Assert.Equal("1100", Sent(() => press(mText.catVao)));
+
+        receive("11 00 09");
+        Assert.Equal(5, Me.listItemBag[0].quantity);
+    }
+
+    [Fact]
+    public void A_sorting_takes_the_button_from_an_item_that_has_moved()
+    {
+        OpenChest();
+        Me.listItemChest[1].expires = -1;
+        tap(Shop.gridShop[1].obj);
+        Assert.NotNull(shown(mText.layRa));
+        receive("E2 96");
+        Assert.Null(shown(mText.layRa));
+        Assert.Equal(("Sword", 1), (Shop.gridShop[1].item.template.name, Shop.gridShop.selected));
+    }
+
+    [Fact]
+    public void The_end_of_a_drag_selects_nothing()
+    {
+        OpenPotions();
+        foreach (ItemGrid grid in new[] { Shop.gridShop, Shop.gridInven })
+        {
+            Clip r = grid[1].obj.ScreenRect;
+            Vector2 at = new(r.X + r.Width / 2f, Engine.Screen.Height - r.Y - r.Height / 4f);
+            foreach (TouchPhase phase in new[] { TouchPhase.Began, TouchPhase.Moved, TouchPhase.Moved, TouchPhase.Ended })
+            {
+                Input.Touch(0, phase, at -= new Vector2(0, 12));
+                frames();
+            }
+        }
+        Assert.Equal((0, -1), (Shop.gridShop.selected, Shop.gridInven.selected));
+    }
+}

@@ -1,0 +1,97 @@
+using Kessar.Engine;
+using Kessar.Server;
+
+namespace Kessar.Tests;
+
+/// Shops and chest against the practice server.
+public sealed class ShoppingTests : SteppedGame
+{
+    static ShopItemPopup Shop => ShopItemPopup.gI();
+
+    public ShoppingTests()
+    {
+        arrive("Mai");
+        until(() => Me.statusM == Char.S_STAND && Map.isShowUI, "the player standing");
+        GameCanvas.closeTaskUI();
+    }
+
+    void Do(Action action)
+    {
+        action();
+        exchange();
+        exchange();
+    }
+
+    [Fact]
+    public void Every_shelf_has_goods_with_a_price_and_sells_them()
+    {
+        command("/money");
+        foreach (Shelf shelf in Enumerable.Range(0, ItemGame.U_ELITES).Select(Shelf.of).Where(shelf => shelf != null))
+        {
+            Do(() => Map.openPopup(shelf.code));
+            ItemGame first = Shop.listItem[0];
+            (long, long, int) left = (Me.xu - first.buyCoin, Me.yen - first.buyCoinLock, Me.luong - first.buyGold);
+            int owned = Me.countInBag(template => template == first.template);
+            Assert.NotNull(shown(mText.PRICE_BUY));
+
+            Do(() => press(mText.buy));
+            Assert.Equal((shelf.code, left, null), (shelf.code, (Me.xu, Me.yen, Me.luong), GameCanvas.currentDlg));
+            Assert.Equal(owned + 1, Me.countInBag(template => template == first.template));
+            Assert.Equal(Me.listItemBag, Enumerable.Range(0, Shop.gridInven.count).Select(slot => Shop.gridInven[slot].item));
+        }
+    }
+
+    [Fact]
+    public void A_newcomer_is_led_from_the_shop_icon_to_his_food()
+    {
+        command("/quest 3");
+        Assert.Equal((3, 0), Me.questStep);
+        GameCanvas.setTaskUI(11);
+        Do(() => tap(GameCanvas.rectSubTaskUI));
+        Do(() => tap(Shop.tabsGroup[Shelf.FOOD]));
+
+        foreach (int missing in new[] { 2, 1 })
+        {
+            Assert.NotNull(shown($"{mText.banCanMua}{missing} {Shop.listItem[0].template.name}"));
+            Do(() => tap(Shop.gridShop[0].obj));
+            Do(() => tap(Shop.butLeft.obj));
+        }
+        Assert.Equal(((3, 1), false), (Me.questStep, GameCanvas.isShowTaskUI));
+    }
+
+    [Fact]
+    public void Nothing_is_lost_or_doubled_whatever_is_pressed_and_however_late_the_answers_come()
+    {
+        short[] buttons =
+        [
+            ShopItemPopup.LEFT_BUTTON, ShopItemPopup.RIGHT_BUTTON, ShopItemPopup.BAG_LEFT_BUTTON, ShopItemPopup.BAG_LEFT_BUTTON,
+            ShopItemPopup.BAG_RIGHT_BUTTON, ShopItemPopup.ASK_COINS_IN, ShopItemPopup.SORT_BAG, ShopItemPopup.SORT_CHEST,
+        ];
+        int[] windows = [ItemGame.U_RUONG, ItemGame.U_RUONG, ItemGame.U_DUOC_PHAM, ItemGame.U_THUC_AN_LOCK, ItemGame.U_WEAPON];
+        Random dice = new(7);
+        command("/money");
+        for (int turn = 0; turn < 300; turn++)
+        {
+            if (turn % 10 == 0) Map.openPopup(windows[dice.Next(windows.Length)]);
+            Shop.clickCell(0, dice.Next(4));
+            Shop.clickCellInven(0, dice.Next(6));
+            Shop.performPopup(buttons[dice.Next(buttons.Length)], 0);
+            if (GameCanvas.currentDlg is InputDialog input)
+            {
+                input.tfInput.setText($"{dice.Next(4)}");
+                input.clickButton(1);
+            }
+            if (shown(mText.YES) != null) press(mText.YES);
+            if (dice.Next(3) > 0) exchange();
+            GameCanvas.endDlg();
+        }
+        Do(Shop.close);
+
+        Assert.Contains(Me.listItemChest, item => item != null);
+        Character kept = server.Game.Accounts.Characters.Single();
+        Assert.Equal((kept.Coins, kept.Yen, kept.Gold, kept.ChestCoins), (Me.xu, Me.yen, Me.luong, Me.xuRuong));
+        Assert.Equal(
+            kept.Bag.Concat(kept.Chest).Select(item => (item?.Template, item?.Quantity, item?.Locked)),
+            Me.listItemBag.Concat(Me.listItemChest).Select(item => ((int?)item?.template.id, item?.quantity, item?.isLock)));
+    }
+}
