@@ -40,6 +40,9 @@ public sealed class PracticeServer : IDisposable
 
     public Faults Faults { get; } = new();
 
+    /// For tests of a stepped server, between two of its turns.
+    internal Game Game => game;
+
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
     /// The address in front of the path of the server list.

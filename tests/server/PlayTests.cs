@@ -55,6 +55,31 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
+    public void What_was_bought_and_stored_is_in_the_chest_after_a_restart()
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("kessar-chest-");
+        var options = new ServerOptions { AccountFolder = folder.FullName };
+        using (var server = new PracticeServer(options))
+        using (var player = new TestPlayer(server, "hoarder"))
+        {
+            player.Client.Send("0D", "07 01 07D0");
+            int slot = player.Client.Expect(0, 8).Byte();
+            player.Client.Send("11", $"{slot:X2}");
+            player.Client.Send("E2", "97 00000064");
+            player.Client.Expect(-30, -105);
+        }
+
+        using (var server = new PracticeServer(options))
+        using (var player = new TestPlayer(server, "hoarder"))
+        {
+            player.Client.Send("E2", "99 04");
+            Payload chest = player.Client.Expect(0, 31);
+            Assert.Equal((100, 14, 1, 2000), (chest.Int(), chest.Skip(1).Short(), chest.Byte(), chest.Skip(1).Int()));
+        }
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
     public void Who_throws_away_part_of_a_stack_keeps_the_rest_in_its_slot()
     {
         using var player = new TestPlayer(fixture.Server, "thrower");

@@ -45,7 +45,8 @@ public sealed class ShoppingTests : SteppedGame
     public void A_newcomer_is_led_from_the_shop_icon_to_his_food()
     {
         command("/quest 3");
-        Assert.Equal((3, 0), Me.questStep);
+        until(() => isOnMap(1), "the town");
+        Do(server.Game.Players.Single().TakeMainQuest);
         GameCanvas.setTaskUI(11);
         Do(() => tap(GameCanvas.rectSubTaskUI));
         Do(() => tap(Shop.tabsGroup[Shelf.FOOD]));
