@@ -117,7 +117,7 @@ public partial class GameCanvas
         cell.WorldPosition = shop.gridShop[0].obj.WorldPosition;
         rectSubTaskUI = createCommand(mUILib.createButtonSlided(holder, 0, 0, 60, 22, LoadData.sprButOK, shop, ShopItemPopup.LEFT_BUTTON, 0), mText.buy);
         rectSubTaskUI.WorldPosition = shop.butLeft.obj.WorldPosition;
-        textSubTaskUI = mUILib.createFont(rectSubTaskUI, mText.banCanMua, 0, -20, mUILib.TAHOMA_BORDER_Red, 1);
+        textSubTaskUI = mUILib.createFont(rectSubTaskUI, mText.banCanMua, 0, 21, mUILib.TAHOMA_BORDER_Red, 1);
         createHand(rectSubTaskUI, -20, -40, TO_LOWER_RIGHT);
         return holder;
     }

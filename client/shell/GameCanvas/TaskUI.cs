@@ -51,8 +51,7 @@ public partial class GameCanvas
         switch (indexSubTask)
         {
             case 4 when gameTick % 4 == 0:
-                int missing = FOOD_NEEDED - (MapScr.getItemBag(FOOD)?.quantity ?? 0);
-                textSubTaskUI.setText($"{mText.banCanMua}{missing} {ManagerDataGame.getItemTemplate(FOOD).name}");
+                textSubTaskUI.setText($"{mText.banCanMua}{missingFood()} {ManagerDataGame.getItemTemplate(FOOD).name}");
                 break;
             case 5 when currentPop is not BagPopupQor:
                 closeTaskUI();
@@ -61,6 +60,14 @@ public partial class GameCanvas
                 placeTopIcon();
                 break;
         }
+    }
+
+    /// Who owns enough already and is still asked has to buy by the quest's own count.
+    static int missingFood()
+    {
+        int owned = MapScr.getItemBag(FOOD)?.quantity ?? 0;
+        if (owned >= FOOD_NEEDED) owned = Char.itMe().taskMaint?.count ?? 0;
+        return Math.Max(FOOD_NEEDED - owned, 0);
     }
 
     static void pulse()

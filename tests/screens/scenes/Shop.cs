@@ -5,7 +5,8 @@ partial class Scenes
     static readonly Scene[] shop =
     [
         new("shop-weapons", () => openShelf(ItemGame.U_WEAPON, 194, 94, 99, 104, 109, 114, 119, 280, 285, 95, 96, 97, 98, 100, 101, 102, 103).clickCell(0, 1)),
-        new("shop-store", () => openGroup(Shelf.STORE, ItemGame.U_SHOP, 37, 725, 279, 247, 269, 340, 455, 729, 443, 485, 640).clickCellInven(0, 5)),
+        new("shop-store", () => openGroup(Shelf.STORE, ItemGame.U_SHOP, 37, 725, 279, 247, 269, 340, 455, 729, 443, 485, 640).clickCell(0, 8)),
+        new("shop-sale", () => openShelf(ItemGame.U_THUC_AN, 23, 24, 25).clickCellInven(0, 5)),
         new("shop-empty", openBareShop),
         new("shop-chest", () => openChest(Samples.Hero().listItemBag).clickCell(0, 2)),
         new("shop-chest-empty", () => openChest([]).clickCellInven(0, 10)),

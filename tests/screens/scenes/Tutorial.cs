@@ -4,17 +4,15 @@ partial class Scenes
 {
     static readonly Scene[] tutorial =
     [
-        .. new[] { 0, 1, 4, 9, 10, 11, 12 }.Select(step =>
+        .. new[] { 0, 1, 9, 10, 11 }.Select(step =>
             new Scene($"tutorial-{step}", () => point(step)) { Steps = step == 1 ? 48 : 4, Outside = ["handTask", "objHandTask"] }),
     ];
 
-    /// The pointer alone, at the places that the shop tells it.
+    /// The pointer alone; the steps that point into a window are among that window's scenes.
     static void point(int step)
     {
         (MapScr.xC, LoadMapgame.listNameMap) = (GameCanvas.w - 75, ["Làng Trúc Hạ"]);
-        (Char.itMe().iHuman, Char.itMe().listItemBag) = (true, [null, sword()]);
-        ManagerImgSmall.sprNew[$"{SwordIcon}"] = new() { spr = LoadData.sprIconMenuNpc[SwordIcon] };
+        Char.itMe().iHuman = true;
         GameCanvas.setTaskUI(step);
-        ManagerImgSmall.sprNew.Clear();
     }
 }

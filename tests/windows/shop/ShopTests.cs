@@ -15,7 +15,7 @@ public sealed class ShopTests : PlayingTest
 
     public ShopTests()
     {
-        GameCanvas.isLoading = false;
+        until(() => !GameCanvas.isLoading, "the map");
         foreach (ItemGame item in Me.listItemBag) item?.expires = -1;
     }
 
@@ -23,7 +23,7 @@ public sealed class ShopTests : PlayingTest
     {
         session.Sent.Clear();
         call();
-        session.Sent.RemoveAll(m => m.command is CmdMsg.PING or CmdMsg.PLAYER_MOVE);
+        session.Sent.RemoveAll(m => m.command is CmdMsg.PING or CmdMsg.PLAYER_MOVE or CmdMsg.CMD_INGAME);
         return session.Bytes;
     }
 

@@ -26,6 +26,9 @@ public sealed class ShoppingTests : SteppedGame
     public void Every_shelf_has_goods_with_a_price_and_sells_them()
     {
         command("/money");
+        Player buyer = server.Game.Players.Single();
+        Array.Clear(buyer.Self.Bag);
+        Do(buyer.SendBag);
         foreach (Shelf shelf in Enumerable.Range(0, ItemGame.U_ELITES).Select(Shelf.of).Where(shelf => shelf != null))
         {
             Do(() => Map.openPopup(shelf.code));
@@ -38,6 +41,17 @@ public sealed class ShoppingTests : SteppedGame
             Assert.Equal((shelf.code, left, null), (shelf.code, (Me.xu, Me.yen, Me.luong), GameCanvas.currentDlg));
             Assert.Equal(owned + 1, Me.countInBag(template => template == first.template));
             Assert.Equal(Me.listItemBag, Enumerable.Range(0, Shop.gridInven.count).Select(slot => Shop.gridInven[slot].item));
+        }
+
+        // Hats do not stack: all of them fit, or none is bought.
+        Do(() => Map.openPopup(ItemGame.U_NONNAM));
+        int room = Me.listItemBag.Count(item => item == null);
+        foreach ((int count, int roomLeft) in new[] { (room + 1, room), (room, 0) })
+        {
+            press(mText.muaNhieu);
+            write($"{count}");
+            Do(() => strike(Key.Return));
+            Assert.Equal((roomLeft, null), (Me.listItemBag.Count(item => item == null), GameCanvas.currentDlg));
         }
     }
 

@@ -22,7 +22,18 @@ public partial class ShopItemPopup
         if (itemChosen == null) return;
         showShopButtons(hasItem: true);
         listShopInfo.obj.Active = true;
-        InfoRows.show(listShopInfo.view, listText, writeRows(itemChosen, wRect));
+        int hRows = writeRows(itemChosen, wRect);
+        if (isFromShop(itemChosen)) keepPriceInSight();
+        InfoRows.show(listShopInfo.view, listText, hRows);
+    }
+
+    /// Nobody should have to scroll to learn what the button costs: a price below the panel's edge stands beside the lock row too.
+    void keepPriceInSight()
+    {
+        const int HALF_ROW = 5;
+        TextInfo price = listText.Find(row => row.isFollow);
+        if (price == null || price.y + HALF_ROW <= listShopInfo.h) return;
+        listText.Add(new TextInfo(price.text.Trim(), price.font, NAME_LISTED, 0, wRect / 2 - xSub0, listText[1].y, false, TextInfo.RIGHT));
     }
 
     void hideShopInfo()
@@ -51,7 +62,8 @@ public partial class ShopItemPopup
 
     void createInvenInfo()
     {
-        panelInven = new InfoPanel(frame.obj, xShop, 0, wPopupInfo, hPopupInfo, W_BAG_ROWS, "objPopupInfo");
+        float yAboveButtons = yButtons - (hBut + hPopupInfo) / 2f - 2;
+        panelInven = new InfoPanel(frame.obj, xShop, yAboveButtons, wPopupInfo, hPopupInfo, W_BAG_ROWS, "objPopupInfo");
         objPopupInfo = panelInven.obj;
         butSale = panelInven.addButton(0, isChest ? mText.catVao : mText.sale, act(BAG_LEFT_BUTTON), W_SALE);
         butSaleMany = panelInven.addButton(X_SALE, mText.banNhieu, act(BAG_RIGHT_BUTTON), W_SALE);

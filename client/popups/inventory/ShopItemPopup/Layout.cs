@@ -13,6 +13,9 @@ public partial class ShopItemPopup
     /// From the middle of a half to each of two buttons.
     const float X_BUTTON = 37;
 
+    /// The group tabs stand out further on the left than the close button on the right.
+    const float X_WITH_GROUPS = 7;
+
     public int columns, hCell, wRect, hShopInfo;
     public float wAll, wPopup, hPopup, hRect, wTabCategory, hTabCategory;
 
@@ -33,7 +36,7 @@ public partial class ShopItemPopup
         measure();
 
         openCover("ItemListPopup").onTap(this, BACKGROUND);
-        frame = WindowFrame.bare(objBg, 0, 0, wAll, hPopup, "objPopup");
+        frame = WindowFrame.bare(objBg, isNpc ? X_WITH_GROUPS : 0, 0, wAll, hPopup, "objPopup");
         if (isNpc) createGroups();
         createShopSide(WindowFrame.paper(frame.body, xShop, 0, wPopup, hPopup, "objShop", LoadData.sprBgPopup_1, isMirrored: true).body);
         createBagSide(WindowFrame.paper(frame.body, (wAll - wInven) / 2, 0, wInven, hPopup, "objPopupInven", LoadData.sprBgPopup_1).body);
