@@ -155,16 +155,17 @@ public partial class NpcGame
         objSpine.Name = "NPCaaa 17";
         objSpine.ScaleX *= LoadData.zoomEff;
         objSpine.ScaleY *= LoadData.zoomEff;
-        (string gender, int head, int level) = templateId switch
+        string[] parts = templateId switch
         {
-            CHU_NHIEM_HOA => ("M", 2, 2),
-            CHU_NHIEM_THUY => ("M", 1, 2),
-            CHU_NHIEM_GIO or 40 => ("M", 3, 2),
-            _ => ("F", 3, 1),
+            CHU_NHIEM_HOA => ["MASTER_FIRE"],
+            CHU_NHIEM_THUY => ["MASTER_WATER"],
+            CHU_NHIEM_GIO => ["MASTER_WIND"],
+            CHAU_BA_REI => ["F_HEAD_3", "F_LEG_1", "F_ARMOR_1"],
+            _ => ["MASTER_SHADOW"],
         };
         skeAnim = skeletonOf(objSpine);
         Skin skin = new("my new skin");
-        foreach (string part in new[] { "_HEAD_" + head, "_LEG_" + level, "_ARMOR_" + level }) skin.Add(skeAnim.Data.FindSkin(gender + part));
+        foreach (string part in parts) skin.Add(skeAnim.Data.FindSkin(part));
         wear(skeAnim, skin);
         skeAnim.SetAnimation(nameStand, true);
     }
