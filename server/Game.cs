@@ -51,7 +51,8 @@ sealed class Game(WorldData world, AccountStore accounts, GameThread thread, Ser
 
     public CodePicture DrawCode() => CodePicture.Draw(FixedCode ?? Random.Next(1000, 10_000));
 
-    public static Item Create(ItemStack stack) => new() { Template = stack.Item, Quantity = stack.Quantity, Upgrade = stack.Upgrade };
+    public static Item Create(ItemStack stack, bool isLocked = false) =>
+        new() { Template = stack.Item, Quantity = stack.Quantity, Upgrade = stack.Upgrade, Locked = isLocked };
 
     /// Puts on what a class wears from the start.
     public void Dress(Character who, bool isArmed = true)

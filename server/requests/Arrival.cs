@@ -73,7 +73,9 @@ static class Arrival
         };
         game.Dress(self, isArmed: game.Outfitted);
         ItemStack[] bag = game.Outfitted ? own.Kit : own.Bag;
-        for (int i = 0; i < bag.Length; i++) self.Bag[i] = Game.Create(bag[i]);
+        // The tutorial puts the weapon on in one touch, which only a locked one allows.
+        for (int i = 0; i < bag.Length; i++)
+            self.Bag[i] = Game.Create(bag[i], isLocked: !game.Outfitted && game.World.Items[bag[i].Item].IsWorn());
         foreach (int skill in game.Outfitted ? own.KitSkills : own.FirstSkills) self.Skills[skill] = skill == 0 ? 0 : 1;
         (self.Hp, self.Mp) = (Stats.MaxHp(game.World, self), Stats.MaxMp(game.World, self));
         return self;
