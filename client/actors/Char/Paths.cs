@@ -112,7 +112,7 @@ public partial class Char
         MapScr screen = MapScr.gI();
         bool wasSent = isMoveAutoToTarget;
         isMoveAutoToTarget = false;
-        if (screen.isOpenUITutorial) return;
+        if (screen.isOpenUITutorial || MapScr.isBeingTold) return;
         if (npcOfArrival() is { } npc)
         {
             if (!wasSent) focusOn(npc);
@@ -149,7 +149,7 @@ public partial class Char
     {
         bool isLesson = !MapScr.isClickTaskPhu && questStep == (12, 1) && npcFocus?.template.npcTemplateId == NpcGame.DA_LUYEN;
         if (isLesson) MapScr.gI().openForge(isLesson: true);
-        else if (!isMoveAutoToTarget)
+        else if (!isMoveAutoToTarget && !MapScr.isBeingTold)
         {
             focusOn(npc);
             GameCanvas.kPress[GameCanvas.FIRE] = true;

@@ -144,6 +144,8 @@ public partial class GlobalMessage
 
     static void talk(string text, string[] answers, NpcGame npc, int chosen, bool isError, long offeredAt)
     {
+        // A press that still waits would address him again as soon as the box closes.
+        GameCanvas.clearKeyPressed();
         ChatTaskPopupQor popup = ChatTaskPopupQor.gI();
         popup.indexFocus = chosen;
         popup.isError = isError;

@@ -9,6 +9,9 @@ public partial class MapScr
     public const int MAIN_ROW = 0, SIDE_ROW = 1, FIRST_ORDER_ROW = 2;
     const int ROW_PLAIN = 0, ROW_TICKED = 2;
 
+    /// A route waits meanwhile: it would address the NPC anew, and so cut his words or the lesson short.
+    public static bool isBeingTold => GameCanvas.currentPop is ChatTaskPopupQor || GameCanvas.isShowTaskUI;
+
     public static void setAuto(bool isAuto)
     {
         if (isAuto == AutomaticPopupQor.isAuto) return;

@@ -43,7 +43,7 @@ public partial class MapScr
         runArrow = (sbyte)((runArrow + 1) % 10);
         indexSize = isShowRankedList ? 40 : 28;
         if (!me.isBiThoiMien) updateRoutes(now, me);
-        if (isClickTaskMain && timeClickTask > 0 && --timeClickTask == 0) clickTaskAuto(taskOrder, false);
+        if (isClickTaskMain && !isBeingTold && timeClickTask > 0 && --timeClickTask == 0) clickTaskAuto(taskOrder, false);
 
         if (timeClickMove != -1 && ImageClickButton.isHeld(clickCheckMove)) pressPad();
         questPanel?.drawer.slide();
