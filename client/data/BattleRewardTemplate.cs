@@ -17,4 +17,6 @@ public class BattleRewardTemplate
     /// The pass level at which this level opens.
     public sbyte unlock;
     public sbyte[] expire, type;
+
+    public RewardObj[] rewards => [.. type.Select((kind, i) => new RewardObj { type = kind, idReward = idReward[i], number = number[i] })];
 }

@@ -23,4 +23,6 @@ public class RewardGiftTemplateQor
     public long[] number;
     public sbyte[] expire, type;
     public string name, link;
+
+    public RewardObj[] rewards => [.. type.Select((kind, i) => new RewardObj { type = kind, idReward = idReward[i], number = number[i] })];
 }

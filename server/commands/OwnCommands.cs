@@ -49,8 +49,9 @@ static class OwnCommands
 
     static void WearBadge(Player player, Arguments number)
     {
-        player.Badge = number.Of(player.Game.World.Badges, 0);
-        player.Room!.Tell(FeatureCommand.WearBadge, w => w.Int(player.Id).Byte(player.Badge.Value));
+        int type = number.Of(player.Game.World.Badges, 0);
+        player.GainBadge(type);
+        player.WearBadge(type);
     }
 
     static void SkipToQuest(Player player, Arguments number)

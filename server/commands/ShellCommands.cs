@@ -18,7 +18,6 @@ static class ShellCommands
         { "menu", "", "bảng chọn của máy chủ", "a menu from the server", (player, _) => Choices(player, "", "1", "2", "3") },
         { "ask", "[text]", "câu hỏi có và không", "a yes or no question", (player, text) => player.Send(MainCommand.Confirm, w => w.Byte(1).Text(text.Or("Đồng ý?", "Do you agree?"))) },
         { "input", "[text]", "ô nhập chữ", "a text box", (player, text) => player.Send(MainCommand.TextBox, w => w.Text(text.Or("Nhập chữ", "Type something")).Short(142)) },
-        { "reward", "", "bảng phần thưởng", "the reward window", (player, _) => Reward(player) },
         { "board", "", "bảng tin có liên kết", "a board notice with a link", (player, _) =>
             player.Send(FeatureCommand.BoardNotice, w => w.Text(player.Read(sample)).Text(player.Game.List.Link("board"))) },
         { "opening", "", "băng khai mở", "the opening banner", (player, _) => player.Send(ServiceCommand.OpeningBanner) },
@@ -41,12 +40,6 @@ static class ShellCommands
         const int Timed = 236;
         player.Send(StateCommand.WaitBanner, w => w.Text(player.Read(new("Đang thu thập", "Gathering"))).Byte(5).Short(Timed));
         player.Game.Thread.After(5, () => player.Send(StateCommand.WaitEnds, w => w.Text(player.Read(done))));
-    }
-
-    static void Reward(Player player)
-    {
-        (int Kind, int Item, long Amount)[] rewards = [(0, 13, 5), (1, -1, 5000), (2, -1, 20000)];
-        player.Send(FeatureCommand.Reward, w => w.Text(player.Read(new("Phần thưởng", "Reward"))).List(rewards, (_, reward) => w.Byte(reward.Kind).Short(reward.Item).Long(reward.Amount)));
     }
 
     static void TopUp(Player player) => player.Send(ServiceCommand.TopUpOffer, w =>

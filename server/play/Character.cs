@@ -17,7 +17,15 @@ sealed class Character
 
     public long Coins { get; set; }
     public long Yen { get; set; }
-    public int Gold { get; set; }
+    public int Gold
+    {
+        get;
+        set
+        {
+            if (value < field) Presents.GoldSpent += field - value;
+            field = value;
+        }
+    }
     public int ChestCoins { get; set; }
     public Item?[] Bag { get; set; } = new Item?[BagSize];
     public Item?[] Chest { get; init; } = new Item?[ChestSize];
@@ -45,6 +53,10 @@ sealed class Character
     public int SideCount { get; set; }
     /// The bounty officer's orders by their kind.
     public Dictionary<int, DailyTask> Tasks { get; init; } = [];
+    public Presents Presents { get; init; } = new();
+    public HashSet<int> Badges { get; init; } = [];
+    public int? Badge { get; set; }
+
     public int Kills { get; set; }
 
     public int Map { get; set; } = 1;

@@ -10,7 +10,11 @@ abstract partial class Person(Game game, Character self)
     public Room? Room { get; set; }
     /// 0 peaceful, 3 may be attacked by all, 4 and 5 the two sides of a battle.
     public int Stance { get; set; }
-    public int? Badge { get; set; }
+    public int? Badge
+    {
+        get => Self.Badge;
+        set => Self.Badge = value;
+    }
 
     public int Id => Self.Id;
     public string Name => Self.Name;

@@ -21,6 +21,7 @@ partial class Player
         Self.SkillPoints += SkillPerLevel * levels;
         if (!IsDead) (Self.Hp, Self.Mp) = (MaxHp, MaxMp);
         SendLevel();
+        RewardCentre.SendProgress(this);
         Send(StateCommand.HealthAndMana, w => w.Int(Self.Hp).Int(0).Int(Self.Mp).Int(Id));
         Room?.Tell(StateCommand.OtherLevel, w => w.Int(Id).Int(Self.Hp).Int(MaxHp).Byte(level), except: this);
         PassStepIfMet();

@@ -31,8 +31,7 @@ static class OwnRecord
         w.Bool(true).Byte(-1); // not a clone
         w.Short(0).Short(0).Short(0).Short(0);
         w.Int(self.Id); // account
-        w.Byte(0); // badges
-        w.Byte(player.Badge ?? -1);
+        WriteBadges(w, player);
         w.Byte(player.Client.Account!.Channel);
         w.Short(-1); // map in focus
         w.Short(player.SideQuest is null ? -1 : self.SideQuest);
@@ -42,6 +41,10 @@ static class OwnRecord
         w.Byte(self.Class);
         w.Text(player.Client.Account.Birthday);
     }
+
+    /// Those that he owns, all for good, then the one that he wears.
+    public static void WriteBadges(ByteWriter w, Player player) =>
+        w.List([.. player.Self.Badges], (ByteWriter _, int badge) => w.Byte(badge).Int(0)).Byte(player.Badge ?? -1);
 
     public static void WritePotential(ByteWriter w, Character self) =>
         w.Short(self.Potential[0]).Short(self.Potential[1]).Int(self.Potential[2]).Int(self.Potential[3]);

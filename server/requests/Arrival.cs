@@ -92,6 +92,7 @@ static class Arrival
         player.SendMainQuest();
         player.SendSideQuest();
         Daily.SendAll(player);
+        RewardCentre.Greet(player);
         if (client.Game.World.Maps.TryGetValue(self.Map, out GameMap? map)) player.GoTo(map, map.SafePlace(self.X, self.Y));
         else player.GoTo(client.Game.FirstMap);
     }

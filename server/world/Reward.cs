@@ -11,6 +11,8 @@ enum RewardKind { Item, Xu, Yen, Exp, Mount, Gold, Badge }
 [JsonConverter(typeof(Converter))]
 readonly record struct Reward(RewardKind Kind, int Id, int Number)
 {
+    public bool IsItem => Kind is RewardKind.Item or RewardKind.Mount;
+
     public static Reward Parse(string text)
     {
         string[] words = text.Split(' ');

@@ -77,6 +77,8 @@ sealed class BattlePass
     /// Check-in, level, top-up, spending, time online, the two bundles; then two titles without gifts.
     public GiftGroup[] Groups { get; init; } = [];
     public Bundle[] Bundles { get; init; } = [];
+    public Parcel[] Parcels { get; init; } = [];
+    public Reward[] ForRating { get; init; } = [];
     public Text BundleText { get; init; }
     public Text[] Expiry { get; init; } = [default, default];
     public bool[] Offered { get; init; } = [false, false];
@@ -89,6 +91,8 @@ sealed record GiftGroup(Text Name, Text Text, Gift[]? Gifts = null);
 
 /// At: the day, level, amount or number of minutes or buyers that opens it.
 sealed record Gift(int At, Reward[] Rewards);
+
+sealed record Parcel(Text Name, Reward[] Rewards);
 
 sealed record Bundle(int Gold, Reward[] Rewards);
 

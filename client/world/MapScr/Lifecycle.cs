@@ -276,6 +276,8 @@ public partial class MapScr
         GlobalMessage.messWait = null;
         InfoMeObj.clear();
         ShopItemPopup.forgetLists();
+        RewardDialog.forget();
+        DiemDanhRewardPopupQor.forget();
         listLanterns.Clear();
         CloseWait();
         (timeHoiSinh, timeTiThi) = (0, 0);

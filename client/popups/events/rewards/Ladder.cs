@@ -1,0 +1,125 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A row of the reward centre: the tiers of one group at the left; its title, what a tier gives and its button at the right.
+class Ladder
+{
+    const int CELLS_IN_SIGHT = 5, GAP = 2, BAND_Y = 7;
+    const int DARK_TITLE = 0x925C1E;
+    static readonly int[] buttonOutlines = [0x410E75, 0x8C3B00];
+
+    public readonly int group;
+
+    /// 0 violet, 1 gold.
+    public readonly int style;
+    public readonly UIImage panel, claim;
+    public readonly ScrollList tiers;
+
+    readonly float wCell, hCell, hWords;
+    readonly UIObject side;
+    readonly mTextLib title, description;
+    readonly List<UIImage> cells = [];
+    readonly Action<Ladder> onChosen;
+    UIObject details, focus;
+
+    RewardGiftTemplateQor[] gifts => giftsOf(group);
+
+    public static float wSide => mUILib.getWidth(LoadData.sprTitlePass[0]);
+
+    public static float widthOf(float wCell) => wPanel(wCell) + wSide + 4;
+
+    static float wPanel(float wCell) => CELLS_IN_SIGHT * (wCell + GAP) + 8;
+
+    public static RewardGiftTemplateQor[] giftsOf(int group) => ManagerDataGame.listRewardGiftTemplate?.ElementAtOrDefault(group) ?? [];
+
+    /// `inset` keeps the left end of the panel free of tiers.
+    public Ladder(UIObject page, float y, int group, float wCell, float hCell, float h, Action onClaim, Action<Ladder> onChosen, float inset = 0)
+    {
+        (this.group, this.wCell, this.hCell, this.onChosen) = (group, wCell, hCell, onChosen);
+        style = group is RewardGiftTemplateQor.T_DIEM_DANH or RewardGiftTemplateQor.T_ONLINE or RewardGiftTemplateQor.T_CUONG_HOA ? 0 : 1;
+        float w = widthOf(wCell);
+        panel = mUILib.CreateImageSliced(page, (wPanel(wCell) - w) / 2, y, wPanel(wCell), h, LoadData.sprBgGift);
+        panel.Name = "ladder " + group;
+        tiers = new(panel, inset / 2, 0, wPanel(wCell) - 8 - inset, h, isVertical: false);
+
+        side = mUILib.CreatePanel(page, (w - wSide) / 2, y, wSide, h, "side " + group);
+        side.Active = gifts.Length > 0;
+        float hPlate = mUILib.getHeight(LoadData.sprTitlePass[style]), hButton = h < 72 ? 18 : 22;
+        UIImage plate = mUILib.CreateImage(side, 0, (hPlate - h) / 2, LoadData.sprTitlePass[style]);
+        title = Label.middle(plate, "", 0, 0, mUILib.TAHOMA_WHITE, style == 0 ? 0xFFFFFF : DARK_TITLE);
+        setTitle(group);
+
+        hWords = h - hPlate - hButton;
+        string words = ManagerDataGame.nameDesRewardGiftTemplate?.ElementAtOrDefault(group) ?? "";
+        description = mUILib.createFont(side, words, 0, (hPlate - hButton) / 2, mUILib.TAHOMA_WHITE_SMALL, Colors.color_grown, 0);
+        description.setRect(wSide - 4, hWords);
+
+        claim = mUILib.createButtonSlided(side, 0, (h - hButton) / 2, PopupQor.wBut, hButton, LoadData.sprBtGift[style], new Call(onClaim)).image;
+        claim.Name = "claim " + group;
+        mUILib.createFont(claim, mText.nhanQua, 0, -1, mUILib.TAHOMA_BORDER, 0xFFFFFF, buttonOutlines[style], 1).fit(PopupQor.wBut - 8);
+    }
+
+    public void setTitle(int entry) =>
+        Label.rewrite(title, ManagerDataGame.nameRewardGiftTemplate?.ElementAtOrDefault(entry), mUILib.TAHOMA_WHITE, wSide - 14);
+
+    /// Builds the tiers anew. At first the one that is to be claimed next is in sight.
+    public void show(int reached, int claimed)
+    {
+        bool isFirst = cells.Count == 0;
+        cells.Clear();
+        tiers.fill(gifts.Length * (wCell + GAP) + 1, keepPlace: true);
+        foreach ((int tier, RewardGiftTemplateQor gift) in gifts.Index()) cells.Add(createCell(gift, tier, tier <= reached, tier <= claimed));
+        if (isFirst && cells.Count > 0) tiers.view.Reveal(cells[Math.Clamp(claimed + 2, 0, cells.Count - 1)]);
+    }
+
+    UIImage createCell(RewardGiftTemplateQor gift, int tier, bool isReached, bool isClaimed)
+    {
+        float x = tiers.start + tier * (wCell + GAP) + wCell / 2 + 1;
+        UIImage cell = mUILib.createButton(tiers.content, x, 0, wCell, hCell, LoadData.sprButPassB[style], new Call(() => describe(gift, cells[tier])));
+        cell.Name = "tier " + tier;
+        cell.Get<ImageClickButton>().image = null;
+        createBand(cell, gift.level);
+
+        float slot = Math.Min(mUILib.getWidth(LoadData.sprBorderPassB[style]), (wCell - 5) / 2);
+        RewardSlots.createGrid(cell, 3, slot, slot, LoadData.sprBorderPassB[style], gift.rewards, RewardSlots.small);
+        if (!isReached) RewardSlots.dim(cell);
+        if (isReached) mUILib.CreateImage(cell, wCell / 2 - 8, hCell / 2 - 8, LoadData.sprCheckPassB[0]);
+        if (isReached && isClaimed) mUILib.CreateImage(cell, wCell / 2 - 8, hCell / 2 - 8, LoadData.sprCheckPassB[1]).Name = "claimed";
+        return cell;
+    }
+
+    /// What it takes: a day, a level, gold, minutes or buyers.
+    void createBand(UIObject cell, int threshold)
+    {
+        const float COIN = 7;
+        bool isGold = group is RewardGiftTemplateQor.T_NAP or RewardGiftTemplateQor.T_TIEU_PHI;
+        string prefix = group <= RewardGiftTemplateQor.T_ONLINE ? mText.textReward[group] : "";
+        string text = prefix + GameCanvas.getMoneys(threshold) + (group == RewardGiftTemplateQor.T_ONLINE ? "'" : "");
+        UIImage band = mUILib.CreateImage(cell, 0, BAND_Y - hCell / 2, wCell - 2, mUILib.getHeight(LoadData.sprBgLv[style]), LoadData.sprBgLv[style]);
+        mTextLib label = Label.middle(band, text, isGold ? -COIN / 2 : 0, 0, mUILib.TAHOMA_WHITE, 0xFFFFFF, wCell - 6 - (isGold ? COIN : 0));
+        if (isGold) mUILib.CreateImage(band, label.width / 2 + 1, 0, COIN, COIN, LoadData.sprIconVang);
+    }
+
+    /// Lists what something gives in place of the description, and frames its cell.
+    public void describe(RewardGiftTemplateQor gift, UIObject cell)
+    {
+        onChosen(this);
+        description.setActive(false);
+        details = RewardLines.create(side, 0, description.y - hWords / 2 + 1, wSide, hWords - 2, gift.rewards, RewardLines.Style.Centre);
+        focus = mUILib.CreateImage(cell, 0, 0, wCell, hCell, LoadData.sprButPassB[2]);
+    }
+
+    public void unchoose()
+    {
+        details?.Destroy();
+        focus?.Destroy();
+        description.setActive(true);
+    }
+
+    /// Tints the tiers that wait to be claimed.
+    public void pulse(int reached, int claimed, float green)
+    {
+        for (int tier = Math.Max(claimed + 1, 0); tier <= reached && tier < cells.Count; tier++) cells[tier].Color = cells[tier].Color with { G = green };
+    }
+}

@@ -1,0 +1,94 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The gifts that wait to be collected: their list, and what is in the chosen one.
+public class ListGiftPopupQor : PopupQor
+{
+    const short CLOSE = 1001, COLLECT = 1002, SELECT = 1003;
+    const int ROW = 38, NAME = 0x943C16;
+
+    public static ListGiftPopupQor me;
+
+    public static ListGiftPopupQor gI() => me ??= new();
+
+    public int w = 280, h = 192, wPopup = 170, hPopup = 158, indexCell;
+    public UIObject objTextItem;
+
+    WindowFrame frame;
+    ScrollList list;
+    TextButton collect;
+
+    /// The request names a gift by its place, which the answer changes: one at a time.
+    long timeCollect;
+
+    float xSide => wPopup / 2 + 8;
+
+    public void init()
+    {
+        LoadData.initSprPassB();
+        frame = openWindow("ListGiftPopup", w, h, mText.titleQua, closePopup, y: 5, border: LoadData.sprBgPopup);
+        UIImage panel = mUILib.CreateImageSliced(frame.body, (wPopup - w) / 2 + 14, 0, wPopup, hPopup, LoadData.sprBgTextKynang);
+        list = new(panel, 0, 0, wPopup - 6, hPopup - 6);
+        collect = TextButton.ok(frame.body, xSide, h / 2 - 28, mText.nhanQua, () => performPopup(COLLECT, 0));
+        refeshList();
+    }
+
+    public void refeshList()
+    {
+        timeCollect = 0;
+        if (objBg == null) return;
+        if (MapScr.listGift.Count == 0) list.showNote(mText.khongCoQua);
+        else list.fill(ROW * MapScr.listGift.Count);
+        foreach ((int i, RewardGiftTemplateQor gift) in MapScr.listGift.Index()) createRow(gift, i);
+        clickCell(0);
+    }
+
+    void createRow(RewardGiftTemplateQor gift, int index)
+    {
+        const float MARGIN = 8, Y_SLOTS = 5;
+        float wRow = list.w - 8, side = mUILib.getWidth(LoadData.sprBorderPassB[0]), x = MARGIN - wRow / 2;
+        Sprite plain = Resources.Sprite(LoadData.getPath() + "sprCellQS0"), chosen = Resources.Sprite(LoadData.getPath() + "sprCellQS1");
+        UIImage row = list.addRow(ROW * (index + 0.5f), wRow, ROW - 2, () => clickCell(index), plain, chosen);
+        Label.left(row, gift.name, x, -11, mUILib.TAHOMA_WHITE, NAME, wRow - 2 * MARGIN);
+
+        foreach (RewardObj reward in gift.rewards.Where(reward => reward.type != BattleRewardTemplate.T_HUY_HIEU))
+        {
+            if (x + side > wRow / 2) break;
+            RewardSlots.createSlot(row, x + side / 2, Y_SLOTS, side, LoadData.sprBorderPassB[0], reward, RewardSlots.small with { showsGold = true });
+            x += side + 5;
+        }
+        // A badge has no picture: its name follows the slots.
+        IEnumerable<string> badges = gift.rewards.Where(reward => reward.type == BattleRewardTemplate.T_HUY_HIEU)
+            .Select(reward => ManagerDataGame.getHuyHieuTemplate(reward.idReward)?.name);
+        if (x < wRow / 2 - side) Label.left(row, string.Join(", ", badges.OfType<string>()), x, Y_SLOTS, mUILib.TAHOMA_ITALIC, NAME, wRow / 2 - x - MARGIN);
+    }
+
+    void clickCell(int index)
+    {
+        objTextItem?.Destroy();
+        collect.obj.Active = index < MapScr.listGift.Count;
+        if (!collect.obj.Active) return;
+        indexCell = index;
+        list.select(index);
+        objTextItem = RewardLines.create(frame.body, xSide, 4 - hPopup / 2, w - wPopup - 34, hPopup - 32, MapScr.listGift[index].rewards, RewardLines.Style.Gifts);
+    }
+
+    public override void performPopup(short idAction, short indexAction)
+    {
+        const int ANSWER_TIME = 1000;
+        if (idAction == CLOSE) closePopup();
+        else if (idAction == SELECT) clickCell(indexAction);
+        else if (idAction == COLLECT && GameCanvas.getTime() - timeCollect > ANSWER_TIME)
+        {
+            timeCollect = GameCanvas.getTime();
+            Service.gI().getRewardFromListGift(indexCell);
+        }
+    }
+
+    public override void closePopup()
+    {
+        close();
+        MapScr.gI().resetButton();
+    }
+}

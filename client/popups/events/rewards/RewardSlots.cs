@@ -1,0 +1,73 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The one painter of rewards: the picture of one, and the slots of several in a cell.
+public static class RewardSlots
+{
+    /// `coinSide` 0 leaves money at its picture's size. Only some windows show gold.
+    public record Look(float itemScale, float coinSide, bool showsGold = false, float wSlot = float.MaxValue);
+
+    public static readonly Look small = new(0.7f, 10), full = new(1, 0);
+
+    /// The alpha of what cannot be had yet.
+    public const float DIM = 0.35f;
+
+    const int EXP_COLOR = 0xFFF7D2, EXP_OUTLINE = 0x784221;
+
+    /// White letters could not be read on a pale band.
+    const int DIM_INK = 0x9C8272;
+
+    public static ItemGameTemplate itemOf(RewardObj reward) =>
+        reward.type is RewardObj.T_ITEM or RewardObj.T_THU_CUOI ? ManagerDataGame.getItemTemplate(reward.idReward) : null;
+
+    public static Sprite coinOf(RewardObj reward) => reward.type switch
+    {
+        RewardObj.T_XU => LoadData.sprIconXu,
+        RewardObj.T_YEN => LoadData.sprIconYen,
+        BattleRewardTemplate.T_LUONG => LoadData.sprIconVang,
+        _ => null,
+    };
+
+    /// Null for a reward that has no picture.
+    public static UIObject createPicture(UIObject parent, RewardObj reward, Look look)
+    {
+        if (itemOf(reward) is { } item) return IconWatch.createIcon(parent, 0, 0, item.iconID, look.itemScale, look.wSlot);
+        if (reward.type == RewardObj.T_EXP) return mUILib.createFont(parent, "EXP", 0, 0, mUILib.ROBOTO_BORDER_SMALL, EXP_COLOR, EXP_OUTLINE, 1).trans;
+        if (coinOf(reward) is not { } coin || (reward.type == BattleRewardTemplate.T_LUONG && !look.showsGold)) return null;
+        return look.coinSide > 0 ? mUILib.CreateImage(parent, 0, 0, look.coinSide, look.coinSide, coin) : mUILib.CreateImage(parent, 0, 0, coin);
+    }
+
+    public static UIImage createSlot(UIObject parent, float x, float y, float side, Sprite border, RewardObj reward, Look look)
+    {
+        UIImage slot = mUILib.CreateImage(parent, x, y, side, side, border);
+        slot.Name = "slot";
+        createPicture(slot, reward, look with { wSlot = side });
+        return slot;
+    }
+
+    /// Up to four slots in two columns around the height y. One alone stands in the middle.
+    public static void createGrid(UIObject cell, float y, float side, float pitch, Sprite border, IReadOnlyList<RewardObj> rewards, Look look)
+    {
+        const int MOST = 4;
+        int count = Math.Min(rewards.Count, MOST);
+        float left = count > 1 ? -pitch / 2 : 0, top = count > 2 ? y - pitch / 2 : y;
+        for (int i = 0; i < count; i++) createSlot(cell, left + pitch * (i % 2), top + pitch * (i / 2), side, border, rewards[i], look);
+    }
+
+    /// The object with all that lies on it: alpha does not pass to children by itself.
+    public static void dim(DisplayObject o)
+    {
+        if (o is UIImage image) image.Color = image.Color.WithAlpha(DIM);
+        if (o is UIText text) (text.Color, text.OutlineColor) = (mUILib.getColor(DIM_INK), Color.Clear);
+        foreach (DisplayObject child in o.Children) dim(child);
+    }
+
+    /// One of the sparkling effects of these windows, over the middle of something.
+    public static DisplayObject sparkle(UIObject over, string effect)
+    {
+        DisplayObject sparks = Resources.Template("UI/imgBattle/" + effect)?.Create(over);
+        if (sparks != null) sparks.ScaleX = sparks.ScaleY = GameMidlet.zoomLevel / GameMidlet.ZoomMax;
+        return sparks;
+    }
+}

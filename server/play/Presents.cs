@@ -1,0 +1,19 @@
+namespace Kessar.Server;
+
+/// What a character has reached and taken in the reward centre, and the gifts that wait for him.
+sealed class Presents
+{
+    public int CheckIns { get; set; }
+    public DateOnly LastCheckIn { get; set; }
+    public int GoldBought { get; set; }
+    public int GoldSpent { get; set; }
+    public int MinutesOnline { get; set; }
+
+    /// By group: how many of its tiers are taken.
+    public Dictionary<int, int> Claimed { get; init; } = [];
+    public HashSet<int> Bundles { get; init; } = [];
+
+    /// Positions in the world's list of parcels.
+    public List<int> Parcels { get; init; } = [];
+    public bool HasRated { get; set; }
+}
