@@ -118,7 +118,7 @@ public partial class GameCanvas
         rectSubTaskUI = createCommand(mUILib.createButtonSlided(holder, 0, 0, 60, 22, LoadData.sprButOK, shop, ShopItemPopup.LEFT_BUTTON, 0), mText.buy);
         rectSubTaskUI.WorldPosition = shop.butLeft.obj.WorldPosition;
         textSubTaskUI = mUILib.createFont(rectSubTaskUI, mText.banCanMua, 0, 21, mUILib.TAHOMA_BORDER_Red, 1);
-        createHand(rectSubTaskUI, -20, -40, TO_LOWER_RIGHT);
+        createHand(rectSubTaskUI, -20, -20, TO_LOWER_RIGHT);
         return holder;
     }
 

@@ -178,6 +178,21 @@ public sealed class ShopTests : PlayingTest
         AssertDialog(mText.NOT_SALE_UPGRADE);
     }
 
+    [Theory]
+    [InlineData(ItemGame.U_CLANSHOP, 45, "Lớp: c1|Giá mua: |1.200 xu gia tộc ")]
+    [InlineData(ItemGame.U_BOOK, 854, "Lớp: c7|Giá mua: |1.200 Xu")]
+    [InlineData(ItemGame.U_BOOK, 897, "Lớp: c8|Giá mua: |1.200 Xu")]
+    [InlineData(ItemGame.U_BOOK, 892, "Giá mua: |1.200 Xu")]
+    public void The_panel_names_the_class_and_the_currency(int code, short id, string lastRows)
+    {
+        ManagerDataGame.listClasss = [.. Enumerable.Range(0, 9).Select(i => new ClassChar { classId = i, name = "c" + i })];
+        ManagerDataGame.listItemTemplate[id] = new(id, 27, 2, "Book", "", 1, 0, 0, true);
+        Open(code);
+        receive($"21 {code:X2} 01 00 {id:X4}");
+        receive($"2A {code:X2} 00 00 FFFFFFFF 000004B0 00000000 00000000");
+        Assert.Equal(lastRows, string.Join('|', Shop.listText.Skip(3).Select(row => row.text)));
+    }
+
     [Fact]
     public void An_alert_does_not_turn_the_chest_into_a_shop()
     {
