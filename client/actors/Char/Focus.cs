@@ -6,9 +6,6 @@ public partial class Char
     /// Kinds of targets.
     public const int F_MONSTER = 0, F_NPC = 1, F_CHAR = 2, F_ITEM = 3;
 
-    /// Maps where players meet to fight each other.
-    public const int MAP_DUELS = 111, MAP_PILLARS = 130;
-
     /// Ticks between two searches.
     const int SEARCH_PAUSE = 20, BATTLE_SEARCH_PAUSE = 10;
 
@@ -19,7 +16,7 @@ public partial class Char
 
     public static bool isOnBattlefield => LoadMapgame.typeMap == LoadMapgame.M_BATTLE;
 
-    public static bool isOnArena => LoadMapgame.mapID is MAP_DUELS or MAP_PILLARS;
+    public static bool isOnArena => LoadMapgame.mapID is MapScr.MAP_ARENA or MapScr.MAP_SUN_MOON;
 
     /// The automatic search may come upon him.
     public bool isFindable => isInPlay && !isPhanThan() && charID >= LOWEST_ID;
@@ -84,7 +81,7 @@ public partial class Char
     bool keepChosenPlayer()
     {
         if (charFocus == null) return false;
-        bool isOnPillars = LoadMapgame.mapID == MAP_PILLARS;
+        bool isOnPillars = LoadMapgame.mapID == MapScr.MAP_SUN_MOON;
         if (isVendettaInFocus && !charFocus.isUnseen) return true;
         if (isOnPillars && charFocus.isInPlay) return true;
         if (isOnPillars || charFocus.isUnseen) (charFocus, isManualFocus) = (null, false);
@@ -98,7 +95,7 @@ public partial class Char
     void searchFocus()
     {
         if (isHuntingPlayers() && huntPlayer()) return;
-        if (LoadMapgame.mapID == MAP_PILLARS && monsterFocus?.isPillarOf(tPk) == true) monsterFocus = null;
+        if (LoadMapgame.mapID == MapScr.MAP_SUN_MOON && monsterFocus?.isPillarOf(tPk) == true) monsterFocus = null;
 
         search ??= new(this);
         Area view = isManualFocus && isOnBattlefield ? search.skillArea() : Area.screen();

@@ -13,9 +13,7 @@ public partial class MapScr
     /// Where close combat takes its stand, before the other's face.
     const int SWORD_LENGTH = 12;
 
-    const int SLOT_WEAPON = 1, EFF_RAGE = 48;
-
-    static bool hasWeapon => Char.itMe().listItemBody?[SLOT_WEAPON] != null;
+    static bool hasWeapon => Char.itMe().listItemBody?[ItemGame.T_WEAPON] != null;
 
     /// Auto-play that was not told to follow its target.
     static bool isStandingGround => AutomaticPopupQor.isAuto && !AutomaticPopupQor.isTheoDuoiMucTieu;
@@ -78,7 +76,7 @@ public partial class MapScr
         }
         if (!skill.isSkillUseAvailableNo()) return true;
         if (!me.isAura) return refuse(mText.chuaCoNo);
-        return me.getEffByID(EFF_RAGE)?.param != 0 || refuse(mText.khongDuNo);
+        return me.getEffByID(EffectGame.EFF_AURA)?.param != 0 || refuse(mText.khongDuNo);
     }
 
     /// Without a word, and without asking for rage.
@@ -210,7 +208,7 @@ public partial class MapScr
         if (timeTiThi > 0 && me.myskill.isBarredInDuel()) return refuse(mText.khongDungVoiNguoi);
         if (timeTiThi > 0 && me.myskill.isFreeInDuel()) return true;
 
-        bool isAtDuels = LoadMapgame.mapID == Char.MAP_DUELS;
+        bool isAtDuels = LoadMapgame.mapID == MAP_ARENA;
         bool isInRing = isAtDuels || LoadMapgame.typeMap == LoadMapgame.M_ARENA;
         if (isInRing && !other.isFallen) return false;
         if (isShortcut && !isAtDuels) doMenuChar();

@@ -83,7 +83,7 @@ public partial class MapScr
     void toggleAuto()
     {
         bool isTurnedOn = !AutomaticPopupQor.isAuto;
-        if (isTurnedOn && Char.itMe().listItemBody?[ItemGame.T_WEAPON] == null)
+        if (isTurnedOn && !hasWeapon)
         {
             GameCanvas.startOKDlg(mText.WEAPON_EMPTY);
             return;
