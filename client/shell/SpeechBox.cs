@@ -34,6 +34,13 @@ public class SpeechBox
         Label.middle(plate, speaker, 0, 0, mUILib.TAHOMA_WHITE, room: mUILib.getWidth(sprName) - MARGIN);
     }
 
+    /// Where it would hide who speaks, the box goes to the head of the screen.
+    public void keepClearOf(mObj speaker)
+    {
+        float feet = speaker.Y() - LoadMapgame.cm.Y;
+        if (feet > GameCanvas.h - ABOVE_EDGE - h) mUILib.setPosition(obj, 0, ABOVE_EDGE + h / 2 - GameCanvas.h / 2);
+    }
+
     /// The buttons hang on the lower edge, `pitch` apart.
     public UIImage addAnswer(string caption, int index, int count, int pitch, IActionQor action)
     {

@@ -64,6 +64,7 @@ public class ChatTaskPopupQor : PopupQor
         string speaker = string.IsNullOrEmpty(nameTask) ? npc?.template.name.ToUpperInvariant() ?? "" : nameTask;
         SpeechBox box = new(objBg, speaker, info, SpeechBox.LEAST_HEIGHT + LINE_HEIGHT * linesBeyond, vmenu.Count > 0);
         h = box.h;
+        if (npc != null) box.keepClearOf(npc);
         for (int i = 0; i < vmenu.Count; i++)
         {
             UIImage answer = box.addAnswer(vmenu[i].caption, i, vmenu.Count, ANSWER_PITCH, new IActionButton(this, IActionButton.T_BUTTON, i));

@@ -146,6 +146,7 @@ public partial class GlobalMessage
     {
         // A press that still waits would address him again as soon as the box closes.
         GameCanvas.clearKeyPressed();
+        MapScr.CloseWait();
         ChatTaskPopupQor popup = ChatTaskPopupQor.gI();
         popup.indexFocus = chosen;
         popup.isError = isError;

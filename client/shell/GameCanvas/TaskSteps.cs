@@ -133,13 +133,15 @@ public partial class GameCanvas
         rectSubTaskUI = mUILib.createButtonSlided(holder, x + 80, y + 7, 150, 26, LoadData.sprPopupTask[0], new IActionButIcon(9)).image;
         string place = LoadMapgame.listNameMap.ElementAtOrDefault(map.getTaskMapId());
         mTextLib text = mUILib.createFont(rectSubTaskUI, $"{mText.TASK_RECEIVE} {place}", 0, 0, mUILib.tahoma_7_yellow, 1);
-        text.fit(100);
-        text.setPosition(30 - text.width / 2, -2);
+        // A long name may reach further right, rather than be made too small to read.
+        const float LEFT = -70, RIGHT = 30;
+        text.fit(-2 * LEFT);
+        text.setPosition(Math.Max(RIGHT - text.width / 2, LEFT + text.width / 2), -2);
 
         UIImage balloon = mUILib.CreateImageSliced(holder, 190 - w / 2f, 60 - h / 2f, 70, 40, LoadData.sprPopupChat[0]);
         mUILib.createFont(balloon, mText.bamVaoNhiemVu, 0, 0, mUILib.TAHOMA_WHITE, 0x913D16, 0).setRect(60, 40);
         mUILib.CreateImage(balloon, -mUILib.getWidth(LoadData.sprPopupChat[1]) / 2 - 35, 0, LoadData.sprPopupChat[1]).Rotation = 270;
-        createHand(holder, x + 125, y + 17, 0);
+        createHand(holder, x + 125, y + 22, 0);
         return holder;
     }
 
