@@ -54,8 +54,15 @@ public partial class GlobalMessage
         if (quest is { taskId: 9, index: 3 }) BagPopupQor.gI().closePopup();
         else if (guidedSteps.TryGetValue(quest.taskId, out int[] steps) && steps.Contains(quest.index)) me.isMoveAutoToTarget = false;
         else return;
-        MapScr.setAuto(false);
+        endHunt();
         MapScr.gI().clickTaskAuto(null, true);
+    }
+
+    /// Its ground is forgotten too, or the next change of map would send the player back there.
+    static void endHunt()
+    {
+        MapScr.setAuto(false);
+        MapScr.checkMapAuto(false);
     }
 
     static void questFinished(Message m)
@@ -89,7 +96,7 @@ public partial class GlobalMessage
         GameCanvas.taskTick = 100;
         Char.itMe().callEffTask(quest.index < quest.subNames.Length - 1 ? NEW_STEP : LAST_STEP);
         NpcGame.clearEffTask();
-        MapScr.setAuto(false);
+        endHunt();
         MapScr.isClickTaskPhu = true;
         MapScr.gI().clickTaskAuto(null, true);
     }
