@@ -1,168 +1,184 @@
 namespace Kessar.Server.World;
 
-/// Finds the stretches of floor of a map and how one gets from end to end: on foot, over a gap, up a step or down an edge.
-sealed class PathBuilder
+/// Finds the floors of a map and the ways between them: down an edge, over a gap, by a leap.
+/// Only the ends of a node carry links, so floors are cut into stretches wherever a way begins or ends.
+sealed class PathBuilder(PathTerrain terrain)
 {
-    /// The highest step and the widest gaps that a jump manages, by how much higher the other side is.
-    const int HighestStep = 2;
-    static int WidestGap(int rise) => rise switch { > HighestStep => -1, 2 => 1, 1 => 2, _ => 3 };
+    /// In tiles. A client walks off an edge instead of leaping when the way down is shorter or deeper than this.
+    const int WidestGap = 2, HighestLeap = 4, WidestLeap = 7, DeepestLeap = 2, ShortestLeapDown = 3;
 
-    readonly int width, height;
-    readonly TileFacts[] facts;
-    readonly List<Stretch> stretches = [];
+    static readonly int[] Sides = [1, -1];
 
-    PathBuilder(TileFacts[] facts, int width)
+    sealed record Floor(int Row, int From, int To)
     {
-        this.facts = facts;
-        this.width = width;
-        height = facts.Length / width;
+        public bool Holds(Cell cell) => cell.Row == Row && From <= cell.Column && cell.Column <= To;
+
+        public Cell Edge(int side) => new(side == 1 ? To : From, Row);
     }
 
-    public static PathGraph Build(TileFacts[] facts, int width, IEnumerable<MapExit> exits)
+    readonly record struct Way(Cell From, Cell To)
     {
-        var builder = new PathBuilder(facts, width);
-        builder.FindFloors();
-        builder.CutBelowEdges();
-        builder.CutFarAnchors();
-        builder.LinkNeighbours();
-        builder.LinkDrops();
-        builder.LinkGaps();
-        foreach (var exit in exits) builder.LinkHole(exit);
-        return new PathGraph([.. builder.stretches.Select((s, i) => s.ToNode(i, builder.stretches))]);
+        public int Side => Math.Sign(To.Column - From.Column);
+    }
+
+    readonly List<Floor> floors = [];
+    readonly List<Way> ways = [];
+    readonly List<Stretch> stretches = [];
+
+    public static PathGraph Build(TileFacts[] facts, int width, IEnumerable<MapExit> exits) => new PathBuilder(new(facts, width, [.. exits])).Build();
+
+    PathGraph Build()
+    {
+        FindFloors();
+        foreach (Floor floor in floors)
+        foreach (int side in Sides)
+        {
+            FindDrop(floor.Edge(side), side);
+            FindGap(floor.Edge(side), side);
+        }
+        FindLeaps();
+        foreach (MapExit exit in terrain.Exits) FindHole(exit);
+
+        stretches.AddRange(floors.Select(floor => new Stretch(floor, floor.From, floor.To)));
+        foreach (Way way in ways) CutAt(way);
+        CutFarAnchors();
+        foreach (Way way in ways) StretchAt(way.From).Link(way.Side, StretchAt(way.To));
+        LinkAlongFloors();
+        return new PathGraph([.. stretches.Select((stretch, i) => stretch.ToNode(i, stretches))]);
     }
 
     void FindFloors()
     {
-        for (int row = 0, floor = 0; row < height - 1; row++)
-        for (int column = 0; column < width; column++)
+        for (int row = 0; row < terrain.Height - 1; row++)
+        for (int column = 0; column < terrain.Width; column++)
         {
-            if (!CanStand(column, row)) continue;
+            if (!terrain.CanStand(column, row)) continue;
             int from = column;
-            while (column + 1 < width && CanStand(column + 1, row)) column++;
-            stretches.Add(new(row, from, column, floor++));
+            while (terrain.CanStand(column + 1, row)) column++;
+            floors.Add(new(row, from, column));
         }
     }
 
-    /// Whoever steps off an edge lands beside it: a stretch must end there, because only ends carry links.
-    void CutBelowEdges()
+    Floor? FloorAt(Cell cell) => floors.Find(floor => floor.Holds(cell));
+
+    /// Who falls sways about the column that he aims for: the columns beside it must lead to the same floor.
+    void FindDrop(Cell edge, int side)
     {
-        foreach (var stretch in stretches.ToArray())
+        if (terrain.Blocks(edge.Column + side, edge.Row)) return;
+        for (int across = 1; across < ShortestLeapDown; across++)
         {
-            if (Landing(stretch.From - 1, stretch.Row) is { } left) Cut(left, stretch.From);
-            if (Landing(stretch.To + 1, stretch.Row) is { } right) Cut(right, stretch.To + 1);
+            if (terrain.Below(edge.Column + side * across, edge.Row + 1) is not { } landing) return;
+            Floor floor = FloorAt(landing)!;
+            if (!Sides.All(sway => terrain.Below(landing.Column + sway, edge.Row + 1) is not { } beside || floor.Holds(beside))) continue;
+            ways.Add(new(edge, landing));
+            return;
         }
+    }
+
+    /// On one row a client jumps over thin air only, not over water.
+    void FindGap(Cell edge, int side)
+    {
+        for (int gap = 1; gap <= WidestGap; gap++)
+        {
+            int column = edge.Column + side * gap;
+            if (terrain.Blocks(column, edge.Row) || terrain.At(column, edge.Row + 1) != TileFacts.None) return;
+            if (!terrain.CanStand(column + side, edge.Row)) continue;
+            ways.Add(new(edge, new(column + side, edge.Row)));
+            return;
+        }
+    }
+
+    /// From floor to floor, one leap to either side.
+    void FindLeaps()
+    {
+        foreach (Floor from in floors)
+        foreach (Floor to in floors.Where(to => from.Row - to.Row is not 0 and >= -DeepestLeap and <= HighestLeap))
+        {
+            if (ways.Exists(way => from.Holds(way.From) && to.Holds(way.To))) continue;
+            foreach (int side in Sides)
+                ways.AddRange(Leaps(from, to, side).Where(way => new PathLeap(terrain, way.From, way.To).AlwaysEnds(to.Holds)).Take(1));
+        }
+    }
+
+    /// Short ones first, and of those the ones that a walker comes to first.
+    IEnumerable<Way> Leaps(Floor from, Floor to, int side)
+    {
+        for (int across = to.Row > from.Row ? ShortestLeapDown : 1; across <= WidestLeap; across++)
+        for (Cell landing = to.Edge(-side); to.Holds(landing); landing = landing with { Column = landing.Column + side })
+        {
+            Cell start = new(landing.Column - side * across, from.Row);
+            if (from.Holds(start) && terrain.ExitAt(start) == null) yield return new(start, landing);
+        }
+    }
+
+    /// An exit without a floor is one to fall into: it gets a node of its own, reached from the rims.
+    void FindHole(MapExit exit)
+    {
+        int from = exit.MinX / Tiles.Size, to = exit.MaxX / Tiles.Size - 1, row = exit.MinY / Tiles.Size;
+        if (Enumerable.Range(from, to - from + 1).Any(column => terrain.CanStand(column, row))) return;
+        foreach (Floor rim in floors.Where(rim => rim.Row < row))
+        {
+            if (rim.To == from - 1) ways.Add(new(rim.Edge(1), new(from, row)));
+            if (rim.From == to + 1) ways.Add(new(rim.Edge(-1), new(from, row)));
+        }
+        floors.Add(new(row, from, from));
+    }
+
+    Stretch StretchAt(Cell cell) => stretches.First(s => s.Floor.Row == cell.Row && s.From <= cell.Column && cell.Column <= s.To);
+
+    void CutAt(Way way)
+    {
+        Cut(StretchAt(way.From), way.From.Column + (way.Side == 1 ? 1 : 0));
+        Cut(StretchAt(way.To), way.To.Column + (way.Side == 1 ? 0 : 1));
+    }
+
+    /// A new stretch begins at the column.
+    void Cut(Stretch stretch, int column)
+    {
+        if (column <= stretch.From || column > stretch.To) return;
+        stretches.Add(new(stretch.Floor, column, stretch.To));
+        stretch.To = column - 1;
     }
 
     /// A walk starts at the stretch whose middle is nearest on the row; that must not be one of another floor.
     void CutFarAnchors()
     {
-        for (int i = 0; i < stretches.Count; i++)
-        {
-            var stretch = stretches[i];
-            for (int column = stretch.From; column <= stretch.To; column++)
-            {
-                if (stretch.From == stretch.To || Nearest(column, stretch.Row).Floor == stretch.Floor) continue;
-                Cut(stretch, (stretch.From + stretch.To + 1) / 2);
-                i = -1;
-                break;
-            }
-        }
+        while (stretches.Find(IsMistaken) is { } stretch) Cut(stretch, (stretch.From + stretch.To + 1) / 2);
+
+        bool IsMistaken(Stretch stretch) =>
+            Enumerable.Range(stretch.From, stretch.To - stretch.From + 1).Any(column => Nearest(column, stretch.Floor.Row).Floor != stretch.Floor);
     }
 
-    void LinkNeighbours()
+    Stretch Nearest(int column, int row) => stretches.Where(s => s.Floor.Row == row).MinBy(s => Math.Abs(s.Anchor - column))!;
+
+    /// Each with each, the nearest first: a search counts links, and would take to the roofs where the road has more.
+    void LinkAlongFloors()
     {
-        foreach (var left in stretches)
-            if (stretches.Find(s => s.Floor == left.Floor && s.From == left.To + 1) is { } right) Join(left, 1, right, 0, 0);
+        foreach (Stretch from in stretches)
+        foreach (Stretch to in stretches.Where(to => to != from && to.Floor == from.Floor).OrderBy(to => Math.Abs(to.From - from.From)))
+            from.Link(Math.Sign(to.From - from.From), to);
     }
 
-    void LinkDrops()
+    sealed class Stretch(Floor floor, int from, int to)
     {
-        foreach (var upper in stretches.ToArray())
-        {
-            if (Landing(upper.From - 1, upper.Row) is { } left) Join(upper, 0, left, 1, left.Row - upper.Row);
-            if (Landing(upper.To + 1, upper.Row) is { } right) Join(upper, 1, right, 0, right.Row - upper.Row);
-        }
-    }
+        const int LeftEnd = 0, RightEnd = 1;
 
-    void LinkGaps()
-    {
-        foreach (var left in stretches)
-        foreach (var right in stretches)
-        {
-            int gap = right.From - left.To - 1, rise = left.Row - right.Row;
-            if (left.Floor == right.Floor || gap < 1 || gap > 3 || Math.Abs(rise) > HighestStep || !IsEdge(left, left.To + 1) || !IsEdge(right, right.From - 1)) continue;
-            if (Enumerable.Range(left.To + 1, gap).Any(c => Blocks(c, Math.Min(left.Row, right.Row)))) continue;
-            if (gap <= WidestGap(rise)) left.Link(1, right, 0);
-            if (gap <= WidestGap(-rise)) right.Link(0, left, 1);
-        }
-    }
+        readonly List<Stretch> toLeft = [], toRight = [];
 
-    /// An exit without a floor is one to fall into: it gets a node of its own, reached from the rims.
-    void LinkHole(MapExit exit)
-    {
-        int from = exit.MinX / Tiles.Size, to = exit.MaxX / Tiles.Size - 1, row = exit.MinY / Tiles.Size;
-        if (Enumerable.Range(from, to - from + 1).Any(c => CanStand(c, row))) return;
-        var hole = new Stretch(row, from, from, -1);
-        foreach (var rim in stretches)
-        {
-            if (rim.Row >= row) continue;
-            if (rim.To == from - 1) rim.Link(1, hole, 0);
-            if (rim.From == to + 1) rim.Link(0, hole, 1);
-        }
-        stretches.Add(hole);
-    }
-
-    /// Down always works; the way back up only over a low step.
-    static void Join(Stretch upper, int upperEnd, Stretch lower, int lowerEnd, int drop)
-    {
-        upper.Link(upperEnd, lower, lowerEnd);
-        if (drop <= HighestStep) lower.Link(lowerEnd, upper, upperEnd);
-    }
-
-    /// The stretch on which a fall down a column ends; null at a wall, at the map's edge or without a floor.
-    Stretch? Landing(int column, int row)
-    {
-        if (column < 0 || column >= width || Blocks(column, row) || CanStand(column, row)) return null;
-        for (int below = row + 1; below < height && !Blocks(column, below); below++)
-            if (CanStand(column, below)) return stretches.Find(s => s.Row == below && s.From <= column && column <= s.To);
-        return null;
-    }
-
-    void Cut(Stretch stretch, int column)
-    {
-        if (column <= stretch.From || column > stretch.To) return;
-        stretches.Add(new(stretch.Row, column, stretch.To, stretch.Floor));
-        stretch.To = column - 1;
-    }
-
-    Stretch Nearest(int column, int row) => stretches.Where(s => s.Row == row).MinBy(s => Math.Abs(s.Anchor - column))!;
-
-    bool IsEdge(Stretch stretch, int column) => column < 0 || column >= width || !CanStand(column, stretch.Row);
-
-    bool CanStand(int column, int row) => row < height - 1 && (At(column, row + 1) & TileFacts.Top) != 0 && !Blocks(column, row);
-
-    bool Blocks(int column, int row) => (At(column, row) & TileFacts.Wall) != 0;
-
-    TileFacts At(int column, int row) => facts[column + row * width];
-
-    sealed class Stretch(int row, int from, int to, int floor)
-    {
-        readonly List<(Stretch Other, int End)>[] links = [[], []];
-
-        public int Row => row;
+        public Floor Floor => floor;
         public int From => from;
         public int To { get; set; } = to;
-        /// Stretches of one floor hang together without a step.
-        public int Floor => floor;
         public int Anchor => (from + To) / 2;
 
-        public void Link(int end, Stretch other, int otherEnd)
+        /// From the end on that side to the other's end that faces it.
+        public void Link(int side, Stretch other) => (side == 1 ? toRight : toLeft).Add(other);
+
+        public PathNode ToNode(int id, List<Stretch> all)
         {
-            if (!links[end].Contains((other, otherEnd))) links[end].Add((other, otherEnd));
+            return new(id, Anchor, floor.Row, End(from, toLeft, RightEnd), End(To, toRight, LeftEnd));
+
+            PathEnd End(int column, List<Stretch> others, int otherEnd) =>
+                new(column, floor.Row, [.. others.Select(other => new PathLink(all.IndexOf(other), otherEnd))]);
         }
-
-        public PathNode ToNode(int id, List<Stretch> all) => new(id, Anchor, row, End(0, from, all), End(1, To, all));
-
-        PathEnd End(int end, int column, List<Stretch> all) => new(column, row, [.. links[end].Select(l => new PathLink(all.IndexOf(l.Other), l.End))]);
     }
 }

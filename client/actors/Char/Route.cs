@@ -33,8 +33,10 @@ public partial class Char
         if (isChangePartPath) crossToNext(curPartPath, listPartPath[^1]);
     }
 
+    /// Not in flight: he would land somewhere else.
     bool isAtGoal()
     {
+        if (statusM is S_JUMP or S_FALL) return false;
         bool isBesideTarget = me && objFocusMove != null && Math.Abs(x - xToFindPath * TILE) <= TILE / 2;
         return row == yToFindPath && (column == xToFindPath || isBesideTarget);
     }
@@ -53,7 +55,12 @@ public partial class Char
         bool isOnRow = row == point.y;
         bool leadsBack = isOnRow && next.y == point.y && Math.Sign(next.x - point.x) == -side;
         if (side != 0 && !leadsBack) walkAlong(side, point);
-        else if (!isOnRow) loseWay(isTickOfRetry, iAutoFire > 0);
+        else if (!isOnRow)
+        {
+            // Water carries him for as long as he moves.
+            if (statusM == S_WATER_RUN) releaseKeys();
+            loseWay(isTickOfRetry, iAutoFire > 0);
+        }
         else
         {
             isChangePartPath = true;

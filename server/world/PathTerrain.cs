@@ -1,0 +1,34 @@
+namespace Kessar.Server.World;
+
+/// What a map's tiles and exits mean to somebody on foot. Rows are those that a standing body fills.
+sealed class PathTerrain(TileFacts[] facts, int width, IReadOnlyList<MapExit> exits)
+{
+    public int Width => width;
+    public int Height => facts.Length / width;
+    public IReadOnlyList<MapExit> Exits => exits;
+
+    /// Walls to the sides, air above and below.
+    public TileFacts At(int column, int row)
+    {
+        if (column < 0 || column >= width) return TileFacts.Wall;
+        return row < 0 || row >= Height ? TileFacts.None : facts[column + row * width];
+    }
+
+    public bool Has(TileFacts fact, float x, float y) => (At((int)x / Tiles.Size, (int)y / Tiles.Size) & fact) != 0;
+
+    public bool Blocks(int column, int row) => (At(column, row) & TileFacts.Wall) != 0;
+
+    public bool CanStand(int column, int row) => (At(column, row + 1) & TileFacts.Top) != 0 && !Blocks(column, row);
+
+    public MapExit? ExitAt(float x, float y) => exits.FirstOrDefault(exit => x >= exit.MinX && x <= exit.MaxX && y >= exit.MinY && y <= exit.MaxY);
+
+    public MapExit? ExitAt(Cell cell) => ExitAt((cell.Column + 0.5f) * Tiles.Size, (cell.Row + 0.5f) * Tiles.Size);
+
+    /// Where a fall down a column ends, from a row on; null in a wall, or without a floor.
+    public Cell? Below(int column, int row)
+    {
+        for (; row < Height && !Blocks(column, row); row++)
+            if (CanStand(column, row)) return new(column, row);
+        return null;
+    }
+}
