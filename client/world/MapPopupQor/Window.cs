@@ -58,19 +58,17 @@ public partial class MapPopupQor
         switch (t)
         {
             case CLOSE: close(); break;
-            case TAP: choose(); break;
+            case TAP: findMapNearestPoint(picture.tapped.x, picture.tapped.y); break;
             case TELEPORT when hasDestination: teleport(); break;
             case GO when hasDestination: setOut(); break;
         }
     }
 
-    public void findMapNearestPoint(int xT, int yT) => chosen = WorldPlaces.near(xT, yT);
-
-    void choose()
+    /// Chooses the map at a point of the picture, or none.
+    public void findMapNearestPoint(int xT, int yT)
     {
-        (int x, int y) = picture.tapped;
-        findMapNearestPoint(x, y);
-        picture.pointAt(chosen);
+        chosen = WorldPlaces.near(xT, yT);
+        picture.pointAt(chosen, (xT, yT));
         button.setReady(hasDestination);
     }
 

@@ -102,11 +102,11 @@ public class WorldPicture
     }
 
     /// The pointer stands on the map and names it; without a map it stands where the tap was.
-    public void pointAt(int map)
+    public void pointAt(int map, (int x, int y) tap)
     {
         bool isFound = map != MapPopupQor.NOWHERE;
         pointer.Active = true;
-        move(pointer, isFound ? WorldPlaces.POS_MAP[map] : tapped, MARKER_LIFT);
+        move(pointer, isFound ? WorldPlaces.POS_MAP[map] : tap, MARKER_LIFT);
         foreach ((int town, mTextLib name) in textNameTruong) name.setActive(town != map);
         nameMapTask?.setActive(!isFound);
         namePointed?.close();

@@ -1,0 +1,269 @@
+namespace Kessar.Tests;
+
+/// What one click on a quest row brings about.
+public sealed class QuestRouteTests : RouteTest
+{
+    const int Giver = 25, Any = -1;
+
+    static void ClickMain() => Map.clickTask(MapScr.MAIN_ROW, null);
+
+    static int? Hunted => AutomaticPopupQor.isAuto ? AutomaticPopupQor.idTemplateMobAutoFire : null;
+
+    static string Use(int slot) => $"{CmdMsg.ITEM_USE:X2}{slot:X2}";
+
+    static string Menu(int menu, int choice) => $"{CmdMsg.MENU:X2}{Giver:X2}{menu:X2}{choice:X2}";
+
+    [Fact]
+    public void The_tables_name_map_and_npc_and_a_class_has_its_own()
+    {
+        (ManagerDataGame.tasks[9], ManagerDataGame.mapTasks[9]) = ([7, -1], [8, -1]);
+        (Me.ctaskId, Me.taskMaint) = (9, null);
+        Assert.Equal((8, 7), (Map.getTaskMapId(), Map.getTaskNpcId()));
+        At(9, 0);
+        foreach ((sbyte kind, int map, int npc) in new (sbyte, int, int)[]
+            { (0, -2, -2), (1, 1, 9), (2, 1, 9), (3, 72, 10), (4, 72, 10), (5, 27, 11), (6, 27, 11), (7, 160, 40), (8, 160, 40) })
+        {
+            Me.classMainID = kind;
+            Assert.Equal((map, npc), (Map.getTaskMapId(), Map.getTaskNpcId()));
+        }
+        At(9, 1);
+        Assert.Equal((-3, -1), (Map.getTaskMapId(), Map.getTaskNpcId()));
+        At(43, 0);
+        Assert.Equal((-3, -3, ""), (Map.getTaskMapId(), Map.getTaskNpcId(), Map.getTextTask_2()));
+
+        foreach ((int step, short map, int npc, bool isDuel) in new (int, short, int, bool)[]
+        {
+            (1, 56, QuestNpc, true), (2, 56, 10, false), (2, 0, QuestNpc, true), (3, 0, 11, false), (3, 73, QuestNpc, true), (4, 73, 9, false),
+            (4, 161, QuestNpc, true), (5, 161, 40, false), (5, 1, QuestNpc, false),
+        })
+        {
+            At(13, step);
+            LoadMapgame.mapID = map;
+            Assert.Equal((step, npc, isDuel), (step, Map.getTaskNpcId(), Map.isTaskChallenge()));
+        }
+    }
+
+    [Fact]
+    public void Each_hunting_step_goes_for_the_nearest_living_monster_of_its_kind()
+    {
+        const string Steps = """
+            2/0 0, 2/1 0, 3/2 1, 3/3 2, 4/1 3, 4/2 4, 5/1 54, 10/0 5, 10/1 6, 10/2 7, 14/2 15, 16/1 23, 16/2 24, 18/1 26, 18/2 27, 20/1 69,
+            21/1 30, 21/2 31, 22/1 33, 25/1 37, 25/2 38, 27/1 41, 28/1 42, 28/2 43, 29/1 44 1, 31/1 47, 31/2 48, 33/1 51, 33/2 52, 36/1 57,
+            37/1 58 1, 37/2 59 2, 38/1 60, 38/2 61
+            """;
+        foreach (string row in Steps.Split(',', StringSplitOptions.TrimEntries))
+        {
+            int[] n = [.. row.Split('/', ' ').Select(int.Parse)];
+            int rank = n.ElementAtOrDefault(3);
+            Reset();
+            At(n[0], n[1]);
+            Monster(n[2] + 1, 110, rank);
+            Monster(n[2], 120, rank).status = 0;
+            Monster(n[2], 600, rank);
+            Monster(n[2], 300, rank, y: 10);
+            if (rank > 0) Monster(n[2], 130);
+            ClickMain();
+            Assert.Equal((row, n[2], (12, 3), QuestMap), (row, Hunted ?? -9, Goal.Value, AutomaticPopupQor.iDMapAuto));
+        }
+    }
+
+    /// Quest and step, the map he is on, what he carries; then whether the row still leads and he sets out, and what is used or said.
+    [Fact]
+    public void Some_steps_ask_for_more_than_a_walk()
+    {
+        foreach ((int quest, int step, short map, int item, bool leads, bool walks, string told) in new (int, int, short, int, bool, bool, string)[]
+        {
+            (7, 1, 5, 0, true, true, ""), (7, 1, 74, 0, true, false, ""), (18, 0, 5, 0, false, true, ""), (3, 0, 5, 0, false, false, ""),
+            (11, 1, 5, 0, false, false, ""), (35, 1, 24, 0, false, false, ""), (35, 1, 63, 0, false, false, ""), (35, 1, 5, 0, true, true, ""),
+            (39, 1, 5, 0, false, false, mText.truyTimTaThu), (32, 1, 38, 0, false, false, mText.thuThachTinhKienNha), (32, 1, 5, 0, true, true, ""),
+            (30, 1, 5, 0, false, false, mText.quayVeGap),
+            (24, 1, 66, 233, true, false, Use(1)), (24, 1, 5, 233, false, false, ""), (24, 1, 66, 234, false, false, Use(1)), (24, 1, 5, 235, false, false, Use(1)),
+            (23, 1, 35, 231, true, true, Use(1)), (23, 1, 5, 231, true, true, ""), (23, 1, 5, 0, true, false, mText.nhacLaiChiaKhoa),
+        })
+        {
+            Reset();
+            At(quest, step);
+            LoadMapgame.mapID = ManagerDataGame.mapTasks[quest][step + 1] = map;
+            Npc(QuestNpc, 400);
+            Give(item);
+            ClickMain();
+            Assert.Equal((quest, map, leads, walks, told), (quest, map, MapScr.isClickTaskMain, Goal != null, session.Bytes + Notice));
+        }
+        Assert.Equal(48, Journey.mpoint);
+
+        LoadMapgame.mapID = 48;
+        Npc(23, 240);
+        ClickMain();
+        Assert.Equal((10, 3), Goal);
+
+        LoadMapgame.mapID = 78;
+        ClickMain();
+        Assert.Equal(Any, Hunted);
+
+        Reset();
+        At(29, 1);
+        Monster(44, 200);
+        ClickMain();
+        Assert.Equal((mText.tieuDietOMaQuy, null), (Notice, Hunted));
+
+        Reset();
+        At(3, 1);
+        ClickMain();
+        Assert.NotNull(GameCanvas.currentDlg);
+
+        At(12, 1);
+        Me.npcFocus = Npc(NpcGame.DA_LUYEN, 110);
+        ClickMain();
+        Assert.True(UpgradePopupQor.gI().istraining && !MapScr.isClickTaskMain);
+    }
+
+    [Fact]
+    public void The_dowsing_charm_is_used_over_water_only()
+    {
+        At(19, 1);
+        LoadMapgame.mapID = ManagerDataGame.mapTasks[19][2] = 63;
+        Give(219);
+        foreach ((int x, int row, bool isUsed) in new[] { (72, 10, true), (265, 10, false), (552, 15, true), (648, 15, true), (1272, 12, true), (1100, 15, false) })
+        {
+            session.Sent.Clear();
+            (Me.x, Me.y) = (x, (row + 1) * 24);
+            ClickMain();
+            Assert.Equal((x, isUsed ? Use(1) : "", isUsed ? null : 30), (x, session.Bytes, Goal?.Item1));
+        }
+    }
+
+    [Theory]
+    [InlineData(14, 212, 30)]
+    [InlineData(34, 347, 30)]
+    [InlineData(26, 236, 1000)]
+    public void A_thing_to_find_is_waited_for_and_walked_to(int quest, int item, int ticks)
+    {
+        At(quest, 1);
+        ClickMain();
+        Assert.Equal((null, ticks), (Goal, Map.timeClickTask));
+
+        Lying(item + 1, 120);
+        Lying(item, 500);
+        ItemInMapObj near = Lying(item, 250);
+        ClickMain();
+        Assert.Equal((10, 3), Goal);
+        Me.finishFindPath();
+        Assert.Same(near, Me.itemFocus);
+    }
+
+    [Fact]
+    public void Only_a_row_that_leads_takes_him_to_another_map_and_never_dead()
+    {
+        ItemGame compass = Give(725);
+        (LoadMapgame.mapID, Journey.mpoint) = (2, 9);
+        At(18, 0);
+        ClickMain();
+        Assert.Empty(session.Sent);
+
+        At(18, 1);
+        ClickMain();
+        Assert.Equal(Teleport(compass, QuestMap), session.Bytes);
+
+        Me.HP = 0;
+        ClickMain();
+        Map.clickTaskAuto(null, false);
+        Assert.Single(session.Sent);
+    }
+
+    [Fact]
+    public void The_side_row_has_its_own_people_and_monsters()
+    {
+        ManagerDataGame.listTaskPhuTemplate = [new() { map = [5, 5], npc = [7, 8], monster = [-1, 3] }];
+        (Char.taskFinishPhu, Char.taskPhu) = (0, null);
+        At(4, 2);
+        Npc(QuestNpc, 400);
+        NpcGame giver = Npc(7, 240);
+        Monster(4, 130);
+        Monster(3, 150);
+        Monster(3, 60);
+        Map.clickTask(MapScr.SIDE_ROW, null);
+        Assert.Equal(((10, 3), null), (Goal.Value, Hunted));
+        Me.finishFindPath();
+        Assert.Same(giver, Me.npcFocus);
+
+        Char.taskPhu = new(0, 0, "", "", [""], [1], 0);
+        Map.clickTask(MapScr.SIDE_ROW, null);
+        Assert.Equal(((2, 3), 3), (Goal.Value, Hunted));
+    }
+
+    TaskOrderGame ClickOrder(int kind, bool isDone, int map)
+    {
+        TaskOrderGame order = new(kind, isDone ? 5 : 1, 5, "", "", 3, map, "");
+        Map.clickTask(MapScr.FIRST_ORDER_ROW, order);
+        return order;
+    }
+
+    /// Where the giver stands (0: elsewhere), what is asked at once or where the compass leads, and what is asked beside him.
+    [Fact]
+    public void Daily_and_boss_rows_lead_out_and_back_to_their_giver()
+    {
+        foreach ((int kind, bool isDone, int giver, string atOnce, int map, string there) in new[]
+        {
+            (0, true, 118, Menu(0, 2), 0, ""), (0, true, 130, "", 0, Menu(0, 2)), (0, true, 0, "", 72, ""),
+            (1, true, 118, Menu(0, 2), 0, ""), (1, true, 130, "", 0, Menu(1, 2)), (1, true, 0, "", 72, ""),
+            (0, false, 118, Menu(0, 3), 0, ""), (0, false, 130, "", 0, Menu(0, 3)), (0, false, 0, "", 9, ""),
+            (1, false, 118, "", 9, ""), (2, true, 118, "", 9, ""),
+        })
+        {
+            Reset();
+            At(7, 1);
+            Me.classMainID = 3;
+            ItemGame compass = Give(725);
+            if (giver > 0) Npc(Giver, giver);
+            ClickOrder(kind, isDone, 9);
+            Map.autoChangeMapTaskOrder();
+            Assert.Equal((kind, isDone, giver, map > 0 ? Teleport(compass, map) : atOnce), (kind, isDone, giver, session.Bytes));
+
+            session.Sent.Clear();
+            Me.x = 120;
+            Map.autoChangeMapTaskOrder();
+            Map.autoChangeMapTaskOrder();
+            Assert.Equal((kind, isDone, giver, there), (kind, isDone, giver, session.Bytes));
+        }
+    }
+
+    [Fact]
+    public void On_their_map_they_hunt_and_a_boss_must_be_there()
+    {
+        At(7, 1);
+        Npc(QuestNpc, 400);
+        Monster(3, 240);
+        ClickOrder(TaskOrderGame.TASK_BOSS, false, QuestMap);
+        Assert.Equal(("Tà thú chưa xuất hiện", null, null), (Notice, Hunted, Goal));
+
+        Monster(3, 480, rank: 3);
+        ClickOrder(TaskOrderGame.TASK_BOSS, false, QuestMap);
+        Assert.Equal((3, true, (20, 3)), (Hunted, MapScr.isAtkBoss, Goal.Value));
+
+        ClickOrder(TaskOrderGame.TASK_DAY, false, QuestMap);
+        Assert.Equal((3, false, (10, 3)), (Hunted, MapScr.isAtkBoss, Goal.Value));
+    }
+
+    [Fact]
+    public void Orders_are_taken_replaced_counted_and_ended_by_their_kind()
+    {
+        At(7, 1);
+        Npc(Giver, 240);
+        receive("60 00 00000000 00000005 'Old' '' 03 05 'Rat'");
+        receive("60 01 00000000 00000001 'Boss' '' C8 C9 'Stone'");
+        receive("60 00 00000001 00000003 'New' '' 03 05 'Rat'");
+        Assert.Equal([("New", 3, 5), ("Boss", 200, 201)], MapScr.taskOrders.Select(order => (order.name, order.killId, order.mapId)));
+
+        Map.clickTask(MapScr.FIRST_ORDER_ROW, MapScr.taskOrders[0]);
+        receive("61 07 00000003");
+        receive("61 00 00000002");
+        receive("61 00");
+        Assert.Equal((2, null), (MapScr.taskOrders[0].count, Goal));
+        receive("61 00 00000003");
+        Assert.Equal((10, 3), Goal);
+
+        receive("62 07");
+        receive("62 00");
+        Assert.Equal(("Boss", false, null), (MapScr.taskOrders.Single().name, MapScr.isClickTaskOrder, Goal));
+    }
+}

@@ -1,0 +1,73 @@
+namespace Kessar.Tests;
+
+/// A player on a flat floor, at whichever map and quest step a test says. The quest's tables name map 5 and NPC 30.
+public abstract class RouteTest : PlayingTest
+{
+    protected const int Floor = 96, QuestMap = 5, QuestNpc = 30;
+
+    protected static MapScr Map => MapScr.gI();
+    protected static MapPopupQor Journey => MapPopupQor.gI();
+
+    /// Where the pending walk leads, in tiles.
+    protected static (int, int)? Goal => Me.isAutoTask ? (Me.xToFindPath, Me.yToFindPath) : null;
+
+    protected RouteTest() => Reset();
+
+    protected void Reset()
+    {
+        Map.clearImgAuto();
+        Me.stopFindPath();
+        Me.setStatus(Char.S_STAND);
+        (Me.x, Me.y, Me.level, Me.classMainID, Me.npcFocus, Me.itemFocus) = (100, Floor, 50, 1, null, null);
+        Me.listItemBag = new ItemGame[10];
+        MapScr.listMob.Clear();
+        MapScr.listNpc.Clear();
+        MapScr.listItemMap.Clear();
+        ManagerDataGame.tasks = [.. Enumerable.Range(0, 43).Select(_ => Enumerable.Repeat((sbyte)QuestNpc, 8).ToArray())];
+        ManagerDataGame.mapTasks = [.. Enumerable.Range(0, 43).Select(_ => Enumerable.Repeat((short)QuestMap, 8).ToArray())];
+        LoadMapgame.mapID = QuestMap;
+        session.Sent.Clear();
+        InfoMeObj.infoWaitToShow.Clear();
+    }
+
+    protected static void At(int quest, int step)
+    {
+        Me.ctaskId = (sbyte)quest;
+        Me.taskMaint = new((short)quest, step, "", "", new string[7], new short[7], 0);
+    }
+
+    static ItemGameTemplate Template(int id, int level = 1) => new((short)id, 24, 2, "", "", (short)level, 0, 0, true);
+
+    protected static ItemGame Give(int id, int level = 1)
+    {
+        int slot = Array.IndexOf(Me.listItemBag, null, 1);
+        return Me.listItemBag[slot] = new() { template = Template(id, level), indexUI = slot, quantity = 1 };
+    }
+
+    protected static T Add<T>(List<T> list, T thing)
+    {
+        list.Add(thing);
+        return thing;
+    }
+
+    protected static MonsterGame Monster(int template, int x, int rank = 0, int y = Floor) =>
+        Add(MapScr.listMob, new() { templateId = template, x = x, y = y, levelBoss = (sbyte)rank, status = MonsterGame.S_WALK });
+
+    protected static NpcGame Npc(int template, int x) => Add(MapScr.listNpc, new(0, Char.S_STAND, x, Floor, template));
+
+    protected static ItemInMapObj Lying(int template, int x) => Add(MapScr.listItemMap, new() { template = Template(template), x = x, y = Floor });
+
+    /// The maps of the world, each with the maps that its exits lead to. The exits of the present map lie at column 10 + their map.
+    protected static void Roads(params (short from, short[] to)[] roads)
+    {
+        ManagerDataGame.listMapTemplate = [.. roads.Select(road => new MapGameTemplate(road.from)
+        {
+            wPoint = [.. road.to.Select(to => new WaypointMap((short)((10 + to) * 24), 72, 9999, Floor, road.from, to))],
+        })];
+        LoadMapgame.vLink.Clear();
+        LoadMapgame.vLink.AddRange(ManagerDataGame.getMapTemplate(LoadMapgame.mapID)?.wPoint ?? []);
+    }
+
+    /// The request that went out, as command and payload.
+    protected static string Teleport(ItemGame item, int map) => $"{CmdMsg.ITEM_CHANGEMAP:X2}{item.indexUI:X2}{map:X4}";
+}
