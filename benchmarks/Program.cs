@@ -12,6 +12,7 @@ GameLoop.Failed += Out.printError;
 [
     ("start", StartBenchmark.Run),
     ("protocol", ProtocolBenchmark.Run),
+    ("paths", PathBenchmark.Run),
     ("resident", ResidentBenchmark.Run),
     ("rounds", RoundsBenchmark.Run),
     ("scene", SceneBenchmark.Run),

@@ -28,7 +28,7 @@ public class ArrivalTests : PlayingTest
     /// What windows read themselves is tested with them; what belongs to login, data and the way into a map has its own tests.
     static readonly string[] elsewhere =
     [
-        "7E", "EE", "68", "10", "11", "2E", "39", "1E", "21", "24", "E382", "E384", "E385", "E386", "E387", "E485", "E494", "E486", "E487", "E488", "E489",
+        "7E", "EE", "68", "10", "11", "60", "61", "62", "2E", "39", "1E", "21", "24", "E382", "E384", "E385", "E386", "E387", "E485", "E494", "E486", "E487", "E488", "E489",
         "E4C5", "E4C1", "E4C0", "E4C6", "E495", "E48D", "E2C9", "E273", "E295", "E100", "E103", "E111", "E108", "E10C", "E10D", "E10E", "E116", "E11A",
         "E113", "E11D", "E11E", "E133", "E129", "E137", "E138", "E11F", "E132",
     ];

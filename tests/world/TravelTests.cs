@@ -103,7 +103,7 @@ public sealed class TravelTests : RouteTest
     [Fact]
     public void The_button_leads_to_the_flag_that_was_tapped_and_nowhere_without_one()
     {
-        GameCanvas.endLoading();
+        GameCanvas.setLoading(false);
         Roads((5, [4]), (4, []));
         Journey.mpoint = 1;
         ItemGame compass = Give(Compass, level: 99);

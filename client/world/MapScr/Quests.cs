@@ -44,7 +44,7 @@ public partial class MapScr
         if (!hasMainQuest) return NO_QUEST;
         Char me = Char.itMe();
         foreach ((int step, int map, sbyte master) in challenges)
-            if (me.questStep == (CHALLENGE, step + 1) && LoadMapgame.mapID == map) return master;
+            if (me.questStep == (DUELS_QUEST, step + 1) && LoadMapgame.mapID == map) return master;
 
         sbyte[] row = ManagerDataGame.tasks[me.ctaskId];
         int entry = entryOf(me.taskMaint);
@@ -64,7 +64,7 @@ public partial class MapScr
     public bool isTaskChallenge()
     {
         foreach ((int step, int map, _) in challenges)
-            if (Char.itMe().questStep == (CHALLENGE, step) && LoadMapgame.mapID == map) return true;
+            if (Char.itMe().questStep == (DUELS_QUEST, step) && LoadMapgame.mapID == map) return true;
         return false;
     }
 

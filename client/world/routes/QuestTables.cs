@@ -33,7 +33,7 @@ public static class QuestTables
     ];
 
     /// The quest of four duels: the step at which each is fought, its ground, and the master to be seen there afterwards.
-    public const int CHALLENGE = 13;
+    public const int DUELS_QUEST = 13;
     public static readonly (int step, int map, sbyte master)[] challenges = [(1, 56, 10), (2, 0, 11), (3, 73, 9), (4, 161, 40)];
 
     /// The town of a class, and its master.

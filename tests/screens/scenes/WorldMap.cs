@@ -11,7 +11,7 @@ partial class Scenes
 
     static MapPopupQor openWorldMap(short here, short[] towns)
     {
-        LoadMapgame.listNameMap = Samples.MapNames();
+        Samples.NameMaps();
         LoadMapgame.mapID = here;
         (ManagerDataGame.tasks, ManagerDataGame.mapTasks) = ([[9]], [[7]]);
         MapScr.taskOrders.Add(new(0, 0, 5, "", "", 0, 20, ""));
