@@ -1,0 +1,119 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// The rest of the main line, side quests and the bounty officer's orders, each by its row.
+public sealed class LaterQuestTests : StoryGame
+{
+    const int ARENA = 91, OFFICER = 25, DAILY = 0, BOSS = 1, TAKE = 0, STRENGTH = 0;
+
+    public LaterQuestTests() : base(isNewcomer: false)
+    {
+        arrive("Mai");
+        command("/level 30");
+    }
+
+    static int Stones => Me.countInBag(item => item.id == 0);
+
+    void SkipTo(int quest)
+    {
+        command("/quest " + quest);
+        until(() => isOnMap(LoadMapgame.mapID), "the map");
+        tapRow();
+    }
+
+    [Fact]
+    public void A_friend_and_two_bouts_end_their_quests()
+    {
+        SkipTo(11);
+        follow(() => Me.questStep == (11, 1) && Box == null);
+        Service.gI().addFriend("Tiểu Mai");
+        exchange();
+        tapRow();
+        follow(() => Me.ctaskId == 12 && Box == null);
+
+        SkipTo(13);
+        follow(() => Me.questStep == (13, 3) && isOnMap(ARENA));
+        foreach (Char fighter in MapScr.listCharInMap.ToArray())
+        {
+            int step = Me.questStep.step;
+            until(() =>
+            {
+                Me.placeAt(fighter.x - 20, fighter.y);
+                (Me.charFocus, Char.isManualFocus) = (fighter, true);
+                strike(Key.Return);
+                return Me.questStep.step > step;
+            }, "a victory");
+        }
+        tapRow();
+        follow(() => Me.ctaskId == 14);
+    }
+
+    [Fact]
+    public void The_last_three_quests_lead_to_the_end_of_the_story()
+    {
+        SkipTo(14);
+        follow(() => Me.ctaskId == 17 && Box == null);
+        frames(10);
+        Assert.True(Map.imgTaskTickUI == null);
+    }
+
+    [Fact]
+    public void A_refusal_waits_for_the_player_and_a_full_inventory_loses_no_gift()
+    {
+        const int SWORD = 95;
+        while (Me.listItemBag.Contains(null)) command("/item " + SWORD);
+        int stones = Stones;
+        SkipTo(12);
+        follow(() => Box is { isError: true });
+        frames(30 * 50);
+        Assert.Equal((true, null, stones), (Box.isError, Me.taskMaint, Stones));
+
+        Service.gI().throwItem(Me.getItemHanhTrang(SWORD).indexUI, 1);
+        strike(Key.Return);
+        tapRow();
+        follow(() => Me.questStep == (12, 1));
+        Assert.Equal(stones + 12, Stones);
+    }
+
+    [Fact]
+    public void A_side_quest_is_offered_hunted_and_handed_in()
+    {
+        tapRow(() => Map.imgTaskTickUIPhu);
+        follow(() => Box != null);
+        press(mText.nhan);
+        follow(() => Char.taskFinishPhu == 1 && Box != null);
+        Assert.Equal((0, null), (Me.ctaskId, Me.taskMaint));
+
+        // Nothing draws him back to where he hunted.
+        press(Box.info);
+        travel(ARENA);
+        Assert.False(MapPopupQor.gI().isRunGoBack);
+    }
+
+    [Theory]
+    [InlineData(DAILY)]
+    [InlineData(BOSS)]
+    public void An_order_outlasts_a_login_and_leads_to_its_prey_and_back(int kind)
+    {
+        command("/level 90");
+        Service.gI().upPotential(STRENGTH, 800);
+        Map.moveToNpc(1, OFFICER, 0);
+        follow(() => GameCanvas.menu != null);
+        GameCanvas.menu.closeM();
+        Service.gI().menu(OFFICER, kind, TAKE);
+        exchange();
+        MapScr.taskOrders.Clear();
+        Service.gI().clientOk();
+        exchange();
+        until(() => isOnMap(1), "the town");
+        long yen = Me.yen;
+
+        // The officer's own lift ends the route, so the row is tapped once more on arrival.
+        follow(() => MapScr.taskOrders.Count == 0, () =>
+        {
+            if (!MapScr.isClickTaskOrder && MapScr.taskOrders is [{ isDone: false } order]) tapRow(() => order.imgUI);
+        });
+        Assert.InRange(Me.yen - yen, 2000, 20_000);
+    }
+}

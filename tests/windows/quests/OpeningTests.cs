@@ -1,0 +1,64 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// From a new character to the end of the first story.
+public sealed class OpeningTests() : StoryGame(isNewcomer: true)
+{
+    const int RICE_BALL = 23, FIRST_LATER_QUEST = 11, READ_BOOK = 6, HESITATION = 50;
+
+    /// Where the player had to tap the quest row again.
+    readonly List<(int, int)> resumed = [];
+
+    [Theory]
+    [InlineData(mText.L_VN, 1, "Đêm qua")]
+    [InlineData(mText.L_EN, 4, "Last night")]
+    [InlineData(mText.L_TH, 7, "เมื่อคืน")]
+    public void The_game_leads_a_new_hero_through_the_first_eleven_quests(sbyte language, int nClass, string firstWords)
+    {
+        arrive("Mai", nClass, language);
+        GameCanvas.instance.isStartGame = true;
+        line.OnSend = request => Assert.NotEqual(CmdMsg.CHAT_MAP, request.command);
+
+        follow(() => Me.ctaskId == FIRST_LATER_QUEST, DoOwnPart);
+
+        Assert.StartsWith(firstWords, heard.First());
+        Assert.Equal([9, 0, 1, 2, 3, 11, 12, 4, 4, 5, READ_BOOK], pointers);
+        Assert.Equal([(3, 2), (10, -1)], resumed);
+        Assert.Equal([1, 2, 3, 7, 10, 27, 72, 160], maps.Order());
+        Assert.Equal(2, Me.listSkill.Max(skill => skill.point));
+    }
+
+    void DoOwnPart()
+    {
+        if (Box != null)
+        {
+            if (!MapScr.isClickTaskMain) strike(Key.Return);
+        }
+        else if (Me.questStep == (3, 1)) Eat();
+        else if (Me.questStep is (9, 1) or (9, 2) && pointers.Contains(READ_BOOK)) SpendPoint();
+        else if (!MapScr.isClickTaskMain && pointers.Count > 0 && Me.questStep != (3, 0))
+        {
+            if (GameCanvas.currentPop != null) strike(Key.Escape);
+            frames(HESITATION);
+            if (Box != null) return;
+            resumed.Add((Me.ctaskId, Me.questStep.step));
+            tapRow();
+        }
+    }
+
+    void SpendPoint()
+    {
+        if (Me.questStep.step == 1) Service.gI().upSkill(Me.listSkill[^1].template.id, 1);
+        else Service.gI().upPotential(0, 1);
+        exchange();
+    }
+
+    void Eat()
+    {
+        tap(BagPopupQor.gI().reveal(Me.getItemHanhTrang(RICE_BALL).indexUI).obj);
+        exchange();
+        press(mText.suDung);
+        exchange();
+    }
+}

@@ -1,0 +1,87 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// A player who lets the game lead, and touches only what waits for him: pointers, dialogs and questions.
+public abstract class StoryGame(bool isNewcomer) : SteppedGame(isNewcomer: isNewcomer)
+{
+    /// Longer than a monster takes to come back, shorter than the router takes to try again by itself.
+    const int LONGEST_IDLE_MS = 12_000, LONGEST_STEP_MS = 150_000;
+
+    /// A glance at a control before it is touched.
+    const int GLANCE = 15, LONG_THOUGHT = 1500;
+
+    readonly HashSet<(string Question, string Answer)> tried = [];
+
+    /// The tutorial's steps as they were touched.
+    protected readonly List<int> pointers = [];
+    protected readonly HashSet<int> maps = [];
+    /// All that NPCs have said in the box.
+    protected readonly HashSet<string> heard = [];
+
+    protected static ChatTaskPopupQor Box => GameCanvas.currentPop as ChatTaskPopupQor;
+
+    static (int, int, int, int) Progress => (Me.ctaskId, Me.questStep.step, Char.taskFinishPhu, Char.taskPhu?.index ?? -1);
+
+    /// Plays on until it is so. ownPart is what the player does by himself where the game leaves off.
+    protected void follow(Func<bool> isDone, Action ownPart = null)
+    {
+        (object Seen, long Since) step = default, motion = default;
+        while (!isDone())
+        {
+            frames();
+            maps.Add(LoadMapgame.mapID);
+            if (Box != null) heard.Add(Box.info);
+
+            if (GameCanvas.currentDlg is YesNoDialog) confirm();
+            else if (GameCanvas.isShowTaskUI) touchPointer();
+            else if (Box is { vmenu.Count: > 0, timeNhanNV: 0 }) guess();
+            else ownPart?.Invoke();
+
+            watch(ref step, Progress, LONGEST_STEP_MS, "The step does not end");
+            watch(ref motion, (Progress, Me.x, Me.y, Me.MP, Box?.info, MapScr.listMob.Sum(monster => monster.hp)), LONGEST_IDLE_MS, "Nothing happens");
+        }
+    }
+
+    void watch(ref (object Seen, long Since) last, object seen, int patience, string complaint)
+    {
+        if (!seen.Equals(last.Seen)) last = (seen, now);
+        if (now - last.Since <= patience) return;
+        Assert.Fail($"{complaint} at {Progress}, map {LoadMapgame.mapID} at {Me.x} {Me.y}, HP {Me.HP}, pointers {string.Join(' ', pointers.TakeLast(20))}, " +
+            $"led {MapScr.isTaskRoute}, auto {AutomaticPopupQor.isAuto}, open: {GameCanvas.currentPop} {GameCanvas.currentDlg} {GameCanvas.menu} {Box?.info}");
+    }
+
+    void confirm()
+    {
+        frames(GLANCE);
+        strike(Key.Return);
+    }
+
+    void touchPointer()
+    {
+        frames(GLANCE);
+        if (!GameCanvas.isShowTaskUI || GameCanvas.objSubTaskUI == null) return;
+        pointers.Add(GameCanvas.indexSubTask);
+        tap(GameCanvas.rectSubTaskUI != null ? GameCanvas.rectSubTaskUI : (UIObject)GameCanvas.objSubTaskUI.Find("objClick"));
+        exchange();
+    }
+
+    /// He has not studied, but gives no answer twice.
+    void guess()
+    {
+        string question = Box.info.Split('\n')[^1];
+        // Over the first one he broods for longer than a route waits.
+        if (tried.Count == 0) frames(LONG_THOUGHT);
+        press(Box.vmenu.First(answer => tried.Add((question, answer.caption))).caption);
+        exchange();
+    }
+
+    protected void tapRow(Func<UIObject> row = null)
+    {
+        row ??= () => Map.imgTaskTickUI;
+        frames(GLANCE);
+        until(() => row() != null && !InfoDialog.isShow, "the row");
+        tap(row());
+        exchange();
+    }
+}
