@@ -103,6 +103,12 @@ public static class mText
         HAIR_STYLE, TELEPORT, CLAN_ITEM, NAMEPOTENTIAL, SUB_ICON, SUB_ICON_AT, SUB_ICON_1, DAI_LY, PKS,
         ITEMNAME_NEW, quaCuaGoiLevel, TEXT_CAUHINH, tilePassB, desThangCap, itemShop, huongDan, tinTuc;
 
+    // The pages of the character window
+    public static string
+        chuaCoKyNang, chonPhimCho, chuaCoHe, nhapNgaySinh, nhapDayDu, xoaTaiKhoan, hoiXoaTaiKhoan,
+        boSuuTap, chuaCoBoSuuTap, goRa, nangCap, chuaKichHoat, capDo, capDoKeTiep, soManhYeuCau, deMoKhoa, deNangCap;
+    public static string[] dongTaiKhoan, ngayThangNam;
+
     // The shop window
     public static string titleShop, muaQuaNhieu;
     public static string[][] TAB_SHOP_CATE;

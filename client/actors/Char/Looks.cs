@@ -78,6 +78,13 @@ public partial class Char
     /// Every tenth level of an item has a look of its own.
     int getLevelWorn(int slot) => (listItemBody?[slot]?.template?.level ?? 0) / 10 + 1;
 
+    /// For somebody on another map, of whom only the items are known.
+    public void lookAsDressed()
+    {
+        (levelBody, levelLeg) = ((sbyte)getLevelWorn(BODY_ARMOR), (sbyte)getLevelWorn(BODY_TROUSERS));
+        levelWP = (sbyte)(listItemBody?[BODY_WEAPON] == null ? 0 : getLevelWorn(BODY_WEAPON));
+    }
+
     public static void addWPSpine(SkeletonData data, Skin skin, Char p)
     {
         string family = NAME_WP[p.classMainID - 1];

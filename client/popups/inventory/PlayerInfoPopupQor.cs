@@ -1,13 +1,156 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
-public partial class PlayerInfoPopupQor : PopupQor
+/// Another player: what he wears on the left, his figures on the right.
+public class PlayerInfoPopupQor : PopupQor
 {
+    public const short CLOSE = 0, CLICK_BODY = 1, TAP_BESIDE = 2, CLICK_FASHION = 5, CLICK_ARROW = 6;
+
+    /// Both halves stand so far below the middle of the screen.
+    const float Y_HALVES = 5;
+
     public static PlayerInfoPopupQor me;
 
     public static PlayerInfoPopupQor gI() => me ??= new();
 
+    /// This window or the character window is open.
     public static bool isPaintInfoMe;
+
+    /// Whom the window shows.
     public static Char curCharViewInfo;
 
-    public void showViewInfo() { }
+    public EquipmentPanel equipment { get; private set; }
+
+    /// By fashion slot. A slot that was out comes out again at the next opening.
+    readonly bool[] isFashionOpen = new bool[EquipmentPanel.FASHION_SLOTS];
+
+    float wRect, hRect, wPopup, hPopup, xPopup, wTrangBi, wCellTrangBi;
+    UIObject page;
+
+    /// The item whose details are wanted.
+    ItemGame chosen;
+
+    /// Shows the character that the map screen views.
+    public void showViewInfo()
+    {
+        curCharViewInfo = MapScr.curCharViewInfo;
+        makeRoom();
+        MapScr.indexMenu = BagPopupQor.TAB_ACCOUNT;
+        MapScr.indexTitle = 1;
+        MapScr.gI().left = MapScr.gI().center = MapScr.gI().right = null;
+        isPaintInfoMe = true;
+        init();
+    }
+
+    void init()
+    {
+        measure();
+        chosen = null;
+        openCover("Invetory", Modal.DARK).onTap(this, TAP_BESIDE);
+        WindowFrame frame = WindowFrame.paper(objBg, xPopup, Y_HALVES, wPopup, hPopup, "objPopup", LoadData.sprBgPopup);
+        frame.addClose(wPopup / 2 - 2, -hPopup / 2, () => performPopup(CLOSE, 0));
+        page = mUILib.CreatePanel(frame.body, 0, 0, wRect, hRect, "ThongTin");
+        createThongTin();
+        createTrangBi();
+    }
+
+    void measure()
+    {
+        const int COLUMNS = 5, ROWS = 6;
+        float cell = mUILib.getWidth(LoadData.sprBgCellIcon[0]);
+        hPopup = (GameCanvas.h > ROWS * cell ? ROWS * cell + 20 : GameCanvas.h) - 30;
+        hRect = hPopup - 20;
+
+        wRect = COLUMNS * cell;
+        wPopup = wTrangBi = wRect + 24;
+        wCellTrangBi = cell + 2;
+        xPopup = wPopup / 2 - 12;
+        if (2 * wPopup + SideTabs.wTab <= GameCanvas.w) return;
+
+        float small = cell - 3;
+        wRect = COLUMNS * small;
+        wPopup = wRect + 28;
+        wTrangBi = wPopup - small;
+        wCellTrangBi = cell - 12;
+        xPopup = wPopup / 2 - 31;
+    }
+
+    /// Also when the last of the figures have come, in a message of their own.
+    public void createThongTin()
+    {
+        if (objBg == null) return;
+        page.DestroyChildren();
+        ScrollList area = Figures.createArea(page, wRect, hRect);
+        if (curCharViewInfo == null) return;
+        NamePlate.create(page, hRect, PlainText.Of(curCharViewInfo.name));
+        PageRows rows = Figures.rowsFor(area);
+        Figures.add(rows, curCharViewInfo, isOwn: false);
+        rows.show("list");
+    }
+
+    void createTrangBi()
+    {
+        float x = xPopup - (wPopup + wTrangBi) / 2 - 2;
+        equipment = new EquipmentPanel(objBg, x, Y_HALVES, wTrangBi, hPopup, wCellTrangBi, isFashionOpen, yPicture: -10)
+        {
+            onBody = (slot, _) => performPopup(CLICK_BODY, (short)slot),
+            onFashion = (slot, _) => performPopup(CLICK_FASHION, (short)slot),
+            onArrow = slot => performPopup(CLICK_ARROW, (short)slot),
+            yModel = 17, scale = 1.2f, scaleHero = 0.55f, heroMoves = true,
+        };
+        if (curCharViewInfo != null) equipment.show(curCharViewInfo);
+    }
+
+    public override void performPopup(short idAction, short indexAction)
+    {
+        if (objBg == null) return;
+        switch (idAction)
+        {
+            case CLOSE: closePopup(); break;
+            case TAP_BESIDE: dropItemInfo(); break;
+            case CLICK_BODY:
+                MapScr.indexSelect = indexAction;
+                choose(ItemGame.U_BODY, equipment.body[indexAction].item);
+                break;
+            case CLICK_FASHION: choose(ItemGame.U_BODY_FASHION, equipment.fashion[indexAction].cell.item); break;
+            case CLICK_ARROW when chosen == equipment.fashion[indexAction].cell.item: dropItemInfo(); break;
+        }
+    }
+
+    /// Shows what is known of the item, and asks for the rest.
+    void choose(int typeUI, ItemGame item)
+    {
+        dropItemInfo();
+        MySound.playSound(MySound.sBClick, 0.5f);
+        chosen = item;
+        MapScr.curCharViewInfo = curCharViewInfo;
+        MapScr.gI().updateItemInfo(typeUI, item);
+        updateItemInfo(item);
+    }
+
+    void dropItemInfo()
+    {
+        chosen = null;
+        hideItemInfo();
+    }
+
+    /// Details that come when the player has gone on to something else open nothing.
+    public override void updateItemInfo(ItemGame item)
+    {
+        if (item != null && item == chosen) updateItemInfo(item, xPopup - wPopup / 2 - 2 + wPopupInfo / 2f, Y_HALVES, null);
+    }
+
+    public override void closePopup()
+    {
+        close();
+        MapScr.gI().resetButton();
+    }
+
+    /// However the window ends, the map does not stay locked behind it.
+    public override void close()
+    {
+        if (objBg != null) isPaintInfoMe = false;
+        base.close();
+    }
 }

@@ -15,6 +15,7 @@ public partial class GlobalMessage
         MapScr.curCharViewInfo = c;
         readNumbers(r, c);
         readOutfit(r, c);
+        if (person(charId) == null) c.lookAsDressed();
 
         MapScr.gI().setLCR();
         PopupQor popup = GameCanvas.currentPop;
@@ -105,5 +106,6 @@ public partial class GlobalMessage
         MapScr.curCharViewInfo.limitPhongLoi = m.reader().readByte();
         MapScr.curCharViewInfo.limitBangHoa = m.reader().readByte();
         BagPopupQor.gI().refeshCharInfo();
+        PlayerInfoPopupQor.gI().createThongTin();
     }
 }

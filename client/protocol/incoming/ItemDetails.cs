@@ -46,7 +46,9 @@ public partial class GlobalMessage
         ReaderQor r = msg.reader();
         bool isFashion = r.readBool();
         int slot = r.readIndex();
-        ItemGame item = (isFashion ? MapScr.curCharViewInfo.listItemFushion : MapScr.curCharViewInfo.listItemBody)[slot];
+        ItemGame item = (isFashion ? MapScr.curCharViewInfo.listItemFushion : MapScr.curCharViewInfo.listItemBody)?[slot];
+        // Somebody else may be on view by now.
+        if (item == null) return;
 
         item.expires = r.readInt();
         item.saleCoinLock = r.readInt();

@@ -75,6 +75,8 @@ public partial class GlobalMessage
         readPotential(m.reader(), me);
 
         ManagerDataGame.setLevel_Exp(me.exp, true);
+        BagPopupQor.gI().updatePointSkill();
+        BagPopupQor.gI().upPotential();
     }
 
     static void potentialRaised(Message m)

@@ -21,8 +21,8 @@ public partial class GameCanvas
             case 4: return pointFood();
             case 5: return pointClassItem();
             case 6: return pointCommand(6, -40, xUse(bag), bag.hPopupInfo / 2 - 15, 50, 20, mText.suDung);
-            case 7: return pointCommand(7, -40, bag.xPopup - 35, bag.hRect / 2 - 10, 60, 25, mText.cong);
-            case 8: return pointCommand(8, -40, bag.wRect / 2 + 55, bag.hRect / 2 - 30, 50, 22, mText.cong);
+            case 7: return bag.skills == null ? null : pointButton(7, bag.skills.buttons.left);
+            case 8: return bag.potential == null ? null : pointButton(8, bag.potential.addOne);
             case 9: return pointQuest();
             case 10: return pointTopIcon(LoadData.sprArrTop, 20, 16);
             case 11: return pointTopIcon(shop, mUILib.getWidth(shop), mUILib.getHeight(shop));
@@ -97,6 +97,15 @@ public partial class GameCanvas
         rectSubTaskUI = createCommand(button, caption);
         if (step is 6 or 7) rectSubTaskUI.Name = "objCellS";
         createHand(rectSubTaskUI, -20, yHand, TO_LOWER_RIGHT);
+        return holder;
+    }
+
+    /// The step's button lies exactly on the window's own.
+    static UIObject pointButton(int step, TextButton real)
+    {
+        if (!real.obj.Active) return null;
+        UIObject holder = pointCommand(step, -20, 0, 0, mUILib.getWidth(real.obj.Width), mUILib.getWidth(real.obj.Height), real.caption.strText);
+        rectSubTaskUI.WorldPosition = real.obj.WorldPosition;
         return holder;
     }
 

@@ -276,6 +276,7 @@ public partial class MapScr
         GlobalMessage.messWait = null;
         InfoMeObj.clear();
         ShopItemPopup.forgetLists();
+        BagPopupQor.gI().indexBST = 0;
         RewardDialog.forget();
         DiemDanhRewardPopupQor.forget();
         listLanterns.Clear();

@@ -66,6 +66,16 @@ public partial class MapScr
         return ticks;
     }
 
+    /// Moves a skill to that slot, or empties the slot; nothing is sent. The set changes too, for the slots are filled from it whenever skills arrive.
+    public void setShortcut(int slot, Skill skill)
+    {
+        for (int other = 0; other < listSkillFire.Length; other++)
+            if (listSkillFire[other]?.template.id == skill?.template.id) listSkillFire[other] = null;
+        listSkillFire[slot] = skill;
+        if (hasSkillSet) setOf(ref arrSelectKey, Char.itMe().skillSet) = idsOf(listSkillFire);
+        clearIconSkill();
+    }
+
     public void saveSkill()
     {
         if (isAwaitingSets || !hasSkillSet) return;

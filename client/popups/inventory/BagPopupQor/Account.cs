@@ -3,9 +3,50 @@ namespace Kessar;
 /// The page of the hero's figures and the account.
 public partial class BagPopupQor
 {
-    void createThongTin() { }
+    AccountPage account => shown<AccountPage>();
 
-    public void clickEye() { }
+    void createThongTin()
+    {
+        newPage("ThongTin", page => new AccountPage(this, page, viewed));
+        MapScr.indexTitle = 1;
+        setLCR(TAB_ACCOUNT);
+    }
 
-    public void refeshCharInfo() { }
+    /// The account is masked again.
+    public void refeshCharInfo()
+    {
+        if (account != null) createThongTin();
+        refreshThongTinThu();
+    }
+
+    public void clickEye() => account?.showAccount();
+
+    void toggleEye()
+    {
+        if (account != null) account.isShowID = !account.isShowID;
+        clickEye();
+    }
+
+    void askBirthday()
+    {
+        const int DIGITS = TFieldQor.INPUT_TYPE_NUMERIC;
+        string[] titles = mText.ngayThangNam;
+        GameCanvas.inputDlg.show(mText.nhapNgaySinh, this, SEND_BIRTHDAY, mText.dongY, DIGITS, DIGITS, DIGITS, titles[0], titles[1], titles[2]);
+    }
+
+    static void sendBirthday()
+    {
+        InputDialog dialog = GameCanvas.inputDlg;
+        string[] date = [dialog.tfInput.text, dialog.tfInput2.text, dialog.tfInput3.text];
+        if (date.Any(string.IsNullOrEmpty)) GameCanvas.startOKDlg(mText.nhapDayDu);
+        else Service.gI().updateBirthDay(string.Join('/', date));
+    }
+
+    public void clickDelAcc() => GameCanvas.startY_NDlg(mText.hoiXoaTaiKhoan, new(mText.YES, this, DELETE_ACCOUNT), new(mText.khong, this, ANSWER_NO));
+
+    static void deleteAccount()
+    {
+        GameCanvas.endDlg();
+        Service.gI().delAcc();
+    }
 }

@@ -3,7 +3,15 @@ namespace Kessar;
 /// The page of the fashion collection.
 public partial class BagPopupQor
 {
-    void createFashion() { }
+    /// The chosen costume. It is kept from one opening to the next, until the session ends.
+    public int indexBST;
 
-    public void refreshCollectFashion() { }
+    public CollectionPage collection => shown<CollectionPage>();
+
+    void createFashion()
+    {
+        if (GameCanvas.isSieuTap) newPage("objFashion", page => new CollectionPage(this, page));
+    }
+
+    public void refreshCollectFashion() => collection?.refresh();
 }

@@ -7,6 +7,12 @@ public partial class BagPopupQor
         CLICK_TAB = 8, SORT = 10, CLICK_BODY = 11, CLICK_ARROW = 12, CLICK_FASHION = 14, CLICK_CELL = 21, CLICK_SOUND = 24,
         RESET_CLONE = 25, ANSWER_NO = 26;
 
+    /// Those of the pages.
+    public const short PICK_KEY = 9, ASSIGN_SKILL = 16, RAISE_SKILL = 17, CLEAR_KEY = 27,
+        CLICK_STAT = 18, ADD_POINT = 19, ASK_POINTS = 20, ADD_TYPED_POINTS = 23,
+        EYE = 29, VERIFY_PHONE = 32, DELETE_ACCOUNT = 34, ASK_BIRTHDAY = 35, SEND_BIRTHDAY = 36,
+        RAISE_COSTUME = 30, WEAR_COSTUME = 31;
+
     static ItemGame selectedMount => viewed.listItemThuNuoi?.ElementAtOrDefault(MapScr.indexSelect);
 
     public override void performPopup(short idAction, short indexAction)
@@ -28,6 +34,22 @@ public partial class BagPopupQor
             case CLICK_CELL: clickCell(TAB_BAG, indexAction); break;
             case CLICK_SOUND: playClick(); break;
             case RESET_CLONE: use(itemAsked, 1); break;
+
+            case PICK_KEY: pickKey(indexAction); break;
+            case ASSIGN_SKILL: clickGanSkill(0); break;
+            case RAISE_SKILL: clickGanSkill(1); break;
+            case CLEAR_KEY: clearKey(indexAction); break;
+            case CLICK_STAT: clickCellTiemNang(0, indexAction); break;
+            case ADD_POINT: clickCellTiemNang(1, 0); break;
+            case ASK_POINTS: clickCellTiemNang(1, 1); break;
+            case ADD_TYPED_POINTS: doAddPotential(); break;
+            case EYE: toggleEye(); break;
+            case VERIFY_PHONE: Net.OpenURL(GameCanvas.linkXacThuc); break;
+            case DELETE_ACCOUNT: deleteAccount(); break;
+            case ASK_BIRTHDAY: askBirthday(); break;
+            case SEND_BIRTHDAY: sendBirthday(); break;
+            case RAISE_COSTUME: collection?.raise(); break;
+            case WEAR_COSTUME: collection?.wear(); break;
         }
     }
 
@@ -45,7 +67,7 @@ public partial class BagPopupQor
             case TAB_ACCOUNT or MENU_COLLECTION:
                 map.left = null;
                 break;
-            case TAB_SKILLS when isOnPage: map.setSkillKeys(); break;
+            case TAB_SKILLS when isOnPage && indexTab == TAB_SKILLS: map.setSkillKeys(); break;
             case MENU_BODY when isOnPage: map.setWornKeys(); break;
             case MENU_MOUNTS:
                 map.left = null;

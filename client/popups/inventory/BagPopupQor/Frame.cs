@@ -97,12 +97,16 @@ public partial class BagPopupQor
         }
     }
 
-    /// An empty page in the middle of the right half, in place of the last one.
-    UIObject newPage(string name)
+    /// A page in the middle of the right half, in place of the last one.
+    void newPage(string name, Func<UIObject, Behaviour> build)
     {
         page?.Destroy();
-        return page = mUILib.CreatePanel(frame.body, 0, 0, wRect, hRect, name);
+        page = mUILib.CreatePanel(frame.body, 0, 0, wRect, hRect, name);
+        page.Add(build(page));
     }
+
+    /// The page of that kind while it is on show, else null.
+    T shown<T>() where T : Behaviour => page == null ? null : page.Get<T>();
 
     /// Puts away whatever lies over the halves.
     public void clickBg()

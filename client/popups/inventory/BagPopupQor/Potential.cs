@@ -3,11 +3,32 @@ namespace Kessar;
 /// The page of potential.
 public partial class BagPopupQor
 {
-    public static bool isAutoTiemNang, isCongDiemYes;
+    /// The server spends the points itself.
+    public static bool isAutoTiemNang;
 
-    void createTiemNang() { }
+    public PotentialPage potential => shown<PotentialPage>();
 
-    public void upPotential() { }
+    void createTiemNang()
+    {
+        newPage("objTiemNang", page => new PotentialPage(this, page));
+        MapScr.indexTitle = potential.stat + 1;
+    }
 
-    public void clickCellTiemNang(int type, int index) { }
+    public void upPotential() => potential?.refresh();
+
+    /// Type 0 chooses that stat. Type 1 adds a point to the chosen one, or with index 1 asks how many.
+    public void clickCellTiemNang(int type, int index)
+    {
+        if (potential == null) return;
+        if (type == 0)
+        {
+            startSelection(TAB_POTENTIAL);
+            potential.select(index);
+            MapScr.indexTitle = index + 1;
+        }
+        else if (index == 0) Service.gI().upPotential(potential.stat, 1);
+        else GameCanvas.inputDlg.show(mText.INPUT_POINT, this, ADD_TYPED_POINTS, mText.ADD, TFieldQor.INPUT_TYPE_NUMERIC, true);
+    }
+
+    void doAddPotential() => potential?.addTyped(GameCanvas.inputDlg.tfInput.text);
 }

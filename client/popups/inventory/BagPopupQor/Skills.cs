@@ -1,15 +1,79 @@
 namespace Kessar;
 
-/// The page of skills.
+/// The page of skills, and the overlay that puts them on keys.
 public partial class BagPopupQor
 {
-    void createKyNang() { }
+    /// The page shows the button that adds a point.
+    public static bool isCongDiemYes;
 
-    void closeKeyOverlay() { }
+    KeyOverlay keyOverlay;
 
-    public void updatePointSkill() { }
+    public SkillPage skills => shown<SkillPage>();
 
-    public void ganSkill() { }
+    bool isChoosingKey => keyOverlay != null && keyOverlay.modal != null;
 
-    public void clickGanSkill(int type) { }
+    void createKyNang()
+    {
+        newPage("objKyNang", page => new SkillPage(this, page));
+        clickSkill(0);
+    }
+
+    /// By the template's place in the class.
+    public void clickSkill(int index)
+    {
+        startSelection(TAB_SKILLS);
+        skills.select(index);
+        (MapScr.indexTitle, MapScr.indexSelect) = (1, index);
+        setLCR(TAB_SKILLS);
+    }
+
+    /// For the lesson in skills: the first of a class is its plain attack, which takes no points.
+    public void chooseRaisableSkill()
+    {
+        if (skills != null && skills.firstRaisable >= 0) clickSkill(skills.firstRaisable);
+    }
+
+    public void updatePointSkill() => skills?.refresh();
+
+    /// 0 puts the chosen skill on a key, 1 adds a point to it.
+    public void clickGanSkill(int type)
+    {
+        if (type == 0) ganSkill();
+        else if (skills != null && skills.canRaise && Char.itMe().sPoint >= 1) Service.gI().upSkill(skills.template.id, 1);
+    }
+
+    public void ganSkill()
+    {
+        if (skills == null || !skills.canAssign || isChoosingKey) return;
+        dropItemInfo();
+        frame.obj.Active = equipment.obj.Active = false;
+        keyOverlay = new KeyOverlay(this, skills.template);
+    }
+
+    void pickKey(int slot)
+    {
+        if (!isChoosingKey) return;
+        if (skills.canAssign) setKey(slot, skills.learnt);
+        closeKeyOverlay();
+    }
+
+    void clearKey(int slot)
+    {
+        if (!isChoosingKey) return;
+        setKey(slot, null);
+        keyOverlay.refresh();
+    }
+
+    void setKey(int slot, Skill skill)
+    {
+        MapScr.gI().setShortcut(slot, skill);
+        resetSkill = true;
+    }
+
+    void closeKeyOverlay()
+    {
+        if (!isChoosingKey) return;
+        keyOverlay.modal.root.Destroy();
+        frame.obj.Active = equipment.obj.Active = true;
+    }
 }

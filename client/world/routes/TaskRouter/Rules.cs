@@ -8,9 +8,8 @@ sealed partial class TaskRouter
     const int MAP_LOCKED_CAVE = 78, MAP_CAVE_DOOR = 35, MAP_WELLS = 63, MAP_SPRING = 24, MAP_PATIENCE = 38, MAP_TREASURE = 66, MAP_SHARDS = 64;
     const int POINT_AT_AVATAR = 10004;
 
-    /// Tabs of the bag, and the steps of the guide on them.
-    const int TAB_ITEMS = 0, TAB_POTENTIAL = 1, TAB_SKILLS = 2;
-    const int GUIDE_ITEM = 5, GUIDE_POTENTIAL = 7, GUIDE_SKILL = 8;
+    /// The steps of the guide in the bag.
+    const int GUIDE_ITEM = 5, GUIDE_SKILL = 7, GUIDE_POTENTIAL = 8;
 
     /// The water that he is led to, and all over which the charm works.
     static readonly (int x, int y) WELL = (720, 360);
@@ -82,19 +81,22 @@ sealed partial class TaskRouter
     bool teach() => at switch
     {
         (3, 0) => true,
-        (9, 1) => showLesson(TAB_POTENTIAL, GUIDE_POTENTIAL),
-        (9, 2) => showLesson(TAB_SKILLS, GUIDE_SKILL),
+        (9, 1) => showLesson(BagPopupQor.TAB_SKILLS, GUIDE_SKILL),
+        (9, 2) => showLesson(BagPopupQor.TAB_POTENTIAL, GUIDE_POTENTIAL),
         _ => false,
     };
 
-    /// The class's book comes before either lesson.
+    /// The class's book comes before the lesson in skills.
     bool showLesson(int tab, int guide)
     {
         screen.isClickAutoFind = MapScr.isClickTaskMain = false;
         screen.doHanhTrang();
-        BagPopupQor.gI().clickTab(tab);
-        if (!BagPopupQor.isCongDiemYes) BagPopupQor.gI().clickTab(TAB_ITEMS);
-        GameCanvas.setTaskUI(BagPopupQor.isCongDiemYes ? guide : GUIDE_ITEM);
+        BagPopupQor bag = BagPopupQor.gI();
+        bag.clickTab(tab);
+        bag.chooseRaisableSkill();
+        bool needsBook = guide == GUIDE_SKILL && !BagPopupQor.isCongDiemYes;
+        if (needsBook) bag.clickTab(BagPopupQor.TAB_BAG);
+        GameCanvas.setTaskUI(needsBook ? GUIDE_ITEM : guide);
         screen.untickRows();
         return handOver();
     }

@@ -1,0 +1,59 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The lines of a page's text, collected from the top down and then laid out in its area.
+public class PageRows(ScrollList area, int labelColor, int valueColor)
+{
+    public const int PITCH = 12;
+    public const sbyte PLAIN = mUILib.TAHOMA_WHITE;
+
+    /// As a colour: the font type's own.
+    public const int OWN = 0;
+
+    const int MARGIN = 6, Y_TITLE = 11, BELOW_TITLE = 3, TAIL = 12;
+
+    readonly List<TextInfo> rows = [];
+    float y;
+
+    float left => MARGIN - area.w / 2;
+    int room => (int)area.w - 2 * MARGIN;
+
+    public void title(string text)
+    {
+        rows.Add(new(text, mUILib.TAHOMA_BORDER_WHITE, 0, Y_TITLE, TextInfo.CENTER));
+        y = Y_TITLE + BELOW_TITLE;
+    }
+
+    public TextInfo line(string text, sbyte font = PLAIN, int? color = null)
+    {
+        y += PITCH;
+        rows.Add(new(text, font, color ?? valueColor, left, y, false));
+        return rows[^1];
+    }
+
+    public bool fits(string text) => MyFontLib.getWidthTahoma(text) <= room;
+
+    /// As many lines as the text needs; none for a blank one.
+    public void paragraph(string text)
+    {
+        foreach (string part in MyFontLib.splitFontListTahoma(text ?? "", room))
+            if (!string.IsNullOrWhiteSpace(part)) line(part);
+    }
+
+    public TextInfo label(string text) => line(text, PLAIN, labelColor);
+
+    public void pair(string name, object value, sbyte font = PLAIN, int? color = null)
+    {
+        label(name);
+        rows.Add(new(FormattableString.Invariant($"{value}"), font, color ?? valueColor, left, y, true));
+    }
+
+    /// In place of what the area showed, scrolled to the top.
+    public UIObject show(string name)
+    {
+        UIObject list = InfoRows.show(area.view, rows, y + TAIL);
+        list.Name = name;
+        return list;
+    }
+}
