@@ -5,7 +5,7 @@ namespace Kessar.Tests;
 /// From a new character to the end of the first story.
 public sealed class OpeningTests() : StoryGame(isNewcomer: true)
 {
-    const int RICE_BALL = 23, FIRST_LATER_QUEST = 11, READ_BOOK = 6, HESITATION = 50;
+    const int RICE_BALL = 23, FIRST_LATER_QUEST = 11, HESITATION = 50;
 
     /// Where the player had to tap the quest row again.
     readonly List<(int, int)> resumed = [];
@@ -23,8 +23,8 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
         follow(() => Me.ctaskId == FIRST_LATER_QUEST, DoOwnPart);
 
         Assert.StartsWith(firstWords, heard.First());
-        Assert.Equal([9, 0, 1, 2, 3, 11, 12, 4, 4, 5, READ_BOOK], pointers);
-        Assert.Equal([(3, 2), (10, -1)], resumed);
+        Assert.Equal([9, 0, 1, 2, 3, 11, 12, 4, 4, 5, 6, 7, 8], pointers);
+        Assert.Equal([(3, 2), (9, 1), (9, 2), (10, -1)], resumed);
         Assert.Equal([1, 2, 3, 7, 10, 27, 72, 160], maps.Order());
         Assert.Equal(2, Me.listSkill.Max(skill => skill.point));
     }
@@ -36,7 +36,6 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
             if (!MapScr.isClickTaskMain) strike(Key.Return);
         }
         else if (Me.questStep == (3, 1)) Eat();
-        else if (Me.questStep is (9, 1) or (9, 2) && pointers.Contains(READ_BOOK)) SpendPoint();
         else if (!MapScr.isClickTaskMain && pointers.Count > 0 && Me.questStep != (3, 0))
         {
             if (GameCanvas.currentPop != null) strike(Key.Escape);
@@ -45,13 +44,6 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
             resumed.Add((Me.ctaskId, Me.questStep.step));
             tapRow();
         }
-    }
-
-    void SpendPoint()
-    {
-        if (Me.questStep.step == 1) Service.gI().upSkill(Me.listSkill[^1].template.id, 1);
-        else Service.gI().upPotential(0, 1);
-        exchange();
     }
 
     void Eat()
