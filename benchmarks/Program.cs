@@ -18,6 +18,7 @@ GameLoop.Failed += Out.printError;
     ("scene", SceneBenchmark.Run),
     ("game", GameBenchmark.Run),
     ("fight", FightBenchmark.Run),
+    ("bag", BagBenchmark.Run),
 ];
 if (args.Except(benchmarks.Select(b => b.Name)).Any())
 {

@@ -24,6 +24,7 @@ static class Windows
         ("slide-in menu", () => MapScr.gI().doSetting()),
         ("shop", () => ShopItemPopup.gI().openShop()),
         ("chest", () => MapScr.gI().openPopup(ItemGame.U_RUONG)),
+        ("character", () => MapScr.gI().doHanhTrang()),
         ("settings", () => SettingPopupQor.gI().init()),
         ("world map", () => MapPopupQor.gI().init(null, null, false)),
         ("opening banner", () => DialogOB.gI().init()),

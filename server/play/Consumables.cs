@@ -5,23 +5,48 @@ namespace Kessar.Server;
 /// What eating, drinking or opening something does.
 static class Consumables
 {
-    const int PillMinutes = 10;
+    const int HomeCharm = 36, Antidote = 39, Marrow = 257, BookOfPotential = 258, BookOfPractice = 259, SecondThoughts = 260;
+    const int PillMinutes = 30, MarrowExperience = 50_000, BookPotential = 5;
 
     /// Pills and the states that they give.
     static readonly Dictionary<int, int> pills = new() { [275] = 24, [276] = 25, [277] = 26, [278] = 29 };
 
-    /// Returns false for what cannot be used like this.
-    public static bool Use(Player player, ItemTemplate item, int count)
+    /// From burning to weakened.
+    static readonly int[] harms = [1, 2, 3, 4, 5, 6];
+
+    /// Null for what cannot be used like this.
+    public static Action? Effect(Player player, ItemTemplate item, int count) => item switch
     {
-        switch (item.Type)
-        {
-            case ItemTypes.Health: player.Heal(item.Strength * count); break;
-            case ItemTypes.Mana: player.Refresh(item.Strength * count); break;
-            case ItemTypes.Food: player.Eat(item); break;
-            case ItemTypes.Purse: player.EarnYen(item.Strength * count); break;
-            case ItemTypes.OfUse when pills.TryGetValue(item.Id, out int effect): player.AddEffect(effect, PillMinutes * 60_000, 10); break;
-            default: return false;
-        }
-        return true;
+        { Type: ItemTypes.Health } => () => player.Heal(item.Strength * count),
+        { Type: ItemTypes.Mana } => () => player.Refresh(item.Strength * count),
+        { Type: ItemTypes.Food } => () => player.Eat(item),
+        { Type: ItemTypes.Purse } => () => player.EarnYen((long)item.Strength * count),
+        { Id: HomeCharm } => () => player.GoTo(player.Town),
+        { Id: Antidote } => () => player.EndEffects(harms),
+        { Id: Marrow } => () => player.Gain((long)MarrowExperience * count),
+        { Id: BookOfPotential } => () => GivePoints(player, BookPotential * count, 0),
+        { Id: BookOfPractice } => () => GivePoints(player, 0, count),
+        { Id: SecondThoughts } => () => ReturnPoints(player),
+        _ when pills.TryGetValue(item.Id, out int effect) => () => player.AddEffect(effect, PillMinutes * 60_000, 10),
+        _ => null,
+    };
+
+    static void GivePoints(Player player, int potential, int skill)
+    {
+        player.Self.PotentialPoints += potential;
+        player.Self.SkillPoints += skill;
+        player.SendLevel();
+    }
+
+    /// A skill keeps the point that came with its book.
+    static void ReturnPoints(Player player)
+    {
+        Character self = player.Self;
+        int potential = self.Potential.Sum(points => points - Character.FirstPotential);
+        int skill = self.Skills.Values.Sum(rank => Math.Max(rank - 1, 0));
+        Array.Fill(self.Potential, Character.FirstPotential);
+        foreach ((int template, int rank) in self.Skills.ToArray()) self.Skills[template] = Math.Min(rank, 1);
+        GivePoints(player, potential, skill);
+        player.SendSkills();
     }
 }

@@ -5,6 +5,8 @@ namespace Kessar.Server;
 /// The bag, what is worn, and what lies on the ground.
 static class Belongings
 {
+    const int WaterOfForgetting = 750, DeepWaterOfForgetting = 751;
+
     public static void PickUp(Player player, ByteReader fields)
     {
         short id = fields.Short();
@@ -35,16 +37,19 @@ static class Belongings
         byte slot = fields.Byte();
         short count = fields.Short();
 
-        if (player.InBag(slot) is not { } item)
-        {
-            player.Refuse(Notices.NoSuchThing);
-            return;
-        }
+        if (player.InBag(slot) is not { } item || count < 1 || count > item.Quantity) player.Refuse(Notices.NoSuchThing);
+        else if (item.Locked) player.Refuse(Notices.Bound);
+        else Throw(player, slot, item, count);
+    }
+
+    static void Throw(Player player, int slot, Item item, int count)
+    {
         Character self = player.Self;
-        Item thrown = item.With(Math.Clamp((int)count, 1, item.Quantity));
-        player.Remove(slot, thrown.Quantity);
+        Item thrown = item.With(count);
+        player.Remove(slot, count);
         // The answer to a throw empties the whole slot.
         if (player.InBag(slot) is null) player.Send(MainCommand.ThrowAway, w => w.Byte(slot));
+        else if (item.Quantity <= short.MaxValue) player.Send(MainCommand.BagQuantity, w => w.Byte(slot).Short(item.Quantity));
         else player.SendBag();
 
         GroundItem lying = player.Room!.Place(thrown, self.X, self.Y);
@@ -102,13 +107,14 @@ static class Belongings
 
     static void Consume(Player player, int slot, ItemTemplate template, int count)
     {
-        if (!Consumables.Use(player, template, count))
+        if (player.IsDead || Consumables.Effect(player, template, count) is not { } effect)
         {
-            player.Refuse(Notices.NothingHappens);
+            player.Refuse(template.Id is WaterOfForgetting or DeepWaterOfForgetting ? Notices.NoClones : Notices.NothingHappens);
             return;
         }
         player.Remove(slot, count);
         player.Send(MainCommand.ItemConsumed, w => w.Byte(slot).Short(count));
+        effect();
         player.Progress(StepKind.Use, template.Id, count);
     }
 
@@ -159,12 +165,23 @@ static class Belongings
         }
     }
 
+    /// By kind, the best first; equal stacks become one.
     public static void SortBag(Player player)
     {
-        Item[] sorted = [.. player.Self.Bag.OfType<Item>().OrderBy(item => player.Game.World.Items[item.Template].Type).ThenBy(item => item.Template)];
-        Array.Clear(player.Self.Bag);
-        sorted.CopyTo(player.Self.Bag, 0);
+        Item?[] bag = player.Self.Bag;
+        ItemTemplate[] templates = player.Game.World.Items;
+        List<Item> sorted = [];
+        foreach (Item item in bag.OfType<Item>().OrderBy(item => (templates[item.Template].Type, item.Template, -item.Upgrade, item.Locked, item.Experience)))
+        {
+            bool joins = templates[item.Template].Stacks && sorted.Count > 0 && Marks(sorted[^1]) == Marks(item);
+            if (joins) sorted[^1].Quantity += item.Quantity;
+            else sorted.Add(item);
+        }
+        Array.Clear(bag);
+        for (int slot = 0; slot < sorted.Count; slot++) bag[slot] = sorted[slot];
         player.SendBag();
         player.Send(StateCommand.SortBag);
+
+        static (int, int, bool, int) Marks(Item item) => (item.Template, item.Upgrade, item.Locked, item.Experience);
     }
 }

@@ -6,6 +6,7 @@ namespace Kessar.Server;
 static class Travel
 {
     const int Zones = 5, MostPlayers = 20, StepBack = 60, ShortReport = 5;
+    const int TownCharm = 35, TownToken = 37, Compass = 725;
 
     static readonly Text[] channels = [new("Kênh 1", "Channel 1"), new("Kênh 2", "Channel 2")];
 
@@ -77,7 +78,8 @@ static class Travel
         byte slot = fields.Byte();
         short destination = fields.Short();
 
-        if (player.InBag(slot) is not { } scroll) player.Refuse(Notices.NoSuchThing);
+        if (player.InBag(slot) is not { Template: TownCharm or TownToken or Compass } scroll) player.Refuse(Notices.NoSuchThing);
+        else if (player.IsDead) player.Refuse(Notices.NothingHappens);
         else if (!player.Game.World.Maps.TryGetValue(destination, out GameMap? map)) player.Refuse(Notices.ClosedRoad);
         else
         {

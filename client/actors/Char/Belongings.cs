@@ -75,7 +75,10 @@ public partial class Char
     void putInBag(ItemGame item, int index)
     {
         listItemBag[index] = item;
-        if (item != null) (item.typeUI, item.indexUI) = (ItemGame.U_BAG, index);
+        if (item == null) return;
+        // The details of worn fashion and mounts come without a price.
+        if (!item.isTypeUIMe() && item.saleCoinLock == 0) item.expires = 0;
+        (item.typeUI, item.indexUI) = (ItemGame.U_BAG, index);
     }
 
     public void itemMonToBag(Message msg) => takeOff(msg, (slot, indexBag) =>

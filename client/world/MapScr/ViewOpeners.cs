@@ -74,6 +74,7 @@ public partial class MapScr
 
     public void doMiniInfo()
     {
+        BagPopupQor.gI().close();
         indexMenu = 0;
         PlayerInfoPopupQor.isPaintInfoMe = false;
         resetButton();

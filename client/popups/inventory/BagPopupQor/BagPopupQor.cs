@@ -63,7 +63,7 @@ public partial class BagPopupQor : PopupQor
             if (resetSkill) map.saveSkill();
             resetSkill = false;
             dropQuestion();
-            map.left = map.center = null;
+            map.left = map.center = map.right = null;
         }
         base.close();
     }

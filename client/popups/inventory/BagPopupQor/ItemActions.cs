@@ -10,7 +10,6 @@ public partial class BagPopupQor
     const int STONE_FURNACE = 729, PASS_ANYWHERE = 725;
 
     static readonly short[] cloneResets = [750, 751], townPasses = [35, 37];
-    static readonly short[] towns = [1, 27, 72, 10, 22, 32, 48, 17, 38, 43, 160];
 
     /// What the open question is about: the bag may be sorted under it.
     ItemGame itemAsked;
@@ -73,7 +72,7 @@ public partial class BagPopupQor
             itemAsked = item;
             GameCanvas.startY_NDlg(mText.LOCKITEM, new(mText.YES, this, USE_AND_BIND), new(mText.khong, MapScr.CLOSE_DIALOG));
         }
-        else if (townPasses.Contains(item.template.id)) chooseDestination(item, towns);
+        else if (townPasses.Contains(item.template.id)) chooseDestination(item, MapPopupQor.mapTele0);
         else if (item.template.id == PASS_ANYWHERE) chooseDestination(item, null);
         else if (number > 1) Service.gI().useItem(item.indexUI, number);
         else Service.gI().useItem(item.indexUI);

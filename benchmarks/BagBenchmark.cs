@@ -1,0 +1,67 @@
+using Kessar.Engine;
+using Kessar.Tests;
+
+namespace Kessar.Benchmarks;
+
+/// The character window over the town, with the largest bag full of upgraded gear.
+sealed class BagBenchmark : PracticeGame
+{
+    const int Slots = 126, FirstGear = 124, Rounds = 31, Frames = 300;
+    const double FrameMilliseconds = 16;
+
+    public static IEnumerable<Figure> Run()
+    {
+        using BagBenchmark game = new();
+        foreach (Figure figure in game.All()) yield return figure;
+    }
+
+    IEnumerable<Figure> All()
+    {
+        arrive("Mai");
+        GameCanvas.closeTaskUI();
+        ItemGame[] bag = Char.itMe().listItemBag = new ItemGame[Slots];
+        for (int slot = 0; slot < Slots; slot++)
+            (bag[slot] = Samples.Item(FirstGear + slot % 70, upgrade: 1 + slot % 20, isLock: true)).indexUI = slot;
+
+        BagPopupQor window = BagPopupQor.gI();
+        double first = Open();
+        Resources.Finish();
+        yield return new($"bag of {Slots} opened", Median(Open, Rounds), "ms", FrameMilliseconds, $"{first:0} ms the first time, with code to compile");
+        yield return new("all its cells painted anew", Median(() => Painted(window.createHanhTrang), Rounds), "ms", FrameMilliseconds);
+        yield return new("frame with that bag", Median(() => Figure.Milliseconds(Draw), Frames), "ms", FrameMilliseconds);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < Frames; i++) Paint();
+        yield return new("allocated by such a frame", (double)(GC.GetAllocatedBytesForCurrentThread() - before) / Frames, "B", 0);
+
+        double Open()
+        {
+            window.close();
+            Paint();
+            return Painted(MapScr.gI().doHanhTrang);
+        }
+    }
+
+    static double Median(Func<double> measure, int rounds) => Figure.Median(Enumerable.Range(0, rounds).Select(_ => measure()));
+
+    double Painted(Action change) => Figure.Milliseconds(change + Paint);
+
+    void Frame()
+    {
+        now += 1000 / GameLoop.FramesPerSecond;
+        GameLoop.Frame(1f / GameLoop.FramesPerSecond);
+    }
+
+    void Paint()
+    {
+        Frame();
+        Painter.Paint(Device.Only.List);
+    }
+
+    void Draw()
+    {
+        Frame();
+        Device.Only.DrawStage();
+        Device.Only.Show();
+    }
+}

@@ -1,0 +1,97 @@
+namespace Kessar.Tests;
+
+/// The bag against the practice server.
+public sealed class BagJourneyTests : SteppedGame
+{
+    const int SWORD = 95, POTION = 14, HAT = 698, TOWN_CHARM = 35, HOME_CHARM = 36, BOOK_OF_POTENTIAL = 258, SECOND_THOUGHTS = 260;
+
+    static BagPopupQor Bag => BagPopupQor.gI();
+
+    public BagJourneyTests()
+    {
+        arrive("Mai");
+        GameCanvas.closeTaskUI();
+        command("/level 30");
+        Map.doHanhTrang();
+    }
+
+    static ItemGame Owned(int id) => Me.getItemHanhTrang((short)id);
+
+    /// Gets such an item, and presses a button of its panel.
+    void Press(int id, string button, int count = 1)
+    {
+        command($"/item {id} {count}");
+        tap(Bag.reveal(Owned(id).indexUI).obj);
+        exchange();
+        press(button);
+        exchange();
+    }
+
+    void Confirm()
+    {
+        press(mText.YES);
+        exchange();
+    }
+
+    static string Listed(ItemGame[] items) => string.Join(' ', items.Select(item => item == null ? "-" : $"{item.template.id}x{item.quantity}{(item.isLock ? "L" : "")}"));
+
+    [Fact]
+    public void Things_are_worn_thrown_sorted_and_taken_off_as_the_server_counts_them()
+    {
+        Press(SWORD, mText.suDung);
+        Confirm();
+        Press(HAT, mText.suDung);
+        Assert.Equal((SWORD, HAT), (Bag.equipment.body[1].item.template.id, Bag.equipment.fashion[0].cell.item.template.id));
+
+        Press(POTION, mText.boItem, 20);
+        write("7");
+        press(mText.dongY);
+        Confirm();
+        Assert.Equal(13, Owned(POTION).quantity);
+
+        foreach (ItemCell worn in new[] { Bag.equipment.fashion[0].cell, Bag.equipment.body[1] })
+        {
+            tap(worn.obj);
+            exchange();
+            press(mText.MOVETOBAG);
+            exchange();
+            Assert.Null(worn.item);
+        }
+        Bag.clickCell(BagPopupQor.TAB_BAG, Owned(HAT).indexUI);
+        exchange();
+        Assert.True(Owned(HAT).saleCoinLock > 0);
+
+        string[] before = [.. Listed(Me.listItemBag).Split(' ').Order()];
+        Service.gI().inputNumSplit(Owned(POTION).indexUI, 3);
+        exchange();
+        Assert.Equal(2, Me.listItemBag.Count(item => item?.template.id == POTION));
+        Bag.performPopup(BagPopupQor.SORT, 0);
+        exchange();
+        Assert.Equal(before, Listed(Me.listItemBag).Split(' ').Order());
+        Assert.Equal(Me.listItemBag, Enumerable.Range(0, Bag.grid.count).Select(cell => Bag.grid[cell].item));
+        Assert.Equal(ItemGame.T_WEAPON, Bag.grid[0].item.template.type);
+    }
+
+    [Fact]
+    public void Books_and_charms_do_what_they_say()
+    {
+        int points = Me.pPoint;
+        Press(BOOK_OF_POTENTIAL, mText.suDung);
+        Service.gI().upPotential(0, 20);
+        exchange();
+        Assert.Equal(points + 5 - 20, Me.pPoint);
+        Press(SECOND_THOUGHTS, mText.suDung);
+        Assert.Equal(points + 5, Me.pPoint);
+
+        Press(TOWN_CHARM, mText.suDung);
+        Assert.Same(Owned(TOWN_CHARM), Assert.IsType<MapPopupQor>(GameCanvas.currentPop).itemTele);
+        Service.gI().useItemChangeMap(Owned(TOWN_CHARM).indexUI, 27);
+        until(() => isOnMap(27), "the chosen town");
+        Assert.Null(Owned(TOWN_CHARM));
+
+        Map.doHanhTrang();
+        Press(HOME_CHARM, mText.suDung);
+        until(() => isOnMap(1), "home");
+        Assert.Null(Owned(HOME_CHARM));
+    }
+}

@@ -1,0 +1,258 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// The character window's bag, with answers written by hand.
+public sealed class BagTests : PlayingTest
+{
+    const int SWORD = 0, POTION = 1, TIGER = 6, CAP = 7;
+
+    /// The parameters that come with every answer about worn things.
+    const string Strength = "28 00000064 00000032";
+
+    static BagPopupQor Bag => BagPopupQor.gI();
+
+    public BagTests()
+    {
+        frames(60);
+        Me.listItemBag = new ItemGame[11];
+        Me.level = 5;
+        MapScr.gI().doHanhTrang();
+    }
+
+    static ItemGame Put(int slot, short id, int quantity = 1, bool isLock = false, sbyte? type = null, sbyte gender = 2, short level = 1)
+    {
+        ItemGameTemplate known = ManagerDataGame.getItemTemplate(id);
+        return Me.listItemBag[slot] = new()
+        {
+            template = new(id, type ?? known.type, gender, known?.name ?? "Thing", "", level, 0, 0, true) { isUseMuti = quantity > 1 },
+            typeUI = ItemGame.U_BAG, indexUI = slot, quantity = quantity, isLock = isLock, expires = -1,
+        };
+    }
+
+    void Press(int slot, string button)
+    {
+        frames();
+        tap(Bag.grid[slot].obj);
+        session.Sent.Clear();
+        press(button);
+    }
+
+    void Answer(string typed)
+    {
+        GameCanvas.inputDlg.tfInput.text = typed;
+        GameCanvas.inputDlg.clickButton(1);
+    }
+
+    /// The requests about items, without pings and moves.
+    string Sent => string.Join(" | ", session.Bytes.Split(" | ").Where(request => request.Length > 2 && request[..2] is "0B" or "0F" or "2A" or "5A" or "F4")).Replace(" ", "");
+
+    static string Dialog => GameCanvas.currentDlg == GameCanvas.msgdlg ? GameCanvas.msgdlg.text : null;
+
+    [Fact]
+    public void A_typed_count_is_used_only_when_the_stack_holds_it()
+    {
+        Put(2, POTION, 30);
+        (string typed, string sent)[] cases = [("", ""), ("0", ""), ("-3", ""), ("31", ""), ("x", ""), ("65537", ""), ("1", "0B02"), ("30", "0B02001E")];
+        foreach ((string typed, string sent) in cases)
+        {
+            Press(2, mText.suDung);
+            Answer(typed);
+            Assert.Equal((typed, sent), (typed, Sent));
+        }
+    }
+
+    [Fact]
+    public void Throwing_away_refuses_every_count_that_is_not_there()
+    {
+        ItemGame stack = Put(2, POTION, 10_000);
+        (string typed, int held, string refusal, string sent)[] cases =
+        [
+            ("", 20, null, ""), ("x", 20, mText.nhapDungSoLuong, ""), ("0", 20, mText.nhapDungSoLuong, ""),
+            ("-1", 20, mText.quaMuoiNghin, ""), ("21", 20, mText.quaSoLuongDangCo, ""), ("10001", 20_000, mText.quaMuoiNghin, ""),
+            ("99999999999999999999", 20, mText.quaMuoiNghin, ""), ("10000", 10_000, null, "F4022710"),
+        ];
+        foreach ((string typed, int held, string refusal, string sent) in cases)
+        {
+            stack.quantity = held;
+            Press(2, mText.boItem);
+            Answer(typed);
+            if (shown(mText.YES) != null) press(mText.YES);
+            Assert.Equal((typed, refusal, sent), (typed, Dialog, Sent));
+            GameCanvas.endDlg();
+        }
+
+        stack.isLock = true;
+        Press(2, mText.boItem);
+        Assert.Null(GameCanvas.currentDlg);
+        Assert.Equal("", Sent);
+    }
+
+    [Fact]
+    public void A_question_keeps_to_its_item_while_the_bag_changes_under_it()
+    {
+        ItemGame stack = Put(2, POTION, 9);
+        Press(2, mText.boItem);
+        Answer("9");
+        stack.quantity = 8;
+        press(mText.YES);
+        Assert.Equal((mText.nhapDungSoLuong, ""), (Dialog, Sent));
+        GameCanvas.endDlg();
+
+        foreach (string button in new[] { mText.boItem, mText.suDung })
+        {
+            Put(3, SWORD);
+            Press(3, button);
+            Put(3, TIGER);
+            press(mText.YES);
+            Assert.Equal("", Sent);
+            GameCanvas.endDlg();
+        }
+
+        Press(3, mText.suDung);
+        MapScr.gI().resetButton();
+        press(mText.YES);
+        Assert.Equal("0B03", Sent);
+    }
+
+    [Fact]
+    public void Using_asks_or_refuses_before_it_sends()
+    {
+        AutomaticPopupQor.isAuto = true;
+        (Action put, string dialog, string sent)[] cases =
+        [
+            (() => Put(0, SWORD, gender: 0, level: 99), mText.BODY_ERROR, ""),
+            (() => Put(0, SWORD, level: 6), mText.LEVEL_ENOUGH, ""),
+            (() => Put(0, 211, isLock: true, type: ItemGame.T_MATNA).timeRequest = long.MaxValue, null, ""),
+            (() => Put(0, TIGER), mText.LOCKITEM, ""),
+            (() => Put(0, TIGER, isLock: true), null, "0B00"),
+            (() => Put(0, CAP), null, "0B00"),
+            (() => Put(0, 750, 3, type: 27), mText.resetPhanThan, ""),
+        ];
+        foreach ((Action put, string dialog, string sent) in cases)
+        {
+            GameCanvas.endDlg();
+            put();
+            Press(0, mText.suDung);
+            Assert.Equal((dialog, sent), (Dialog, Sent));
+        }
+        press(mText.YES);
+        Assert.Equal("0B00", Sent);
+    }
+
+    [Fact]
+    public void Details_open_the_panel_only_for_the_cell_that_is_still_selected()
+    {
+        const string Details = "2A 03 01 00 FFFFFFFF 000004B0";
+        ItemGame potion = Put(1, POTION);
+        foreach (Action goOn in new[] { () => tap(Bag.grid[5].obj), () => Bag.clickTab(BagPopupQor.TAB_BAG), Bag.clickBg, Bag.close })
+        {
+            potion.expires = 0;
+            tap(Bag.grid[1].obj);
+            goOn();
+            receive(Details);
+            Assert.Equal((false, 1200), (Bag.isShowPopupInfo, potion.saleCoinLock));
+        }
+
+        MapScr.gI().doHanhTrang();
+        potion.expires = 0;
+        session.Sent.Clear();
+        tap(Bag.grid[1].obj);
+        Assert.Equal(("2A0301", false), (Sent, Bag.isShowPopupInfo));
+        receive(Details);
+        Assert.NotNull(shown("1.200 " + mText.YEN));
+
+        receive("0A 01");
+        Assert.False(Bag.isShowPopupInfo);
+    }
+
+    [Fact]
+    public void Cells_follow_the_messages_that_do_not_name_the_window()
+    {
+        receive("08 0A 0001 00 00 00000005");
+        frames();
+        Assert.Equal(11, Bag.grid.count);
+        Assert.NotNull(shown("5"));
+        receive("07 0A 004D");
+        frames();
+        Assert.NotNull(shown("77"));
+
+        ItemGame sword = Me.listItemBody[1];
+        Assert.Same(sword, Bag.equipment.body[1].item);
+        receive("0F" + Strength + "01 04");
+        Assert.Equal((null, sword), (Bag.equipment.body[1].item, Bag.grid[4].item));
+    }
+
+    [Fact]
+    public void An_answer_after_closing_dresses_the_hero_and_builds_nothing()
+    {
+        ItemGame sword = Put(0, SWORD, isLock: true);
+        Press(0, mText.suDung);
+        strike(Key.Escape);
+        frames(2);
+        DisplayObject before = Me.objSpine;
+        receive("0B 00" + Strength);
+        frames(2);
+        Assert.Same(sword, Me.listItemBody[1]);
+        Assert.True(before == null && Me.objSpine != null);
+        Assert.Empty(GameCanvas.objPopup.Children);
+    }
+
+    [Fact]
+    public void The_right_soft_key_closes_the_window_and_no_key_outlives_its_cell()
+    {
+        MapScr map = MapScr.gI();
+        Me.listItemBody[1].expires = -1;
+        tap(Bag.equipment.body[1].obj);
+        Assert.Equal(MapScr.WORN_MENU, map.left.idAction);
+        Bag.clickCell(BagPopupQor.TAB_BAG, 4);
+        Assert.Null(map.left);
+
+        map.right.performAction();
+        Assert.Equal((null, null, false), (GameCanvas.currentPop, map.right, map.isPaintPopup()));
+    }
+
+    [Fact]
+    public void The_panel_tells_which_options_an_upgrade_has_unlocked()
+    {
+        ItemGame sword = Put(0, SWORD, level: 9);
+        sword.upgrade = 5;
+        sword.options = [.. new[] { 3, 4 }.Select(type => new ItemOption { param = type, optTemplate = new() { id = type, type = type, name = "HP #" } })];
+        Bag.clickCell(BagPopupQor.TAB_BAG, 0);
+
+        TextInfo row(string text) => Bag.listText.Single(row => row.text?.StartsWith(text, StringComparison.Ordinal) == true);
+        Assert.NotNull(row("+5"));
+        Assert.Equal(mUILib.tahoma_7_red, row(mText.LEVELNEED).font);
+        Assert.True(row(mText.LINE[1]).y < row("HP 3").y);
+        Assert.Equal((PopupQor.getColorOption(3), Colors.noUpgrade), (row("HP 3").color, row("HP 4").color));
+    }
+
+    [Fact]
+    public void The_gold_on_show_runs_after_the_real_amount()
+    {
+        int before = Me.luong;
+        receive("E2 B9 00007530");
+        frames(10);
+        Assert.Equal(before + 10_000, Bag.luong);
+        frames(25);
+        Assert.NotNull(shown(GameCanvas.getMoneys(before + 30_000)));
+    }
+
+    [Fact]
+    public void The_tutorial_points_at_the_real_cell_and_button_however_far_down_the_item_lies()
+    {
+        Me.listItemBag = new ItemGame[60];
+        Put(57, 40, type: 27);
+        GameCanvas.setTaskUI(5);
+        UIObject cell = Bag.grid[57].obj;
+        Assert.Equal(cell.WorldPosition, GameCanvas.rectSubTaskUI.WorldPosition);
+        Assert.InRange(Math.Abs(cell.WorldPosition.Y - Bag.grid.list.obj.WorldPosition.Y), 0, Bag.grid.list.obj.Height / 2);
+
+        tap(GameCanvas.rectSubTaskUI);
+        var use = (UIObject)Stage.Find("objPopupHanhTrangInfo").Children[1];
+        Assert.True((use.WorldPosition - GameCanvas.rectSubTaskUI.WorldPosition).Length() < 1);
+        session.Sent.Clear();
+        tap(GameCanvas.rectSubTaskUI);
+        Assert.Equal(("0B39", null), (Sent, GameCanvas.currentPop));
+    }
+}
