@@ -78,7 +78,8 @@ public partial class Char
         if (item == null) return;
         // The details of worn fashion and mounts come without a price.
         if (!item.isTypeUIMe() && item.saleCoinLock == 0) item.expires = 0;
-        (item.typeUI, item.indexUI) = (ItemGame.U_BAG, index);
+        // What is worn has no count.
+        (item.typeUI, item.indexUI, item.quantity) = (ItemGame.U_BAG, index, Math.Max(item.quantity, 1));
     }
 
     public void itemMonToBag(Message msg) => takeOff(msg, (slot, indexBag) =>

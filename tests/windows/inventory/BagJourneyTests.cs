@@ -85,9 +85,10 @@ public sealed class BagJourneyTests : SteppedGame
 
         Press(TOWN_CHARM, mText.suDung);
         Assert.Same(Owned(TOWN_CHARM), Assert.IsType<MapPopupQor>(GameCanvas.currentPop).itemTele);
+        int charms = Owned(TOWN_CHARM).quantity;
         Service.gI().useItemChangeMap(Owned(TOWN_CHARM).indexUI, 27);
         until(() => isOnMap(27), "the chosen town");
-        Assert.Null(Owned(TOWN_CHARM));
+        Assert.Equal(charms - 1, Owned(TOWN_CHARM)?.quantity ?? 0);
 
         Map.doHanhTrang();
         Press(HOME_CHARM, mText.suDung);

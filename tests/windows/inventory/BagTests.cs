@@ -40,7 +40,7 @@ public sealed class BagTests : PlayingTest
 
     void Answer(string typed)
     {
-        GameCanvas.inputDlg.tfInput.text = typed;
+        GameCanvas.inputDlg.tfInput.setText(typed);
         GameCanvas.inputDlg.clickButton(1);
     }
 
@@ -203,6 +203,7 @@ public sealed class BagTests : PlayingTest
     {
         MapScr map = MapScr.gI();
         Me.listItemBody[1].expires = -1;
+        frames();
         tap(Bag.equipment.body[1].obj);
         Assert.Equal(MapScr.WORN_MENU, map.left.idAction);
         Bag.clickCell(BagPopupQor.TAB_BAG, 4);
