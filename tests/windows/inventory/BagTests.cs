@@ -30,6 +30,14 @@ public sealed class BagTests : PlayingTest
         };
     }
 
+    ItemGame WearSword()
+    {
+        ItemGame sword = Put(0, SWORD);
+        Me.useItem(0);
+        frames(2);
+        return sword;
+    }
+
     void Press(int slot, string button)
     {
         frames();
@@ -177,7 +185,7 @@ public sealed class BagTests : PlayingTest
         frames();
         Assert.NotNull(shown("77"));
 
-        ItemGame sword = Me.listItemBody[1];
+        ItemGame sword = WearSword();
         Assert.Same(sword, Bag.equipment.body[1].item);
         receive("0F" + Strength + "01 04");
         Assert.Equal((null, sword), (Bag.equipment.body[1].item, Bag.grid[4].item));
@@ -202,8 +210,7 @@ public sealed class BagTests : PlayingTest
     public void The_right_soft_key_closes_the_window_and_no_key_outlives_its_cell()
     {
         MapScr map = MapScr.gI();
-        Me.listItemBody[1].expires = -1;
-        frames();
+        WearSword();
         tap(Bag.equipment.body[1].obj);
         Assert.Equal(MapScr.WORN_MENU, map.left.idAction);
         Bag.clickCell(BagPopupQor.TAB_BAG, 4);
