@@ -17,6 +17,7 @@ static class Notices
         TooLow = new("Cấp độ của bạn chưa đủ.", "Your level is too low."),
         NotForYou = new("Vật phẩm này không dành cho bạn.", "This item is not for you."),
         Bound = new("Vật phẩm đã bị khóa.", "The item is locked."),
+        NotForThisWork = new("Vật phẩm không phù hợp hoặc chưa đủ.", "These are not the right items, or not enough of them.", "ไอเทมไม่ถูกต้องหรือมีไม่พอ"),
         NothingHappens = new("Không có gì xảy ra.", "Nothing happens."),
         KnownSkill = new("Bạn đã biết kỹ năng này.", "You know this skill already."),
         NoSuchThing = new("Không có vật phẩm này.", "There is no such item."),

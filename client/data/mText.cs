@@ -62,7 +62,7 @@ public static class mText
         TASK_6, TASK_7, TASK_9, TASK_11, TASK_13, TASK_15, TASK_33, TASK_17, TASK_19, TASK_21, TASK_23, TASK_25,
         TASK_27, TASK_29, TASK_31, TASK_35, TASK_37, TASK_39, TASK_41, TASK_43, TASK_45, TASK_47, TASK_49,
         TASK_51, TASK_53, TASK_55, TASK_57, TASK_59, TASK_61, TASK_63, TASK_65, TASK_67, TASK_69, TASK_71,
-        TASK_73, TASK_75, TASK_77, TASK_79, TASK_81, TASK_83, TASK_85, GO_IN_1, cuongHoa, khamNgoc, luyenTruc,
+        TASK_73, TASK_75, TASK_77, TASK_79, TASK_81, TASK_83, TASK_85, GO_IN_1, cuongHoa, khamNgoc, tachNgoc, luyenTruc,
         banCoChacMuonCuongHoa, LET_GO, USE_THUC_AN, BUY_THUC_AN, thuThachNV, WAIT_GET_PEARL, WAIT_GET_FIND,
         tieuDietOMaQuy, quayVeGap, finish, thuThachTinhKienNha, truyTimTaThu, muaDiem, nhanQua, nhanQuaDon,
         khongDuTien, khongCoQua, online, offline, hoiSinhSau, timeRemainItemBan, banChuaNhapTien,

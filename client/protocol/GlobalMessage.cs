@@ -118,6 +118,11 @@ public partial class GlobalMessage : IMessageHandler
         [SEND_ITEM_TO_AUCTION] = itemPutOnSale,
         [DOI_OPTION] = upgradeTransferred,
 
+        // Gems and scrolls at the smith's
+        [KHAM_NGOC] = gemSocketed,
+        [LUYEN_NGOC] = gemFed,
+        [TINH_LUYEN] = weaponRefined,
+
         // Requests of other players, and trades
         [PLEASE_INPUT_PARTY] = partyRequested,
         [FRIEND_INVITE] = friendshipOffered,
@@ -316,11 +321,11 @@ public partial class GlobalMessage : IMessageHandler
 
         // The bag and what is made of it
         [CMD_NEW_BAG] = m => readBag(m.reader()),
-        [CMD_NEW_LUYEN_TRUC] = m => LuyenTrucPopupQor.gI().onLuyenTruc(m),
+        [CMD_NEW_LUYEN_TRUC] = scrollMade,
         [CMD_NEW_LUYEN_VK_FUSHION] = fashionWeaponUpgraded,
         [CMD_NEW_ITEM_GEM] = gemsOfItem,
-        [CMD_NEW_THAO_NGOC] = m => ThaoNgocPopupQor.gI().thaoNgoc(m),
-        [CMD_NEW_GOT_NGOC] = m => GotNgocPopupQor.gI().gotNgocSuccess(m),
+        [CMD_NEW_THAO_NGOC] = gemsRemoved,
+        [CMD_NEW_GOT_NGOC] = gemPolished,
         [CMD_NEW_LUCKY_UPGRADE] = luckTold,
 
         // Badges, costumes, books

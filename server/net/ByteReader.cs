@@ -24,6 +24,9 @@ sealed class ByteReader(ReadOnlyMemory<byte> data)
     /// A text that is kept or passed on to others: one line, and no longer than people type.
     public string Line() => string.Concat(Text().EnumerateRunes().Where(letter => !Rune.IsControl(letter)).Take(LongestLine));
 
+    /// A count, and so many bag slots; one that is named twice counts once.
+    public int[] Slots() => [.. Next(Byte()).ToArray().Distinct()];
+
     public ReadOnlySpan<byte> Rest() => Next(Left);
 
     ReadOnlySpan<byte> Next(int count)

@@ -10,8 +10,17 @@ sealed class Item
     public int Upgrade { get; set; }
     /// Of a gem.
     public int Experience { get; set; }
+    /// How often a gem has been polished.
+    public int Polish { get; set; }
+    /// Of equipment: how far it is refined, and the gems in its sockets.
+    public int Refinement { get; set; }
+    public List<Item> Gems { get; init; } = [];
 
-    public Item With(int quantity) => new() { Template = Template, Quantity = quantity, Locked = Locked, Upgrade = Upgrade, Experience = Experience };
+    public Item With(int quantity) => new()
+    {
+        Template = Template, Quantity = quantity, Locked = Locked, Upgrade = Upgrade,
+        Experience = Experience, Polish = Polish, Refinement = Refinement, Gems = [.. Gems],
+    };
 }
 
 /// What the number of an item's type means.

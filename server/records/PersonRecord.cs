@@ -44,7 +44,7 @@ static class PersonRecord
     public static void WriteMounts(ByteWriter w, Person person) => w.Int(person.Id).Each(person.Self.Mounts, (_, item) =>
     {
         w.Short(item?.Template ?? -1);
-        if (item is not null) w.Byte(item.Upgrade).Int(-1).Byte(0).List(ItemDetails.Options(item, person.Game.World.Items[item.Template]), (_, option) => w.Byte(option.Option).Short(option.Value));
+        if (item is not null) w.Byte(item.Upgrade).Int(-1).Byte(0).List(ItemDetails.Options(person.Game.World, item), (_, option) => w.Byte(option.Option).Short(option.Value));
     });
 
     /// The number of the cloak's drawing, worked out from the template as clients do it.

@@ -5,7 +5,7 @@ namespace Kessar.Server;
 /// What a client asks for when an item is selected.
 static class ItemDetails
 {
-    const int BagCode = 3, ChestCode = 4, BodyCode = 5, EliteShop = 35, FashionCode = 48, NoLimit = -1;
+    const int BagCode = 3, ChestCode = 4, BodyCode = 5, EliteShop = 35, FashionCode = 48, NoLimit = -1, RefinedOption = 85;
 
     public static void Send(Player player, ByteReader fields)
     {
@@ -25,7 +25,7 @@ static class ItemDetails
             WritePrice(w, player, container, template);
             if (!template.HasDetails()) return;
 
-            w.Byte(template.Element).List(Options(item, template), (_, option) => w.Byte(option.Option).Int(option.Value));
+            w.Byte(template.Element).List(Options(player.Game.World, item), (_, option) => w.Byte(option.Option).Int(option.Value));
             if (template.Type == ItemTypes.Gem) w.Int(item.Experience);
         });
     }
@@ -53,7 +53,14 @@ static class ItemDetails
             foreach (string currency in Shops.Currencies) w.Int(shelf.Currency == currency ? shelf.PriceOf(template) : 0);
     }
 
-    /// Each upgrade adds a tenth.
-    public static OptionValue[] Options(Item item, ItemTemplate template) =>
-        [.. template.Options.Select(option => option with { Value = option.Value * (10 + item.Upgrade) / 10 })];
+    /// Each upgrade adds a tenth, and so does each refinement. The gems in the sockets come last.
+    public static OptionValue[] Options(WorldData world, Item item)
+    {
+        ItemTemplate template = world.Items[item.Template];
+        if (template.Type == ItemTypes.Gem) return [.. Gems.Options(world, item)];
+
+        List<OptionValue> options = [.. template.Options.Select(option => option with { Value = option.Value * (10 + item.Upgrade + item.Refinement) / 10 })];
+        if (item.Refinement > 0) options.Add(new(RefinedOption, item.Refinement));
+        return [.. options, .. item.Gems.SelectMany(gem => Gems.Options(world, gem))];
+    }
 }

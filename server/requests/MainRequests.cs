@@ -47,6 +47,11 @@ static class MainRequests
         { MainCommand.ChestToBag, Chest.ToBag },
         { MainCommand.BagToChest, Chest.FromBag },
 
+        // Gems and scrolls
+        { MainCommand.InlayGem, Gems.Socket },
+        { MainCommand.FeedGem, Gems.Feed },
+        { MainCommand.RefineWeapon, ScrollWork.RefineWeapon },
+
         // NPCs and quests
         { MainCommand.TalkToNpc, Npcs.Talk },
         { MainCommand.ChooseFromMenu, Npcs.Choose },

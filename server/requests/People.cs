@@ -33,7 +33,7 @@ static class People
         player.Send(MainCommand.ViewPlayerItem, w => w
             .Bool(fashion).Byte(slot)
             .Int(-1).Int(Shops.Value(template)).Byte(0)
-            .LongList(ItemDetails.Options(item, template), (_, option) => w.Byte(option.Option).Short(option.Value)));
+            .LongList(ItemDetails.Options(player.Game.World, item), (_, option) => w.Byte(option.Option).Short(option.Value)));
     }
 
     public static void Refresh(Player player, ByteReader fields)

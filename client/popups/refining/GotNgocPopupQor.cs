@@ -1,12 +1,55 @@
 namespace Kessar;
 
-public partial class GotNgocPopupQor : PopupQor
+/// Polishing: for silver, a gem's drawbacks grow smaller.
+public class GotNgocPopupQor : RefiningPopup
 {
     public static GotNgocPopupQor me;
 
     public static GotNgocPopupQor gI() => me ??= new();
 
-    public void init() { }
+    public ItemGame itemNgoc;
 
-    public void gotNgocSuccess(Message m) { }
+    ItemCell cellNgoc;
+
+    int? price => itemNgoc == null ? null : GemSums.polishPrice(itemNgoc);
+
+    public void init()
+    {
+        int hCell = wCellArt;
+        open("GotNgocPopup", 220, 160, mText.gotNgoc);
+        placeInfo = (w / 2f + 50, 0);
+
+        cellNgoc = addSlot("gem", 0, hCell - h / 2f, hCell, new() { showsPlus = true }, () => pick(item => item.isTypeGem(), gem => itemNgoc = gem));
+        notes = new(frame.body, h / 2f - 30 - 1.5f * hCell, w - 22);
+        addStart(begin);
+        addPicker(6 * hCell, hCell, CellLook.refining);
+        refresh();
+    }
+
+    public void gotNgocSuccess() => Outcome.show(cellNgoc, isSuccess: true);
+
+    public override void closePopup() => close();
+
+    protected override void forget() => itemNgoc = null;
+
+    protected override void paint()
+    {
+        cellNgoc.show(itemNgoc = kept(itemNgoc));
+        start.setReady(price != null);
+        if (price is { } xu) notes.addXu(xu);
+        notes.add(mText.gotNgocKham);
+    }
+
+    void begin()
+    {
+        if (price == null) return;
+        if (Char.itMe().xu < price) refuse(mText.KHONG_DU_XU_LUYEN_NGOC);
+        else ask(mText.BAN_CO_CHAC_MUON_GOT_NGOC, send);
+    }
+
+    void send()
+    {
+        Service.gI().doGotNgoc(itemNgoc.indexUI);
+        GameCanvas.startWaitDlg();
+    }
 }

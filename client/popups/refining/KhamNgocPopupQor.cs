@@ -1,14 +1,100 @@
 namespace Kessar;
 
-public partial class KhamNgocPopupQor : PopupQor
+/// Socketing: a gem goes into a piece of equipment, and stones raise the chance.
+public class KhamNgocPopupQor : RefiningPopup
 {
+    const int COLUMNS = 6, MOST_STONES = 19, LEAST_LEVEL = 10;
+
     public static KhamNgocPopupQor me;
 
     public static KhamNgocPopupQor gI() => me ??= new();
 
     public static ItemGame itemUp, itemNgoc;
 
-    public void init() { }
+    /// What the last request was about: the answer names neither, and may come after the window has closed.
+    (ItemGame equipment, ItemGame gem) sent;
 
-    public void refresh() { }
+    bool isGold;
+    ItemCell cellItem, cellNgoc;
+    MaterialGrid stones;
+
+    (int yen, int gold)? price => itemUp != null && itemNgoc != null ? GemSums.socketPrice(itemNgoc) : null;
+
+    public bool isCanUp() => price != null && stones.ticked.Length > 0;
+
+    public void init()
+    {
+        if (GameCanvas.currentPop != null) return;
+        int hCell = wCellArt - 1 - cellShrink, wRect = COLUMNS * hCell;
+        open("KhamNgocPopup", wRect + 30, hTall, mText.khamNgoc, y: 10);
+
+        CellLook look = new() { showsPlus = true, glowsAtZero = true };
+        float ySlots = (hCell - h) / 2f + 15, top = hCell + 17 - h / 2f;
+        cellItem = addSlot("equipment", -hCell, ySlots, hCell, look, () => pick(takesGems, item => itemUp = item));
+        cellNgoc = addSlot("gem", hCell, ySlots, hCell, look, () => pick(item => item.isTypeGem(), gem => itemNgoc = gem));
+        stones = new(frame.body, top, COLUMNS, hCell, CellLook.refining, clickCell);
+        notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect);
+        addStart(begin);
+        addVipBox(() => isGold, () => isGold = !isGold);
+        addPicker(wRect, hCell, CellLook.refining);
+        refresh();
+        start.setAlpha(UNTOUCHED);
+    }
+
+    /// The gem of a success has gone into the equipment.
+    public void onKhamNgoc(bool isSuccess)
+    {
+        sent.equipment?.clearExpire();
+        if (isSuccess && isInBag(sent.gem)) bag[sent.gem.indexUI] = null;
+        sent = default;
+        MaterialGrid.untickBag();
+        refresh();
+        Outcome.show(cellItem, isSuccess);
+    }
+
+    protected override void forget() => (itemUp, itemNgoc, isGold) = (null, null, false);
+
+    protected override void paint()
+    {
+        cellItem.show(itemUp = kept(itemUp));
+        cellNgoc.show(itemNgoc = kept(itemNgoc));
+        stones.show(inBag(item => item.template.type == ItemGame.T_CRYSTAL));
+        start.setReady(isCanUp());
+        if (price is not var (yen, gold))
+        {
+            notes.add(mText.khamNgocDes.Take(3));
+            return;
+        }
+        notes.addYen(yen);
+        if (isGold && gold > 0) notes.addGold(gold);
+        notes.add($"{mText.PERCENT}: {GemSums.socketChance(itemNgoc, stones.ticked, isGold)}%");
+    }
+
+    static bool takesGems(ItemGame item) =>
+        (item.isTypeClothe() || item.isTypeAdorn() || item.isTypeWeapon()) && item.template.level >= LEAST_LEVEL;
+
+    void clickCell(ItemGame stone)
+    {
+        if (!stone.isSelect && stones.ticked.Length >= MOST_STONES) refuse(mText.DA_FULL);
+        else stone.isSelect = !stone.isSelect;
+        refresh();
+    }
+
+    void begin()
+    {
+        if (isCanUp()) ask(mText.banCoChacMuonCuongHoa, doKhamNgoc);
+    }
+
+    void doKhamNgoc()
+    {
+        if (price is not var (yen, gold)) return;
+        if (isGold && Char.itMe().luong < gold) InfoMeObj.addInfo(mText.NOT_ENOUGH_GOLD_UPGRADE);
+        else if (!canPay(yen)) InfoMeObj.addInfo(mText.NOT_ENOUGH_COIN_UPGRADE);
+        else
+        {
+            sent = (itemUp, itemNgoc);
+            Service.gI().khamNgoc(itemUp.indexUI, itemNgoc.indexUI, stones.items, isGold);
+            GameCanvas.startWaitDlg();
+        }
+    }
 }

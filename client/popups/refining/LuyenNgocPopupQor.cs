@@ -1,17 +1,114 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
-public partial class LuyenNgocPopupQor : PopupQor
+/// Feeding: other gems become the experience of one.
+public class LuyenNgocPopupQor : RefiningPopup
 {
+    const int COLUMNS = 6, GAP = 2, MOST_MATERIALS = 24, IN_YEN = 0, IN_XU = 1;
+
     public static LuyenNgocPopupQor me;
 
     public static LuyenNgocPopupQor gI() => me ??= new();
 
     public ItemGame itemNgoc;
-    public ItemGame[] listItem;
 
-    public void init() { }
+    ItemCell cellNgoc;
+    mTextLib textLevelNgoc;
+    Gauge bar;
+    MaterialGrid materials;
+    TextButton payYen, payXu;
 
-    public void resetListNgoc() { }
+    public bool isCanLuyenNgoc() => itemNgoc != null && GemSums.feedingWorth(materials.ticked) > 0;
 
-    public void luyenNgocSuccess() { }
+    public void init()
+    {
+        int hCell = wCellArt - cellShrink, wRect = COLUMNS * (hCell + GAP);
+        open("LuyenNgocPopup", wRect + 20, hTall, mText.luyenNgoc, y: isScreenLow ? 10 : 0);
+        placeInfo = (w / 2f + 45, 100 - h / 2f);
+        modal.onTap(endPreview).setKeys(null, frame.closeButton);
+
+        const int X_SLOT = -50;
+        float ySlot = (hCell - h) / 2f + 17, top = hCell + 20 - h / 2f, half = hCell / 2f;
+        cellNgoc = addSlot("gem", X_SLOT, ySlot, hCell, CellLook.plain, clickCellNgoc);
+        textLevelNgoc = Label.middle(frame.body, "", X_SLOT + half - 8, ySlot + half - 7, mUILib.NUMBER_YELLOW_SMALL_BORDER);
+        bar = new(frame.body, X_SLOT + half + 50, ySlot + half - 6, Resources.Sprite("UI/bag/sprExp0"), Resources.Sprite("UI/bag/sprExp2"));
+        materials = new(frame.body, top, COLUMNS, hCell, CellLook.refining, gem => preview(gem, clickCell), GAP);
+        notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 4, wRect);
+        payYen = TextButton.ok(frame.body, -35, yStart, mText.YEN, () => doLuyenNgoc(IN_YEN));
+        payXu = TextButton.ok(frame.body, 35, yStart, mText.XU, () => doLuyenNgoc(IN_XU));
+        (payYen.obj.Name, payXu.obj.Name) = ("payYen", "payXu");
+        addPicker(wRect, hCell, CellLook.refining, gap: GAP);
+        refresh();
+    }
+
+    public void luyenNgocSuccess()
+    {
+        if (objBg == null) return;
+        MaterialGrid.untickBag();
+        refresh();
+        Outcome.show(cellNgoc, isSuccess: true);
+    }
+
+    protected override void forget() => itemNgoc = null;
+
+    protected override void paint()
+    {
+        cellNgoc.show(itemNgoc = kept(itemNgoc));
+        materials.show(inBag(item => item.isTypeGem() && item != itemNgoc));
+        paintLevel();
+
+        long? price = itemNgoc == null ? null : GemSums.feedingPrice(materials.ticked);
+        string amount = price == null ? "" : GameCanvas.getMoneys(price.Value) + " ";
+        payYen.setCaption(amount + mText.YEN);
+        payXu.setCaption(amount + mText.XU);
+        payYen.setReady(isCanLuyenNgoc());
+        payXu.setReady(isCanLuyenNgoc());
+        notes.add(mText.luyenNgocKham);
+    }
+
+    void paintLevel()
+    {
+        (int have, int need) = itemNgoc == null ? default : GemSums.progress(itemNgoc);
+        bar.set(have, need, itemNgoc == null ? "" : $"{have}/{need}");
+        textLevelNgoc.setText(itemNgoc == null ? "" : $"{ItemCell.levelOf(itemNgoc)}+");
+    }
+
+    void clickCellNgoc()
+    {
+        MaterialGrid.untickBag();
+        refresh();
+        pick(item => item.isTypeGem() && ItemCell.levelOf(item) <= ManagerDataGame.GEM_EXP_LUYEN.Length, gem => itemNgoc = gem);
+    }
+
+    void clickCell(ItemGame gem)
+    {
+        if (materials.ticked.Length >= MOST_MATERIALS) refuse(mText.DA_FULL);
+        else gem.isSelect = !gem.isSelect;
+    }
+
+    void doLuyenNgoc(int typeMoney)
+    {
+        if (!isCanLuyenNgoc()) return;
+        bool isYen = typeMoney == IN_YEN;
+        long owned = isYen ? Char.itMe().yen : Char.itMe().xu;
+        bool willBind = isYen && !itemNgoc.isLock && materials.ticked.Any(gem => gem.isLock);
+
+        if (owned < GemSums.feedingPrice(materials.ticked)) refuse(isYen ? mText.KHONG_DU_YEN_LUYEN_NGOC : mText.KHONG_DU_XU_LUYEN_NGOC);
+        else if (willBind) ask(mText.NGOC_SAU_LUYEN_SE_BI_KHOA, () => warnOfHigher(typeMoney));
+        else warnOfHigher(typeMoney);
+    }
+
+    void warnOfHigher(int typeMoney)
+    {
+        bool isAnyHigher = materials.ticked.Any(gem => ItemCell.levelOf(gem) > ItemCell.levelOf(itemNgoc));
+        if (isAnyHigher) ask(mText.CO_LEVEL_CAO_HON, () => send(typeMoney));
+        else send(typeMoney);
+    }
+
+    void send(int typeMoney)
+    {
+        Service.gI().doLuyenNgoc(itemNgoc.indexUI, materials.items, typeMoney);
+        GameCanvas.startWaitDlg();
+    }
 }

@@ -1,14 +1,72 @@
 namespace Kessar;
 
-public partial class ThaoNgocPopupQor : PopupQor
+/// Takes all gems out of a piece of equipment. The server tells which it holds.
+public class ThaoNgocPopupQor : RefiningPopup
 {
+    const int COLUMNS = 6;
+
     public static ThaoNgocPopupQor me;
 
     public static ThaoNgocPopupQor gI() => me ??= new();
 
-    public void init() { }
+    public static ItemGame itemThao;
 
-    public void onItemGem() { }
+    ItemCell cellItem;
+    MaterialGrid gems;
 
-    public void thaoNgoc(Message msg) { }
+    long? price => GemSums.removalPrice(gems.items);
+
+    public void init()
+    {
+        int hCell = wCellArt - 8, hCellReal = wCellArt - 4, wRect = COLUMNS * hCell;
+        open("ThaoNgocPopup", wRect + 26, 220, mText.tachNgoc, y: 5, isPaper: true);
+
+        float top = hCellReal + 17 - h / 2f;
+        cellItem = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, new() { showsPlus = true, glowsAtZero = true },
+            () => pick(item => item.isTypeBody(), take));
+        gems = new(frame.body, top, COLUMNS, hCell, CellLook.plain, _ => { });
+        notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect);
+        addStart(begin);
+        addPicker(COLUMNS * hCellReal, hCellReal, CellLook.plain);
+        refresh();
+    }
+
+    public void onItemGem() => refresh();
+
+    /// This item has lost its gems.
+    public void thaoNgoc(ItemGame item)
+    {
+        if (item == itemThao) forget();
+        refresh();
+        Outcome.show(cellItem, isSuccess: true);
+    }
+
+    protected override void forget() => itemThao = null;
+
+    protected override void paint()
+    {
+        cellItem.show(itemThao = kept(itemThao));
+        gems.show([.. itemThao?.listGem ?? []]);
+        start.setReady(price != null);
+        if (price is { } yen) notes.addYen(yen);
+        notes.add(mText.thaoNgocKham);
+    }
+
+    static void take(ItemGame item)
+    {
+        itemThao = item;
+        Service.gI().requestItemGem(item.indexUI);
+    }
+
+    void begin()
+    {
+        if (price != null) ask(mText.BAN_CO_MUON_THAO_NGOC_KO, doThaoNgoc);
+    }
+
+    void doThaoNgoc()
+    {
+        if (price is not { } yen) return;
+        if (canPay(yen)) Service.gI().doThaoNgoc(itemThao.indexUI);
+        else refuse(mText.KHONG_DU_YEN);
+    }
 }

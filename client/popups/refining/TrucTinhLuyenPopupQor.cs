@@ -1,12 +1,109 @@
+using static Kessar.ManagerDataGame;
+
 namespace Kessar;
 
-public partial class TrucTinhLuyenPopupQor : PopupQor
+/// Refines a weapon with scrolls. How far it is refined already decides price, chance and the grade of the scrolls.
+public class TrucTinhLuyenPopupQor : RefiningPopup
 {
+    const int COLUMNS = 5, MOST_SCROLLS = 15, LEAST_UPGRADE = 14, OPTION_REFINED = 85;
+
     public static TrucTinhLuyenPopupQor me;
 
     public static TrucTinhLuyenPopupQor gI() => me ??= new();
 
-    public void init() { }
+    public ItemGame itemUpdate;
 
-    public void trucTinhLuyenSuccess() { }
+    ItemCell cellWeapon;
+    MaterialGrid scrolls;
+
+    int ticked => scrolls.ticked.Sum(scroll => scroll.quantity);
+
+    public bool isOk() => rowOf(itemUpdate) is { } row && NUMBER_TRUC_TINHLUYEN[row].Any(need => need > 0 && need <= ticked);
+
+    /// In the refining tables. None while the details are awaited, and none for what cannot be refined any further.
+    public static int? rowOf(ItemGame weapon)
+    {
+        if (weapon?.options == null || weapon.expires == 0) return null;
+        ItemOption refined = weapon.options.Find(option => option.optTemplate?.id == OPTION_REFINED);
+        if (refined == null && !weapon.isItemTruc()) return null;
+        int row = refined == null ? 0 : refined.param - 1;
+        return row >= 0 && row < NUMBER_TRUC_TINHLUYEN?.Length ? row : null;
+    }
+
+    public void init()
+    {
+        int hCell = wCellArt - 8, hCellReal = wCellArt, wRect = COLUMNS * hCell;
+        open("TrucTinhLuyenPopup", wRect + 36, 220, mText.trucLuyen, y: 5, isPaper: true, isCovered: false);
+
+        float top = hCellReal + 17 - h / 2f;
+        cellWeapon = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, CellLook.plain, () => pickAtOnce(inBag(isWeapon), take));
+        scrolls = new(frame.body, top, COLUMNS, hCell, new() { count = CellLook.Count.Quantity }, clickScroll);
+        notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect, mUILib.tahoma_7_yellow);
+        addStart(begin);
+        addPicker(wRect, hCell, CellLook.plain);
+        refresh();
+    }
+
+    /// This window has no item panel: it reads the weapon's options.
+    public override void updateItemInfo(ItemGame item)
+    {
+        MaterialGrid.untickBag();
+        refresh();
+    }
+
+    public void trucTinhLuyenSuccess(bool isSuccess)
+    {
+        if (objBg == null) return;
+        forget();
+        MaterialGrid.untickBag();
+        refresh();
+        Outcome.show(cellWeapon, isSuccess);
+    }
+
+    protected override void forget() => itemUpdate = null;
+
+    protected override void paint()
+    {
+        cellWeapon.show(itemUpdate = kept(itemUpdate));
+        if (rowOf(itemUpdate) is { } row) paintRow(row);
+        else scrolls.show([]);
+        start.setReady(isOk());
+    }
+
+    void paintRow(int row)
+    {
+        sbyte[] needs = NUMBER_TRUC_TINHLUYEN[row];
+        int gradeListed = Math.Max(0, Array.FindIndex(needs, need => need > 0));
+        scrolls.show([.. inBag(item => item.isQuyenTruc() && item.upgrade == gradeListed).Take(MOST_SCROLLS)]);
+
+        notes.addYen(PRICE_TRUC_TINH_LUYEN[row]);
+        notes.add($"{mText.PERCENT} {PER_TRUC_TINH_LUYEN[row]}%");
+        int count = ticked;
+        for (int grade = 0; grade < needs.Length; grade++)
+        {
+            if (needs[grade] <= 0) continue;
+            count = Math.Min(count, needs[grade]);
+            notes.add($"{mText.trucLevel[grade]} {count}/{needs[grade]}");
+        }
+    }
+
+    static bool isWeapon(ItemGame item) => item.isItemTruc() || (item.isTypeBody() && item.upgrade >= LEAST_UPGRADE);
+
+    void take(ItemGame weapon)
+    {
+        itemUpdate = weapon;
+        MaterialGrid.untickBag();
+        MapScr.gI().updateItemInfo(ItemGame.U_BAG, weapon);
+    }
+
+    void clickScroll(ItemGame scroll)
+    {
+        scroll.isSelect = !scroll.isSelect;
+        refresh();
+    }
+
+    void begin()
+    {
+        if (isOk()) Service.gI().trucTinhLuyen(itemUpdate, scrolls.items);
+    }
 }

@@ -99,14 +99,8 @@ public partial class GlobalMessage
         _ => ShopItemPopup.listOf(typeUI),
     };
 
-    /// While gems are fed, every slot means this window's or the bag's.
-    static ItemGame itemToFeed(int slot)
-    {
-        if (GameCanvas.currentPop is not LuyenNgocPopupQor popup) return null;
-        return popup.itemNgoc?.indexUI == slot
-            ? popup.itemNgoc
-            : Char.itMe().listItemBag[slot] ?? Array.FindLast(popup.listItem ?? [], item => item?.indexUI == slot);
-    }
+    /// While gems are fed, every slot means the bag's.
+    static ItemGame itemToFeed(int slot) => GameCanvas.currentPop is LuyenNgocPopupQor ? Char.itMe().listItemBag[slot] : null;
 
     static void refreshItem(sbyte typeUI, ItemGame item)
     {

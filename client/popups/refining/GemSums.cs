@@ -1,0 +1,50 @@
+using static Kessar.ManagerDataGame;
+
+namespace Kessar;
+
+/// Prices and chances of the gem windows. Null: the tables have no entry for such a gem, and the work cannot start.
+public static class GemSums
+{
+    /// Coins, and the gold of VIP.
+    public static (int yen, int gold)? socketPrice(ItemGame gem)
+    {
+        int level = ItemCell.levelOf(gem);
+        if (ofLevel(khamGem, gem) == null || at(maxPercents, level) == null || at(price_gem, level) is not { } yen) return null;
+        return (yen, at(goldUps, level) ?? 0);
+    }
+
+    /// In percent. A stack counts as one stone.
+    public static int socketChance(ItemGame gem, IEnumerable<ItemGame> stones, bool isVip)
+    {
+        long needed = ofLevel(khamGem, gem) ?? 0;
+        if (needed == 0) return 0;
+        long worth = stones.Sum(stone => (long)(at(crystals, stone.template.id) ?? 0));
+        if (isVip) worth = worth * 3 / 2;
+        long cap = needed * (at(maxPercents, ItemCell.levelOf(gem)) ?? 0) / 100;
+        return (int)(Math.Min(worth, cap) * 100 / needed);
+    }
+
+    public static long? removalPrice(IReadOnlyList<ItemGame> gems) => gems.Count == 0 ? null : total(price_gem_thao, gems);
+
+    /// The same in coins and in silver.
+    public static long? feedingPrice(IEnumerable<ItemGame> materials) => total(GEM_EXP_LUYEN, materials) * GEM_YEN_UP;
+
+    /// The experience that the materials give.
+    public static long? feedingWorth(IEnumerable<ItemGame> materials) => total(GEM_EXP_LUYEN, materials);
+
+    public static int? polishPrice(ItemGame gem) => ofLevel(price_xu_got, gem);
+
+    /// The way through its level; all of the last level for a gem at the top.
+    public static (int have, int need) progress(ItemGame gem)
+    {
+        if (at(GEM_EXP_UP, ItemCell.levelOf(gem)) is { } need) return (need - ItemGame.getExpRemainGem(gem.exp), need);
+        return (GEM_EXP_UP[^1], GEM_EXP_UP[^1]);
+    }
+
+    static long? total(int[] table, IEnumerable<ItemGame> gems) => gems.Aggregate((long?)0, (sum, gem) => sum + ofLevel(table, gem));
+
+    /// From a table that begins at level 1.
+    static int? ofLevel(int[] table, ItemGame gem) => at(table, ItemCell.levelOf(gem) - 1);
+
+    static int? at(int[] table, int index) => table != null && index >= 0 && index < table.Length ? table[index] : null;
+}

@@ -1,0 +1,41 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// Materials that stay in the bag. The chosen ones carry a tick, and `isSelect` for the request.
+public class MaterialGrid
+{
+    public const int ROWS = 3;
+
+    readonly ItemGrid grid;
+
+    public ItemGame[] items { get; private set; } = [];
+
+    public MaterialGrid(DisplayObject parent, float top, int columns, float hCell, CellLook look, Action<ItemGame> onClick, float gap = 0)
+    {
+        float h = ROWS * hCell;
+        grid = new ItemGrid(parent, 0, top + h / 2, columns * (hCell + gap), h, columns, click, "materials")
+        {
+            pitch = hCell + gap, pitchDown = hCell, side = hCell, look = look, minCells = ROWS * columns,
+        };
+
+        void click(int _, ItemGame item)
+        {
+            if (item != null) onClick(item);
+        }
+    }
+
+    public ItemGame[] ticked => Array.FindAll(items, item => item.isSelect);
+
+    public void show(ItemGame[] candidates)
+    {
+        items = candidates;
+        grid.follow(items);
+        for (int i = 0; i < items.Length; i++) grid[i].isTicked = items[i].isSelect;
+    }
+
+    public static void untickBag()
+    {
+        foreach (ItemGame item in Char.itMe().listItemBag ?? []) item?.isSelect = false;
+    }
+}

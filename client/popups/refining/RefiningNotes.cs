@@ -1,0 +1,47 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The lines that tell price, chance and rules, one under the other from `top`.
+public class RefiningNotes(DisplayObject parent, float top, float w, int font = mUILib.TAHOMA_WHITE)
+{
+    public const int INK = 0x903C17;
+
+    const float PITCH = 12, MARGIN = 3, ICON = 8, ICON_GAP = 4;
+
+    readonly UIObject obj = mUILib.CreatePanel(parent, 0, top, w, 0, "notes");
+    int count;
+
+    public void clear()
+    {
+        obj.DestroyChildren();
+        count = 0;
+    }
+
+    public mTextLib add(string text) =>
+        Label.left(obj, text, MARGIN - w / 2, PITCH * (count++ + 0.5f) + MARGIN, font, INK, w - 2 * MARGIN);
+
+    public void add(IEnumerable<string> lines)
+    {
+        foreach (string line in lines) add(line);
+    }
+
+    /// A line that goes on in another colour.
+    public mTextLib add(string head, string rest, int color)
+    {
+        mTextLib before = add(head);
+        return Label.after(before, rest, font, color, w - 2 * MARGIN - before.width);
+    }
+
+    public void addYen(long price, int color = Colors.textYen) => addPrice(price, color, LoadData.sprIconYen);
+
+    public void addXu(long price) => addPrice(price, Colors.textXu, LoadData.sprIconXu);
+
+    public void addGold(long price) => addPrice(price, Colors.textLuong, LoadData.sprIconVang);
+
+    void addPrice(long price, int color, Sprite icon)
+    {
+        mTextLib amount = add($"- {mText.can}: ", GameCanvas.getMoneys(price), color);
+        mUILib.CreateImage(obj, amount.x + amount.width / 2 + ICON_GAP + ICON / 2, amount.y, ICON, ICON, icon);
+    }
+}

@@ -1,0 +1,193 @@
+namespace Kessar;
+
+/// What the windows of the smithy share: frame, slots, picker, notes and start button.
+/// A window builds these in `init`, and in `paint` shows what it holds; it is painted again whenever the bag changes.
+public abstract class RefiningPopup : PopupQor
+{
+    /// The alpha of some start captions until something is chosen.
+    protected const float UNTOUCHED = 0.5f;
+
+    const int TALL = 240, LOW = 220, START_UP = 23;
+
+    protected int w, h;
+    protected WindowFrame frame;
+    protected RefiningNotes notes;
+    protected TextButton start;
+    protected ItemPicker picker;
+
+    /// Where the item panel stands, if the screen has room for it there.
+    protected (float x, float y) placeInfo;
+
+    (ItemGame item, int quantity)[] bagPainted = [];
+
+    /// The item that the panel shows or waits for, and what the panel's button does with it.
+    ItemGame previewed;
+    Action<ItemGame> onChosen, onPicked;
+
+    protected static ItemGame[] bag => Char.itMe().listItemBag ?? [];
+
+    protected static int wCellArt => (int)mUILib.getWidth(LoadData.sprBgCellIcon[0]);
+
+    /// The tall windows shrink on such a screen, and their cells too.
+    protected static bool isScreenLow => GameCanvas.h * 0.9f < TALL;
+    protected static int hTall => isScreenLow ? LOW : TALL;
+    protected static int cellShrink => isScreenLow ? 2 : 0;
+
+    protected float yStart => h / 2f - START_UP;
+
+    /// Shows the model. What has left the bag is forgotten here.
+    protected abstract void paint();
+
+    /// Drops all that was chosen.
+    protected abstract void forget();
+
+    public void refresh()
+    {
+        if (objBg == null) return;
+        bagPainted = Array.ConvertAll(bag, stateOf);
+        notes.clear();
+        paint();
+    }
+
+    public override void update()
+    {
+        if (objBg == null || !hasBagChanged()) return;
+        if (previewed != null && !isInBag(previewed)) picker.close();
+        refresh();
+    }
+
+    public override void closePopup()
+    {
+        MapScr.gI().resetButton();
+        close();
+    }
+
+    public override void close()
+    {
+        if (objBg != null) MaterialGrid.untickBag();
+        forget();
+        (previewed, bagPainted) = (null, []);
+        base.close();
+    }
+
+    public override void updateItemInfo(ItemGame item)
+    {
+        if (item != previewed) return;
+        float xMost = (GameCanvas.w - wPopupInfo) / 2f;
+        updateItemInfo(item, Math.Min(placeInfo.x, xMost), placeInfo.y, new Call(choose));
+    }
+
+    protected void open(string name, int w, int h, string title, float y = 0, bool isPaper = false, bool isCovered = true)
+    {
+        (this.w, this.h) = (w, h);
+        frame = openWindow(name, w, h, title, closePopup, y, isPaper ? LoadData.sprBgPopup : null, isCovered);
+        placeInfo = (w / 2f + wPopupInfo / 2f - 40, -15);
+        previewed = null;
+        MaterialGrid.untickBag();
+        forget();
+    }
+
+    protected ItemCell addSlot(string name, float x, float y, float side, CellLook look, Action onClick)
+    {
+        ItemCell slot = new(frame.body, x, y, side, look, onClick);
+        slot.obj.Name = name;
+        mUILib.CreateImage(slot.obj, 0, 0, side, side, LoadData.sprBgCellIcon[1]);
+        return slot;
+    }
+
+    protected void addStart(Action onClick) => start = TextButton.ok(frame.body, 0, yStart, mText.BEGIN, onClick);
+
+    protected void addVipBox(Func<bool> isOn, Action flip)
+    {
+        const int INK = 0x8C3313;
+        CheckBox.create(frame.body, w / 2f - 22, h / 2f - 24, "VIP", INK, isOn, click, isCaptionLeft: true).obj.Name = "vip";
+
+        void click()
+        {
+            flip();
+            refresh();
+        }
+    }
+
+    protected void addPicker(float wStrip, float hCell, CellLook look, int minCells = 6, float gap = 0) =>
+        picker = new ItemPicker(this, wStrip, hCell, (_, item) => onPicked(item), look, minCells, gap) { onLeft = () => previewed = null };
+
+    /// A tap on a candidate only shows it; the panel's button takes it.
+    protected void pick(Func<ItemGame, bool> isCandidate, Action<ItemGame> take)
+    {
+        onPicked = item => preview(item, take);
+        previewed = null;
+        picker.open(inBag(isCandidate));
+    }
+
+    /// A tap on a candidate takes it.
+    protected void pickAtOnce(ItemGame[] candidates, Action<ItemGame> take)
+    {
+        onPicked = item =>
+        {
+            picker.close();
+            take(item);
+            refresh();
+        };
+        picker.open(candidates);
+    }
+
+    /// The panel of the item before goes at once: its button must not take one that it does not show.
+    protected void preview(ItemGame item, Action<ItemGame> take)
+    {
+        hideItemInfo();
+        (previewed, onChosen) = (item, take);
+        MapScr.gI().updateItemInfo(ItemGame.U_BAG, item);
+    }
+
+    protected void endPreview()
+    {
+        previewed = null;
+        picker.close();
+    }
+
+    /// A yes counts only while the window is the one that asked, and the bag as it was.
+    protected void ask(string question, Action onYes)
+    {
+        WindowFrame asker = frame;
+        (ItemGame, int)[] bagThen = Array.ConvertAll(bag, stateOf);
+        GameCanvas.startY_NDlg(question, new CommandGame(mText.YES, new Call(yes)), new CommandGame(mText.khong, new Call(GameCanvas.endDlg)));
+
+        void yes()
+        {
+            if (asker.obj != null && bag.Select(stateOf).SequenceEqual(bagThen)) onYes();
+        }
+    }
+
+    protected static void refuse(string reason) =>
+        GameCanvas.msgdlg.setInfo(reason, null, new CommandGame(mText.CLOSE, new Call(GameCanvas.endDlg)), null);
+
+    protected static ItemGame[] inBag(Func<ItemGame, bool> isWanted) => Array.FindAll(bag, item => item != null && isWanted(item));
+
+    protected static bool isInBag(ItemGame item) => item != null && bag.ElementAtOrDefault(item.indexUI) == item;
+
+    /// Null for an item that has left the bag.
+    protected static ItemGame kept(ItemGame item) => isInBag(item) ? item : null;
+
+    /// Coins, topped up with silver.
+    protected static bool canPay(long price) => Char.itMe().yen + Char.itMe().xu >= price;
+
+    void choose()
+    {
+        ItemGame item = previewed;
+        endPreview();
+        if (isInBag(item)) onChosen(item);
+        refresh();
+    }
+
+    static (ItemGame, int) stateOf(ItemGame item) => (item, item?.quantity ?? 0);
+
+    bool hasBagChanged()
+    {
+        ItemGame[] now = bag;
+        if (now.Length != bagPainted.Length) return true;
+        for (int slot = 0; slot < now.Length; slot++)
+            if (stateOf(now[slot]) != bagPainted[slot]) return true;
+        return false;
+    }
+}

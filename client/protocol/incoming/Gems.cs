@@ -1,0 +1,130 @@
+namespace Kessar;
+
+/// What the smith has made of gems and scrolls. Each answer first ends the waiting, and counts also when its window is gone.
+public partial class GlobalMessage
+{
+    const int BRIEF_NOTICE = 15;
+
+    static void gemSocketed(Message m)
+    {
+        GameCanvas.endDlg();
+        bool isSuccess = m.reader().readByte() == 1;
+        int luong = m.reader().readInt();
+        long xu = m.reader().readLong();
+        long yen = m.reader().readLong();
+        m.reader().readByte(); // not used
+        List<int> stones = readSlots(m.reader(), m.reader().readUnsignedByte());
+
+        Char me = Char.itMe();
+        (me.xu, me.yen, me.luong) = (xu, yen, luong);
+        foreach (int slot in stones) setBagSlot(slot, null);
+        KhamNgocPopupQor.gI().onKhamNgoc(isSuccess);
+        InfoMeObj.addInfo(mText.KHAMNGOC_THANH_CONG[isSuccess ? 0 : 1]);
+    }
+
+    static void gemsRemoved(Message m)
+    {
+        GameCanvas.endDlg();
+        ItemGame item = inBag(m.reader().readIndex());
+        List<ItemGame> gems = [];
+        for (int n = m.reader().readByte(); n > 0; n--)
+        {
+            ItemGame gem = readMade(m.reader());
+            gem.exp = m.reader().readInt();
+            gem.upgrade = ItemGame.getLevelGem(gem.exp);
+            if (gem.template != null) gems.Add(gem);
+        }
+        long yen = m.reader().readLong();
+
+        Char.itMe().yen = yen;
+        item?.listGem = null;
+        item?.clearExpire();
+        foreach (ItemGame gem in gems)
+        {
+            setBagSlot(gem.indexUI, gem);
+            InfoMeObj.addInfo($"{mText.RECEIVE} {gem.template.name}", BRIEF_NOTICE);
+        }
+        ThaoNgocPopupQor.gI().thaoNgoc(item);
+    }
+
+    static void gemFed(Message m)
+    {
+        GameCanvas.endDlg();
+        int target = m.reader().readIndex();
+        int exp = m.reader().readInt();
+        long xu = m.reader().readLong();
+        long yen = m.reader().readLong();
+        List<int> materials = readSlots(m.reader(), m.reader().readUnsignedByte());
+
+        (Char.itMe().xu, Char.itMe().yen) = (xu, yen);
+        foreach (int slot in materials) setBagSlot(slot, null);
+        if (inBag(target) is { } gem)
+        {
+            (gem.exp, gem.upgrade) = (exp, ItemGame.getLevelGem(exp));
+            gem.clearExpire();
+            InfoMeObj.addInfo(mText.LUYEN_NGOC_THANH_CONG + ItemGame.getLevelPer(exp));
+        }
+        LuyenNgocPopupQor.gI().luyenNgocSuccess();
+    }
+
+    static void gemPolished(Message m)
+    {
+        GameCanvas.endDlg();
+        int slot = m.reader().readIndex();
+        long xu = m.reader().readLong();
+
+        Char.itMe().xu = xu;
+        if (inBag(slot) is not { } gem) return;
+        gem.clearExpire();
+        InfoMeObj.addInfo(mText.GOT_NGOC_THANH_CONG, BRIEF_NOTICE);
+        GotNgocPopupQor.gI().gotNgocSuccess();
+    }
+
+    static void scrollMade(Message m)
+    {
+        GameCanvas.endDlg();
+        ItemGame scroll = readMade(m.reader());
+        scroll.isExpires = m.reader().readBool();
+        scroll.upgrade = m.reader().readByte();
+        long xu = m.reader().readLong();
+        long yen = m.reader().readLong();
+        int luong = m.reader().readInt();
+
+        Char me = Char.itMe();
+        (me.xu, me.yen, me.luong) = (xu, yen, luong);
+        if (scroll.template == null) return;
+        setBagSlot(scroll.indexUI, scroll);
+        GameCanvas.startOKDlg($"{mText.luyenDaThanhCOng} {scroll.template.name} {mText.levelTruc.ElementAtOrDefault(scroll.upgrade)}");
+        LuyenTrucPopupQor.gI().onLuyenTruc();
+        MapScr.gI().refreshQuyenTruc();
+    }
+
+    static void weaponRefined(Message m)
+    {
+        GameCanvas.endDlg();
+        bool isSuccess = m.reader().readBool();
+        int slot = m.reader().readIndex();
+
+        if (isSuccess) inBag(slot)?.expires = 0;
+        TrucTinhLuyenPopupQor.gI().trucTinhLuyenSuccess(isSuccess);
+    }
+
+    /// How a new item begins: its slot, its kind, and whether it is bound. An unknown kind leaves it without a template.
+    static ItemGame readMade(ReaderQor r)
+    {
+        int slot = r.readIndex();
+        int templateId = r.readShort();
+        bool isLock = r.readBool();
+
+        ItemGameTemplate template = ManagerDataGame.getItemTemplate(templateId);
+        return new() { typeUI = ItemGame.U_BAG, indexUI = slot, quantity = 1, isLock = isLock, template = isKnown(template, "item", templateId) ? template : null };
+    }
+
+    /// As many bag slots as the message still holds; what is no slot is left out.
+    static List<int> readSlots(ReaderQor r, int count)
+    {
+        List<int> slots = [];
+        for (; count > 0 && r.available() > 0; count--) slots.Add(r.readUnsignedByte());
+        return slots.FindAll(slot => slot < Char.itMe().listItemBag.Length);
+    }
+}

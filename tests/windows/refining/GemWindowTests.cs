@@ -1,0 +1,215 @@
+using Kessar.Engine;
+using static Kessar.ManagerDataGame;
+using static Kessar.Tests.Samples;
+
+namespace Kessar.Tests;
+
+/// The sums and refusals of the gem and scroll windows, and their answers byte by byte.
+public sealed class GemWindowTests : PlayingTest
+{
+    const string Money = "0000000000000007 0000000000000008";
+
+    static ItemGame[] Bag => Me.listItemBag;
+    static string Dialog => GameCanvas.currentDlg == null ? null : GameCanvas.msgdlg.text;
+
+    public GemWindowTests()
+    {
+        LoadGemTables();
+        GEM_EXP_UP = [100, 200, 300];
+        (khamGem, price_gem, goldUps, maxPercents) = ([10, 51, 0], [1, 800, 1600, 3200], [0, 0, 4, 5], [0, 90, 85, 80]);
+        (GEM_EXP_LUYEN, GEM_YEN_UP, price_gem_thao, price_xu_got) = ([30, 60, 120], 20, [900, 1800], [1500, 3000]);
+        (Me.xu, Me.yen, Me.luong) = (100_000, 100_000, 100);
+    }
+
+    void Touch(params string[] path) => tap((UIObject)path.Aggregate((DisplayObject)GameCanvas.currentPop.objBg, (parent, name) => parent.Find(name)));
+
+    void Choose(string slot, int candidate)
+    {
+        Touch(slot);
+        Touch("picker", "item" + candidate);
+        press(mText.select);
+    }
+
+    void Open(int code, params ItemGame[] items)
+    {
+        Carry(items);
+        MapScr.gI().openPopup(code);
+        frames();
+        session.Sent.Clear();
+    }
+
+    void LoadSocketing()
+    {
+        Open(ItemGame.U_KHAM_NGOC, Item(291), Gem(640, 2), Gem(641, 1), Item(2), Item(3, quantity: 5));
+        Choose("equipment", 0);
+        Choose("gem", 0);
+        Touch("materials", "item0");
+    }
+
+    [Theory]
+    [InlineData(2, new[] { 2 }, false, 17)] // 9 of 51
+    [InlineData(2, new[] { 2 }, true, 25)] // 13.5 is 13
+    [InlineData(2, new[] { 2, 3 }, false, 70)]
+    [InlineData(2, new[] { 2, 3 }, true, 84)] // the cap of 85 % is 43 whole points
+    [InlineData(1, new[] { 11, 11 }, false, 90)]
+    [InlineData(1, new[] { 1 }, true, 40)] // VIP counts also where it costs nothing
+    [InlineData(1, new[] { 455 }, false, 0)] // a stone without a worth
+    [InlineData(3, new[] { 5 }, false, 0)] // nothing is needed
+    [InlineData(0, new[] { 5 }, false, 0)]
+    public void The_chance_of_socketing(int level, int[] stones, bool isVip, int percent) =>
+        Assert.Equal(percent, GemSums.socketChance(Gem(640, level), stones.Select(id => Item(id, quantity: 9)), isVip));
+
+    [Fact]
+    public void Prices_follow_the_tables_and_a_level_outside_them_has_none()
+    {
+        ItemGame[] gem = [.. Enumerable.Range(0, 4).Select(level => Gem(640, level))];
+        Assert.Equal([null, (800, 0), (1600, 4), (3200, 5)], gem.Select(GemSums.socketPrice));
+        Assert.Equal([null, 1500, 3000, null], gem.Select(GemSums.polishPrice));
+        Assert.Equal([4500, null, null], new ItemGame[][] { [gem[1], gem[2], gem[2]], [gem[1], gem[0]], [] }.Select(GemSums.removalPrice));
+        Assert.Equal([3000, null], new ItemGame[][] { [gem[1], gem[3]], [gem[1], gem[0]] }.Select(GemSums.feedingPrice));
+
+        gem[1].exp += 50;
+        Assert.Equal([(0, 100), (50, 200), (0, 300), (300, 300)], gem.Select(GemSums.progress));
+        GEM_YEN_UP = int.MaxValue;
+        Assert.Equal(120L * int.MaxValue, GemSums.feedingPrice([gem[3]]));
+    }
+
+    [Theory]
+    [InlineData(291, null, 0)]
+    [InlineData(291, 3, 2)]
+    [InlineData(97, 2, 1)]
+    [InlineData(97, null, null)]
+    [InlineData(291, 4, null)]
+    [InlineData(291, 0, null)]
+    public void The_row_of_a_weapon(int id, int? refined, int? row)
+    {
+        ItemGame weapon = Item(id, 14);
+        weapon.options = refined == null ? [] : [new(85, refined.Value)];
+        Assert.Equal(row, TrucTinhLuyenPopupQor.rowOf(weapon));
+    }
+
+    [Fact]
+    public void Socketing_asks_for_gold_before_coins_and_a_late_answer_takes_the_gem_that_was_sent()
+    {
+        LoadSocketing();
+        Touch("vip");
+        Assert.NotNull(shown($"{mText.PERCENT}: 25%"));
+        foreach ((int gold, string refusal) in new[] { (3, mText.NOT_ENOUGH_GOLD_UPGRADE), (4, mText.NOT_ENOUGH_COIN_UPGRADE) })
+        {
+            (Me.luong, Me.xu, Me.yen) = (gold, 800, 799);
+            InfoMeObj.infoWaitToShow.Clear();
+            press(mText.BEGIN);
+            GameCanvas.msgdlg.clickButton(0);
+            Assert.Equal((refusal, ""), (Notice, session.Bytes));
+        }
+        Me.yen++;
+        press(mText.BEGIN);
+        press(mText.YES);
+        Assert.Equal("7C0001010103", session.Bytes);
+
+        press(mText.cancel);
+        strike(Key.Escape);
+        MapScr.gI().openPopup(ItemGame.U_KHAM_NGOC);
+        frames();
+        Choose("gem", 1);
+        // Four stones are announced: one is a slot, two are none, and the last is missing.
+        receive($"7C 01 00000006 {Money} 00 04 03 FF 64");
+        Assert.Equal([0, 2, 4], Bag.Where(item => item != null).Select(item => item.indexUI));
+        Assert.Equal((0, 6, 7, 8, Bag[2]), (Bag[0].expires, Me.luong, Me.xu, Me.yen, KhamNgocPopupQor.itemNgoc));
+        Assert.DoesNotContain(Bag, item => item is { isSelect: true });
+    }
+
+    [Fact]
+    public void A_yes_sends_nothing_when_the_bag_has_changed_under_the_question()
+    {
+        LoadSocketing();
+        press(mText.BEGIN);
+        receive("0A 01");
+        press(mText.YES);
+        Assert.Equal(("", null), (session.Bytes, KhamNgocPopupQor.itemNgoc));
+    }
+
+    [Fact]
+    public void Nineteen_stones_are_the_most()
+    {
+        Open(ItemGame.U_KHAM_NGOC, [.. Enumerable.Range(0, 20).Select(_ => Item(0))]);
+        foreach (ItemGame stone in Bag[2..20]) stone.isSelect = true;
+        Touch("materials", "item0");
+        Touch("materials", "item1");
+        Assert.Equal((true, false, mText.DA_FULL), (Bag[0].isSelect, Bag[1].isSelect, Dialog));
+        press(mText.CLOSE);
+        Touch("materials", "item0");
+        Assert.False(Bag[0].isSelect);
+    }
+
+    [Fact]
+    public void A_tap_in_the_picker_only_shows_the_gem()
+    {
+        Open(ItemGame.U_GOT_NGOC, Gem(640, 1), Gem(641, 2));
+        Choose("gem", 0);
+        Bag[1].expires = 0;
+        Touch("gem");
+        Touch("picker", "item1");
+        strike(Key.Escape);
+        receive("2A 03 01 00 FFFFFFFF 00000001 00 00 0000012C");
+        Assert.Null(shown(mText.select));
+
+        session.Sent.Clear();
+        Me.xu = 1499;
+        press(mText.BEGIN);
+        Assert.Equal(mText.KHONG_DU_XU_LUYEN_NGOC, Dialog);
+        press(mText.CLOSE);
+        Me.xu++;
+        press(mText.BEGIN);
+        press(mText.YES);
+        Assert.Equal("E11E00", session.Bytes);
+    }
+
+    [Fact]
+    public void Feeding_checks_the_money_then_warns_of_binding_then_of_a_higher_gem()
+    {
+        Open(ItemGame.U_LUYEN_NGOC, Gem(640, 1), Gem(641, 2, isLock: true));
+        Choose("gem", 0);
+        Touch("materials", "item0");
+        press(mText.select);
+        string inYen = $"{GameCanvas.getMoneys(1200)} {mText.YEN}", inXu = $"{GameCanvas.getMoneys(1200)} {mText.XU}";
+        (string button, int yen, string dialog, string answer)[] steps =
+        [
+            (inYen, 1199, mText.KHONG_DU_YEN_LUYEN_NGOC, mText.CLOSE),
+            (inXu, 0, mText.CO_LEVEL_CAO_HON, mText.khong),
+            (inYen, 1200, mText.NGOC_SAU_LUYEN_SE_BI_KHOA, mText.khong),
+            (inYen, 1200, mText.NGOC_SAU_LUYEN_SE_BI_KHOA, mText.YES),
+        ];
+        foreach ((string button, int yen, string dialog, string answer) in steps)
+        {
+            Me.yen = yen;
+            press(button);
+            Assert.Equal((dialog, ""), (Dialog, session.Bytes));
+            press(answer);
+        }
+        press(mText.YES);
+        Assert.Equal("7D00000101", session.Bytes);
+
+        receive($"7D 00 000000A0 {Money} 01 01");
+        Assert.Equal((null, null), (Dialog, Bag[1]));
+        Assert.NotNull(shown("60/200"));
+        strike(Key.Escape);
+        Assert.Null(GameCanvas.currentPop);
+    }
+
+    [Theory]
+    [InlineData("7C 01 0000")]
+    [InlineData("7D 00 00")]
+    [InlineData("6F")]
+    [InlineData("E1 13 00")]
+    [InlineData("E1 1D 00 01")]
+    [InlineData("E1 1E 00")]
+    public void An_answer_that_is_cut_short_ends_the_waiting_and_leaves_the_bag(string answer)
+    {
+        ItemGame[] before = [.. Bag];
+        GameCanvas.startWaitDlg();
+        receive(answer);
+        Assert.Null(Dialog);
+        Assert.Equal(before, Bag);
+    }
+}

@@ -1,0 +1,144 @@
+using Kessar.Engine;
+using Kessar.Server;
+
+namespace Kessar.Tests;
+
+/// The gem and scroll windows against the practice server.
+public sealed class GemWorkTests : SteppedGame
+{
+    const int Sword = 291, Ruby = 640;
+
+    Character Own => server.Game.Players.Single().Self;
+
+    public GemWorkTests()
+    {
+        arrive("Mai");
+        until(() => Me.statusM == Char.S_STAND && Map.isShowUI, "the player standing");
+        GameCanvas.closeTaskUI();
+        Array.Clear(Own.Bag);
+        command("/gems");
+    }
+
+    void Touch(params string[] path)
+    {
+        tap((UIObject)path.Aggregate((DisplayObject)GameCanvas.currentPop.objBg, (parent, name) => parent.Find(name)));
+        exchange();
+    }
+
+    void Press(string caption)
+    {
+        if (shown(caption) != null) press(caption);
+        exchange();
+    }
+
+    void Choose(string slot, int candidate)
+    {
+        Touch(slot);
+        Touch("picker", "item" + candidate);
+        Press(mText.select);
+        if (GameCanvas.currentPop.objBg.Find("picker").Active) strike(Key.Escape);
+    }
+
+    /// Fills a window; `next` gives a number below the one that it is given.
+    void Load(int code, Func<int, int> next)
+    {
+        GameCanvas.endDlg();
+        Map.openPopup(code);
+        frames();
+        if (code is ItemGame.U_KHAM_NGOC or ItemGame.U_THAO_NGOC or ItemGame.U_TRUC_LUYEN) Choose("equipment", 0);
+        if (code is ItemGame.U_KHAM_NGOC or ItemGame.U_LUYEN_NGOC or ItemGame.U_GOT_NGOC) Choose("gem", next(3));
+        if (code == ItemGame.U_LUYEN_TRUC) Choose("recipe", next(2));
+        if (code is ItemGame.U_KHAM_NGOC or ItemGame.U_LUYEN_TRUC && next(2) == 1) Touch("vip");
+        int ticks = code switch { ItemGame.U_KHAM_NGOC => 4, ItemGame.U_TRUC_LUYEN => 3 + next(2), ItemGame.U_LUYEN_NGOC => 1, _ => 0 };
+        for (int i = 0; i < ticks; i++)
+        {
+            Touch("materials", "item" + i);
+            Press(mText.select);
+        }
+    }
+
+    void Start()
+    {
+        if (GameCanvas.currentPop is LuyenNgocPopupQor) Touch("payYen");
+        else Press(mText.BEGIN);
+        while (shown(mText.YES) != null) Press(mText.YES);
+    }
+
+    void AssertAgreed()
+    {
+        Assert.Equal(
+            Own.Bag.Select(item => (item?.Template, item?.Quantity, item?.Upgrade, item?.Experience)),
+            Me.listItemBag.Select(item => ((int?)item?.template.id, item?.quantity, item?.upgrade, item?.exp)));
+        Assert.Equal((Own.Coins, Own.Yen, Own.Gold), (Me.xu, Me.yen, Me.luong));
+        Assert.False(GameCanvas.currentDlg != null && GameCanvas.msgdlg.isWait);
+    }
+
+    /// Gives what it cost, in coins and silver together.
+    long Work(int code)
+    {
+        long before = Me.yen + Me.xu;
+        Load(code, _ => 0);
+        Start();
+        AssertAgreed();
+        return before - Me.yen - Me.xu;
+    }
+
+    [Fact]
+    public void Each_work_costs_its_price_and_has_its_result()
+    {
+        Item sword = Own.Bag[0], ruby = Own.Bag[1];
+        Assert.Equal((Sword, Ruby), (sword.Template, ruby.Template));
+
+        Assert.Equal((1500, 1), (Work(ItemGame.U_GOT_NGOC), ruby.Polish));
+        Assert.Equal((600, 30), (Work(ItemGame.U_LUYEN_NGOC), Me.listItemBag[1].exp));
+
+        for (int i = 0; i < 5 && sword.Gems.Count == 0; i++) Assert.Equal(800, Work(ItemGame.U_KHAM_NGOC));
+        Assert.Equal((ruby, true, null), (sword.Gems.Single(), sword.Locked, Me.listItemBag[1]));
+        Assert.NotNull(Stage.Find("success"));
+
+        Own.Yen = 100;
+        server.Game.Players.Single().SendMoney();
+        exchange();
+        Assert.Equal((900, ruby, 0), (Work(ItemGame.U_THAO_NGOC), Own.Bag[1], Me.yen));
+
+        Assert.Equal(3000, Work(ItemGame.U_LUYEN_TRUC));
+        Assert.Equal((18, 6), (Me.countInBag(template => template.id == 735), Me.listItemBag.Count(item => item?.isQuyenTruc() == true)));
+
+        Assert.Equal(20_000, Work(ItemGame.U_TRUC_LUYEN));
+        Assert.Equal(3, Me.listItemBag.Count(item => item?.isQuyenTruc() == true));
+        Assert.NotNull(Stage.Find(sword.Refinement == 1 ? "success" : "failure"));
+    }
+
+    [Fact]
+    public void No_item_is_lost_or_doubled_whatever_comes_before_the_answer()
+    {
+        int[] codes = [ItemGame.U_KHAM_NGOC, ItemGame.U_THAO_NGOC, ItemGame.U_LUYEN_NGOC, ItemGame.U_GOT_NGOC, ItemGame.U_LUYEN_TRUC, ItemGame.U_TRUC_LUYEN];
+        Random dice = new(7);
+        Action<int>[] meanwhile =
+        [
+            _ => { },
+            _ => GameCanvas.endPopup(),
+            _ => Map.resetButton(),
+            code => Load(code, dice.Next),
+            _ => server.Game.Players.Single().GoTo(server.Game.World.Maps[1]),
+        ];
+        foreach (Action<int> interrupt in meanwhile)
+        {
+            Array.Clear(Own.Bag);
+            command("/gems");
+            foreach (int code in codes)
+            {
+                long before = Own.Yen + Own.Coins;
+                bool canStart = code != ItemGame.U_THAO_NGOC || Own.Bag[0].Gems.Count > 0;
+                Load(code, dice.Next);
+                line.IsHeld = true;
+                Start();
+                interrupt(code);
+                line.IsHeld = false;
+                frames(100);
+                AssertAgreed();
+                Assert.Equal((code, canStart), (code, Own.Yen + Own.Coins < before));
+            }
+        }
+    }
+}
