@@ -61,7 +61,7 @@ static class Gems
         {
             item.Gems.Add(gem);
             item.Locked = true;
-            player.Remove(gemSlot, 1);
+            player.Self.Bag[gemSlot] = null;
         }
 
         // The answer can only empty slots, so stacks are counted down apart from it.

@@ -7,7 +7,7 @@ namespace Kessar;
 public class Outcome : Behaviour
 {
     const int STEPS = 45, SPARKS = 18, GOLD = 0xFFB640, EMBER = 0xFD7600, ASH = 0x27322E, ALARM = 0xD8432F;
-    const float SPARK = 5, REACH = 44, SWELL = 0.25f, FALL = 36, SHUDDER_DEGREES = 12, SHUDDERS = 4;
+    const float SPARK = 8, REACH = 64, SWELL = 0.25f, FALL = 36, SHUDDER_DEGREES = 12, SHUDDERS = 4;
 
     readonly List<UIImage> sparks = [];
     UIImage slot;

@@ -83,7 +83,7 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
         {
             if (needs[grade] <= 0) continue;
             count = Math.Min(count, needs[grade]);
-            notes.add($"{mText.trucLevel[grade]} {count}/{needs[grade]}");
+            notes.add($"{mText.trucLevel[grade]}{count}/{needs[grade]}");
         }
     }
 

@@ -14,6 +14,7 @@ public sealed class GemWindowTests : PlayingTest
 
     public GemWindowTests()
     {
+        until(() => !GameCanvas.isLoading, "the map");
         LoadGemTables();
         GEM_EXP_UP = [100, 200, 300];
         (khamGem, price_gem, goldUps, maxPercents) = ([10, 51, 0], [1, 800, 1600, 3200], [0, 0, 4, 5], [0, 90, 85, 80]);
