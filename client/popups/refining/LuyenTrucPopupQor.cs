@@ -33,7 +33,7 @@ public class LuyenTrucPopupQor : RefiningPopup
         textDes = mUILib.createFont(frame.body, "", (wRect - wDescription) / 2f, ySlot, mUILib.TAHOMA_WHITE, DESCRIPTION, 0);
         textDes.setRect(wDescription, hCell);
         textDes.text.Align = TextAlign.Left;
-        objListNguyenLieu = mUILib.CreateImageSliced(frame.body, 0, top + hMaterials / 2f, wRect, hMaterials, LoadData.sprBgPannel);
+        objListNguyenLieu = mUILib.CreateImageSliced(frame.body, 0, top + hMaterials / 2f, wRect + 8, hMaterials, LoadData.sprBgPannel);
         notes = new(frame.body, top + hMaterials, wRect);
         addStart(begin);
         addVipBox(() => isVIP, () => isVIP = !isVIP);
