@@ -21,7 +21,7 @@ public static class mText
         tiepTuc, suDung, sapXep, boItem, YES, layRa, boRa, rutXu, catXu, chuyenXu, catVao, sale, banNhieu, buy,
         muaNhieu, khong, chat, ok, searchDaiLy, voiGia, thuNghiem, hoTong, cong, congNhieu, diemTiemNang,
         diemKyNang, dongY, cancel, list, thanhTich, max, tichLuy, connecting, chuaHoanThanh, timeHoanThanh,
-        tinhThanDongDoi, select, diDen, unSelect, gan, ketQua, danhGia, Level, level, banCoMuonTHoat, doiTen,
+        tinhThanDongDoi, select, diDen, khongCoDuongDi, unSelect, gan, ketQua, danhGia, Level, level, banCoMuonTHoat, doiTen,
         serverDisconnect, taoCharMoi, tenNhanVat, tenNguoiMuonKetBan, troThanhBanBe, close, nhanThuong,
         ruongThyLuyen, hanhTrangDaDuocMoRong, khoangCachQuaXa, trongThuong, quanNhapMon, veHocVien, vinhVien,
         chuaCuongHoa, koTheCuongHoa, dungVPDatBiet, luyen, luyenDaThanhCOng, luyenThatBai, BEGIN, lat10Lan,

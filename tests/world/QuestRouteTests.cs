@@ -75,6 +75,7 @@ public sealed class QuestRouteTests : RouteTest
         {
             (7, 1, 5, 0, true, true, ""), (7, 1, 74, 0, true, false, ""), (18, 0, 5, 0, false, true, ""), (3, 0, 5, 0, false, false, ""),
             (11, 1, 5, 0, false, false, ""), (35, 1, 24, 0, false, false, ""), (35, 1, 63, 0, false, false, ""), (35, 1, 5, 0, true, true, ""),
+            (35, 1, 24, 219, false, false, Use(1)), (35, 1, 5, 219, true, true, ""),
             (39, 1, 5, 0, false, false, mText.truyTimTaThu), (32, 1, 38, 0, false, false, mText.thuThachTinhKienNha), (32, 1, 5, 0, true, true, ""),
             (30, 1, 5, 0, false, false, mText.quayVeGap),
             (24, 1, 66, 233, true, false, Use(1)), (24, 1, 5, 233, false, false, ""), (24, 1, 66, 234, false, false, Use(1)), (24, 1, 5, 235, false, false, Use(1)),
@@ -149,6 +150,71 @@ public sealed class QuestRouteTests : RouteTest
         Assert.Equal((10, 3), Goal);
         Me.finishFindPath();
         Assert.Same(near, Me.itemFocus);
+    }
+
+    [Fact]
+    public void A_shard_in_focus_is_gathered_in_place_of_a_walk()
+    {
+        At(26, 1);
+        LoadMapgame.mapID = ManagerDataGame.mapTasks[26][2] = 64;
+        Npc(QuestNpc, 400);
+        MsgMiniPoppupQor.gI().init();
+        Me.itemFocus = Lying(236, 105);
+        ClickMain();
+        Assert.Null(Goal);
+        Assert.Contains(session.Sent, m => m.command == CmdMsg.MY_PICK_ITEM_MAP);
+    }
+
+    [Fact]
+    public void The_lessons_open_their_page_of_the_bag_and_the_book_comes_first()
+    {
+        SkillTemplate plain = Me.classChar.skillTemplates[0], ofBook = Me.classChar.skillTemplates[1];
+        (plain.maxPoint, ofBook.maxPoint) = (0, 5);
+        foreach ((int step, bool knowsSkill, int tab, int pointer) in new[]
+            { (1, false, BagPopupQor.TAB_BAG, 5), (1, true, BagPopupQor.TAB_SKILLS, 7), (2, true, BagPopupQor.TAB_POTENTIAL, 8) })
+        {
+            At(9, step);
+            Me.listSkill.RemoveAll(skill => skill.template != plain);
+            if (knowsSkill) Me.listSkill.Add(ofBook.skills[0]);
+            ClickMain();
+            Assert.Equal((true, pointer, false), (BagPopupQor.gI().showsTab(tab), (int)GameCanvas.indexSubTask, MapScr.isClickTaskMain));
+            GameCanvas.closeTaskUI();
+            GameCanvas.endPopup();
+        }
+    }
+
+    [Fact]
+    public void Who_is_sent_back_by_quest_30_follows_a_daily_row_only_out_of_a_school()
+    {
+        ItemGame compass = Give(725);
+        TaskOrderGame daily = new(TaskOrderGame.TASK_DAY, 1, 5, "", "", 3, 9, "");
+        At(30, 1);
+        MapScr.isClickTaskMain = true;
+        Map.clickTaskAuto(daily, false);
+        Assert.Equal((mText.quayVeGap, false, ""), (Notice, MapScr.isClickTaskMain, session.Bytes));
+
+        (LoadMapgame.mapID, MapScr.isClickTaskMain) = (27, true);
+        Map.clickTaskAuto(daily, false);
+        Assert.Equal(Teleport(compass, 9), session.Bytes);
+    }
+
+    [Theory]
+    [InlineData(QuestMap, true)]
+    [InlineData(6, false)]
+    public void A_scroll_of_return_that_led_nowhere_lets_the_route_go_on_once(short mapAfterwards, bool goesOn)
+    {
+        At(7, 1);
+        Npc(QuestNpc, 240);
+        MapScr.isClickTaskMain = true;
+        Map.setTimeUsePhu(GameCanvas.getTimeSecond(), 3);
+        LoadMapgame.mapID = ManagerDataGame.mapTasks[7][2] = mapAfterwards;
+        foreach ((int seconds, bool walks) in new[] { (3, false), (1, goesOn), (1, false) })
+        {
+            Me.stopFindPath();
+            now += seconds * 1000;
+            Map.fixupdateUsePhu();
+            Assert.Equal(walks, Goal != null);
+        }
     }
 
     [Fact]

@@ -130,5 +130,11 @@ public sealed class TravelTests : RouteTest
         tap(Named("flag4"));
         Journey.clickButton(MapPopupQor.GO);
         Assert.Equal((true, 4, (14, 3), null), (MapScr.isGoToMap, MapScr.IDMapGoTo, Goal.Value, GameCanvas.currentPop));
+        Assert.Equal("", Notice);
+
+        Journey.init(null, null, false);
+        Journey.findMapNearestPoint(156, 136);
+        Journey.clickButton(MapPopupQor.GO);
+        Assert.Equal((false, null, mText.khongCoDuongDi), (MapScr.isGoToMap, Goal, Notice));
     }
 }

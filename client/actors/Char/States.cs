@@ -20,6 +20,7 @@ public partial class Char
         if (map.isRunGoBack) MapScr.setAuto(true);
         else (map.mpoint, map.zoneID) = (LoadMapgame.mapID, LoadMapgame.zoneID);
         map.resetGoback();
+        MapScr.isGoToMap = MapScr.isMoveToNpc = false;
     }
 
     public void changeStatusStand()

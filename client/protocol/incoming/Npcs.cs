@@ -123,6 +123,9 @@ public partial class GlobalMessage
         bool isError = m.reader().available() > 0 && m.reader().readBool();
 
         if (focusedNpc(templateId) is not { } npc) return;
+
+        // A side quest's box may have been closed unanswered, by a death or another window.
+        if (GameCanvas.currentPop is not ChatTaskPopupQor) ChatTaskPopupQor.gI().isTaskPhu = false;
         if (kind == 1) ChatPopupEff.addChatPopupMultiLine(text, 1000, npc, npc);
         else talk(text, null, npc, -1, isError, isError ? 0 : GameCanvas.getTime());
     }

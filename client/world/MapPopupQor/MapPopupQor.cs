@@ -26,8 +26,10 @@ public partial class MapPopupQor : PopupQor
     /// The grounds of the challenges, which no journey leaves.
     static bool isSealed(int id) => id is 0 or 56 or 73 or 161;
 
+    /// On the way back he looks for no targets; however it ends, he does again.
     public void resetGoback()
     {
+        Char.isFindFocus = true;
         isGoBack = isGoBackAuto = isRunGoBack = false;
         timeWaitChangeMap = 0;
         MapScr.timeGoBack = 0;

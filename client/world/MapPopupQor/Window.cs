@@ -86,6 +86,7 @@ public partial class MapPopupQor
         mpoint = chosen;
         MapScr.isGoToMap = true;
         goToMap();
+        if (!MapScr.isGoToMap && chosen != LoadMapgame.mapID) InfoMeObj.addInfo(mText.khongCoDuongDi);
         close();
     }
 }

@@ -9,6 +9,8 @@ public partial class MapScr
     public const int MAIN_ROW = 0, SIDE_ROW = 1, FIRST_ORDER_ROW = 2;
     const int ROW_PLAIN = 0, ROW_TICKED = 2;
 
+    static string heroOfRoutes;
+
     /// A route waits meanwhile: it would address the NPC anew, and so cut his words or the lesson short.
     public static bool isBeingTold => GameCanvas.currentPop is ChatTaskPopupQor || GameCanvas.isShowTaskUI;
 
@@ -37,14 +39,30 @@ public partial class MapScr
     /// The player takes over: whatever ran by itself ends.
     public void clearImgAuto()
     {
-        MapPopupQor journey = MapPopupQor.gI();
-        if (!isTaskRoute && !AutomaticPopupQor.isAuto && !journey.isRunGoBack && !isGoToMap) return;
+        bool isTravelling = isGoToMap || isMoveToNpc || MapPopupQor.gI().isRunGoBack;
+        if (!isTaskRoute && !AutomaticPopupQor.isAuto && !isTravelling) return;
         setAuto(false);
         untickRows();
-        isClickTaskMain = isClickTaskPhu = isClickTaskOrder = false;
-        isGoBackMapDie = isClickNpc = isAtkBoss = isGoToMap = journey.isRunGoBack = false;
-        Char.isFindFocus = true;
+        endRoutes();
         Char.itMe().stopFindPath();
+    }
+
+    /// Whatever leads somewhere: a row, a journey, the guide, the way back. One that was left over would go on at the next map.
+    void endRoutes()
+    {
+        isClickTaskMain = isClickTaskPhu = isClickTaskOrder = isClickNpc = isAtkBoss = false;
+        isGoToMap = isMoveToNpc = isGoBackMapDie = false;
+        MapPopupQor.gI().resetGoback();
+    }
+
+    /// Auto-play and its routes outlast a lost connection, but only for the hero who began them.
+    void keepRoutesFor(Char hero)
+    {
+        bool isAnother = heroOfRoutes != null && heroOfRoutes != hero.name;
+        heroOfRoutes = hero.name;
+        if (!isAnother) return;
+        clearImgAuto();
+        checkMapAuto(false);
     }
 
     public void untickRows()
@@ -82,7 +100,7 @@ public partial class MapScr
         bool lacksSideRow = index >= FIRST_ORDER_ROW && Char.taskFinishPhu == -1;
         yHandTask = QuestRow.HEIGHT * (lacksSideRow ? index - 1 : index);
 
-        isClickTaskMain = isClickTaskPhu = isClickTaskOrder = isClickNpc = isAtkBoss = false;
+        endRoutes();
         resetImgTask(index);
         me.stopFindPath();
         isClickAutoFind = true;
@@ -90,7 +108,7 @@ public partial class MapScr
         setAuto(false);
         checkMapAuto(false);
         me.iAutoFire = 0;
-        (isGoToMap, IDMapGoTo) = (false, MapPopupQor.NOWHERE);
+        IDMapGoTo = MapPopupQor.NOWHERE;
         clickTaskAuto(taskOrder, true);
     }
 

@@ -162,6 +162,8 @@ public partial class MapScr
     public void initUI()
     {
         if (objBg != null) return;
+        keepRoutesFor(Char.itMe());
+
         // The language may have changed at the login screen.
         (cmdSkillUp.caption, cmdDead.caption) = (mText.ADD, mText.dead?[0]);
         objBg = mUILib.CreatePanel(GameCanvas.objUIGame, 0, 0, GameCanvas.w, GameCanvas.h, "GameScr");
@@ -281,7 +283,10 @@ public partial class MapScr
         DiemDanhRewardPopupQor.forget();
         listLanterns.Clear();
         CloseWait();
-        (timeHoiSinh, timeTiThi) = (0, 0);
+        (timeHoiSinh, timeTiThi, typeba) = (0, 0, 0);
+
+        // Their order and their NPC have gone with the screen.
+        isClickTaskOrder = isAtkBoss = isMoveToNpc = false;
         GameCanvas.clearKeyHold();
     }
 

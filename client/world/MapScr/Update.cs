@@ -154,7 +154,6 @@ public partial class MapScr
         {
             isGoBackMapDie = false;
             journey.resetGoback();
-            Char.isFindFocus = true;
             setAuto(true);
             return;
         }

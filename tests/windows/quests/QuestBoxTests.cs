@@ -56,6 +56,18 @@ public class QuestBoxTests : PlayingTest
     }
 
     [Fact]
+    public void A_side_quest_that_was_never_answered_does_not_swallow_the_next_lesson()
+    {
+        receive(Offer + " FF 01");
+        MapScr.gI().closeWindows();
+        receive($"26 0000 00 '{mText.TASK_6}'");
+
+        ChatTaskPopupQor.gI().clickButton(ChatTaskPopupQor.IActionButton.T_BG, 0);
+
+        Assert.True(GameCanvas.isShowTaskUI);
+    }
+
+    [Fact]
     public void The_log_lists_the_steps_and_leaves_the_keys_free_when_it_has_nothing_to_show()
     {
         Me.taskMaint = new(5, 1, "Rice", "", ["Toads", "Boars", null, "Herbs"], [5, 10, -1, 3], 4);

@@ -1,0 +1,111 @@
+namespace Kessar.Tests;
+
+/// A route that something else cuts short must not go on later, nor leave the hero blind.
+public sealed class BrokenRouteTests : SteppedGame
+{
+    const int Town = 1, Field = 2, School = 72, FarSchool = 27;
+
+    /// Longer than any timer of a route but the quest's.
+    const int AWhile = 750;
+
+    public BrokenRouteTests()
+    {
+        arrive("Mai");
+        Array.Clear(Me.listItemBag); // no item is to shorten the way
+    }
+
+    static MapPopupQor Journey => MapPopupQor.gI();
+
+    void HuntInField()
+    {
+        travel(Field);
+        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
+        Map.doButIcon(MapScr.BUT_AUTO);
+    }
+
+    /// Until he has crossed one map and is on his way over the next.
+    void StartWayBack()
+    {
+        HuntInField();
+        travel(FarSchool);
+        until(() => isOnMap(School) && Me.isFindPath, "the way back");
+    }
+
+    void Step()
+    {
+        GameCanvas.kHold[GameCanvas.RIGHT] = true;
+        frames(2);
+        GameCanvas.clearKeyHold();
+    }
+
+    void AssertStaysOn(int map)
+    {
+        frames(AWhile);
+        Assert.Equal((map, false, false, true), (LoadMapgame.mapID, Me.isFindPath, AutomaticPopupQor.isAuto, Char.isFindFocus));
+    }
+
+    void AskGuide(short map)
+    {
+        TanThuTemplate entry = TanThuPopupQor.listTanThu[0];
+        (entry.mapId, entry.level) = (map, 1);
+        Map.doButIcon(MapScr.BUT_GUIDE);
+        press(mText.thucHien);
+    }
+
+    [Fact]
+    public void The_way_back_ends_with_a_step_a_journey_or_a_blow()
+    {
+        StartWayBack();
+        Step();
+        AssertStaysOn(School);
+
+        StartWayBack();
+        Map.doButIcon(MapScr.BUT_WORLD_MAP);
+        Journey.findMapNearestPoint(WorldPlaces.POS_MAP[160].x, WorldPlaces.POS_MAP[160].y);
+        Journey.clickButton(MapPopupQor.GO);
+        until(() => isOnMap(160), "the journey's end");
+        AssertStaysOn(160);
+
+        StartWayBack();
+        new MapScr.IActionButIcon(Map, MapScr.BUT_FIGHT).performAction();
+        Assert.True(Char.isFindFocus);
+    }
+
+    [Fact]
+    public void The_guide_takes_over_from_auto_play_and_gives_way_to_the_player()
+    {
+        HuntInField();
+        AskGuide(FarSchool);
+        within(120, () => isOnMap(FarSchool), "the guide's map");
+        AssertStaysOn(FarSchool);
+
+        AskGuide(Town);
+        frames(10);
+        Step();
+        travel(Field);
+        AssertStaysOn(Field);
+    }
+
+    [Theory]
+    [InlineData("Mai", true)]
+    [InlineData("Lan", false)]
+    public void After_a_lost_connection_only_the_same_hero_hunts_on(string name, bool huntsOn)
+    {
+        HuntInField();
+        Service.gI().chat("/drop");
+        until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
+        ServerSelectScr.isLoginAgain = false;
+        frames(80);
+        GameCanvas.endDlg();
+
+        login(name);
+        if (!huntsOn)
+        {
+            until(() => GameCanvas.currentScr is CreatePlayerScr, "the creation screen");
+            Service.gI().createChar(name, 1, 1, 1);
+        }
+        until(() => GameCanvas.currentScr is MapScr, "the map");
+        frames(2 * AWhile);
+        Assert.Equal((huntsOn ? Field : Town, huntsOn), (LoadMapgame.mapID, AutomaticPopupQor.isAuto));
+    }
+}
