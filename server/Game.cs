@@ -20,6 +20,8 @@ sealed class Game(WorldData world, AccountStore accounts, GameThread thread, Ser
     public bool RegisterFirst { get; init; }
     public bool Outfitted { get; init; }
 
+    public Market Market => field ??= new(this);
+
     public IEnumerable<Player> Players => Clients.Select(client => client.Player).OfType<Player>();
     public GameMap FirstMap => World.Maps.GetValueOrDefault(1) ?? World.Maps.Values.First();
 

@@ -34,6 +34,7 @@ public sealed class PracticeServer : IDisposable
             Random = options.SteppedWithSeed is { } seed ? new(seed) : new(),
         };
         thread.Post(() => thread.Every(Tick, game.Tick));
+        thread.Post(() => thread.Every(Market.Beat, game.Market.Tick));
         _ = Task.Run(() => world.Blobs(0)); // ready before the first client asks
         _ = Accept();
     }

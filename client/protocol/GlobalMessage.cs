@@ -116,6 +116,9 @@ public partial class GlobalMessage : IMessageHandler
         [ITEM_BOX_TO_BAG] = m => ShopItemPopup.gI().itemBoxToBag(m),
         [ITEM_BAG_TO_BOX] = m => ShopItemPopup.gI().itemBagToBox(m),
         [SEND_ITEM_TO_AUCTION] = itemPutOnSale,
+        [REQUEST_GIAN_HANG] = stallsNamed,
+        [LOAD_ITEM_GIAN_HANG] = goodsListed,
+        [BUY_ITEM_GIAN_HANG] = goodsBought,
         [DOI_OPTION] = upgradeTransferred,
 
         // Gems and scrolls at the smith's

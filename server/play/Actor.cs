@@ -56,7 +56,7 @@ sealed class Actor : Person
             nextRemark = now + 15 + Game.Random.Next(20);
             Say(remarks[Game.Random.Next(remarks.Length)]);
         }
-        if (now < busyUntil || IsHeld) return;
+        if (now < busyUntil || IsHeld || TradesWith is not null) return;
 
         if (Rival is { } rival) Fight(rival);
         else if (Stance == 0) PassTime();
@@ -114,6 +114,16 @@ sealed class Actor : Person
     }
 
     void Pause(double seconds) => busyUntil = Math.Max(busyUntil, Game.Thread.Now) + seconds;
+
+    /// He pays half the shop's price for goods, and gives potions for coins.
+    public TradeOffer Bargain(TradeOffer offer)
+    {
+        const int Potion = 14, MostPotions = 999;
+        ItemTemplate[] templates = Game.World.Items;
+        Self.Coins = Math.Min(int.MaxValue, offer.Items.Sum(place => (long)templates[place.Goods.Template].Price * place.Goods.Quantity) / 2);
+        Item potions = Self.Bag[0] = new() { Template = Potion, Quantity = Math.Min(MostPotions, offer.Coins / templates[Potion].Price) };
+        return new((int)Self.Coins, potions.Quantity > 0 ? [(0, potions.With(potions.Quantity))] : []);
+    }
 
     public override void Die()
     {

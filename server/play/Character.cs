@@ -29,6 +29,7 @@ sealed class Character
     public int ChestCoins { get; set; }
     public Item?[] Bag { get; set; } = new Item?[BagSize];
     public Item?[] Chest { get; init; } = new Item?[ChestSize];
+    public List<Listing> Listings { get; init; } = [];
     public Item?[] Body { get; init; } = new Item?[BodySize];
     public Item?[] Fashion { get; init; } = new Item?[FashionSize];
     public Item?[] Mounts { get; init; } = new Item?[MountSize];

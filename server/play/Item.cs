@@ -21,6 +21,11 @@ sealed class Item
         Template = Template, Quantity = quantity, Locked = Locked, Upgrade = Upgrade,
         Experience = Experience, Polish = Polish, Refinement = Refinement, Gems = [.. Gems],
     };
+
+    /// The same in all but the count.
+    public bool IsLike(Item other) =>
+        (Template, Locked, Upgrade, Experience, Polish, Refinement) == (other.Template, other.Locked, other.Upgrade, other.Experience, other.Polish, other.Refinement)
+        && Gems.SequenceEqual(other.Gems);
 }
 
 /// What the number of an item's type means.

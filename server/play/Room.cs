@@ -70,6 +70,7 @@ sealed partial class Room
     public void Leave(Person person)
     {
         person.EndQuarrels();
+        person.CancelTrade();
         people.Remove(person);
         person.Room = null;
         foreach (Monster monster in Monsters)

@@ -18,6 +18,16 @@ static class ItemRecord
             template.IsWorn() || template.IsMount() || template.Type is ItemTypes.Gem or ItemTypes.FashionWeapon || world.IsScroll(template.Id));
     }
 
+    public static void WriteOffer(ByteWriter w, WorldData world, TradeOffer offer) => w.Int(offer.Coins).List(offer.Items, (_, place) =>
+    {
+        (Item item, ItemTemplate template) = (place.Goods, world.Items[place.Goods.Template]);
+        w.Short(item.Template);
+        if (template.IsWorn() || template.Type is ItemTypes.Gem or ItemTypes.FashionWeapon) w.Byte(item.Upgrade);
+        if (template.Type == ItemTypes.Gem) w.Int(item.Experience);
+        w.Bool(false); // never expires
+        w.Short(item.Quantity).Short(item.Quantity);
+    });
+
     public static void WriteWorn(ByteWriter w, WorldData world, Item? item)
     {
         w.Short(item?.Template ?? -1);

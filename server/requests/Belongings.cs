@@ -173,7 +173,7 @@ static class Belongings
         List<Item> sorted = [];
         foreach (Item item in bag.OfType<Item>().OrderBy(item => (templates[item.Template].Type, item.Template, -item.Upgrade, item.Locked, item.Experience)))
         {
-            bool joins = templates[item.Template].Stacks && sorted.Count > 0 && Marks(sorted[^1]) == Marks(item);
+            bool joins = templates[item.Template].Stacks && sorted.Count > 0 && sorted[^1].IsLike(item);
             if (joins) sorted[^1].Quantity += item.Quantity;
             else sorted.Add(item);
         }
@@ -181,7 +181,5 @@ static class Belongings
         for (int slot = 0; slot < sorted.Count; slot++) bag[slot] = sorted[slot];
         player.SendBag();
         player.Send(StateCommand.SortBag);
-
-        static (int, int, bool, int) Marks(Item item) => (item.Template, item.Upgrade, item.Locked, item.Experience);
     }
 }

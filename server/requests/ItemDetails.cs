@@ -5,7 +5,7 @@ namespace Kessar.Server;
 /// What a client asks for when an item is selected.
 static class ItemDetails
 {
-    const int BagCode = 3, ChestCode = 4, BodyCode = 5, EliteShop = 35, FashionCode = 48, NoLimit = -1, RefinedOption = 85;
+    const int BagCode = 3, ChestCode = 4, BodyCode = 5, TradeCode = 30, EliteShop = 35, FashionCode = 48, NoLimit = -1, RefinedOption = 85;
 
     public static void Send(Player player, ByteReader fields)
     {
@@ -39,6 +39,7 @@ static class ItemDetails
             ChestCode => self.Chest,
             BodyCode => self.Body,
             FashionCode => self.Fashion,
+            TradeCode => [.. player.TradesWith?.Offer?.Items.Select(place => place.Goods) ?? []],
             _ => null,
         };
         if (own is not null) return own.ElementAtOrDefault(slot);
@@ -48,7 +49,7 @@ static class ItemDetails
     /// Own things show what a shop pays for them, goods their price in each currency; the elite shop and fashion that is worn show none.
     static void WritePrice(ByteWriter w, Player player, int container, ItemTemplate template)
     {
-        if (container is BagCode or ChestCode or BodyCode) w.Int(Shops.Value(template));
+        if (container is BagCode or ChestCode or BodyCode or TradeCode) w.Int(Shops.Value(template));
         else if (container != EliteShop && Shops.FindShelf(player, container) is { } shelf)
             foreach (string currency in Shops.Currencies) w.Int(shelf.Currency == currency ? shelf.PriceOf(template) : 0);
     }

@@ -52,6 +52,18 @@ static class MainRequests
         { MainCommand.FeedGem, Gems.Feed },
         { MainCommand.RefineWeapon, ScrollWork.RefineWeapon },
 
+        // Trade and the stall market
+        { MainCommand.InviteToTrade, Trading.Invite },
+        { MainCommand.AcceptTradeInvitation, Trading.AcceptInvitation },
+        { MainCommand.DeclineTradeInvitation, (Player player) => player.DeclineTrade() },
+        { MainCommand.LockTrade, Trading.Lock },
+        { MainCommand.AcceptTrade, (Player player) => player.AcceptOffers() },
+        { MainCommand.CancelTrade, (Player player) => player.WalkOutOfTrade() },
+        { MainCommand.StallMarket, Stalls.Open },
+        { MainCommand.StallItemDetails, Stalls.Describe },
+        { MainCommand.BuyFromStall, Stalls.Buy },
+        { MainCommand.OfferOnStall, Stalls.Offer },
+
         // NPCs and quests
         { MainCommand.TalkToNpc, Npcs.Talk },
         { MainCommand.ChooseFromMenu, Npcs.Choose },

@@ -28,6 +28,7 @@ sealed class WorldData
         ItemOptions = [.. Rows("item-options").Select(row => new ItemOption(row.Text("name"), row.Int("type")))];
         Items = ByNumber(Rows("items"), "id", ItemTemplate.Read, ItemTemplate.Filler);
         Shelves = Rows("shelves").Select(Shelf.Read).ToDictionary(shelf => shelf.Code);
+        Stalls = [.. Rows("stalls").Select(StallGoods.Read)];
 
         SkillOptions = [.. Rows("skill-options").Select(row => row.Text("name"))];
         List<DataRow> skills = Rows("skills");
@@ -63,6 +64,7 @@ sealed class WorldData
     public ItemOption[] ItemOptions { get; }
     /// By the code of their window.
     public IReadOnlyDictionary<int, Shelf> Shelves { get; }
+    public StallGoods[] Stalls { get; }
     public Quest[] Quests { get; }
     public SideQuest[] SideQuests { get; }
     public GuideEntry[] Guide { get; }

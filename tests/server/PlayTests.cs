@@ -91,8 +91,8 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
 
         var messages = player.Client.CatchUp();
         Assert.DoesNotContain(messages, message => message is (0, -12 or 8 or 9, _));
-        Payload bag = messages.Single(message => message is (-31, 39, _)).Payload;
-        Assert.Contains("0005" + "0000" + "0000001A", Convert.ToHexString(bag.Bytes)); // 26 of item 5
+        Payload rest = messages.Single(message => message is (0, 7, _)).Payload;
+        Assert.Equal((slot, 26), (rest.Byte(), rest.Short()));
         Assert.Equal(0, messages.Single(message => message is (0, 5, _)).Payload.Skip(8).Byte()); // not picked automatically
     }
 

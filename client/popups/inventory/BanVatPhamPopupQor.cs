@@ -1,7 +1,16 @@
+using System.Globalization;
+using Kessar.Engine;
+
 namespace Kessar;
 
-public partial class BanVatPhamPopupQor : PopupQor
+/// Puts one item of the bag on sale in the stall market.
+public class BanVatPhamPopupQor : PopupQor
 {
+    public const int CLOSE = 0, SELL = 1, SELECT = 2, BACKGROUND = 3;
+
+    const int COLUMNS = 5, FEWEST_ROWS = 6;
+    const float W_INFO = 190, SLOT = 44;
+
     public static BanVatPhamPopupQor me;
 
     public static BanVatPhamPopupQor gI() => me ??= new();
@@ -9,7 +18,123 @@ public partial class BanVatPhamPopupQor : PopupQor
     public readonly HeldItems held = new(1);
     public TFieldQor tfPrice;
 
-    public void init() { }
+    /// What may be sold, in the bag's order.
+    public readonly List<ItemGame> listItemUpdate = [];
 
-    public void resetItemSell() { }
+    public ItemGrid grid { get; private set; }
+    public ItemCell slot { get; private set; }
+
+    ItemGame itemChosen;
+    float xPanel;
+
+    static ItemGame[] bag => Char.itMe().listItemBag ?? [];
+
+    static bool canPayFee => Char.itMe().xu >= MapScr.SALE_FEE;
+
+    public void init()
+    {
+        float hCell = (int)mUILib.getWidth(LoadData.sprBgCellIcon[0]), wBag = COLUMNS * hCell + 30, h = Math.Min(245, GameCanvas.h - 30);
+        (itemChosen, xPanel, wPopupInfo, hPopupInfo) = (null, -wBag / 2, (int)W_INFO - 18, (int)h - 18);
+
+        openCover("BanVatPhamPopup").onTap(() => clickButton(BACKGROUND));
+        WindowFrame frame = WindowFrame.bare(objBg, 0, 0, W_INFO + wBag, h, "objPopup");
+        createOffer(WindowFrame.paper(frame.body, xPanel, 0, W_INFO, h, "objBgInfo", LoadData.sprBgPopup_1, isMirrored: true).body, h);
+        UIObject right = WindowFrame.paper(frame.body, W_INFO / 2, 0, wBag, h, "objBag", LoadData.sprBgPopup_1).body;
+        grid = new ItemGrid(right, 0, 0, COLUMNS * hCell, h - 30, COLUMNS, (index, _) => clickCell(index), "rectBag")
+        {
+            pitch = hCell, look = CellLook.bag, minCells = COLUMNS * FEWEST_ROWS,
+        };
+        frame.addTitle(mText.sell, () => clickButton(CLOSE));
+        update();
+    }
+
+    void createOffer(UIObject side, float h)
+    {
+        const int RULE = 0x7D2F3B, WARNING = 0xD0281C;
+        const float MARGIN = 14, FOOT = 21, RULES_TOP = 100;
+
+        slot = new ItemCell(side, 0, 39 - h / 2, SLOT, CellLook.bag with { scrollsByGrade = false }, spr: LoadData.sprBgItemChar[1]);
+        slot.setCaption(MyFontLib.splitFontArrayTahoma(mText.ITEM_SELL, (int)SLOT + 10));
+        tfPrice = new() { width = 100, height = 22, inputType = TFieldQor.INPUT_ALPHA_NUMBER_ONLY, name = mText.MONEY_SELL, textSug = mText.MONEY_SELL };
+        tfPrice.createUI(side, 0, 78 - h / 2);
+        tfPrice.onSubmit = () => clickButton(SELL);
+        tfPrice.focus();
+
+        float pitch = Math.Min(14, (h - RULES_TOP - 2 * FOOT + 8) / mText.SaleInfo.Length);
+        for (int i = 0; i < mText.SaleInfo.Length; i++)
+            Label.left(side, mText.SaleInfo[i], MARGIN - W_INFO / 2, RULES_TOP + i * pitch - h / 2, mUILib.TAHOMA_WHITE_SMALL,
+                canPayFee ? RULE : WARNING, W_INFO - 2 * MARGIN);
+        TextButton.ok(side, 0, h / 2 - FOOT, mText.BEGIN, () => clickButton(SELL));
+    }
+
+    /// Slot and grid follow the bag.
+    public override void update()
+    {
+        if (objBg == null) return;
+        tfPrice.update();
+        listItemUpdate.Clear();
+        foreach (ItemGame item in bag)
+            if (item is { isLock: false, isExpires: false }) listItemUpdate.Add(item);
+        grid.follow(listItemUpdate);
+        slot.follow(held[0]);
+        if (itemChosen != null && listItemUpdate.ElementAtOrDefault(grid.selected) != itemChosen) clickCell(-1);
+    }
+
+    public void clickCell(int index)
+    {
+        hideItemInfo();
+        grid.select(index);
+        itemChosen = listItemUpdate.ElementAtOrDefault(index);
+        if (itemChosen == null) return;
+        if (itemChosen.expires != 0) updateItemInfo(itemChosen);
+        else Service.gI().requestItemInfo(itemChosen.typeUI, itemChosen.indexUI);
+    }
+
+    public override void updateItemInfo(ItemGame item)
+    {
+        if (item == itemChosen) updateItemInfo(item, xPanel, 0, new Call(() => clickButton(SELECT)));
+    }
+
+    public void clickButton(int type)
+    {
+        switch (type)
+        {
+            case CLOSE: close(); break;
+            case SELL: askToSell(); break;
+            case SELECT when itemChosen != null:
+                MapScr.gI().doBagToStand(itemChosen.indexUI);
+                clickCell(-1);
+                tfPrice.focus();
+                break;
+            case BACKGROUND: hideItemInfo(); break;
+        }
+    }
+
+    void askToSell()
+    {
+        tfPrice.update();
+        if (tfPrice.text == "") GameCanvas.startOKDlg(mText.banChuaNhapTien);
+        else if (!canPayFee) GameCanvas.startOKDlg(mText.banPhaiCoItNhat5kDeDang);
+        else if (held[0] == null) GameCanvas.startOKDlg(mText.chuaChonItem);
+        else if (!int.TryParse(tfPrice.text, CultureInfo.InvariantCulture, out int price) || price <= 0) GameCanvas.startOKDlg(mText.INVALID_NUM);
+        else
+            GameCanvas.startY_NDlg(mText.SALE_ASK + GameCanvas.getMoneys(price) + mText.cuoiCauHoi,
+                new(mText.YES, MapScr.SALE_CONFIRM), new(mText.khong, MapScr.CLOSE_DIALOG));
+    }
+
+    /// The item has been listed.
+    public void resetItemSell()
+    {
+        if (objBg != null) tfPrice.setText("");
+    }
+
+    public override void closePopup() => close();
+
+    public override void close()
+    {
+        if (objBg == null) return;
+        MapScr.gI().resetButton();
+        MapScr.gI().left = null;
+        base.close();
+    }
 }

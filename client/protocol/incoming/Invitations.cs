@@ -7,9 +7,6 @@ public partial class GlobalMessage
 {
     const int MOST_NEWS = 100, TRADE_PLACES = 12;
 
-    /// Seconds from both offers being locked to the last word.
-    const int SECONDS_TO_THINK = 5;
-
     /// One more or one less on the badges of the party list.
     static void countNews(int change)
     {
@@ -72,10 +69,9 @@ public partial class GlobalMessage
         for (int slot = 0, n = r.readByte(); slot < n; slot++) offer[slot] = readOffered(r, slot);
 
         TradePopupQor trade = TradePopupQor.gI();
-        trade.type_GiaoDichOrder = 1;
+        trade.type_GiaoDichOrder = TradePopupQor.LOCKED;
         trade.xuGiaoDichOrder = coins;
         TradePopupQor.listItemGiaoDichOrder = offer;
-        if (trade.type_gd == 1) trade.timeGiaoDich = GameCanvas.getTimeSecond() + SECONDS_TO_THINK;
         trade.refreshTradeB();
     }
 

@@ -62,7 +62,7 @@ public partial class GlobalMessage
     {
         ReaderQor r = msg.reader();
         int itemId = r.readInt();
-        if (Array.Find(MapScr.arrItemStands, stand => stand.item.itemId == itemId) is not { item: var item }) return;
+        if (Array.Find(MapScr.arrItemStands ?? [], stand => stand.item.itemId == itemId) is not { item: var item }) return;
 
         item.typeUI = ItemGame.U_MUA_VAT_PHAM;
         item.expires = -1;

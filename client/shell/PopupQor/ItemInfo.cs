@@ -26,12 +26,6 @@ public partial class PopupQor
         PopupQor popup = GameCanvas.currentPop;
         bool isTall = MapScr.isShowAuctionBuy || MapScr.isShowTrade || popup is BanVatPhamPopupQor or PlayerInfoPopupQor;
         objListPopupInfo = panelInfo.show(listText, yPaint + (isTall ? 40 : 10));
-        if (listText.Find(row => row.iTimeGianHang == 2) is { } label)
-        {
-            GianHangPopupQor market = GianHangPopupQor.gI();
-            (market.textTimeBg, market.textTime) = (label, listText.Find(row => row.iTimeGianHang == 1));
-            market.hListInfoTime = mUILib.getWidth(objListPopupInfo.Height);
-        }
     }
 
     /// False when it was not on show.

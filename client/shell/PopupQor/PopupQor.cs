@@ -38,10 +38,11 @@ public partial class PopupQor
 
     public virtual void closePopup() { }
 
-    /// Leaves no display object and no held item behind. A window that is not the open one leaves that alone.
+    /// Leaves no display object, no question and no held item behind. A window that is not the open one leaves that alone.
     public virtual void close()
     {
         destroy();
+        if (GameCanvas.currentDlg is InputDialog question && question.actionPop == this) question.hide();
         if (GameCanvas.currentPop != this) return;
         GameCanvas.currentPop = null;
         HeldItems.giveBackAll();

@@ -39,9 +39,6 @@ public class TextInfo
     /// Underlined.
     public bool isLine;
 
-    /// The remaining time of a stall's item: 1 the time, 2 its label.
-    public sbyte iTimeGianHang;
-
     /// 0 for the font's own.
     public int color, colorBg;
     public int colorLine;

@@ -1,0 +1,152 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Kessar;
+
+/// The stall market: what players have put on sale, one list at a time.
+public partial class GianHangPopupQor : PopupQor
+{
+    public const int CLOSE = 0, BUY = 1, BACKGROUND = 2;
+    public const int NONE = -1;
+
+    const int MOST_BOUGHT = 1000, SORT_ORDERS = 3;
+
+    public static GianHangPopupQor me;
+
+    public static GianHangPopupQor gI() => me ??= new();
+
+    /// Equipment or other things; kept from one visit to the next.
+    public sbyte indexTab;
+    public List<string> listNameGianHang = [];
+
+    /// The owner who is chosen, and the one whose goods have come.
+    public int indexDaiLy = NONE;
+    public string nameDaiLy = "";
+    public int indexCell = NONE;
+
+    /// The listing that the open question is about.
+    public int itemIdClick = NONE;
+
+    /// The next sorting: by price, name or level.
+    public sbyte indexSort;
+
+    /// Lists that have been asked for and have not come.
+    int listsAwaited;
+
+    static ItemStandObj[] goods => MapScr.arrItemStands ?? [];
+
+    ItemStandObj chosen => goods.ElementAtOrDefault(indexCell);
+
+    string owner => listNameGianHang.ElementAtOrDefault(indexDaiLy) ?? "";
+
+    /// The server has named the stalls' owners.
+    public void open(List<string> owners)
+    {
+        listsAwaited = 0;
+        MapScr.arrItemStands = null;
+        MapScr.gI().openPopup(ItemGame.U_MUA_VAT_PHAM);
+        listNameGianHang = owners;
+        createOwners();
+    }
+
+    /// A list that comes unasked opens the market; the answer to a window that has closed does not.
+    public void showGoods()
+    {
+        bool wasAsked = listsAwaited > 0;
+        if (wasAsked) listsAwaited--;
+        if (objBg != null) createGianHang();
+        else if (!wasAsked) MapScr.gI().openPopup(ItemGame.U_MUA_VAT_PHAM);
+    }
+
+    public void refresh()
+    {
+        if (objBg == null) return;
+        itemIdClick = NONE;
+        listsAwaited++;
+        Service.gI().requestGianHang(owner, indexTab);
+    }
+
+    public void clickTab(int index)
+    {
+        indexTab = (sbyte)index;
+        tabs.select(index);
+        frame.setTitle(mText.titleGianHang[index]);
+        refresh();
+    }
+
+    /// An owner's place in the list, or none for the goods of all.
+    public void clickListName(int index)
+    {
+        if (index == indexDaiLy && index != NONE) return;
+        indexDaiLy = index;
+        listOwners.select(index + 1);
+        refresh();
+    }
+
+    /// Dearest first, then by name, then the highest level first.
+    public void sort()
+    {
+        if (MapScr.arrItemStands == null) return;
+        MapScr.arrItemStands = indexSort switch
+        {
+            0 => [.. goods.OrderByDescending(listing => listing.price)],
+            1 => [.. goods.OrderBy(listing => listing.item.template.name, StringComparer.InvariantCulture)],
+            _ => [.. goods.OrderByDescending(listing => listing.item.template.level)],
+        };
+        indexSort = (sbyte)((indexSort + 1) % SORT_ORDERS);
+        createGianHang();
+    }
+
+    public void clickCell(int index)
+    {
+        hideItemInfo();
+        grid.select(index);
+        indexCell = index;
+        if (chosen is not { item: var item }) return;
+        (MapScr.indexTitle, MapScr.indexSelect) = (1, index);
+        if (item.expires != 0) updateItemInfo(item);
+        else Service.gI().requestItemAuction(item.itemId, owner);
+    }
+
+    public void clickButton(int type)
+    {
+        if (type == CLOSE) close();
+        else if (type == BACKGROUND) hideItemInfo();
+        else if (chosen != null) askCount(chosen);
+    }
+
+    void askCount(ItemStandObj listing)
+    {
+        string price = $"{GameCanvas.getMoneys(listing.price)} {mText.xuThuong}";
+        string question = mText.BUY_ASK_1 + listing.item.template.name + mText.voiGia + price + mText.cuoiCauHoi;
+        GameCanvas.inputDlg.show(question, this, BUY, mText.ok, TFieldQor.INPUT_TYPE_NUMERIC, isFrame: true);
+        GameCanvas.inputDlg.tfInput.setTextSub(mText.soLuong);
+        itemIdClick = listing.item.itemId;
+    }
+
+    /// The list may have changed under the question.
+    public override void performPopup(short idAction, short indexAction)
+    {
+        if (idAction != BUY || chosen?.item.itemId != itemIdClick || (nameDaiLy != "" && chosen.seller != nameDaiLy)) return;
+        if (!BigInteger.TryParse(GameCanvas.inputDlg.tfInput.text, CultureInfo.InvariantCulture, out BigInteger number) || number < 1) return;
+        if (number > MOST_BOUGHT)
+        {
+            GameCanvas.startOKDlg(mText.muaToiDa1000);
+            return;
+        }
+        Service.gI().buyItemAuction(itemIdClick, (int)number);
+        itemIdClick = NONE;
+        GameCanvas.startWaitDlg();
+    }
+
+    public override void closePopup() => close();
+
+    public override void close()
+    {
+        if (objBg == null) return;
+        MapScr.gI().resetButton();
+        MapScr.gI().left = null;
+        (listNameGianHang, textTime, textTimeBg, itemIdClick) = ([], null, null, NONE);
+        base.close();
+    }
+}

@@ -1,0 +1,108 @@
+using System.Globalization;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The owners on the left, where the item panel opens too, and the goods on the right.
+public partial class GianHangPopupQor
+{
+    const int COLUMNS = 5, FEWEST_ROWS = 6, FIRST_TAB_ICON = 25, INK = 0x7D2F3B;
+    const float W_OWNERS = 164, H_NAME = 20, FOOT = 21;
+
+    /// The listing in the item panel, and the two rows of its remaining time.
+    public ItemStandObj itemInfo;
+    public TextInfo textTime, textTimeBg;
+
+    public ItemGrid grid { get; private set; }
+
+    WindowFrame frame;
+    SideTabs tabs;
+    ScrollList listOwners;
+    float xPanel;
+
+    public void init()
+    {
+        if (objBg != null)
+        {
+            createGianHang();
+            return;
+        }
+        float hCell = (int)mUILib.getWidth(LoadData.sprBgCellIcon[0]), wGH = COLUMNS * hCell + 30, h = Math.Min(245, GameCanvas.h - 30);
+        float w = W_OWNERS + wGH, x = -SideTabs.wTab / 2;
+        (indexDaiLy, xPanel, hPopupInfo) = (NONE, x - wGH / 2, (int)h - 18);
+
+        openCover("GianHangPopup").onTap(() => clickButton(BACKGROUND));
+        frame = WindowFrame.bare(objBg, x, 0, w, h, "objPopup");
+        tabs = new SideTabs(frame.body, w / 2 - 2, 15 - h / 2,
+            [.. mText.TAB_GIAN_HANG.Select((caption, tab) => new SideTabs.Tab(caption, LoadData.SprIconTab[FIRST_TAB_ICON + tab]))], clickTab);
+
+        UIObject left = WindowFrame.paper(frame.body, -wGH / 2, 0, W_OWNERS, h, "objDaiLy", LoadData.sprBgPopup_1, isMirrored: true).body;
+        Label.middle(left, mText.NGUOI_BAN, 0, 20 - h / 2, mUILib.TAHOMA_NEW, INK);
+        listOwners = new ScrollList(left, 0, -3, W_OWNERS - 26, h - 66, "rectDaiLy");
+        TextButton.no(left, 0, h / 2 - FOOT, mText.sapXep, sort);
+
+        UIObject right = WindowFrame.paper(frame.body, W_OWNERS / 2, 0, wGH, h, "objGH", LoadData.sprBgPopup_1).body;
+        grid = new ItemGrid(right, 0, 0, COLUMNS * hCell, h - 30, COLUMNS, (index, _) => clickCell(index), "rectGH")
+        {
+            pitch = hCell, look = CellLook.bag, minCells = COLUMNS * FEWEST_ROWS,
+        };
+        frame.addTitle("", () => clickButton(CLOSE));
+        createOwners();
+        createGianHang();
+        clickTab(indexTab);
+    }
+
+    void createOwners()
+    {
+        const float GAP = 2;
+        listOwners.fill((listNameGianHang.Count + 1) * (H_NAME + GAP));
+        for (int index = NONE; index < listNameGianHang.Count; index++)
+        {
+            int place = index;
+            UIImage row = listOwners.addRow((index + 1.5f) * (H_NAME + GAP), listOwners.w, H_NAME, () => clickListName(place));
+            Label.middle(row, index == NONE ? mText.ALL : PlainText.Of(listNameGianHang[index]), 0, 0, mUILib.TAHOMA_NEW, INK, listOwners.w - 10);
+        }
+        listOwners.select(indexDaiLy + 1);
+    }
+
+    public void createGianHang()
+    {
+        if (objBg == null) return;
+        itemIdClick = indexCell = NONE;
+        hideItemInfo();
+        grid.show([.. goods.Select(listing => listing.item)]);
+    }
+
+    /// Details that come for another cell than the chosen one are only kept.
+    public override void updateItemInfo(ItemGame item)
+    {
+        if (objBg == null || chosen?.item != item) return;
+        itemInfo = chosen;
+        listText.Clear();
+        (yPaint, xSub0, wRectPopupInfo) = (0, 8, wPopupInfo);
+        addOffer(item);
+        updateItemInfo(item, xPanel, 0, new Call(() => clickButton(BUY)));
+    }
+
+    void addOffer(ItemGame item)
+    {
+        addName(item);
+        addCell(item, item.upgrade, hasBadge: item.isTypeBody() || item.isBodyFashion());
+        if (item.template.type == ItemGame.T_MON4) addStars(item.sys);
+        yPaint += 18;
+        if (int.TryParse(itemInfo.seller, CultureInfo.InvariantCulture, out int count) && count > 1) addPair(mText.soLuong + ": ", PLAIN, $"{count}", SALE_PRICE);
+        addPrice(itemInfo.price, mText.XU + mText.moiCai, SALE_PRICE);
+        addPair(mText.timeRemainItemBan, PLAIN, timeLeft, SALE_PRICE);
+        (textTimeBg, textTime) = (listText[^2], listText[^1]);
+        yPaint += 3;
+    }
+
+    string timeLeft => GameCanvas.getTextTime(Math.Max(0, (long)itemInfo.timeEnd + itemInfo.timeStart - GameCanvas.getTimeSecond()));
+
+    public override void update()
+    {
+        if (objBg == null || textTime?.mText == null) return;
+        textTime.mText.setText(timeLeft);
+        textTime.mText.setLeft(textTimeBg.x + textTimeBg.w, textTime.mText.y);
+    }
+}

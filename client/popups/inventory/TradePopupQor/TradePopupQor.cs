@@ -1,0 +1,196 @@
+using System.Globalization;
+
+namespace Kessar;
+
+/// A trade with another player: each builds an offer, locks it, sees the other's and accepts. The server makes the exchange.
+public partial class TradePopupQor : PopupQor
+{
+    public const sbyte T_BAG = 0, T_TRADE = 1;
+    public const sbyte EDITING = 0, LOCKED = 1, ACCEPTED = 2;
+    public const short COINS_TYPED = 0, QUANTITY_TYPED = 1, BACKGROUND = 2, CLOSE = 3, SELECT = 4, ASK_COINS = 5, TRADE = 6,
+        OWN_CELL = 7, PARTNER_CELL = 8, BAG_CELL = 9;
+
+    const int PLACES = 8;
+
+    /// From both offers being locked to the last word.
+    const int SECONDS_TO_THINK = 5;
+
+    public static TradePopupQor me;
+
+    public static TradePopupQor gI() => me ??= new();
+
+    /// The partner, and what has come from him.
+    public string nameGiaoDich = "", itemNameGiaoDich = "";
+
+    /// The coins in each offer; the player's are out of his purse already.
+    public int xuGiaoDich, xuGiaoDichOrder;
+    public sbyte type_gd, type_GiaoDichOrder;
+
+    /// The second from which the offers may be accepted.
+    public long timeGiaoDich;
+    public readonly HeldItems offer = new(PLACES);
+    public static ItemGame[] listItemGiaoDichOrder;
+
+    public static ItemGame[] listItemGiaoDichMe => gI().offer.items;
+
+    public int indexInven;
+    public sbyte typeTab;
+
+    static ItemGame[] bag => Char.itMe().listItemBag ?? [];
+
+    ItemGame itemInven => bag.ElementAtOrDefault(indexInven);
+
+    bool areBothLocked => type_gd == LOCKED && type_GiaoDichOrder >= LOCKED;
+
+    long secondsToThink => timeGiaoDich - GameCanvas.getTimeSecond();
+
+    bool mayAccept => areBothLocked && secondsToThink <= 0;
+
+    public void openUIGiaoDich()
+    {
+        makeRoom();
+        MapScr.gI().resetButton();
+        xuGiaoDich = xuGiaoDichOrder = 0;
+        itemNameGiaoDich = "";
+        listItemGiaoDichOrder = new ItemGame[PLACES];
+        MapScr.isShowTrade = true;
+        MapScr.gI().right = null;
+        init();
+    }
+
+    public override void performPopup(short idAction, short indexAction)
+    {
+        if (objBg == null) return;
+        switch (idAction)
+        {
+            case COINS_TYPED: addTypedCoins(); break;
+            case QUANTITY_TYPED: doTradeItemNumber(indexInven, true); break;
+            case BACKGROUND: dropChoice(); break;
+            case CLOSE: closePopup(); break;
+            case SELECT: clickButInven(0); break;
+            case ASK_COINS: clickButInven(1); break;
+            case TRADE: clickTrade(); break;
+            case OWN_CELL: clickCellTrade(0, indexAction); break;
+            case PARTNER_CELL: clickCellTrade(1, indexAction); break;
+            case BAG_CELL: clickCell(indexAction); break;
+        }
+    }
+
+    /// 0 offers the chosen item, 1 asks for coins.
+    public void clickButInven(int type)
+    {
+        if (type_gd != EDITING || (type == 0 && itemInven == null)) return;
+        dropChoice();
+        if (type == 1) askNumber(mText.INPUT_COIN, COINS_TYPED, mText.dongY);
+        else if (itemInven.quantity > 1) askNumber(mText.inputNumber, QUANTITY_TYPED, mText.ok);
+        else doTradeItemNumber(indexInven, false);
+    }
+
+    void askNumber(string question, short idAnswer, string caption) =>
+        GameCanvas.inputDlg.show(question, this, idAnswer, caption, TFieldQor.INPUT_TYPE_NUMERIC, isFrame: true);
+
+    /// 0 for what is no number.
+    static int typedNumber => int.TryParse(GameCanvas.inputDlg.tfInput.text, CultureInfo.InvariantCulture, out int number) ? number : 0;
+
+    void addTypedCoins()
+    {
+        int coins = typedNumber;
+        if (type_gd != EDITING || coins <= 0) return;
+        if (coins > Char.itMe().xu) GameCanvas.startOKDlg(mText.NOT_ENOUGH_COIN_IN1);
+        else if (coins > int.MaxValue - xuGiaoDich) GameCanvas.startOKDlg(mText.INVALID_NUMSPLIT);
+        else
+        {
+            xuGiaoDich += coins;
+            Char.itMe().xu -= coins;
+        }
+    }
+
+    /// The request counts the units of a place in a short.
+    public void doTradeItemNumber(int indexBag, bool isNum)
+    {
+        if (type_gd != EDITING || bag.ElementAtOrDefault(indexBag) is not { } item) return;
+        bool isOffered = offer.placeOf(item) >= 0;
+        int units = isNum ? typedNumber : 1;
+        if (units < 1 || (isNum && units > item.quantity) || units > short.MaxValue - item.numberTrade) GameCanvas.startOKDlg(mText.INVALID_NUMSPLIT);
+        else if (item.isLock) refuse(mText.ONLY_NO_LOCK);
+        else if (!isOffered && offer.freePlace < 0) refuse(mText.TRADE_FULL);
+        else if (isNum || isOffered) offer.takeUnits(item, units);
+        else offer.take(item);
+    }
+
+    static void refuse(string reason)
+    {
+        GameCanvas.msgdlg.setInfo(reason, null, new(mText.CLOSE, MapScr.CLOSE_DIALOG_AND_KEYS), null);
+        GameCanvas.msgdlg.show();
+    }
+
+    public void clickTrade()
+    {
+        if (type_gd == EDITING)
+        {
+            Service.gI().tradeItemLock(xuGiaoDich, listItemGiaoDichMe);
+            type_gd = LOCKED;
+            startThinking();
+        }
+        else if (mayAccept)
+        {
+            Service.gI().tradeAccept();
+            type_gd = ACCEPTED;
+            awaitExchange();
+        }
+    }
+
+    /// The partner has locked his offer.
+    public void refreshTradeB()
+    {
+        startThinking();
+        if (objBg != null) partner.follow(listItemGiaoDichOrder, type_GiaoDichOrder);
+    }
+
+    void startThinking()
+    {
+        if (areBothLocked) timeGiaoDich = GameCanvas.getTimeSecond() + SECONDS_TO_THINK;
+    }
+
+    /// The partner has accepted.
+    public void tradeAccept()
+    {
+        type_GiaoDichOrder = ACCEPTED;
+        awaitExchange();
+    }
+
+    void awaitExchange()
+    {
+        if (type_gd == ACCEPTED && type_GiaoDichOrder == ACCEPTED) InfoDialog.showWait();
+    }
+
+    /// Ends the trade and its window; what is still in the offer comes back. The server hears of it also when it has ended the trade itself.
+    public void reset()
+    {
+        type_gd = type_GiaoDichOrder = EDITING;
+        if (!MapScr.isShowTrade) return;
+        MapScr.isShowTrade = false;
+        InfoDialog.hide();
+        Char.itMe().xu += xuGiaoDich;
+        xuGiaoDich = 0;
+        cleanTrade();
+        Service.gI().cancelTrade();
+        base.close();
+    }
+
+    public void cleanTrade()
+    {
+        offer.giveBack();
+        listItemGiaoDichOrder = null;
+    }
+
+    public override void closePopup() => close();
+
+    public override void close()
+    {
+        if (objBg == null) return;
+        MapScr.gI().left = null;
+        MapScr.gI().resetButton();
+        base.close();
+    }
+}

@@ -1,0 +1,56 @@
+namespace Kessar;
+
+/// The stall market's lists.
+public partial class GlobalMessage
+{
+    /// Id, time, count, an empty seller, price, template and upgrade.
+    const int SHORTEST_LISTING = 19;
+
+    static void stallsNamed(Message m)
+    {
+        ReaderQor r = m.reader();
+        List<string> owners = [];
+        for (int left = r.readShort(); left > 0; left--) owners.Add(r.readUTF());
+
+        GianHangPopupQor.gI().open(owners);
+    }
+
+    static void goodsListed(Message m)
+    {
+        ReaderQor r = m.reader();
+        string owner = r.readUTF();
+        int tab = r.readByte();
+        int count = r.readInt();
+        if (count < 0 || count > r.available() / SHORTEST_LISTING) throw new InvalidDataException($"{count} listings in {r.available()} bytes");
+        List<ItemStandObj> goods = [];
+        for (; count > 0; count--)
+            if (readListing(r) is { } listing) goods.Add(listing);
+
+        GianHangPopupQor market = GianHangPopupQor.gI();
+        market.nameDaiLy = owner;
+        MapScr.arrItemStands = [.. goods];
+        if (market.objBg != null) MapScr.indexMenu = tab;
+        market.showGoods();
+    }
+
+    static ItemStandObj readListing(ReaderQor r)
+    {
+        ItemGame item = new() { itemId = r.readInt(), typeUI = ItemGame.U_MUA_VAT_PHAM };
+        ItemStandObj listing = new() { item = item, timeStart = (int)GameCanvas.getTimeSecond(), timeEnd = r.readInt() };
+        item.quantity = r.readUnsignedShort();
+        listing.seller = r.readUTF();
+        listing.price = r.readInt();
+        int templateId = r.readShort();
+        item.template = ManagerDataGame.getItemTemplate(templateId);
+        item.upgrade = r.readByte();
+        if (!isKnown(item.template, "item", templateId)) return null;
+        if (item.isTypeGem()) item.upgrade = ItemGame.getLevelGem(item.exp = r.readInt());
+        return listing;
+    }
+
+    static void goodsBought(Message m)
+    {
+        GameCanvas.endDlg();
+        GianHangPopupQor.gI().refresh();
+    }
+}

@@ -1,0 +1,81 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// The stalls: those of the characters, which are saved with them, and those of the server's own players, who also buy what is cheap.
+sealed class Market
+{
+    public const int Beat = 10, Cheapest = 10_000;
+
+    const int TaxPercent = 5, BuyersComeAfter = 60;
+
+    static readonly Text Sold = new("Vật phẩm của bạn ở gian hàng đã bán được.", "Something in your stall has been sold.", "ไอเทมในแผงของคุณขายได้แล้ว");
+
+    readonly Game game;
+    readonly List<Character> keepers;
+    readonly Dictionary<StallGoods, Listing> stock = [];
+    int lastId;
+
+    public Market(Game game)
+    {
+        this.game = game;
+        keepers = [.. game.World.Stalls.Select(goods => goods.Owner).Distinct().Select(name => new Character { Name = name })];
+        lastId = All.Select(offer => offer.Listing.Id).DefaultIfEmpty().Max();
+        Restock();
+    }
+
+    IEnumerable<(Character Owner, Listing Listing)> All =>
+        game.Accounts.Characters.Concat(keepers).SelectMany(owner => owner.Listings, (owner, listing) => (owner, listing));
+
+    public IEnumerable<(Character Owner, Listing Listing)> OnSale => All.Where(offer => offer.Listing.SecondsLeft > 0);
+
+    public Listing Add(Character owner, Item item, int price)
+    {
+        Listing listing = new() { Id = ++lastId, Item = item, Price = price };
+        owner.Listings.Add(listing);
+        return listing;
+    }
+
+    /// Takes the pieces off the stall, and pays its owner.
+    public void Sell(Character owner, Listing listing, int count)
+    {
+        listing.Item.Quantity -= count;
+        if (listing.Item.Quantity == 0) owner.Listings.Remove(listing);
+        long proceeds = (long)listing.Price * count * (100 - TaxPercent) / 100;
+        if (Online(owner) is { } player)
+        {
+            player.Earn(proceeds);
+            player.Note(Sold);
+        }
+        else owner.Coins += proceeds;
+    }
+
+    Player? Online(Character owner) => game.Players.FirstOrDefault(player => player.Self == owner);
+
+    public void Tick()
+    {
+        foreach (Character owner in game.Accounts.Characters)
+        foreach (Listing listing in owner.Listings.ToArray())
+        {
+            listing.SecondsLeft = Math.Max(0, listing.SecondsLeft - Beat);
+            if (listing.SecondsLeft == 0) GiveBack(owner, listing);
+            else if (listing.SecondsLeft <= Listing.Seconds - BuyersComeAfter && IsCheap(listing)) Sell(owner, listing, 1);
+        }
+        Restock();
+    }
+
+    bool IsCheap(Listing listing) => listing.Price <= Math.Max(Cheapest, (long)game.World.Items[listing.Item.Template].Price * (1 + listing.Item.Upgrade));
+
+    /// What was not sold waits until its owner is there and has room.
+    void GiveBack(Character owner, Listing listing)
+    {
+        if (Online(owner) is { Room: not null } player && owner.Bag.Contains(null) && player.Take(listing.Item)) owner.Listings.Remove(listing);
+    }
+
+    void Restock()
+    {
+        foreach (StallGoods goods in game.World.Stalls)
+            if (stock.GetValueOrDefault(goods) is not { Item.Quantity: > 0 })
+                stock[goods] = Add(keepers.Find(keeper => keeper.Name == goods.Owner)!, Game.Create(goods.Item), goods.Price);
+    }
+}

@@ -1,0 +1,111 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// A trade between two people in one room: both lock an offer, both accept, and then all of it changes hands or none.
+partial class Person
+{
+    static readonly Text
+        OfferGone = new("Giao dịch không còn hợp lệ.", "The trade is no longer valid.", "การแลกเปลี่ยนใช้ไม่ได้แล้ว"),
+        NoRoomToTrade = new("Một trong hai hành trang không đủ chỗ trống.", "One of the two inventories is too full.", "กระเป๋าของฝ่ายหนึ่งมีที่ว่างไม่พอ");
+
+    /// Who waits for an answer to his invitation.
+    Person? tradeInviter;
+    bool hasAccepted;
+
+    public Person? TradesWith { get; private set; }
+    public TradeOffer? Offer { get; private set; }
+
+    public bool MayTradeWith(Person other) => other != this && other.Room == Room && !IsDead && !other.IsDead && TradesWith is null && other.TradesWith is null;
+
+    /// Those whom the server plays never say no.
+    public void InviteToTrade(Person other)
+    {
+        other.tradeInviter = this;
+        if (other is Player player) player.Send(MainCommand.InviteToTrade, w => w.Int(Id));
+        else other.StartTrade(Id);
+    }
+
+    public void DeclineTrade() => tradeInviter = null;
+
+    /// Returns false when there is no such invitation, or no longer.
+    public bool StartTrade(int inviterId)
+    {
+        if (tradeInviter is not { } other || other.Id != inviterId || !MayTradeWith(other)) return false;
+        (tradeInviter, TradesWith, other.TradesWith) = (null, other, this);
+        (this as Player)?.Send(MainCommand.OpenTrade, w => w.Text(other.Name));
+        (other as Player)?.Send(MainCommand.OpenTrade, w => w.Text(Name));
+        return true;
+    }
+
+    public void LockOffer(TradeOffer offer)
+    {
+        if (TradesWith is not { } other || Offer is not null) return;
+        if (!offer.IsCoveredBy(Self))
+        {
+            CancelTrade(OfferGone);
+            return;
+        }
+        Offer = offer;
+        if (other is Player player) player.Send(MainCommand.LockTrade, w => ItemRecord.WriteOffer(w, Game.World, offer));
+        else if (other is Actor actor && actor.Offer is null) actor.LockOffer(actor.Bargain(offer));
+    }
+
+    public void AcceptOffers()
+    {
+        if (TradesWith is not { Offer: not null } other || Offer is null || hasAccepted) return;
+        hasAccepted = true;
+        (other as Player)?.Send(MainCommand.AcceptTrade);
+        if (other.hasAccepted) Exchange(other);
+        else if (other is Actor) other.AcceptOffers();
+    }
+
+    void Exchange(Person other)
+    {
+        (TradeOffer mine, TradeOffer his) = (Offer!, other.Offer!);
+        if (!mine.IsCoveredBy(Self) || !his.IsCoveredBy(other.Self)) CancelTrade(OfferGone);
+        else if (mine.RoomAfter(Self) < his.Items.Count || his.RoomAfter(other.Self) < mine.Items.Count) CancelTrade(NoRoomToTrade);
+        else
+        {
+            Swap(mine, his);
+            other.Swap(his, mine);
+            Game.Accounts.Save();
+        }
+    }
+
+    void Swap(TradeOffer given, TradeOffer got)
+    {
+        ForgetTrade();
+        if (this is not Player player) return;
+        foreach ((int slot, Item goods) in given.Items) player.Remove(slot, goods.Quantity);
+        foreach ((_, Item goods) in got.Items) player.Take(goods);
+        Self.Coins += (long)got.Coins - given.Coins;
+        player.Send(MainCommand.TradeDone, w => w.Long(Self.Coins));
+        // A client that closed its window a moment too late has put its offer back.
+        player.SendBag();
+    }
+
+    /// Both are told, with the reason if there is one.
+    public void CancelTrade(Text? reason = null)
+    {
+        TradesWith?.LeaveTrade(reason);
+        if (TradesWith is not null) LeaveTrade(reason);
+    }
+
+    /// His client has closed its window already.
+    public void WalkOutOfTrade()
+    {
+        TradesWith?.LeaveTrade(null);
+        ForgetTrade();
+    }
+
+    void LeaveTrade(Text? reason)
+    {
+        ForgetTrade();
+        if (this is not Player player) return;
+        player.Send(MainCommand.CancelTrade);
+        if (reason is { } why) player.Note(why);
+    }
+
+    void ForgetTrade() => (TradesWith, Offer, hasAccepted) = (null, null, false);
+}

@@ -1,0 +1,38 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+static class Trading
+{
+    static readonly Text NotNow = new("Lúc này không thể giao dịch với người này.", "You cannot trade with this player just now.", "ตอนนี้แลกเปลี่ยนกับผู้เล่นนี้ไม่ได้");
+
+    public static void Invite(Player player, ByteReader fields)
+    {
+        if (player.Room!.Find(fields.Int()) is { } other && player.MayTradeWith(other)) player.InviteToTrade(other);
+        else player.Refuse(NotNow);
+    }
+
+    public static void AcceptInvitation(Player player, ByteReader fields)
+    {
+        if (!player.StartTrade(fields.Int())) player.Refuse(NotNow);
+    }
+
+    public static void Lock(Player player, ByteReader fields)
+    {
+        int coins = fields.Int();
+        List<(int, Item)> items = [];
+        for (int left = fields.Byte(); left > 0; left--)
+        {
+            byte slot = fields.Byte();
+            short count = fields.Short();
+            if (player.InBag(slot) is not { } item || player.Game.World.Items[item.Template].IsForQuest())
+            {
+                player.CancelTrade(Notices.NoSuchThing);
+                return;
+            }
+            // A single item comes without a count.
+            items.Add((slot, item.With(count == 0 ? 1 : count)));
+        }
+        player.LockOffer(new(coins, items));
+    }
+}

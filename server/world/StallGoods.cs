@@ -1,0 +1,7 @@
+namespace Kessar.Server.World;
+
+/// What one of the server's own players keeps on sale.
+sealed record StallGoods(string Owner, ItemStack Item, int Price)
+{
+    public static StallGoods Read(DataRow row) => new(row["owner"], ItemStack.Parse(row["item"]), row.Int("price"));
+}

@@ -1,0 +1,83 @@
+namespace Kessar.Server.Tests;
+
+/// Between two connected clients.
+public sealed class TradeTests : IDisposable
+{
+    const int Sword = 96, Invited = 43, Opened = 37, Locked = 45, Cancelled = 57, Done = 58, Listed = 102, Goods = 103, Bought = 105;
+
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    PracticeServer Start() => new(new ServerOptions { AccountFolder = folder });
+
+    static Character Of(PracticeServer server, TestPlayer player) => server.Game.Accounts.Characters.Single(character => character.Id == player.Id);
+
+    static int SwordSlot(PracticeServer server, TestPlayer player) => Array.FindIndex(Of(server, player).Bag, item => item?.Template == Sword);
+
+    static void Equip(params TestPlayer[] players)
+    {
+        players[0].Command($"/item {Sword}");
+        foreach (TestPlayer player in players)
+        {
+            player.Command("/money");
+            player.Client.CatchUp();
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void All_of_both_offers_changes_hands_or_nothing(bool swordIsSoldMeanwhile)
+    {
+        using PracticeServer server = Start();
+        using TestPlayer giver = new(server, "giver"), payer = new(server, "payer");
+        Equip(giver, payer);
+        (int slot, long coins) = (SwordSlot(server, giver), Of(server, payer).Coins);
+
+        giver.Client.Send("2B", $"{payer.Id:X8}");
+        payer.Client.Send("2C", $"{payer.Client.Expect(0, Invited).Int():X8}");
+        Assert.Equal("payer", giver.Client.Expect(0, Opened).Text());
+        giver.Client.Send("2D", $"00000000 01 {slot:X2} 0000");
+        Assert.Equal(Sword, payer.Client.Expect(0, Locked).Skip(5).Short());
+        payer.Client.Send("2D", "000001F4 00");
+        Assert.Equal(500, giver.Client.Expect(0, Locked).Int());
+
+        if (swordIsSoldMeanwhile) giver.Client.Send("0E", $"{slot:X2} 00000001");
+        giver.Client.Send("2E0000");
+        payer.Client.Send("2E0000");
+        foreach (TestPlayer player in new[] { giver, payer }) player.Client.Expect(0, swordIsSoldMeanwhile ? Cancelled : Done);
+
+        int paid = swordIsSoldMeanwhile ? 0 : 500;
+        Assert.Equal((-1, !swordIsSoldMeanwhile), (SwordSlot(server, giver), SwordSlot(server, payer) >= 0));
+        Assert.Equal((coins + paid, coins - paid), (Of(server, giver).Coins, Of(server, payer).Coins));
+    }
+
+    [Fact]
+    public void A_listing_outlasts_a_restart_and_is_paid_to_its_absent_owner_once()
+    {
+        long coins;
+        using (PracticeServer before = Start())
+        using (TestPlayer seller = new(before, "seller"))
+        {
+            Equip(seller);
+            seller.Client.Send("66", $"{SwordSlot(before, seller):X2} {20_000:X8}");
+            coins = seller.Client.Expect(0, Listed).Skip(1).Long();
+        }
+
+        using PracticeServer server = Start();
+        using TestPlayer buyer = new(server, "buyer");
+        buyer.Command("/money");
+        buyer.Client.Send("5B", $"00 {TestPlayer.Text("seller")} 00");
+        Payload goods = buyer.Client.Expect(0, Goods);
+        Assert.Equal(("seller", 1), (goods.Text(), goods.Skip(1).Int()));
+        int id = goods.Int();
+        for (int attempt = 0; attempt < 2; attempt++)
+        {
+            buyer.Client.Send("69", $"{id:X8} 00000001");
+            buyer.Client.Expect(0, Bought);
+        }
+        Assert.Single(Of(server, buyer).Bag, item => item?.Template == Sword);
+        Assert.Equal(coins + 19_000, server.Game.Accounts.Characters.Single(character => character.Name == "seller").Coins);
+    }
+}

@@ -1,0 +1,206 @@
+namespace Kessar.Tests;
+
+/// The trade window and the two stall windows, with answers written by hand.
+public sealed class TradeTests : PlayingTest
+{
+    const int SWORD = 0, POTION = 1;
+    const string PartnerLocks = "2D 00000064 00", Listed = "67 '' 00 00000001 00000007 00000FA0 0005 '5' 00002710 0001 00";
+
+    static TradePopupQor Trade => TradePopupQor.gI();
+    static GianHangPopupQor Market => GianHangPopupQor.gI();
+    static BanVatPhamPopupQor Sale => BanVatPhamPopupQor.gI();
+    static string Dialog => GameCanvas.currentDlg == GameCanvas.msgdlg ? GameCanvas.msgdlg.text : null;
+
+    public TradeTests()
+    {
+        frames(60);
+        (Me.listItemBag, Me.xu) = (new ItemGame[23], 10_000);
+    }
+
+    static ItemGame Put(int slot, short id, int quantity = 1, bool isLock = false) => Me.listItemBag[slot] = new()
+    {
+        template = ManagerDataGame.getItemTemplate(id), typeUI = ItemGame.U_BAG, indexUI = slot, quantity = quantity, isLock = isLock, expires = -1,
+    };
+
+    string Sent(sbyte command) => string.Join(" | ", session.Bytes.Split(" | ").Where(request => request.StartsWith($"{command:X2}", StringComparison.Ordinal))).Replace(" ", "");
+
+    static void Answer(string typed)
+    {
+        GameCanvas.inputDlg.tfInput.setText(typed);
+        GameCanvas.inputDlg.clickButton(1);
+    }
+
+    static void Offer(int slot, string typed = null)
+    {
+        GameCanvas.endDlg();
+        Trade.clickCell(slot);
+        Trade.clickButInven(0);
+        if (typed != null) Answer(typed);
+    }
+
+    static void OfferCoins(string typed)
+    {
+        GameCanvas.endDlg();
+        Trade.clickButInven(1);
+        Answer(typed);
+    }
+
+    [Fact]
+    public void An_offer_made_in_steps_is_sent_whole_and_comes_back_whole_however_the_trade_ends()
+    {
+        Action[] endings = [Trade.closePopup, () => receive("39"), MapScr.gI().resetButton, MapScr.gI().doHanhTrang];
+        foreach (Action end in endings)
+        {
+            (ItemGame stack, ItemGame sword) = (Put(2, POTION, 10), Put(5, SWORD));
+            receive("25 'Lan'");
+            session.Sent.Clear();
+            Offer(2, "4");
+            Offer(5);
+            Offer(2, "5");
+            Offer(2);
+            OfferCoins("500");
+            Assert.Equal((null, null, 9500), (Me.listItemBag[2], Me.listItemBag[5], Me.xu));
+            Trade.clickTrade();
+            Assert.Equal("2D000001F40202000A050000", Sent(CmdMsg.TRADE_LOCK_ITEM));
+
+            end();
+            Assert.Equal((stack, 10, sword, 10_000), (Me.listItemBag[2], stack.quantity, Me.listItemBag[5], Me.xu));
+            Assert.Equal(("39", false, true), (Sent(CmdMsg.TRADE_CANCEL), MapScr.isShowTrade, Trade.objBg == null));
+        }
+    }
+
+    [Fact]
+    public void What_cannot_be_offered_is_refused()
+    {
+        Put(0, POTION, 40_000);
+        Put(1, SWORD, isLock: true);
+        for (int slot = 2; slot <= 10; slot++) Put(slot, SWORD);
+        Me.xu = 3_000_000_000;
+        receive("25 'Lan'");
+        (Action act, string refusal)[] cases =
+        [
+            .. new[] { "", "0", "-1", "x", "40001", "32768" }.Select(typed => (new Action(() => Offer(0, typed)), mText.INVALID_NUMSPLIT)),
+            (() => Offer(1), mText.ONLY_NO_LOCK),
+            .. Enumerable.Range(2, 8).Select(slot => (new Action(() => Offer(slot)), (string)null)),
+            (() => Offer(10), mText.TRADE_FULL),
+            .. new[] { "", "0", "-1", "2147483648", "2000000000" }.Select(typed => (new Action(() => OfferCoins(typed)), (string)null)),
+            (() => OfferCoins("1000000001"), mText.NOT_ENOUGH_COIN_IN1),
+            (() => OfferCoins("147483648"), mText.INVALID_NUMSPLIT),
+        ];
+        foreach ((Action act, string refusal) in cases)
+        {
+            act();
+            Assert.Equal(refusal, Dialog);
+        }
+        Assert.Equal((8, 2_000_000_000, 1_000_000_000), (Trade.offer.count, Trade.xuGiaoDich, Me.xu));
+    }
+
+    [Fact]
+    public void Accepting_waits_five_seconds_from_the_later_lock_even_when_the_partner_is_quicker()
+    {
+        receive("25 'Lan'");
+        press(mText.LOCK1);
+        now += 30_000;
+        receive(PartnerLocks);
+        now += 4000;
+        receive("2E");
+        Trade.clickTrade();
+        frames(2);
+        Assert.NotNull(shown($"{mText.wait} 1 {mText.SECOND}"));
+        Assert.Equal((null, ""), (shown(mText.dongY), Sent(CmdMsg.TRADE_ACCEPT)));
+
+        now += 1000;
+        press(mText.dongY);
+        Assert.Equal(("2E", true), (Sent(CmdMsg.TRADE_ACCEPT), InfoDialog.isLock));
+        receive("3A 0000000000002774");
+        Assert.Equal((10_100, false, null), (Me.xu, InfoDialog.isLock, GameCanvas.currentPop));
+    }
+
+    void OpenMarket()
+    {
+        receive("5B 0000");
+        receive(Listed);
+        Market.clickCell(0);
+        receive("68 00000007 00000001");
+    }
+
+    [Fact]
+    public void A_purchase_needs_a_count_up_to_a_thousand_and_the_list_that_it_was_chosen_from()
+    {
+        OpenMarket();
+        Assert.NotNull(shown("1h"));
+        now += 3_950_000;
+        frames(2);
+        Assert.NotNull(shown("50"));
+
+        (string typed, string refusal)[] refused = [("", null), ("0", null), ("-2", null), ("x", null), ("1001", mText.muaToiDa1000), ("99999999999", mText.muaToiDa1000)];
+        foreach ((string typed, string refusal) in refused)
+        {
+            GameCanvas.endDlg();
+            Market.clickButton(GianHangPopupQor.BUY);
+            Answer(typed);
+            Assert.Equal((typed, refusal), (typed, Dialog));
+        }
+        Market.clickButton(GianHangPopupQor.BUY);
+        receive(Listed);
+        Answer("1");
+        Assert.Equal("", Sent(CmdMsg.BUY_ITEM_GIAN_HANG));
+
+        Market.clickCell(0);
+        Market.clickButton(GianHangPopupQor.BUY);
+        Answer("1000");
+        Assert.Equal("6900000007000003E8", Sent(CmdMsg.BUY_ITEM_GIAN_HANG));
+        session.Sent.Clear();
+        receive("69");
+        Assert.Equal((null, "5B00000000"), (GameCanvas.currentDlg, Sent(CmdMsg.REQUEST_GIAN_HANG)));
+    }
+
+    [Fact]
+    public void The_list_that_a_closed_market_asked_for_does_not_open_it_again()
+    {
+        OpenMarket();
+        Market.clickTab(1);
+        Market.close();
+        receive(Listed);
+        Assert.Null(GameCanvas.currentPop);
+
+        receive(Listed);
+        Assert.Equal((true, 1), (GameCanvas.currentPop == Market, Market.indexTab));
+    }
+
+    [Fact]
+    public void Selling_checks_price_fee_and_item_and_gives_back_what_was_not_listed()
+    {
+        (ItemGame first, ItemGame second) = (Put(3, SWORD), Put(7, POTION, 5));
+        Put(1, SWORD, isLock: true);
+        receive("1E 24");
+        Assert.Equal([first, second], Sale.listItemUpdate);
+
+        string Sell(string price, long xu)
+        {
+            GameCanvas.endDlg();
+            Me.xu = xu;
+            Sale.tfPrice.setText(price);
+            Sale.clickButton(BanVatPhamPopupQor.SELL);
+            return Dialog;
+        }
+        Assert.Equal([mText.banChuaNhapTien, mText.banPhaiCoItNhat5kDeDang, mText.chuaChonItem], new[] { Sell("", 0), Sell("1", 4999), Sell("1", 5000) });
+
+        GameCanvas.endDlg();
+        for (int i = 0; i < 2; i++)
+        {
+            Sale.clickCell(0);
+            press(mText.select);
+        }
+        Assert.Equal((first, second), (Me.listItemBag[3], Sale.slot.item));
+        foreach (string price in new[] { "0", "x", "2147483648" }) Assert.Equal(mText.INVALID_NUM, Sell(price, 5000));
+        Assert.Contains("25.000", Sell("25000", 5000));
+        press(mText.YES);
+        Assert.Equal("6607000061A8", Sent(CmdMsg.SEND_ITEM_TO_AUCTION));
+
+        Sale.close();
+        Assert.Same(second, Me.listItemBag[7]);
+        receive("66 07 0000000000000000");
+        Assert.Equal((null, null), (Me.listItemBag[7], GameCanvas.currentDlg));
+    }
+}
