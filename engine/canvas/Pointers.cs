@@ -37,16 +37,19 @@ public static class Pointers
         if (!o.Active) return null;
         Matrix3x2 here = o.LocalMatrix * parent;
         var ui = o as UIObject;
-        if (ui is { Clips: true } && !ui.Contains(here, point)) return null;
+        if (ui != null && ui.Clips && !ui.Contains(here, point)) return null;
         IReadOnlyList<DisplayObject> children = o.Children;
         for (int i = children.Count - 1; i >= 0; i--)
-            if (Hit(children[i], here, point) is { } found) return found;
-        return ui is { Touchable: true } && ui.Contains(here, point) ? ui : null;
+        {
+            UIObject? found = Hit(children[i], here, point);
+            if (found != null) return found;
+        }
+        return ui != null && ui.Touchable && ui.Contains(here, point) ? ui : null;
     }
 
     static T? Handler<T>(DisplayObject? o) where T : class
     {
-        for (; o is not null; o = o.Parent)
+        for (; o != null; o = o.Parent)
             if (o.Get<T>() is { } handler && handler is Behaviour { Enabled: true }) return handler;
         return null;
     }

@@ -36,14 +36,14 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         get
         {
             (Vector2 low, Vector2 high) = Range;
-            if (Content is null) return 0;
+            if (Content == null) return 0;
             return Vertical ? Part(Content.Y, low.Y, high.Y) : 1 - Part(Content.X, low.X, high.X);
 
             static float Part(float at, float low, float high) => high <= low ? 0 : Math.Clamp((at - low) / (high - low), 0, 1);
         }
         set
         {
-            if (Content is null) return;
+            if (Content == null) return;
             (Vector2 low, Vector2 high) = Range;
             if (Vertical) Content.Y = low.Y + (high.Y - low.Y) * value;
             else Content.X = high.X - (high.X - low.X) * value;
@@ -80,7 +80,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
     /// Scrolls just far enough that something inside can be seen whole.
     public void Reveal(UIObject inside)
     {
-        if (Content is null) return;
+        if (Content == null) return;
         Clip view = View.ScreenRect, area = inside.ScreenRect;
         Content.Position += Free(new(Gap(area.X - view.X, view.Width - area.Width), -Gap(area.Y - view.Y, view.Height - area.Height)));
 
@@ -94,7 +94,8 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
     {
         get
         {
-            if (Content is not { } c) return default;
+            UIObject? c = Content;
+            if (c == null) return default;
             Vector2 size = c.Size * new Vector2(c.ScaleX, c.ScaleY), slack = (size - View.Size) / 2;
             Vector2 pivot = (c.Pivot - new Vector2(0.5f)) * size;
             Vector2 low = new(Math.Min(slack.X, -slack.X), -slack.Y), high = new(slack.X, Math.Max(slack.Y, -slack.Y));
@@ -108,7 +109,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
 
     public virtual void OnDrag(PointerEvent eventData)
     {
-        if (Content is null) return;
+        if (Content == null) return;
         Vector2 move = Free(eventData.Delta), off = Overshoot();
         // Beyond an end the content follows the finger ever more slowly.
         if (off.X * move.X > 0) move.X *= Resistance(off.X, View.Width);
@@ -124,7 +125,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
     /// The plain wheel moves a strip too.
     public void OnWheel(float notches, float across = 0)
     {
-        if (Content is null) return;
+        if (Content == null) return;
         Vector2 way = Vertical ? new(-across, -notches) : new(notches - across, 0);
         velocity = Vector2.Zero;
         wheeled += Free(way) * WheelUnits * UIImage.PixelsPerUnit;

@@ -58,7 +58,7 @@ public static class Painter
         Matrix3x2 here = o.ShownMatrix * parent;
         UIObject? ui = o as UIObject;
         ui?.Draw(list, here);
-        bool clips = ui is { Clips: true };
+        bool clips = ui != null && ui.Clips;
         if (clips) list.PushClip(ui!.ScreenClip(here));
         if (!clips || !list.Clip.Empty)
         {

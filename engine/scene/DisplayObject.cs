@@ -100,7 +100,7 @@ public class DisplayObject : EngineObject
         get => WorldMatrix.Translation;
         set
         {
-            Vector2 origin = Parent is null ? Vector2.Zero : Inverse(Parent.WorldMatrix, value);
+            Vector2 origin = ReferenceEquals(Parent, null) ? Vector2.Zero : Inverse(Parent.WorldMatrix, value);
             Position = origin - AnchorPoint;
         }
     }
@@ -109,13 +109,14 @@ public class DisplayObject : EngineObject
     {
         get
         {
-            for (DisplayObject? o = this; o is not null; o = o.Parent)
+            for (DisplayObject? o = this; !ReferenceEquals(o, null); o = o.Parent)
                 if (!o.Active || o.Destroyed) return false;
             return true;
         }
     }
 
-    public Matrix3x2 WorldMatrix => Parent is null ? LocalMatrix : LocalMatrix * Parent.WorldMatrix;
+    /// A destroyed object still tells where it stood.
+    public Matrix3x2 WorldMatrix => ReferenceEquals(Parent, null) ? LocalMatrix : LocalMatrix * Parent.WorldMatrix;
 
     public Matrix3x2 LocalMatrix
     {
@@ -144,7 +145,7 @@ public class DisplayObject : EngineObject
             Destroy();
             return;
         }
-        for (DisplayObject? o = parent; o is not null; o = o.Parent)
+        for (DisplayObject? o = parent; o != null; o = o.Parent)
             if (ReferenceEquals(o, this)) throw new ArgumentException($"'{Name}' cannot stand below itself");
 
         Vector2 place = keepWorldPosition ? WorldPosition : default;
@@ -158,7 +159,7 @@ public class DisplayObject : EngineObject
     /// Moves the object among its siblings; later ones are drawn over earlier ones.
     public void SetIndex(int index)
     {
-        if (Parent is null) return;
+        if (Destroyed || Parent == null) return;
         Parent.children.Remove(this);
         Parent.children.Insert(Math.Clamp(index, 0, Parent.children.Count), this);
     }
@@ -206,7 +207,8 @@ public class DisplayObject : EngineObject
         foreach (DisplayObject child in children)
         {
             if (child.Name == name) return child;
-            if (child.Find(name) is { } found) return found;
+            DisplayObject? found = child.Find(name);
+            if (found != null) return found;
         }
         return null;
     }
@@ -216,7 +218,10 @@ public class DisplayObject : EngineObject
     {
         if (this is T self) return self;
         foreach (DisplayObject child in children)
-            if (child.Find<T>() is { } found) return found;
+        {
+            T? found = child.Find<T>();
+            if (found != null) return found;
+        }
         return null;
     }
 

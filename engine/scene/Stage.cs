@@ -24,7 +24,11 @@ public static class Stage
         Pointers.Reset();
     }
 
-    public static DisplayObject? Find(string name) => World.Find(name) ?? Canvas.Find(name);
+    public static DisplayObject? Find(string name)
+    {
+        DisplayObject? found = World.Find(name);
+        return found != null ? found : Canvas.Find(name);
+    }
 
     internal static void Register(Behaviour behaviour) => behaviours.Add(behaviour);
 

@@ -49,9 +49,9 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         get => display;
         set
         {
-            if (display is not null) display.Editor = null;
+            if (display != null) display.Editor = null;
             display = value;
-            if (display is null) return;
+            if (display == null) return;
             (display.Editor, display.RichText, display.Wrap) = (this, false, false);
             Show();
         }
@@ -144,7 +144,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 
     bool Takes(DisplayObject? hit)
     {
-        while (hit is not null && hit.Get<IPressHandler>() is null) hit = hit.Parent;
+        while (hit != null && hit.Get<IPressHandler>() is null) hit = hit.Parent;
         return ReferenceEquals(hit, Object);
     }
 
@@ -205,16 +205,18 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     /// The next field below the same parent, after the last one the first.
     InputField? Neighbour()
     {
-        if (Object.Parent is not { } parent) return null;
+        DisplayObject? parent = Object.Parent;
+        if (parent == null) return null;
         InputField? first = null;
         bool passed = false;
         foreach (DisplayObject sibling in parent.Children)
         {
+            InputField? field = sibling.Get<InputField>();
             if (ReferenceEquals(sibling, Object)) passed = true;
-            else if (sibling.Active && sibling.Get<InputField>() is { Enabled: true } field)
+            else if (sibling.Active && field != null && field.Enabled)
             {
                 if (passed) return field;
-                first ??= field;
+                if (first == null) first = field;
             }
         }
         return first;
@@ -229,8 +231,8 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     void Show()
     {
         string shown = composition == "" ? Text : Text[..line.First] + composition + Text[line.Last..];
-        if (display is not null) display.Text = Content == InputContent.Password ? new string('•', shown.Length) : shown;
-        if (placeholder is not null) placeholder.Active = shown.Length == 0;
+        if (display != null) display.Text = Content == InputContent.Password ? new string('•', shown.Length) : shown;
+        if (placeholder != null) placeholder.Active = shown.Length == 0;
     }
 
     public void OnPointerDown(PointerEvent eventData)
@@ -253,7 +255,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 
     int CharacterAt(Vector2 pixel)
     {
-        if (display is not { FontSize: > 0 }) return Text.Length;
+        if (display == null || display.FontSize <= 0) return Text.Length;
         Vector2 at = DisplayObject.Inverse(display.WorldMatrix, pixel - new Vector2(Screen.Width, Screen.Height) / 2);
         return display.Layout.CharacterAt((at.X - display.LineStart + scroll) / display.FontSize);
     }

@@ -101,6 +101,17 @@ public class TreeTests : OnStage
     }
 
     [Fact]
+    public void Raising_a_destroyed_object_does_not_bring_it_back()
+    {
+        UIImage window = Box(Stage.Canvas, Red), closed = Box(window, Green);
+        closed.Destroy();
+
+        closed.SetIndex(0);
+
+        Assert.Empty(window.Children);
+    }
+
+    [Fact]
     public void The_world_draws_by_order_and_equals_as_they_were_made()
     {
         Sprite plain = Plain();
