@@ -109,6 +109,7 @@ public sealed class WorldTests
         IEnumerable<Text> texts = things.Select(thing => thing.Name).Concat(items.Select(item => item.Description))
             .Concat(world.Monsters.Select(monster => monster.Name)).Concat(world.Npcs.SelectMany(npc => npc.Talk.Append(npc.Name))).Concat(world.MapNames);
         Assert.DoesNotContain(texts, text => text.Vi == "" || text.Vi == text.En && !System.Text.Ascii.IsValid(text.En));
+        Assert.DoesNotContain(world.MapNames, name => name.Th == null);
     }
 
     [Fact]
