@@ -72,6 +72,17 @@ public class ReconnectionTests : LoginTest
     }
 
     [Fact]
+    public void The_repeated_login_waits_for_a_late_list()
+    {
+        screen.close();
+        screen.checkLoginAuto();
+        Assert.False(logsInAfter(20001));
+
+        screen.setIP($"One:127.0.0.1:{port}");
+        Assert.True(logsInAfter(0));
+    }
+
+    [Fact]
     public void A_change_of_channel_waits_for_a_late_list()
     {
         screen.close();

@@ -32,6 +32,28 @@ public class MapEntryTests : PlayingTest
     }
 
     [Theory]
+    [InlineData(false, 0, false, true)]
+    [InlineData(true, 0, false, true)]
+    [InlineData(false, 3000, false, false)]
+    [InlineData(false, 0, true, false)]
+    public void A_notice_outlives_a_change_of_map_unless_it_was_read(bool isWhileLoading, int shownFor, bool isDismissed, bool isShownAgain)
+    {
+        frames(10);
+        if (isWhileLoading) receive("F0");
+        receive("E6 'Your time is up'");
+        now += shownFor;
+        if (isDismissed) GameCanvas.msgdlg.clickButton(1);
+        if (!isWhileLoading) receive("F0");
+        receive(Entry(9));
+        now += 5000;
+        receive(Template);
+        frames(12);
+
+        Assert.False(GameCanvas.isLoading);
+        Assert.Equal(isShownAgain ? "Your time is up" : null, (GameCanvas.currentDlg as YesNoDialog)?.text);
+    }
+
+    [Theory]
     [InlineData(null)]
     [InlineData("0302 0101")]
     [InlineData("0101 01 00 00000000")] // ends before the count of decorations

@@ -135,6 +135,22 @@ public class LoopTests : ShellTest
         Assert.Equal(0, TeamListPopupQor.iNew);
     }
 
+    [Fact]
+    public void A_reason_that_arrives_with_the_end_of_the_connection_is_told()
+    {
+        Thread receiver = new(() =>
+        {
+            Session_ME.onRecieveMsg(new Message(CmdMsg.CMD_DISCONNECT, [0, 3, (sbyte)'B', (sbyte)'y', (sbyte)'e']));
+            GlobalMessage.gI().onDisconnected();
+        });
+        receiver.Start();
+        receiver.Join();
+
+        GameMidlet.gameCanvas.update();
+
+        Assert.Equal("Bye", GameCanvas.msgdlg.text);
+    }
+
     [Theory]
     [InlineData(true, true, "Bảo trì", "Bảo trì", true)]
     [InlineData(true, true, null, null, true)]

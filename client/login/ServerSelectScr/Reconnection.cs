@@ -38,8 +38,11 @@ public partial class ServerSelectScr
     static void updateLoginAgain()
     {
         if (isChangeKenh || !isLoginAgain || Session_ME.gI().connected || GameCanvas.getTime() - timeLoginAgain <= LOGIN_AGAIN) return;
+
+        // The attempt waits for the list of servers.
+        if (listCmd == null) return;
         timeLoginAgain = GameCanvas.getTime();
-        listCmd?[0].performAction();
+        listCmd[0].performAction();
     }
 
     static void updateChangeKenh()

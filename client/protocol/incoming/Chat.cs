@@ -83,6 +83,6 @@ public partial class GlobalMessage
             InappSDKPopup.gI().setLoadding(false);
             InappSDKPopup.gI().close();
         }
-        GameCanvas.startOKDlg(text);
+        UnreadNotice.show(text);
     }
 }

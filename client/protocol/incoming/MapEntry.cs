@@ -118,10 +118,12 @@ public partial class GlobalMessage
         MapScr.gI().show();
         InfoDialog.show(LoadMapgame.mapName, $"{mText.ZONE} {LoadMapgame.zoneID}", 30);
         PartyObj.refreshAll();
+        UnreadNotice.putAside();
         GameCanvas.endDlg();
         GameCanvas.endPopup();
         LoadMapgame.countLoad = 10;
         MapScr.gI().initData();
+        UnreadNotice.bringBack();
     }
 
     /// The map's full name and where people stand in the air. A map opens without them.

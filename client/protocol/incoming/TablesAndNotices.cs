@@ -26,7 +26,7 @@ public partial class GlobalMessage
         string text = m.reader().readUTF();
 
         InfoDialog.hide();
-        GameCanvas.startOKDlg(text);
+        UnreadNotice.show(text);
     }
 
     /// Ends the wait for an answer that will not come.

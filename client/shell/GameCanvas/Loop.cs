@@ -22,12 +22,15 @@ public partial class GameCanvas
         attempt(this, static _ => InfoDialog.update());
         attempt(this, static _ => PopupTopInfo.update());
 
+        // A connection's last words may have come after this frame's messages were handed over.
+        bool isLinkOver = isConnectFail || isDisconnect;
+        if (isLinkOver) Session_ME.update();
         if (resetToLogin)
         {
             resetToLogin = false;
             doResetToLoginScr();
         }
-        if (isConnectFail || isDisconnect) doDisconnect();
+        if (isLinkOver) doDisconnect();
         if (!attempt(this, static _ => updateTaskUI())) closeTaskUI();
         if (timeStartSleep != -1 && getTime() > timeStartSleep) startSleep();
     }
@@ -59,6 +62,7 @@ public partial class GameCanvas
         if (isLoading == isLoad) return;
         isLoading = isLoad;
         if (!isLoad) Engine.GameLoop.Rest();
+        if (isLoad) UnreadNotice.putAside();
         if (isLoad && currentScr is MapScr map) map.closeWindows();
         if (isLoad) LoadingDialog.gI().start(ServerSelectScr.isChangeKenh ? mText.dangChuyenKenh : mText.xinCho + "...");
         else LoadingDialog.gI().close();

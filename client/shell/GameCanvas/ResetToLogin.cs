@@ -19,6 +19,7 @@ public partial class GameCanvas
         PopupTopInfo.close();
         topRequestDialog?.close();
         setLoading(false);
+        UnreadNotice.forget();
         endDlg();
 
         objTaskUI.Active = false;
