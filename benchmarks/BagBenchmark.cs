@@ -30,9 +30,12 @@ sealed class BagBenchmark : PracticeGame
         yield return new("all its cells painted anew", Median(() => Painted(window.createHanhTrang), Rounds), "ms", FrameMilliseconds);
         yield return new("frame with that bag", Median(() => Figure.Milliseconds(Draw), Frames), "ms", FrameMilliseconds);
 
+        // Both rounds are long enough for pings and a report of the speed.
+        const int round = 20 * GameLoop.FramesPerSecond;
+        for (int i = 0; i < round; i++) Paint();
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < Frames; i++) Paint();
-        yield return new("allocated by such a frame", (double)(GC.GetAllocatedBytesForCurrentThread() - before) / Frames, "B", 0);
+        for (int i = 0; i < round; i++) Paint();
+        yield return new("allocated by such a frame", (double)(GC.GetAllocatedBytesForCurrentThread() - before) / round, "B", 0);
 
         double Open()
         {

@@ -114,6 +114,27 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
     }
 
     [Fact]
+    public void What_was_got_is_in_the_bag_after_a_restart()
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("kessar-accounts-");
+        byte[] fresh = Visit(_ => { });
+        byte[] changed = Visit(player => player.Command("/item 14 20"));
+        Assert.NotEqual(fresh, changed);
+        Assert.Equal(changed, Visit(_ => { }));
+        folder.Delete(recursive: true);
+
+        // Sorting makes the server tell the whole bag.
+        byte[] Visit(Action<TestPlayer> act)
+        {
+            using var server = new PracticeServer(new() { AccountFolder = folder.FullName });
+            using var player = new TestPlayer(server, "hoarder");
+            act(player);
+            player.Client.Send("E2", "95");
+            return player.Client.Expect(-31, 39).Bytes;
+        }
+    }
+
+    [Fact]
     public void A_taken_or_bad_name_brings_the_creation_screen_back_before_the_reason()
     {
         using var client = new TestClient(fixture.Server);

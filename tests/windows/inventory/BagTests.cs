@@ -186,9 +186,11 @@ public sealed class BagTests : PlayingTest
         Assert.NotNull(shown("77"));
 
         ItemGame sword = WearSword();
+        // The record of a character counts nothing that is worn.
+        sword.quantity = 0;
         Assert.Same(sword, Bag.equipment.body[1].item);
         receive("0F" + Strength + "01 04");
-        Assert.Equal((null, sword), (Bag.equipment.body[1].item, Bag.grid[4].item));
+        Assert.Equal((null, sword, 1), (Bag.equipment.body[1].item, Bag.grid[4].item, sword.quantity));
     }
 
     [Fact]
