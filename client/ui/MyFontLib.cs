@@ -58,7 +58,8 @@ public static class MyFontLib
                 start = i + 1;
                 continue;
             }
-            if (c != '<' && !isTag && (int)measure(src.AsSpan(start, i + 1 - start)) > lineWidth)
+            isTag |= opensTag(src, i);
+            if (!isTag && (int)measure(src.AsSpan(start, i + 1 - start)) > lineWidth)
             {
                 int space = src.LastIndexOf(' ', i, i + 1 - start);
                 int end = space >= 0 ? space : cutWord(src, start, i);
@@ -67,7 +68,7 @@ public static class MyFontLib
                 i = start - 1;
                 continue;
             }
-            isTag = c == '<' || isTag && c != '>';
+            if (c == '>') isTag = false;
         }
         if (!string.IsNullOrWhiteSpace(src[start..])) lines.Add(src[start..]);
         return lines;
@@ -85,14 +86,19 @@ public static class MyFontLib
         float[] row = SIZE_TAHOMA[Math.Clamp((int)GameMidlet.zoomLevel - 1, 1, 3)];
         float width = 0;
         bool isTag = false;
-        foreach (char c in text)
+        for (int i = 0; i < text.Length; i++)
         {
-            if (c == '<') isTag = true;
+            char c = text[i];
+            isTag |= opensTag(text, i);
             if (!isTag) width += places.TryGetValue(c, out int place) ? row[place] : isWideAsDigit(c) ? row[1] : 0;
             if (c == '>') isTag = false;
         }
         return width;
     }
+
+    /// The "<" of "<3" or "level < 10" is a letter like any other.
+    static bool opensTag(ReadOnlySpan<char> text, int at) =>
+        text[at] == '<' && at + 1 < text.Length && (char.IsAsciiLetter(text[at + 1]) || text[at + 1] == '/');
 
     /// Where a word is cut whose letter at "at" has no room. A line takes one letter at least, however narrow it is,
     /// and a Thai vowel stays with its consonant.

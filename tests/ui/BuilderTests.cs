@@ -47,6 +47,7 @@ public class BuilderTests : GameTest
     [InlineData("a\n", 100, "a")]
     [InlineData("   ", 100)]
     [InlineData("aa bb cc", 22, "aa bb", "cc")]
+    [InlineData("<3 aa bb cc", 22, "<3 aa", "bb cc")]
     [InlineData("aaaaaa", 14, "aaa", "aaa")]
     [InlineData("ภาษาไทย", 15, "ภา", "ษา", "ไทย")]
     [InlineData("mmm", 1, "m", "m", "m")]
