@@ -37,8 +37,16 @@ static class Windows
         ("settings", () => SettingPopupQor.gI().init()),
         ("world map", () => MapPopupQor.gI().init(null, null, false)),
         ("opening banner", () => DialogOB.gI().init()),
+        .. new[] { "skills", "potential", "account", "mounts", "collection" }.Select((page, i) => (page, (Action)(() => OpenPage(BagPopupQor.TAB_SKILLS + i)))),
+        ("another player", () => Service.gI().viewInfo(MapScr.listCharInMap[0].name, MapScr.listCharInMap[0].charID, false, 0)),
         ("first top-up", () => NapDauSDKPopup.gI().init()),
     ];
+
+    static void OpenPage(int tab)
+    {
+        MapScr.gI().doHanhTrang();
+        BagPopupQor.gI().clickTab(tab);
+    }
 
     public static bool IsAnyOpen => GameCanvas.currentPop != null || GameCanvas.currentDlg != null || GameCanvas.menu != null;
 

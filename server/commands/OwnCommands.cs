@@ -13,6 +13,8 @@ static class OwnCommands
         { "die", "", "gục ngã", "fall", (player, _) => player.Die() },
         { "effect", "id [giây]", "trạng thái có thời gian", "a state that lasts for a while", (player, number) => player.AddEffect(number.Of(player.Game.World.TimedEffects, 24), number.Seconds(10, position: 1) * 1000, 10) },
         { "pet", "[id]", "quái vật này đi theo; 0 cho nó về", "this monster follows you; 0 sends it home", GivePet },
+        { "train", "[n]", "thú đang cưỡi nhận kinh nghiệm", "the mount that you ride gains experience", (player, amount) => Mounts.Train(player, amount.Number(Mounts.PerLevel, Mounts.TopUpgrade * Mounts.PerLevel)) },
+        { "phone", "[số]", "tài khoản đã xác thực số này", "your account has verified this number", (player, number) => People.SetPhone(player, number.Or("0900000000", "0900000000")) },
         { "summon", "[giây]", "gọi một con rối cùng đánh", "a puppet fights at your side", (player, number) => player.Summon(number.Seconds(60)) },
         { "badge", "id", "đeo huy hiệu", "wear a badge", WearBadge },
         { "quest", "n", "đến nhiệm vụ chính thứ n", "the main quest of this number is next", SkipToQuest },

@@ -57,6 +57,9 @@ sealed class Character
     public Presents Presents { get; init; } = new();
     public HashSet<int> Badges { get; init; } = [];
     public int? Badge { get; set; }
+    /// The level of each unlocked costume of the collection, and the one that is worn.
+    public Dictionary<int, int> Costumes { get; init; } = [];
+    public int Costume { get; set; } = Server.Costumes.None;
 
     public int Kills { get; set; }
 

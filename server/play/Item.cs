@@ -8,7 +8,7 @@ sealed class Item
     public int Quantity { get; set; } = 1;
     public bool Locked { get; set; }
     public int Upgrade { get; set; }
-    /// Of a gem.
+    /// Of a gem or a mount.
     public int Experience { get; set; }
     /// How often a gem has been polished.
     public int Polish { get; set; }
@@ -31,7 +31,7 @@ sealed class Item
 /// What the number of an item's type means.
 static class ItemTypes
 {
-    public const int Weapon = 1, Armour = 2, Trousers = 6, Cloak = 14;
+    public const int Weapon = 1, Armour = 2, Trousers = 6, Pet = 10, Cloak = 14;
     public const int Health = 16, Mana = 17, Food = 18, Money = 19, Purse = 20, OfUse = 27, Tack = 29, Mount = 33, Gem = 34, Fashion = 35, FashionWeapon = 38;
 
     public static bool IsWorn(this ItemTemplate item) => item.Type is >= 0 and <= 15;

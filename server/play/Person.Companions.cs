@@ -25,6 +25,9 @@ partial class Person
         Room!.Tell(StateCommand.OtherPet, w => w.Int(Id).Byte(Pet).Byte(0), except: this);
     }
 
+    /// The one whose item is worn; without the item, none.
+    public void CallOwnPet() => SetPet(Self.Body[ItemTypes.Pet] is { } item ? Game.World.Items[item.Template].Strength : NoPet);
+
     /// In place of the one who is there.
     public void Summon(int seconds)
     {

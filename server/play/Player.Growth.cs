@@ -50,6 +50,7 @@ partial class Player
     {
         Self.Kills++;
         Gain(monster.Template.Exp * (1 + monster.Rank));
+        Mounts.Train(this, Mounts.PerKill);
         Daily.Count(this, monster);
         Progress(StepKind.Kill, monster.Template.Id);
     }

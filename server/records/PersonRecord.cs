@@ -36,7 +36,7 @@ static class PersonRecord
         person.WriteEffects(w);
         w.Bool(true).Bool(false); // not a clone
         w.Short(0).Short(0).Short(0).Short(0);
-        w.Byte(-1).Byte(-1).Byte(0).Byte(0); // clone, fashion collection, fashion weapon, cloak kind
+        w.Byte(-1).Byte(self.Costume).Byte(0).Byte(0); // clone, fashion collection, fashion weapon, cloak kind
         w.Byte(self.Class);
         w.Bool(false); // fashion hidden
     }
@@ -44,7 +44,7 @@ static class PersonRecord
     public static void WriteMounts(ByteWriter w, Person person) => w.Int(person.Id).Each(person.Self.Mounts, (_, item) =>
     {
         w.Short(item?.Template ?? -1);
-        if (item is not null) w.Byte(item.Upgrade).Int(-1).Byte(0).List(ItemDetails.Options(person.Game.World, item), (_, option) => w.Byte(option.Option).Short(option.Value));
+        if (item is not null) w.Byte(item.Upgrade).Int(-1).Byte(Mounts.Stars(item)).List(ItemDetails.Options(person.Game.World, item), (_, option) => w.Byte(option.Option).Short(option.Value));
     });
 
     /// The number of the cloak's drawing, worked out from the template as clients do it.

@@ -90,6 +90,7 @@ static class Belongings
         player.Send(MainCommand.UseItem, w => OwnRecord.WriteParameters(w.Byte(slot), player));
         if (worn == self.Mounts) player.ShowMount();
         else player.ShowLooks();
+        if (template.Type == ItemTypes.Pet) player.CallOwnPet();
         player.PassStepIfMet();
     }
 
@@ -146,6 +147,7 @@ static class Belongings
             });
             if (worn == player.Self.Mounts) player.ShowMount();
             else player.ShowLooks();
+            if (worn == player.Self.Body && slot == ItemTypes.Pet) player.CallOwnPet();
         }
     }
 

@@ -20,6 +20,8 @@ static class FeatureRequests
         { FeatureCommand.RemoveGem, Gems.Remove },
         { FeatureCommand.PolishGem, Gems.Polish },
         { FeatureCommand.RefineScroll, ScrollWork.Make },
+        { FeatureCommand.WearCollection, Costumes.Wear },
+        { FeatureCommand.RaiseCollection, Costumes.Raise },
         { FeatureCommand.ChangeChannel, Travel.ChangeChannel },
         { FeatureCommand.Phone, People.ChangePhone },
         { FeatureCommand.Birthday, People.ChangeBirthday },

@@ -25,7 +25,7 @@ static class ItemDetails
             WritePrice(w, player, container, template);
             if (!template.HasDetails()) return;
 
-            w.Byte(template.Element).List(Options(player.Game.World, item), (_, option) => w.Byte(option.Option).Int(option.Value));
+            w.Byte(template.IsMount() ? Mounts.Stars(item) : template.Element).List(Options(player.Game.World, item), (_, option) => w.Byte(option.Option).Int(option.Value));
             if (template.Type == ItemTypes.Gem) w.Int(item.Experience);
         });
     }
@@ -60,7 +60,12 @@ static class ItemDetails
         ItemTemplate template = world.Items[item.Template];
         if (template.Type == ItemTypes.Gem) return [.. Gems.Options(world, item)];
 
-        List<OptionValue> options = [.. template.Options.Select(option => option with { Value = option.Value * (10 + item.Upgrade + item.Refinement) / 10 })];
+        List<OptionValue> options = [.. template.Options.Select(option => option.Option switch
+        {
+            Mounts.ExperienceOption => option with { Value = item.Experience },
+            Mounts.VitalityOption => option,
+            _ => option with { Value = option.Value * (10 + item.Upgrade + item.Refinement) / 10 },
+        })];
         if (item.Refinement > 0) options.Add(new(RefinedOption, item.Refinement));
         return [.. options, .. item.Gems.SelectMany(gem => Gems.Options(world, gem))];
     }

@@ -13,8 +13,13 @@ static class People
         fields.Byte(); // how the client shows it
         int id = fields.Int();
 
-        if ((player.Room!.Find(id) ?? player.Game.FindPlayer(name)) is { } person) player.Send(MainCommand.ViewPlayer, w => ViewRecord.Write(w, person));
-        else player.Refuse(Notices.NoSuchPlayer);
+        if ((player.Room!.Find(id) ?? player.Game.FindPlayer(name)) is not { } person)
+        {
+            player.Refuse(Notices.NoSuchPlayer);
+            return;
+        }
+        player.Send(MainCommand.ViewPlayer, w => ViewRecord.Write(w, person));
+        player.Send(MainCommand.ViewedPlayerExtras, w => w.Int(0).Byte(0).Byte(0)); // dungeons and cakes, which this world lacks
     }
 
     public static void ViewItem(Player player, ByteReader fields)
@@ -32,7 +37,7 @@ static class People
         ItemTemplate template = player.Game.World.Items[item.Template];
         player.Send(MainCommand.ViewPlayerItem, w => w
             .Bool(fashion).Byte(slot)
-            .Int(-1).Int(Shops.Value(template)).Byte(0)
+            .Int(-1).Int(Shops.Value(template)).Byte(template.Element)
             .LongList(ItemDetails.Options(player.Game.World, item), (_, option) => w.Byte(option.Option).Short(option.Value)));
     }
 
@@ -88,10 +93,12 @@ static class People
         player.Room!.Tell(StateCommand.StanceChanged, w => w.Int(player.Id).Byte(player.Stance));
     }
 
-    public static void ChangePhone(Player player, ByteReader fields)
+    public static void ChangePhone(Player player, ByteReader fields) => SetPhone(player, fields.Line());
+
+    public static void SetPhone(Player player, string phone)
     {
         Account account = player.Client.Account!;
-        account.Phone = fields.Line();
+        account.Phone = phone;
         player.Send(FeatureCommand.Phone, w => w.Text(account.Phone).Text(account.Birthday));
     }
 

@@ -28,7 +28,7 @@ sealed record BookEntry(int Kind, int What, int Icon, int[] Need, int Price, Opt
         new(row.Int("kind"), row.Int("what"), row.Int("icon"), row.Ints("need"), row.Int("price"), row.Options("option"));
 }
 
-/// A look that is collected from pieces; one number of Pieces and Values for each level.
+/// A look that is collected from pieces, in the list of the women or of the men; one number of Pieces and Values for each level.
 sealed record CollectedLook(int Item, int Piece, int Icon, string Skin, int[] Pieces, int[] Options, int[] Values);
 
 sealed class RefiningTables

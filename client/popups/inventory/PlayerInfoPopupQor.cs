@@ -92,12 +92,12 @@ public class PlayerInfoPopupQor : PopupQor
     void createTrangBi()
     {
         float x = xPopup - (wPopup + wTrangBi) / 2 - 2;
-        equipment = new EquipmentPanel(objBg, x, Y_HALVES, wTrangBi, hPopup, wCellTrangBi, isFashionOpen, yPicture: -10)
+        equipment = new EquipmentPanel(objBg, x, Y_HALVES, wTrangBi, hPopup, wCellTrangBi, isFashionOpen)
         {
             onBody = (slot, _) => performPopup(CLICK_BODY, (short)slot),
             onFashion = (slot, _) => performPopup(CLICK_FASHION, (short)slot),
             onArrow = slot => performPopup(CLICK_ARROW, (short)slot),
-            yModel = 17, scale = 1.2f, scaleHero = 0.55f, heroMoves = true,
+            scale = 1.2f, scaleHero = 0.55f, heroMoves = true,
         };
         if (curCharViewInfo != null) equipment.show(curCharViewInfo);
     }

@@ -136,7 +136,7 @@ public partial class MapScr
         placeControls(w, h);
     }
 
-    static void placeControls(int w, int h)
+    public static void placeControls(int w, int h)
     {
         (xC, yC) = (w - 75, 2);
         bool notch = GameMidlet.isTaiTho;

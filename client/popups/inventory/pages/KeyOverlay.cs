@@ -6,7 +6,7 @@ namespace Kessar;
 /// The skill bar once more, in its place on the screen, to choose the key of a skill or to clear keys.
 public class KeyOverlay
 {
-    const int FIGHT = 0, FIGHT_ICON = 40, ICON = 20, CROSS = 16;
+    const int FIGHT = 0, FIGHT_ICON = 40, ICON = 20, CROSS = 16, CAPTION = 0xFFE3C5, OUTLINE = 0x4A2010;
 
     /// From the corner that the fight button is placed by to its middle.
     const int HALF_FIGHT = 34;
@@ -22,7 +22,7 @@ public class KeyOverlay
         this.window = window;
         modal = Modal.cover(window.objBg, "ganSkill", Modal.CLEAR).onTap(window, BagPopupQor.TAP_BESIDE);
         createIcon(modal.root, new(0, Y_ICON), skill, FIGHT_ICON);
-        Label.middle(modal.root, mText.chonPhimCho + skill.name, 0, 0, mUILib.TAHOMA_BORDER_WHITE);
+        write(modal.root, mText.chonPhimCho + skill.name);
         bar = mUILib.CreatePanel(modal.root, 0, 0, 0, 0, "keys");
         refresh();
     }
@@ -48,8 +48,10 @@ public class KeyOverlay
         UIImage key = mUILib.createButton(bar, at.X, at.Y, face, new Call(() => window.performPopup(BagPopupQor.PICK_KEY, (short)slot))).image;
         key.Name = "Skill " + slot;
         if (skill != null) createIcon(key, default, skill.template, slot == FIGHT ? FIGHT_ICON : ICON);
-        else if (slot != FIGHT) Label.middle(key, $"{slot + 1}", 0, 0, mUILib.TAHOMA_BORDER_WHITE);
+        else if (slot != FIGHT) write(key, $"{slot + 1}");
     }
+
+    static void write(UIObject on, string text) => mUILib.createFont(on, text, 0, 0, mUILib.TAHOMA_BORDER_WHITE, CAPTION, OUTLINE, 1);
 
     static void createIcon(UIObject parent, Vector2 at, SkillTemplate skill, float side)
     {

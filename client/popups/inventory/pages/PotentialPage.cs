@@ -29,7 +29,8 @@ public class PotentialPage : Behaviour
     {
         const float W_BUTTON = 52, H_BUTTON = 20;
         float right = window.wRect / 2, bottom = window.hRect / 2, x = right - W_HELP / 2;
-        mUILib.CreateImage(page, 0, Y_DIAMOND, Resources.Sprite("UI/bag/sprHoaTiet"));
+        // Faint, for names and help are written across it.
+        mUILib.CreateImage(page, 0, Y_DIAMOND, Resources.Sprite("UI/bag/sprHoaTiet")).Color = Color.White.WithAlpha(0.5f);
         for (int i = 0; i < places.Length; i++) createStat(window, page, i);
         focus = mUILib.CreateImage(page, 0, 0, Resources.Sprite("UI/bag/sprCellTiemNang1"));
         focus.Name = "objFocus";

@@ -1,0 +1,24 @@
+namespace Kessar.Server;
+
+/// A mount grows with the hunts that it is ridden on: a level for a full bar, a star for ten levels. It never tires.
+static class Mounts
+{
+    public const int Ridden = ItemTypes.Mount - ItemTypes.Tack, ExperienceOption = 65, VitalityOption = 66;
+    public const int PerKill = 10, PerLevel = 1000, TopUpgrade = 49;
+
+    const int LevelsAStar = 10;
+
+    /// Beyond the first, which every mount has.
+    public static int Stars(Item item) => item.Upgrade / LevelsAStar;
+
+    public static void Train(Player player, int experience)
+    {
+        if (player.Self.Mounts[Ridden] is not { } mount) return;
+
+        int before = mount.Upgrade;
+        int total = Math.Min(before * PerLevel + mount.Experience + experience, TopUpgrade * PerLevel);
+        (mount.Upgrade, mount.Experience) = Math.DivRem(total, PerLevel);
+        if (mount.Upgrade > before) player.ShowMount();
+        else player.Send(StateCommand.Mounts, w => PersonRecord.WriteMounts(w, player));
+    }
+}

@@ -1,0 +1,63 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// The fashion collection: costumes that are put together from fragments, level by level.
+static class Costumes
+{
+    public const int None = -1;
+
+    const int TopLevel = 10;
+
+    static CollectedLook[] Of(Player player) => player.Game.World.Collections[player.Self.Gender];
+
+    static int LevelOf(Player player, int index) => player.Self.Costumes.GetValueOrDefault(index);
+
+    /// Clients count levels from 0, and call a locked costume -1.
+    public static void SendAll(Player player) => player.Send(FeatureCommand.FashionCollection,
+        w => w.Byte(player.Self.Costume).List(Of(player), (_, _, index) => w.Byte(LevelOf(player, index) - 1)));
+
+    public static void Raise(Player player, ByteReader fields)
+    {
+        byte index = fields.Byte();
+
+        int level = LevelOf(player, index);
+        if (Of(player).ElementAtOrDefault(index) is not { } look) player.Refuse(Notices.NoSuchThing);
+        else if (level >= TopLevel) player.Refuse(Notices.NothingHappens);
+        else if (!Spend(player, look.Piece, look.Pieces[level])) player.Refuse(Notices.NeedsFragments(look.Pieces[level]));
+        else
+        {
+            player.Self.Costumes[index] = level + 1;
+            player.Send(FeatureCommand.RaiseCollection, w => w.Byte(index).Byte(level));
+        }
+    }
+
+    /// From as many stacks as it takes; nothing when there are too few.
+    static bool Spend(Player player, int template, int count)
+    {
+        Item?[] bag = player.Self.Bag;
+        if (bag.Sum(item => item?.Template == template ? item.Quantity : 0L) < count) return false;
+
+        for (int slot = 0; count > 0; slot++)
+        {
+            if (bag[slot] is not { } stack || stack.Template != template) continue;
+            int taken = Math.Min(count, stack.Quantity);
+            count -= taken;
+            player.UseUp(slot, taken);
+        }
+        return true;
+    }
+
+    public static void Wear(Player player, ByteReader fields)
+    {
+        sbyte index = fields.SByte();
+
+        if (index != None && LevelOf(player, index) == 0)
+        {
+            player.Refuse(Notices.NoSuchThing);
+            return;
+        }
+        player.Self.Costume = index;
+        player.Room!.Tell(FeatureCommand.WearCollection, w => w.Int(player.Id).Byte(index));
+    }
+}

@@ -1,0 +1,235 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// The pages of the character window and the view of another player, against the practice server.
+public sealed class PageJourneyTests : SteppedGame
+{
+    const int WIND_CUT = 1, BLADE_SPIRIT = 4, WOLF = 443, BAT_PUP = 1130, CAVE_BAT = 5, FRAGMENT = 975;
+
+    static BagPopupQor Bag => BagPopupQor.gI();
+    static PlayerInfoPopupQor View => PlayerInfoPopupQor.gI();
+
+    static string Keys => string.Join(' ', MapScr.listSkillFire.Select(skill => skill?.template.id.ToString() ?? "-"));
+
+    public PageJourneyTests()
+    {
+        arrive("Mai");
+        GameCanvas.closeTaskUI();
+        command("/level 30");
+    }
+
+    void Open(int tab)
+    {
+        Map.doHanhTrang();
+        Tap("tab " + tab);
+        exchange();
+    }
+
+    static UIObject Named(string name) => (UIObject)GameCanvas.currentPop.objBg.Find(name);
+
+    void Tap(string name) => tap(Named(name));
+
+    void Send(string caption)
+    {
+        press(caption);
+        exchange();
+    }
+
+    void Answer(params string[] typed)
+    {
+        InputDialog dialog = GameCanvas.inputDlg;
+        foreach ((TFieldQor field, string text) in new[] { dialog.tfInput, dialog.tfInput2, dialog.tfInput3 }.Zip(typed)) field.setText(text);
+        dialog.clickButton(1);
+        exchange();
+    }
+
+    /// What the open message says, which is then closed.
+    static string Refusal()
+    {
+        string text = (GameCanvas.currentDlg as YesNoDialog)?.text;
+        GameCanvas.endDlg();
+        return text;
+    }
+
+    void Wear(int id)
+    {
+        command($"/item {id}");
+        Service.gI().useItem(Me.getItemHanhTrang((short)id).indexUI);
+        exchange();
+    }
+
+    void LogInAgain()
+    {
+        GameCanvas.doResetToLoginScr();
+        login("Mai");
+        until(() => isOnMap(1), "the town");
+        exchange();
+    }
+
+    [Fact]
+    public void A_key_that_was_chosen_outlives_the_next_point_and_the_session()
+    {
+        command($"/skills {WIND_CUT} {BLADE_SPIRIT}");
+        Open(BagPopupQor.TAB_SKILLS);
+        Assert.Null(shown(mText.cong));
+        tap(Bag.skills.strip[1]);
+
+        // A worn item that is looked at in between does not become the chosen skill.
+        tap(Bag.equipment.body[ItemGame.T_PHU].obj);
+        press(mText.gan);
+        Assert.Null(shown(mText.TAB_INVEN[0]));
+        Tap("Skill 5");
+        press(mText.gan);
+        Tap("clear 2");
+        strike(Key.Escape);
+        Assert.Equal("0 - - 3 5 1 7", Keys);
+
+        int points = Me.sPoint;
+        Send(mText.cong);
+        Assert.NotNull(shown(mText.LEVELNOW + 2));
+        Assert.NotNull(shown($"{points - 1}"));
+        Assert.Equal(2, MapScr.listSkillFire[5].point);
+
+        string keys = Keys;
+        Bag.close();
+        exchange();
+        LogInAgain();
+        Assert.Equal(keys, Keys);
+    }
+
+    [Fact]
+    public void Potential_goes_to_the_chosen_stat_and_only_as_far_as_there_are_points()
+    {
+        Open(BagPopupQor.TAB_POTENTIAL);
+        Tap("stat 2");
+        Send(mText.cong);
+        int free = Me.pPoint, asked = 0;
+        line.OnSend = request => asked += request.command == CmdMsg.SUB_COMMAND ? 1 : 0;
+
+        (string typed, string refusal)[] refused =
+        [
+            ("", mText.NOT_INPUT_POINT), ("0", null), ("-3", null), ("many", null), ($"{free + 1}", mText.NOT_ENOUGH_POINT), ("99999999999", mText.NOT_ENOUGH_POINT),
+        ];
+        foreach ((string typed, string refusal) in refused)
+        {
+            Bag.potential.addTyped(typed);
+            exchange();
+            Assert.Equal((typed, refusal, 0), (typed, Refusal(), asked));
+        }
+
+        press(mText.congNhieu);
+        Answer($"{free}");
+        Assert.Equal([5, 5, 6 + free, 5], Me.potential);
+        Assert.NotNull(shown($"{6 + free}"));
+        command("/level");
+        Assert.NotNull(shown("10"));
+    }
+
+    [Fact]
+    public void The_account_is_masked_until_asked_for_and_takes_what_it_lacks()
+    {
+        Open(BagPopupQor.TAB_ACCOUNT);
+        Assert.NotNull(shown($"{Me.dame - Me.dame / 10}-{Me.dame}"));
+        Assert.Null(shown(mText.T_CapNhat));
+        Tap("eye");
+        Tap("link");
+        Assert.Equal(GameCanvas.linkXacThuc, Assert.Single(pages).OriginalString);
+        command("/phone 0912");
+
+        Tap("link");
+        Answer("14", "", "1999");
+        Assert.Equal(mText.nhapDayDu, Refusal());
+        Tap("link");
+        Answer("14", "2", "1999");
+        Assert.All(["0912", "14/2/1999"], value => Assert.NotNull(shown(value)));
+        Assert.Null(shown(mText.T_CapNhat));
+
+        Tap("tab 3");
+        exchange();
+        Assert.Null(shown("0912"));
+    }
+
+    [Fact]
+    public void Mount_and_pet_stay_with_the_hero_until_he_takes_them_off()
+    {
+        Wear(WOLF);
+        Wear(BAT_PUP);
+        command("/train 21250");
+        LogInAgain();
+        travel(72);
+        Assert.Equal(CAVE_BAT, Me.petMe.templateId);
+
+        Open(BagPopupQor.TAB_MOUNTS);
+        Assert.All(["22", "250/1000", "1000/1000"], figure => Assert.NotNull(shown(figure)));
+        Assert.Equal(2, Me.listItemThuNuoi[MountPage.RIDDEN].sys);
+        Tap("click");
+        Send(mText.boRa);
+        Assert.NotNull(shown(mText.MON_NAME));
+        Assert.False(Me.isThuCuoi || Bag.isShowPopupInfo || Named("objPet") != null);
+
+        tap(Bag.equipment.body[ItemGame.T_THUNUOI].obj);
+        exchange();
+        Send(mText.MOVETOBAG);
+        Assert.Null(Me.petMe);
+    }
+
+    [Fact]
+    public void A_costume_costs_its_fragments_up_to_the_last_level_and_is_still_worn_at_the_next_login()
+    {
+        const int ALL_LEVELS = 415, DRIFTER = 2;
+        Open(BagPopupQor.TAB_COLLECTION);
+        tap(Bag.collection.strip[DRIFTER]);
+        Send(mText.moKhoa);
+        Assert.EndsWith(mText.deMoKhoa, Refusal());
+        command($"/item {FRAGMENT} 4");
+        Send(mText.moKhoa);
+        Assert.Equal((-1, 4), (Me.arrCollectFushion[DRIFTER], Me.countInBag(item => item.id == FRAGMENT)));
+
+        command($"/item {FRAGMENT} {ALL_LEVELS - 4 + 7}");
+        Service.gI().inputNumSplit(Me.getItemHanhTrang(FRAGMENT).indexUI, ALL_LEVELS);
+        exchange();
+        Send(mText.moKhoa);
+        for (int level = 1; level < 10; level++) Send(mText.nangCap);
+        Assert.Null(shown(mText.nangCap));
+        Assert.Equal(7, Me.countInBag(item => item.id == FRAGMENT));
+        Send(mText.suDung);
+
+        LogInAgain();
+        Assert.Equal([-1, -1, 9, -1], Me.arrCollectFushion);
+        Assert.Equal((DRIFTER, 0), (Me.indexColectFashion, Bag.indexBST));
+        Open(BagPopupQor.TAB_COLLECTION);
+        tap(Bag.collection.strip[DRIFTER]);
+        Send(mText.goRa);
+        Assert.Equal(-1, Me.indexColectFashion);
+    }
+
+    [Fact]
+    public void The_view_of_a_player_shows_one_character_whatever_comes_late()
+    {
+        command("/join");
+        Char first = MapScr.listCharInMap[0], second = MapScr.listCharInMap[^1];
+        foreach (Char other in new[] { first, second })
+        {
+            Service.gI().viewInfo(other.name, other.charID, false, 0);
+            exchange();
+            Assert.NotNull(shown($"{other.getHP()}/{other.maxHP}"));
+            Assert.Same(other.listItemBody[ItemGame.T_WEAPON], View.equipment.body[ItemGame.T_WEAPON].item);
+        }
+
+        ItemCell weapon = View.equipment.body[ItemGame.T_WEAPON];
+        tap(weapon.obj);
+        exchange();
+        Assert.NotNull(shown(weapon.item.options[0].getOptString()));
+
+        line.IsHeld = true;
+        tap(View.equipment.body[2].obj);
+        tap(View.equipment.body[ItemGame.T_THUNUOI].obj);
+        line.IsHeld = false;
+        exchange();
+        Assert.False(View.objPopupInfo.Active);
+
+        strike(Key.Escape);
+        Assert.False(GameCanvas.currentPop != null || Map.isOpenUI());
+    }
+}
