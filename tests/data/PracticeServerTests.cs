@@ -6,7 +6,7 @@ namespace Kessar.Tests;
 /// The whole client against the practice server: what one writes, the other reads.
 public class PracticeServerTests : PracticeGame
 {
-    const string Ready = "9B";
+    const string Ready = "9B", Icon = "8D";
 
     readonly ConcurrentQueue<string> asked, conversation;
     readonly StringWriter errors = new(), debug = new();
@@ -30,13 +30,13 @@ public class PracticeServerTests : PracticeGame
         base.Dispose();
     }
 
-    /// Logs in and brings the data up to date; returns what was asked for on the way.
+    /// Logs in and brings the data up to date; returns what was asked for on the way, but for icons, which the last map may still want.
     string sync()
     {
         asked.Clear();
         login("tester");
         until(() => asked.Contains(Ready), "ready");
-        return string.Join(' ', asked);
+        return string.Join(' ', asked.Where(request => !request.StartsWith(Icon, StringComparison.Ordinal)));
     }
 
     void logout()

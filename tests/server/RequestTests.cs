@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Kessar.Server.Tests;
 
 /// Every number that a request can have, and what a client with bad intent can make of them.
@@ -13,15 +15,18 @@ public sealed class RequestTests(ServerFixture fixture) : IClassFixture<ServerFi
         MainCommand.AttackMonsters, MainCommand.AttackPlayers, MainCommand.AttackMonstersFirst, MainCommand.AttackPlayersFirst, MainCommand.CastBuff,
         MainCommand.DeclineTradeInvitation, MainCommand.LockTrade, MainCommand.AcceptTrade, MainCommand.CancelTrade,
         StateCommand.SaveShortcuts,
-        FeatureCommand.SaveDesktopLogin, FeatureCommand.AutoPlay, FeatureCommand.AutoPotential, FeatureCommand.SummonedMoves,
+        FeatureCommand.SaveDesktopLogin, FeatureCommand.AutoPlay, FeatureCommand.AutoPotential, FeatureCommand.SummonedMoves, FeatureCommand.CloneMana,
     ];
 
-    /// All but the one that ends the account.
+    /// Their pictures are drawn on another thread, and may come after later answers.
+    static readonly Command[] drawnApart = [ServiceCommand.Icon, ServiceCommand.MonsterAnimation];
+
+    /// All but the one that ends the account, and the ping by which the others' answers are awaited.
     static IEnumerable<Command> All =>
         from first in (sbyte[])[0, -28, -29, -30, -31]
         from number in Enumerable.Range(-128, 256)
         let command = new Command(first, (sbyte)number)
-        where (first != 0 || number is > -28 or < -32) && command != ServiceCommand.DeleteAccount
+        where (first != 0 || number is > -28 or < -32) && command != ServiceCommand.DeleteAccount && command != MainCommand.Ping
         select command;
 
     [Theory]
@@ -29,15 +34,25 @@ public sealed class RequestTests(ServerFixture fixture) : IClassFixture<ServerFi
     [InlineData("cut", 0)]
     public void Every_request_is_answered(string name, int zeros)
     {
-        using var player = new TestPlayer(fixture.Server, name);
+        // With time standing still, nothing is heard but answers.
+        ConcurrentQueue<string> log = [];
+        using PracticeServer server = new(new ServerOptions { Outfitted = true, SteppedWithSeed = 1, Log = log.Enqueue });
+        using var player = new TestPlayer(server, name);
         player.TravelTo(QuietMap);
+        player.Client.CatchUp();
+        List<Command> unanswered = [];
         foreach (Command command in All.Except(reports))
         {
             Send(player, command, new byte[zeros]);
-            Assert.True(HearsSomething(player), $"no answer to {command}");
-            if (player.Client.CatchUp().Exists(message => message is (0, -18, _))) player.TravelTo(QuietMap);
+            var heard = player.Client.CatchUp();
+            if (heard.Count == 0 && drawnApart.Contains(command)) heard.Add(player.Client.Next()!.Value);
+            if (heard.Count == 0) unanswered.Add(command);
+            if (!heard.Exists(message => message is (0, -18, _))) continue;
+            player.TravelTo(QuietMap);
+            player.Client.CatchUp();
         }
-        Assert.Null(fixture.Failure);
+        Assert.Equal("", string.Join(", ", unanswered));
+        Assert.DoesNotContain(log, line => line.Contains("FAILED"));
     }
 
     [Fact]
@@ -95,18 +110,6 @@ public sealed class RequestTests(ServerFixture fixture) : IClassFixture<ServerFi
         latecomer.TravelTo(2);
         Assert.Contains(latecomer.Client.CatchUp(), message => message is (0, 3, var person) && person.Skip(4).Int() == vandal.Id);
         Assert.Null(fixture.Failure);
-    }
-
-    static bool HearsSomething(TestPlayer player)
-    {
-        try
-        {
-            return player.Client.Next() is not null;
-        }
-        catch (IOException)
-        {
-            return false;
-        }
     }
 
     static void Send(TestPlayer player, Command command, byte[] fields)

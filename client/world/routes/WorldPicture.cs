@@ -12,6 +12,9 @@ public class WorldPicture
     /// How high above its place a thing stands, and how near to the picture's edge a name may come.
     const int FLAG_LIFT = 5, MARKER_LIFT = 6, NAME_LIFT = 16, MARGIN = 2;
 
+    /// A name that finds no room above its place stands so far below it.
+    const int NAME_DROP = 11;
+
     const int BOB_TICKS = 20, TICKS_A_UNIT = 3;
 
     static (int x, int y)[] listPosCorver;
@@ -82,8 +85,12 @@ public class WorldPicture
     {
         if (!WorldPlaces.POS_MAP.TryGetValue(map, out var place)) return;
         put("UI/imgX", place, "objTask");
-        if (!textNameTruong.ContainsKey(map)) nameMapTask = writeName(map, QUEST_COLOR);
+        if (textNameTruong.ContainsKey(map)) return;
+        nameMapTask = writeName(map, QUEST_COLOR);
+        if (textNameTruong.Values.Any(town => overlap(town, nameMapTask))) nameMapTask.setPosition(nameMapTask.x, place.y + NAME_DROP - H / 2f);
     }
+
+    static bool overlap(mTextLib a, mTextLib b) => Math.Abs(a.x - b.x) < (a.width + b.width) / 2 && Math.Abs(a.y - b.y) < (a.height + b.height) / 2;
 
     public void markPlayer(int map)
     {
