@@ -40,6 +40,8 @@ public partial class GlobalMessage
         int quantity = m.reader().readShort();
 
         ItemGame item = inBag(slot);
+        // Once the player has accepted a trade, the count may be what the exchange has left: the offer must not come off it again.
+        if (TradePopupQor.gI().type_gd == TradePopupQor.ACCEPTED && HeldItems.unitsApart(item) > 0) HeldItems.forget(slot);
         item.quantity = quantity - HeldItems.unitsApart(item);
     }
 
@@ -185,6 +187,7 @@ public partial class GlobalMessage
 
     static void itemPutOnSale(Message m)
     {
+        GameCanvas.endDlg();
         int slot = m.reader().readIndex();
         long xu = m.reader().readLong();
 
@@ -195,7 +198,6 @@ public partial class GlobalMessage
             BanVatPhamPopupQor.gI().resetItemSell();
             InfoMeObj.addInfo(mText.SALE_INFO);
         }
-        GameCanvas.endDlg();
     }
 
     static void upgradeTransferred(Message m)

@@ -106,7 +106,7 @@ public partial class GlobalMessage
         me.sPoint = r.readShort();
         readSkills(r, me);
         foreach (Skill skill in me.listSkill) selectAgain(me, skill);
-        me.xu = r.readLong();
+        setPurse(r.readLong());
         me.yen = r.readLong();
         me.luong = r.readInt();
         readBag(r);

@@ -45,11 +45,14 @@ public partial class GlobalMessage
         rise(m, Char.itMe(), signed(amount), FlyTextObjMap.EXP);
     }
 
+    /// The server still counts the coins that lie in a trade's offer.
+    static void setPurse(long xu) => Char.itMe().xu = xu - TradePopupQor.gI().xuGiaoDich;
+
     static void moneyAndStrength(Message m)
     {
         ReaderQor r = m.reader();
         Char me = Char.itMe();
-        me.xu = r.readLong();
+        setPurse(r.readLong());
         me.yen = r.readLong();
         me.luong = r.readInt();
         me.HP = r.readInt();

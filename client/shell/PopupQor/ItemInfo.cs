@@ -24,7 +24,7 @@ public partial class PopupQor
         if (!addRows(item)) return;
 
         PopupQor popup = GameCanvas.currentPop;
-        bool isTall = MapScr.isShowAuctionBuy || MapScr.isShowTrade || popup is BanVatPhamPopupQor or PlayerInfoPopupQor;
+        bool isTall = MapScr.isShowAuctionBuy || MapScr.isShowTrade || popup is GianHangPopupQor or BanVatPhamPopupQor or PlayerInfoPopupQor;
         objListPopupInfo = panelInfo.show(listText, yPaint + (isTall ? 40 : 10));
     }
 

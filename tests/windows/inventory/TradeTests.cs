@@ -116,6 +116,40 @@ public sealed class TradeTests : PlayingTest
         Assert.Equal((10_100, false, null), (Me.xu, InfoDialog.isLock, GameCanvas.currentPop));
     }
 
+    [Fact]
+    public void A_purse_that_is_told_anew_in_mid_trade_does_not_double_the_offered_coins()
+    {
+        receive("25 'Lan'");
+        OfferCoins("500");
+        receive("E2 85 0000000000002774 0000000000000000 00000000 00000064 00000064");
+        Assert.Equal(9600, Me.xu);
+        Trade.close();
+        Assert.Equal(10_100, Me.xu);
+    }
+
+    [Fact]
+    public void The_rest_of_a_stack_that_the_exchange_counts_is_not_lessened_again()
+    {
+        ItemGame stack = Put(2, POTION, 10);
+        receive("25 'Lan'");
+        Offer(2, "4");
+        Trade.clickTrade();
+        receive(PartnerLocks);
+        now += 5000;
+        Trade.clickTrade();
+        receive("07 02 0006");
+        receive("3A 0000000000002774");
+        Assert.Equal((stack, 6, 0), (Me.listItemBag[2], stack.quantity, stack.numberTrade));
+    }
+
+    [Fact]
+    public void A_listing_answer_that_is_cut_short_ends_the_wait_all_the_same()
+    {
+        GameCanvas.startWaitDlg();
+        receive("66 07 00");
+        Assert.Equal((null, 10_000), (GameCanvas.currentDlg, Me.xu));
+    }
+
     void OpenMarket()
     {
         receive("5B 0000");
