@@ -171,11 +171,12 @@ public partial class PopupQor
     protected void addPrice(int price, string currency, int color) =>
         addPair(mText.PRICE_BUY, PLAIN, $"{GameCanvas.getMoneys(price)} {currency}", color);
 
-    /// A label and its value on one line.
+    /// A label and its value, on one line if there is room.
     protected void addPair(string label, int colorLabel, string value, int color)
     {
         addLine(label, mUILib.TAHOMA_NEW, colorLabel);
-        listText.Add(new TextInfo(value, mUILib.TAHOMA_NEW, color, 0, yPaint, true));
+        if (MyFontLib.getWidthTahoma(label + value) > wRectPopupInfo - 20) addLine(value, mUILib.TAHOMA_NEW, color);
+        else listText.Add(new TextInfo(value, mUILib.TAHOMA_NEW, color, 0, yPaint, true));
     }
 
     void addOptions(ItemGame item)
