@@ -9,7 +9,7 @@ partial class Player
     /// Puts an item into the bag; false when there is no room for it.
     public bool Take(Item item)
     {
-        int slot = Template(item).Stacks ? Array.FindIndex(Self.Bag, other => Stacks(other, item)) : -1;
+        int slot = Template(item).Stacks ? Array.FindIndex(Self.Bag, other => other?.IsLike(item) == true) : -1;
         if (slot >= 0)
         {
             Self.Bag[slot]!.Quantity += item.Quantity;
@@ -28,8 +28,6 @@ partial class Player
         Progress(StepKind.Take, item.Template, item.Quantity);
         return true;
     }
-
-    static bool Stacks(Item? other, Item item) => other is not null && other.Template == item.Template && other.Locked == item.Locked;
 
     public Item? InBag(int slot) => slot >= 0 && slot < Self.Bag.Length ? Self.Bag[slot] : null;
 

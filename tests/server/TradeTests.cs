@@ -26,14 +26,17 @@ public sealed class TradeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void All_of_both_offers_changes_hands_or_nothing(bool swordIsSoldMeanwhile)
+    [InlineData("kept")]
+    [InlineData("sold")]
+    [InlineData("stripped of its gem")]
+    public void All_of_both_offers_changes_hands_or_nothing(string swordIs)
     {
         using PracticeServer server = Start();
         using TestPlayer giver = new(server, "giver"), payer = new(server, "payer");
         Equip(giver, payer);
         (int slot, long coins) = (SwordSlot(server, giver), Of(server, payer).Coins);
+        List<Item> gems = Of(server, giver).Bag[slot]!.Gems;
+        gems.Add(new() { Template = Array.FindIndex(server.Game.World.Items, item => item.Type == ItemTypes.Gem) });
 
         giver.Client.Send("2B", $"{payer.Id:X8}");
         payer.Client.Send("2C", $"{payer.Client.Expect(0, Invited).Int():X8}");
@@ -43,13 +46,15 @@ public sealed class TradeTests : IDisposable
         payer.Client.Send("2D", "000001F4 00");
         Assert.Equal(500, giver.Client.Expect(0, Locked).Int());
 
-        if (swordIsSoldMeanwhile) giver.Client.Send("0E", $"{slot:X2} 00000001");
+        bool isDone = swordIs == "kept", isSold = swordIs == "sold";
+        if (isSold) giver.Client.Send("0E", $"{slot:X2} 00000001");
+        else if (!isDone) gems.Clear();
         giver.Client.Send("2E0000");
         payer.Client.Send("2E0000");
-        foreach (TestPlayer player in new[] { giver, payer }) player.Client.Expect(0, swordIsSoldMeanwhile ? Cancelled : Done);
+        foreach (TestPlayer player in new[] { giver, payer }) player.Client.Expect(0, isDone ? Done : Cancelled);
 
-        int paid = swordIsSoldMeanwhile ? 0 : 500;
-        Assert.Equal((-1, !swordIsSoldMeanwhile), (SwordSlot(server, giver), SwordSlot(server, payer) >= 0));
+        int paid = isDone ? 500 : 0;
+        Assert.Equal((!isDone && !isSold, isDone), (SwordSlot(server, giver) >= 0, SwordSlot(server, payer) >= 0));
         Assert.Equal((coins + paid, coins - paid), (Of(server, giver).Coins, Of(server, payer).Coins));
     }
 

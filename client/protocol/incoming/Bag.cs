@@ -101,6 +101,8 @@ public partial class GlobalMessage
 
         if (inBag(slot) is not { } item) return;
         if (item.template.type == ItemGame.T_TASK_WAIT) InfoDialog.hide();
+        // Out of the window that may hold it.
+        setBagSlot(slot, item);
         Char.itMe().useItem(slot);
         Char.itMe().readParam(m, "worn");
         MapScr.gI().setLCR();

@@ -38,7 +38,7 @@ partial class Scenes
         Service.gI().session = new RecordingSession();
         GianHangPopupQor market = GianHangPopupQor.gI();
         market.open(goods.Length == 0 ? [] : ["Bách Kiếm", "Tiểu Mai", "Lam Tiễn"]);
-        MapScr.arrItemStands = [.. goods.Select((id, place) => new ItemStandObj(Samples.Item(id, place * 5 % 17), "1", 38_000)
+        MapScr.arrItemStands = [.. goods.Select((id, place) => new ItemStandObj(Samples.Item(id, place * 5 % 17), "12", 200_000_000)
         {
             timeStart = (int)GameCanvas.getTimeSecond(), timeEnd = 8000,
         })];

@@ -75,68 +75,157 @@ public sealed class BelongingsTests : SteppedGame
         AssertSameAsKept();
     }
 
+    [Fact]
+    public void A_sword_that_is_offered_while_it_is_being_put_on_ends_up_worn()
+    {
+        StartTrade();
+        int slot = Me.getItemHanhTrang(96).indexUI;
+        Service.gI().useItem(slot);
+        Trade.doTradeItemNumber(slot, false);
+        Settle();
+        Assert.Equal(96, Me.listItemBody[ItemGame.T_WEAPON].template.id);
+        AssertSameAsKept();
+    }
+
+    /// SEEDS=200 in the environment plays so many games.
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("SEEDS"), out int count) ? count : 2)];
+
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
+    [MemberData(nameof(Seeds))]
     public void Nothing_is_lost_or_doubled_whatever_is_done_and_however_late_the_answers_come(int seed)
     {
+        const int VISITS = 150, BETWEEN_COUNTS = 5;
         dice = new(seed);
         Map.openPopup(ItemGame.U_RUONG);
         exchange();
-        Action[] visits = [Trading, Trading, Buying, Selling, Shopping, Rummaging];
-        for (int turn = 0; turn < 120; turn++)
+        Action[] visits = [Trading, Trading, Buying, Selling, Shopping, Storing, Rummaging];
+        for (int visit = 1; visit <= VISITS; visit++)
         {
-            visits[dice.Next(visits.Length)]();
-            if (dice.Next(2) == 0) GameCanvas.endPopup();
-            if (turn % 10 < 9) continue;
+            Restock();
+            Any(visits)();
+            if (OneIn(2)) GameCanvas.endPopup();
+            if (visit % BETWEEN_COUNTS > 0) continue;
 
-            GameCanvas.endPopup();
-            for (int i = 0; i < 3; i++) exchange();
-            GameCanvas.endPopup();
+            Settle();
             AssertSameAsKept();
         }
         Assert.Superset(new HashSet<sbyte>
         {
-            CmdMsg.TRADE_ACCEPT, CmdMsg.BUY_ITEM_GIAN_HANG, CmdMsg.SEND_ITEM_TO_AUCTION, CmdMsg.ITEM_BUY, CmdMsg.ITEM_USE, CmdMsg.REMOVE_ITEM_BAG,
+            CmdMsg.TRADE_ACCEPT, CmdMsg.BUY_ITEM_GIAN_HANG, CmdMsg.SEND_ITEM_TO_AUCTION, CmdMsg.ITEM_BUY, CmdMsg.ITEM_SALE, CmdMsg.ITEM_USE,
+            CmdMsg.ITEM_BODY_TO_BAG, CmdMsg.REMOVE_ITEM_BAG, CmdMsg.ITEM_BAG_TO_BOX, CmdMsg.ITEM_BOX_TO_BAG,
         }, asked);
     }
 
-    /// One thing after the other while the window is open, with typed counts, late answers and interruptions in between.
+    bool OneIn(int cases) => dice.Next(cases) == 0;
+
+    T Any<T>(params T[] choices) => choices[dice.Next(choices.Length)];
+
+    int SlotOf(Func<ItemGame, bool> isWanted, ItemGame[] container = null) =>
+        (container ?? Me.listItemBag).Where(item => item != null && isWanted(item)).Select(item => item.indexUI).OrderBy(_ => dice.Next()).FirstOrDefault();
+
+    int AnySlot => SlotOf(_ => true);
+
+    static bool IsWaiting => GameCanvas.currentDlg is YesNoDialog { isWait: true };
+
+    /// Now and then the bag is full, and the purse too light.
+    void Restock()
+    {
+        if (OneIn(3)) Service.gI().chat(Any("/item 95", "/item 96", "/item 140", "/item 443", "/item 698", "/item 4 9", "/item 14 20", "/money 30000"));
+    }
+
+    /// Every answer comes in, and every window is closed.
+    void Settle()
+    {
+        line.IsHeld = false;
+        exchange();
+        GameCanvas.endPopup();
+        exchange();
+        exchange();
+        GameCanvas.endPopup();
+    }
+
+    /// One thing after the other while the window is open. Its questions are answered, and anything may come between.
     void Play(PopupQor window, params Action[] steps)
     {
         foreach (Action step in steps)
         {
-            if (GameCanvas.currentPop != window) return;
+            if (GameCanvas.currentPop != window) break;
             step();
-            Answer($"{dice.Next(4)}");
-            if (shown(mText.YES) != null) press(mText.YES);
-            if (dice.Next(3) > 0) exchange();
+            Interrupt();
+            Answer(OneIn(8) ? Any("", "0", "-1", "999", "99999999999") : $"{dice.Next(1, 4)}");
+            if (shown(mText.YES) != null) GameCanvas.currentDlg.left.performAction();
+            if (IsWaiting) Wait();
             GameCanvas.endDlg();
-            switch (dice.Next(60))
-            {
-                case 0: Map.resetButton(); break;
-                case 1: command("/item 14 3"); break;
-                case 2: travel(LoadMapgame.mapID == 1 ? 27 : 1); break;
-            }
+            if (OneIn(5)) line.IsHeld = !line.IsHeld;
+            exchange();
         }
+        line.IsHeld = false;
     }
 
-    int AnySlot => Me.listItemBag.Where(item => item != null).Select(item => item.indexUI).OrderBy(_ => dice.Next()).FirstOrDefault();
+    /// The player can do nothing else behind a please-wait, so its answer has to come.
+    void Wait()
+    {
+        if (OneIn(4)) GameCanvas.endPopup();
+        line.IsHeld = false;
+        exchange();
+        Assert.False(IsWaiting, "a please-wait without an answer");
+    }
+
+    void Interrupt()
+    {
+        if (!OneIn(12)) return;
+        Any<Action>(
+            () => command("/alert"),
+            () => command("/item 14 3"),
+            () => command("/money 7"),
+            () => OnServer(player => player.SendMoney()),
+            () => OnServer(player => player.SendBag()),
+            Map.resetButton,
+            GameCanvas.endPopup,
+            Travel,
+            Overtaken,
+            Overtaken)();
+    }
+
+    void OnServer(Action<Player> act)
+    {
+        server.Game.Thread.Post(() => act(server.Game.Players.Single()));
+        exchange();
+    }
+
+    void Travel()
+    {
+        line.IsHeld = false;
+        travel(LoadMapgame.mapID == 1 ? 27 : 1);
+    }
+
+    /// A request from before this window is still under way.
+    void Overtaken()
+    {
+        Service service = Service.gI();
+        line.IsHeld = true;
+        Any<Action>(
+            () => service.useItem(SlotOf(item => item.isTypeBody())),
+            () => service.useItem(SlotOf(item => item.template.id == 14)),
+            () => service.throwItem(AnySlot, 1),
+            () => service.inputNumSplit(AnySlot, 1),
+            () => service.itemBagToBox(AnySlot),
+            service.bagSort)();
+    }
 
     void Trading()
     {
-        if (server.Game.Players.Single().Room.People.Count < 2) command("/join");
+        if (!server.Game.Players.Single().Room.People.OfType<Actor>().Any()) command("/join");
         StartTrade();
-        Action choose = () => Trade.clickCell(AnySlot), offer = () => Trade.clickButInven(0);
-        Play(Trade, choose, offer, offer, choose, offer, () => Trade.clickButInven(1), Trade.clickTrade, () => frames(300), Trade.clickTrade);
+        Action choose = () => Trade.clickCell(SlotOf(item => !item.isLock)), offer = () => Trade.clickButInven(0), think = () => frames(250);
+        Play(Trade, choose, offer, offer, choose, offer, () => Trade.clickButInven(1), Trade.clickTrade, think, Trade.clickTrade);
     }
 
     void Buying()
     {
         Service.gI().requestListNameGianHang();
         exchange();
-        Play(Market, () => Market.clickTab(dice.Next(2)), exchange, () => Market.clickCell(dice.Next(6)), () => Market.clickButton(GianHangPopupQor.BUY));
+        Play(Market, () => Market.clickTab(dice.Next(2)), () => Market.clickCell(dice.Next(6)), () => Market.clickButton(GianHangPopupQor.BUY));
     }
 
     void Selling()
@@ -147,29 +236,56 @@ public sealed class BelongingsTests : SteppedGame
             () => Sale.tfPrice.setText($"{dice.Next(1, 8) * 5000}"), () => Sale.clickButton(BanVatPhamPopupQor.SELL));
     }
 
+    Action ShopButton(params short[] buttons) => () => Shop.performPopup(Any(buttons), 0);
+
     void Shopping()
     {
-        short[] buttons = [ShopItemPopup.LEFT_BUTTON, ShopItemPopup.RIGHT_BUTTON, ShopItemPopup.BAG_LEFT_BUTTON, ShopItemPopup.BAG_RIGHT_BUTTON];
-        Map.openPopup(dice.Next(2) == 0 ? ItemGame.U_RUONG : ItemGame.U_DUOC_PHAM);
-        Action click = () => Shop.performPopup(buttons[dice.Next(buttons.Length)], 0);
-        Play(Shop, exchange, () => Shop.clickCell(0, dice.Next(4)), click, () => Shop.clickCellInven(0, AnySlot), click);
+        Map.openPopup(ItemGame.U_DUOC_PHAM);
+        exchange();
+        Play(Shop, () => Shop.clickCell(0, dice.Next(4)), ShopButton(ShopItemPopup.LEFT_BUTTON, ShopItemPopup.RIGHT_BUTTON),
+            () => Shop.clickCellInven(0, AnySlot), ShopButton(ShopItemPopup.BAG_LEFT_BUTTON, ShopItemPopup.BAG_RIGHT_BUTTON));
+    }
+
+    void Storing()
+    {
+        Map.openPopup(ItemGame.U_RUONG);
+        exchange();
+        Play(Shop, () => Shop.clickCellInven(0, AnySlot), ShopButton(ShopItemPopup.BAG_LEFT_BUTTON),
+            () => Shop.clickCell(0, SlotOf(_ => true, Me.listItemChest)), ShopButton(ShopItemPopup.LEFT_BUTTON),
+            ShopButton(ShopItemPopup.ASK_COINS_IN, ShopItemPopup.RIGHT_BUTTON, ShopItemPopup.SORT_CHEST, ShopItemPopup.SORT_BAG));
     }
 
     void Rummaging()
     {
         Map.doHanhTrang();
-        Action choose = () => Bag.clickCell(BagPopupQor.TAB_BAG, AnySlot);
-        Play(Bag, choose, Bag.doRemoveItemBag, () => Service.gI().inputNumSplit(AnySlot, 1),
-            () => Bag.clickCell(BagPopupQor.TAB_BAG, Me.listItemBag.FirstOrDefault(item => item?.isTypeBody() == true)?.indexUI ?? 0), () => Bag.useItemInBag(1),
+        Play(Bag,
+            () => Bag.clickCell(BagPopupQor.TAB_BAG, AnySlot), Bag.doRemoveItemBag,
+            () => Service.gI().inputNumSplit(AnySlot, 1),
+            () => Bag.clickCell(BagPopupQor.TAB_BAG, SlotOf(item => item.isTypeBody() || item.isTypeMounts() || item.isBodyFashion())), () => Bag.useItemInBag(1),
+            () => Service.gI().itemBodyToBag(SlotOf(_ => true, Me.listItemBody)),
             () => Bag.performPopup(BagPopupQor.SORT, 0));
     }
 
     void AssertSameAsKept()
     {
         Assert.Equal((Kept.Coins, Kept.Yen, Kept.Gold), (Me.xu, Me.yen, Me.luong));
+        AssertSame(Kept.Bag, Me.listItemBag);
+        AssertSame(Kept.Body, Me.listItemBody);
+        AssertSame(Kept.Fashion, Me.listItemFushion);
+        AssertSame(Kept.Mounts, Me.listItemThuNuoi);
+        if (Me.listItemChest == null) return;
+        Assert.Equal(Kept.ChestCoins, Me.xuRuong);
+        AssertSame(Kept.Chest, Me.listItemChest);
+    }
+
+    /// What is worn has no count, and only equipment tells its upgrade everywhere.
+    void AssertSame(Item[] kept, ItemGame[] held)
+    {
+        bool isWorn = kept != Kept.Bag && kept != Kept.Chest;
         Assert.Equal(
-            Kept.Bag.Concat(Me.listItemChest == null ? [] : Kept.Chest).Select(item => (item?.Template, item?.Quantity, item?.Locked)),
-            Me.listItemBag.Concat(Me.listItemChest ?? []).Select(item => ((int?)item?.template.id, item?.quantity, item?.isLock)));
-        Assert.Equal(Kept.Body.Select(item => item?.Template), Me.listItemBody.Take(Kept.Body.Length).Select(item => (int?)item?.template.id));
+            kept.Select(item => item == null ? "-"
+                : $"{item.Template} x{item.Quantity} +{(server.Game.World.Items[item.Template].IsWorn() ? item.Upgrade : 0)} {item.Locked}"),
+            held.Take(kept.Length).Select(item => item == null ? "-"
+                : $"{item.template.id} x{(isWorn ? 1 : item.quantity)} +{(item.isTypeBody() ? item.upgrade : 0)} {item.isLock}"));
     }
 }

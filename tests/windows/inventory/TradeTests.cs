@@ -150,6 +150,25 @@ public sealed class TradeTests : PlayingTest
         Assert.Equal((null, 10_000), (GameCanvas.currentDlg, Me.xu));
     }
 
+    [Fact]
+    public void A_bag_that_changes_under_the_question_offers_nothing_and_under_a_locked_offer_ends_the_trade()
+    {
+        Put(2, POTION, 10);
+        ItemGame sword = Put(5, SWORD);
+        receive("25 'Lan'");
+        Offer(2);
+        Put(2, POTION, 7);
+        Answer("3");
+        Assert.Equal(0, Trade.offer.count);
+
+        Offer(5);
+        Offer(2, "7");
+        Trade.clickTrade();
+        receive("12 02 0007");
+        frames(2);
+        Assert.Equal(("39", sword, null), (Sent(CmdMsg.TRADE_CANCEL), Me.listItemBag[5], Me.listItemBag[2]));
+    }
+
     void OpenMarket()
     {
         receive("5B 0000");

@@ -91,10 +91,22 @@ public partial class GianHangPopupQor
         if (item.template.type == ItemGame.T_MON4) addStars(item.sys);
         yPaint += 18;
         if (int.TryParse(itemInfo.seller, CultureInfo.InvariantCulture, out int count) && count > 1) addPair(mText.soLuong + ": ", PLAIN, $"{count}", SALE_PRICE);
-        addPrice(itemInfo.price, mText.XU + mText.moiCai, SALE_PRICE);
+        addPriceOfOne();
         addPair(mText.timeRemainItemBan, PLAIN, timeLeft, SALE_PRICE);
         (textTimeBg, textTime) = (listText[^2], listText[^1]);
         yPaint += 3;
+    }
+
+    /// A long price gets a line of its own.
+    void addPriceOfOne()
+    {
+        string price = $"{GameCanvas.getMoneys(itemInfo.price)} {mText.XU}{mText.moiCai}";
+        if (MyFontLib.getWidthTahoma(mText.PRICE_BUY + price) <= wRectPopupInfo - 20) addPair(mText.PRICE_BUY, PLAIN, price, SALE_PRICE);
+        else
+        {
+            addLine(mText.PRICE_BUY);
+            addLine(price, mUILib.TAHOMA_NEW, SALE_PRICE);
+        }
     }
 
     string timeLeft => GameCanvas.getTextTime(Math.Max(0, (long)itemInfo.timeEnd + itemInfo.timeStart - GameCanvas.getTimeSecond()));

@@ -82,6 +82,7 @@ public partial class TradePopupQor
     /// The window follows the trade and the bag.
     public override void update()
     {
+        if (isOfferBroken) close();
         if (objBg == null) return;
         gridInven.follow(bag);
         own.follow(listItemGiaoDichMe, type_gd);

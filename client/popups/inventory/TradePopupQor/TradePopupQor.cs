@@ -22,7 +22,7 @@ public partial class TradePopupQor : PopupQor
     /// The partner, and what has come from him.
     public string nameGiaoDich = "", itemNameGiaoDich = "";
 
-    /// The coins in each offer; the player's are out of his purse already.
+    /// The coins in each offer. The player's are out of his purse already, while the server still counts them in it.
     public int xuGiaoDich, xuGiaoDichOrder;
     public sbyte type_gd, type_GiaoDichOrder;
 
@@ -36,11 +36,20 @@ public partial class TradePopupQor : PopupQor
     public int indexInven;
     public sbyte typeTab;
 
+    /// What the open question is about.
+    ItemGame itemAsked;
+
+    /// How many places the offer filled when it was sent.
+    int placesLocked;
+
     static ItemGame[] bag => Char.itMe().listItemBag ?? [];
 
     ItemGame itemInven => bag.ElementAtOrDefault(indexInven);
 
     bool areBothLocked => type_gd == LOCKED && type_GiaoDichOrder >= LOCKED;
+
+    /// The server has changed the bag under a locked offer, which now shows less than would be given.
+    bool isOfferBroken => type_gd == LOCKED && offer.count != placesLocked;
 
     long secondsToThink => timeGiaoDich - GameCanvas.getTimeSecond();
 
@@ -64,7 +73,7 @@ public partial class TradePopupQor : PopupQor
         switch (idAction)
         {
             case COINS_TYPED: addTypedCoins(); break;
-            case QUANTITY_TYPED: doTradeItemNumber(indexInven, true); break;
+            case QUANTITY_TYPED when itemInven == itemAsked: doTradeItemNumber(indexInven, true); break;
             case BACKGROUND: dropChoice(); break;
             case CLOSE: closePopup(); break;
             case SELECT: clickButInven(0); break;
@@ -81,6 +90,7 @@ public partial class TradePopupQor : PopupQor
     {
         if (type_gd != EDITING || (type == 0 && itemInven == null)) return;
         dropChoice();
+        itemAsked = itemInven;
         if (type == 1) askNumber(mText.INPUT_COIN, COINS_TYPED, mText.dongY);
         else if (itemInven.quantity > 1) askNumber(mText.inputNumber, QUANTITY_TYPED, mText.ok);
         else doTradeItemNumber(indexInven, false);
@@ -129,7 +139,7 @@ public partial class TradePopupQor : PopupQor
         if (type_gd == EDITING)
         {
             Service.gI().tradeItemLock(xuGiaoDich, listItemGiaoDichMe);
-            type_gd = LOCKED;
+            (type_gd, placesLocked) = (LOCKED, offer.count);
             startThinking();
         }
         else if (mayAccept)
