@@ -31,7 +31,8 @@ public static class InfoRows
             row.color == 0 ? mUILib.createFont(list, row.text, 0, y, row.font, 1)
             : row.colorBg == 0 ? mUILib.createFont(list, row.text, 0, y, row.font, row.color, 1)
             : mUILib.createFont(list, row.text, 0, y, row.font, row.color, row.colorBg, 1);
-        if (!row.isFollow) text.fit(mUILib.getWidth(list.Width) - 2 * MARGIN);
+        float right = mUILib.getWidth(list.Width) / 2 - MARGIN;
+        text.fit(row.isFollow && before != null ? right - before.x - before.w : 2 * right);
         row.w = text.width;
         float x =
             row.isFollow && before != null ? before.x + before.w + row.w / 2
