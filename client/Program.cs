@@ -62,6 +62,7 @@ static class Program
         LogFile.open(DataFolder.root);
         GameLoop.Failed += Out.printError;
         Resources.Missing += static path => Out.printError("missing: " + path);
+        Resources.Refused += static what => Out.printError("refused: " + what);
         AppDomain.CurrentDomain.UnhandledException += static (_, e) => Out.printError("crashed: " + e.ExceptionObject);
         TaskScheduler.UnobservedTaskException += static (_, e) => Out.printError(e.Exception);
     }
