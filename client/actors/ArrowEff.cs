@@ -39,7 +39,8 @@ public class ArrowEff : FrameEff
     /// The server's word about the target's health has come with the attack: here it is only shown.
     internal static void hurt(mObj c, MonsterGameTemplate by, int dame, int dameMp, bool isBoss)
     {
-        if (dame != HARMLESS) c.doInjure(dame, dameMp, isBoss, by.templateId, true, true);
+        bool hasLeft = c is Char { isOnMap: false };
+        if (dame != HARMLESS && !hasLeft) c.doInjure(dame, dameMp, isBoss, by.templateId, true, true);
     }
 
     internal static void showHit(mObj c, MonsterGameTemplate by, int dir)

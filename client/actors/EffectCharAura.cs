@@ -19,8 +19,7 @@ public class EffectCharAura : EffectSkeletonObj
     public override void update()
     {
         base.update();
-        bool isOnMap = charFollow.me || MapScr.listCharInMap.Contains(charFollow);
-        if (!isOnMap) isRemove = true;
+        if (!charFollow.isOnMap) isRemove = true;
         else if (track?.IsComplete == true) addEffAura(nameEff, charFollow);
     }
 }

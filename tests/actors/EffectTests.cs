@@ -136,6 +136,23 @@ public class EffectTests : CreatureTest
         Assert.Empty(MapScr.listMonsterAttack);
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void A_shot_makes_no_damage_text_for_who_has_left(bool leaves, int texts)
+    {
+        Char target = new() { x = 260, y = Ground };
+        MapScr.listCharInMap.Add(target);
+        ArrowEff.addArrowEff(false, ManagerDataGame.listMonsterTemplate[5], 7, 0, target, 9, 200, Ground, 1);
+        if (leaves)
+        {
+            target.vanish();
+            MapScr.listCharInMap.Remove(target);
+        }
+        Assert.InRange(Lasts(50), 1, 49);
+        Assert.Equal(texts, target.listFlyText?.Count ?? 0);
+    }
+
     [Fact]
     public void An_egg_lands_breaks_and_lets_its_monster_loose()
     {

@@ -35,6 +35,8 @@ public partial class Char
         companion?.arriveAt(x, y);
     }
 
+    public bool isOnMap => me || MapScr.listCharInMap.Contains(this);
+
     public void dismissCompanion()
     {
         sumonQuyenTruc?.close();
