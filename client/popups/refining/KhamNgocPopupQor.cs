@@ -11,9 +11,6 @@ public class KhamNgocPopupQor : RefiningPopup
 
     public static ItemGame itemUp, itemNgoc;
 
-    /// What the last request was about: the answer names neither, and may come after the window has closed.
-    (ItemGame equipment, ItemGame gem) sent;
-
     bool isGold;
     ItemCell cellItem, cellNgoc;
     MaterialGrid stones;
@@ -44,9 +41,9 @@ public class KhamNgocPopupQor : RefiningPopup
     /// The gem of a success has gone into the equipment.
     public void onKhamNgoc(bool isSuccess)
     {
-        sent.equipment?.clearExpire();
-        if (isSuccess && isInBag(sent.gem)) bag[sent.gem.indexUI] = null;
-        sent = default;
+        (ItemGame equipment, ItemGame gem) = SocketingRequests.takeAnswered();
+        equipment?.clearExpire();
+        if (isSuccess && isInBag(gem)) bag[gem.indexUI] = null;
         MaterialGrid.untickBag();
         refresh();
         Outcome.show(cellItem, isSuccess);
@@ -92,7 +89,7 @@ public class KhamNgocPopupQor : RefiningPopup
         else if (!canPay(yen)) InfoMeObj.addInfo(mText.NOT_ENOUGH_COIN_UPGRADE);
         else
         {
-            sent = (itemUp, itemNgoc);
+            SocketingRequests.add(itemUp, itemNgoc);
             Service.gI().khamNgoc(itemUp.indexUI, itemNgoc.indexUI, stones.items, isGold);
             GameCanvas.startWaitDlg();
         }

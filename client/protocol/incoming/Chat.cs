@@ -71,6 +71,7 @@ public partial class GlobalMessage
     {
         string text = m.reader().readUTF();
 
+        SocketingRequests.onRefusal();
         DownloadPopupQor.gI().close();
         if (GameCanvas.currentPop == SDKPopup.gI())
         {

@@ -7,7 +7,7 @@ namespace Kessar.Tests;
 /// The sums and refusals of the gem and scroll windows, and their answers byte by byte.
 public sealed class GemWindowTests : PlayingTest
 {
-    const string Money = "0000000000000007 0000000000000008";
+    const string Money = "0000000000000007 0000000000000008", Refusal = "E4 AA 0001 78";
 
     static ItemGame[] Bag => Me.listItemBag;
     static string Dialog => GameCanvas.currentDlg == null ? null : GameCanvas.msgdlg.text;
@@ -46,6 +46,15 @@ public sealed class GemWindowTests : PlayingTest
         Choose("gem", 0);
         Touch("materials", "item0");
     }
+
+    void StartAndStopWaiting()
+    {
+        press(mText.BEGIN);
+        press(mText.YES);
+        press(mText.cancel);
+    }
+
+    static string Socketed(bool isSuccess) => $"7C {(isSuccess ? "01" : "00")} 00000006 {Money} 00 00";
 
     [Theory]
     [InlineData(2, new[] { 2 }, false, 17)] // 9 of 51
@@ -118,6 +127,34 @@ public sealed class GemWindowTests : PlayingTest
         Assert.Equal([0, 2, 4], Bag.Where(item => item != null).Select(item => item.indexUI));
         Assert.Equal((0, 6, 7, 8, Bag[2]), (Bag[0].expires, Me.luong, Me.xu, Me.yen, KhamNgocPopupQor.itemNgoc));
         Assert.DoesNotContain(Bag, item => item is { isSelect: true });
+    }
+
+    [Theory]
+    [InlineData("success", false)]
+    [InlineData("failure", true)]
+    [InlineData("refusal", true)]
+    public void Two_socketing_requests_are_answered_in_their_order(string first, bool keepsFirstGem)
+    {
+        LoadSocketing();
+        StartAndStopWaiting();
+        Choose("gem", 1);
+        StartAndStopWaiting();
+
+        if (first == "refusal") receive(Refusal);
+        else receive(Socketed(first == "success"));
+        Assert.Equal((keepsFirstGem, true), (Bag[1] != null, Bag[2] != null));
+        receive(Socketed(true));
+        Assert.Equal((keepsFirstGem, false), (Bag[1] != null, Bag[2] != null));
+    }
+
+    [Fact]
+    public void A_refusal_of_something_else_does_not_leave_a_socketed_gem_in_the_bag()
+    {
+        LoadSocketing();
+        StartAndStopWaiting();
+        receive(Refusal);
+        receive(Socketed(true));
+        Assert.Null(Bag[1]);
     }
 
     [Fact]
