@@ -121,6 +121,9 @@ public partial class GlobalMessage : IMessageHandler
         [BUY_ITEM_GIAN_HANG] = goodsBought,
         [DOI_OPTION] = upgradeTransferred,
 
+        // Equipment and stones at the smith's
+        [CUONG_HOA] = enhanced,
+
         // Gems and scrolls at the smith's
         [KHAM_NGOC] = gemSocketed,
         [LUYEN_NGOC] = gemFed,

@@ -11,6 +11,8 @@ public class KhamNgocPopupQor : RefiningPopup
 
     public static ItemGame itemUp, itemNgoc;
 
+    record Request(ItemGame equipment, ItemGame gem);
+
     bool isGold;
     ItemCell cellItem, cellNgoc;
     MaterialGrid stones;
@@ -41,7 +43,7 @@ public class KhamNgocPopupQor : RefiningPopup
     /// The gem of a success has gone into the equipment.
     public void onKhamNgoc(bool isSuccess)
     {
-        (ItemGame equipment, ItemGame gem) = SocketingRequests.takeAnswered();
+        (ItemGame equipment, ItemGame gem) = SmithRequests.takeAnswered<Request>() ?? new(null, null);
         equipment?.clearExpire();
         if (isSuccess && isInBag(gem)) bag[gem.indexUI] = null;
         MaterialGrid.untickBag();
@@ -89,7 +91,7 @@ public class KhamNgocPopupQor : RefiningPopup
         else if (!canPay(yen)) InfoMeObj.addInfo(mText.NOT_ENOUGH_COIN_UPGRADE);
         else
         {
-            SocketingRequests.add(itemUp, itemNgoc);
+            SmithRequests.add(new Request(itemUp, itemNgoc));
             Service.gI().khamNgoc(itemUp.indexUI, itemNgoc.indexUI, stones.items, isGold);
             GameCanvas.startWaitDlg();
         }

@@ -2,6 +2,7 @@ namespace Kessar;
 
 /// What the windows of the smithy share: frame, slots, picker, notes and start button.
 /// A window builds these in `init`, and in `paint` shows what it holds; it is painted again whenever the bag changes.
+/// Chosen items stay in the bag, or move into a store made by `hold`.
 public abstract class RefiningPopup : PopupQor
 {
     /// The alpha of some start captions until something is chosen.
@@ -18,7 +19,8 @@ public abstract class RefiningPopup : PopupQor
     /// Where the item panel stands, if the screen has room for it there.
     protected (float x, float y) placeInfo;
 
-    (ItemGame item, int quantity)[] bagPainted = [];
+    readonly List<HeldItems> stores = [];
+    (ItemGame item, int quantity)[] painted = [];
 
     /// The item that the panel shows or waits for, and what the panel's button does with it.
     ItemGame previewed;
@@ -38,20 +40,20 @@ public abstract class RefiningPopup : PopupQor
     /// Shows the model. What has left the bag is forgotten here.
     protected abstract void paint();
 
-    /// Drops all that was chosen.
+    /// Drops what was chosen and has stayed in the bag. Held items need no care.
     protected abstract void forget();
 
     public void refresh()
     {
         if (objBg == null) return;
-        bagPainted = Array.ConvertAll(bag, stateOf);
+        painted = belongings();
         notes.clear();
         paint();
     }
 
     public override void update()
     {
-        if (objBg == null || !hasBagChanged()) return;
+        if (objBg == null || !hasChanged()) return;
         if (previewed != null && !isInBag(previewed)) picker.close();
         refresh();
     }
@@ -66,7 +68,7 @@ public abstract class RefiningPopup : PopupQor
     {
         if (objBg != null) MaterialGrid.untickBag();
         forget();
-        (previewed, bagPainted) = (null, []);
+        (previewed, painted) = (null, []);
         base.close();
     }
 
@@ -84,7 +86,17 @@ public abstract class RefiningPopup : PopupQor
         placeInfo = (w / 2f + wPopupInfo / 2f - 40, -15);
         previewed = null;
         MaterialGrid.untickBag();
+        foreach (HeldItems store in stores) store.giveBack();
         forget();
+    }
+
+    /// Places for items that leave the bag; made once, in the constructor. Closing the window or resetting the map screen puts them back,
+    /// and the window is painted again when the server takes or changes one.
+    protected HeldItems hold(int places)
+    {
+        HeldItems store = new(places) { onLost = refresh };
+        stores.Add(store);
+        return store;
     }
 
     protected ItemCell addSlot(string name, float x, float y, float side, CellLook look, Action onClick)
@@ -146,16 +158,16 @@ public abstract class RefiningPopup : PopupQor
         picker.close();
     }
 
-    /// A yes counts only while the window is the one that asked, and the bag as it was.
+    /// A yes counts only while the window is the one that asked, and the bag and what is held as they were.
     protected void ask(string question, Action onYes)
     {
         WindowFrame asker = frame;
-        (ItemGame, int)[] bagThen = Array.ConvertAll(bag, stateOf);
+        (ItemGame, int)[] before = belongings();
         GameCanvas.startY_NDlg(question, new CommandGame(mText.YES, new Call(yes)), new CommandGame(mText.khong, new Call(GameCanvas.endDlg)));
 
         void yes()
         {
-            if (asker.obj != null && bag.Select(stateOf).SequenceEqual(bagThen)) onYes();
+            if (asker.obj != null && belongings().SequenceEqual(before)) onYes();
         }
     }
 
@@ -182,12 +194,23 @@ public abstract class RefiningPopup : PopupQor
 
     static (ItemGame, int) stateOf(ItemGame item) => (item, item?.quantity ?? 0);
 
-    bool hasBagChanged()
+    /// The bag, then the stores.
+    (ItemGame, int)[] belongings() => [.. bag.Concat(stores.SelectMany(store => store.items)).Select(stateOf)];
+
+    /// Asked every tick, so it allocates nothing.
+    bool hasChanged()
     {
-        ItemGame[] now = bag;
-        if (now.Length != bagPainted.Length) return true;
-        for (int slot = 0; slot < now.Length; slot++)
-            if (stateOf(now[slot]) != bagPainted[slot]) return true;
-        return false;
+        int seen = 0;
+        if (differs(bag)) return true;
+        foreach (HeldItems store in stores)
+            if (differs(store.items)) return true;
+        return seen != painted.Length;
+
+        bool differs(ItemGame[] items)
+        {
+            foreach (ItemGame item in items)
+                if (seen == painted.Length || stateOf(item) != painted[seen++]) return true;
+            return false;
+        }
     }
 }

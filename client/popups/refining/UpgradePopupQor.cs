@@ -16,7 +16,10 @@ public partial class UpgradePopupQor : PopupQor
 
     public void init() { }
 
-    public void refresh() { }
+    /// By bag slot.
+    public record Request(int target, int[] materials);
+
+    public void onEnhanced(bool isSuccess) { }
 
     public void receiveLucky(int per, int levelShow) { }
 

@@ -8,5 +8,5 @@ public partial class UpgradeWPFSPopupQor : PopupQor
 
     public void init() { }
 
-    public void refresh() { }
+    public void onUpgraded(bool isSuccess) { }
 }

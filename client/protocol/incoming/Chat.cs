@@ -71,7 +71,7 @@ public partial class GlobalMessage
     {
         string text = m.reader().readUTF();
 
-        SocketingRequests.onRefusal();
+        SmithRequests.onRefusal();
         DownloadPopupQor.gI().close();
         if (GameCanvas.currentPop == SDKPopup.gI())
         {

@@ -53,16 +53,6 @@ public partial class GlobalMessage
         BagPopupQor.gI().refreshCollectFashion();
     }
 
-    static void fashionWeaponUpgraded(Message m)
-    {
-        int slot = m.reader().readIndex();
-        sbyte upgrade = m.reader().readByte();
-
-        GameCanvas.endDlg();
-        if (inBag(slot) is { } item) (item.expires, item.upgrade) = (0, upgrade);
-        UpgradeWPFSPopupQor.gI().refresh();
-    }
-
     static void gemsOfItem(Message m)
     {
         int slot = m.reader().readIndex();
@@ -110,13 +100,5 @@ public partial class GlobalMessage
         }
         (book.level, book.unlock, book.number) = (level, unlock, number);
         return book;
-    }
-
-    static void luckTold(Message m)
-    {
-        int percent = m.reader().readByte();
-        int level = m.reader().readByte();
-
-        UpgradePopupQor.gI().receiveLucky(percent, level);
     }
 }

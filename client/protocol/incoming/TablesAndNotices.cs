@@ -34,7 +34,7 @@ public partial class GlobalMessage
     {
         string reason = m.reader().readUTF();
 
-        SocketingRequests.onRefusal();
+        SmithRequests.onRefusal();
         GameCanvas.endDlg();
         MapScr.gI().resetButton();
         InfoMeObj.addInfo(reason, 20);

@@ -279,7 +279,7 @@ public partial class MapScr
         InfoMeObj.clear();
         ShopItemPopup.forgetLists();
         BagPopupQor.gI().indexBST = 0;
-        SocketingRequests.forget();
+        SmithRequests.forget();
         RewardDialog.forget();
         DiemDanhRewardPopupQor.forget();
         listLanterns.Clear();

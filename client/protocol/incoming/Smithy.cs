@@ -1,0 +1,51 @@
+namespace Kessar;
+
+/// What the smith has made of equipment and stones. Each answer first ends the waiting, and counts also when its window is gone.
+public partial class GlobalMessage
+{
+    const int EFFECT_ENHANCED = 53;
+
+    /// The new level is there only for a request that the client knows of.
+    static void enhanced(Message m)
+    {
+        GameCanvas.endDlg();
+        UpgradePopupQor.Request request = SmithRequests.takeAnswered<UpgradePopupQor.Request>();
+        bool isSuccess = m.reader().readByte() == 1;
+        int luong = m.reader().readInt();
+        long xu = m.reader().readLong();
+        long yen = m.reader().readLong();
+        ItemGame item = request == null ? null : inBag(request.target);
+        sbyte? level = item == null ? null : m.reader().readByte();
+
+        Char me = Char.itMe();
+        (me.xu, me.yen, me.luong) = (xu, yen, luong);
+        if (item != null)
+        {
+            (item.upgrade, item.isLock) = (level.Value, true);
+            item.clearExpire();
+            if (isSuccess) MapScr.effUpok = ManagerDataGame.getEffect(EFFECT_ENHANCED);
+        }
+        foreach (int slot in request?.materials ?? []) setBagSlot(slot, null);
+        UpgradePopupQor.gI().onEnhanced(isSuccess);
+        InfoMeObj.addInfo(mText.CUONGHOA_THANH_CONG[isSuccess ? 0 : 1] + level);
+    }
+
+    static void luckTold(Message m)
+    {
+        int percent = m.reader().readByte();
+        int level = m.reader().readByte();
+
+        UpgradePopupQor.gI().receiveLucky(percent, level);
+    }
+
+    static void fashionWeaponUpgraded(Message m)
+    {
+        GameCanvas.endDlg();
+        int slot = m.reader().readIndex();
+        sbyte upgrade = m.reader().readByte();
+
+        bool isSuccess = upgrade > inBag(slot)?.upgrade;
+        if (inBag(slot) is { } item) (item.expires, item.upgrade) = (0, upgrade);
+        UpgradeWPFSPopupQor.gI().onUpgraded(isSuccess);
+    }
+}
