@@ -6,25 +6,31 @@ using Color = Microsoft.Xna.Framework.Color;
 
 namespace Kessar.Benchmarks;
 
-/// From the command to the first picture, against an empty window of the same library; and on until all is loaded.
+/// From the command to the first picture, and to the login screen, against an empty window of the same library; and on until all is loaded.
 /// Each start is a process of its own, which tells how far it has come.
 static class StartBenchmark
 {
-    const string EmptyChild = "--empty-window", GameChild = "--game", Shown = "shown", Loaded = "loaded", Second = "second";
+    const string EmptyChild = "--empty-window", GameChild = "--game", LoginChild = "--login";
+    const string Shown = "shown", Usable = "usable", Loaded = "loaded", Second = "second";
     const int Starts = 9, Frames = GameLoop.FramesPerSecond;
+
+    /// In starts of the empty window.
+    const double LoginLimit = 4;
 
     public static IEnumerable<Figure> Run()
     {
         DirectoryInfo data = Directory.CreateTempSubdirectory("kessar-benchmark-");
-        List<double[]> game = [], empty = [];
+        List<double[]> game = [], login = [], empty = [];
         for (int i = 0; i < Starts; i++)
         {
             game.Add(Start([GameChild, data.FullName], Shown, Loaded, Second, Second));
+            login.Add(Start([LoginChild, data.FullName], Usable));
             empty.Add(Start([EmptyChild], Shown));
         }
         data.Delete(recursive: true);
         yield return Figure.Ratio("first picture", game.Min(t => t[0]), empty.Min(t => t[0]), "ms");
-        yield return new("load behind the loading screen", game.Min(t => t[1] - t[0]), "ms", 1000);
+        yield return Figure.Ratio("login screen usable", login.Min(t => t[0]), empty.Min(t => t[0]), "ms") with { Limit = LoginLimit };
+        yield return new("load of all that the start asks for", game.Min(t => t[1] - t[0]), "ms", 1000);
         yield return new("frame of the window, a second later", Figure.Median(game.Select(t => (t[3] - t[2]) / Frames)), "ms", 17);
     }
 
@@ -47,6 +53,7 @@ static class StartBenchmark
     {
         if (args is [EmptyChild]) ShowNothing();
         else if (args is [GameChild, string data]) ShowGame(data);
+        else if (args is [LoginChild, string folder]) ShowLogin(folder);
         else return false;
         return true;
     }
@@ -70,8 +77,20 @@ static class StartBenchmark
             }
             else if (loaded > 0 && (frame - loaded) % Frames == 0) Console.WriteLine(Second);
         };
-        typeof(GameMidlet).Assembly.EntryPoint!.Invoke(null, [new[] { "--data", data }]);
+        Play(data);
     }
+
+    /// It is usable when the practice server has sent its list, and the button that enters the game is on the screen.
+    static void ShowLogin(string data)
+    {
+        Engine.Desktop.Window.FrameShown += () =>
+        {
+            if (GameCanvas.selectsvScr?.click != null && !ServerSelectScr.isGetIP) Console.WriteLine(Usable);
+        };
+        Play(data);
+    }
+
+    static void Play(string data) => typeof(GameMidlet).Assembly.EntryPoint!.Invoke(null, [new[] { "--data", data }]);
 
     /// The library shows the first frame of any window before it has its size, so the second one counts, as in the game.
     sealed class EmptyWindow : Game

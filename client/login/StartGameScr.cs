@@ -48,7 +48,7 @@ public class StartGameScr : mScreen
                 GameMidlet.gameCanvas.initGame();
                 iLoad = 6;
                 break;
-            case 6 when Resources.Pending == 0:
+            case 6:
                 iLoad = 7;
                 break;
             case 7:
@@ -62,5 +62,7 @@ public class StartGameScr : mScreen
         GameMidlet.gameCanvas.initGameCanvas();
         GameCanvas.selectsvScr.checkLoginAuto();
         objBg.Destroy();
+        // The game's other pictures are still being drawn.
+        Resources.FinishShown();
     }
 }

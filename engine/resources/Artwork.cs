@@ -10,13 +10,10 @@ abstract class Artwork
 
     /// Gathered only for somebody who waits for them.
     static HashSet<Artwork>? missed;
-    static int pending;
 
     readonly Lock gate = new();
-    int isAsked, isQueued;
+    int isAsked, isOrdered, isUrged;
     volatile bool isMade;
-
-    public static int Pending => Volatile.Read(ref pending);
 
     /// It is made at once by the frame that misses it.
     public bool IsMadeOnDemand { get; set; }
@@ -36,7 +33,7 @@ abstract class Artwork
     {
         if (isMade && missed is null) return;
         if (IsMadeOnDemand) Make();
-        else if (Resources.DrawsAhead) MakeLater();
+        else if (Resources.DrawsAhead) MakeNext();
         missed?.Add(this);
     }
 
@@ -82,7 +79,7 @@ abstract class Artwork
     protected void Redraw()
     {
         lock (gate) isMade = false;
-        if (Resources.DrawsAhead) MakeLater();
+        if (Resources.DrawsAhead) MakeNext();
         else Miss();
     }
 
@@ -93,14 +90,21 @@ abstract class Artwork
 
     void MakeLater()
     {
-        if (Interlocked.Exchange(ref isQueued, 1) != 0) return;
-        Interlocked.Increment(ref pending);
-        ThreadPool.UnsafeQueueUserWorkItem(static artwork =>
-        {
-            Volatile.Write(ref artwork.isQueued, 0);
-            artwork.Make();
-            Interlocked.Decrement(ref pending);
-        }, this, preferLocal: false);
+        if (Interlocked.Exchange(ref isOrdered, 1) == 0) Studio.Order(this, isUrgent: false);
+    }
+
+    /// Ahead of all that nobody sees yet.
+    void MakeNext()
+    {
+        if (Interlocked.Exchange(ref isUrged, 1) == 0) Studio.Order(this, isUrgent: true);
+    }
+
+    /// A wish that comes from now on needs an order of its own.
+    public void MakeAsOrdered()
+    {
+        Volatile.Write(ref isOrdered, 0);
+        Volatile.Write(ref isUrged, 0);
+        Make();
     }
 
     void Make()

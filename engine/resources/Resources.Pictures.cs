@@ -61,7 +61,7 @@ public static partial class Resources
     }
 
     /// Pictures whose pixels are still being made.
-    public static int Pending => Artwork.Pending;
+    public static int Pending => Studio.Pending;
 
     /// Waits until every picture asked for so far has its pixels.
     public static void Finish() => Artwork.FinishAll();
