@@ -28,7 +28,9 @@ sealed class Pictures
                 this.icons.Add(row.Int("first") + i, new Cell($"icons/{row["sheet"]}", row.Int("column") + i, row.Int("row"), size[0], size[1]));
         }
         DecorationNames = [.. Directory.GetFiles(Path.Combine(folder, "decorations"), "*.svg").Select(file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal)];
-        decorations = new(() => [.. DecorationNames.AsParallel().AsOrdered().Select(DrawDecoration)]);
+        // With every thread of the pool drawing, the first client would wait for its list of servers.
+        int workers = Math.Max(1, Environment.ProcessorCount / 2);
+        decorations = new(() => [.. DecorationNames.AsParallel().AsOrdered().WithDegreeOfParallelism(workers).Select(DrawDecoration)]);
     }
 
     /// A decoration's number is its position here.
