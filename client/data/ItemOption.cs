@@ -56,6 +56,12 @@ public partial class ItemOption
     public string getOptBookString(bool isUnlock, int level) =>
         colorTag().Replace(getOptString(), $"<color=#{COLOR_BOOK[isUnlock ? level + 1 : 0]}>");
 
+    /// A template's name for a bonus whose value is not known yet.
+    public static string withoutValue(string name) => colorBracket(
+        name.Contains("#<") ? name.Replace("#<", "<")
+        : name.Contains("#%<") ? name.Replace("#%<", "<")
+        : name.Replace("#", "0"));
+
     string compose(string value, string range = "")
     {
         string name = optTemplate.name;

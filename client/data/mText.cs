@@ -75,12 +75,12 @@ public static class mText
         coTheMuaBiThuat_1, suDungItem, taThu, taThuHoa, rock, boQua, viewClip, xoaCache, resetPhanThan,
         choVaoGame, dangPhatTrien, cuaPhanThan, phaiDatLevel, khongCoNhiemVu, dauHoi, banMuonChuyenKenh, theThan, dangChuyenKenh, neuXoaCaChe, bamGiuNutAuto, huyNhom, luyenNgoc,
         gotNgoc, LUYEN_NGOC_THANH_CONG, goiKessarDong, bamVaoAvatar, nhan, banCanMua, quayLaiDiemCu,
-        hideFashion, congKyNangThanhCong, ngonNgu, quayLaiSau, dangTai, khongTaiDuocDuLieu, khongTaiDuocServer, thuLai, ruong, nam, nu, thangCap, trucLuyen,
+        hideFashion, congKyNangThanhCong, ngonNgu, quayLaiSau, dangTai, khongTaiDuocDuLieu, khongTaiDuocServer, thuLai, ruong, nam, nu, thangCap, thangCapHint, trucLuyen,
         itemThem2ThuocTinh, tinhLuyenThanhCong, congTiemNangThanhCong, bamVaoNhiemVu, lucky;
 
     public static string[]
         UPGRADE_CONDITION, TAB_SHOP, TAB_TEAM, TAB_INVEN, TAB_GIAN_HANG, TAB_REWARD, TAB_CLAN, TAB_TOP,
-        TAB_LAT_HINH, TITLECONVERT, TITLEUPPEARL, TITLESPLIT, HELPCRYSTAL, cuongHoaDes, khamNgocDes,
+        TAB_LAT_HINH, modeTitles, modeHints, TITLECONVERT, TITLEUPPEARL, TITLESPLIT, HELPCRYSTAL, cuongHoaDes, khamNgocDes,
         luyenNgocKham, gotNgocKham, thaoNgocKham, luyenTrucDes, TASK, banBe, hoTroBiDong, inforMe, TITLE_CT,
         inforMePoint, BOSS, SYS, heChar, SYSITEM, CUONGHOA_THANH_CONG, KHAMNGOC_THANH_CONG, GENDER, CLAN,
         CLANINFO, CLAN_ACTIVITY, BODY, LINE, KICKSYS, CHAR_ORDER, DES_TASK, dead, GIAN_HANG, CLANS,

@@ -119,10 +119,14 @@ public partial class GlobalMessage : IMessageHandler
         [REQUEST_GIAN_HANG] = stallsNamed,
         [LOAD_ITEM_GIAN_HANG] = goodsListed,
         [BUY_ITEM_GIAN_HANG] = goodsBought,
-        [DOI_OPTION] = upgradeTransferred,
 
         // Equipment and stones at the smith's
         [CUONG_HOA] = enhanced,
+        [LUYEN_DA] = m => Char.itMe().daCollect(m, isCoin: true),
+        [LUYEN_DA_LOCK] = m => Char.itMe().daCollect(m, isCoin: false),
+        [TACH_DA] = itemSplit,
+        [DOI_OPTION] = upgradeTransferred,
+        [TINH_LUYEN_UPDATE] = gearPromoted,
 
         // Gems and scrolls at the smith's
         [KHAM_NGOC] = gemSocketed,
@@ -167,7 +171,7 @@ public partial class GlobalMessage : IMessageHandler
         [ALERT_MESSAGE] = tableOrNotice,
         [SERVER_DIALOG] = serverDialog,
         [SERVER_ALERT] = serverAlert,
-        [SERVER_MESSAGE] = m => InfoMeObj.addInfo(m.reader().readUTF(), 50),
+        [SERVER_MESSAGE] = serverLine,
         [CHAT_MAP] = chatOnMap,
         [CHAT_PRIVATE] = chatInPrivate,
         [CHAT_SERVER] = chatToAll,
@@ -195,6 +199,9 @@ public partial class GlobalMessage : IMessageHandler
         [UPDATE_VERSION] = loginAccepted,
         [SEND_XAC_THUC] = verificationAsked,
         [CREATE_CHAR] = characterCreated,
+
+        // At the smith's
+        [CONVERT_UPGRADE] = upgradeConverted,
 
         // Refusals, offers and milestones
         [NOT_USEACC] = requestRefused,

@@ -27,6 +27,9 @@ sealed class ByteReader(ReadOnlyMemory<byte> data)
     /// A count, and so many bag slots; one that is named twice counts once.
     public int[] Slots() => [.. Next(Byte()).ToArray().Distinct()];
 
+    /// Bag slots without a count, up to the end.
+    public int[] OtherSlots() => [.. Rest().ToArray().Distinct()];
+
     public ReadOnlySpan<byte> Rest() => Next(Left);
 
     ReadOnlySpan<byte> Next(int count)

@@ -66,6 +66,7 @@ static class ItemDetails
             Mounts.VitalityOption => option,
             _ => option with { Value = option.Value * (10 + item.Upgrade + item.Refinement) / 10 },
         })];
+        options.AddRange(item.Bonuses.Select(bonus => new OptionValue(bonus, template.Level / 10 + item.Refinement)));
         if (item.Refinement > 0) options.Add(new(RefinedOption, item.Refinement));
         return [.. options, .. item.Gems.SelectMany(gem => Gems.Options(world, gem))];
     }

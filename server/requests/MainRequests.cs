@@ -50,7 +50,15 @@ static class MainRequests
         // Gems and scrolls
         { MainCommand.InlayGem, Gems.Socket },
         { MainCommand.FeedGem, Gems.Feed },
-        { MainCommand.RefineWeapon, ScrollWork.RefineWeapon },
+
+        // Stones, and what else is done to equipment
+        { MainCommand.CombineStones, StoneWork.CombineForCoins },
+        { MainCommand.CombineLockedStones, StoneWork.CombineForYen },
+        { MainCommand.SplitItem, StoneWork.Split },
+        { MainCommand.RefineStoneOfSoul, StoneWork.Temper },
+        { MainCommand.RefineWeapon, GearWork.Refine },
+        { MainCommand.TransferOptions, GearWork.Shift },
+        { MainCommand.RefineFurther, GearWork.Promote },
 
         // Trade and the stall market
         { MainCommand.InviteToTrade, Trading.Invite },

@@ -25,5 +25,6 @@ static class ServiceRequests
 
         // Bag
         { ServiceCommand.SplitStack, Belongings.SplitStack },
+        { ServiceCommand.MoveUpgrade, GearWork.MoveUpgrade },
     };
 }

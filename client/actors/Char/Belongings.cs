@@ -136,7 +136,9 @@ public partial class Char
     {
         try
         {
-            if (LuyenDaPopupQor.listItemLuyenDa is { } chosen) Array.Clear(chosen);
+            GameCanvas.endDlg();
+            LuyenDaPopupQor.dropChoice();
+            LuyenDaPopupQor.gI().refresh();
             bool isDone = msg.reader().readByte() == 1;
             msg.reader().readByte();
             short templateId = msg.reader().readShort();
@@ -152,11 +154,10 @@ public partial class Char
             MapScr.effUpok = ManagerDataGame.getEffect(53);
             clearSoftKeys();
             MapScr.gI().updateCommandForUI();
-            GameCanvas.endDlg();
             string name = ManagerDataGame.getItemTemplate(templateId)?.name;
             if (isDone) InfoMeObj.addInfo($"{mText.luyenDaThanhCOng} {name}");
             else InfoMeObj.addInfo($"{mText.luyen} {ManagerDataGame.getItemTemplate(templateId + 1)?.name} {mText.luyenThatBai} {name}", 25);
-            if (GameCanvas.currentPop is LuyenDaPopupQor popup) popup.updateList();
+            LuyenDaPopupQor.gI().onCombined(ManagerDataGame.getItemTemplate(templateId), isDone);
         }
         catch (Exception e)
         {

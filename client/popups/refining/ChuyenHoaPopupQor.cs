@@ -1,17 +1,106 @@
+using Kessar.Engine;
+using static Kessar.MapScr;
+
 namespace Kessar;
 
-public partial class ChuyenHoaPopupQor : PopupQor
+/// Conversion: the upgrade of one piece of equipment goes over to another. Whether the two suit each other is the server's to say.
+public class ChuyenHoaPopupQor : RefiningPopup
 {
+    const int PLACES = 3, ARROWS = 3, ARROW_TICKS = 20, OUTLINE = 0x532815;
+    const string ART = "UI/imgChuyenHoa/";
+
     public static ChuyenHoaPopupQor me;
 
     public static ChuyenHoaPopupQor gI() => me ??= new();
 
     /// Source, target and stone.
-    public readonly HeldItems held = new(3);
+    public readonly HeldItems held;
 
-    public void init() { }
+    readonly ItemCell[] cells = new ItemCell[PLACES];
+    mTextLib textLevelTarget;
+    Sprite[] sprArrow;
+    UIImage imgArrow;
 
-    public void resetConvert() { }
+    public ChuyenHoaPopupQor() => held = hold(PLACES);
 
-    public void refresh() { }
+    public bool isCanUp() => held.count == PLACES;
+
+    /// What the target would carry afterwards.
+    public static int upgradeAfter(ItemGame source, ItemGame target)
+    {
+        bool suits = source != null && source.template.type == target.template.type && source.template.level <= target.template.level;
+        return suits ? source.upgrade : target.upgrade;
+    }
+
+    public void init()
+    {
+        int hCell = wCellArt + 1, wRect = 6 * hCell;
+        open("ChuyenHoaPopup", wRect + 26, 210, mText.TITLECONVERT[0], y: 10);
+        placeInfo = (w / 2f + 10, -15);
+
+        Sprite sprCell = Resources.Sprite(ART + "sprCell0");
+        float side = mUILib.getWidth(sprCell), x = 20 + side / 2, y = (side - h) / 2 + 18, yStone = y + 25 + side / 2;
+        sprArrow = [.. Enumerable.Range(0, ARROWS).Select(i => Resources.Sprite(ART + "sprArrow" + i))];
+        imgArrow = mUILib.CreateImage(frame.body, 0, y, sprArrow[0]);
+        addPlace(CONVERT_SOURCE, "source", -x, y, sprCell);
+        addPlace(CONVERT_TARGET, "target", x, y, sprCell);
+        addPlace(CONVERT_STONE, "stone", 0, yStone, Resources.Sprite(ART + "sprCellBoTro"));
+        textLevelTarget = Label.middle(frame.body, "", x + side / 2 - 10, y + side / 2 - 7, mUILib.NUMBER_YELLOW_SMALL_BORDER);
+        textLevelTarget.text.OutlineColor = mUILib.getColor(OUTLINE);
+
+        notes = new(frame.body, yStone + side / 2 + 11, wRect - 16);
+        addStart(begin);
+        addPicker(wRect, hCell, CellLook.refining);
+        refresh();
+    }
+
+    public void resetConvert() => held.giveBack();
+
+    public void onConverted()
+    {
+        refresh();
+        Outcome.show(cells[CONVERT_TARGET], isSuccess: true);
+    }
+
+    public override void update()
+    {
+        if (objBg != null) imgArrow.Sprite = sprArrow[GameCanvas.gameTick / ARROW_TICKS % ARROWS];
+        base.update();
+    }
+
+    public override void closePopup() => close();
+
+    public override void close()
+    {
+        if (objBg != null) MapScr.gI().resetButton();
+        base.close();
+    }
+
+    protected override void forget() => resetConvert();
+
+    protected override void paint()
+    {
+        for (int place = 0; place < PLACES; place++) cells[place].show(held[place]);
+        textLevelTarget.setText(held[CONVERT_TARGET] is { } target ? $"+{upgradeAfter(held[CONVERT_SOURCE], target)}" : "");
+        start.setReady(isCanUp());
+        notes.add(mText.UPGRADE_CONDITION.Select((line, i) => (i == 0 ? "- " : "  ") + line));
+    }
+
+    void addPlace(int place, string name, float x, float y, Sprite spr)
+    {
+        CellLook look = new() { showsPlus = place == CONVERT_SOURCE };
+        cells[place] = new(frame.body, x, y, mUILib.getWidth(spr), look, () => pick(item => convertPlaceOf(item) == place, take), spr);
+        cells[place].obj.Name = name;
+
+        void take(ItemGame item)
+        {
+            indexSelect = item.indexUI;
+            MapScr.gI().convert(place);
+        }
+    }
+
+    void begin()
+    {
+        if (isCanUp()) ask(mText.CONFIRMCONVERT, MapScr.gI().Convert);
+    }
 }

@@ -67,7 +67,7 @@ public class LuyenTrucPopupQor : RefiningPopup
     void paintRecipe()
     {
         for (int i = 0; i < quyenTruc.nguyenLieu.Length; i++) paintMaterial(i);
-        notes.addYen(quyenTruc.price, Colors.textXu);
+        notes.addYen(quyenTruc.price);
         if (isVIP) notes.addGold(quyenTruc.gold);
         IEnumerable<string> odds = quyenTruc.perLuyen[isVIP ? 1 : 0].Take(GRADES).Select((percent, grade) => $"{percent}% {mText.levelTruc[grade]}");
         notes.add("- " + mText.tyLeRa, string.Join(" - ", odds), ODDS);

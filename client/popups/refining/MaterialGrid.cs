@@ -27,10 +27,11 @@ public class MaterialGrid
 
     public ItemGame[] ticked => Array.FindAll(items, item => item.isSelect);
 
-    public void show(ItemGame[] candidates)
+    /// With so many cells at least.
+    public void show(ItemGame[] candidates, int places = 0)
     {
         items = candidates;
-        grid.follow(items);
+        grid.follow([.. items, .. new ItemGame[Math.Max(0, places - items.Length)]]);
         for (int i = 0; i < items.Length; i++) grid[i].isTicked = items[i].isSelect;
     }
 

@@ -7,6 +7,9 @@ public class RefiningNotes(DisplayObject parent, float top, float w, int font = 
 {
     public const int INK = 0x903C17;
 
+    /// The currencies' usual colours are too pale for cream paper.
+    const int INK_YEN = 0xB8480A, INK_XU = 0x4C5866, INK_GOLD = 0x946200;
+
     const float PITCH = 12, MARGIN = 3, ICON = 8, ICON_GAP = 4;
 
     readonly UIObject obj = mUILib.CreatePanel(parent, 0, top, w, 0, "notes");
@@ -18,8 +21,8 @@ public class RefiningNotes(DisplayObject parent, float top, float w, int font = 
         count = 0;
     }
 
-    public mTextLib add(string text) =>
-        Label.left(obj, text, MARGIN - w / 2, PITCH * (count++ + 0.5f) + MARGIN, font, INK, w - 2 * MARGIN);
+    public mTextLib add(string text, int ink = INK) =>
+        Label.left(obj, text, MARGIN - w / 2, PITCH * (count++ + 0.5f) + MARGIN, font, ink, w - 2 * MARGIN);
 
     public void add(IEnumerable<string> lines)
     {
@@ -27,17 +30,17 @@ public class RefiningNotes(DisplayObject parent, float top, float w, int font = 
     }
 
     /// A line that goes on in another colour.
-    public mTextLib add(string head, string rest, int color)
+    public mTextLib add(string head, string rest, int color, int ink = INK)
     {
-        mTextLib before = add(head);
+        mTextLib before = add(head, ink);
         return Label.after(before, rest, font, color, w - 2 * MARGIN - before.width);
     }
 
-    public void addYen(long price, int color = Colors.textYen) => addPrice(price, color, LoadData.sprIconYen);
+    public void addYen(long price) => addPrice(price, INK_YEN, LoadData.sprIconYen);
 
-    public void addXu(long price) => addPrice(price, Colors.textXu, LoadData.sprIconXu);
+    public void addXu(long price) => addPrice(price, INK_XU, LoadData.sprIconXu);
 
-    public void addGold(long price) => addPrice(price, Colors.textLuong, LoadData.sprIconVang);
+    public void addGold(long price) => addPrice(price, INK_GOLD, LoadData.sprIconVang);
 
     void addPrice(long price, int color, Sprite icon)
     {

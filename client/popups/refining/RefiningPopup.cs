@@ -171,8 +171,8 @@ public abstract class RefiningPopup : PopupQor
         }
     }
 
-    protected static void refuse(string reason) =>
-        GameCanvas.msgdlg.setInfo(reason, null, new CommandGame(mText.CLOSE, new Call(GameCanvas.endDlg)), null);
+    protected static void refuse(string reason, string caption = null) =>
+        GameCanvas.msgdlg.setInfo(reason, null, new CommandGame(caption ?? mText.CLOSE, new Call(GameCanvas.endDlg)), null);
 
     protected static ItemGame[] inBag(Func<ItemGame, bool> isWanted) => Array.FindAll(bag, item => item != null && isWanted(item));
 

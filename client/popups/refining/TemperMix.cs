@@ -1,10 +1,10 @@
 namespace Kessar;
 
 /// What lies in the cells of stone tempering. Nine amethysts of a kind make a better one, or three with the right stone.
-public class TemperMix
+public readonly struct TemperMix
 {
-    const int LOW_AMETHYST = 455, MID_AMETHYST = 456, STONE_FOR_LOW = 10, STONE_FOR_MID = 11;
-    const int ALONE = 9, WITH_STONE = 3;
+    public const int LOW_AMETHYST = 455, MID_AMETHYST = 456, HIGH_AMETHYST = 457, STONE_FOR_LOW = 10, STONE_FOR_MID = 11;
+    public const int ALONE = 9, WITH_STONE = 3;
 
     readonly int low, mid, stones, stoneId;
 
@@ -21,6 +21,8 @@ public class TemperMix
         }
     }
 
+    public static bool isAmethyst(ItemGame item) => item.template.id is >= LOW_AMETHYST and <= HIGH_AMETHYST;
+
     int most => Math.Max(low, mid);
 
     /// The amethysts of the kind that the stone is for.
@@ -31,6 +33,9 @@ public class TemperMix
     public bool isRecipe => most == ALONE || (stones == 1 && matchingStone == WITH_STONE);
 
     public bool isEnough => most >= needed;
+
+    /// A higher stone than the recipe's will do for the start key.
+    public bool canStart => most >= ALONE || (stones == 1 && (matchingStone >= WITH_STONE || (stoneId > STONE_FOR_LOW && low >= WITH_STONE)));
 
     /// Why tempering cannot start; null when it can.
     public string refusal

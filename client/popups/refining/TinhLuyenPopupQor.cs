@@ -1,12 +1,79 @@
 namespace Kessar;
 
-public partial class TinhLuyenPopupQor : PopupQor
+/// Promotion: equipment of +14 gains two attributes. The window gathers the material by itself.
+public class TinhLuyenPopupQor : RefiningPopup
 {
+    const int COLUMNS = 5, MATERIAL = 846, MATERIALS_NEEDED = 15, LEAST_UPGRADE = 14;
+    const int OPTION_ATTACK = 88, OPTION_RESISTANCE = 3;
+
+    /// By the item's type.
+    static readonly int[] rows = [0, 5, 1, 8, 3, 6, 2, 7, 4, 9];
+
+    /// By the element of the player's class.
+    static readonly int[] attacks = [OPTION_ATTACK, 88, 89, 90, 147], resistances = [OPTION_RESISTANCE, 2, 3, 4, 136];
+
     public static TinhLuyenPopupQor me;
 
     public static TinhLuyenPopupQor gI() => me ??= new();
 
-    public void init() { }
+    public ItemGame itemUpdate;
 
-    public void tinhLuyenSuccess() { }
+    ItemCell cellItem;
+    MaterialGrid materials;
+
+    public bool isOk() => itemUpdate != null && materials.items.Length == MATERIALS_NEEDED;
+
+    /// The options that an item of this type may gain.
+    public static IEnumerable<int> optionsFor(int type, int element) =>
+        (ManagerDataGame.optTinhLuyen?.ElementAtOrDefault(rows.ElementAtOrDefault(type)) ?? [])
+        .Select(id => id switch { OPTION_ATTACK => attacks[element], OPTION_RESISTANCE => resistances[element], _ => id });
+
+    public void init()
+    {
+        int hCell = wCellArt - 8, hCellReal = wCellArt, wRect = COLUMNS * hCell;
+        open("TinhLuyenPopup", wRect + 36, 220, mText.thangCap, y: 5, isPaper: true, isCovered: false);
+
+        float top = hCellReal + 17 - h / 2f;
+        cellItem = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, CellLook.plain, () => pickAtOnce(inBag(isCandidate), item => itemUpdate = item));
+        materials = new(frame.body, top, COLUMNS, hCell, CellLook.plain, _ => { });
+        notes = new(frame.body, top + MaterialGrid.ROWS * hCell, wRect + 16, mUILib.tahoma_7_yellow);
+        addStart(begin);
+        addPicker(wRect, hCell, CellLook.plain);
+        refresh();
+    }
+
+    public void tinhLuyenSuccess()
+    {
+        GameCanvas.startOKDlg(mText.tinhLuyenThanhCong);
+        forget();
+        refresh();
+        Outcome.show(cellItem, isSuccess: true);
+    }
+
+    protected override void forget() => itemUpdate = null;
+
+    protected override void paint()
+    {
+        ItemGame[] listItemDa = [.. inBag(item => item.template.id == MATERIAL).Take(MATERIALS_NEEDED)];
+        foreach (ItemGame material in listItemDa) material.isSelect = true;
+        materials.show(listItemDa);
+        cellItem.show(itemUpdate = kept(itemUpdate));
+        start.setReady(isOk());
+
+        notes.add(itemUpdate == null ? mText.thangCapHint : mText.itemThem2ThuocTinh);
+        if (itemUpdate != null) notes.add(optionsFor(itemUpdate.template.type, Char.itMe().getHe()).Select(lineOf));
+    }
+
+    static bool isCandidate(ItemGame item) => item.isTypeBody() && item.upgrade >= LEAST_UPGRADE;
+
+    static string lineOf(int option)
+    {
+        string name = ManagerDataGame.listItemOPTTemplates.ElementAtOrDefault(option)?.name ?? "";
+        return "- " + ItemOption.withoutValue(name).Replace(":", "").Replace("+", "");
+    }
+
+    void begin()
+    {
+        if (isOk()) Service.gI().tinhLuyenUpdate(itemUpdate, materials.items);
+    }
 }

@@ -201,13 +201,4 @@ public partial class GlobalMessage
             InfoMeObj.addInfo(mText.SALE_INFO);
         }
     }
-
-    static void upgradeTransferred(Message m)
-    {
-        ItemGame item = inBag(m.reader().readIndex());
-        sbyte upgrade = m.reader().readByte();
-
-        item.expires = 0;
-        item.upgrade = upgrade;
-    }
 }

@@ -57,6 +57,14 @@ public partial class GlobalMessage
         return !MapScr.isShowMessage || ChatManagerQor.gI().getCurrentChatTab()?.type != tab;
     }
 
+    static void serverLine(Message m)
+    {
+        string text = m.reader().readUTF();
+
+        SmithRequests.onRefusal();
+        InfoMeObj.addInfo(text, 50);
+    }
+
     static void serverAlert(Message m)
     {
         string text = m.reader().readUTF();

@@ -4,11 +4,18 @@ namespace Kessar;
 public partial class MapScr
 {
     /// The places of `arrItemConvert`.
-    const int CONVERT_SOURCE = 0, CONVERT_TARGET = 1, CONVERT_STONE = 2;
+    public const int CONVERT_SOURCE = 0, CONVERT_TARGET = 1, CONVERT_STONE = 2;
 
     const int FIRST_CONVERT_STONE = 269, LAST_CONVERT_STONE = 271;
 
     static HeldItems converted => ChuyenHoaPopupQor.gI().held;
+
+    /// Null for an item that has no part in a conversion.
+    public static int? convertPlaceOf(ItemGame item)
+    {
+        if (item.isTypeBody()) return item.upgrade > 0 ? CONVERT_SOURCE : CONVERT_TARGET;
+        return item.template.id is >= FIRST_CONVERT_STONE and <= LAST_CONVERT_STONE ? CONVERT_STONE : null;
+    }
 
     public void convert(int slot)
     {
@@ -19,8 +26,7 @@ public partial class MapScr
     public void actConvert_HanhTrang()
     {
         if (selectedBagItem is not { } item) return;
-        if (item.isTypeBody()) convert(item.upgrade > 0 ? CONVERT_SOURCE : CONVERT_TARGET);
-        else if (item.template.id is >= FIRST_CONVERT_STONE and <= LAST_CONVERT_STONE) convert(CONVERT_STONE);
+        if (convertPlaceOf(item) is { } place) convert(place);
         else GameCanvas.msgdlg.setInfo(mText.ONLY_CONVERT, null, new(mText.CLOSE, CLOSE_DIALOG_AND_KEYS), null);
     }
 

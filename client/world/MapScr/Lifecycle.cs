@@ -108,12 +108,7 @@ public partial class MapScr
 
     static void resetRefining()
     {
-        if ((LuyenDaPopupQor.isPaintUpPearl || isShowLuyenThach) && LuyenDaPopupQor.listItemLuyenDa is { } stones)
-        {
-            foreach (ItemGame stone in stones)
-                if (stone != null) stone.isSelectLuyenDa = false;
-            Array.Clear(stones);
-        }
+        if (LuyenDaPopupQor.isPaintUpPearl || isShowLuyenThach) LuyenDaPopupQor.dropChoice();
         if (UpgradePopupQor.isPaintUpGrade) UpgradePopupQor.gI().reset();
         if (isShowConvert) ChuyenHoaPopupQor.gI().resetConvert();
     }

@@ -5,8 +5,6 @@ namespace Kessar;
 /// The windows that the server opens by their code. Every other code is a shop's.
 public partial class MapScr
 {
-    const int TEMPER_CELLS = 24;
-
     /// Ends a mode that has no window.
     UIObject objCloseMode;
 
@@ -19,6 +17,7 @@ public partial class MapScr
         }
 
         closeViews();
+        objCloseMode?.Destroy();
         right = null;
         indexTitle = 0;
         switch (typeUI)
@@ -82,7 +81,7 @@ public partial class MapScr
     {
         indexMenu = 0;
         isShowLuyenThach = true;
-        LuyenDaPopupQor.listItemLuyenDa = new ItemGame[TEMPER_CELLS];
+        LuyenDaPopupQor.listItemLuyenDa = new ItemGame[LuyenDaPopupQor.PLACES];
     }
 
     static void openConvert()
@@ -120,13 +119,17 @@ public partial class MapScr
     /// Some item modes have soft keys and no window. They hide the displays and hold the hero, so they need a way out.
     void paintCloseMode()
     {
-        const float MARGIN = 20;
         bool isNeeded = isPaintPopup() && GameCanvas.currentPop == null;
         if (!isNeeded) objCloseMode?.Destroy();
-        if (!isNeeded || objCloseMode != null) return;
+        else if (objCloseMode == null) objCloseMode = ModeTray.isNeeded ? ModeTray.create(objBg) : createCloseMode();
+    }
 
-        objCloseMode = mUILib.CreatePanel(objBg, GameCanvas.w / 2f - MARGIN, MARGIN - GameCanvas.h / 2f, 0, 0, "objCloseMode");
-        UIObject button = mUILib.createButton(objCloseMode, 0, 0, LoadData.sprClose, new Call(resetButton)).rect;
-        Modal.uncovered(objCloseMode).setKeys(null, button);
+    UIObject createCloseMode()
+    {
+        const float MARGIN = 20;
+        UIObject corner = mUILib.CreatePanel(objBg, GameCanvas.w / 2f - MARGIN, MARGIN - GameCanvas.h / 2f, 0, 0, "objCloseMode");
+        UIObject button = mUILib.createButton(corner, 0, 0, LoadData.sprClose, new Call(resetButton)).rect;
+        Modal.uncovered(corner).setKeys(null, button);
+        return corner;
     }
 }

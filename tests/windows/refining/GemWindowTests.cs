@@ -133,15 +133,19 @@ public sealed class GemWindowTests : PlayingTest
     [InlineData("success", false)]
     [InlineData("failure", true)]
     [InlineData("refusal", true)]
+    [InlineData("ticker", true)]
+    [InlineData("silence", true)]
     public void Two_socketing_requests_are_answered_in_their_order(string first, bool keepsFirstGem)
     {
         LoadSocketing();
         StartAndStopWaiting();
+        if (first == "silence") now += 5000;
         Choose("gem", 1);
         StartAndStopWaiting();
 
         if (first == "refusal") receive(Refusal);
-        else receive(Socketed(first == "success"));
+        else if (first == "ticker") receive("E8 0001 78");
+        else if (first != "silence") receive(Socketed(first == "success"));
         Assert.Equal((keepsFirstGem, true), (Bag[1] != null, Bag[2] != null));
         receive(Socketed(true));
         Assert.Equal((keepsFirstGem, false), (Bag[1] != null, Bag[2] != null));

@@ -1,0 +1,201 @@
+namespace Kessar;
+
+/// Combining: several stones become one of a higher grade. They stay in the bag until the server takes them.
+public partial class LuyenDaPopupQor : RefiningPopup
+{
+    public const int PLACES = 24;
+
+    const int COLUMNS = 6, ROWS = 4, LEAST_STONES = 2, TOP_GRADE = 11, RESULT_TICKS = 80;
+    const int INK = 0xA5613E, INK_CHANCE = 0xC9884E;
+
+    public static LuyenDaPopupQor me;
+
+    public static LuyenDaPopupQor gI() => me ??= new();
+
+    /// The chosen items, also those of tempering; each is marked `isSelectLuyenDa`.
+    public static ItemGame[] listItemLuyenDa;
+    public static bool isPaintUpPearl, isTypeXu;
+
+    ItemGrid grid;
+    TextButton payYen, payXu;
+
+    /// Shows what came out, over the grid, for `ticksOfResult` more.
+    ItemCell cellResult;
+    int ticksOfResult;
+
+    static ItemGame[] chosen => Array.FindAll(listItemLuyenDa ?? [], item => item != null);
+
+    public bool isCanLuyenDa() => chosen.Length >= LEAST_STONES;
+
+    public void openLuyenDa(bool isXu)
+    {
+        makeRoom();
+        MapScr.indexMenu = 0;
+        (isPaintUpPearl, isTypeXu) = (true, isXu);
+        init();
+    }
+
+    public void init()
+    {
+        int hCell = wCellArt - 8, wRect = COLUMNS * hCell, hRect = ROWS * hCell;
+        open("LuyenDaPopup", wRect + 26, 210, mText.TITLEUPPEARL[0], y: 10);
+        listItemLuyenDa = new ItemGame[PLACES];
+
+        float top = 15 - h / 2f, yGrid = top + hRect / 2f;
+        grid = new ItemGrid(frame.body, 0, yGrid, wRect, hRect, COLUMNS, (_, stone) => clickCell(stone), "materials")
+        {
+            pitch = hCell, look = CellLook.refining, minCells = ROWS * COLUMNS,
+        };
+        notes = new(frame.body, top + hRect + 4, wRect);
+        payYen = TextButton.ok(frame.body, -35, yStart, mText.YEN, () => begin(isXu: false));
+        payXu = TextButton.ok(frame.body, 35, yStart, mText.XU, () => begin(isXu: true));
+        (payYen.obj.Name, payXu.obj.Name) = ("payYen", "payXu");
+        cellResult = new(frame.body, 0, yGrid, wCellArt + 10, new() { glowsAtZero = true });
+        cellResult.obj.Active = false;
+        refresh();
+    }
+
+    /// Starts anew, with nothing chosen.
+    public void updateList()
+    {
+        if (objBg == null) return;
+        forget();
+        refresh();
+    }
+
+    public void onCombined(ItemGameTemplate result, bool isSuccess)
+    {
+        if (objBg == null) return;
+        updateList();
+        cellResult.show(new() { template = result });
+        cellResult.obj.Active = true;
+        ticksOfResult = RESULT_TICKS;
+        Outcome.show(cellResult, isSuccess);
+    }
+
+    public override void update()
+    {
+        if (objBg == null) return;
+        if (ticksOfResult > 0 && --ticksOfResult == 0) cellResult.obj.Active = false;
+        // A refusal resets the map screen, and the choice with it, but leaves the window open.
+        if (!isPaintUpPearl)
+        {
+            isPaintUpPearl = true;
+            updateList();
+        }
+        base.update();
+    }
+
+    public override void close()
+    {
+        bool wasOpen = objBg != null;
+        base.close();
+        if (wasOpen) MapScr.gI().resetButton();
+    }
+
+    public void upPearl()
+    {
+        ItemGame[] stones = chosen;
+        if (stones.Any(stone => stone.template.id == TOP_GRADE)) refuse(mText.UP_MAX);
+        else if (stones.Length < LEAST_STONES) refuse(mText.NOT_ENOUGH_UPPEARL);
+        else if (isTypeXu) startForXu(stones);
+        else startForYen(stones);
+    }
+
+    /// Nothing is chosen any more.
+    public static void dropChoice()
+    {
+        foreach (ItemGame item in chosen) takeOut(item);
+    }
+
+    public static void takeOut(ItemGame item)
+    {
+        item.isSelectLuyenDa = false;
+        if (Array.IndexOf(listItemLuyenDa, item) is >= 0 and var place) listItemLuyenDa[place] = null;
+    }
+
+    protected override void forget() => dropChoice();
+
+    protected override void paint()
+    {
+        ItemGame[] stones = inBag(StoneSums.hasGrade), before = chosen;
+        Array.Clear(listItemLuyenDa);
+        stones.Where(before.Contains).ToArray().CopyTo(listItemLuyenDa, 0);
+
+        grid.follow(stones);
+        for (int i = 0; i < stones.Length; i++) grid[i].isTicked = stones[i].isSelectLuyenDa = before.Contains(stones[i]);
+        if (isCanLuyenDa()) paintResult();
+        else
+        {
+            paintPrice("");
+            foreach (string line in mText.HELPCRYSTAL) notes.add(line, INK);
+        }
+    }
+
+    void paintResult()
+    {
+        (int grade, int price, int percent) = StoneSums.combine(chosen);
+        paintPrice(GameCanvas.getMoneys(price) + " ");
+        notes.add($"{mText.CRYSTALOUT} {grade + 1} {(chosen.Any(stone => stone.isLock) ? mText.khoa : "")}", INK);
+        notes.add($"{mText.PERCENT}: ", $"{percent}%", INK_CHANCE, INK);
+    }
+
+    void paintPrice(string amount)
+    {
+        payYen.setCaption(amount + mText.YEN);
+        payXu.setCaption(amount + mText.XU);
+        payYen.setReady(isCanLuyenDa());
+        payXu.setReady(isCanLuyenDa());
+    }
+
+    void clickCell(ItemGame stone)
+    {
+        if (stone == null) return;
+        MapScr.indexSelect = stone.indexUI;
+        if (stone.isSelectLuyenDa) takeOut(stone);
+        else if (freePlace < 0) refuse(mText.DA_FULL);
+        else putIn(stone, freePlace);
+        refresh();
+        MapScr.gI().updateCommandForUI();
+    }
+
+    /// -1 when all are taken.
+    static int freePlace => Array.IndexOf(listItemLuyenDa, null);
+
+    static void putIn(ItemGame item, int place)
+    {
+        listItemLuyenDa[place]?.isSelectLuyenDa = false;
+        listItemLuyenDa[place] = item;
+        item.isSelectLuyenDa = true;
+    }
+
+    void begin(bool isXu)
+    {
+        isTypeXu = isXu;
+        if (isCanLuyenDa()) upPearl();
+    }
+
+    void startForXu(ItemGame[] stones)
+    {
+        if (Char.itMe().xu < StoneSums.combine(stones).price) refuse(mText.KHONG_DU_XU_LUYEN_DA);
+        else send(Service.gI().crystalCollect, willBind: stones.Any(stone => stone.isLock));
+    }
+
+    void startForYen(ItemGame[] stones)
+    {
+        if (!canPay(StoneSums.combine(stones).price)) refuse(mText.KHONG_DU_XU_LUYEN_DA, mText.khong);
+        else send(Service.gI().crystalCollectLock, willBind: stones.Any(stone => !stone.isLock));
+    }
+
+    /// The choice may have been dropped while the question stood.
+    void send(Action<ItemGame[]> request, bool willBind)
+    {
+        if (willBind) ask(mText.DA_SAU_LUYEN_SE_BI_KHOA, sendChosen);
+        else sendChosen();
+
+        void sendChosen()
+        {
+            if (isCanLuyenDa()) request(listItemLuyenDa);
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// Tempering, refining and transfer have no window. Their items are chosen from this strip over the map: a tap puts one in, or takes it out.
+public class ModeTray : Behaviour
+{
+    const int CELLS = 8, CELL = 30, BORDER = 26, H = 100, ABOVE_KEYS = 30;
+
+    readonly List<ItemGame> offered = [];
+    ItemGrid grid;
+    TextButton start;
+
+    public static bool isNeeded => isTempering || TachHPPopupQor.isOpenTinhluyen || TachHPPopupQor.isOpenDichChuyen;
+
+    static bool isTempering => MapScr.isShowLuyenThach;
+
+    static TachHPPopupQor holder => TachHPPopupQor.gI();
+
+    /// The tray lasts as long as the panel that this gives.
+    public static UIObject create(DisplayObject parent)
+    {
+        UIObject root = mUILib.CreatePanel(parent, 0, (GameCanvas.h - H) / 2f - ABOVE_KEYS, 0, 0, "objCloseMode");
+        Modal.uncovered(root);
+        WindowFrame frame = WindowFrame.plain(root, 0, 0, CELLS * CELL + BORDER, H, "ModeTray");
+        int mode = isTempering ? 0 : TachHPPopupQor.isOpenTinhluyen ? 1 : 2;
+        frame.addTitle(mText.modeTitles[mode], MapScr.gI().resetButton);
+        Label.middle(frame.body, mText.modeHints[mode], 0, 4, mUILib.TAHOMA_WHITE, RefiningNotes.INK, CELLS * CELL);
+
+        frame.obj.Add(new ModeTray
+        {
+            grid = new(frame.body, 0, -20, CELLS * CELL, CELL, 0, (_, item) => toggle(item), "materials") { pitch = CELL, look = CellLook.refining, minCells = CELLS },
+            start = TextButton.ok(frame.body, 0, H / 2f - 23, mText.BEGIN, begin),
+        }).Step();
+        return root;
+    }
+
+    protected override void Step()
+    {
+        if (!isNeeded) return;
+        ItemGame[] bag = Char.itMe().listItemBag ?? [];
+        offered.Clear();
+        for (int slot = 0; slot < bag.Length; slot++)
+            if ((bag[slot] ?? heldFrom(slot)) is { } item && isOffered(item)) offered.Add(item);
+        if (isTempering) dropSpent();
+
+        grid.follow(offered);
+        for (int i = 0; i < offered.Count; i++) grid[i].isTicked = isChosen(offered[i]);
+        start.setReady(isReady);
+    }
+
+    static bool isReady => isTempering ? LuyenDaPopupQor.gI().isCanLuyenThach() : holder.target[0] != null && holder.materials.count > 0;
+
+    static bool isOffered(ItemGame item) =>
+        isTempering ? item.template.id is TemperMix.STONE_FOR_LOW or TemperMix.STONE_FOR_MID or TemperMix.LOW_AMETHYST or TemperMix.MID_AMETHYST
+        : TachHPPopupQor.isForMode(item);
+
+    static bool isChosen(ItemGame item) => isTempering ? item.isSelectLuyenDa : heldFrom(item.indexUI) == item;
+
+    static ItemGame heldFrom(int slot)
+    {
+        foreach (ItemGame item in holder.materials.items)
+            if (item?.indexUI == slot) return item;
+        return holder.target[0]?.indexUI == slot ? holder.target[0] : null;
+    }
+
+    void dropSpent()
+    {
+        foreach (ItemGame item in LuyenDaPopupQor.listItemLuyenDa)
+            if (item != null && !offered.Contains(item)) LuyenDaPopupQor.takeOut(item);
+    }
+
+    static void toggle(ItemGame item)
+    {
+        if (item == null) return;
+        MapScr.indexSelect = item.indexUI;
+        if (isChosen(item)) takeOut(item);
+        else if (isTempering) LuyenDaPopupQor.gI().actgetLuyenThachItems();
+        else holder.actSplitItemBag(item);
+        // The soft keys go by a cursor, which the strip has not.
+        MapScr.gI().left = null;
+    }
+
+    static void takeOut(ItemGame item)
+    {
+        if (isTempering) LuyenDaPopupQor.takeOut(item);
+        else if (item == holder.target[0]) holder.actSplitMoveOut();
+        else holder.materials.giveBack(holder.materials.placeOf(item));
+    }
+
+    static void begin()
+    {
+        if (!isReady) return;
+        if (isTempering) MapScr.gI().doLuyenThach();
+        else holder.startMode();
+    }
+}

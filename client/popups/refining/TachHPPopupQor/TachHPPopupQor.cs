@@ -1,0 +1,99 @@
+namespace Kessar;
+
+/// Splitting: a piece of equipment gives up its upgrade, and stones come back.
+public partial class TachHPPopupQor : RefiningPopup
+{
+    const int COLUMNS = 6, MATERIAL_PLACES = 24;
+
+    public static TachHPPopupQor me;
+
+    public static TachHPPopupQor gI() => me ??= new();
+
+    public static bool isOpenTachDa, isOpenTinhluyen, isOpenDichChuyen;
+
+    /// Only the modes without a window have materials.
+    public readonly HeldItems target, materials;
+
+    /// By bag slot.
+    public record Request(int target);
+
+    /// The stones that the split should give. They are in no bag.
+    ItemGame[] expected = [];
+
+    ItemCell cellItem;
+    MaterialGrid stones;
+
+    public TachHPPopupQor() => (target, materials) = (hold(1), hold(MATERIAL_PLACES));
+
+    public static ItemGame itemSplit => gI().target[0];
+    public static ItemGame[] arrItemSplit => isOpenTachDa ? gI().expected : gI().materials.items;
+
+    static bool canSplit => itemSplit?.upgrade > 0;
+
+    public void init()
+    {
+        int hCell = wCellArt - 8, hCellReal = wCellArt, wRect = COLUMNS * hCell;
+        open("TachHPPopup", wRect + 26, 220, mText.TITLESPLIT[0], y: 5);
+        placeInfo = (w / 2f + wPopupInfo / 2f - 35, -15);
+
+        float top = hCellReal + 17 - h / 2f;
+        cellItem = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, new() { showsPlus = true }, () => pick(isUpgraded, actSplitItemBag));
+        stones = new(frame.body, top, COLUMNS, hCell, CellLook.plain, _ => { });
+        notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 4, wRect, mUILib.tahoma_7_yellow);
+        addStart(split);
+        addPicker(wRect, hCell, CellLook.refining);
+        refresh();
+    }
+
+    /// The item stays held, out of sight, until another is chosen or the window closes.
+    public void tachHP()
+    {
+        MapScr.gI().updateCommandForUI();
+        refresh();
+        Outcome.show(cellItem, isSuccess: true);
+    }
+
+    public void reset()
+    {
+        target.giveBack();
+        materials.giveBack();
+        isOpenTachDa = isOpenTinhluyen = isOpenDichChuyen = false;
+        refresh();
+    }
+
+    public override void close()
+    {
+        if (objBg != null) reset();
+        base.close();
+    }
+
+    protected override void forget() => expected = [];
+
+    protected override void paint()
+    {
+        expected = canSplit ? [.. StoneSums.split(itemSplit).Select(stoneOf)] : [];
+        cellItem.show(canSplit ? itemSplit : null);
+        stones.show(expected, places: canSplit ? StoneSums.MOST_SPLIT : 0);
+        start.setReady(canSplit);
+        notes.add(mText.cuongHoaDes.Take(3));
+    }
+
+    static bool isUpgraded(ItemGame item) => item.isTypeBody() && item.upgrade > 0;
+
+    static ItemGame stoneOf(int grade) =>
+        new() { typeUI = ItemGame.U_BAG, template = ManagerDataGame.getItemTemplate(grade), isLock = itemSplit.isLock, expires = -1 };
+
+    void split()
+    {
+        if (!canSplit) return;
+        int roomBesideItem = bag.Count(item => item == null) - 1;
+        if (expected.Length > roomBesideItem) refuse(mText.BAG_FULL);
+        else ask(mText.CONFIRMSPLIT, send);
+    }
+
+    static void send()
+    {
+        SmithRequests.add(new Request(itemSplit.indexUI));
+        Service.gI().splitItem(itemSplit);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Kessar;
+
+/// Upgrades that the smith has split, moved or crowned. Each answer first ends the waiting, and counts also when its window is gone.
+public partial class GlobalMessage
+{
+    const int PROMOTION_MATERIALS = 15;
+
+    static void itemSplit(Message m)
+    {
+        GameCanvas.endDlg();
+        TachHPPopupQor.Request request = SmithRequests.takeAnswered<TachHPPopupQor.Request>();
+        ItemGame item = request == null ? TachHPPopupQor.itemSplit : inBag(request.target);
+        List<ItemGame> stones = [];
+        for (int n = m.reader().readByte(); n > 0; n--)
+        {
+            int slot = m.reader().readIndex();
+            int templateId = m.reader().readShort();
+            ItemGameTemplate template = ManagerDataGame.getItemTemplate(templateId);
+            if (!isKnown(template, "item", templateId)) continue;
+            stones.Add(new() { typeUI = ItemGame.U_BAG, indexUI = slot, template = template, expires = -1, quantity = 1, isLock = item?.isLock == true });
+        }
+
+        item?.upgrade = 0;
+        item?.clearExpire();
+        foreach (ItemGame stone in stones) setBagSlot(stone.indexUI, stone);
+        TachHPPopupQor.gI().tachHP();
+        List<RewardObj> rewards =
+            [.. stones.CountBy(stone => stone.template.id).Select(kind => new RewardObj { type = RewardObj.T_ITEM, idReward = kind.Key, number = kind.Value })];
+        if (rewards.Count > 0) RewardDialog.gI().init(rewards, mText.nhanDuoc);
+    }
+
+    static void upgradeConverted(Message m)
+    {
+        GameCanvas.endDlg();
+        (ItemGame item, sbyte upgrade)[] pieces = [readPiece(), readPiece()];
+
+        ChuyenHoaPopupQor.gI().resetConvert();
+        foreach ((ItemGame item, sbyte upgrade) in pieces.Where(piece => piece.item != null))
+        {
+            (item.upgrade, item.isLock) = (upgrade, true);
+            item.clearExpire();
+        }
+        PopupTopInfo.addInfo(mText.CONVERT_OK, 20, -1);
+        ChuyenHoaPopupQor.gI().onConverted();
+
+        (ItemGame, sbyte) readPiece() => (inBag(m.reader().readIndex()), m.reader().readByte());
+    }
+
+    static void upgradeTransferred(Message m)
+    {
+        GameCanvas.endDlg();
+        ItemGame item = inBag(m.reader().readIndex());
+        sbyte upgrade = m.reader().readByte();
+
+        if (item != null) (item.expires, item.upgrade) = (0, upgrade);
+        TachHPPopupQor.gI().refresh();
+    }
+
+    static void gearPromoted(Message m)
+    {
+        GameCanvas.endDlg();
+        ItemGame item = inBag(m.reader().readIndex());
+        List<int> materials = readSlots(m.reader(), PROMOTION_MATERIALS);
+
+        item?.expires = 0;
+        foreach (int slot in materials) setBagSlot(slot, null);
+        TinhLuyenPopupQor.gI().tinhLuyenSuccess();
+    }
+}

@@ -1,0 +1,118 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// The smith combines stones, splits them out of equipment, and tempers amethysts. Of a stack he takes one.
+static class StoneWork
+{
+    public const int LowAmethyst = 455, HighAmethyst = 457;
+
+    const int LeastStones = 2, MostStones = 24, MostSplit = 40;
+    const int StoneForLow = 10, AmethystsAlone = 9, AmethystsWithStone = 3;
+
+    static readonly Text Tempered = new("Luyện thạch thành công.", "The amethysts are tempered.", "หลอมอเมทิสต์สำเร็จ");
+
+    public static void CombineForCoins(Player player, ByteReader fields) => Combine(player, fields.OtherSlots(), isForYen: false);
+
+    public static void CombineForYen(Player player, ByteReader fields) => Combine(player, fields.OtherSlots(), isForYen: true);
+
+    /// A failure gives a stone of the grade below. The answer changes no slot, so the bag is told after it.
+    static void Combine(Player player, int[] slots, bool isForYen)
+    {
+        Character self = player.Self;
+        RefiningTables tables = player.Game.World.Refining;
+        bool areStones = slots.All(slot => player.InBag(slot)?.Template < tables.Crystals.Length - 1);
+        if (!areStones || slots.Length is < LeastStones or > MostStones)
+        {
+            player.Refuse(Notices.NotForThisWork);
+            return;
+        }
+        int worth = slots.Sum(slot => tables.Crystals[player.InBag(slot)!.Template]);
+        int grade = Math.Min(tables.Crystals.Count(needed => needed < worth), tables.Crystals.Length - 1);
+        int price = tables.CoinUpCrystals[grade];
+        if (PlaceForResult(player, slots) is not { } place || !player.PaySmith(isForYen ? price : 0, coins: isForYen ? 0 : price)) return;
+
+        bool isSuccess = player.Rolls(worth * 100 / tables.Crystals[grade]);
+        Item stone = new() { Template = isSuccess ? grade : grade - 1, Locked = isForYen || slots.Any(slot => player.InBag(slot)!.Locked) };
+        player.Send(isForYen ? MainCommand.CombineLockedStones : MainCommand.CombineStones, w =>
+        {
+            w.Bool(isSuccess).Byte(place).Short(stone.Template).Bool(stone.Locked).Bool(false);
+            if (isForYen) w.Long(self.Yen);
+            w.Long(self.Coins);
+        });
+        Exchange(player, slots, place, stone);
+    }
+
+    /// Half of the worth that the upgrade needed comes back.
+    public static void Split(Player player, ByteReader fields)
+    {
+        int slot = fields.Byte();
+
+        Item?[] bag = player.Self.Bag;
+        WorldData world = player.Game.World;
+        if (player.InBag(slot) is not { Upgrade: > 0 } item || !world.Items[item.Template].IsWorn())
+        {
+            player.Refuse(Notices.NotForThisWork);
+            return;
+        }
+        int[] grades = [.. StonesOf(world, item).Take(MostSplit)];
+        int[] places = [.. Enumerable.Range(0, bag.Length).Where(place => bag[place] is null).Take(grades.Length)];
+        if (places.Length < grades.Length)
+        {
+            player.Refuse(Notices.BagFull);
+            return;
+        }
+        item.Upgrade = 0;
+        foreach ((int place, int grade) in places.Zip(grades)) bag[place] = new() { Template = grade, Locked = item.Locked };
+        player.Send(MainCommand.SplitItem, w => w.List(places, (_, place) => w.Byte(place).Short(bag[place]!.Template)));
+    }
+
+    /// Nine amethysts of a kind make a better one, or three with the right stone. There is no answer to this: a dialog ends the waiting.
+    public static void Temper(Player player, ByteReader fields)
+    {
+        int[] slots = fields.OtherSlots();
+
+        int?[] offered = [.. slots.Select(slot => player.InBag(slot)?.Template).Order()];
+        int kind = offered.LastOrDefault() ?? 0, stone = StoneForLow + kind - LowAmethyst;
+        bool isRecipe = offered.SequenceEqual(Enumerable.Repeat<int?>(kind, AmethystsAlone))
+            || offered.SequenceEqual(Enumerable.Repeat<int?>(kind, AmethystsWithStone).Prepend(stone));
+        if (!isRecipe || kind is < LowAmethyst or >= HighAmethyst) player.Refuse(Notices.NotForThisWork);
+        else if (PlaceForResult(player, slots) is { } place)
+        {
+            Exchange(player, slots, place, new() { Template = kind + 1, Locked = slots.Any(slot => player.InBag(slot)!.Locked) });
+            player.Client.Tell(Tempered);
+        }
+    }
+
+    static IEnumerable<int> StonesOf(WorldData world, Item item)
+    {
+        RefiningTables tables = world.Refining;
+        int[] needs = world.Items[item.Template].Type switch
+        {
+            ItemTypes.Weapon => tables.UpWeapon,
+            0 or 2 or 4 or 6 or 8 => tables.UpClothe,
+            3 or 5 or 7 or 9 => tables.UpAdorn,
+            _ => [],
+        };
+        int rest = needs.Take(item.Upgrade).Sum() / 2;
+        for (int grade = tables.Crystals.Length - 1; grade >= 0; grade--)
+            for (; rest >= tables.Crystals[grade]; rest -= tables.Crystals[grade]) yield return grade;
+    }
+
+    /// A slot that is free once the materials are gone; null, with a refusal, when there is none.
+    static int? PlaceForResult(Player player, int[] materials)
+    {
+        Item?[] bag = player.Self.Bag;
+        for (int slot = 0; slot < bag.Length; slot++)
+            if (bag[slot] is not { } item || (item.Quantity == 1 && materials.Contains(slot))) return slot;
+        player.Refuse(Notices.BagFull);
+        return null;
+    }
+
+    static void Exchange(Player player, int[] materials, int place, Item result)
+    {
+        foreach (int material in materials) player.UseUp(material);
+        player.Self.Bag[place] = result;
+        player.Send(MainCommand.BagAdd, w => ItemRecord.Write(w.Byte(place), player.Game.World, result));
+    }
+}
