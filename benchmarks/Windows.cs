@@ -15,6 +15,8 @@ static class Windows
         ("handbook", () => TanThuPopupQor.gI().init()),
         ("auto-play", () => MapScr.gI().openPopup(ItemGame.U_AUTO)),
         ("reward centre", () => DiemDanhRewardPopupQor.gI().init()),
+        ("battle pass", () => PassBattlePopupQor.gI().init()),
+        ("card flip", () => MapScr.gI().openPopup(ItemGame.U_LUCKY_SPIN)),
         ("gifts", () => ListGiftPopupQor.gI().init()),
         ("reward", () => RewardDialog.gI().init([new() { type = RewardObj.T_XU, number = 5000 }], mText.nhanDuoc)),
         ("rating", () => Service.gI().chat("/rate")),

@@ -45,6 +45,8 @@ static class Notices
         BountyPaid = new("Đếm đủ rồi. Tiền đây, ký vào chỗ này... thôi khỏi ký.", "All accounted for. Here is your pay. Sign here... oh, never mind.", "นับครบแล้ว นี่ค่าจ้าง เซ็นตรงนี้... ช่างเถอะ ไม่ต้องเซ็น"),
         NoTask = new("Bạn chưa nhận việc nào.", "You have no quest.", "คุณยังไม่ได้รับงาน"),
         NoClans = new("Máy chủ luyện tập chưa có gia tộc.", "The practice server has no clans yet."),
+        NothingToTake = new("Không có quà.", "There is nothing to take."),
+        Reward = new("Phần thưởng", "Reward"),
         GiftTaken = new("Hôm nay bạn nhận rồi.", "You had yours today."),
         Hello = new("Chào bạn!", "Hello!"),
         Failed = new("Máy chủ luyện tập gặp lỗi, xem nhật ký của máy chủ.", "The practice server failed at this; see its log.");

@@ -209,6 +209,20 @@ public partial class GlobalMessage : IMessageHandler
         [NAP_DAU_LIST] = topUpOffered,
         [REQUEST_INAPP_OK] = m => InappSDKPopup.gI().onRequestInAppOk(m),
         [UP_LEVEL_TRACK] = milestoneReached,
+        [CHANGE_NAME] = renamingOffered,
+
+        // Events
+        [UPDATE_PK] = pkAnnounced,
+        [CLEAR_TASK] = m => Char.itMe().clearTask(),
+        [POINT_PB] = m => Char.pointPB = m.reader().readShort(),
+        [SEND_ARENA_POINT] = m => Char.pointChienTruong = m.reader().readShort(),
+        [REVIEW_PB] = dungeonReviewed,
+        [REVIEW_CT] = battleReviewed,
+        [CMD_LAT_HINH] = cardsDrawn,
+        [NPC_IS_DOWN_DIE] = m => monsterAt(m.reader().readIndex())?.setDownDie(m.reader().readBool()),
+        [NPC_IS_ATTACK] = m => monsterAt(m.reader().readIndex())?.setDontAtt(m.reader().readBool()),
+        [OAN_HON] = soulTaken,
+        [OAN_HON1] = soulsReleased,
 
         // Game data
         [UPDATE_DATA] = m => DownloadPopupQor.gI().downloadData(m),

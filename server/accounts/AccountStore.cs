@@ -44,6 +44,14 @@ sealed class AccountStore
 
     public bool HasCharacter(string name) => Characters.Any(character => character.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
+    /// Whoever knows the character by name goes on knowing him.
+    public void Rename(Character character, string name)
+    {
+        foreach (List<string> names in Characters.Select(other => other.Friends))
+            if (names.IndexOf(character.Name) is >= 0 and var place) names[place] = name;
+        character.Name = name;
+    }
+
     public int NextCharacterId() => Characters.Select(character => character.Id).DefaultIfEmpty().Max() + 1;
 
     public void Save()

@@ -19,7 +19,7 @@ static class RewardCommands
 
     static void Reward(Player player)
     {
-        if (player.Receive(sample)) player.Present(new("Phần thưởng", "Reward"), sample);
+        if (player.Receive(sample)) player.Present(Notices.Reward, sample);
     }
 
     static void TopUp(Player player, int gold)

@@ -6,7 +6,7 @@ sealed class Character
     public const int BagSize = 30, ChestSize = 30, FirstPotential = 5, BodySize = 16, FashionSize = 4, MountSize = 5;
 
     public int Id { get; init; }
-    public required string Name { get; init; }
+    public required string Name { get; set; }
     /// 1 male, 0 female.
     public int Gender { get; init; }
     public int Hair { get; init; }

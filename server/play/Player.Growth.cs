@@ -52,6 +52,7 @@ partial class Player
         Gain(monster.Template.Exp * (1 + monster.Rank));
         Mounts.Train(this, Mounts.PerKill);
         Daily.Count(this, monster);
+        Passes.CountKill(this);
         Progress(StepKind.Kill, monster.Template.Id);
     }
 }

@@ -25,6 +25,14 @@ partial class Player
             .Each(quest.Steps, (_, step) => w.Short(step.Count)));
     }
 
+    /// It can be taken again from its beginning.
+    public void DropMainQuest()
+    {
+        (Self.QuestStep, Self.QuestCount) = (-1, 0);
+        DropQuestItems();
+        Send(ServiceCommand.DropQuest);
+    }
+
     public void TakeSideQuest()
     {
         (Self.SideStep, Self.SideCount) = (0, 0);

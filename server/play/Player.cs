@@ -11,6 +11,7 @@ sealed partial class Player(Client client, Character self) : Person(client.Game,
     public Conversation? Conversation { get; set; }
     /// From the gift wagon, once a visit.
     public bool HasGift { get; set; }
+    public bool MayRename { get; set; }
 
     /// The ranks of all skills that are known.
     public IReadOnlyList<SkillRank> SkillRanks => [.. Self.Skills.Select(skill => RankOf(skill.Key)).OfType<SkillRank>()];

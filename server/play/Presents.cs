@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// What a character has reached and taken in the reward centre, and the gifts that wait for him.
+/// What a character has reached and taken in the reward centre and the passes, and the gifts that wait for him.
 sealed class Presents
 {
     public int CheckIns { get; set; }
@@ -16,4 +16,10 @@ sealed class Presents
     /// Positions in the world's list of parcels.
     public List<int> Parcels { get; init; } = [];
     public bool HasRated { get; set; }
+
+    public PassProgress[] Passes { get; init; } = [new(), new()];
+
+    /// What the last dungeon and the last battle still owe.
+    public int DungeonChests { get; set; }
+    public bool HasSpoils { get; set; }
 }

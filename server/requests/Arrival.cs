@@ -45,14 +45,20 @@ static class Arrival
 
         Game game = client.Game;
         if (client.Account is not { Character: null } account) Ready(client);
-        else if (name.Length is < ShortestName or > LongestName || !name.All(char.IsLetterOrDigit)) Refuse(client, Notices.BadName);
-        else if (game.Accounts.HasCharacter(name)) Refuse(client, Notices.NameTaken);
+        else if (FaultOf(game, name) is { } fault) Refuse(client, fault);
         else if (gender > 1 || hair is < 1 or > 3 || @class < 1 || @class >= game.World.Classes.Length) Refuse(client, Notices.Failed);
         else
         {
             account.Character = NewCharacter(game, name, gender, hair, @class);
             Enter(client, account.Character);
         }
+    }
+
+    /// Why a character cannot have this name.
+    public static Text? FaultOf(Game game, string name)
+    {
+        if (name.Length is < ShortestName or > LongestName || !name.All(char.IsLetterOrDigit)) return Notices.BadName;
+        return game.Accounts.HasCharacter(name) ? Notices.NameTaken : null;
     }
 
     /// The answer that brings the creation screen back closes every dialog, so the reason comes after it.

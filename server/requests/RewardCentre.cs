@@ -11,7 +11,7 @@ static class RewardCentre
     /// The others who have bought each bundle: one more reaches the next tier.
     static readonly int[] otherBuyers = [19, 49];
 
-    static readonly Text nothingToTake = new("Không có quà.", "There is nothing to take."), thanks = new("Cảm ơn bạn!", "Thank you!");
+    static readonly Text thanks = new("Cảm ơn bạn!", "Thank you!");
 
     static BattlePass Tables(Player player) => player.Game.World.BattlePass;
 
@@ -43,6 +43,7 @@ static class RewardCentre
         if (own.LastCheckIn != today) (own.CheckIns, own.LastCheckIn) = (own.CheckIns + 1, today);
         SendProgress(player);
         SendParcels(player);
+        Passes.Send(player);
         player.Game.Thread.After(Minute, () => CountMinute(player));
     }
 
@@ -73,7 +74,7 @@ static class RewardCentre
         int taken = player.Self.Presents.Claimed.GetValueOrDefault(group);
         if (group >= Ladders || taken >= Reached(player, group))
         {
-            player.Refuse(nothingToTake);
+            player.Refuse(Notices.NothingToTake);
             return;
         }
         Reward[] rewards = Tiers(player, group)[taken].Rewards;
@@ -86,7 +87,7 @@ static class RewardCentre
     public static void MakeUp(Player player)
     {
         int price = Tables(player).MakeUpGold;
-        if (Reached(player, CheckIn) == Tiers(player, CheckIn).Length) player.Refuse(nothingToTake);
+        if (Reached(player, CheckIn) == Tiers(player, CheckIn).Length) player.Refuse(Notices.NothingToTake);
         else if (player.Self.Gold < price) player.Refuse(Notices.NotEnoughMoney);
         else
         {
@@ -138,7 +139,7 @@ static class RewardCentre
         List<int> waiting = player.Self.Presents.Parcels;
         if (place >= waiting.Count)
         {
-            player.Refuse(nothingToTake);
+            player.Refuse(Notices.NothingToTake);
             return;
         }
         Parcel parcel = Tables(player).Parcels[waiting[place]];

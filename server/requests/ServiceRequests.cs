@@ -22,6 +22,13 @@ static class ServiceRequests
         { ServiceCommand.CreateCharacter, Arrival.Create },
         { ServiceCommand.DeleteAccount, Arrival.DeleteAccount },
         { ServiceCommand.ChoosePack, Store.ChoosePack },
+        { ServiceCommand.ChangeName, Renaming.Rename },
+        { ServiceCommand.DropQuest, (Player player) => player.DropMainQuest() },
+
+        // Events
+        { ServiceCommand.FlipCard, LuckyCards.Flip },
+        { ServiceCommand.DungeonReward, Reviews.TakeChests },
+        { ServiceCommand.BattleReward, Reviews.TakeSpoils },
 
         // Bag
         { ServiceCommand.SplitStack, Belongings.SplitStack },

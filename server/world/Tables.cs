@@ -72,6 +72,9 @@ sealed class BattlePass
 {
     /// Two rows for each of the two passes: the free one and the bought one.
     public PassTrack[] Tracks { get; init; } = [];
+    public Text Help { get; init; }
+    /// The three sets of the card flip: nine or more prizes each, items or yen.
+    public Reward[][] Cards { get; init; } = [];
     public int MakeUpGold { get; init; }
     public Text[] MakeUpText { get; init; } = [];
     /// Check-in, level, top-up, spending, time online, the two bundles; then two titles without gifts.

@@ -359,6 +359,20 @@ public class ArrivalTests : PlayingTest
         { "E4 B4 00 01 'Buy?'", "Buy?", () => Alert },
         { "E4 98 00 0002 | E4 98 00 0003 | E4 98 00 000A | E4 98 01", "af_start_trial af_tutorial_completion af_event_end", () => string.Join(' ', milestones.names) },
 
+        // Events
+        { "E4 8B 03", "3", () => $"{Me.pk}" },
+        { Quest + "| E4 9E", "True", () => $"{Me.taskMaint == null}" },
+        { "E4 9F 00000007", $"{mText.doiTen} 7", () => $"{GameCanvas.inputDlg.textInfo} {GameCanvas.inputDlg.center.p.iValue}" },
+        { "E4 AC 0140 | E4 AF 002D", "320 45", () => $"{Char.pointPB} {Char.pointChienTruong}" },
+        { "E4 AD 0140 0000 03 0002", $"{mText.chuaHoanThanh} 1000", () => $"{MapScr.gI().texts[1]} {MapScr.gI().left.idAction}" },
+        { "E4 AD 0140 003C 03 0000", $"{mText.tichLuy}: 320 True", () => $"{MapScr.gI().texts[0]} {MapScr.gI().left == null}" },
+        { "E4 AD 0000 003C 03 0002", $"{mText.EMPTY_INFO} True", () => $"{MapScr.gI().texts.Single()} {MapScr.gI().left == null}" },
+        { "E4 B0 'Won' 01", "Won 2000", () => $"{MapScr.gI().texts[0]} {MapScr.gI().left.idAction}" },
+        { "DE 0000000A | E4 C3 01 00000000 0001 0002 0003 0004 0005 0006 0007 0008 0009", "9 ", () => $"{LatHinhPopupQor.listItemLatHinh[8]} {Alert}" },
+        { "DE 0000000A | E4 C3 00", "True ", () => $"{LatHinhPopupQor.listItemLatHinh == null} {Alert}" },
+        { "E4 B6 00 01 | E4 B7 01 01 | E4 B6 C8 01", "True False True", () => $"{Rat.isDownDie} {Rat.isDontAttack} {Boss.isDontAttack}" },
+        { "E4 BD 00 0000000A | E4 BD C8 0000000A | E4 BE 00000001 | E4 BE 00000063", "2 True", () => $"{MapScr.listMobSoul.Count} {MapScr.listMobSoul[0].c == Other}" },
+
         // Pictures
         { "E4 92 0000 00000000 00 00 00 00 00 0000 0000 00 10 08", "16 8", () => $"{Rat.getTemplate().w} {Rat.getTemplate().h}" },
     };

@@ -70,11 +70,11 @@ static class Faults
         return both.Width > Slack && both.Height > Math.Min(a.Height, b.Height) * 0.35f;
     }
 
-    /// Something opaque between the two hides the lower one.
+    /// Something opaque between the two hides the lower one where they meet.
     static bool IsCovered(Line below, Line above)
     {
         for (DisplayObject o = above.Text.Parent; o != null && o != Stage.Canvas; o = o.Parent)
-            if (o is UIImage { Color.A: > 0.9f } image && !IsAbove(image, below.Text) && Inside(below.Area, image.ScreenRect)) return true;
+            if (o is UIImage { Color.A: > 0.9f } image && !IsAbove(image, below.Text) && Inside(below.Area.Cut(above.Area), image.ScreenRect)) return true;
         return false;
 
         static bool IsAbove(DisplayObject ancestor, DisplayObject o)

@@ -70,7 +70,7 @@ public sealed class WorldTests
             foreach (ItemStack gift in step.Gifts) Item(gift.Item, quest);
         }
         foreach (ItemStack reward in world.Quests.SelectMany(quest => quest.Rewards.Concat(quest.Gifts))) Item(reward.Item, "a quest's rewards");
-        foreach (Reward reward in world.BattlePass.Tracks.SelectMany(track => track.Levels).Concat(world.BattlePass.Bundles.Select(bundle => bundle.Rewards))
+        foreach (Reward reward in world.BattlePass.Tracks.SelectMany(track => track.Levels).Concat(world.BattlePass.Cards).Concat(world.BattlePass.Bundles.Select(bundle => bundle.Rewards))
             .Concat(world.BattlePass.Groups.SelectMany(group => group.Gifts ?? []).Select(gift => gift.Rewards)).SelectMany(rewards => rewards))
             if (reward.Kind is RewardKind.Item or RewardKind.Mount) Item(reward.Id, "the battle pass");
         foreach (ScrollRecipe scroll in world.BattlePass.Scrolls)

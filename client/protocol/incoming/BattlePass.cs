@@ -3,9 +3,6 @@ namespace Kessar;
 /// The battle passes: levels, what is open, what was claimed.
 public partial class GlobalMessage
 {
-    /// Ways to pay: gold, or progress that the answer brings at once.
-    const int PAID_IN_GOLD = 1, PROGRESS = 2;
-
     static void passesListed(Message m)
     {
         ReaderQor r = m.reader();
@@ -43,8 +40,8 @@ public partial class GlobalMessage
     {
         int type = m.reader().readByte();
         int pass = m.reader().readByte();
-        int gold = type == PAID_IN_GOLD ? m.reader().readShort() : 0;
-        if (type == PROGRESS) readPassLevel(m.reader(), pass);
+        int gold = type == PassBattlePopupQor.PRICE ? m.reader().readShort() : 0;
+        if (type == PassBattlePopupQor.BUY) readPassLevel(m.reader(), pass);
 
         PassBattlePopupQor.gI().buyExp(pass, type, gold);
     }
@@ -54,8 +51,8 @@ public partial class GlobalMessage
         int type = m.reader().readByte();
         int pass = m.reader().readByte();
         int levels = m.reader().readByte();
-        int gold = type == PAID_IN_GOLD ? m.reader().readInt() : 0;
-        if (type == PROGRESS) readPassLevel(m.reader(), pass);
+        int gold = type == PassBattlePopupQor.PRICE ? m.reader().readInt() : 0;
+        if (type == PassBattlePopupQor.BUY) readPassLevel(m.reader(), pass);
 
         PassBattlePopupQor.gI().buyLevel(pass, type, gold, levels);
     }

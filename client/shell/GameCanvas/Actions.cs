@@ -92,6 +92,10 @@ public partial class GameCanvas
             case 88822:
                 if (npcFocus != null) chooseNpcMenu();
                 break;
+            case 88829: // a new name for the character
+                endDlg();
+                if (input != "") Service.gI().changeName(input, p.iValue);
+                break;
             case 88830: // clan invitation: yes
                 endDlg();
                 Service.gI().acceptInviteClan(p.iValue);

@@ -8,11 +8,14 @@ public class TextButton
     /// The alpha of a caption whose action cannot start.
     public const float DIM = 0.3f;
 
-    const int FONT = mUILib.TAHOMA_NO_BORDER;
     const float MARGIN = 4;
+
+    static readonly int[] giftOutlines = [0x410E75, 0x8C3B00];
 
     public readonly UIImage obj;
     public readonly mTextLib caption;
+
+    readonly int font;
 
     /// In gold: what the window is for.
     public static TextButton ok(DisplayObject parent, float x, float y, string caption, Action onClick, float w = PopupQor.wBut, float h = PopupQor.hBut) =>
@@ -22,16 +25,28 @@ public class TextButton
     public static TextButton no(DisplayObject parent, float x, float y, string caption, Action onClick, float w = PopupQor.wBut, float h = PopupQor.hBut) =>
         new(mUILib.createButtonSlided(parent, x, y, w, h, LoadData.sprButNO, new Call(onClick)).image, caption, Colors.buttonNo);
 
-    TextButton(UIImage obj, string text, int color)
+    /// Among presents: style 0 is violet, 1 gold.
+    public static TextButton gift(DisplayObject parent, float x, float y, string caption, Action onClick, float w, float h, int style) =>
+        bright(parent, x, y, caption, onClick, w, h, LoadData.sprBtGift[style], giftOutlines[style]);
+
+    /// White letters in an outline, on a picture of strong colour.
+    public static TextButton bright(DisplayObject parent, float x, float y, string caption, Action onClick, float w, float h, Sprite face, int outline)
     {
-        this.obj = obj;
-        caption = Label.middle(obj, "", 0, -2, FONT, color);
+        TextButton button = new(mUILib.createButtonSlided(parent, x, y, w, h, face, new Call(onClick)).image, caption, 0xFFFFFF, mUILib.TAHOMA_BORDER, -1);
+        button.caption.text.OutlineColor = mUILib.getColor(outline);
+        return button;
+    }
+
+    TextButton(UIImage obj, string text, int color, int font = mUILib.TAHOMA_NO_BORDER, float yCaption = -2)
+    {
+        (this.obj, this.font) = (obj, font);
+        caption = Label.middle(obj, "", 0, yCaption, font, color);
         setCaption(text);
     }
 
     public void setCaption(string text)
     {
-        if (text != caption.strText) Label.rewrite(caption, text, FONT, mUILib.getWidth(obj.Width) - 2 * MARGIN);
+        if (text != caption.strText) Label.rewrite(caption, text, font, mUILib.getWidth(obj.Width) - 2 * MARGIN);
     }
 
     public void setAlpha(float alpha) => caption.setColor(caption.text.Color.WithAlpha(alpha));

@@ -277,6 +277,7 @@ public partial class MapScr
         SmithRequests.forget();
         RewardDialog.forget();
         DiemDanhRewardPopupQor.forget();
+        PassBattlePopupQor.forget();
         listLanterns.Clear();
         CloseWait();
         (timeHoiSinh, timeTiThi, typeba) = (0, 0, 0);

@@ -29,13 +29,19 @@ public partial class MapScr
             case OPEN_ZONES: doOpenZone(); break;
             case TAKE_DUNGEON_REWARD:
                 Service.gI().rewardPB();
-                resetButton();
+                closeReview();
                 break;
             case TAKE_BATTLE_REWARD:
                 Service.gI().rewardCT();
-                resetButton();
+                closeReview();
                 break;
         }
+    }
+
+    void closeReview()
+    {
+        left = null;
+        AlertPopupQor.gI().doCloseAlert();
     }
 
     /// What is open closes before the next view sets its marks: closing clears them all.

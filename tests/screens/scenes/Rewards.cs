@@ -7,13 +7,7 @@ partial class Scenes
         new("rewards-beginner", () => rewardCentre(tab: 0)),
         new("rewards-thanks", () => rewardCentre(tab: 1)),
         new("rewards-bundles", () => rewardCentre(tab: 2)),
-        new("rewards-compact", () =>
-        {
-            int h = GameCanvas.h;
-            GameCanvas.h = 240;
-            rewardCentre(tab: 1);
-            GameCanvas.h = h;
-        }) { Wordless = true },
+        new("rewards-compact", () => onLowScreen(() => rewardCentre(tab: 1))) { Wordless = true },
         new("rewards-gifts", () =>
         {
             Samples.LoadPresents();

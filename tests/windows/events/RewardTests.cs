@@ -32,7 +32,11 @@ public class RewardTests : SteppedGame
         Assert.True(Map.objNewsGift.Active);
         Map.clickTypeSubMenu(MapScr.SUB_CHECK_IN);
 
+        line.IsHeld = true;
         Tap("claim 0");
+        Tap("claim 0");
+        line.IsHeld = false;
+        exchange();
         Dismiss();
         Assert.Equal((potions + 3, false), (Count(Potion), Map.objNewsGift.Active));
         Assert.NotNull(Stage.Find("ladder 0").Find("tier 0").Find("claimed"));

@@ -5,9 +5,8 @@ namespace Kessar;
 /// A row of the reward centre: the tiers of one group at the left; its title, what a tier gives and its button at the right.
 class Ladder
 {
-    const int CELLS_IN_SIGHT = 5, GAP = 2, BAND_Y = 7;
+    const int CELLS_IN_SIGHT = 5, GAP = 2;
     const int DARK_TITLE = 0x925C1E;
-    static readonly int[] buttonOutlines = [0x410E75, 0x8C3B00];
 
     public readonly int group;
 
@@ -55,9 +54,8 @@ class Ladder
         description = mUILib.createFont(side, words, 0, (hPlate - hButton) / 2, mUILib.TAHOMA_WHITE_SMALL, Colors.color_grown, 0);
         description.setRect(wSide - 4, hWords);
 
-        claim = mUILib.createButtonSlided(side, 0, (h - hButton) / 2, PopupQor.wBut, hButton, LoadData.sprBtGift[style], new Call(onClaim)).image;
+        claim = TextButton.gift(side, 0, (h - hButton) / 2, mText.nhanQua, onClaim, PopupQor.wBut, hButton, style).obj;
         claim.Name = "claim " + group;
-        mUILib.createFont(claim, mText.nhanQua, 0, -1, mUILib.TAHOMA_BORDER, 0xFFFFFF, buttonOutlines[style], 1).fit(PopupQor.wBut - 8);
     }
 
     public void setTitle(int entry) =>
@@ -76,16 +74,11 @@ class Ladder
     UIImage createCell(RewardGiftTemplateQor gift, int tier, bool isReached, bool isClaimed)
     {
         float x = tiers.start + tier * (wCell + GAP) + wCell / 2 + 1;
-        UIImage cell = mUILib.createButton(tiers.content, x, 0, wCell, hCell, LoadData.sprButPassB[style], new Call(() => describe(gift, cells[tier])));
+        UIImage cell = TierCell.create(tiers.content, x, wCell, hCell, style, gift.rewards, () => describe(gift, cells[tier]));
         cell.Name = "tier " + tier;
-        cell.Get<ImageClickButton>().image = null;
         createBand(cell, gift.level);
-
-        float slot = Math.Min(mUILib.getWidth(LoadData.sprBorderPassB[style]), (wCell - 5) / 2);
-        RewardSlots.createGrid(cell, 3, slot, slot, LoadData.sprBorderPassB[style], gift.rewards, RewardSlots.small);
-        if (!isReached) RewardSlots.dim(cell);
-        if (isReached) mUILib.CreateImage(cell, wCell / 2 - 8, hCell / 2 - 8, LoadData.sprCheckPassB[0]);
-        if (isReached && isClaimed) mUILib.CreateImage(cell, wCell / 2 - 8, hCell / 2 - 8, LoadData.sprCheckPassB[1]).Name = "claimed";
+        if (isReached) TierCell.markReached(cell, isClaimed);
+        else RewardSlots.dim(cell);
         return cell;
     }
 
@@ -96,7 +89,7 @@ class Ladder
         bool isGold = group is RewardGiftTemplateQor.T_NAP or RewardGiftTemplateQor.T_TIEU_PHI;
         string prefix = group <= RewardGiftTemplateQor.T_ONLINE ? mText.textReward[group] : "";
         string text = prefix + GameCanvas.getMoneys(threshold) + (group == RewardGiftTemplateQor.T_ONLINE ? "'" : "");
-        UIImage band = mUILib.CreateImage(cell, 0, BAND_Y - hCell / 2, wCell - 2, mUILib.getHeight(LoadData.sprBgLv[style]), LoadData.sprBgLv[style]);
+        UIImage band = TierCell.addBand(cell, style);
         mTextLib label = Label.middle(band, text, isGold ? -COIN / 2 : 0, 0, mUILib.TAHOMA_WHITE, 0xFFFFFF, wCell - 6 - (isGold ? COIN : 0));
         if (isGold) mUILib.CreateImage(band, label.width / 2 + 1, 0, COIN, COIN, LoadData.sprIconVang);
     }
@@ -107,7 +100,7 @@ class Ladder
         onChosen(this);
         description.setActive(false);
         details = RewardLines.create(side, 0, description.y - hWords / 2 + 1, wSide, hWords - 2, gift.rewards, RewardLines.Style.Centre);
-        focus = mUILib.CreateImage(cell, 0, 0, wCell, hCell, LoadData.sprButPassB[2]);
+        focus = TierCell.addFocus(cell);
     }
 
     public void unchoose()

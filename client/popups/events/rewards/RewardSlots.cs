@@ -63,11 +63,11 @@ public static class RewardSlots
         foreach (DisplayObject child in o.Children) dim(child);
     }
 
-    /// One of the sparkling effects of these windows, over the middle of something.
-    public static DisplayObject sparkle(UIObject over, string effect)
+    /// One of the sparkling effects of these windows, over the middle of something. The scales are design units for one of its own.
+    public static DisplayObject sparkle(UIObject over, string effect, float scaleX = 0.25f, float scaleY = 0.25f)
     {
         DisplayObject sparks = Resources.Template("UI/imgBattle/" + effect)?.Create(over);
-        if (sparks != null) sparks.ScaleX = sparks.ScaleY = GameMidlet.zoomLevel / GameMidlet.ZoomMax;
+        if (sparks != null) (sparks.ScaleX, sparks.ScaleY) = (GameMidlet.zoomLevel * scaleX, GameMidlet.zoomLevel * scaleY);
         return sparks;
     }
 }

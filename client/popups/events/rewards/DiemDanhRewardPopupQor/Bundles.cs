@@ -65,8 +65,7 @@ public partial class DiemDanhRewardPopupQor
         Sprite face = LoadData.sprButtonPassB[bundle];
         UIImage buy = mUILib.createButtonSlided(card, 0, (hCell - BUTTON) / 2 - 2, wCell - 2, BUTTON, face, new Call(() => askBundle(bundle))).image;
         textMuaChung[bundle] = createCaption(buy, isBought(bundle) ? mText.muaThem : mText.moKhoa, bundle);
-        DisplayObject glitter = RewardSlots.sparkle(buy, "partUnlock");
-        if (glitter != null) glitter.ScaleY /= 4;
+        RewardSlots.sparkle(buy, "partUnlock", scaleY: 0.0625f);
     }
 
     mTextLib createCaption(UIObject parent, string text, int bundle)

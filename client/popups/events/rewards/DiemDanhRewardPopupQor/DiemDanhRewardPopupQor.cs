@@ -8,7 +8,7 @@ public partial class DiemDanhRewardPopupQor : PopupQor, IActionListenerQor
 {
     const int TAB_BEGINNER = 0, TAB_THANKS = 1, TAB_BUNDLES = 2, FIRST_TAB_ICON = 27;
     const int NO = 1000, MAKE_UP = 1001, BUY_FIRST_BUNDLE = 1002;
-    const int REMARK = 0x5D6578, PULSE_DEPTH = 20;
+    const int REMARK = 0x5D6578, PULSE_DEPTH = 20, CLAIM_PATIENCE_MS = 3000;
 
     static readonly int[][] groupsOfTab = [[T_DIEM_DANH, T_THANG_CAP], [T_NAP, T_TIEU_PHI, T_ONLINE], [T_CUONG_HOA, T_TAN_THU]];
 
@@ -26,6 +26,10 @@ public partial class DiemDanhRewardPopupQor : PopupQor, IActionListenerQor
     WindowFrame frame;
     UIObject page, objBoSung;
     bool isCompact;
+
+    /// A tier is asked for once. A refusal does not name it, so only time allows another try.
+    (int Group, int Tier) lastClaim;
+    long claimAgainAt;
 
     float wPopup => Ladder.widthOf(wCell);
     float hScroll => hCell + (isCompact ? 5 : 10);
@@ -51,6 +55,7 @@ public partial class DiemDanhRewardPopupQor : PopupQor, IActionListenerQor
         if (MapScr.indexRewardGift == null) return;
         LoadData.initSprPassB();
         measure();
+        claimAgainAt = 0;
         frame = openWindow("DanhHieuRewardPopup", w, h, "", closePopup, y: 8, border: LoadData.sprBgPopup);
         float roomForTabs = (GameCanvas.w - w) / 2f - mUILib.getWidth(LoadData.sprTab[1]) - 2;
         mUILib.setPosition(frame.obj, Math.Min(roomForTabs, 0), 8);
@@ -142,8 +147,15 @@ public partial class DiemDanhRewardPopupQor : PopupQor, IActionListenerQor
 
     void claim(int group)
     {
-        if (claimedOf(group) < shownReachedOf(group)) Service.gI().getRewardGift(group);
-        else GameCanvas.startOKDlg(mText.khongCoQua);
+        if (claimedOf(group) >= shownReachedOf(group))
+        {
+            GameCanvas.startOKDlg(mText.khongCoQua);
+            return;
+        }
+        (int, int) tier = (group, claimedOf(group) + 1);
+        if (tier == lastClaim && GameCanvas.getTime() < claimAgainAt) return;
+        (lastClaim, claimAgainAt) = (tier, GameCanvas.getTime() + CLAIM_PATIENCE_MS);
+        Service.gI().getRewardGift(group);
     }
 
     void askMakeUp() => askPrice(mText.boSungDiemDanh, LUONG_BO_SUNG, MAKE_UP);

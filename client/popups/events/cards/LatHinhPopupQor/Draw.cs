@@ -1,0 +1,158 @@
+namespace Kessar;
+
+/// A draw: the frame's lap, the question to the server, the picked card, then the other eight.
+public partial class LatHinhPopupQor
+{
+    const int RUN = 10, SPIN_START = 10, STEPS_A_CARD = 3;
+
+    /// Of a single draw and of one in a run: the share of its width that a card turns in a step, and the wait for the other eight.
+    const float TURN = 0.1f, TURN_IN_RUN = 0.5f;
+    const int PAUSE_MS = 1000, PAUSE_IN_RUN_MS = 500;
+
+    /// What the yen cards that were not picked pretend to hold.
+    public static readonly int[] yenLatHinh = [10_000, 20_000, 30_000, 50_000, 100_000, 200_000, 500_000, 1_000_000, 5_000_000];
+
+    /// The item under each card, while a result is shown.
+    public static short[] listItemLatHinh;
+    public string[] yenValue = new string[CARDS];
+    public long yenTemp;
+
+    /// From the flip to the end of the reveal.
+    public bool isLatHinh;
+
+    /// Draws of a run that are not over yet.
+    public int countLat;
+
+    /// The card under the running frame, -1 while it rests; the steps of the lap, counted down; the cards that lie open.
+    int indexLatHinh = -1, timeLatHinh, count0;
+
+    bool isWaiting => isLatHinh && indexLatHinh < 0 && listItemLatHinh == null;
+
+    /// A window that was opened anew has nothing to do with the draw of the one before.
+    bool isAnswerStale => objBg != null && !isWaiting;
+
+    void flipOnce()
+    {
+        if (MapScr.isBagFull()) GameCanvas.startOKDlg(mText.BAG_FULL);
+        else start();
+    }
+
+    void flipTenTimes()
+    {
+        if (MapScr.isBagFull())
+        {
+            GameCanvas.startOKDlg(mText.BAG_FULL);
+            countLat = 0;
+        }
+        else if (numPhieuMayMan < RUN) GameCanvas.startOKDlg(mText.koDu10Phieu);
+        else
+        {
+            start();
+            // A press that only cleared the table must not make a run of the next single draw.
+            if (isLatHinh) countLat = RUN;
+        }
+    }
+
+    /// A result on the table is cleared first, and only a run goes on from there.
+    void start()
+    {
+        if (listItemLatHinh != null)
+        {
+            resetLatHinh();
+            if (countLat == 0) return;
+        }
+        setDrawing(true);
+        MapScr.gI().left = null;
+        frameCard(indexCell);
+        if (countLat > 0) sendPick();
+        else (timeLatHinh, indexLatHinh) = (SPIN_START, indexCell);
+    }
+
+    void setDrawing(bool isDrawing)
+    {
+        isLatHinh = isDrawing;
+        flip.obj.Active = flipTen.obj.Active = !isDrawing;
+    }
+
+    void spin()
+    {
+        if (timeLatHinh % STEPS_A_CARD == 0) frameCard(indexLatHinh = (indexLatHinh + 1) % CARDS);
+        timeLatHinh--;
+        if (timeLatHinh < 0 && indexLatHinh == indexCell) sendPick();
+    }
+
+    void sendPick()
+    {
+        indexLatHinh = -1;
+        flip.setCaption(mText.xinCho);
+        MapScr.indexSelect = indexCell;
+        Service.gI().selectCard(type);
+    }
+
+    public void onRefused()
+    {
+        if (isAnswerStale) return;
+        (yenTemp, countLat) = (0, 0);
+        resetLatHinh();
+    }
+
+    /// An amount of yen is the prize of the picked card, whatever item is named for it.
+    public void onDrawn(int yen, short[] items)
+    {
+        if (isAnswerStale) return;
+        listItemLatHinh = items;
+        yenValue = Array.ConvertAll(items, _ => GameCanvas.getMoneys(yenLatHinh[Util.rnd(yenLatHinh.Length)]));
+        if (indexCell >= 0 && yen > 0) (items[indexCell], yenValue[indexCell]) = (LuckyCard.YEN, GameCanvas.getMoneys(yen));
+        if (objBg != null) finishLatHinh();
+    }
+
+    void finishLatHinh()
+    {
+        MapScr.gI().left = null;
+        MapScr.gI().timePoint = GameCanvas.getTime();
+        foreach ((int i, LuckyCard card) in cards.Index()) card.setPrize(listItemLatHinh[i], isWon: i == indexCell);
+        count0 = 0;
+        cards[indexCell].turnUp();
+        updateItemInfo();
+    }
+
+    public override void update()
+    {
+        if (indexLatHinh >= 0) spin();
+        foreach (LuckyCard card in cards)
+            if (card.update(countLat > 0 ? TURN_IN_RUN : TURN)) count0++;
+        if (count0 == CARDS) endReveal();
+        if (!isLatHinh) showTickets();
+
+        MapScr map = MapScr.gI();
+        if (map.timePoint < 0 || GameCanvas.getTime() - map.timePoint < (countLat > 0 ? PAUSE_IN_RUN_MS : PAUSE_MS)) return;
+        map.timePoint = -1;
+        foreach (LuckyCard card in cards) card.turnUp();
+    }
+
+    /// A full bag interrupts a run; the next flip takes it up again.
+    void endReveal()
+    {
+        count0 = 0;
+        setDrawing(false);
+        flip.setCaption(mText.tiepTuc);
+        showTickets();
+        if (countLat == 0) return;
+        countLat--;
+        if (!MapScr.isBagFull()) start();
+    }
+
+    /// All cards face down. A run keeps its pick.
+    void resetLatHinh()
+    {
+        (listItemLatHinh, indexLatHinh, count0) = (null, -1, 0);
+        if (countLat == 0) indexCell = -1;
+        if (objBg == null) return;
+        MapScr.gI().timePoint = -1;
+        foreach (LuckyCard card in cards) card.turnDown();
+        rectFocus.Active = false;
+        hideItemInfo();
+        setDrawing(false);
+        flip.setCaption(mText.select);
+    }
+}

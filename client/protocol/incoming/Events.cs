@@ -1,0 +1,79 @@
+namespace Kessar;
+
+/// Dungeons and battles, the card flip, souls, and a new name.
+public partial class GlobalMessage
+{
+    static void pkAnnounced(Message m)
+    {
+        const int SHOWN_FOR = 15, EFFECT = 21;
+        sbyte pk = m.reader().readByte();
+
+        Char.itMe().pk = pk;
+        PopupTopInfo.addInfo($"{mText.PK_NOW} {pk}", SHOWN_FOR, -1);
+        Char.itMe().callEffTask(EFFECT);
+    }
+
+    static void renamingOffered(Message m)
+    {
+        const int RENAME = 88829;
+        int offer = m.reader().readInt();
+
+        GameCanvas.setLoading(false);
+        GameCanvas.endDlg();
+        GameCanvas.inputDlg.show(mText.doiTen, new(mText.ok, GameCanvas.instance, RENAME, new(offer)), TFieldQor.INPUT_TYPE_ANY);
+    }
+
+    static void dungeonReviewed(Message m)
+    {
+        short points = m.reader().readShort();
+        short seconds = m.reader().readShort();
+        sbyte spirit = m.reader().readByte();
+        short chests = m.reader().readShort();
+
+        if (points == 0)
+        {
+            AlertPopupQor.gI().showAlert(mText.danhGia, mText.EMPTY_INFO, false);
+            return;
+        }
+        string time = seconds == 0 ? mText.chuaHoanThanh : $"{mText.timeHoanThanh}: {GameCanvas.getTextTime(seconds)}";
+        string review = $"{mText.tichLuy}: {points}\n{time}\n{mText.tinhThanDongDoi}: {spirit}\n{mText.nhanThuong}: {chests} {mText.ruongThyLuyen}\n";
+        AlertPopupQor.gI().showAlert(mText.danhGia, review, false);
+        if (chests > 0) MapScr.gI().left = new(mText.nhanThuong, MapScr.TAKE_DUNGEON_REWARD);
+    }
+
+    static void battleReviewed(Message m)
+    {
+        string review = m.reader().readUTF();
+        bool hasReward = m.reader().readBool();
+
+        AlertPopupQor.gI().showAlert(mText.ketQua, review, false);
+        if (hasReward) MapScr.gI().left = new(mText.nhanThuong, MapScr.TAKE_BATTLE_REWARD);
+    }
+
+    /// The ticket leaves the bag by a message of its own.
+    static void cardsDrawn(Message m)
+    {
+        ReaderQor r = m.reader();
+        bool isDrawn = r.readBool();
+        int yen = isDrawn ? r.readInt() : 0;
+        short[] items = new short[isDrawn ? LatHinhPopupQor.CARDS : 0];
+        for (int i = 0; i < items.Length; i++) items[i] = r.readShort();
+
+        GameCanvas.endDlg();
+        if (isDrawn) LatHinhPopupQor.gI().onDrawn(yen, items);
+        else LatHinhPopupQor.gI().onRefused();
+    }
+
+    static void soulTaken(Message m)
+    {
+        int index = m.reader().readIndex();
+        int charId = m.reader().readInt();
+
+        if (monsterAt(index) is { } monster && person(charId) is { } c) MapScr.listMobSoul.Add(new((int)monster.x, (int)monster.y, c));
+    }
+
+    static void soulsReleased(Message m)
+    {
+        if (person(m.reader().readInt()) is { } c) MapScr.listMobSoul.Add(new((int)c.x, (int)c.y));
+    }
+}

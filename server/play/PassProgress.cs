@@ -1,0 +1,11 @@
+namespace Kessar.Server;
+
+/// A character's way through one battle pass.
+sealed class PassProgress
+{
+    public int Exp { get; set; }
+
+    /// The rows that were paid for, and by row the cells that are taken.
+    public HashSet<int> Bought { get; init; } = [];
+    public HashSet<int>[] Taken { get; init; } = [[], []];
+}

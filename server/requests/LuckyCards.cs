@@ -1,0 +1,34 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// The card flip: nine prizes of a set are dealt, and a ticket buys the one that was picked.
+static class LuckyCards
+{
+    public const int Ticket = 340;
+
+    const int Cards = 9, YenCard = 12;
+
+    static readonly Text noTicket = new("Bạn cần một vé lật hình.", "You need a card ticket.", "ต้องมีตั๋วเปิดการ์ด");
+
+    public static void Flip(Player player, ByteReader fields)
+    {
+        int pick = fields.Byte();
+        int set = fields.Byte();
+
+        Reward[] prizes = player.Game.World.BattlePass.Cards.ElementAtOrDefault(set) ?? [];
+        Reward[] dealt = [.. prizes];
+        player.Game.Random.Shuffle(dealt);
+        int ticket = Array.FindIndex(player.Self.Bag, item => item?.Template == Ticket);
+        if (ticket < 0) player.Note(noTicket);
+        if (ticket < 0 || pick >= Cards || dealt.Length < Cards || !player.Receive([dealt[pick]]))
+        {
+            player.Send(ServiceCommand.FlipCard, w => w.Bool(false));
+            return;
+        }
+        player.UseUp(ticket);
+        player.Send(ServiceCommand.FlipCard, w => w
+            .Bool(true).Int(dealt[pick].IsItem ? 0 : dealt[pick].Number)
+            .Each(dealt[..Cards], (_, prize) => w.Short(prize.IsItem ? prize.Id : YenCard)));
+    }
+}

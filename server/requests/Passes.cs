@@ -1,0 +1,150 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// The two battle passes. A row without a price is open to everybody.
+static class Passes
+{
+    public const int ExpALevel = 100;
+
+    const int Count = 2, Rows = 2, ExpAGold = 10, KillsAChallenge = 10, ExpAChallenge = 25;
+    const int AskPrice = 0, Price = 1, Bought = 2;
+
+    enum Cell { Ahead, Waiting, Taken }
+
+    static readonly Text highest = new("Bạn đã đạt cấp này rồi.", "You have reached this level already.", "คุณถึงเลเวลนี้แล้ว");
+
+    static PassTrack Track(Player player, int pass, int row) => player.Game.World.BattlePass.Tracks[Rows * pass + row];
+    static PassProgress Own(Player player, int pass) => player.Self.Presents.Passes[pass];
+    static int Level(Player player, int pass) => Own(player, pass).Exp / ExpALevel;
+    static int TopLevel(Player player, int pass) => Enumerable.Range(0, Rows).Max(row => Track(player, pass, row).Levels.Length);
+    static bool IsOffered(Player player, int pass) => pass < Count && player.Game.World.BattlePass.Offered[pass];
+    static bool IsOpen(Player player, int pass, int row) => Track(player, pass, row).Gold == 0 || Own(player, pass).Bought.Contains(row);
+
+    /// None while the row is locked.
+    static Cell[] Cells(Player player, int pass, int row) => !IsOpen(player, pass, row) ? [] :
+        [.. Track(player, pass, row).Levels.Select((_, cell) =>
+            Own(player, pass).Taken[row].Contains(cell) ? Cell.Taken : cell < Level(player, pass) ? Cell.Waiting : Cell.Ahead)];
+
+    static ByteWriter WriteLevel(ByteWriter w, Player player, int pass) =>
+        w.Byte(Level(player, pass)).Short(Level(player, pass) < TopLevel(player, pass) ? Own(player, pass).Exp % ExpALevel : ExpALevel).Short(ExpALevel);
+
+    public static void Send(Player player) => player.Send(FeatureCommand.BattlePass, w =>
+    {
+        w.Byte(Count);
+        for (int pass = 0; pass < Count; pass++) WriteLevel(w, player, pass);
+        for (int pass = 0; pass < Count; pass++)
+            for (int row = 0; row < Rows; row++) w.List(Cells(player, pass, row), (_, cell) => w.Byte((int)cell));
+    });
+
+    public static void CountKill(Player player)
+    {
+        if (player.Self.Kills % KillsAChallenge == 0) Gain(player, ExpAChallenge);
+    }
+
+    /// Play counts for every pass on offer.
+    public static void Gain(Player player, int exp)
+    {
+        int[] rising = [.. Enumerable.Range(0, Count).Where(pass => IsOffered(player, pass) && Level(player, pass) < TopLevel(player, pass))];
+        if (rising.Length == 0) return;
+        foreach (int pass in rising) Own(player, pass).Exp = Math.Min(Own(player, pass).Exp + exp, TopLevel(player, pass) * ExpALevel);
+        player.Send(FeatureCommand.PassExperience, w => w.Short(exp));
+        Send(player);
+    }
+
+    public static void Unlock(Player player, ByteReader fields)
+    {
+        int row = fields.Byte();
+        int pass = fields.Byte();
+
+        if (!IsOffered(player, pass) || row >= Rows || IsOpen(player, pass, row)) player.Refuse(Notices.NothingHappens);
+        else if (Pay(player, Track(player, pass, row).Gold))
+        {
+            Own(player, pass).Bought.Add(row);
+            player.Send(FeatureCommand.UnlockBattlePass, w => w.Byte(row).Byte(pass));
+            Send(player);
+        }
+    }
+
+    static bool Pay(Player player, int gold)
+    {
+        bool hasEnough = player.Self.Gold >= gold;
+        if (hasEnough) player.EarnGold(-gold);
+        else player.Refuse(Notices.NotEnoughMoney);
+        return hasEnough;
+    }
+
+    public static void BuyExperience(Player player, ByteReader fields)
+    {
+        int step = fields.Byte();
+        int pass = fields.Byte();
+
+        if (!IsOffered(player, pass)) player.Refuse(Notices.NothingHappens);
+        else Buy(player, FeatureCommand.BuyPassExperience, step, pass, Level(player, pass) + 1);
+    }
+
+    public static void BuyLevels(Player player, ByteReader fields)
+    {
+        int step = fields.Byte();
+        int level = fields.Byte();
+        int pass = fields.Byte();
+
+        if (!IsOffered(player, pass)) player.Refuse(Notices.NothingHappens);
+        else Buy(player, FeatureCommand.BuyPassLevel, step, pass, level);
+    }
+
+    /// The experience that is missing to a level: first its price, then the purchase. Only the answers about levels name the level.
+    static void Buy(Player player, FeatureCommand command, int step, int pass, int level)
+    {
+        int missing = level * ExpALevel - Own(player, pass).Exp, gold = (missing + ExpAGold - 1) / ExpAGold;
+        bool isNamed = command == FeatureCommand.BuyPassLevel;
+        if (missing <= 0 || level > TopLevel(player, pass)) player.Refuse(highest);
+        else if (step == AskPrice) player.Send(command, w => _ = isNamed ? Head(w, Price).Int(gold) : Head(w, Price).Short(gold));
+        else if (Pay(player, gold))
+        {
+            Own(player, pass).Exp += missing;
+            player.Send(command, w => WriteLevel(Head(w, Bought), player, pass));
+            Send(player);
+        }
+
+        ByteWriter Head(ByteWriter w, int answer) => isNamed ? w.Byte(answer).Byte(pass).Byte(level) : w.Byte(answer).Byte(pass);
+    }
+
+    static (int Row, int Cell)[] Waiting(Player player, int pass) => !IsOffered(player, pass) ? [] :
+        [.. from row in Enumerable.Range(0, Rows)
+            from cell in Cells(player, pass, row).Index()
+            where cell.Item == Cell.Waiting
+            select (row, cell.Index)];
+
+    public static void TakeAll(Player player, ByteReader fields)
+    {
+        int pass = fields.Byte();
+
+        bool isTaken = Take(player, pass, Waiting(player, pass));
+        player.Send(FeatureCommand.TakePassRewards, w => w.Bool(isTaken).Byte(pass));
+        Send(player);
+    }
+
+    /// A second click gets the passes as they are: a refusal would end the first one's reveal.
+    public static void TakeOne(Player player, ByteReader fields)
+    {
+        int row = fields.Byte();
+        int cell = fields.Byte();
+        int pass = fields.Byte();
+
+        if (Waiting(player, pass).Contains((row, cell)) && Take(player, pass, [(row, cell)]))
+            player.Send(FeatureCommand.TakePassReward, w => w.Byte(row).Byte(cell).Byte(pass));
+        Send(player);
+    }
+
+    static bool Take(Player player, int pass, (int Row, int Cell)[] cells)
+    {
+        Reward[] rewards = [.. cells.SelectMany(place => Track(player, pass, place.Row).Levels[place.Cell])];
+        if (cells.Length == 0 || !player.Receive(rewards)) return false;
+        foreach ((int row, int cell) in cells) Own(player, pass).Taken[row].Add(cell);
+        player.Present(new($"Kessar {pass + 1}", $"Kessar {pass + 1}"), rewards);
+        return true;
+    }
+
+    public static void Help(Player player) => player.Send(FeatureCommand.PassHelp, w => w.Text(player.Read(player.Game.World.BattlePass.Help)));
+}

@@ -1,0 +1,31 @@
+namespace Kessar.Server;
+
+/// A new name for a character, once for each offer.
+static class Renaming
+{
+    public static void Offer(Player player)
+    {
+        player.MayRename = true;
+        player.Send(ServiceCommand.ChangeName, w => w.Int(player.Id));
+    }
+
+    public static void Rename(Player player, ByteReader fields)
+    {
+        int offer = fields.Int();
+        string name = fields.Text().Trim();
+
+        if (!player.MayRename || offer != player.Id) player.Refuse(Notices.NothingHappens);
+        else if (Arrival.FaultOf(player.Game, name) is { } fault)
+        {
+            player.Refuse(fault);
+            Offer(player);
+        }
+        else
+        {
+            // No message renames somebody on a map: he leaves as the old one and comes back as the new.
+            player.Client.LeaveGame();
+            player.Game.Accounts.Rename(player.Self, name);
+            Arrival.Ready(player.Client);
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// The end of a dungeon or a battle: points, a review, and a prize that is paid once.
+static class Reviews
+{
+    const int PointsAChest = 100, Seconds = 754, TeamSpirit = 3;
+
+    static readonly Reward chest = new(RewardKind.Yen, 0, 5000), spoils = new(RewardKind.Item, LuckyCards.Ticket, 2);
+
+    public static void EndDungeon(Player player, int points)
+    {
+        int chests = player.Self.Presents.DungeonChests = points / PointsAChest;
+        player.Send(ServiceCommand.DungeonPoints, w => w.Short(points));
+        player.Send(ServiceCommand.DungeonReview, w => w.Short(points).Short(Seconds).Byte(TeamSpirit).Short(chests));
+    }
+
+    public static void EndBattle(Player player, int points)
+    {
+        bool isWon = player.Self.Presents.HasSpoils = points > 0;
+        Text review = new($"Trận đấu đã kết thúc.\nTích lũy: {points}", $"The battle is over.\nPoints: {points}", $"การต่อสู้จบแล้ว\nแต้มสะสม: {points}");
+        player.Send(ServiceCommand.BattlePoints, w => w.Short(points));
+        player.Send(ServiceCommand.BattleReview, w => w.Text(player.Read(review)).Bool(isWon));
+    }
+
+    public static void TakeChests(Player player)
+    {
+        if (Pay(player, [.. Enumerable.Repeat(chest, player.Self.Presents.DungeonChests)])) player.Self.Presents.DungeonChests = 0;
+    }
+
+    public static void TakeSpoils(Player player)
+    {
+        if (Pay(player, player.Self.Presents.HasSpoils ? [spoils] : [])) player.Self.Presents.HasSpoils = false;
+    }
+
+    static bool Pay(Player player, Reward[] rewards)
+    {
+        if (rewards.Length == 0) player.Note(Notices.NothingToTake);
+        if (rewards.Length == 0 || !player.Receive(rewards)) return false;
+        player.Present(Notices.Reward, rewards);
+        return true;
+    }
+}

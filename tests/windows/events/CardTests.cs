@@ -1,0 +1,127 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// The card flip and the other events against the practice server.
+public class CardTests : SteppedGame
+{
+    readonly List<string> picks = [];
+
+    static LatHinhPopupQor Window => LatHinhPopupQor.gI();
+
+    public CardTests()
+    {
+        arrive("Mai", language: mText.L_EN);
+        line.OnSend = request =>
+        {
+            if (request.command == CmdMsg.CMD_INGAME && request.getData() is [CmdMsg.CMD_LAT_HINH, var card, var set]) picks.Add($"{card} {set}");
+        };
+    }
+
+    static int Open => Enumerable.Range(0, 9).Count(i => Stage.Find("card " + i) is { ScaleX: 1 } card && card.Find("prize") is { Active: true });
+    static int Framed => Enumerable.Range(0, 9).Single(i => Stage.Find("card " + i).Position == Stage.Find("card 0").Parent.Find("focus").Position);
+
+    void Tap(string name) => tap((UIObject)Window.objBg.Find(name));
+
+    void Begin(params string[] taps)
+    {
+        Map.clickTypeSubMenu(MapScr.SUB_CARD_FLIP);
+        foreach (string name in taps) Tap(name);
+    }
+
+    [Fact]
+    public void The_frame_runs_one_lap_and_the_picked_card_opens_a_second_before_the_others()
+    {
+        command("/tickets");
+        Begin("tab 2", "card 7");
+        line.IsHeld = true;
+        Window.performPopup(1002, 0);
+        string lap = "";
+        while (picks.Count == 0)
+        {
+            Window.update();
+            lap += Framed;
+        }
+        Assert.Equal("78880001112223334445556667", lap);
+        Tap("tab 0");
+        Assert.Equal((LatHinhPopupQor.THU_CUOI, "7 2"), (Window.type, picks.Single()));
+
+        // A refusal of something else has reset the map screen.
+        Map.resetButton();
+        Window.onDrawn(12_345, [13, 12, -1, 13, 13, 13, 13, 13, 13]);
+        Assert.NotNull(shown($"{GameCanvas.getMoneys(12_345)} {mText.YEN}"));
+        foreach ((int steps, int open) in new[] { (19, 0), (1, 1), (45, 1), (8, 8) })
+        {
+            frames(steps);
+            Assert.Equal(open, Open);
+        }
+
+        // With a result on the table the button only clears it.
+        Tap("flip ten");
+        Assert.Equal((0, 0, -1), (Open, Window.countLat, Window.indexCell));
+    }
+
+    [Fact]
+    public void Ten_draws_cost_ten_tickets_and_without_one_the_table_is_free_again()
+    {
+        command("/tickets " + (10 - Window.numPhieuMayMan));
+        Begin("card 3", "flip ten");
+        within(15, () => !Window.isLatHinh, "the run");
+        Assert.Equal(Enumerable.Repeat("3 0", 10), picks);
+        Assert.Equal((0, -1), (Open, Window.indexCell));
+        Assert.NotNull(shown(mText.LUOTLATQUA + 0));
+
+        Tap("card 1");
+        Tap("flip ten");
+        Assert.Equal(mText.koDu10Phieu, GameCanvas.msgdlg.text);
+        press(mText.ok);
+        Tap("flip");
+        within(2, () => !Window.isLatHinh, "the refusal");
+        Assert.Equal((11, true), (picks.Count, Stage.Find("flip").Active));
+    }
+
+    [Fact]
+    public void A_late_answer_leaves_a_new_table_alone_and_a_full_bag_stops_a_run()
+    {
+        command("/tickets " + (20 - Window.numPhieuMayMan));
+        Begin("card 0", "flip");
+        line.IsHeld = true;
+        within(1, () => picks.Count == 1, "the pick");
+        Tap("close");
+        Begin();
+        line.IsHeld = false;
+        frames(100);
+        Assert.Equal((0, 19), (Open, Window.numPhieuMayMan));
+
+        while (Me.listItemBag.Count(item => item == null) > 1) command("/item 94");
+        foreach (string name in (string[])["tab 2", "card 0", "flip ten"]) Tap(name);
+        within(15, () => !Window.isLatHinh, "the run");
+        Assert.Equal((true, 9, 9 + Window.countLat), (MapScr.isBagFull(), Open, Window.numPhieuMayMan));
+        Tap("flip");
+        Assert.Equal(mText.BAG_FULL, GameCanvas.msgdlg.text);
+    }
+
+    [Fact]
+    public void A_review_pays_once_and_a_bad_name_is_asked_for_again()
+    {
+        long yen = Me.yen;
+        command("/review 250");
+        frames();
+        press(mText.nhanThuong);
+        Service.gI().rewardPB();
+        exchange();
+        Assert.Equal((yen + 10_000, 250, null, null), (Me.yen, Char.pointPB, GameCanvas.currentPop, Map.left));
+        GameCanvas.endDlg();
+
+        command("/rename");
+        foreach (string name in (string[])["x", "Lotus"])
+        {
+            Assert.Equal(GameCanvas.inputDlg, GameCanvas.currentDlg);
+            GameCanvas.inputDlg.tfInput.setText(name);
+            GameCanvas.inputDlg.clickButton(1);
+            exchange();
+        }
+        until(() => !GameCanvas.isLoading, "the map");
+        Assert.Equal(("Lotus", yen + 10_000), (Me.name, Me.yen));
+    }
+}
