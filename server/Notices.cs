@@ -44,7 +44,6 @@ static class Notices
         BossTask = new("Diệt trùm", "Defeat the boss", "ปราบบอส"),
         BountyPaid = new("Đếm đủ rồi. Tiền đây, ký vào chỗ này... thôi khỏi ký.", "All accounted for. Here is your pay. Sign here... oh, never mind.", "นับครบแล้ว นี่ค่าจ้าง เซ็นตรงนี้... ช่างเถอะ ไม่ต้องเซ็น"),
         NoTask = new("Bạn chưa nhận việc nào.", "You have no quest.", "คุณยังไม่ได้รับงาน"),
-        NoClans = new("Máy chủ luyện tập chưa có gia tộc.", "The practice server has no clans yet."),
         NothingToTake = new("Không có quà.", "There is nothing to take."),
         Reward = new("Phần thưởng", "Reward"),
         GiftTaken = new("Hôm nay bạn nhận rồi.", "You had yours today."),

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Kessar.Server;
 
-/// All accounts, in memory and, when a folder is given, in one file.
+/// All accounts and clans, in memory and, when a folder is given, in one file: what goes from one to the other is saved on both sides or on neither.
 sealed class AccountStore
 {
     readonly string? file;
@@ -16,13 +16,21 @@ sealed class AccountStore
         if (!File.Exists(file)) return;
         try
         {
-            foreach (Account account in JsonSerializer.Deserialize<Account[]>(File.ReadAllText(file)) ?? []) accounts[account.Name] = account;
+            Saved? saved = Parse(File.ReadAllText(file));
+            foreach (Account account in saved?.Accounts ?? []) accounts[account.Name] = account;
+            Clans.AddRange(saved?.Clans ?? []);
         }
         catch (JsonException e)
         {
             throw new InvalidDataException($"{file}: {e.Message}", e);
         }
     }
+
+    /// Older files are a bare list of accounts.
+    static Saved? Parse(string json) =>
+        json.TrimStart().StartsWith('[') ? new(JsonSerializer.Deserialize<Account[]>(json), []) : JsonSerializer.Deserialize<Saved>(json);
+
+    public List<Clan> Clans { get; } = [];
 
     public Account? Find(string name) => accounts.GetValueOrDefault(name);
 
@@ -60,9 +68,11 @@ sealed class AccountStore
         string next = file + ".new";
         using (FileStream stream = File.Create(next))
         {
-            JsonSerializer.Serialize(stream, accounts.Values);
+            JsonSerializer.Serialize(stream, new Saved(accounts.Values, Clans));
             stream.Flush(flushToDisk: true);
         }
         File.Move(next, file, overwrite: true);
     }
+
+    sealed record Saved(IEnumerable<Account>? Accounts, IEnumerable<Clan>? Clans);
 }

@@ -15,7 +15,6 @@ static class PeopleCommands
         { "party", "", "mời vào nhóm", "an invitation to a party", (player, _) => Invite(player, MainCommand.InviteToParty, (w, actor) => Vitals(w.Int(actor.Id).Text(actor.Name).Byte(actor.Self.Class), actor)) },
         { "joinparty", "", "xin vào nhóm", "a request to join your party", (player, _) => Invite(player, MainCommand.AskToJoinParty, (w, actor) => Vitals(w.Text(actor.Name).Byte(actor.Self.Class), actor)) },
         { "friend", "", "kết bạn", "an offer of friendship", (player, _) => Invite(player, MainCommand.InviteFriend, (w, actor) => Vitals(w.Text(actor.Name).Byte(actor.Self.Class), actor)) },
-        { "clan", "", "mời vào gia tộc", "an invitation to a clan", (player, _) => Invite(player, StateCommand.InviteToClan, (w, actor) => Vitals(w.Int(actor.Id).Text("Gió Núi").Byte(actor.Self.Class), actor)) },
         { "trade", "", "mời giao dịch", "an invitation to trade", (player, _) => From(player, actor => actor.InviteToTrade(player)) },
         { "duel", "", "thách đấu", "a challenge to a duel", (player, _) => Quarrel(player, actor => actor.Challenge(player)) },
         { "vendetta", "", "người ấy cừu sát bạn", "that player swears a vendetta on you", (player, _) => Quarrel(player, actor => Quarrels.Swear(player, actor, player)) },

@@ -7,7 +7,7 @@ static class OwnRecord
     {
         Character self = player.Self;
         w.Int(self.Id);
-        w.Text(""); // clan
+        ClanRecord.WriteMembership(w, player);
         w.Byte(self.Quest);
         w.Byte(self.Gender);
         w.Short(0);

@@ -13,7 +13,7 @@ static class PersonRecord
     public static void Write(ByteWriter w, Person person)
     {
         Character self = person.Self;
-        w.Text(""); // clan
+        ClanRecord.WriteMembership(w, person);
         w.Bool(false); // invisible
         w.Byte(person.Stance);
         w.Byte(self.Class);

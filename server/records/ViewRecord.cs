@@ -20,7 +20,7 @@ static class ViewRecord
         w.Short(10).Short(0).Short(0).Short(0); // critical hits, reflection, elements
         w.Byte(person.Level);
         w.Short(0); // activity
-        w.Text(""); // clan
+        ClanRecord.WriteMembership(w, person);
         w.Short(0);
         for (int i = 0; i < 10; i++) w.Short(0);
         for (int i = 0; i < 5; i++) w.Byte(0); // counters of the day

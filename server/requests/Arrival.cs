@@ -109,6 +109,7 @@ static class Arrival
     {
         if (client.Account is not { } account) return;
         client.Disconnect(Notices.AccountDeleted);
+        if (account.Character is { } self) client.Game.Clans.Forget(self);
         client.Game.Accounts.Remove(account);
         client.Game.Accounts.Save();
     }

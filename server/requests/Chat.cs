@@ -28,7 +28,6 @@ static class Chat
 
     public static void WithWorld(Player player, ByteReader fields) => ToEverybody(player, MainCommand.ChatWithWorld, fields.Line());
     public static void WithParty(Player player, ByteReader fields) => ToEverybody(player, MainCommand.ChatWithParty, fields.Line());
-    public static void WithClan(Player player, ByteReader fields) => ToEverybody(player, MainCommand.ChatWithClan, fields.Line());
 
     static void ToEverybody(Player player, Command command, string text)
     {
@@ -43,8 +42,11 @@ static class Chat
 
     public static void AnswerTextBox(Player player, ByteReader fields)
     {
-        fields.Short(); // the box
-        Echo(player, fields.Line());
+        short box = fields.Short();
+        string text = fields.Line();
+
+        if (box == ClanJoining.NameBox) ClanJoining.Found(player, text);
+        else Echo(player, text);
     }
 
     static void Echo(Player player, string answer) => player.Send(MainCommand.Ticker, w => w.Text("→ " + answer));

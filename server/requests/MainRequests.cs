@@ -82,7 +82,7 @@ static class MainRequests
         { MainCommand.ChatPrivately, Chat.Privately },
         { MainCommand.ChatWithWorld, Chat.WithWorld },
         { MainCommand.ChatWithParty, Chat.WithParty },
-        { MainCommand.ChatWithClan, Chat.WithClan },
+        { MainCommand.ChatWithClan, ClanAffairs.Chat },
         { MainCommand.ChooseById, Chat.ChooseById },
         { MainCommand.Confirm, Chat.Confirm },
         { MainCommand.TextBox, Chat.AnswerTextBox },

@@ -22,7 +22,7 @@ static class NpcActions
         ["top"] = ShowRanking,
         ["gift"] = GiveGift,
         ["lantern"] = FlyLantern,
-        ["clan"] = (player, npc, _) => Npcs.Say(player, npc, Notices.NoClans),
+        ["clan"] = (player, _, _) => ClanJoining.BeginFounding(player),
     };
 
     public static bool Knows(string what) => actions.ContainsKey(what.Split(' ')[0]);

@@ -30,6 +30,27 @@ static class ServiceRequests
         { ServiceCommand.DungeonReward, Reviews.TakeChests },
         { ServiceCommand.BattleReward, Reviews.TakeSpoils },
 
+        // Clan
+        { ServiceCommand.ClanInfo, ClanRecord.SendInfo },
+        { ServiceCommand.ClanMembers, ClanRecord.SendMembers },
+        { ServiceCommand.ClanStore, ClanRecord.SendStore },
+        { ServiceCommand.ClanLog, ClanRecord.SendLog },
+        { ServiceCommand.CreateClan, ClanJoining.BeginFounding },
+        { ServiceCommand.LeaveClan, ClanJoining.Leave },
+        { ServiceCommand.ExpelFromClan, ClanJoining.Expel },
+        { ServiceCommand.ClanRank, ClanAffairs.Appoint },
+        { ServiceCommand.ClanNotice, ClanAffairs.WriteNotice },
+        { ServiceCommand.PayIntoClan, ClanAffairs.PayIn },
+        { ServiceCommand.TakeFromClan, ClanAffairs.TakeOut },
+        { ServiceCommand.RaiseClanLevel, ClanAffairs.RaiseLevel },
+        { ServiceCommand.InviteToClanDungeon, ClanAffairs.Train },
+        { ServiceCommand.InviteToClanBattle, ClanAffairs.CallToWar },
+        { ServiceCommand.InviteClanToBattle, ClanAffairs.CallAllToWar },
+        { ServiceCommand.JoinClanBattle, ClanAffairs.JoinWar },
+        { ServiceCommand.GiveClanItem, ClanStore.Give },
+        { ServiceCommand.UseClanItem, ClanStore.Use },
+        { ServiceCommand.UnlockClanSlot, ClanStore.UnlockArt },
+
         // Bag
         { ServiceCommand.SplitStack, Belongings.SplitStack },
         { ServiceCommand.MoveUpgrade, GearWork.MoveUpgrade },

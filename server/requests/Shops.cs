@@ -42,6 +42,11 @@ static class Shops
         Character self = player.Self;
         ItemTemplate template = player.Game.World.Items[shelf.Items[slot]];
         long price = (long)shelf.PriceOf(template) * quantity;
+        if (code == ClanStore.ShopCode)
+        {
+            ClanStore.Buy(player, template.Id, quantity, price);
+            return;
+        }
         long purse = shelf.Currency switch { "yen" => self.Yen, "gold" => self.Gold, _ => self.Coins };
         if (price > purse)
         {

@@ -12,6 +12,12 @@ static class StateRequests
         { StateCommand.RaisePotential, Growth.RaisePotential },
         { StateCommand.RaiseSkill, Growth.RaiseSkill },
 
+        // Clan
+        { StateCommand.InviteToClan, ClanJoining.Invite },
+        { StateCommand.AcceptClanInvitation, ClanJoining.AcceptInvitation },
+        { StateCommand.AskToJoinClan, ClanJoining.Apply },
+        { StateCommand.LetJoinClan, ClanJoining.AcceptApplicant },
+
         // Containers
         { StateCommand.OpenContainer, Shops.OpenContainer },
         { StateCommand.SortBag, Belongings.SortBag },

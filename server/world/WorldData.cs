@@ -80,6 +80,9 @@ sealed class WorldData
     public BattlePass BattlePass { get; }
     public Pictures Pictures { get; }
 
+    /// The server's own clans, read anew for each caller, who may change them.
+    public Clan[] FirstClans() => Json<Clan[]>("clans");
+
     /// The data-sync replies in the client's language.
     public DataBlobs Blobs(int language)
     {

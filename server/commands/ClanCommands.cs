@@ -1,0 +1,79 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// What takes other people, or months, in a clan.
+static class ClanCommands
+{
+    static readonly Text
+        NobodyFree = new("Ở đây không có ai như vậy: hãy thử /join.", "Nobody here can do that: try /join.", "ที่นี่ไม่มีใครทำได้ ลองใช้ /join"),
+        AskYourChief = new("Hãy hỏi tộc trưởng của bạn.", "Ask your chief for that.", "ลองขอหัวหน้าแคลนของคุณ");
+
+    public static readonly CommandTable Table = new(new("Gia tộc", "Clans", "แคลน"))
+    {
+        { "clan", "", "mời vào gia tộc", "an invitation to a clan", (player, _) => Invite(player) },
+        { "joinclan", "", "xin vào gia tộc của bạn", "a request to join your clan", (player, _) => Apply(player) },
+        { "clanrank", "[0-4]", "tộc trưởng của máy chủ bổ nhiệm bạn", "a chief whom the server plays appoints you", Appoint },
+        { "clanlevel", "[1-30]", "cấp gia tộc, kèm ngân sách", "your clan's level, and a budget to go with it", Grow },
+        { "clanwar", "", "mời vào gia tộc chiến", "a call to a clan war", (player, _) => Call(player) },
+    };
+
+    static IEnumerable<Actor> Near(Player player) => player.Room!.People.OfType<Actor>().Reverse();
+
+    static Actor? Clanless(Player player) => Near(player).FirstOrDefault(actor => player.Game.Clans.Of(actor) is null);
+
+    static void Invite(Player player)
+    {
+        Clans clans = player.Game.Clans;
+        if ((Near(player).FirstOrDefault(actor => clans.RankOf(actor) >= ClanRank.Elder) ?? Recruit(player)) is { } officer)
+            ClanJoining.SendInvitation(officer, clans.Of(officer)!, player);
+        else player.Refuse(NobodyFree);
+    }
+
+    /// Somebody nearby becomes an elder in one of the server's own clans.
+    static Actor? Recruit(Player player)
+    {
+        if (Clanless(player) is not { } actor) return null;
+        Clan? clan = player.Game.Clans.All.Find(clan => clan.Chief.IsActor && clan.Members.Count < clan.Places && clan.Find(actor.Name) is null);
+        if (clan is null) return null;
+        player.Game.Clans.Add(clan, actor, ClanRank.Elder);
+        return actor;
+    }
+
+    static void Apply(Player player)
+    {
+        if (player.Game.Clans.Require(player, ClanRank.Elder) is null) return;
+        if (Clanless(player) is { } actor) ClanJoining.SendApplication(actor, player);
+        else player.Refuse(NobodyFree);
+    }
+
+    static void Appoint(Player player, Arguments number)
+    {
+        Clans clans = player.Game.Clans;
+        if (clans.Require(player) is not { } clan) return;
+        if (!clan.Chief.IsActor)
+        {
+            player.Refuse(AskYourChief);
+            return;
+        }
+        var rank = (ClanRank)number.Number((int)ClanRank.Deputy, (int)ClanRank.Chief);
+        if (rank == ClanRank.Deputy && clan.Deputy is { } former) clans.Appoint(clan, former, ClanRank.Elder);
+        clans.Appoint(clan, clan.Find(player)!, rank);
+        clans.Changed(clan);
+    }
+
+    static void Grow(Player player, Arguments number)
+    {
+        const int CoinsALevel = 3_000_000;
+        if (player.Game.Clans.Require(player) is not { } clan) return;
+        clan.Level = Math.Max(1, number.Number(clan.Level + 1, Clan.TopLevel));
+        clan.Coins = Math.Max(clan.Coins, clan.Level * CoinsALevel);
+        player.Game.Clans.Changed(clan);
+    }
+
+    static void Call(Player player)
+    {
+        if (Near(player).FirstOrDefault() is { } actor) ClanAffairs.Call(actor, player);
+        else player.Refuse(NobodyFree);
+    }
+}

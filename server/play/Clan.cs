@@ -1,0 +1,78 @@
+using System.Globalization;
+using System.Text.Json.Serialization;
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// What is kept of a clan, and its arithmetic.
+sealed class Clan
+{
+    public const int TopLevel = 30, StoreSize = 30, MostCoins = 2_000_000_000;
+
+    const int LogLines = 50, TrainingsADay = 2, TokensADay = 1, DaysAWeek = 7, MostPoints = 1_000_000_000, ElitePoints = 1000;
+
+    /// What moved the budget, as clients number it.
+    public enum Entry { Founded, Expelled, PaidIn, TakenOut, Upkeep, Raised }
+
+    public required string Name { get; init; }
+    public DateOnly Founded { get; init; }
+    public List<ClanMember> Members { get; init; } = [];
+    public int Level { get; set; } = 1;
+    public int Exp { get; set; }
+    public int Coins { get; set; }
+    public string Notice { get; set; } = "";
+    /// Of the server's own clans: stands in for the notice until somebody writes one.
+    public Text? Motto { get; init; }
+    /// How many of the secret arts are unlocked.
+    public int Arts { get; set; }
+    /// One stack for each kind of item.
+    public List<Item> Store { get; init; } = [];
+    /// The latest first, as clients read them.
+    public List<string> Log { get; init; } = [];
+
+    /// The day for which these two count.
+    public DateOnly? Day { get; set; }
+    public int Trainings { get; set; }
+    public int Tokens { get; set; }
+
+    [JsonIgnore] public ClanMember Chief => Members.First(member => member.Rank == ClanRank.Chief);
+    [JsonIgnore] public ClanMember? Deputy => Members.Find(member => member.Rank == ClanRank.Deputy);
+    [JsonIgnore] public int Places => 45 + 5 * Level;
+    [JsonIgnore] public int NextExp => 100 * Level;
+    [JsonIgnore] public int NextFee => 10_000 * Level;
+    [JsonIgnore] public int Upkeep => 1000 * Level;
+
+    public ClanMember? Find(string name) => Members.Find(member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    public ClanMember? Find(Person person) => Members.Find(member => member.Is(person));
+
+    /// Moves the budget and writes it down.
+    public void Book(Entry entry, string who, int change)
+    {
+        Coins += change;
+        string time = DateTime.Now.ToString("HH:mm dd/MM", CultureInfo.InvariantCulture);
+        Log.Insert(0, $"{who.Replace(',', ' ')},{(int)entry},{Math.Abs(change)},{time}");
+        if (Log.Count > LogLines) Log.RemoveAt(LogLines);
+    }
+
+    /// What a member earns is the clan's experience too.
+    public void Credit(ClanMember member, int points)
+    {
+        Exp = Math.Min(MostPoints, Exp + points);
+        member.Points = Math.Min(MostPoints, member.Points + points);
+        member.WeekPoints = Math.Min(MostPoints, member.WeekPoints + points);
+        if (member is { Rank: ClanRank.Member, Points: >= ElitePoints }) member.Rank = ClanRank.Elite;
+    }
+
+    /// A new day fills the allowances. A new week costs its upkeep, once however long nobody came.
+    public void Begin(DateOnly today)
+    {
+        if (Day == today) return;
+        if (Day is { } last && last.DayNumber / DaysAWeek != today.DayNumber / DaysAWeek)
+        {
+            Book(Entry.Upkeep, "", -Math.Min(Coins, Upkeep));
+            foreach (ClanMember member in Members) member.WeekPoints = 0;
+        }
+        (Day, Trainings, Tokens) = (today, TrainingsADay, TokensADay);
+    }
+}

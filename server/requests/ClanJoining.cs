@@ -1,0 +1,165 @@
+using System.Globalization;
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// Into a clan and out of it. The server's own players never say no.
+static class ClanJoining
+{
+    public const int FoundingGold = 100;
+
+    /// The text box that takes a new clan's name.
+    public const short NameBox = 50;
+
+    const int ShortestName = 3, LongestName = 14, FirstBudget = 20_000, LeavingFee = 1000, ExpellingFee = 1000;
+
+    static readonly Text
+        AskName = new($"Tên gia tộc ({FoundingGold} vàng)", $"Name your clan ({FoundingGold} gold)", $"ตั้งชื่อแคลน ({FoundingGold} ทอง)"),
+        BadName = new("Tên gia tộc từ 3 đến 14 chữ cái hoặc số.", "A clan's name has 3 to 14 letters or digits.", "ชื่อแคลนต้องมีตัวอักษรหรือตัวเลข 3 ถึง 14 ตัว"),
+        NameTaken = new("Tên gia tộc đã có người dùng.", "There is a clan of this name.", "มีแคลนชื่อนี้แล้ว"),
+        InClan = new("Bạn đã có gia tộc.", "You are in a clan already.", "คุณมีแคลนแล้ว"),
+        OtherInClan = new("Người này đã có gia tộc.", "That player is in a clan already.", "ผู้เล่นนี้มีแคลนแล้ว"),
+        NoPlace = new("Gia tộc không còn chỗ cho người này.", "The clan has no place for this player.", "แคลนไม่มีที่สำหรับผู้เล่นนี้"),
+        NoOfficer = new("Người này không có quyền nhận thành viên.", "That player cannot admit members.", "ผู้เล่นนี้รับสมาชิกไม่ได้"),
+        Lapsed = new("Lời mời không còn hiệu lực.", "That request no longer stands.", "คำขอนี้หมดอายุแล้ว"),
+        Asked = new("Đã gửi, hãy chờ trả lời.", "Sent. Wait for the answer.", "ส่งแล้ว รอคำตอบ"),
+        HandOverFirst = new("Hãy nhường tộc trước khi rời đi.", "Make somebody else chief before you leave.", "มอบแคลนให้คนอื่นก่อนออก"),
+        Expelled = new("Bạn đã bị trục xuất khỏi gia tộc.", "You have been expelled from the clan.", "คุณถูกขับออกจากแคลน");
+
+    /// The request has no name in it, so the player is asked for one.
+    public static void BeginFounding(Player player)
+    {
+        if (FoundingFault(player) is { } fault) player.Refuse(fault);
+        else player.Send(MainCommand.TextBox, w => w.Text(player.Read(AskName)).Short(NameBox));
+    }
+
+    public static void Found(Player player, string typed)
+    {
+        string name = string.Join(' ', typed.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        Clans clans = player.Game.Clans;
+        if ((FoundingFault(player) ?? NameFault(clans, name)) is { } fault)
+        {
+            player.Refuse(fault);
+            return;
+        }
+        Clan clan = new() { Name = name, Founded = Clans.Today };
+        clan.Book(Clan.Entry.Founded, "", FirstBudget);
+        clans.All.Add(clan);
+        player.Self.Gold -= FoundingGold;
+        player.Send(ServiceCommand.CreateClan, w => w.Text(name).Int(player.Self.Gold));
+        clans.Add(clan, player, ClanRank.Chief);
+    }
+
+    static Text? FoundingFault(Player player) =>
+        player.Game.Clans.Of(player) is not null ? InClan
+        : player.Self.Gold < FoundingGold ? Notices.NotEnoughMoney
+        : null;
+
+    static Text? NameFault(Clans clans, string name) =>
+        name.Length is < ShortestName or > LongestName || !name.All(IsForNames) ? BadName
+        : clans.All.Exists(clan => clan.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ? NameTaken
+        : null;
+
+    /// Thai writes its vowels and tones as marks.
+    static bool IsForNames(char c) => c == ' ' || char.IsLetterOrDigit(c) || char.GetUnicodeCategory(c) == UnicodeCategory.NonSpacingMark;
+
+    public static void Invite(Player player, ByteReader fields)
+    {
+        int id = fields.Int();
+
+        if (player.Game.Clans.Require(player, ClanRank.Elder) is not { } clan) return;
+        if (player.Room!.Find(id) is not { } guest) player.Refuse(Notices.NoSuchPlayer);
+        else if (guest is not Player other) Admit(player, clan, guest);
+        else if (MayJoin(player, clan, other))
+        {
+            SendInvitation(player, clan, other);
+            player.Note(Asked);
+        }
+    }
+
+    public static void SendInvitation(Person officer, Clan clan, Player guest)
+    {
+        guest.ClanInvitations[officer.Id] = clan;
+        guest.Send(StateCommand.InviteToClan, w => WriteStrength(w.Int(officer.Id).Text(clan.Name), officer));
+    }
+
+    public static void AcceptInvitation(Player player, ByteReader fields)
+    {
+        if (player.ClanInvitations.Remove(fields.Int(), out Clan? clan) && player.Game.Clans.All.Contains(clan)) Admit(player, clan, player);
+        else player.Refuse(Lapsed);
+    }
+
+    public static void Apply(Player player, ByteReader fields)
+    {
+        Person? officer = player.Room!.Find(fields.Int());
+
+        Clans clans = player.Game.Clans;
+        if (officer is null) player.Refuse(Notices.NoSuchPlayer);
+        else if (clans.Of(officer) is not { } clan || clans.RankOf(officer) < ClanRank.Elder) player.Refuse(NoOfficer);
+        else if (officer is not Player other) Admit(player, clan, player);
+        else if (MayJoin(player, clan, player))
+        {
+            SendApplication(player, other);
+            player.Note(Asked);
+        }
+    }
+
+    public static void SendApplication(Person applicant, Player officer)
+    {
+        officer.ClanApplicants.RemoveAll(earlier => earlier.Id == applicant.Id);
+        officer.ClanApplicants.Add(applicant);
+        officer.Send(StateCommand.AskToJoinClan, w => WriteStrength(w.Int(applicant.Id), applicant));
+    }
+
+    public static void AcceptApplicant(Player player, ByteReader fields)
+    {
+        int id = fields.Int();
+
+        if (player.Game.Clans.Require(player, ClanRank.Elder) is not { } clan) return;
+        Person? applicant = player.ClanApplicants.Find(person => person.Id == id);
+        player.ClanApplicants.RemoveAll(person => person.Id == id);
+        if (applicant?.Room is null) player.Refuse(Lapsed);
+        else Admit(player, clan, applicant);
+    }
+
+    static void WriteStrength(ByteWriter w, Person person) =>
+        w.Byte(person.Self.Class).Int(person.Level).Int(person.Self.Hp).Int(person.MaxHp).Int(person.Self.Mp).Int(person.MaxMp);
+
+    static void Admit(Player asking, Clan clan, Person newcomer)
+    {
+        if (MayJoin(asking, clan, newcomer)) asking.Game.Clans.Add(clan, newcomer);
+    }
+
+    /// Else the one who asks is refused. Requests name members, so no name may be there twice.
+    static bool MayJoin(Player asking, Clan clan, Person newcomer)
+    {
+        if (asking.Game.Clans.Of(newcomer) is not null) asking.Refuse(newcomer == asking ? InClan : OtherInClan);
+        else if (clan.Members.Count >= clan.Places || clan.Find(newcomer.Name) is not null) asking.Refuse(NoPlace);
+        else return true;
+        return false;
+    }
+
+    /// Nobody is kept for being poor.
+    public static void Leave(Player player)
+    {
+        if (player.Game.Clans.Require(player) is not { } clan) return;
+        if (clan.Chief.Is(player))
+        {
+            player.Refuse(HandOverFirst);
+            return;
+        }
+        player.Self.Coins -= Math.Min(player.Self.Coins, LeavingFee);
+        player.Send(ServiceCommand.LeftClan, w => w.Long(player.Self.Coins).Int(clan.Coins));
+        player.Game.Clans.Remove(clan, clan.Find(player)!);
+    }
+
+    public static void Expel(Player player, ByteReader fields)
+    {
+        Clans clans = player.Game.Clans;
+        if (clans.RequireBelow(player, ClanRank.Deputy, fields.Text()) is not var (clan, member)) return;
+
+        clan.Book(Clan.Entry.Expelled, member.Name, -Math.Min(clan.Coins, ExpellingFee));
+        clans.PlayerOf(member)?.Note(Expelled);
+        clans.Remove(clan, member);
+    }
+}
