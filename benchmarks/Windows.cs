@@ -29,6 +29,7 @@ static class Windows
         ("trade", () => TradePopupQor.gI().openUIGiaoDich()),
         ("stall market", () => Service.gI().requestListNameGianHang()),
         ("stall sale", () => Service.gI().requestBanVatPham()),
+        ("clan", () => MapScr.gI().doClan()),
         ("character", () => MapScr.gI().doHanhTrang()),
         ("splitting", () => MapScr.gI().openPopup(ItemGame.U_TACH_HUYEN_TINH)),
         ("conversion", () => MapScr.gI().openPopup(ItemGame.U_HOAN_CHUYEN_TRANG_BI)),

@@ -12,6 +12,8 @@ public class ClanInfo
     /// Ranks of members, up to the chief.
     public const sbyte T_NORMAL = 0, T_UUTU = 1, T_TRUONGLAO = 2, T_TOCPHO = 3, T_TOCTRUONG = 4;
 
+    public const int WAREHOUSE_SLOTS = 30;
+
     public string name = "";
     public int exp, exp_Next, level;
 
@@ -21,6 +23,9 @@ public class ClanInfo
     public string mainName = "", assistName = "", regDate = "", log = "", alert = "";
     public int total, useCard;
     public ItemGame[] listItem;
+
+    /// How many members the clan may have.
+    public int places => level * 5 + 45;
 
     /// Makes the log readable. The server sends a line an entry: who, the kind, an amount, when.
     /// The first two letters of an entry name its colour.

@@ -137,6 +137,7 @@ public partial class GlobalMessage : IMessageHandler
         [PLEASE_INPUT_PARTY] = partyRequested,
         [FRIEND_INVITE] = friendshipOffered,
         [TRADE_INVITE] = tradeOffered,
+        [INVITE_GT_CHIEN] = clanWarOffered,
         [OPEN_UI_TRADE] = tradeStarted,
         [TRADE_LOCK_ITEM] = partnerLocked,
         [TRADE_ACCEPT] = m => TradePopupQor.gI().tradeAccept(),
@@ -224,6 +225,19 @@ public partial class GlobalMessage : IMessageHandler
         [OAN_HON] = soulTaken,
         [OAN_HON1] = soulsReleased,
 
+        // Clan
+        [REQUEST_CLAN_INFO] = clanDescribed,
+        [REQUEST_CLAN_MEMBER] = clanMembersListed,
+        [REQUEST_CLAN_LOG] = clanLogSent,
+        [REQUEST_CLAN_ITEM] = clanGoodsListed,
+        [CREATE_CLAN] = clanFounded,
+        [CLAN_CHANGE_ALERT] = clanNoticeChanged,
+        [CLAN_MOVEOUT_MEM] = clanLeft,
+        [UPDATE_OUT_CLAN] = clanMoneyMoved,
+        [INPUT_COIN_CLAN] = clanMoneyMoved,
+        [OPEN_CLAN_ITEM] = clanArtPriced,
+        [MOI_GTC] = calledToClanWar,
+
         // Game data
         [UPDATE_DATA] = m => DownloadPopupQor.gI().downloadData(m),
         [UPDATE_MAP] = m => DownloadPopupQor.gI().downloadMap(m),
@@ -274,6 +288,11 @@ public partial class GlobalMessage : IMessageHandler
         [SEND_THU_NUOI] = ownPet,
         [PLAYER_LOAD_THU_NUOI] = characterPet,
         [SEND_THU_CUOI] = mount,
+
+        // Clans
+        [CLAN_INVITE] = clanInvitation,
+        [CLAN_PLEASE] = clanApplication,
+        [CLAN_ACCEPT_INVITE] = clanJoined,
 
         // Timed effects
         [ME_ADD_EFFECT] = m => startEffect(m.reader(), Char.itMe()),

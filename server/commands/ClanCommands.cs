@@ -15,7 +15,7 @@ static class ClanCommands
         { "joinclan", "", "xin vào gia tộc của bạn", "a request to join your clan", (player, _) => Apply(player) },
         { "clanrank", "[0-4]", "tộc trưởng của máy chủ bổ nhiệm bạn", "a chief whom the server plays appoints you", Appoint },
         { "clanlevel", "[1-30]", "cấp gia tộc, kèm ngân sách", "your clan's level, and a budget to go with it", Grow },
-        { "clanwar", "", "mời vào gia tộc chiến", "a call to a clan war", (player, _) => Call(player) },
+        { "clanwar", "[xu]", "mời vào gia tộc chiến; có tiền cược là lời thách", "a call to a clan war; with a bet, a challenge", Call },
     };
 
     static IEnumerable<Actor> Near(Player player) => player.Room!.People.OfType<Actor>().Reverse();
@@ -71,9 +71,15 @@ static class ClanCommands
         player.Game.Clans.Changed(clan);
     }
 
-    static void Call(Player player)
+    static void Call(Player player, Arguments number)
     {
-        if (Near(player).FirstOrDefault() is { } actor) ClanAffairs.Call(actor, player);
-        else player.Refuse(NobodyFree);
+        int bet = number.Number(0, Clan.MostCoins);
+        if (Near(player).FirstOrDefault() is not { } actor) player.Refuse(NobodyFree);
+        else if (bet == 0) ClanAffairs.Call(actor, player);
+        else
+        {
+            player.ClanCaller = actor;
+            player.Send(MainCommand.AcceptBattleInvitation, w => w.Int(actor.Id).Int(bet));
+        }
     }
 }

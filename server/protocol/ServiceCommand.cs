@@ -10,6 +10,7 @@ enum ServiceCommand : sbyte
     SkillData = -120,
     ItemData = -119,
     PkPoints = -117,
+    LeftClan = -116,
     Icon = -115,
     ClanLog = -114,
     ClanInfo = -113,

@@ -92,5 +92,8 @@ static class MainRequests
         { MainCommand.ViewPlayerItem, People.ViewItem },
         { MainCommand.InviteFriend, People.AddFriend },
         { MainCommand.RefreshPlayers, People.Refresh },
+
+        // Clan
+        { MainCommand.AcceptBattleInvitation, ClanAffairs.JoinWar },
     };
 }

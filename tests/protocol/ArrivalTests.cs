@@ -12,6 +12,8 @@ public class ArrivalTests : PlayingTest
             0007 02 01 00 FFFF FFFF FFFF FF 0009 0001 0002 0003 06
             """,
         Chest = "1F 00000000 03 FFFF 0001 01 00 00000002 0001 01 00 00000003",
+        ClanRecord = "E4 8F 01 'Wind' 'Mai' 'Lan' 000C 01 03 0000000A 00000014 0000001E 00000028 00000032 '1/2' 'Hi' 00000006 02",
+        Strength = " 01 00000005 0000000A 0000000B 0000000C 0000000D",
         Quest = "2F 0002 00 'Hunt' '' 03 'Go' 'Hit' 'Back' 0009",
         SideQuest = "E1 20 0003 00 'Hunt' 'Kill rats' 02 'Go' 'Back' 0002 02 0004 0005",
         Companion = "E1 15 0000000A 02 00000005 00000006 01 02 03 FFFF FFFF FFFF FFFF 0050 0060 0007 01 'Fox'";
@@ -20,6 +22,7 @@ public class ArrivalTests : PlayingTest
     static Milestones milestones;
     static int Played => Effect02.vEffect2 is [.., SmallEff { eff: var eff }] ? eff.idEf : -1;
     static ItemGame Bag(int slot) => Me.listItemBag[slot];
+    static ClanInfo Clan => Char.clan;
     static NpcGame Smith => MapScr.listNpc[0];
     static string Menu => string.Join(", ", MenuQor.gI().listMenu.Select(command => $"{command.caption} {command.iconMenu}"));
     static PartyObj Invitation => MapScr.listPartyInvite is [.., var last] ? last : null;
@@ -312,6 +315,35 @@ public class ArrivalTests : PlayingTest
             $"{TradePopupQor.gI().xuGiaoDichOrder} {TradePopupQor.listItemGiaoDichOrder[0].upgrade} {TradePopupQor.listItemGiaoDichOrder[0].isExpires} " +
             $"{TradePopupQor.listItemGiaoDichOrder[1].quantity} {TradePopupQor.listItemGiaoDichOrder[1].numberTrade}" },
         { "3A 0000000000000007", "7 True", () => $"{Me.xu} {TradePopupQor.listItemGiaoDichOrder == null}" },
+
+        // Clan
+        { ClanRecord, "Wind Mai Lan 12 1 3 10 20 30 40 50 1/2 Hi 6 2", () =>
+            $"{Clan.name} {Clan.mainName} {Clan.assistName} {Clan.total} {Clan.openDun} {Clan.level} {Clan.exp} {Clan.exp_Next} {Clan.coin} " +
+            $"{Clan.freeCoin} {Clan.coinUp} {Clan.regDate} {Clan.alert} {Clan.useCard} {Clan.itemLevel}" },
+        { ClanRecord + "| E4 8F 00 01 'Found one'", "True", () => $"{Clan == null}" },
+        { "E4 90 0002 01 C8 00 'Lan' 00000005 01 02 07 04 'Mai' 00000006 00 00000001 00000002", "Mai 7 4 6 2 False, Lan 200 0 5 1 True", () =>
+            string.Join(", ", ClanPopupQor.listClan.Select(m => $"{m.name} {m.level} {m.type} {m.pClan} {m.pClanWeek} {m.isOnline}")) },
+        { "E4 8E 'Lan,9,1,now' |" + ClanRecord, "Lan\n", () => Clan.log },
+        { ClanRecord + "| E4 91 02 0005 0001 0001 03E7 |" + ClanRecord, "Potion 5 39 True", () =>
+            $"{Clan.listItem[0].template.name} {Clan.listItem[0].quantity} {Clan.listItem[0].typeUI} {Clan.listItem[1] == null}" },
+        { ClanRecord + "| E4 91 1F" + string.Concat(Enumerable.Repeat(" 0001 0001", 31)), "30", () => $"{Clan.listItem.Count(item => item != null)}" },
+        { "E4 A0 'Wind' 00000007", "Wind 4 7", () => $"{Me.cClanName} {Me.ctypeClan} {Me.luong}" },
+        { ClanRecord + "| E4 A1 'Bye'", "Bye", () => Clan.alert },
+        { ClanRecord + "| E4 A6 0000000000000007 00000008", "7 8", () => $"{Me.xu} {Clan.coin}" },
+        { "E4 A6 0000000000000007 00000008 | E4 A1 'Bye'", "7 True", () => $"{Me.xu} {Clan == null}" },
+        { "E4 8C 0000000000000007", "7", () => $"{Me.xu}" },
+        { "E2 C2 00000001 'Wind' 02 |" + ClanRecord + "| E4 A3 00000001", " -1 True", () => $"{Me.cClanName} {Me.ctypeClan} {Clan == null}" },
+        { "E2 C2 0000000A 'Wind' 02", "Wind 2", () => $"{Other.cClanName} {Other.ctypeClan}" },
+        { "E2 C2 0000000A 'Wind' 02 | E4 A3 0000000A", " -1", () => $"{Other.cClanName} {Other.ctypeClan}" },
+        { "E4 C2 02 004C4B40", $"{mText.OPEN_ITEM_CLAN}2{mText.OPEN_ITEM_CLAN_1}5.000.000 {mText.XU}", () => Alert },
+        { "E4 BA 'Lan'", "Lan" + mText.INVITE_TO_CBT, () => Alert },
+        { "6A 0000000A 000003E8", $"Lan {mText.inviteGTChien_1}1.000{mText.inviteGTChien_2}", () => Alert },
+        { "E2 C1 0000000A 'Wind'" + Strength + "| E2 C1 0000000A 'Wind'" + Strength, "1 Lan Wind 5 13 4 20 1", () =>
+            $"{MapScr.listPartyInvite.Count} {Invitation.name} {Invitation.clanName} {Invitation.level} {Invitation.maxMP} {Invitation.type} {Invitation.timeRemove} {TeamListPopupQor.iNew}" },
+        { "E2 C1 00000063 'Wind'" + Strength, $"0 Wind {mText.INVITECLAN}", () => $"{MapScr.listPartyInvite.Count} {TopRequestDialog.gI().text}" },
+        { "E2 C3 0000000A" + Strength + "| E2 C3 0000000A" + Strength, $"1 6 Lan {mText.PLEASECLAN}", () =>
+            $"{MapScr.listPartyInvite.Count} {Invitation.type} {TopRequestDialog.gI().text}" },
+        { "E2 C3 00000063" + Strength, "0 True", () => $"{MapScr.listPartyInvite.Count} {GameCanvas.topRequestDialog == null}" },
 
         // Quests
         { "2F 0003 01 'Hunt' 'Kill rats' 03 'Go' '' 'Back' 0002 FFFF 0005", "3 1 2 Go  Back -1 5 -1", () =>

@@ -94,7 +94,7 @@ public partial class MapScr
 
         isLockKey = false;
         UpgradePopupQor.isPaintUpGradeGold = ZonePopupQor.isShowZone = isShowAuto = isShowMessage = isShowTask = false;
-        PlayerInfoPopupQor.isPaintInfoMe = ClanPopupQor.isPaintClan = LatHinhPopupQor.iOpenLathinh = isRequestMember = false;
+        PlayerInfoPopupQor.isPaintInfoMe = ClanPopupQor.isPaintClan = LatHinhPopupQor.iOpenLathinh = false;
         ListCharInMapPopupQor.isPaintCharInMap = isShowAuctionBuy = FriendListPopupQor.isPaintFriend = isShowList = false;
         isShowEnemies = isShowRankedList = isShowAuctionSale = isShowTrade = AlertPopupQor.isPaintAlert = false;
         UpgradePopupQor.isPaintUpGrade = isShowConvert = isShowBox = isShowLuyenThach = isShowHaiPhut = false;

@@ -32,7 +32,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     // The cursor of the item views, and which view is open.
     public static int indexSize = 28, indexTitle, indexSelect, indexMenu, indexRow, columns = 6;
     public static bool isShowRankedList, isShowAuctionSale, isShowTask, isShowList, isShowEnemies, isShowSelectSkill, isShowConvert,
-        isShowBox, isShowTrade, isShowAuto, isShowMessage, isRequestMember, isShowAuctionBuy, isShowLuyenThach, isShowHaiPhut;
+        isShowBox, isShowTrade, isShowAuto, isShowMessage, isShowAuctionBuy, isShowLuyenThach, isShowHaiPhut;
     public static bool isShowTest = true, isShowPaintDebug = true, isUSePhu = true, isShowMenuIconTop = true, isShowQuest = true,
         isUseThucAn = true;
     public bool isLockKey, isShowUITest = true;

@@ -1,0 +1,174 @@
+namespace Kessar;
+
+/// The menus and questions that manage the clan. Each keeps the name of the member whom it was made for.
+public partial class ClanPopupQor
+{
+    public const short UNLOCK_ART = 0, NO = 1, USE_ITEM = 2, MAKE_DEPUTY = 3, MAKE_ELDER = 4, NOTICE_MENU = 5, VIEW_NEXT_ART = 6,
+        CONTRIBUTE = 7, MEMBER_MENU = 8, DETAIL_MENU = 9, WRITE_NOTICE = 10, LEVEL_UP = 11, SWITCH_APPLICATIONS = 12, SORT_BY_WEEK = 13,
+        RANK_MENU = 14, ASK_DISMISS = 15, DISMISS = 16, WAR_MENU = 17, CALL_TO_WAR = 18, CALL_ALL_TO_WAR = 19, CALL_TO_TRAINING = 20,
+        ASK_EXPEL = 21, EXPEL = 22, OPTIONS_MENU = 23, ASK_LEAVE = 24, LEAVE = 25, VIEW_MEMBER = 26, INVITE_TO_PARTY = 27,
+        SECRET_ART = 28, CREATE = 29, HAND_OVER = 30;
+
+    /// The canvas's actions that send what was typed.
+    const int SEND_NOTICE = 88832, SEND_CONTRIBUTION = 88833, SEND_ITEM = 88843;
+
+    /// Captions in `mText.CLAN_MENU`, `CHAR_ORDER` and `TEAMLEADER_SELECT`.
+    const int MENU_ONLINE_ONLY = 0, MENU_LEAVE = 1, MENU_NOTICE = 2, MENU_CONTRIBUTE = 3, MENU_LEVEL_UP = 5, MENU_TRAINING = 6, MENU_WAR = 7;
+    const int ORDER_VIEW = 6, ORDER_BLOCK = 10, ORDER_BEFRIEND = 2;
+
+    const int ASK_PRICE = 0, PAY_PRICE = 1, LONGEST_NOTICE = 180;
+
+    public static bool isViewClanInvite = true;
+
+    static bool isOnWarMap => LoadMapgame.mapID is 98 or 104;
+
+    public override void performPopup(short idAction, short indexAction)
+    {
+        if (idAction == SECRET_ART) clickClanID(indexAction);
+        else act(idAction, selectedName);
+    }
+
+    void act(short idAction, string memberName)
+    {
+        Service service = Service.gI();
+        switch (idAction)
+        {
+            case NO: GameCanvas.endDlg(); break;
+            case UNLOCK_ART: service.unlockClanItem(PAY_PRICE); break;
+            case USE_ITEM: service.useClanItem(); break;
+            case VIEW_NEXT_ART: viewNextArt(); break;
+            case CREATE: createClan(); break;
+            case CONTRIBUTE: ask(mText.INPUT_CLAN_CONTRIBUTE, TFieldQor.INPUT_TYPE_NUMERIC, () => tellCanvas(SEND_CONTRIBUTION)); break;
+
+            case NOTICE_MENU: domenuClanNotice(); break;
+            case WRITE_NOTICE:
+                ask(mText.INPUT_CLAN_TEXT, TFieldQor.INPUT_TYPE_ANY, () => tellCanvas(SEND_NOTICE));
+                GameCanvas.inputDlg.tfInput.setMaxTextLenght(LONGEST_NOTICE);
+                break;
+            case LEVEL_UP: service.clanUpLevel(); break;
+            case SWITCH_APPLICATIONS:
+                isViewClanInvite = !isViewClanInvite;
+                RmsQor.saveRMSInt(Char.itMe().name + "viewclanin", isViewClanInvite ? 1 : 0);
+                break;
+
+            case OPTIONS_MENU: domenuClanConfig(); break;
+            case SORT_BY_WEEK:
+                MapScr.indexRow = MapScr.indexSelect = 0;
+                isSortClanByPointWeek = !isSortClanByPointWeek;
+                sortClan();
+                break;
+            case CALL_ALL_TO_WAR: service.inviteClanBattlefieldAll(); break;
+            case ASK_LEAVE: confirm(mText.MOVE_OUT_CLAN1, () => performPopup(LEAVE, 0)); break;
+            case LEAVE: service.outClan(); break;
+
+            default:
+                if (findMember(memberName) is { } member) actOn(member, idAction);
+                break;
+        }
+    }
+
+    void actOn(MemberClan member, short idAction)
+    {
+        Service service = Service.gI();
+        string name = member.name;
+        switch (idAction)
+        {
+            case MEMBER_MENU: domenuClanLeader(member); break;
+            case RANK_MENU: domenuClanPermission(name); break;
+            case MAKE_DEPUTY: service.changeClanType(name, ClanInfo.T_TOCPHO); break;
+            case MAKE_ELDER: service.changeClanType(name, ClanInfo.T_TRUONGLAO); break;
+            case HAND_OVER: service.changeClanType(name, ClanInfo.T_TOCTRUONG); break;
+            case ASK_DISMISS: confirm(mText.CLEAR_CLAN_TYPE, () => act(DISMISS, name)); break;
+            case DISMISS: service.changeClanType(name, ClanInfo.T_NORMAL); break;
+            case ASK_EXPEL: confirm(mText.MOVE_OUT_CLAN, () => act(EXPEL, name)); break;
+            case EXPEL: service.moveOutClan(name); break;
+
+            case WAR_MENU: MenuQor.gI().startAt([entry(mText.INVITE_THIS_PERSON, CALL_TO_WAR, name), entry(mText.INVITE_ALL, CALL_ALL_TO_WAR)], 0); break;
+            case CALL_TO_WAR: service.inviteClanBattlefield(name); break;
+            case CALL_TO_TRAINING: service.inviteClanDun(name); break;
+
+            case DETAIL_MENU: actSetClanCommand(name); break;
+            case VIEW_MEMBER: viewMemberClanInfo(name); break;
+            case INVITE_TO_PARTY: service.addParty(name); break;
+        }
+    }
+
+    CommandGame entry(string caption, short idAction, string memberName = null) => new(caption, new Call(() => act(idAction, memberName)));
+
+    void domenuClanNotice()
+    {
+        if (myRank < ClanInfo.T_TOCPHO) return;
+        MenuQor.gI().startAt(
+        [
+            entry(mText.CLAN_MENU[MENU_NOTICE], WRITE_NOTICE),
+            entry(mText.CLAN_MENU[MENU_LEVEL_UP], LEVEL_UP),
+            entry(switchCaption(mText.CHAR_ORDER[ORDER_BLOCK], isViewClanInvite), SWITCH_APPLICATIONS),
+        ], 3);
+    }
+
+    /// It names what a click does, not how things stand.
+    static string switchCaption(string what, bool isSet) => $"{what}: {(isSet ? mText.off : mText.on)}";
+
+    void domenuClanLeader(MemberClan member)
+    {
+        string name = member.name;
+        bool isOtherBelowChief = member.type != ClanInfo.T_TOCTRUONG && name != Char.itMe().name;
+        bool holdsPost = member.type is ClanInfo.T_TRUONGLAO or ClanInfo.T_TOCPHO;
+        CommandGame post = holdsPost ? entry(mText.CLEAR_TYPE_CLAN, ASK_DISMISS, name) : entry(mText.SET_TYPE_CLAN, RANK_MENU, name);
+        CommandGame call = isOnWarMap ? entry(mText.CLAN_MENU[MENU_WAR], WAR_MENU, name) : entry(mText.CLAN_MENU[MENU_TRAINING], CALL_TO_TRAINING, name);
+        CommandGame expel = entry(mText.FIRED_CLAN, ASK_EXPEL, name);
+
+        List<CommandGame> entries = myRank switch
+        {
+            ClanInfo.T_TOCTRUONG when isOtherBelowChief => [post, call, expel, entry(mText.NHUONG_TOC, HAND_OVER, name)],
+            ClanInfo.T_TOCPHO when isOtherBelowChief => [expel, call],
+            _ => [],
+        };
+        entries.Add(entry(mText.config, OPTIONS_MENU));
+        if (myRank != ClanInfo.T_TOCTRUONG) entries.Add(entry(mText.CLAN_MENU[MENU_LEAVE], ASK_LEAVE));
+        MenuQor.gI().startAt(entries, 3);
+    }
+
+    void domenuClanPermission(string name) =>
+        MenuQor.gI().startAt([entry(mText.CLANS[1], MAKE_DEPUTY, name), entry(mText.CLANS[2], MAKE_ELDER, name)], 3);
+
+    void domenuClanConfig() => MenuQor.gI().startAt(
+    [
+        new(switchCaption(mText.CLAN_MENU[MENU_ONLINE_ONLY], isViewClanMemOnline), MapScr.TOGGLE_ONLINE_ONLY),
+        entry(mText.CLAN_SORTTYPE, SORT_BY_WEEK),
+    ], 0);
+
+    void actSetClanCommand(string name) => MenuQor.gI().startAt(
+    [
+        entry(mText.CHAR_ORDER[ORDER_VIEW], VIEW_MEMBER, name),
+        new(mText.chat, new Call(() => TeamListPopupQor.gI().chatFriend(name))),
+        entry(mText.PT, INVITE_TO_PARTY, name),
+        new(mText.diChuyenDen, MapScr.MOVE_TO_FRIEND, new mObjectQor(name)),
+        new(mText.TEAMLEADER_SELECT[ORDER_BEFRIEND], MapScr.ADD_FRIEND, new mObjectQor(name)),
+    ], 3);
+
+    /// The answer opens the member's sheet in place of this window.
+    static void viewMemberClanInfo(string name)
+    {
+        if (name == "") return;
+        Service.gI().viewInfo(name, -1, false, 0);
+        MapScr.gI().resetButton();
+    }
+
+    static void createClan()
+    {
+        Service.gI().createClan();
+        GameCanvas.startWaitDlgWithoutCancel();
+    }
+
+    void confirm(string question, Action onYes) => GameCanvas.startY_NDlg(question, new(mText.YES, new Call(onYes)), entry(mText.khong, NO));
+
+    void ask(string question, int inputType, Action onOk)
+    {
+        GameCanvas.inputDlg.show(question, new CommandGame(mText.dongY, new Call(onOk)), inputType);
+        // So that it closes with the window.
+        GameCanvas.inputDlg.actionPop = this;
+    }
+
+    static void tellCanvas(int idAction) => GameCanvas.instance.performAction(idAction, null);
+}

@@ -1,0 +1,137 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The clan's window: its warehouse on the left; on the right its particulars, its members or its log.
+public partial class ClanPopupQor : PopupQor
+{
+    public const int TAB_INFO = 0, TAB_MEMBERS = 1, TAB_LOG = 2;
+
+    const int wThongTin = 180, PAPER = 0xFBF8E0, INK = 0x943C16, LINE = 12;
+
+    /// The halves lie so far over each other.
+    const int OVERLAP = 10;
+
+    static readonly int[] INDEX_ICON = [18, 19, 20];
+
+    public static ClanPopupQor me;
+
+    public static ClanPopupQor gI() => me ??= new();
+
+    public static bool isPaintClan;
+
+    public SideTabs tabs;
+
+    /// Carries the three pages.
+    UIObject objPopup;
+    float hThongTin;
+
+    /// The member list is asked for once an opening.
+    bool isRequestMember;
+
+    float hPopup => hThongTin - 20;
+
+    /// The log alone makes a record without a name.
+    static bool hasClan => !string.IsNullOrEmpty(Char.clan?.name);
+
+    static bool isMember => !string.IsNullOrEmpty(Char.itMe().cClanName);
+
+    static int myRank => isMember ? Char.itMe().ctypeClan : -1;
+
+    public void doShowClan()
+    {
+        makeRoom();
+        isPaintClan = isRequestMember = true;
+        isSortClanByPointWeek = false;
+        MapScr.gI().updateCommandForUI();
+        MapScr.gI().right = null;
+        Service.gI().requestClanInfo();
+        init();
+    }
+
+    public void init()
+    {
+        const int TABS_BELOW_TOP = 21;
+        measureWarehouse();
+        hThongTin = hNhaKho;
+        float w = wNhaKho + wThongTin - OVERLAP;
+
+        WindowFrame frame = WindowFrame.bare(openCover("cover").root, -SideTabs.wTab / 2, 0, w, hThongTin, "Clan");
+        WindowFrame warehouse = WindowFrame.paper(frame.body, (wNhaKho - w) / 2, 0, wNhaKho, hNhaKho, "objPopupNhaKho", LoadData.sprBgPopup_1, PAPER, isMirrored: true);
+        WindowFrame pages = WindowFrame.paper(frame.body, (w - wThongTin) / 2, 0, wThongTin, hThongTin, "objPopup", LoadData.sprBgPopup_1, PAPER);
+        SideTabs.Tab[] captions = [.. INDEX_ICON.Select((icon, i) => new SideTabs.Tab(mText.TAB_CLAN[i], LoadData.SprIconTab[icon]))];
+        tabs = new SideTabs(frame.obj, w / 2, TABS_BELOW_TOP - hThongTin / 2, captions, changeTab);
+        frame.addTitle(mText.TAB_CLAN[TAB_INFO], close);
+
+        objPopup = pages.body;
+        buildInfoPage();
+        scrollThanhVien = createPageList("createThanhVien");
+        scrollThongKe = createPageList("createThongKe");
+        Service.gI().requestClanItem();
+        createNhaKho(warehouse.body);
+        changeTab(MapScr.indexMenu);
+    }
+
+    ScrollList createPageList(string name) => new(objPopup, 0, 0, wThongTin - 20, hPopup - 5, name);
+
+    public void changeTab(int index)
+    {
+        MapScr.indexMenu = index;
+        tabs.select(index);
+        hideItemInfo();
+        listInfo.Active = index == TAB_INFO;
+        scrollThanhVien.obj.Active = index == TAB_MEMBERS;
+        scrollThongKe.obj.Active = index == TAB_LOG;
+        if (index == TAB_LOG) Service.gI().requestClanLog();
+        if (index == TAB_MEMBERS && isRequestMember)
+        {
+            isRequestMember = false;
+            Service.gI().requestClanMember();
+        }
+        refresh();
+    }
+
+    /// Builds the page that is on show anew; it stays scrolled as far as it was.
+    public void refresh()
+    {
+        if (objBg == null) return;
+        switch (tabs.index)
+        {
+            case TAB_INFO: createThongTin(); break;
+            case TAB_MEMBERS: createThanhVien(); break;
+            case TAB_LOG: createThongKe(); break;
+        }
+    }
+
+    /// The player has left the clan, or the server knows of none.
+    public void forgetClan()
+    {
+        (Char.itMe().cClanName, Char.itMe().ctypeClan) = ("", -1);
+        Char.clan = null;
+        listClan.Clear();
+        refresh();
+        refreshNhaKho();
+    }
+
+    public override void update()
+    {
+        if (objBg == null) return;
+        // Any refusal of the server clears the map screen's marks, and leaves this window open.
+        (isPaintClan, MapScr.indexMenu) = (true, tabs.index);
+        GameCanvas.clearKeyPressed();
+        GameCanvas.clearKeyHold();
+        paintButtons();
+    }
+
+    public override void closePopup() => close();
+
+    public override void close()
+    {
+        bool wasOpen = objBg != null;
+        base.close();
+        if (!wasOpen) return;
+        (selectedName, linesWithoutClan) = (null, []);
+        MapScr.gI().left = null;
+        MapScr.gI().resetButton();
+    }
+}

@@ -1,0 +1,96 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The second page: the members, and their order.
+public partial class ClanPopupQor
+{
+    const int ROW = 36, ONLINE = 0xFA665C, OFFLINE = 0x958474;
+
+    /// By rank; a plain member has none.
+    static readonly short[] BADGES = [-1, 1214, 1217, 1215, 1216];
+
+    public static List<MemberClan> listClan = [];
+
+    /// The first also filters the lists of friends.
+    public static bool isViewClanMemOnline, isSortClanByPointWeek;
+
+    public ScrollList scrollThanhVien;
+
+    string selectedName;
+
+    public MemberClan curMemberSelected() => findMember(selectedName);
+
+    static MemberClan findMember(string name) => listClan.Find(member => member.name == name);
+
+    /// Somebody has left. The rows on show stay until the new ones have come.
+    public void dropMembers()
+    {
+        listClan.Clear();
+        if (objBg != null && isMember) Service.gI().requestClanMember();
+    }
+
+    /// The weekly order leaves some pairs undecided, which the library's sort does not allow.
+    public void sortClan()
+    {
+        for (int i = 0; i < listClan.Count - 1; i++)
+            for (int j = i + 1; j < listClan.Count; j++)
+                if (comesBefore(listClan[j], listClan[i])) (listClan[i], listClan[j]) = (listClan[j], listClan[i]);
+        refresh();
+    }
+
+    static bool comesBefore(MemberClan a, MemberClan b)
+    {
+        if (isViewClanMemOnline && !(a.isOnline && b.isOnline)) return a.isOnline;
+        int merit = isSortClanByPointWeek
+            ? (a.pClanWeek, a.pClan, a.type).CompareTo((b.pClanWeek, b.pClan, b.type))
+            : (a.type, a.pClan, a.pClanWeek, a.level).CompareTo((b.type, b.pClan, b.pClanWeek, b.level));
+        if (merit != 0) return merit > 0;
+        return a.level == b.level && string.CompareOrdinal(a.name, b.name) < 0;
+    }
+
+    void createThanhVien()
+    {
+        const int MARGIN = 3;
+        List<MemberClan> shown = listClan.FindAll(member => member.isOnline || !isViewClanMemOnline);
+        if (shown.Count == 0)
+        {
+            scrollThanhVien.showNote(mText.EMPTY_INFO);
+            return;
+        }
+        scrollThanhVien.fill(shown.Count * ROW + 2 * MARGIN, keepPlace: true);
+        for (int k = 0; k < shown.Count; k++) createRow(shown[k], MARGIN + ROW * (k + 0.5f));
+    }
+
+    void createRow(MemberClan member, float y)
+    {
+        const int W = wThongTin - 28, X_ICONS = 13 - W / 2, X_TEXT = 22 - W / 2, X_END = W / 2 - 5, UPPER = -7, LOWER = 8;
+        const int W_CHOOSE = 28, H_CHOOSE = 16;
+        UIImage row = scrollThanhVien.addRow(y, W, ROW, () => clickItemThanhVien(member.name));
+        if (member.iconId >= 0) IconWatch.createIcon(row, X_ICONS, UPPER, member.iconId, 0.5f);
+
+        float start = X_TEXT, end = X_END;
+        if (member.type is > ClanInfo.T_NORMAL and <= ClanInfo.T_TOCTRUONG)
+        {
+            string rank = mText.CLANS_STANDFOR[ClanInfo.T_TOCTRUONG - member.type] + " ";
+            start += Label.left(row, rank, start, UPPER, mUILib.tahoma_7_yellow, INK).width;
+            IconWatch.createIcon(row, X_ICONS, LOWER, BADGES[member.type]);
+        }
+        if (member.name != Char.itMe().name && !isViewClanMemOnline)
+        {
+            TextButton.no(row, X_END - W_CHOOSE / 2, UPPER, mText.select, () => act(DETAIL_MENU, member.name), W_CHOOSE, H_CHOOSE).obj.Name = "choose";
+            end -= W_CHOOSE + 1;
+        }
+        string title = $"{PlainText.Of(member.name)} - {mText.level}: {member.level}";
+        Label.left(row, title, start, UPPER, mUILib.TAHOMA_WHITE, member.isOnline ? ONLINE : OFFLINE, end - start);
+
+        string points = $"{mText.CLANINFO[7]}{member.pClan}  {mText.CLANINFO[11]}{member.pClanWeek}";
+        Label.left(row, points, X_TEXT, LOWER, mUILib.TAHOMA_WHITE, ADVICE, X_END - X_TEXT);
+    }
+
+    public void clickItemThanhVien(string name)
+    {
+        selectedName = name;
+        performPopup(MEMBER_MENU, 0);
+    }
+}

@@ -1,0 +1,199 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The player's clan, and the ways into one.
+public partial class GlobalMessage
+{
+    const int CLAN_REQUEST_SECONDS = 20, EFFECT_JOINED = 21;
+
+    /// The canvas's actions behind "yes".
+    const int JOIN_CLAN = 88830, ADMIT_TO_CLAN = 88831, GO_TO_CLAN_WAR = 88842;
+
+    static void clanDescribed(Message m)
+    {
+        ReaderQor r = m.reader();
+        if (!r.readBool())
+        {
+            List<string> lines = [];
+            for (int left = r.readByte(); left > 0; left--) lines.Add(r.readUTF());
+            ClanPopupQor.gI().updateNotClanInfo([.. lines]);
+            return;
+        }
+        Char.clan = new()
+        {
+            name = r.readUTF(),
+            mainName = r.readUTF(),
+            assistName = r.readUTF(),
+            total = r.readShort(),
+            openDun = r.readByte(),
+            level = r.readByte(),
+            exp = r.readInt(),
+            exp_Next = r.readInt(),
+            coin = r.readInt(),
+            freeCoin = r.readInt(),
+            coinUp = r.readInt(),
+            regDate = r.readUTF(),
+            alert = r.readUTF(),
+            useCard = r.readInt(),
+            itemLevel = r.readByte(),
+            // These two come by themselves.
+            log = Char.clan?.log ?? "",
+            listItem = Char.clan?.listItem,
+        };
+        ClanPopupQor.gI().refresh();
+    }
+
+    static void clanMembersListed(Message m)
+    {
+        const int SHORTEST_MEMBER = 14;
+        ReaderQor r = m.reader();
+        List<MemberClan> members = [];
+        for (int left = r.checkCount(r.readShort(), SHORTEST_MEMBER); left > 0; left--)
+            members.Add(new(r.readByte(), r.readUnsignedByte(), r.readByte(), r.readUTF(), r.readInt(), r.readBool()));
+        foreach (MemberClan member in members) member.pClanWeek = r.readInt();
+
+        ClanPopupQor.listClan = members;
+        ClanPopupQor.gI().sortClan();
+    }
+
+    static void clanLogSent(Message m)
+    {
+        string log = m.reader().readUTF();
+
+        Char.clan ??= new();
+        Char.clan.writeLog(log);
+        ClanPopupQor.gI().refresh();
+    }
+
+    /// Also the answer to a purchase in the clan's shop.
+    static void clanGoodsListed(Message m)
+    {
+        if (GameCanvas.currentPop is ShopItemPopup && GameCanvas.currentDlg == GameCanvas.msgdlg) GameCanvas.endDlg();
+        if (Char.clan == null) return;
+
+        ReaderQor r = m.reader();
+        ItemGame[] goods = new ItemGame[ClanInfo.WAREHOUSE_SLOTS];
+        int count = Math.Min((int)r.readByte(), goods.Length);
+        for (int slot = 0; slot < count; slot++)
+        {
+            int quantity = r.readShort();
+            int templateId = r.readShort();
+            ItemGameTemplate template = ManagerDataGame.getItemTemplate(templateId);
+            if (isKnown(template, "item", templateId)) goods[slot] = new() { typeUI = ItemGame.U_CLAN, indexUI = slot, quantity = quantity, template = template };
+        }
+
+        Char.clan.listItem = goods;
+        ClanPopupQor.gI().refreshNhaKho();
+    }
+
+    static void clanFounded(Message m)
+    {
+        string name = m.reader().readUTF();
+        int gold = m.reader().readInt();
+
+        Char me = Char.itMe();
+        (me.cClanName, me.ctypeClan, me.luong) = (name, ClanInfo.T_TOCTRUONG, gold);
+        me.callEffTask(EFFECT_JOINED);
+        if (GameCanvas.currentDlg == GameCanvas.msgdlg && GameCanvas.msgdlg.isWait) GameCanvas.endDlg();
+        Service.gI().requestClanInfo();
+    }
+
+    static void clanNoticeChanged(Message m)
+    {
+        if (Char.clan == null) return;
+        Char.clan.alert = m.reader().readUTF();
+        ClanPopupQor.gI().refresh();
+    }
+
+    /// The player's coins, and the budget if he has a clan.
+    static void clanMoneyMoved(Message m)
+    {
+        Char.itMe().xu = m.reader().readLong();
+        if (Char.clan == null) return;
+        Char.clan.coin = m.reader().readInt();
+        ClanPopupQor.gI().refresh();
+    }
+
+    static void clanLeft(Message m)
+    {
+        int charID = m.reader().readInt();
+
+        if (charID == Char.itMe().charID)
+        {
+            ClanPopupQor.gI().forgetClan();
+            return;
+        }
+        if (MapScr.getCharInMap(charID) is { } c) (c.cClanName, c.ctypeClan) = ("", -1);
+        ClanPopupQor.gI().dropMembers();
+    }
+
+    /// Somebody has joined a clan, or has another rank in it.
+    static void clanJoined(Message m)
+    {
+        int charID = m.reader().readInt();
+        string name = m.reader().readUTF();
+        sbyte rank = m.reader().readByte();
+
+        Char me = Char.itMe();
+        if ((charID == me.charID ? me : MapScr.getCharInMap(charID)) is not { } c) return;
+        (c.cClanName, c.ctypeClan) = (name, rank);
+        if (c == me) me.callEffTask(EFFECT_JOINED);
+    }
+
+    static void clanArtPriced(Message m)
+    {
+        int level = m.reader().readByte();
+        int price = m.reader().readInt();
+
+        ClanPopupQor.gI().requestOpenClanItem(level, price);
+    }
+
+    static void clanInvitation(Message m)
+    {
+        int charID = m.reader().readInt();
+        string clanName = m.reader().readUTF();
+        PartyObj inviter = readClanAsker(m.reader(), charID);
+
+        inviter.clanName = clanName;
+        GameCanvas.startTopDlg($"{PlainText.Of(clanName)} {mText.INVITECLAN}", JOIN_CLAN, new(charID));
+        if (inviter.name != null) queueClanRequest(inviter, PartyObj.T_CLAN_INVITE);
+    }
+
+    static void clanApplication(Message m)
+    {
+        int charID = m.reader().readInt();
+        PartyObj applicant = readClanAsker(m.reader(), charID);
+
+        if (applicant.name == null) return;
+        GameCanvas.startTopDlg($"{PlainText.Of(applicant.name)} {mText.PLEASECLAN}", ADMIT_TO_CLAN, new(charID));
+        queueClanRequest(applicant, PartyObj.T_XIN_VAO_CLAN);
+    }
+
+    /// The name is known only of somebody on the map.
+    static PartyObj readClanAsker(ReaderQor r, int charID)
+    {
+        int classId = r.readByte();
+        int level = r.readInt();
+        return new(classId, level, MapScr.getCharInMap(charID)?.name, r.readInt(), r.readInt(), r.readInt(), r.readInt(), 0) { charId = charID };
+    }
+
+    static void queueClanRequest(PartyObj asker, sbyte type)
+    {
+        if (!MapScr.listPartyInvite.Exists(row => row.charId == asker.charId && row.type == type)) invite(asker, type, CLAN_REQUEST_SECONDS);
+    }
+
+    /// An officer of the player's own clan calls him.
+    static void calledToClanWar(Message m) => GameCanvas.startY_NDlg(PlainText.Of(m.reader().readUTF()) + mText.INVITE_TO_CBT,
+        new(mText.YES, GameCanvas.instance, GO_TO_CLAN_WAR), new(mText.khong, MapScr.CLOSE_DIALOG));
+
+    /// Another clan challenges the player's.
+    static void clanWarOffered(Message m)
+    {
+        if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
+        int stake = m.reader().readInt();
+
+        string question = $"{PlainText.Of(c.name)} {mText.inviteGTChien_1}{GameCanvas.getMoneys(stake)}{mText.inviteGTChien_2}";
+        GameCanvas.startY_NDlg(question, new(mText.YES, MapScr.gI(), MapScr.DO_ACCEPT_CLAN_WAR, c.charID), new(mText.khong, MapScr.gI(), MapScr.DO_CLOSE, 0));
+    }
+}

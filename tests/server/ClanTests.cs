@@ -1,0 +1,138 @@
+namespace Kessar.Server.Tests;
+
+/// Between connected clients.
+public sealed class ClanTests : IDisposable
+{
+    const int Service = -28, State = -30, Refusal = -86, Order = 281, Cape = 434;
+
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    PracticeServer Start() => new(new ServerOptions { AccountFolder = folder, SteppedWithSeed = 1 });
+
+    static string Text(string text) => TestPlayer.Text(text);
+
+    static Character Of(PracticeServer server, TestPlayer player) => server.Game.Accounts.Characters.Single(character => character.Id == player.Id);
+
+    static Clan Wind(PracticeServer server) => server.Game.Clans.All.Single(clan => clan.Name == "Wind");
+
+    static string Ranks(Clan clan) => string.Join(", ", clan.Members.Select(member => $"{member.Name} {member.Rank}"));
+
+    /// Whether the server did it.
+    static bool Asks(TestPlayer player, string command, string payload)
+    {
+        player.Client.CatchUp();
+        player.Client.Send(command, payload);
+        return !player.Client.CatchUp().Exists(message => message is (Service, Refusal, _));
+    }
+
+    static bool Founds(TestPlayer player, string name) => Asks(player, "5C", $"{ClanJoining.NameBox:X4}{Text(name)}");
+
+    static void Join(TestPlayer chief, TestPlayer guest)
+    {
+        Assert.True(Asks(chief, "E2", $"C1 {guest.Id:X8}"));
+        Assert.True(Asks(guest, "E2", $"C2 {chief.Id:X8}"));
+    }
+
+    [Fact]
+    public void Nobody_joins_without_both_sides_agreeing_and_each_rank_has_its_limits()
+    {
+        using PracticeServer server = Start();
+        using TestPlayer chief = new(server, "chief"), ann = new(server, "ann"), bob = new(server, "bob");
+
+        Assert.Equal([false, false, false, true, false], new[] { "W", "<b>Wind", "gió núi", "Wind", "Rain" }.Select(name => Founds(chief, name)));
+        Assert.Equal(200 - ClanJoining.FoundingGold, Of(server, chief).Gold);
+        Assert.False(Asks(ann, "E2", $"C2 {chief.Id:X8}"));
+        Assert.False(Asks(chief, "E2", $"C4 {bob.Id:X8}"));
+        Join(chief, ann);
+        Assert.False(Asks(bob, "E2", $"C3 {ann.Id:X8}"));
+        Assert.True(Asks(bob, "E2", $"C3 {chief.Id:X8}"));
+        Assert.True(Asks(chief, "E2", $"C4 {bob.Id:X8}"));
+
+        (TestPlayer Who, string Request, bool IsDone)[] steps =
+        [
+            (ann, "A3" + Text("bob"), false), // expel
+            (ann, "A2" + Text("ann") + "03", false), // appoint
+            (ann, "A1" + Text("Mine"), false), // notice
+            (chief, "A2" + Text("ann") + "03", true),
+            (chief, "A2" + Text("bob") + "03", false),
+            (ann, "A3" + Text("chief"), false),
+            (ann, "A7 00000001", false), // take money out
+            (chief, "A4", false), // leave
+            (chief, "A2" + Text("ann") + "04", true),
+            (chief, "A3" + Text("bob"), false),
+            (chief, "A4", true),
+        ];
+        Assert.Equal(steps.Select(step => step.IsDone), steps.Select(step => Asks(step.Who, "E4", step.Request)));
+        Assert.Equal("ann Chief, bob Member", Ranks(Wind(server)));
+
+        chief.Client.CatchUp();
+        Asks(ann, "ED", Text("secret"));
+        Assert.Equal("secret", bob.Client.Expect(0, -19).Skip(5).Text());
+        Assert.DoesNotContain(chief.Client.CatchUp(), message => message is (0, -19, _));
+
+        ann.Client.Send("E4", "BF"); // deletes the account
+        bob.Client.Expect(State, -62);
+        bob.Client.CatchUp();
+        Assert.Equal("bob Chief", Ranks(Wind(server)));
+    }
+
+    [Fact]
+    public void No_coin_and_no_item_is_lost_or_doubled_and_all_is_there_after_a_restart()
+    {
+        using (PracticeServer server = Start())
+        {
+            using TestPlayer chief = new(server, "chief"), ann = new(server, "ann");
+            Founds(chief, "Wind");
+            Join(chief, ann);
+            Character self = Of(server, ann);
+            int shelfSlot = Array.IndexOf(server.Game.World.Shelves[ClanStore.ShopCode].Items, Cape);
+
+            Assert.Equal([false, false, true], new[] { -5, 20_001, 15_000 }.Select(coins => Asks(ann, "E4", $"A6 {coins:X8}")));
+            Assert.True(Asks(chief, "E4", "A5")); // level 2, for 10,000
+            Assert.False(Asks(ann, "0D", $"22 {shelfSlot:X2} 0001"));
+            Assert.False(Asks(chief, "0D", $"22 {shelfSlot:X2} 0006"));
+            Assert.True(Asks(chief, "0D", $"22 {shelfSlot:X2} 0002"));
+
+            Item?[] bag = self.Bag;
+            self.Bag = [new() { Template = Order }];
+            Assert.False(Asks(chief, "E4", "B8 00" + Text("ann")));
+            self.Bag = bag;
+            Assert.False(Asks(chief, "E4", "B8 00" + Text("nobody")));
+            Assert.False(Asks(chief, "E4", "C4 00")); // a cape is no order
+            Assert.False(Asks(ann, "E4", "B8 00" + Text("ann")));
+            Assert.True(Asks(chief, "E4", "B8 00" + Text("ann")));
+        }
+
+        using PracticeServer again = Start();
+        using TestPlayer back = new(again, "chief");
+        Assert.False(Asks(back, "E4", "B8 00" + Text("ann"))); // she is away
+        Clan clan = Wind(again);
+        Character member = again.Game.Accounts.Characters.Single(character => character.Name == "ann");
+        Assert.Equal(("chief Chief, ann Member", 2, 15_000, 4), (Ranks(clan), clan.Level, clan.Coins, clan.Log.Count));
+        Assert.Equal((5000, 1, 1), (member.Coins, member.Bag.Count(item => item?.Template == Cape), clan.Store.Single().Quantity));
+    }
+
+    [Fact]
+    public void A_week_costs_its_upkeep_once_and_never_more_than_there_is()
+    {
+        DateOnly monday = new(2025, 3, 3);
+        Clan clan = new() { Name = "Wind", Coins = 1500, Members = [new() { Name = "ann", WeekPoints = 7 }] };
+        (int, int) After(int days)
+        {
+            clan.Begin(monday.AddDays(days));
+            return (clan.Coins, clan.Members[0].WeekPoints);
+        }
+
+        Assert.Equal([(1500, 7), (1500, 7), (500, 0), (500, 0), (0, 0)], new[] { 0, 6, 7, 7, 70 }.Select(After));
+    }
+
+    [Fact]
+    public void A_file_of_accounts_alone_is_still_read()
+    {
+        File.WriteAllText(Path.Combine(folder, "accounts.json"), """[{ "Name": "old" }]""");
+
+        Assert.NotNull(new AccountStore(folder).Find("old"));
+    }
+}

@@ -1,0 +1,85 @@
+namespace Kessar.Tests;
+
+/// Somebody alone on the practice server.
+public sealed class ClanJourneyTests : SteppedGame
+{
+    static ClanPopupQor Window => ClanPopupQor.gI();
+
+    void Choose(string caption)
+    {
+        frames();
+        press(caption);
+        frames(2 * TURN);
+    }
+
+    void Answer(string typed)
+    {
+        GameCanvas.inputDlg.tfInput.setText(typed);
+        GameCanvas.inputDlg.clickButton(1);
+        exchange();
+    }
+
+    void Accept()
+    {
+        TopRequestDialog.gI().cmd.performAction();
+        exchange();
+    }
+
+    void OpenWindow()
+    {
+        Map.doClan();
+        exchange();
+    }
+
+    [Fact]
+    public void Joins_a_clan_leaves_it_and_leads_his_own()
+    {
+        arrive("Founder");
+        Char mai = MapScr.listCharInMap.Single(c => c.name == "Tiểu Mai");
+        Assert.Equal("Gió Núi", MapScr.listCharInMap.Single(c => c.name == "Bách Kiếm").cClanName);
+
+        command("/clan");
+        Accept();
+        OpenWindow();
+        Assert.Equal(("Gió Núi", 6, 3), (Me.cClanName, Char.clan.total, Window.grid[0].item.quantity));
+        tap(Window.tabs[ClanPopupQor.TAB_MEMBERS]);
+        exchange();
+        Window.clickItemThanhVien("Founder");
+        Choose(mText.CLAN_MENU[1]);
+        Choose(mText.YES);
+        Assert.Equal(("", 19_000), (Me.cClanName, Me.xu));
+
+        tap(Window.tabs[ClanPopupQor.TAB_INFO]);
+        Choose(mText.CREATE);
+        Answer("Mây Trắng");
+        Assert.NotNull(shown("Mây Trắng"));
+        Choose(mText.CLAN_MENU[3]);
+        Answer("10000");
+        Choose(mText.CLANS[0]);
+        Choose(mText.CLAN_MENU[5]);
+        Assert.Equal((2, 20_000, 9000), (Char.clan.level, Char.clan.coin, Me.xu));
+
+        command("/joinclan");
+        Accept();
+        Window.clickItemThanhVien(mai.name);
+        Choose(mText.SET_TYPE_CLAN);
+        Choose(mText.CLANS[1]);
+        Assert.Equal(("Mây Trắng", ClanInfo.T_TOCPHO), (mai.cClanName, mai.ctypeClan));
+
+        Window.close();
+        Map.openPopup(ItemGame.U_CLANSHOP);
+        exchange();
+        Service.gI().buyItem(ItemGame.U_CLANSHOP, 0, 1);
+        exchange();
+        Assert.Null(GameCanvas.currentDlg);
+        OpenWindow();
+        tap(Window.grid[0].obj);
+        Choose(mText.YES);
+        Assert.Equal((null, 3, 0), (Window.grid[0].item, Char.clan.openDun, Char.clan.useCard));
+
+        Window.clickItemThanhVien(mai.name);
+        Choose(mText.FIRED_CLAN);
+        Choose(mText.YES);
+        Assert.Equal(("", "Founder"), (mai.cClanName, ClanPopupQor.listClan.Single().name));
+    }
+}

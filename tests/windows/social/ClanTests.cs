@@ -1,0 +1,148 @@
+using Kessar.Engine;
+using static Kessar.ClanPopupQor;
+using static Kessar.Tests.ClanWire;
+
+namespace Kessar.Tests;
+
+/// The clan's window against messages written by hand. The player is Mai.
+public sealed class ClanTests : PlayingTest
+{
+    const string AskInfo = "E48F", AskGoods = "E491", AskMembers = "E490", AskLog = "E48E", Refusal = "E4 AA 'No'";
+
+    static ClanPopupQor Window => ClanPopupQor.gI();
+
+    public ClanTests() => until(() => !GameCanvas.isLoading, "the map");
+
+    string Sent(Action call)
+    {
+        session.Sent.Clear();
+        call();
+        session.Sent.RemoveAll(m => m.command is CmdMsg.PING or CmdMsg.PLAYER_MOVE);
+        return session.Bytes;
+    }
+
+    string Answer(string typed) => Sent(() =>
+    {
+        GameCanvas.inputDlg.tfInput.setText(typed);
+        GameCanvas.inputDlg.clickButton(1);
+    });
+
+    void Choose(string caption)
+    {
+        frames();
+        press(caption);
+        frames(3);
+    }
+
+    [Fact]
+    public void Each_opening_begins_on_the_first_page_and_asks_for_the_members_once_whatever_is_refused()
+    {
+        for (int opening = 0; opening < 2; opening++)
+        {
+            Assert.Equal($"{AskInfo} | {AskGoods}", Sent(MapScr.gI().doClan));
+            Assert.Equal(TAB_INFO, Window.tabs.index);
+            receive(Refusal);
+            Assert.Equal([AskMembers, AskLog, "", AskLog], new[] { 1, 2, 1, 2 }.Select(tab => Sent(() => Window.changeTab(tab))));
+
+            receive(Refusal);
+            receive(Record);
+            receive("E4 8E 'Lan,9,1,now'");
+            frames();
+            Assert.True(isPaintClan);
+            Assert.NotNull(shown("Lan"));
+            strike(Key.Escape);
+            Assert.Equal((null, false), (GameCanvas.currentPop, isPaintClan));
+        }
+    }
+
+    [Fact]
+    public void Pages_follow_the_clan_while_they_are_hidden_and_empty_when_the_player_is_expelled()
+    {
+        Open(ClanInfo.T_NORMAL, TAB_INFO, new Member("Lan"));
+        Stock(1);
+        Assert.NotNull(shown("12/60"));
+
+        Window.changeTab(TAB_MEMBERS);
+        receive("E4 A1 '<b>a|b'");
+        Assert.Equal(AskMembers, Sent(() => receive("E4 A3 0000000A")));
+        Window.changeTab(TAB_INFO);
+        Assert.NotNull(shown(PlainText.Of("<b>a|b")));
+
+        Assert.Equal("", Sent(() => receive("E4 A3 00000001")));
+        Assert.Null(shown("12/60"));
+        Assert.Null(Window.grid[0].item);
+        Assert.Equal("E4A0", Sent(() => Choose(mText.CREATE)));
+    }
+
+    [Theory]
+    [InlineData(false, false, "Boss Old Rich Busy High Ann Bob")]
+    [InlineData(true, false, "Busy Old Rich Boss Ann Bob High")]
+    [InlineData(false, true, "Boss Rich Busy High Ann Bob Old")]
+    public void Members_are_sorted(bool byWeek, bool isOnlineOnly, string order)
+    {
+        (isSortClanByPointWeek, isViewClanMemOnline) = (byWeek, isOnlineOnly);
+
+        List(new("Boss", Rank: 4), new("Old", 2, 9, 1, IsOnline: false), new("Rich", Points: 9), new("Busy", Week: 5), new("Bob"), new("Ann"), new("High", Level: 9));
+
+        Assert.Equal(order, string.Join(' ', listClan.Select(member => member.name)));
+    }
+
+    [Theory]
+    [InlineData(4, "Lan", 0, 1, "Bổ nhiệm|Mời vào Thí luyện|Trục xuất|Nhường tộc|Cấu hình")]
+    [InlineData(4, "Lan", 3, 98, "Bãi nhiệm|Mời vào Gia tộc chiến|Trục xuất|Nhường tộc|Cấu hình")]
+    [InlineData(4, "Mai", 4, 1, "Chỉ hiện Online: Bật|SX theo C.Hiến tuần")]
+    [InlineData(3, "Lan", 2, 1, "Trục xuất|Mời vào Thí luyện|Cấu hình|Rời khỏi")]
+    [InlineData(3, "Lan", 4, 1, "Cấu hình|Rời khỏi")]
+    [InlineData(3, "Mai", 3, 1, "Cấu hình|Rời khỏi")]
+    [InlineData(2, "Lan", 0, 1, "Cấu hình|Rời khỏi")]
+    public void A_row_offers_what_the_ranks_allow(int myRank, string name, int rank, short map, string menu)
+    {
+        LoadMapgame.mapID = map;
+
+        Open(myRank, TAB_MEMBERS, new Member(name, rank)).clickItemThanhVien(name);
+
+        Assert.Equal(menu, string.Join('|', MenuQor.gI().listMenu.Select(entry => entry.caption)));
+    }
+
+    [Theory]
+    [InlineData(new[] { 1, 2, 3 }, "E4B80100034C616E")]
+    [InlineData(new[] { 2, 3 }, "E4B80000034C616E")]
+    [InlineData(new[] { 1, 3 }, "")]
+    public void What_is_handed_out_is_what_was_clicked(int[] goodsMeanwhile, string request)
+    {
+        Open(ClanInfo.T_TOCTRUONG, TAB_INFO);
+        Stock(1, 2, 3);
+        frames();
+        tap(Window.grid[1].obj);
+
+        Stock(goodsMeanwhile);
+
+        Assert.Equal(request, Answer("Lan"));
+    }
+
+    [Fact]
+    public void The_first_page_sends_what_its_buttons_say()
+    {
+        Open(ClanInfo.T_TOCPHO, TAB_INFO);
+
+        Choose(mText.CLAN_MENU[3]);
+        Assert.Equal("E4A600000007", Answer("7"));
+
+        Choose(mText.CLANS[1]);
+        Choose(mText.CLAN_MENU[2]);
+        Assert.Equal("E4A100B4" + string.Concat(Enumerable.Repeat("61", 180)), Answer(new('a', 200)));
+
+        Assert.Equal("E4C200", Sent(() => Window.performPopup(SECRET_ART, 2)));
+        receive("E4 C2 03 00000064");
+        Assert.Equal("E4C201", Sent(() => Choose(mText.YES)));
+        Assert.Equal("", Sent(() => Window.performPopup(SECRET_ART, 1)));
+        GameCanvas.endDlg();
+
+        Window.performPopup(SWITCH_APPLICATIONS, 0);
+        Assert.Equal(1, RmsQor.loadRMSInt("Maiviewclanin"));
+
+        Choose(mText.CLAN_MENU[3]);
+        Window.close();
+        Assert.Null(GameCanvas.currentDlg);
+    }
+}
