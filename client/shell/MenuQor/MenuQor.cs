@@ -5,7 +5,7 @@ namespace Kessar;
 /// The command menu: a bar of cells, or a ring round the NPC or player in focus.
 public partial class MenuQor : MyMenuQor
 {
-    const int CELL = 62;
+    const int CELL = 62, W_CAPTION = 45;
 
     /// In place of an icon: the mark of automatic revival.
     const int SWITCH = -2;
@@ -102,7 +102,12 @@ public partial class MenuQor : MyMenuQor
         bool hasIcon = entry.iconMenu == SWITCH || iconOf(entry.iconMenu) != null;
         if (hasIcon) createIcon(mUILib.CreateImage(cell, 0, -12, LoadData.sprMenuNpc[1]), entry.iconMenu);
         string caption = entry.caption.Replace('|', '\n');
-        mUILib.createFont(cell, caption, 0, hasIcon ? 16 : 0, mUILib.tahoma_7_yellow, 0x94422C, 0).setRect(45, hasIcon ? 26 : 55);
+        // A long word is written smaller rather than broken. Thai has no spaces and breaks anywhere.
+        string longest = caption.Split(' ', '\n').Where(word => System.Text.Ascii.IsValid(word)).MaxBy(word => word.Length) ?? "";
+        mTextLib text = Label.middle(cell, longest, 0, hasIcon ? 16 : 0, mUILib.tahoma_7_yellow, 0x94422C, W_CAPTION - 2);
+        text.text.Wrap = true;
+        text.setTextFix(caption);
+        text.setRect(W_CAPTION, hasIcon ? 26 : 55);
     }
 
     void createRing()

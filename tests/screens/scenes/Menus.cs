@@ -4,7 +4,7 @@ partial class Scenes
 {
     static readonly Scene[] menus =
     [
-        new("menu-bar", () => MenuQor.gI().startAt(commands([mText.view, mText.chat, .. mText.INVITE]), 0)),
+        new("menu-bar", () => MenuQor.gI().startAt(commands([mText.view, mText.CLAN_MENU[2], .. mText.INVITE]), 0)),
         new("menu-ring", () => talk(("Nói chuyện", 0), ("Vũ khí", 3), ("Cường hóa", 10))),
         new("menu-ring-full", () => talk(("Nói chuyện", 0), ("Nhiệm vụ|chính", 1), ("Thuốc", 6), ("Rương đồ", 9), ("Hồi sinh", -2), ("Đi xe", 13))),
         new("menu-ring-as-bar", () => talk(("Nói chuyện", 0), ("Nhiệm vụ|chính", 1), ("Thuốc", 6), ("Rương đồ", 9), ("Hồi sinh", -2), ("Đi xe", 13),

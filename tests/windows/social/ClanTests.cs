@@ -45,7 +45,7 @@ public sealed class ClanTests : PlayingTest
             Assert.Equal([AskMembers, AskLog, "", AskLog], new[] { 1, 2, 1, 2 }.Select(tab => Sent(() => Window.changeTab(tab))));
 
             receive(Refusal);
-            receive(Record);
+            receive(Particulars);
             receive("E4 8E 'Lan,9,1,now'");
             frames();
             Assert.True(isPaintClan);

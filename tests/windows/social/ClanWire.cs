@@ -4,7 +4,7 @@ namespace Kessar.Tests;
 static class ClanWire
 {
     /// Level 3, with two secret arts.
-    public const string Record = "E4 8F 01 'Wind' 'Boss' '' 000C 01 03 0000000A 00000014 0000001E 00000028 00000032 '1/2' 'Hi' 00000006 02";
+    public const string Particulars = "E4 8F 01 'Wind' 'Boss' '' 000C 01 03 0000000A 00000014 0000001E 00000028 00000032 '1/2' 'Hi' 00000006 02";
 
     public record Member(string Name, int Rank = 0, int Points = 0, int Week = 0, int Level = 1, bool IsOnline = true);
 
@@ -19,7 +19,7 @@ static class ClanWire
     {
         Wire.Receive($"E2 C2 00000001 'Wind' {rank:X2}");
         MapScr.gI().doClan();
-        Wire.Receive(Record);
+        Wire.Receive(Particulars);
         ClanPopupQor.gI().changeTab(tab);
         List(members);
         return ClanPopupQor.gI();
