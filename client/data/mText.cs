@@ -80,7 +80,7 @@ public static class mText
 
     public static string[]
         UPGRADE_CONDITION, TAB_SHOP, TAB_TEAM, TAB_INVEN, TAB_GIAN_HANG, TAB_REWARD, TAB_CLAN, TAB_TOP,
-        TAB_LAT_HINH, modeTitles, modeHints, TITLECONVERT, TITLEUPPEARL, TITLESPLIT, HELPCRYSTAL, cuongHoaDes, khamNgocDes,
+        TAB_LAT_HINH, convertPlaces, modeTitles, modeHints, TITLECONVERT, TITLEUPPEARL, TITLESPLIT, HELPCRYSTAL, cuongHoaDes, khamNgocDes,
         luyenNgocKham, gotNgocKham, thaoNgocKham, luyenTrucDes, TASK, banBe, hoTroBiDong, inforMe, TITLE_CT,
         inforMePoint, BOSS, SYS, heChar, SYSITEM, CUONGHOA_THANH_CONG, KHAMNGOC_THANH_CONG, GENDER, CLAN,
         CLANINFO, CLAN_ACTIVITY, BODY, LINE, KICKSYS, CHAR_ORDER, DES_TASK, dead, GIAN_HANG, CLANS,

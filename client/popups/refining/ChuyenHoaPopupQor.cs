@@ -91,6 +91,7 @@ public class ChuyenHoaPopupQor : RefiningPopup
         CellLook look = new() { showsPlus = place == CONVERT_SOURCE };
         cells[place] = new(frame.body, x, y, mUILib.getWidth(spr), look, () => pick(item => convertPlaceOf(item) == place, take), spr);
         cells[place].obj.Name = name;
+        cells[place].setCaption([mText.convertPlaces[place]]);
 
         void take(ItemGame item)
         {

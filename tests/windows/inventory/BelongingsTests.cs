@@ -3,7 +3,7 @@ using Kessar.Server;
 namespace Kessar.Tests;
 
 /// All item windows together, against the practice server.
-public sealed class BelongingsTests : SteppedGame
+public sealed partial class BelongingsTests : SteppedGame
 {
     static TradePopupQor Trade => TradePopupQor.gI();
     static GianHangPopupQor Market => GianHangPopupQor.gI();
@@ -94,11 +94,11 @@ public sealed class BelongingsTests : SteppedGame
     [MemberData(nameof(Seeds))]
     public void Nothing_is_lost_or_doubled_whatever_is_done_and_however_late_the_answers_come(int seed)
     {
-        const int VISITS = 150, BETWEEN_COUNTS = 5;
+        const int VISITS = 200, BETWEEN_COUNTS = 5;
         dice = new(seed);
         Map.openPopup(ItemGame.U_RUONG);
         exchange();
-        Action[] visits = [Trading, Trading, Buying, Selling, Shopping, Storing, Rummaging];
+        Action[] visits = [Trading, Trading, Buying, Selling, Shopping, Storing, Rummaging, Smithing, Smithing, Smithing];
         for (int visit = 1; visit <= VISITS; visit++)
         {
             Restock();
@@ -113,6 +113,7 @@ public sealed class BelongingsTests : SteppedGame
         {
             CmdMsg.TRADE_ACCEPT, CmdMsg.BUY_ITEM_GIAN_HANG, CmdMsg.SEND_ITEM_TO_AUCTION, CmdMsg.ITEM_BUY, CmdMsg.ITEM_SALE, CmdMsg.ITEM_USE,
             CmdMsg.ITEM_BODY_TO_BAG, CmdMsg.REMOVE_ITEM_BAG, CmdMsg.ITEM_BAG_TO_BOX, CmdMsg.ITEM_BOX_TO_BAG,
+            CmdMsg.TACH_DA, CmdMsg.TINH_LUYEN_UPDATE, CmdMsg.TINH_LUYEN, CmdMsg.LUYEN_THACH, CmdMsg.DOI_OPTION, CmdMsg.KHAM_NGOC, CmdMsg.LUYEN_NGOC,
         }, asked);
     }
 

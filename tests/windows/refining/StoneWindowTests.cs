@@ -1,0 +1,249 @@
+using Kessar.Engine;
+using static Kessar.ManagerDataGame;
+using static Kessar.Tests.Samples;
+
+namespace Kessar.Tests;
+
+/// The sums and refusals of splitting, conversion, promotion, combining and the three modes, and their answers byte by byte.
+public sealed class StoneWindowTests : PlayingTest
+{
+    static ItemGame[] Bag => Me.listItemBag;
+    static string Dialog => GameCanvas.currentDlg == GameCanvas.msgdlg ? GameCanvas.msgdlg.text : null;
+
+    public StoneWindowTests()
+    {
+        until(() => !GameCanvas.isLoading, "the map");
+        LoadStoneTables();
+        (Me.xu, Me.yen) = (100_000, 100_000);
+    }
+
+    void Touch(params string[] path) => tap((UIObject)path.Aggregate((DisplayObject)GameCanvas.currentPop.objBg, (parent, name) => parent.Find(name)));
+
+    void Choose(string slot, int candidate)
+    {
+        Touch(slot);
+        Touch("picker", "item" + candidate);
+        press(mText.select);
+    }
+
+    void Open(int code, params ItemGame[] items)
+    {
+        Carry(items);
+        MapScr.gI().openPopup(code);
+        frames(2);
+        session.Sent.Clear();
+    }
+
+    /// Also a cell that is scrolled out of sight.
+    static void Tick(params IEnumerable<int> cells)
+    {
+        foreach (int cell in cells) Stage.Find("materials").Find("item" + cell).Get<ImageClickButton>().action.performAction();
+    }
+
+    [Theory]
+    [InlineData(new[] { 0, 0, 0 }, 1, 130, 100)] // exactly the worth of the next grade
+    [InlineData(new[] { 1, 0 }, 2, 330, 44)] // one point more
+    [InlineData(new[] { 4, 4 }, 5, 5900, 66)]
+    [InlineData(new[] { 10, 10, 10, 10 }, 11, 1_800_000, 100)] // beyond the table
+    public void What_stones_combine_into(int[] stones, int grade, int price, int percent) =>
+        Assert.Equal((grade, price, percent), StoneSums.combine(stones.Select(id => Item(id, quantity: 9))));
+
+    [Theory]
+    [InlineData(ItemGame.T_WEAPON, 3, new[] { 2, 2 })] // half of 6 + 11 + 20
+    [InlineData(2, 2, new[] { 1, 0, 0 })] // half of 4 + 7
+    [InlineData(3, 2, new[] { 1, 1, 0 })] // half of 5 + 9
+    [InlineData(11, 5, new int[0])]
+    public void What_a_split_gives_back(int type, int upgrade, int[] stones)
+    {
+        ItemGame item = Item(96, upgrade);
+        item.template.type = (sbyte)type;
+        Assert.Equal(stones, StoneSums.split(item));
+    }
+
+    [Theory]
+    [InlineData(1, 0, new[] { 88, 3 })]
+    [InlineData(1, 2, new[] { 89, 3 })]
+    [InlineData(1, 4, new[] { 147, 136 })]
+    [InlineData(3, 1, new[] { 108 })]
+    [InlineData(12, 1, new[] { 100 })]
+    public void What_a_promotion_may_add(int type, int element, int[] options)
+    {
+        optTinhLuyen = [[100], [], [], [], [], [88, 3], [], [], [108], []];
+        Assert.Equal(options, TinhLuyenPopupQor.optionsFor(type, element));
+    }
+
+    [Fact]
+    public void A_split_needs_room_beside_the_item_and_its_stones_come_also_when_the_window_has_closed()
+    {
+        Open(ItemGame.U_TACH_HUYEN_TINH, [Item(95), Item(96, 9), Item(97, 3, isLock: true), .. Singles(14, 36)]);
+        Choose("equipment", 0);
+        Choose("equipment", 0);
+        Assert.Equal((96, null), (Bag[1].template.id, Bag[2]));
+        press(mText.BEGIN);
+        Assert.Equal(mText.BAG_FULL, Dialog);
+        press(mText.CLOSE);
+
+        receive("0A 03");
+        press(mText.BEGIN);
+        press(mText.YES);
+        Assert.Equal("1602", session.Bytes);
+
+        GameCanvas.endPopup();
+        receive("16 02 03 0002 27 0002");
+        Assert.Equal((0, 0, false), (Bag[2].upgrade, Bag[2].expires, MapScr.gI().isPaintPopup()));
+        Assert.All([Bag[3], Bag[39]], stone => Assert.Equal((2, 1, true), (stone.template.id, stone.quantity, stone.isLock)));
+        Assert.Same(RewardDialog.gI(), GameCanvas.currentDlg);
+
+        crystals = [1];
+        Assert.Equal(40, StoneSums.split(Bag[1]).Count);
+    }
+
+    [Fact]
+    public void A_conversion_shows_what_the_target_would_carry_and_binds_both_pieces()
+    {
+        Open(ItemGame.U_HOAN_CHUYEN_TRANG_BI, Item(95), Item(96, 7), Item(97), Item(270, quantity: 3));
+        Choose("target", 0);
+        Choose("source", 0);
+        Assert.NotNull(shown("+0"));
+        Choose("target", 0);
+        Assert.Null(shown("+0"));
+        press(mText.BEGIN);
+        Assert.Null(Dialog);
+
+        Choose("stone", 0);
+        press(mText.BEGIN);
+        press(mText.YES);
+        Assert.Equal("E4A8010203", session.Bytes);
+        receive("E4 A8 01 00 02 07");
+        Assert.Equal([(0, false, -1), (0, true, 0), (7, true, 0), (0, false, -1)], Bag[..4].Select(item => (item.upgrade, item.isLock, (int)item.expires)));
+        Assert.NotNull(Stage.Find("success"));
+    }
+
+    [Fact]
+    public void A_promotion_takes_the_first_fifteen_and_a_short_answer_empties_only_what_it_names()
+    {
+        Open(ItemGame.U_THAN_CAP_TINH_LUYEN, [Item(96, 13), Item(291, 14), .. Singles(846, 16)]);
+        Touch("equipment");
+        Touch("picker", "item0");
+        press(mText.BEGIN);
+        Assert.Equal("7101" + "02030405060708090A0B0C0D0E0F10", session.Bytes);
+
+        receive("71 01 02 FF 03");
+        Assert.Equal((mText.tinhLuyenThanhCong, 0, 96, 16), (Dialog, Bag[1].expires, Bag[0].template.id, Bag.Count(item => item != null)));
+        GameCanvas.endDlg();
+        session.Sent.Clear();
+        Touch("equipment");
+        Touch("picker", "item0");
+        press(mText.BEGIN);
+        Assert.Equal("", session.Bytes);
+    }
+
+    [Fact]
+    public void Combining_refuses_the_top_stone_then_a_light_purse_then_warns_of_binding()
+    {
+        (string button, int second, bool isFirstBound, bool isSecondBound, int xu, int yen, string dialog, string sent)[] cases =
+        [
+            ("payXu", 11, false, false, 0, 0, mText.UP_MAX, ""),
+            ("payXu", 0, true, false, 129, 999, mText.KHONG_DU_XU_LUYEN_DA, ""),
+            ("payXu", 0, true, false, 130, 0, mText.DA_SAU_LUYEN_SE_BI_KHOA, ""),
+            ("payXu", 0, false, false, 130, 0, mText.xinCho, "130001"),
+            ("payYen", 0, true, false, 29, 100, mText.KHONG_DU_XU_LUYEN_DA, ""),
+            ("payYen", 0, true, false, 30, 100, mText.DA_SAU_LUYEN_SE_BI_KHOA, ""),
+            ("payYen", 0, true, true, 0, 130, mText.xinCho, "140001"),
+        ];
+        foreach ((string button, int second, bool isFirstBound, bool isSecondBound, int xu, int yen, string dialog, string sent) in cases)
+        {
+            Open(ItemGame.U_GHEP_NGOC, Item(0, isLock: isFirstBound), Item(second, isLock: isSecondBound));
+            (Me.xu, Me.yen) = (xu, yen);
+            Tick(1, 0);
+            session.Sent.Clear();
+            Touch(button);
+            Assert.Equal((dialog, sent), (Dialog, session.Bytes));
+            GameCanvas.endDlg();
+        }
+        receive("14 00 05 0000 01 00 0000000000000007 0000000000000008");
+        Assert.Equal((7, 8, false), (Me.yen, Me.xu, LuyenDaPopupQor.gI().isCanLuyenDa()));
+        Assert.NotNull(Stage.Find("failure"));
+    }
+
+    [Fact]
+    public void Combining_takes_24_stones_at_most_and_forgets_them_when_the_server_refuses()
+    {
+        Open(ItemGame.U_GHEP_NGOC, [Item(455), .. Singles(0, 25)]);
+        Tick(Enumerable.Range(0, 25));
+        Assert.Equal((mText.DA_FULL, false, true, false), (Dialog, Bag[0].isSelectLuyenDa, Bag[24].isSelectLuyenDa, Bag[25].isSelectLuyenDa));
+
+        receive("E4 AA 0001 78");
+        frames(2);
+        Assert.Null(Stage.Find("materials").Find("tick"));
+        Tick(0, 1);
+        strike(Key.Escape);
+        Assert.DoesNotContain(Bag, item => item is { isSelectLuyenDa: true });
+        Assert.False(MapScr.gI().isPaintPopup());
+    }
+
+    [Fact]
+    public void What_may_be_chosen_for_tempering()
+    {
+        (int[] offered, string refusal, int chosen, bool canStart)[] cases =
+        [
+            ([457], mText.ONLY_LUYENTHACH1, 0, false), ([14], mText.ONLY_LUYENTHACH2, 0, false), ([9], mText.ONLY_LUYENTHACH5, 0, false),
+            ([455, 456], mText.ONLY_LUYENTHACH6, 1, false), ([10, 455, 455, 455, 455], mText.MAX_LUYENTHACH1, 4, true),
+            ([.. Enumerable.Repeat(456, 10)], mText.MAX_LUYENTHACH1, 9, true),
+            ([10, 456, 456, 456], null, 4, false), ([10, 456, 456, 456, 11], null, 4, true), ([11, 455, 455, 455], null, 4, true),
+        ];
+        foreach ((int[] offered, string refusal, int chosen, bool canStart) in cases)
+        {
+            Open(ItemGame.U_LUYEN_THACH, [.. offered.Select(id => Item(id))]);
+            for (MapScr.indexSelect = 0; MapScr.indexSelect < offered.Length; MapScr.indexSelect++) LuyenDaPopupQor.gI().actgetLuyenThachItems();
+            Assert.Equal((refusal, chosen, canStart), (Dialog, Bag.Count(item => item is { isSelectLuyenDa: true }), LuyenDaPopupQor.gI().isCanLuyenThach()));
+            GameCanvas.endDlg();
+        }
+    }
+
+    [Fact]
+    public void Refining_and_transfer_hold_their_items_and_the_answers_find_them()
+    {
+        ItemGame finished = Item(95), sword = Item(96, 12);
+        (finished.options, sword.options) = ([new(85, 9)], [new(85, 8)]);
+        Open(ItemGame.U_TINH_LUYEN_AO, finished, sword, Item(457), Item(455));
+        Tick(0);
+        Assert.Equal(mText.MAX_TINHLUYEN, Dialog);
+        GameCanvas.endDlg();
+        Tick(1, 3, 2, 3);
+        session.Sent.Clear();
+        press(mText.BEGIN);
+        Assert.Equal("6F0102", session.Bytes);
+        receive("6F 01 01");
+        Assert.Equal((null, 0), (Dialog, sword.expires));
+
+        MapScr.gI().resetButton();
+        Open(ItemGame.U_TINH_LUYEN_THU, [Item(95, 11), sword, .. Singles(454, 21)]);
+        Tick(Enumerable.Range(0, 20));
+        press(mText.BEGIN);
+        Assert.Equal(mText.NOT_ENOUGH_DICHCHUYEN, Dialog);
+        Tick(20, 21);
+        Assert.Equal(mText.DA_FULL, Dialog);
+        GameCanvas.endDlg();
+        press(mText.BEGIN);
+        receive("70 01 0D");
+        Assert.Equal((null, 13), (Dialog, sword.upgrade));
+        strike(Key.Escape);
+        Assert.Equal(23, Bag.Count(item => item != null));
+    }
+
+    [Theory]
+    [InlineData("13 01 00")]
+    [InlineData("16 02 30 0001")]
+    [InlineData("70")]
+    [InlineData("71")]
+    [InlineData("E4 A8 00 01")]
+    public void An_answer_that_is_cut_short_ends_the_waiting_and_leaves_the_bag(string answer)
+    {
+        ItemGame[] before = [.. Bag];
+        GameCanvas.startWaitDlg();
+        receive(answer);
+        Assert.Null(Dialog);
+        Assert.Equal(before, Bag);
+    }
+}
