@@ -11,7 +11,8 @@ public class KhamNgocPopupQor : RefiningPopup
 
     public static ItemGame itemUp, itemNgoc;
 
-    record Request(ItemGame equipment, ItemGame gem);
+    /// By bag slot.
+    public record Request(int equipment, int gem);
 
     bool isGold;
     ItemCell cellItem, cellNgoc;
@@ -40,12 +41,8 @@ public class KhamNgocPopupQor : RefiningPopup
         start.setAlpha(UNTOUCHED);
     }
 
-    /// The gem of a success has gone into the equipment.
     public void onKhamNgoc(bool isSuccess)
     {
-        (ItemGame equipment, ItemGame gem) = SmithRequests.takeAnswered<Request>() ?? new(null, null);
-        equipment?.clearExpire();
-        if (isSuccess && isInBag(gem)) bag[gem.indexUI] = null;
         MaterialGrid.untickBag();
         refresh();
         Outcome.show(cellItem, isSuccess);
@@ -91,7 +88,7 @@ public class KhamNgocPopupQor : RefiningPopup
         else if (!canPay(yen)) InfoMeObj.addInfo(mText.NOT_ENOUGH_COIN_UPGRADE);
         else
         {
-            SmithRequests.add(new Request(itemUp, itemNgoc));
+            SmithRequests.add(new Request(itemUp.indexUI, itemNgoc.indexUI));
             Service.gI().khamNgoc(itemUp.indexUI, itemNgoc.indexUI, stones.items, isGold);
             GameCanvas.startWaitDlg();
         }

@@ -8,6 +8,7 @@ public partial class GlobalMessage
     static void gemSocketed(Message m)
     {
         GameCanvas.endDlg();
+        KhamNgocPopupQor.Request request = SmithRequests.takeAnswered<KhamNgocPopupQor.Request>();
         bool isSuccess = m.reader().readByte() == 1;
         int luong = m.reader().readInt();
         long xu = m.reader().readLong();
@@ -18,6 +19,11 @@ public partial class GlobalMessage
         Char me = Char.itMe();
         (me.xu, me.yen, me.luong) = (xu, yen, luong);
         foreach (int slot in stones) setBagSlot(slot, null);
+        if (request != null)
+        {
+            inBag(request.equipment)?.clearExpire();
+            if (isSuccess) setBagSlot(request.gem, null);
+        }
         KhamNgocPopupQor.gI().onKhamNgoc(isSuccess);
         InfoMeObj.addInfo(mText.KHAMNGOC_THANH_CONG[isSuccess ? 0 : 1]);
     }
