@@ -57,6 +57,8 @@ sealed class AccountStore
     {
         foreach (List<string> names in Characters.Select(other => other.Friends))
             if (names.IndexOf(character.Name) is >= 0 and var place) names[place] = name;
+        foreach (Clan clan in Clans)
+            if (clan.Find(character.Name) is { IsActor: false } member) member.Name = name;
         character.Name = name;
     }
 

@@ -1,3 +1,5 @@
+using Kessar.Server.World;
+
 namespace Kessar.Server;
 
 /// A new name for a character, once for each offer.
@@ -15,7 +17,7 @@ static class Renaming
         string name = fields.Text().Trim();
 
         if (!player.MayRename || offer != player.Id) player.Refuse(Notices.NothingHappens);
-        else if (Arrival.FaultOf(player.Game, name) is { } fault)
+        else if (FaultOf(player, name) is { } fault)
         {
             player.Refuse(fault);
             Offer(player);
@@ -28,4 +30,8 @@ static class Renaming
             Arrival.Ready(player.Client);
         }
     }
+
+    /// In his clan, the server's own players keep their names too.
+    static Text? FaultOf(Player player, string name) =>
+        player.Game.Clans.Of(player)?.Find(name) is not null ? Notices.NameTaken : Arrival.FaultOf(player.Game, name);
 }

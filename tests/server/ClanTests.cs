@@ -72,10 +72,11 @@ public sealed class ClanTests : IDisposable
         Assert.Equal("secret", bob.Client.Expect(0, -19).Skip(5).Text());
         Assert.DoesNotContain(chief.Client.CatchUp(), message => message is (0, -19, _));
 
+        server.Game.Accounts.Rename(Of(server, bob), "rob");
         ann.Client.Send("E4", "BF"); // deletes the account
         bob.Client.Expect(State, -62);
         bob.Client.CatchUp();
-        Assert.Equal("bob Chief", Ranks(Wind(server)));
+        Assert.Equal("rob Chief", Ranks(Wind(server)));
     }
 
     [Fact]
