@@ -53,7 +53,8 @@ public partial class GlobalMessage
             members.Add(new(r.readByte(), r.readUnsignedByte(), r.readByte(), r.readUTF(), r.readInt(), r.readBool()));
         foreach (MemberClan member in members) member.pClanWeek = r.readInt();
 
-        ClanPopupQor.listClan = members;
+        ClanPopupQor.listClan.Clear();
+        ClanPopupQor.listClan.AddRange(members);
         ClanPopupQor.gI().sortClan();
     }
 

@@ -36,8 +36,8 @@ partial class Scenes
             listItem = [.. Enumerable.Range(0, count).Select(i => Samples.Item(goods[i % goods.Length], quantity: 1 + i * i * 7))],
         };
         Char.clan.writeLog(string.Join('\n', Enumerable.Range(0, count).Select(logLine)));
-        ClanPopupQor.listClan = [.. Enumerable.Range(0, count).Select(i =>
-            new MemberClan(1 + i % 8, isLong ? 130 : 24 - i, Math.Max(0, 4 - (isLong ? i : 2 * i)), names[i % 3], figure / 10, i != 1) { pClanWeek = figure / 200 })];
+        ClanPopupQor.listClan.AddRange(Enumerable.Range(0, count).Select(i =>
+            new MemberClan(1 + i % 8, isLong ? 130 : 24 - i, Math.Max(0, 4 - (isLong ? i : 2 * i)), names[i % 3], figure / 10, i != 1) { pClanWeek = figure / 200 }));
 
         MapScr.gI().doClan();
         ClanPopupQor.gI().changeTab(tab);

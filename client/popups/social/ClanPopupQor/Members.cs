@@ -10,7 +10,7 @@ public partial class ClanPopupQor
     /// By rank; a plain member has none.
     static readonly short[] BADGES = [-1, 1214, 1217, 1215, 1216];
 
-    public static List<MemberClan> listClan = [];
+    public static readonly List<MemberClan> listClan = [];
 
     /// The first also filters the lists of friends.
     public static bool isViewClanMemOnline, isSortClanByPointWeek;
