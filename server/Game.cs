@@ -22,6 +22,7 @@ sealed class Game(WorldData world, AccountStore accounts, GameThread thread, Ser
 
     public Market Market => field ??= new(this);
     public Clans Clans => field ??= new(this);
+    public Arena Arena => field ??= new(this);
 
     public IEnumerable<Player> Players => Clients.Select(client => client.Player).OfType<Player>();
     public GameMap FirstMap => World.Maps.GetValueOrDefault(1) ?? World.Maps.Values.First();

@@ -3,7 +3,7 @@ namespace Kessar;
 /// An entry of the exploration book. The arrays have one place for each of its levels.
 public class BookExploreTemplate
 {
-    public const sbyte T_MONSTER = 0, T_NGOC_BOSS = 1, T_LINHTHU = 2;
+    public const sbyte T_MONSTER = 0, T_NGOC_BOSS = 1, T_LINHTHU = 2, T_HUY_HIEU = 3;
 
     /// idItem is a monster, an item or a badge, by the entry's type.
     public short id, idItem, icon;

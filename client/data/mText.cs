@@ -109,6 +109,10 @@ public static class mText
         boSuuTap, chuaCoBoSuuTap, goRa, nangCap, chuaKichHoat, capDo, capDoKeTiep, soManhYeuCau, deMoKhoa, deNangCap;
     public static string[] dongTaiKhoan, ngayThangNam;
 
+    // The exploration book, rankings and the community's links
+    public static string moKhoaCap, kichCapDo, seMatThuCuoi, seMatVatPham, banCoMuon, top, tocTruongLa, soThanhVien, congDong;
+    public static string[] hoiMoKhoa, thieuVatPham, soRuong;
+
     // The shop window
     public static string titleShop, muaQuaNhieu;
     public static string[][] TAB_SHOP_CATE;

@@ -170,6 +170,8 @@ public partial class GlobalMessage : IMessageHandler
 
         // Notices and chat
         [ALERT_MESSAGE] = tableOrNotice,
+        [TEST_DUN_LIST] = matchesListed,
+        [RANKED_MATCH] = ladderListed,
         [SERVER_DIALOG] = serverDialog,
         [SERVER_ALERT] = serverAlert,
         [SERVER_MESSAGE] = serverLine,
@@ -207,6 +209,7 @@ public partial class GlobalMessage : IMessageHandler
         // Refusals, offers and milestones
         [NOT_USEACC] = requestRefused,
         [BANNER_OB_GAME] = openingCelebrated,
+        [LIST_CONG_DONG] = linksListed,
         [NAP_DAU_LIST] = topUpOffered,
         [REQUEST_INAPP_OK] = m => InappSDKPopup.gI().onRequestInAppOk(m),
         [UP_LEVEL_TRACK] = milestoneReached,

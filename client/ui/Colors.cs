@@ -6,6 +6,7 @@ public static class Colors
     public const int buttonOk = 0xBA5E0C;
     public const int buttonNo = 0x62609A;
     public const int textXu = 0xA7A7A7;
+    public const int textXuOnPaper = 0x808080;
     public const int textMenu = 0xEFDD9E;
     public const int color_grown = 0x8E341A;
     public const int background = 0xFBF8E0;

@@ -12,7 +12,14 @@ public sealed class IconWatch(Action rebuild) : Behaviour
 
     /// An icon at its own size times `scale`, which fills itself in when its picture arrives.
     /// Given the side of its cell, one that nearly fills it is drawn smaller.
-    public static UIImage createIcon(DisplayObject parent, float x, float y, int id, float scale = 1, float wCell = float.MaxValue)
+    public static UIImage createIcon(DisplayObject parent, float x, float y, int id, float scale = 1, float wCell = float.MaxValue) =>
+        create(parent, x, y, id, spr => scale * (mUILib.getWidth(spr) * scale / wCell) switch { > 0.9f => 0.8f, > 0.8f => 0.85f, _ => 1 });
+
+    /// The same at its own size, but no wider or higher than `side`.
+    public static UIImage createIconWithin(DisplayObject parent, float x, float y, int id, float side) =>
+        create(parent, x, y, id, spr => Math.Min(1, side / Math.Max(mUILib.getWidth(spr), mUILib.getHeight(spr))));
+
+    static UIImage create(DisplayObject parent, float x, float y, int id, Func<Sprite, float> scaleOf)
     {
         MyImageQor entry = ManagerImgSmall.getSpr(id);
         UIImage icon = mUILib.CreateImage(parent, x, y, entry.spr);
@@ -24,9 +31,8 @@ public sealed class IconWatch(Action rebuild) : Behaviour
         void fill()
         {
             Sprite spr = icon.Sprite = ManagerImgSmall.getSpr(id).spr;
-            float w = mUILib.getWidth(spr) * scale, h = mUILib.getHeight(spr) * scale;
-            float shrink = (w / wCell) switch { > 0.9f => 0.8f, > 0.8f => 0.85f, _ => 1 };
-            mUILib.setSizeRect(icon, w * shrink, h * shrink);
+            float scale = scaleOf(spr);
+            mUILib.setSizeRect(icon, mUILib.getWidth(spr) * scale, mUILib.getHeight(spr) * scale);
         }
     }
 

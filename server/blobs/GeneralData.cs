@@ -93,6 +93,6 @@ static class GeneralData
     static void Books(ByteWriter w, WorldData world) => w.LongList(world.Books, (_, book, id) => w
         .Short(id).Byte(book.Kind).Short(book.What).Short(book.Icon)
         .List(book.Need, (_, need, level) => w
-            .Int(need).Short(-1).Byte((int)RewardKind.Xu).Int(book.Price * (level + 1))
+            .Int(need).Short(book.FoodOf(level)).Byte((int)RewardKind.Xu).Int(book.PriceOf(level))
             .List(book.Options, (_, option) => w.Short(option.Option).Short(option.Value * (level + 1)))));
 }

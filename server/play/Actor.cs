@@ -34,7 +34,7 @@ sealed class Actor : Person
         (Self.Hp, Self.Mp) = (MaxHp, MaxMp);
     }
 
-    static Character Dress(Game game, MapActor role)
+    public static Character Dress(Game game, MapActor role)
     {
         var self = new Character
         {

@@ -57,6 +57,10 @@ sealed class Character
     public Presents Presents { get; init; } = new();
     public HashSet<int> Badges { get; init; } = [];
     public int? Badge { get; set; }
+    /// By the number of the entry, from its first unlocked level on.
+    public Dictionary<int, BookPage> Book { get; init; } = [];
+    /// What orders the arena's ladder.
+    public int ArenaPoints { get; set; }
     /// The level of each unlocked costume of the collection, and the one that is worn.
     public Dictionary<int, int> Costumes { get; init; } = [];
     public int Costume { get; set; } = Server.Costumes.None;

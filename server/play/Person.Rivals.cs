@@ -13,6 +13,9 @@ partial class Person
     public Person? VendettaWith { get; private set; }
     public Person? Rival => DuelWith ?? VendettaWith;
 
+    /// Hears once who has won this person's duel; nobody when it was broken off.
+    public Action<Person?>? AfterDuel { get; set; }
+
     public bool MayQuarrelWith(Person other) => other != this && other.Room == Room && !IsDead && !other.IsDead && Rival is null && other.Rival is null;
 
     /// Those whom the server plays never say no.
@@ -43,6 +46,11 @@ partial class Person
         if (DuelWith is not { } other) return;
         DuelWith = other.DuelWith = null;
         Room!.Tell(MainCommand.DuelEnds, w => w.Int(Id).Int(other.Id).Int(isLost ? Self.Hp : 0));
+        foreach (Person fighter in (Person[])[this, other])
+        {
+            fighter.AfterDuel?.Invoke(isLost ? other : null);
+            fighter.AfterDuel = null;
+        }
     }
 
     public void SwearVendetta(Person other)

@@ -26,8 +26,7 @@ abstract partial class Person(Game game, Character self)
     public int MaxHp => Stats.MaxHp(Game.World, Self);
     public int MaxMp => Stats.MaxMp(Game.World, Self);
 
-    /// The number of the drawing that a worn item gives, 0 without one.
-    public int Look(int slot) => Self.Body[slot] is { } item ? Game.World.Items[item.Template].Level / 10 + 1 : 0;
+    public int Look(int slot) => Stats.Look(Game.World, Self, slot);
 
     public bool IsNear(int x, int y, int dx, int dy) => Math.Abs(Self.X - x) <= dx && Math.Abs(Self.Y - y) <= dy;
 

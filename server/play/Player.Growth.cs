@@ -53,6 +53,7 @@ partial class Player
         Mounts.Train(this, Mounts.PerKill);
         Daily.Count(this, monster);
         Passes.CountKill(this);
+        Book.Count(this, monster);
         Progress(StepKind.Kill, monster.Template.Id);
     }
 }

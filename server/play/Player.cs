@@ -9,6 +9,8 @@ sealed partial class Player(Client client, Character self) : Person(client.Game,
     /// The skill template of the next attack.
     public int Skill { get; set; }
     public Conversation? Conversation { get; set; }
+    /// As they were last listed; their ids are their places here.
+    public Match[] Matches { get; set; } = [];
     /// From the gift wagon, once a visit.
     public bool HasGift { get; set; }
     public bool MayRename { get; set; }

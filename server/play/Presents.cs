@@ -12,6 +12,8 @@ sealed class Presents
     /// By group: how many of its tiers are taken.
     public Dictionary<int, int> Claimed { get; init; } = [];
     public HashSet<int> Bundles { get; init; } = [];
+    /// The community's links that were followed.
+    public HashSet<int> Links { get; init; } = [];
 
     /// Positions in the world's list of parcels.
     public List<int> Parcels { get; init; } = [];

@@ -30,6 +30,9 @@ static class Stats
     public static int Defence(WorldData world, Character who) =>
         Level(world, who.Exp) + who.Potential[1] / 2 + Gear(world, who, weapon: false) / 4;
 
+    /// The number of the drawing that a worn item gives, 0 without one.
+    public static int Look(WorldData world, Character who, int slot) => who.Body[slot] is { } item ? world.Items[item.Template].Level / 10 + 1 : 0;
+
     static int Gear(WorldData world, Character who, bool weapon) => who.Body
         .Where((item, slot) => item is not null && slot == ItemTypes.Weapon == weapon)
         .Sum(item => 3 + world.Items[item!.Template].Level + 2 * item.Upgrade);

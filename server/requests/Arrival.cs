@@ -100,6 +100,7 @@ static class Arrival
         Daily.SendAll(player);
         RewardCentre.Greet(player);
         Costumes.SendAll(player);
+        Book.SendAll(player);
         if (client.Game.World.Maps.TryGetValue(self.Map, out GameMap? map)) player.GoTo(map, map.SafePlace(self.X, self.Y));
         else player.GoTo(client.Game.FirstMap);
         if (self.Body[ItemTypes.Pet] is not null) player.CallOwnPet();

@@ -31,6 +31,8 @@ static class MainRequests
         { MainCommand.InviteToDuel, Quarrels.Challenge },
         { MainCommand.AcceptDuel, Quarrels.Accept },
         { MainCommand.DeclareVendetta, Quarrels.SwearVendetta },
+        { MainCommand.Ranking, Challenges.Choose },
+        { MainCommand.ListMatches, Challenges.Watch },
 
         // Belongings
         { MainCommand.PickUp, Belongings.PickUp },

@@ -5,7 +5,7 @@ namespace Kessar.Server;
 /// What the entries of NPC menus do, by the first word of the data files' "do"; the rest of the words goes along.
 static class NpcActions
 {
-    const int CoinsForGold = 1000, ExchangedCoins = 10_000, ExchangedGold = 10, TopRows = 10;
+    const int CoinsForGold = 1000, ExchangedCoins = 10_000, ExchangedGold = 10;
 
     static readonly Dictionary<string, Action<Player, NpcTemplate, string>> actions = new()
     {
@@ -19,7 +19,8 @@ static class NpcActions
         ["change"] = Exchange,
         ["daily"] = (player, npc, what) => Daily.Do(player, npc, Daily.Hunt, what),
         ["boss"] = (player, npc, what) => Daily.Do(player, npc, Daily.Boss, what),
-        ["top"] = ShowRanking,
+        ["top"] = (player, _, table) => Rankings.Show(player, int.Parse(table)),
+        ["tournament"] = (player, _, what) => Rankings.ShowTournament(player, isEntrants: what == "entrants"),
         ["gift"] = GiveGift,
         ["lantern"] = FlyLantern,
         ["clan"] = (player, _, _) => ClanJoining.BeginFounding(player),
@@ -82,22 +83,6 @@ static class NpcActions
         }
         player.SendMoney();
         Npcs.Chatter(player, npc);
-    }
-
-    static void ShowRanking(Player player, NpcTemplate npc, string table)
-    {
-        const int Rows = 2, Wealth = 0, Level = 1;
-        int kind = int.Parse(table);
-        Character[] everybody = [.. player.Game.Accounts.Characters, .. player.Room!.People.OfType<Actor>().Select(actor => actor.Self)];
-        Character[] best = kind == Wealth ? [.. everybody.OrderByDescending(who => who.Yen)] : kind == Level ? [.. everybody.OrderByDescending(who => who.Exp)] : [];
-        player.Send(MainCommand.Alert, w => w
-            .Byte(Rows).Byte(kind).Byte(Math.Min(best.Length, TopRows)).Text(npc.Menu[0].Sub![kind == Wealth ? 1 : kind == Level ? 0 : 2].Name.In(player.Client.Language))
-            .Each(best.Take(TopRows), (_, who) =>
-            {
-                w.Text(who.Name);
-                if (kind == Wealth) w.Long(who.Yen);
-                else w.Short(Stats.Level(player.Game.World, who.Exp)).Text(player.Game.World.Classes[who.Class].Name.In(player.Client.Language));
-            }));
     }
 
     static void GiveGift(Player player, NpcTemplate npc, string _)

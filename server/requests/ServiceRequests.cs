@@ -17,6 +17,11 @@ static class ServiceRequests
         { ServiceCommand.MonsterAnimation, DataSync.SendAnimation },
         { ServiceCommand.Icon, DataSync.SendIcon },
 
+        // Rankings and links
+        { ServiceCommand.OpenRanking, Rankings.Open },
+        { ServiceCommand.Challenge, Challenges.Open },
+        { ServiceCommand.CommunityLinks, Community.Answer },
+
         // Character and account
         { ServiceCommand.Ready, Arrival.Ready },
         { ServiceCommand.CreateCharacter, Arrival.Create },

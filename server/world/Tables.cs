@@ -21,12 +21,22 @@ sealed record Arrow(int Kind, int First, int Second, int Third);
 /// An entry of the beginner's guide.
 sealed record GuideEntry(Text Name, Text Info, int Npc, int Map, int Quest, int Level);
 
-/// Kind: 0 a monster, 2 a spirit beast by its item, 3 a badge. One number of Need for each level.
-sealed record BookEntry(int Kind, int What, int Icon, int[] Need, int Price, OptionValue[] Options)
+/// One number of Need for each level, and for a badge one of Food. A spirit beast is known by its item.
+sealed record BookEntry(int Kind, int What, int Icon, int[] Need, int Price, OptionValue[] Options, int[] Food)
 {
+    public const int Monster = 0, Beast = 2, Badge = 3;
+
     public static BookEntry Read(DataRow row) =>
-        new(row.Int("kind"), row.Int("what"), row.Int("icon"), row.Ints("need"), row.Int("price"), row.Options("option"));
+        new(row.Int("kind"), row.Int("what"), row.Int("icon"), row.Ints("need"), row.Int("price"), row.Options("option"), row.Ints("food"));
+
+    public int PriceOf(int level) => Price * (level + 1);
+
+    /// The item that advances a level; -1 where none does.
+    public int FoodOf(int level) => Kind switch { Beast => What, Badge => Food[level], _ => -1 };
 }
+
+/// Page: its name on the server's own web site.
+sealed record CommunityLink(Text Name, string Page, int Icon, Reward[] Rewards);
 
 /// A look that is collected from pieces, in the list of the women or of the men; one number of Pieces and Values for each level.
 sealed record CollectedLook(int Item, int Piece, int Icon, string Skin, int[] Pieces, int[] Options, int[] Values);

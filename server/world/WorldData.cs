@@ -45,6 +45,7 @@ sealed class WorldData
         Arrows = [.. Rows("arrows").Select(row => new Arrow(row.Int("kind"), row.Int("first"), row.Int("second"), row.Int("third")))];
         Badges = [.. Rows("badges").Select(row => new Badge(row.Int("id"), row.Int("icon"), row.Int("effect"), row.Text("name")))];
         Books = [.. Rows("books").Select(BookEntry.Read)];
+        Links = Json<CommunityLink[]>("community");
         Collections = Json<CollectedLook[][]>("collections");
         Refining = Json<RefiningTables>("refining");
         BattlePass = Json<BattlePass>("battle-pass");
@@ -75,6 +76,7 @@ sealed class WorldData
     public Arrow[] Arrows { get; }
     public Badge[] Badges { get; }
     public BookEntry[] Books { get; }
+    public CommunityLink[] Links { get; }
     public CollectedLook[][] Collections { get; }
     public RefiningTables Refining { get; }
     public BattlePass BattlePass { get; }

@@ -302,6 +302,13 @@ public class ArrivalTests : PlayingTest
         { "ED 'Lan' 'hello'", "True", () => $"{ChatManagerQor.isMessageClan}" },
         { "E6 'Wait' | E4 AA 'Too far'", "Too far True", () => $"{Notice} {Alert == null}" },
         { "35 00 '' 'Read'", "Read", () => Alert },
+        { "35 02 02 01 ' Top ' 'Oaks' 0005 'Lan' '12'", "Oaks 5 Lan 12", () => string.Join(' ', TopPopupQor.gI().list.Select(row => $"{row.name} {row.level} {row.mainName} {row.des}")) },
+        { "35 03 01 08 01 'Cup' 'Oaks' 00000064 FF 'Lan'", "True 8 100", () => $"{TopPopupQor.gI().isDangKy} {TopPopupQor.gI().sizeVong} {TopPopupQor.gI().list[0].coin_lock}" },
+        { "64 01 07 'Lan' 'Kim'", "True 7 Lan Kim", () => $"{MapScr.isShowList} {MapScr.vList[0].id} {MapScr.vList[0].name1} {MapScr.vList[0].name2}" },
+        { "79 01 'Ladder' 01 'Lan' 00000001 'busy' 02 0001 03 FFFF 04 0002 05 01 01 FF '1:00'", "True Lan 5 1:00",
+            () => $"{MapScr.isShowRankedList} {MapScr.vList[0].name} {MapScr.vList[0].levelLeg} {MapScr.vList[0].strTime}" },
+        { "E4 97 01 04 'Forum' 02 01 0000 0000000000000064 00 'a' 0001 00 0001 0000000000000002 00 'b' 0002 01 04 | E4 97 00 00", "0 4",
+            () => $"{CongDongPopup.list.Count} {CongDongPopup.giftReceive.Single()}" },
         { "5C 'Name?' 0007", "True", () => $"{GameCanvas.currentDlg == GameCanvas.inputDlg}" },
         { "6B 03 'Sure?'", "Sure?", () => Alert },
 

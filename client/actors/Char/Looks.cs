@@ -23,7 +23,9 @@ public partial class Char
     static readonly short[] coatOnFoot = [1635, 1636, 1637, 1636], coatOnMount = [2029, 2030, 2031, 2030];
 
     /// The hero classes 9 and 10 have bodies of their own.
-    public bool isZorvek() => classId is 9 or 10;
+    public bool isZorvek() => isZorvek(classId);
+
+    public static bool isZorvek(int classId) => classId is 9 or 10;
 
     /// The element that effects of the class have; 0 without one.
     public int getHe() => classId switch

@@ -6,17 +6,22 @@ namespace Kessar;
 public static class CharModel
 {
     /// Its feet stand at (x, y). The hero classes are drawn larger and have a scale of their own.
-    public static UIObject create(DisplayObject parent, float x, float y, Char c, float scale, float scaleHero, bool heroMoves = true)
+    public static UIObject create(DisplayObject parent, float x, float y, Char c, float scale, float scaleHero, bool heroMoves = true) =>
+        create(parent, x, y, c.classId, scale, scaleHero, c.addSkinChar, heroMoves);
+
+    /// For somebody of whom only the class and the looks are known.
+    public static UIObject create(DisplayObject parent, float x, float y, int classId, float scale, float scaleHero, Action<SkeletonData, Skin> dress, bool heroMoves = true)
     {
-        var model = (UISkeleton)LoadData.getCharUI(c.classId, parent);
+        bool isHero = Char.isZorvek(classId);
+        var model = (UISkeleton)LoadData.getCharUI(classId, parent);
         model.Name = "objAvatar";
         mUILib.setPosition(model, x, y);
-        model.ScaleX = model.ScaleY = GameMidlet.zoomLevel / GameMidlet.ZoomMax * (c.isZorvek() ? scaleHero : scale);
+        model.ScaleX = model.ScaleY = GameMidlet.zoomLevel / GameMidlet.ZoomMax * (isHero ? scaleHero : scale);
 
         Skin skin = new("my new skin");
-        c.addSkinChar(model.Skeleton.Data, skin);
+        dress(model.Skeleton.Data, skin);
         Char.wear(model.Skeleton, skin);
-        if (!c.isZorvek()) model.Skeleton.SetAnimation("stand", true);
+        if (!isHero) model.Skeleton.SetAnimation("stand", true);
         else if (heroMoves) model.Skeleton.SetAnimation("Idle", true);
         return model;
     }

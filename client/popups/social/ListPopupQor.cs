@@ -1,10 +1,52 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
-public partial class ListPopupQor : PopupQor
+/// The matches that are being fought; a tap asks to watch one.
+public class ListPopupQor : PopupQor
 {
+    const int ROW = 25, FIRST = 0x538BAE, SECOND = 0xFB675D, VERSUS = 0x943C16;
+
     public static ListPopupQor me;
 
     public static ListPopupQor gI() => me ??= new();
 
-    public void init() { }
+    public int w = 240, h = 200;
+
+    ScrollList scroll;
+
+    public void init()
+    {
+        WindowFrame frame = openWindow("ListPopup", w, h, mText.list, close, isCovered: false);
+        scroll = new(frame.body, 0, 0, w - 24, h - 26);
+        refresh();
+    }
+
+    public void refresh()
+    {
+        if (objBg == null) return;
+        if (MapScr.vList.Count == 0) scroll.showNote(mText.EMPTY_INFO);
+        else scroll.fill(ROW * (MapScr.vList.Count + 1));
+        foreach ((int i, GList match) in MapScr.vList.Index()) createRow(match, 12 + ROW * i);
+    }
+
+    void createRow(GList match, float y)
+    {
+        const float MARGIN = 25, MIDDLE = 10;
+        float end = scroll.w / 2 - MARGIN;
+        UIImage row = scroll.addRow(y, scroll.w - 8, ROW - 2, () => clickCell(match.id));
+        Label.left(row, PlainText.Of(match.name1), -end, 0, mUILib.TAHOMA_WHITE, FIRST, end - MIDDLE);
+        Label.middle(row, "vs", 0, -1, mUILib.TAHOMA_NEW, VERSUS);
+        Label.right(row, PlainText.Of(match.name2), end, 0, mUILib.TAHOMA_WHITE, SECOND, end - MIDDLE);
+    }
+
+    public void clickCell(int id) => Service.gI().requestMatchInfo(id);
+
+    public override void closePopup() => close();
+
+    public override void close()
+    {
+        if (objBg != null) MapScr.gI().resetButton();
+        base.close();
+    }
 }

@@ -1,10 +1,133 @@
+using System.Globalization;
+using Kessar.Engine;
+
 namespace Kessar;
 
-public partial class RandkedPopupQor : PopupQor
+/// The ladder of the arena: a card for the champion, a row for everybody else.
+public class RandkedPopupQor : PopupQor
 {
+    const int VIEW_ONLY = 0, CHAMPION = 1, ORDER_VIEW = 6;
+    const int INK = 0x943C16, READY = 0x50C94A, NOT_READY = 0xB09D8A;
+
     public static RandkedPopupQor me;
 
     public static RandkedPopupQor gI() => me ??= new();
 
-    public void init(string title, int type) { }
+    public int h = 220, type;
+    public UIObject objChar;
+
+    ScrollList scroll;
+
+    static List<GList> list => MapScr.vList;
+
+    public void init(string title, int type)
+    {
+        if (objBg != null) return;
+        LoadData.initRanked();
+        this.type = type;
+        int wRect = (int)mUILib.getWidth(LoadData.sprBgTabRank) + 4;
+        WindowFrame frame = openWindow("RankedPopup", wRect + 24, h, title, close, isCovered: false);
+        scroll = new(frame.body, 0, 0, wRect, h - 36);
+        refresh();
+    }
+
+    public void refresh()
+    {
+        const float TOP = 2;
+        if (objBg == null) return;
+        if (list.Count == 0) scroll.showNote(mText.EMPTY_INFO);
+        else scroll.fill(TOP + list.Sum(row => mUILib.getHeight(faceOf(row))));
+
+        float y = TOP;
+        foreach (GList row in list)
+        {
+            Sprite face = faceOf(row);
+            float hRow = mUILib.getHeight(face);
+            UIImage button = scroll.addRow(y + hRow / 2, mUILib.getWidth(face), hRow, () => clickRow(row), face);
+            if (row.ranked == CHAMPION) paintCard(button, row, hRow);
+            else paintRow(button, row);
+            y += hRow;
+        }
+    }
+
+    static Sprite faceOf(GList row) => row.ranked == CHAMPION ? LoadData.sprBgRank : LoadData.sprBgTabRank;
+
+    static bool canBeChallenged(GList row) => mText.says(row.stt, mText.canThachDau);
+
+    static void paintStatus(UIObject parent, GList row, float x, float y, float room) =>
+        Label.left(parent, row.stt, x, y, mUILib.TAHOMA_ITALIC, canBeChallenged(row) ? READY : NOT_READY, room);
+
+    void paintCard(UIObject card, GList row, float hCard)
+    {
+        const int OUTLINE = 0x803F20, NUMBER = 0xEC8BAD;
+        objChar = mUILib.CreatePanel(card, 0, 10, 30, 30, "objChar");
+        createChar(row);
+        Label.middle(card, $"{row.ranked}", 3, hCard / 2 - 8, mUILib.TAHOMA_NEW, NUMBER);
+
+        Sprite sprPlate = LoadData.sprBgNameRank;
+        float wPlate = mUILib.getWidth(sprPlate), x = 26 - wPlate / 2, room = wPlate / 2 - x - 6;
+        UIImage plate = mUILib.CreateImage(card, 0, 2 + (mUILib.getHeight(sprPlate) - hCard) / 2, sprPlate);
+        Label.left(plate, PlainText.Of(row.name), x, -5, mUILib.TAHOMA_BORDER_WHITE, 0xFFFFFF, room).text.OutlineColor = mUILib.getColor(OUTLINE);
+        paintStatus(plate, row, x, 5, room);
+    }
+
+    void paintRow(UIObject button, GList row)
+    {
+        const float W_TIME = 60, GAP = 4;
+        float edge = scroll.w / 2, x = 35 - edge;
+        paintRank(button, row.ranked, 19 - edge);
+        mTextLib time = Label.right(button, row.strTime, edge - 15, 0, mUILib.TAHOMA_NEW, INK, W_TIME);
+        float room = time.x - time.width / 2 - GAP - x;
+        Label.left(button, PlainText.Of(row.name), x, -6, mUILib.TAHOMA_NEW, INK, room);
+        paintStatus(button, row, x, 6, room);
+    }
+
+    /// A long number shrinks to keep off the name.
+    static void paintRank(UIObject button, int rank, float x)
+    {
+        const float PITCH = 11, ROOM = 25;
+        int[] digits = ArrayRanked(rank);
+        float width = PITCH * digits.Length;
+        UIObject number = mUILib.CreatePanel(button, x, 0, width, PITCH, "rank");
+        number.ScaleX = number.ScaleY = Math.Min(1, ROOM / width);
+        foreach ((int i, int digit) in digits.Index()) mUILib.CreateImage(number, PITCH * (i + 0.5f) - width / 2, 0, LoadData.sprNumberRank[digit]);
+    }
+
+    /// The digits, none of a negative number.
+    public static int[] ArrayRanked(int n) => n < 0 ? [] : [.. n.ToString(CultureInfo.InvariantCulture).Select(digit => digit - '0')];
+
+    void createChar(GList row) => CharModel.create(objChar, 5, 20, row.classId, 1.2f, 0.55f, (data, skin) =>
+    {
+        foreach (string name in skinsOf(row)) skin.Add(data.FindSkin(name));
+    });
+
+    static IEnumerable<string> skinsOf(GList row)
+    {
+        const int NONE = -1, FIRST_HERO = 9;
+        if (row.classId >= FIRST_HERO) yield return "Normal";
+        else
+        {
+            int[] looks = [row.hair, row.legId == NONE ? 1 : row.levelLeg, row.bodyId == NONE ? 1 : row.levelBody];
+            foreach ((int part, int look) in looks.Index()) yield return (row.cgender == 0 ? "F" : "M") + Char.inspectedName[part] + look;
+        }
+        if (row.weaponId != NONE) yield return Char.NAME_WP.ElementAtOrDefault(row.classId - 1) + row.levelWp;
+        if (row.classId >= FIRST_HERO || row.aoChoangId == NONE) yield break;
+        yield return "BACK_CLOAK_" + (row.aoChoangId + 1);
+        yield return "FRONT_CLOAK_" + (row.aoChoangId + 1);
+    }
+
+    void clickRow(GList row)
+    {
+        if (type == VIEW_ONLY || !canBeChallenged(row)) return;
+        mObjectQor name = new(row.name);
+        MenuQor.gI().startAt([new(mText.CHAR_ORDER[ORDER_VIEW], MapScr.RANKED_INFO, name), new(mText.thachDau, MapScr.RANKED_CHALLENGE, name)], 0);
+    }
+
+    public override void closePopup() => close();
+
+    public override void close()
+    {
+        if (objBg != null) MapScr.gI().resetButton();
+        base.close();
+    }
 }

@@ -1,14 +1,78 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
-public partial class TopPopupQor : PopupQor
+/// The server's tables of the best, and the entrants and pairings of a tournament.
+public class TopPopupQor : PopupQor
 {
+    public const sbyte T_DAIGIA = 0, T_LEVEL = 1, T_GIATOC = 2, T_HANGDONG = 3, T_GIAI_DAU = 4, T_CUONG_HOA = 5, T_CLASS = 6;
+
+    const int ROW = 38;
+
     public static TopPopupQor me;
 
     public static TopPopupQor gI() => me ??= new();
 
-    public const sbyte T_DAIGIA = 0, T_LEVEL = 1, T_GIATOC = 2, T_HANGDONG = 3, T_GIAI_DAU = 4, T_CUONG_HOA = 5, T_CLASS = 6;
+    public int w = 250, h = 200, type;
+    public List<TOPInfoQor> list = [];
 
-    public void initNew(int type, string title, List<TOPInfoQor> list, bool isDangKy, int sizeVong) { }
+    /// Of a tournament: whether the rows are its entrants, and else how many teams its stage has.
+    public bool isDangKy;
+    public int sizeVong;
 
-    public void init(int type, string title, List<TOPInfoQor> list, bool isDangKy, int sizeVong) { }
+    WindowFrame frame;
+    ScrollList scroll;
+
+    /// An open window keeps its title and tabs, and takes the rows.
+    public void initNew(int type, string title, List<TOPInfoQor> list, bool isDangKy, int sizeVong)
+    {
+        if (objBg == null) open(title, hasTabs: type is T_DAIGIA or T_LEVEL or T_GIATOC);
+        (this.type, this.list, this.isDangKy, this.sizeVong) = (type, list, isDangKy, sizeVong);
+        refresh();
+    }
+
+    /// An open window is left as it is.
+    public void init(int type, string title, List<TOPInfoQor> list, bool isDangKy, int sizeVong)
+    {
+        if (objBg == null) initNew(type, title, list, isDangKy, sizeVong);
+    }
+
+    void open(string title, bool hasTabs)
+    {
+        frame = openWindow("TopPopup", w, h, title, closePopup, isCovered: false);
+        scroll = new(frame.body, 0, 0, w - 24, h - 36);
+        if (!hasTabs) return;
+
+        SideTabs.Tab[] tabs = [.. mText.TAB_TOP.Select((caption, i) => new SideTabs.Tab(caption.ToUpperInvariant(), LoadData.sprIconTop[i]))];
+        new SideTabs(frame.obj, w / 2f + 0.5f, (SideTabs.hTab - h) / 2, tabs, clickTab).select(T_DAIGIA);
+    }
+
+    void clickTab(int index)
+    {
+        frame.setTitle(mText.top + mText.TAB_TOP[index]);
+        Service.gI().openTop(index);
+    }
+
+    public void refresh()
+    {
+        if (objBg == null) return;
+        bool isPairings = type == T_GIAI_DAU && !isDangKy;
+        int count = isPairings && sizeVong >= 2 ? Math.Min(list.Count, sizeVong / 2) : list.Count;
+        if (count == 0) scroll.showNote(mText.EMPTY_INFO);
+        else scroll.fill(ROW * count);
+
+        for (int i = 0; i < count; i++)
+        {
+            RankingRow row = new(scroll, i, ROW);
+            if (isPairings) row.paintPairing(list[i], list.ElementAtOrDefault(list[i].type));
+            else if (type == T_GIAI_DAU) row.paintEntrant(list[i]);
+            else row.paintPlace(list[i], type);
+        }
+    }
+
+    public override void closePopup()
+    {
+        close();
+        MapScr.gI().resetButton();
+    }
 }

@@ -61,6 +61,8 @@ public partial class GameCanvas
         ClanPopupQor.listClan.Clear();
         FriendListPopupQor.listFriend.Clear();
         MapScr.listEnemies.Clear();
+        ManagerDataGame.listBookExplore.Clear();
+        CongDongPopup.giftReceive = null;
         Char.clan = null;
         TeamListPopupQor.iNew = TeamListPopupQor.iNewYeuCau = 0;
         LoadMapgame.cleanMap();

@@ -17,7 +17,10 @@ public partial class MapScr
         {
             case CHALLENGE or WATCH_MATCHES or SEE_RESULTS: Service.gI().doThachDau(idAction - CHALLENGE); break;
             case RANKED_INFO: Service.gI().requestRanked(0, p.sValue); break;
-            case RANKED_CHALLENGE: Service.gI().requestRanked(1, p.sValue); break;
+            case RANKED_CHALLENGE:
+                Service.gI().requestRanked(1, p.sValue);
+                RandkedPopupQor.gI().close(); // an open list would keep the keys during the fight
+                break;
             case ROW_CHALLENGE: doSetRankedListCommand(true); break;
             case ROW_INFO: doSetRankedListCommand(false); break;
             case ROW_MATCH: doSetDunListCommand(); break;

@@ -6,7 +6,7 @@ namespace Kessar;
 public class VotePopupQor : PopupQor
 {
     const int AGREE = 0, CLOSE = 1;
-    const int STARS = 5, ICON = 25, LINE = 12, ITEM_AMOUNT = 0xD4501D, XU_AMOUNT = 0x808080;
+    const int STARS = 5, ICON = 25, LINE = 12, ITEM_AMOUNT = 0xD4501D;
 
     public static VotePopupQor me;
 
@@ -47,7 +47,7 @@ public class VotePopupQor : PopupQor
         RewardSlots.createSlot(objPopup, x, y, side, LoadData.sprSlotSocial, reward, RewardSlots.full);
         (string amount, int color) = reward.type switch
         {
-            RewardObj.T_XU => (GameCanvas.getMoneys(reward.number), XU_AMOUNT),
+            RewardObj.T_XU => (GameCanvas.getMoneys(reward.number), Colors.textXuOnPaper),
             RewardObj.T_YEN => (GameCanvas.getMoneys(reward.number), Colors.textYen),
             RewardObj.T_ITEM or RewardObj.T_THU_CUOI => ($"x{reward.number}", ITEM_AMOUNT),
             _ => ("", 0),

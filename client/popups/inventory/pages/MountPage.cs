@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -106,15 +105,7 @@ public class MountPage : Behaviour
         if (id == modelled) return;
         modelled = id;
         stage.DestroyChildren();
-        if (id is not { } template) return;
-        var model = (UISkeleton)LoadData.loadThuNuoiUI(template, stage);
-        if (model == null) return;
-
-        Vector2 at = BagPopupQor.getPosThuNuoi(template);
-        model.Name = "objPet";
-        mUILib.setPosition(model, at.X, at.Y);
-        model.ScaleX = model.ScaleY = GameMidlet.zoomLevel / GameMidlet.ZoomMax;
-        model.Skeleton.SetAnimation("idle", true);
+        if (id is { } template) MountModel.create(stage, template);
     }
 
     public void select(int slot)

@@ -1,0 +1,34 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The effect that plays over the wearer's name.
+sealed class BadgePortrait : BookPortrait
+{
+    const short FOREVER = -1;
+
+    readonly SmallEff effect;
+    readonly UIImage image;
+
+    public BadgePortrait(UIObject frame, HuyHieuTemplate badge) : base(frame, -4)
+    {
+        name = badge.name;
+        effect = new(badge.idEff) { loopCount = FOREVER };
+        image = createImage();
+        paint();
+    }
+
+    public override void update()
+    {
+        effect.update();
+        paint();
+    }
+
+    /// A frame whose picture is still on its way leaves the last one standing.
+    void paint()
+    {
+        if (effect.eff is not { arrEfInfo: { Length: > 0 } frames } || frames[effect.i0].idImg < 0) return;
+        MyImageQor frame = ManagerImgSmall.getSpr(frames[effect.i0].idImg);
+        if (!frame.isRequest) mUILib.setSprite(image, image, frame.spr);
+    }
+}

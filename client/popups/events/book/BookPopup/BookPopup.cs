@@ -1,0 +1,131 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The exploration book: monsters, spirit beasts and badges whose entries are levelled up. The grid is on the right, the chosen entry on the left.
+public partial class BookPopup : PopupQor, IActionListenerQor
+{
+    const string PICTURES = "UI/book/";
+    const float H_GRID = 201, RIM = 14;
+    const int CELL = 33, COLUMNS = 5, W_BADGE = 55, BADGE_COLUMNS = 3;
+
+    /// A tab shows the entries of one type.
+    static readonly sbyte[] tabs = [BookExploreTemplate.T_MONSTER, BookExploreTemplate.T_LINHTHU, BookExploreTemplate.T_HUY_HIEU];
+
+    public static BookPopup me;
+
+    public static BookPopup gI() => me ??= new();
+
+    public float w = 400, h = 225, wInfo = 143, hRect = 195;
+    public sbyte indexTab;
+
+    /// The chosen entry; none on an empty tab.
+    public BookExploreTemplate book;
+    public UIObject objPopup, objInfo;
+
+    readonly UIImage[] imgTab = new UIImage[tabs.Length];
+    ScrollList grid;
+    UIImage rectFocus;
+
+    static Sprite picture(string name) => Resources.Sprite(PICTURES + name);
+
+    static Sprite sliced(string name) => Resources.Sprite(LoadData.getPath() + name);
+
+    public void init()
+    {
+        close();
+        openCover("BookPopup");
+        Sprite left = picture("BG_AdvBook0"), right = picture("BG_AdvBook1");
+        float wLeft = mUILib.getWidth(left), wRight = mUILib.getWidth(right);
+        float wPopup = w - wLeft - wRight, wTeam = wPopup - wInfo;
+
+        WindowFrame frame = WindowFrame.plain(objBg, 7 - wRight / 2, 0, wPopup, h, "objPopup", sliced("BG_AdvBook"));
+        objPopup = frame.obj;
+        mUILib.CreateImage(objPopup, (wLeft - wPopup) / 2 - 13, 0, left);
+        UIImage rail = mUILib.CreateImage(objPopup, (wPopup + wRight) / 2, -2, right);
+        createTabs(rail);
+        objInfo = mUILib.CreatePanel(objPopup, (wInfo - wPopup) / 2, 0, wInfo, h - RIM, "objInfo");
+        UIImage objTeam = mUILib.CreateImageSliced(objPopup, (wPopup - wTeam) / 2, 0, wTeam, H_GRID, sliced("BG_Inventory_Sub_1"));
+        grid = new(objTeam, 0, 0, wTeam, hRect, "scroll");
+        frame.addClose(wPopup / 2 + wRight, 1 - h / 2, close);
+        clickBut(BookExploreTemplate.T_MONSTER);
+    }
+
+    void createTabs(UIObject rail)
+    {
+        const float W_TABS = 47, H_TABS = 128, PITCH = 32;
+        UIObject column = mUILib.CreatePanel(rail, 3, 0, W_TABS, H_TABS, "tab");
+        foreach ((int i, sbyte type) in tabs.Index())
+        {
+            imgTab[i] = mUILib.createButton(column, 2, PITCH * (i + 0.5f) - H_TABS / 2, picture($"Icon_{type}0"), new Call(() => clickBut(type))).image;
+            imgTab[i].Name = "tab " + type;
+        }
+    }
+
+    public void clickBut(int index)
+    {
+        indexTab = (sbyte)index;
+        foreach ((int i, sbyte type) in tabs.Index()) mUILib.setSprite(imgTab[i], picture($"Icon_{type}{(type == index ? 1 : 0)}"));
+        createList();
+    }
+
+    /// Chooses the first entry.
+    void createList()
+    {
+        const float MARGIN = 5;
+        List<BookExploreTemplate> entries = ManagerDataGame.bookExploreTemplates.FindAll(entry => entry.type == indexTab);
+        (int wCell, int num) = indexTab == BookExploreTemplate.T_HUY_HIEU ? (W_BADGE, BADGE_COLUMNS) : (CELL, COLUMNS);
+        int rows = (entries.Count + num - 1) / num;
+        grid.fill(Math.Max(wCell * (entries.Count / num), CELL * rows) + 2 * MARGIN, name: "listYeuCau");
+
+        UIImage[] cells = [.. entries.Select((entry, i) =>
+            createCell(entry, wCell * (i % num + (1 - num) / 2f), grid.start + MARGIN + CELL * (i / num + 0.5f), wCell))];
+        rectFocus = mUILib.CreateImageSliced(grid.content, 0, 0, wCell + 5, CELL + 5, LoadData.sprBgCellIcon[1]);
+        rectFocus.Name = "objFocus";
+        clickCell(entries.FirstOrDefault(), cells.FirstOrDefault());
+    }
+
+    UIImage createCell(BookExploreTemplate entry, float x, float y, int wCell)
+    {
+        UIImage cell = null;
+        cell = mUILib.createButtonSlided(grid.content, x, y, wCell - 2, CELL - 2, sliced("BG_AdvBook_2"), new Call(() => clickCell(entry, cell))).image;
+        cell.Name = "entry " + entry.id;
+        IconWatch.createIconWithin(cell, 0, 0, entry.icon, wCell - 1);
+        return cell;
+    }
+
+    void clickCell(BookExploreTemplate entry, UIObject cell)
+    {
+        book = entry;
+        rectFocus.Active = cell != null;
+        if (cell != null) rectFocus.Position = cell.Position;
+        createInfo();
+    }
+
+    /// A level was unlocked.
+    public void updateBook()
+    {
+        if (objBg != null) clickBut(indexTab);
+    }
+
+    /// An entry has advanced. Monsters fall all the time, and would keep their page from being read.
+    public void updateBook(BookExploreObj bObj)
+    {
+        if (objBg != null && indexTab != BookExploreTemplate.T_MONSTER) createInfo();
+    }
+
+    public override void update()
+    {
+        if (objBg == null) return;
+        if (indexTab == BookExploreTemplate.T_HUY_HIEU && badgeShown != Char.itMe().typeHuyHieu) createInfo();
+        portrait?.update();
+    }
+
+    public override void closePopup() => close();
+
+    public override void close()
+    {
+        (book, portrait) = (null, null);
+        base.close();
+    }
+}

@@ -1,0 +1,114 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The page of the chosen entry: picture, progress, bonuses and buttons.
+public partial class BookPopup
+{
+    const int W_BUTTON = 52, H_BUTTON = 24, X_PAIR = 31;
+    const int FIGURES = 0xD4F7FD, HEADING = 0x8A3117, REACHED = 0xC6884E, NOT_REACHED = 0xA9B2C5;
+
+    public static readonly string[] kichCapDo = ["A", "B", "S"];
+
+    public UIObject objTabInfo;
+
+    BookPortrait portrait;
+
+    /// What the player wore when the buttons were made.
+    sbyte badgeShown;
+
+    float wTabInfo => wInfo - 10;
+    float hTabInfo => h - RIM;
+
+    /// None before the first level is unlocked.
+    static BookExploreObj progressOf(BookExploreTemplate entry) => ManagerDataGame.getBook(entry.id);
+
+    /// The level that is worked on; of a finished entry, its last.
+    static int levelOf(BookExploreTemplate entry) => Math.Clamp(progressOf(entry)?.level ?? 0, 0, entry.unlock.Length - 1);
+
+    void createInfo()
+    {
+        const float H_BONUSES = 60;
+        objTabInfo?.Destroy();
+        portrait = null;
+        badgeShown = Char.itMe().typeHuyHieu;
+        if (book is not { unlock.Length: > 0 }) return;
+
+        objTabInfo = mUILib.CreatePanel(objInfo, 0, 0, wTabInfo, hTabInfo, "objTabInfo");
+        float yButtons = hTabInfo / 2 - 17;
+        bool hasButtons = createButtons(yButtons);
+        float hDes = hasButtons ? H_BONUSES : H_BONUSES + H_BUTTON;
+        createTextOpt(hasButtons ? yButtons - hDes / 2 - 14 : yButtons - 30, hDes);
+        createPicture(-(H_BONUSES + H_BUTTON + 10) / 2 + 4);
+    }
+
+    /// False when there is nothing to press.
+    bool createButtons(float y)
+    {
+        BookExploreObj progress = progressOf(book);
+        bool isOpen = progress != null && progress.unlock >= Math.Min(progress.level, book.unlock.Length - 1);
+        if (isOpen && indexTab == BookExploreTemplate.T_MONSTER) return false;
+
+        bool canWear = indexTab == BookExploreTemplate.T_HUY_HIEU && progress != null && book.idItem != badgeShown;
+        if (canWear) TextButton.ok(objTabInfo, X_PAIR, y, mText.suDung, () => Service.gI().doUseHuyHieuBook(book.id), W_BUTTON, H_BUTTON);
+        float x = canWear ? -X_PAIR : 0;
+        if (isOpen) TextButton.ok(objTabInfo, x, y, mText.nangCap, askToFeed, W_BUTTON, H_BUTTON);
+        else TextButton.ok(objTabInfo, x, y, mText.moKhoaCap + (levelOf(book) + 1), askToUnlock, W_BUTTON, H_BUTTON);
+        return true;
+    }
+
+    void createPicture(float y)
+    {
+        const float PLATE_ENDS = 22;
+        Sprite sprFrame = picture("BG_AdvBook_1"), sprPlate = picture("BG_NameAdvBook");
+        float edge = mUILib.getHeight(sprFrame) / 2;
+        UIImage objBgAva = mUILib.CreateImage(objTabInfo, 2, y, sprFrame);
+        portrait = BookPortrait.of(book, objBgAva);
+        UIImage plate = mUILib.CreateImage(objBgAva, 0, -edge, sprPlate);
+        Label.middle(plate, portrait?.name ?? "", 0, -1, mUILib.TAHOMA_WHITE_BIG, Colors.buttonOk, mUILib.getWidth(sprPlate) - PLATE_ENDS);
+        createProgress(objBgAva, edge);
+    }
+
+    void createProgress(UIObject parent, float y)
+    {
+        BookExploreObj progress = progressOf(book);
+        int level = levelOf(book), whole = book.unlock[level];
+        int part = progress == null ? 0 : progress.level > level ? whole : progress.number;
+
+        Sprite track = picture("Bar_AdvBook");
+        Gauge bar = new(parent, 0, y, track, picture("EXPPet1"));
+        bar.text.setColor(mUILib.getColor(FIGURES));
+        bar.set(part, whole, $"{part}/{whole}");
+        UIImage medal = mUILib.CreateImage(bar.obj, -mUILib.getWidth(track) / 2, 0, picture("BG_Rank"));
+        mUILib.CreateImage(medal, 0, 0, picture("Rank_" + rankOf(level))).Name = "rank";
+    }
+
+    static int rankOf(int level) => Math.Min(level, kichCapDo.Length - 1);
+
+    void createTextOpt(float y, float hDes)
+    {
+        const int LINE = 11;
+        UIImage frame = mUILib.CreateImageSliced(objTabInfo, 0, y, wTabInfo, hDes, LoadData.sprBgSub2);
+        ScrollList list = new(frame, 0, 0, wTabInfo - 20, hDes - 2, "scrollDes");
+        (string text, int color)[] rows = [.. bonusRows()];
+        list.fill(LINE * rows.Length + 10, name: "listYeuCau");
+        foreach ((int i, (string text, int color)) in rows.Index())
+            Label.left(list.content, text, -list.w / 2, list.start + LINE * (i + 0.5f) + 3, mUILib.tahoma_7_yellow, color, list.w);
+    }
+
+    IEnumerable<(string text, int color)> bonusRows()
+    {
+        int level = progressOf(book)?.level ?? -1;
+        yield return ($"{mText.Level} {level + 1}", HEADING);
+        foreach ((int k, ItemOption[] options) in book.opts.Index())
+        {
+            bool isReached = k < level;
+            yield return (mText.kichCapDo + kichCapDo[rankOf(k)], isReached ? REACHED : NOT_REACHED);
+            foreach (ItemOption option in options)
+            {
+                option.optTemplate ??= ManagerDataGame.listItemOPTTemplates.ElementAtOrDefault(option.idTemplate);
+                if (option.optTemplate != null) yield return ("  " + option.getOptBookString(isReached, rankOf(k)), isReached ? HEADING : NOT_REACHED);
+            }
+        }
+    }
+}

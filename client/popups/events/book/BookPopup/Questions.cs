@@ -1,0 +1,46 @@
+namespace Kessar;
+
+/// What costs money or an item is asked about first. The question carries the id of its entry.
+public partial class BookPopup
+{
+    const int NO = 1000, FEED_BEAST = 1001, FEED_BADGE = 1002, UNLOCK = 1003;
+    const int IN_YEN = 0, IN_XU = 1;
+
+    /// The item that the last question named, and its slot in the bag.
+    public int idItemOld = -1, indexItemOld = -1;
+
+    static int foodOf(BookExploreTemplate entry) => entry.type == BookExploreTemplate.T_HUY_HIEU ? entry.itemUnlock[levelOf(entry)] : entry.idItem;
+
+    void ask(string question, int idYes) => GameCanvas.startY_NDlg(question, this, idYes, new(book.id), NO, null);
+
+    void askToUnlock()
+    {
+        int level = levelOf(book);
+        string currency = book.typeMoney[level] switch { IN_YEN => mText.YEN, IN_XU => mText.XU, _ => mText.GOLD };
+        ask($"{mText.hoiMoKhoa[0]}{book.moneyUnlock[level]} {currency}{mText.hoiMoKhoa[1]}{level + 1}{mText.hoiMoKhoa[2]}", UNLOCK);
+    }
+
+    void askToFeed()
+    {
+        int food = foodOf(book);
+        string name = ManagerDataGame.getItemTemplate(food)?.name;
+        if (MapScr.getItemBag(food) is not { } item)
+        {
+            GameCanvas.startOKDlg(mText.thieuVatPham[0] + name + mText.thieuVatPham[1]);
+            return;
+        }
+        (idItemOld, indexItemOld) = (food, item.indexUI);
+        if (book.type == BookExploreTemplate.T_HUY_HIEU) ask(mText.seMatVatPham + name + mText.banCoMuon, FEED_BADGE);
+        else ask(mText.seMatThuCuoi + name + mText.banCoMuon, FEED_BEAST);
+    }
+
+    public void performAction(int idAction, mObjectQor p)
+    {
+        GameCanvas.endDlg();
+        if (idAction == NO || ManagerDataGame.getBookTemplate(p.iValue) is not { } entry) return;
+
+        if (idAction == UNLOCK) Service.gI().doUnlockBook(entry.id);
+        else if (foodOf(entry) == idItemOld && MapScr.getItemBag(idItemOld)?.indexUI == indexItemOld)
+            Service.gI().doUpdateThuCuoiBook(entry.type, indexItemOld, entry.id);
+    }
+}

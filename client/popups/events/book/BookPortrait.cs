@@ -1,0 +1,31 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The moving picture of an entry of the exploration book, and its name.
+abstract class BookPortrait
+{
+    public string name { get; protected init; }
+
+    protected readonly UIObject obj;
+
+    protected BookPortrait(UIObject frame, float y) => obj = mUILib.CreatePanel(frame, 0, y, 10, 10, "objObjAva");
+
+    /// None for a thing that the game data lacks.
+    public static BookPortrait of(BookExploreTemplate entry, UIObject frame) => entry.type switch
+    {
+        BookExploreTemplate.T_MONSTER when ManagerDataGame.listMonsterTemplate.ElementAtOrDefault(entry.idItem) is { } monster => new MonsterPortrait(frame, monster),
+        BookExploreTemplate.T_LINHTHU when ManagerDataGame.getItemTemplate(entry.idItem) is { } beast => new BeastPortrait(frame, beast),
+        BookExploreTemplate.T_HUY_HIEU when ManagerDataGame.getHuyHieuTemplate(entry.idItem) is { } badge => new BadgePortrait(frame, badge),
+        _ => null,
+    };
+
+    /// Of no size until it is given a picture.
+    protected UIImage createImage() => mUILib.createImageColor(obj, 0, 0, 0, 0, Color.White);
+
+    /// Once a fixed step.
+    public virtual void update()
+    {
+        // A skeleton moves by itself.
+    }
+}

@@ -1,0 +1,21 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// A mount as windows show it.
+public static class MountModel
+{
+    /// Around the parent's middle; nothing for an item that has no model.
+    public static void create(DisplayObject parent, short template)
+    {
+        var model = (UISkeleton)LoadData.loadThuNuoiUI(template, parent);
+        if (model == null) return;
+
+        Vector2 at = BagPopupQor.getPosThuNuoi(template);
+        model.Name = "objPet";
+        mUILib.setPosition(model, at.X, at.Y);
+        model.ScaleX = model.ScaleY = GameMidlet.zoomLevel / GameMidlet.ZoomMax;
+        model.Skeleton.SetAnimation("idle", true);
+    }
+}

@@ -1,0 +1,88 @@
+namespace Kessar;
+
+/// The matches and the ladder of the arena, and the community's links.
+public partial class GlobalMessage
+{
+    static void matchesListed(Message m)
+    {
+        ReaderQor r = m.reader();
+        int count = r.readByte();
+
+        fillList(count, () => new DunItemObj(r.readByte(), r.readUTF(), r.readUTF()));
+        MapScr.gI().doShowListThachDau();
+    }
+
+    static void ladderListed(Message m)
+    {
+        ReaderQor r = m.reader();
+        sbyte type = r.readByte();
+        string title = r.readUTF();
+        int count = r.readUnsignedByte();
+
+        fillList(count, () => readRanked(r));
+        MapScr.gI().doShowRankedListUI(title, type);
+    }
+
+    static RankedObj readRanked(ReaderQor r) => new()
+    {
+        name = r.readUTF(),
+        ranked = r.readInt(),
+        stt = r.readUTF(),
+        hair = r.readByte(),
+        weaponId = r.readShort(),
+        levelWp = r.readByte(),
+        bodyId = r.readShort(),
+        levelBody = r.readByte(),
+        legId = r.readShort(),
+        levelLeg = r.readByte(),
+        cgender = r.readByte(),
+        classId = r.readByte(),
+        aoChoangId = r.readByte(),
+        strTime = r.readUTF(),
+    };
+
+    /// A row that is cut off ends the list.
+    static void fillList(int count, Func<GList> readRow)
+    {
+        MapScr.vList.Clear();
+        try
+        {
+            for (; count > 0; count--) MapScr.vList.Add(readRow());
+        }
+        catch (EndOfStreamException e)
+        {
+            Out.printError(e);
+        }
+    }
+
+    static void linksListed(Message m)
+    {
+        ReaderQor r = m.reader();
+        List<RewardGiftTemplateQor> rows = [];
+        for (int n = r.readByte(); n > 0; n--) rows.Add(readLink(r));
+        List<sbyte> received = [];
+        for (int n = r.readByte(); n > 0; n--) received.Add(r.readByte());
+
+        CongDongPopup.list = rows;
+        if (received.Count > 0) CongDongPopup.giftReceive = [.. received];
+        CongDongPopup.gI().refresh();
+    }
+
+    /// Link and icon come with every reward; the last holds.
+    static RewardGiftTemplateQor readLink(ReaderQor r)
+    {
+        RewardGiftTemplateQor row = new() { ID = r.readByte(), name = r.readUTF() };
+        int count = r.readByte();
+        (row.type, row.idReward, row.number, row.expire) = (new sbyte[count], new short[count], new long[count], new sbyte[count]);
+        for (int i = 0; i < count; i++)
+        {
+            row.type[i] = r.readByte();
+            row.idReward[i] = r.readShort();
+            row.number[i] = r.readLong();
+            row.expire[i] = r.readByte();
+            row.link = r.readUTF();
+            row.iconID = r.readShort();
+        }
+        return row;
+    }
+}

@@ -1,0 +1,72 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// The ladder of all fighters, and the bouts in which doubles stand in for them.
+sealed class Arena(Game game)
+{
+    public const int Map = 91;
+
+    /// How many places above the own one can be challenged.
+    public const int Reach = 3;
+
+    const int PointsPerLevel = 100, YenPerLevel = 4321, GoldPerLevel = 15, SecondsToLeave = 3;
+
+    /// The server's own players, whether or not anybody has opened their room.
+    readonly Character[] regulars = [.. game.World.Maps.Values.SelectMany(map => map.Actors)
+        .OrderByDescending(role => role.Level).DistinctBy(role => role.Name).Select(role => Regular(game, role))];
+
+    public IEnumerable<Character> Everybody => regulars.Concat(game.Accounts.Characters);
+
+    /// Of two with the same points, the older character stands higher.
+    public List<Character> Ladder => [.. Everybody.OrderByDescending(who => who.ArenaPoints).ThenBy(who => who.Id)];
+
+    /// The server's own players two by two, the strongest first.
+    public IEnumerable<Character[]> Pairs => regulars.Chunk(2).Where(pair => pair.Length == 2);
+
+    static Character Regular(Game game, MapActor role)
+    {
+        Character who = Actor.Dress(game, role);
+        (who.ArenaPoints, who.Yen, who.Gold) = (role.Level * PointsPerLevel, role.Level * YenPerLevel, role.Level * GoldPerLevel);
+        return who;
+    }
+
+    /// The winner of a challenge moves just above the loser.
+    public void Challenge(Player player, Character rival, Action<bool> afterwards)
+    {
+        Actor standIn = CallDouble(rival, player.Room!, player.Room!.Map.SafePlace(player.Self.X, player.Self.Y));
+        Fight(player, standIn, winner =>
+        {
+            if (winner == player) player.Self.ArenaPoints = Math.Max(player.Self.ArenaPoints, rival.ArenaPoints + 1);
+            afterwards(winner == player);
+        });
+    }
+
+    /// A show fight, unless one is going on in that room.
+    public void Stage(Character[] pair, Room room)
+    {
+        const int FirstColumn = 11, SecondColumn = 16;
+        if (room.People.Any(person => person is Actor { DuelWith: Actor })) return;
+        Actor first = CallDouble(pair[0], room, room.Map.Start with { X = FirstColumn * Tiles.Size });
+        Fight(first, CallDouble(pair[1], room, room.Map.Start with { X = SecondColumn * Tiles.Size }), _ => Dismiss(first));
+    }
+
+    Actor CallDouble(Character who, Room room, Place at)
+    {
+        Actor standIn = new(game, new MapActor(at, who.Class, who.Gender, Stats.Level(game.World, who.Exp), 0, who.Name));
+        room.Join(standIn);
+        return standIn;
+    }
+
+    void Fight(Person challenger, Actor standIn, Action<Person?> afterwards)
+    {
+        standIn.AfterDuel = winner =>
+        {
+            Dismiss(standIn);
+            afterwards(winner);
+        };
+        challenger.Challenge(standIn);
+    }
+
+    void Dismiss(Actor standIn) => game.Thread.After(SecondsToLeave, () => standIn.Room?.Leave(standIn));
+}

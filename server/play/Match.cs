@@ -1,0 +1,6 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// A fight that can be watched. Find tells from where, and nothing once it is over.
+sealed record Match(string First, string Second, Func<(Room Room, Place At)?> Find);

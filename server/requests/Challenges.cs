@@ -1,0 +1,106 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// The challenge menu: the ladder, the matches to watch, the tournament.
+static class Challenges
+{
+    const int AskLadder = 0, AskMatches = 1, Inform = 0, MayChallenge = 1;
+    const int LadderRows = 50, ShowFights = 3, None = -1;
+
+    /// Clients know the first by its words.
+    static readonly Text
+        open = new("có thể thách đấu", "can be challenged", "ท้าประลองได้"),
+        tooHigh = new("còn quá cao", "out of your reach", "ยังสูงเกินไป"),
+        own = new("hạng của bạn", "your place", "อันดับของคุณ"),
+        title = new("Bảng thách đấu", "Arena ladder", "อันดับประลอง"),
+        lost = new("Bạn chưa thắng, thứ hạng giữ nguyên.", "You did not win, and keep your place.", "คุณยังไม่ชนะ อันดับคงเดิม"),
+        over = new("Trận đấu đã kết thúc.", "That match is over.", "การประลองจบแล้ว");
+
+    public static void Open(Player player, ByteReader fields)
+    {
+        byte what = fields.Byte();
+
+        if (what == AskLadder) SendLadder(player);
+        else if (what == AskMatches) SendMatches(player);
+        else Rankings.ShowTournament(player, isEntrants: false);
+    }
+
+    static bool IsInReach(int place, int ownPlace) => ownPlace - place is > 0 and <= Arena.Reach;
+
+    /// The top, and wherever the player stands, those whom he can challenge.
+    static void SendLadder(Player player)
+    {
+        List<Character> ladder = player.Game.Arena.Ladder;
+        int ownPlace = ladder.IndexOf(player.Self);
+        int[] places = [.. Enumerable.Range(0, ladder.Count).Where(place => place < LadderRows || place == ownPlace || IsInReach(place, ownPlace))];
+        player.Send(MainCommand.Ranking, w => w.Byte(MayChallenge).Text(player.Read(title)).List(places, (_, place) =>
+        {
+            Text status = place == ownPlace ? own : IsInReach(place, ownPlace) ? open : place < ownPlace ? tooHigh : Text.Empty;
+            WriteRow(w, player, ladder[place], place, status);
+        }));
+    }
+
+    static void WriteRow(ByteWriter w, Player reader, Character who, int place, Text status)
+    {
+        WorldData world = reader.Game.World;
+        w.Text(who.Name).Int(place + 1).Text(reader.Read(status)).Byte(who.Hair);
+        foreach (int slot in (int[])[ItemTypes.Weapon, ItemTypes.Armour, ItemTypes.Trousers]) w.Short(who.Body[slot]?.Template ?? None).Byte(Stats.Look(world, who, slot));
+        w.Byte(who.Gender).Byte(who.Class).Byte(PersonRecord.Cloak(who));
+        w.Text($"Lv {Stats.Level(world, who.Exp)}"); // in place of a time, which this ladder does not keep
+    }
+
+    public static void Choose(Player player, ByteReader fields)
+    {
+        byte what = fields.Byte();
+        string name = fields.Text();
+
+        List<Character> ladder = player.Game.Arena.Ladder;
+        int ownPlace = ladder.IndexOf(player.Self);
+        int place = ladder.FindIndex(who => who.Name == name && IsInReach(ladder.IndexOf(who), ownPlace));
+        if (place < 0) player.Refuse(Notices.NoQuarrelNow);
+        else if (what == Inform) player.Client.Tell(Describe(player.Game.World, ladder[place], place + 1));
+        else if (player.IsDead || player.Rival is not null) player.Refuse(Notices.NoQuarrelNow);
+        else player.Game.Arena.Challenge(player, ladder[place], hasWon => player.Note(hasWon ? Risen(player) : lost));
+    }
+
+    static Text Describe(WorldData world, Character who, int rank)
+    {
+        Text @class = world.Classes[who.Class].Name;
+        int level = Stats.Level(world, who.Exp);
+        return new($"{who.Name}: hạng {rank}, {@class.Vi} cấp {level}.", $"{who.Name}: place {rank}, {@class.En} of level {level}.",
+            $"{who.Name}: อันดับ {rank} {@class.In(Text.Thai)} เลเวล {level}");
+    }
+
+    static Text Risen(Player player)
+    {
+        int rank = player.Game.Arena.Ladder.IndexOf(player.Self) + 1;
+        return new($"Bạn lên hạng {rank}!", $"You rise to place {rank}!", $"คุณขึ้นสู่อันดับ {rank}!");
+    }
+
+    /// The duels of other players, then the show fights, each in a zone of the arena.
+    static void SendMatches(Player player)
+    {
+        Game game = player.Game;
+        IEnumerable<Match> duels = game.Players
+            .Where(one => one != player && one.DuelWith is { } other && other != player && (other is Actor || one.Id < other.Id))
+            .Select(one => new Match(one.Name, one.DuelWith!.Name, () => one.DuelWith is null ? null : (one.Room!, new(one.Self.X, one.Self.Y))));
+        IEnumerable<Match> shows = game.Arena.Pairs.Take(game.World.Maps.ContainsKey(Arena.Map) ? ShowFights : 0).Select((pair, i) => new Match(pair[0].Name, pair[1].Name, () =>
+        {
+            Room room = game.Room(game.World.Maps[Arena.Map], i + 1);
+            game.Arena.Stage(pair, room);
+            return (room, room.Map.Start);
+        }));
+        player.Matches = [.. duels.Concat(shows).Take(sbyte.MaxValue)];
+        player.Send(MainCommand.ListMatches, w => w.List(player.Matches, (_, match, id) => w.Byte(id).Text(match.First).Text(match.Second)));
+    }
+
+    public static void Watch(Player player, ByteReader fields)
+    {
+        byte id = fields.Byte();
+
+        if (player.IsDead) player.Refuse(Notices.NothingHappens);
+        else if (player.Matches.ElementAtOrDefault(id)?.Find() is var (room, at)) player.GoTo(room.Map, room.Map.SafePlace(at.X, at.Y), room.Zone);
+        else player.Refuse(over);
+    }
+}

@@ -1,0 +1,55 @@
+using Kessar.Engine;
+using Kessar.Server;
+
+namespace Kessar.Tests;
+
+/// The exploration book against the practice server.
+public class BookJourneyTests : SteppedGame
+{
+    const int Wolf = 443, WolfEntry = 13, BadgeEntry = 19;
+
+    void Confirm(string button)
+    {
+        press(button);
+        press(mText.YES);
+        exchange();
+    }
+
+    [Fact]
+    public void Entries_are_unlocked_filled_and_worn_and_stay_for_the_next_login()
+    {
+        arrive("Mai", language: mText.L_EN);
+        long silver = Me.xu;
+        Map.doButIcon(MapScr.BUT_BOOK);
+        until(() => Stage.Find("objObjAva").Children.Any(piece => piece.Active), "the monster's picture");
+
+        Confirm("Unlock 1");
+        Assert.Equal(silver - 1000, Me.xu);
+        Player player = server.Game.Players.Single();
+        player.Defeated(server.Game.Room(server.Game.World.Maps[2], 0).Monsters.First(monster => monster.Template.Id == 0));
+        exchange();
+        Assert.Equal(1, ManagerDataGame.getBook(0).number);
+
+        tap((UIObject)Stage.Find("BookPopup").Find("tab 2"));
+        Confirm("Unlock 1");
+        press(mText.nangCap);
+        Assert.Null(shown(mText.YES));
+        press(mText.ok);
+        command("/item " + Wolf);
+        Confirm(mText.nangCap);
+        Assert.Null(MapScr.getItemBag(Wolf));
+        Assert.NotNull(shown("Unlock 2"));
+
+        tap((UIObject)Stage.Find("BookPopup").Find("tab 3"));
+        Confirm("Unlock 1");
+        press(mText.suDung);
+        until(() => shown(mText.suDung) == null, "the badge to be worn");
+        Assert.Equal(0, Me.typeHuyHieu);
+
+        GameCanvas.doResetToLoginScr();
+        Assert.Empty(ManagerDataGame.listBookExplore);
+        login("Mai");
+        until(() => isOnMap(1), "the town");
+        Assert.Equal((1, 0, 0), (ManagerDataGame.getBook(WolfEntry).level, ManagerDataGame.getBook(BadgeEntry).unlock, Me.typeHuyHieu));
+    }
+}

@@ -1,0 +1,83 @@
+using Kessar.Engine;
+using Kessar.Server;
+
+namespace Kessar.Tests;
+
+/// Rankings, challenges and links against the practice server.
+public class ArenaTests : SteppedGame
+{
+    public ArenaTests() => arrive("Mai", language: mText.L_EN);
+
+    static GList Own => MapScr.vList.Single(row => row.name == "Mai");
+
+    void OpenList(int entry)
+    {
+        Map.clickTypeSubMenu(MapScr.SUB_CHALLENGE);
+        press(mText.THACH_DAU[entry]);
+        until(() => GameCanvas.currentPop != null, "the list");
+    }
+
+    void ChallengeNext()
+    {
+        UIObject row = (UIObject)Stage.Find("row " + (MapScr.vList.IndexOf(Own) - 1));
+        row.Get<ImageClickButton>().press();
+        press(mText.thachDau);
+        until(() => server.Game.Players.Single().DuelWith != null, "the duel");
+        exchange();
+        Assert.Null(GameCanvas.currentPop);
+    }
+
+    [Fact]
+    public void A_won_challenge_raises_the_player_and_one_that_he_leaves_does_not()
+    {
+        Player player = server.Game.Players.Single();
+        OpenList(0);
+        int rank = Own.ranked;
+        ChallengeNext();
+        travel(10);
+        OpenList(0);
+        Assert.Equal(rank, Own.ranked);
+
+        ChallengeNext();
+        Person standIn = player.DuelWith;
+        standIn.Self.Hp = 1;
+        player.Attack(Person.PlainAttack, [], [standIn.Id]);
+        until(() => MapScr.getCharInMap(standIn.Id) == null, "the double to leave");
+        OpenList(0);
+        Assert.Equal(rank - 1, Own.ranked);
+    }
+
+    [Fact]
+    public void Tables_come_by_their_tabs_a_match_can_be_watched_and_a_link_pays_once()
+    {
+        command("/level 60");
+        Map.doButIcon(MapScr.BUT_RANKING);
+        press(mText.TAB_TOP[TopPopupQor.T_LEVEL].ToUpperInvariant());
+        exchange();
+        Assert.Equal(("Mai", 60), (TopPopupQor.gI().list[0].name, TopPopupQor.gI().list[0].level));
+        strike(Key.Escape);
+
+        OpenList(2);
+        Assert.NotNull(Stage.Find("row 3"));
+        strike(Key.Escape);
+
+        OpenList(1);
+        string fighter = MapScr.vList[0].name1;
+        tap((UIObject)Stage.Find("row 0"));
+        until(() => isOnMap(Arena.Map), "the arena");
+        Assert.Null(GameCanvas.currentPop);
+        until(() => MapScr.listCharInMap.Find(person => person.name == fighter) is { } hit && hit.getHP() < hit.maxHP, "a blow");
+
+        long silver = Me.xu;
+        Map.doButIcon(MapScr.BUT_NEWS);
+        exchange();
+        for (int time = 0; time < 2; time++)
+        {
+            tap((UIObject)Stage.Find("link 0").Children[^1]);
+            exchange();
+            GameCanvas.endDlg();
+        }
+        Assert.Equal((2, silver + 5000), (pages.Count, Me.xu));
+        Assert.NotNull(Stage.Find("link 0").Find("received"));
+    }
+}

@@ -1,0 +1,107 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// Rankings, the arena's lists and the community's links, from the server's bytes.
+public class RankingTests : PlayingTest
+{
+    public RankingTests()
+    {
+        until(() => !GameCanvas.isLoading, "the map");
+        frames();
+        session.Sent.Clear();
+    }
+
+    static string Rung(string name, int rank, string status = "có thể thách đấu", string nClass = "01") =>
+        $" '{name}' {rank:X8} '{status}' 02 0001 01 FFFF 01 FFFF 01 01 {nClass} FF '1:00' ";
+
+    static string Texts(DisplayObject o) => o is UIText text ? text.Text : string.Join(' ', o.Children.Select(Texts).Where(each => each != ""));
+
+    static string Row(int index) => Stage.Find("row " + index) is { } row ? Texts(row) : null;
+
+    void TapRow(int index)
+    {
+        frames();
+        tap((UIObject)Stage.Find("row " + index));
+    }
+
+    [Fact]
+    public void A_tab_asks_for_its_table_whose_rows_replace_the_old_under_the_tabs_title()
+    {
+        receive("35 02 00 01 'Rich' 'Lan' 00000000000F4240");
+        Assert.Equal("Lan 1.000.000", Row(0));
+        frames();
+
+        tap((UIObject)Stage.Find("TopPopup").Find("tab 1"));
+        receive("35 02 01 04 'Other' 'A' 0009 '' 'B' 0008 '' 'C' 0007 '' '<b>D' 0006 'Sword'");
+        receive("35 03 01 02 01 'Cup' 'Oaks' 00000064 FF 'Lan'");
+
+        Assert.Equal("B301", session.Payloads);
+        Assert.Equal(("A Lv:  9", $"4 {PlainText.Of("<b>D")} Lv:  6 Sword"), (Row(0), Row(3)));
+        Assert.NotNull(shown("Top cao thủ"));
+    }
+
+    [Theory]
+    [InlineData("04", null)]
+    [InlineData("01", "C c VS A a")]
+    public void A_stage_shows_half_as_many_pairings_as_it_has_teams(string teams, string third)
+    {
+        receive($"35 03 00 {teams} 03 'Cup' 'A' 00000000 02 'a' 'B' 00000000 03 'b' 'C' 00000000 00 'c'");
+
+        Assert.Equal(("A a VS C c", "B b", third), (Row(0), Row(1), Row(2)));
+    }
+
+    [Fact]
+    public void A_second_list_of_matches_replaces_the_first_and_ends_at_a_row_that_is_cut_off()
+    {
+        receive("64 01 07 'Lan' 'Kim'");
+        receive("64 03 09 'An' 'Bo' 0A 'Cut'");
+
+        TapRow(0);
+
+        Assert.Equal(("An vs Bo", null, "09"), (Row(0), Row(1), session.Payloads));
+        strike(Key.Escape);
+        Assert.True(Stage.Find("ListPopup") == null);
+        Assert.False(MapScr.isShowList || MapScr.gI().isLockKey);
+    }
+
+    [Theory]
+    [InlineData("01", "có thể thách đấu", true)]
+    [InlineData("01", "can be challenged", true)]
+    [InlineData("01", "busy", false)]
+    [InlineData("00", "có thể thách đấu", false)]
+    public void Only_an_open_place_of_a_ladder_for_challenges_has_a_menu(string type, string status, bool hasMenu)
+    {
+        receive($"79 {type} 'Ladder' 01" + Rung("Lan", 12, status));
+
+        TapRow(0);
+
+        Assert.Equal(hasMenu, GameCanvas.menu != null);
+        Assert.Equal("1 2", string.Join(' ', Stage.Find("rank").Children.Select(digit => ((UIImage)digit).Sprite.Name)));
+    }
+
+    [Theory]
+    [InlineData("00")]
+    [InlineData("09")]
+    [InlineData("63")]
+    [InlineData("FF")]
+    public void The_champion_may_be_of_any_class(string nClass)
+    {
+        receive("79 00 'Ladder' 02" + Rung("Lan", 1, "", nClass) + Rung("Kim", -5, ""));
+
+        Assert.Equal(("1 Lan", "1:00 Kim"), (Row(0), Row(1)));
+    }
+
+    [Fact]
+    public void Joining_names_the_rows_place_and_a_row_without_a_link_does_nothing()
+    {
+        CongDongPopup.gI().init();
+        receive("E4 97 02 05 'Empty' 00 07 'Forum' 01 01 0000 0000000000000064 00 'https://example.org/' FFFF 00");
+        frames();
+        session.Sent.Clear();
+
+        foreach (string row in (string[])["link 5", "link 7"]) tap((UIObject)Stage.Find(row).Children[^1]);
+
+        Assert.Equal(("970101", "https://example.org/"), (session.Payloads, pages.Single().ToString()));
+    }
+}
