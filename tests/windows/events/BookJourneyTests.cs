@@ -32,16 +32,16 @@ public class BookJourneyTests : SteppedGame
 
         tap((UIObject)Stage.Find("BookPopup").Find("tab 2"));
         Confirm("Unlock 1");
-        press(mText.nangCap);
-        Assert.Null(shown(mText.YES));
-        press(mText.ok);
-        command("/item " + Wolf);
         Confirm(mText.nangCap);
         Assert.Null(MapScr.getItemBag(Wolf));
         Assert.NotNull(shown("Unlock 2"));
 
         tap((UIObject)Stage.Find("BookPopup").Find("tab 3"));
         Confirm("Unlock 1");
+        Me.listItemBag = new ItemGame[Me.listItemBag.Length];
+        press(mText.nangCap);
+        Assert.Null(shown(mText.YES));
+        press(mText.ok);
         press(mText.suDung);
         until(() => shown(mText.suDung) == null, "the badge to be worn");
         Assert.Equal(0, Me.typeHuyHieu);
