@@ -35,7 +35,8 @@ static class Rankings
                     (w, who) => WriteLevel(w, who).Text(ClassOf(player, who)));
                 break;
             case Clans:
-                Send(player, kind, Array.Empty<Character>(), (w, who) => WriteLevel(w, who));
+                Send(player, kind, player.Game.Clans.All.OrderByDescending(clan => (clan.Level, clan.Exp)),
+                    (w, clan) => w.Text(clan.Name).Short(clan.Level).Text(clan.Chief.Name).Text($"{clan.Members.Count}/{clan.Places}"));
                 break;
             case Strengthening:
                 Send(player, kind, all.Where(who => BestWorn(who) is not null).OrderByDescending(who => BestWorn(who)!.Upgrade),

@@ -27,7 +27,7 @@ public static partial class ManagerDataGame
     public static List<BookExploreTemplate> bookExploreTemplates = [];
 
     /// The player's own progress in the book.
-    public static List<BookExploreObj> listBookExplore = [];
+    public static readonly List<BookExploreObj> listBookExplore = [];
     public static readonly List<ItemInMapTemplate> listItemInMapTemplate = [];
 
     /// The battle passes' tracks, each with its levels.

@@ -11,7 +11,7 @@ public class CongDongPopup : PopupQor
 
     public static CongDongPopup gI() => me ??= new();
 
-    public static List<RewardGiftTemplateQor> list = [];
+    public static readonly List<RewardGiftTemplateQor> list = [];
 
     /// The ids of the rows whose reward the player has had.
     public static sbyte[] giftReceive;

@@ -63,7 +63,8 @@ public partial class GlobalMessage
         List<sbyte> received = [];
         for (int n = r.readByte(); n > 0; n--) received.Add(r.readByte());
 
-        CongDongPopup.list = rows;
+        CongDongPopup.list.Clear();
+        CongDongPopup.list.AddRange(rows);
         if (received.Count > 0) CongDongPopup.giftReceive = [.. received];
         CongDongPopup.gI().refresh();
     }

@@ -73,7 +73,7 @@ public partial class GlobalMessage
 
     static void booksListed(Message m)
     {
-        ManagerDataGame.listBookExplore = [];
+        ManagerDataGame.listBookExplore.Clear();
         for (int n = m.reader().readShort(); n > 0; n--) readBook(m.reader());
     }
 

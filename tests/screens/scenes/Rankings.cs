@@ -64,11 +64,11 @@ partial class Scenes
         for (int i = 0; i < ICONS; i++) Samples.LoadIcon(FIRST_ICON + i);
         CongDongPopup.gI().init();
         CongDongPopup.giftReceive = [1, 2];
-        CongDongPopup.list = [.. sizes.Select((size, i) => new RewardGiftTemplateQor
+        CongDongPopup.list.AddRange(sizes.Select((size, i) => new RewardGiftTemplateQor
         {
             ID = (short)i, iconID = (short)(FIRST_ICON + i % ICONS), link = size > 0 ? "https://example.org" : null,
             type = [.. all[..size].Select(reward => reward.type)], idReward = [.. all[..size].Select(reward => reward.idReward)], number = new long[size],
-        })];
+        }));
         CongDongPopup.gI().refresh();
     }
 
@@ -77,8 +77,9 @@ partial class Scenes
         Samples.LoadBook();
         BookExploreTemplate entry = ManagerDataGame.getBookTemplate(id);
         if (tab == BookExploreTemplate.T_MONSTER) Samples.LoadMonster(entry.idItem);
+        ManagerDataGame.listBookExplore.Clear();
         progress?.template = entry;
-        ManagerDataGame.listBookExplore = progress == null ? [] : [progress];
+        if (progress != null) ManagerDataGame.listBookExplore.Add(progress);
         BookPopup.gI().init();
         BookPopup.gI().clickBut(tab);
         Stage.Find("entry " + id).Get<ImageClickButton>().press();

@@ -55,6 +55,9 @@ public class ArenaTests : SteppedGame
         press(mText.TAB_TOP[TopPopupQor.T_LEVEL].ToUpperInvariant());
         exchange();
         Assert.Equal(("Mai", 60), (TopPopupQor.gI().list[0].name, TopPopupQor.gI().list[0].level));
+        press(mText.TAB_TOP[TopPopupQor.T_GIATOC].ToUpperInvariant());
+        exchange();
+        Assert.Equal(server.Game.Clans.All.Select(clan => clan.Chief.Name).Order(), TopPopupQor.gI().list.Select(clan => clan.mainName).Order());
         strike(Key.Escape);
 
         OpenList(2);
