@@ -40,6 +40,8 @@ static class Windows
         ("conversion", () => MapScr.gI().openPopup(ItemGame.U_HOAN_CHUYEN_TRANG_BI)),
         ("promotion", () => MapScr.gI().openPopup(ItemGame.U_THAN_CAP_TINH_LUYEN)),
         ("stone combining", () => MapScr.gI().openPopup(ItemGame.U_GHEP_NGOC)),
+        ("enhancement", () => MapScr.gI().openPopup(ItemGame.U_CUONGHOA)),
+        ("fashion weapon", () => MapScr.gI().openPopup(ItemGame.UI_LUYEN_VK_FUSHION)),
         ("gem socketing", () => MapScr.gI().openPopup(ItemGame.U_KHAM_NGOC)),
         ("gem removal", () => MapScr.gI().openPopup(ItemGame.U_THAO_NGOC)),
         ("gem feeding", () => MapScr.gI().openPopup(ItemGame.U_LUYEN_NGOC)),

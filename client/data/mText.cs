@@ -76,11 +76,12 @@ public static class mText
         choVaoGame, dangPhatTrien, cuaPhanThan, phaiDatLevel, khongCoNhiemVu, dauHoi, banMuonChuyenKenh, theThan, dangChuyenKenh, neuXoaCaChe, bamGiuNutAuto, huyNhom, luyenNgoc,
         gotNgoc, LUYEN_NGOC_THANH_CONG, goiKessarDong, bamVaoAvatar, nhan, banCanMua, quayLaiDiemCu,
         hideFashion, congKyNangThanhCong, ngonNgu, quayLaiSau, dangTai, khongTaiDuocDuLieu, khongTaiDuocServer, thuLai, ruong, nam, nu, thangCap, thangCapHint, trucLuyen,
-        itemThem2ThuocTinh, tinhLuyenThanhCong, congTiemNangThanhCong, bamVaoNhiemVu, lucky;
+        itemThem2ThuocTinh, tinhLuyenThanhCong, congTiemNangThanhCong, bamVaoNhiemVu, fashionWeapon, fashionWeaponMissing, fashionWeaponAtTop, KHONG_DU_LUONG, lucky;
 
     public static string[]
         UPGRADE_CONDITION, TAB_SHOP, TAB_TEAM, TAB_INVEN, TAB_GIAN_HANG, TAB_REWARD, TAB_CLAN, TAB_TOP,
         TAB_LAT_HINH, convertPlaces, modeTitles, modeHints, TITLECONVERT, TITLEUPPEARL, TITLESPLIT, HELPCRYSTAL, cuongHoaDes, khamNgocDes,
+        enhanceLesson, fashionWeaponDes, fashionMaterial, fashionMaterialUnmarked, fashionMaterialShort, fashionPrice,
         luyenNgocKham, gotNgocKham, thaoNgocKham, luyenTrucDes, TASK, banBe, hoTroBiDong, inforMe, TITLE_CT,
         inforMePoint, BOSS, SYS, heChar, SYSITEM, CUONGHOA_THANH_CONG, KHAMNGOC_THANH_CONG, GENDER, CLAN,
         CLANINFO, CLAN_ACTIVITY, BODY, LINE, KICKSYS, CHAR_ORDER, DES_TASK, dead, GIAN_HANG, CLANS,

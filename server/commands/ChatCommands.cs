@@ -5,7 +5,7 @@ namespace Kessar.Server;
 /// Chat lines that begin with a slash.
 static class ChatCommands
 {
-    static readonly CommandTable[] tables = [ShellCommands.Table, RewardCommands.Table, EventCommands.Table, ConnectionCommands.Table, PeopleCommands.Table, ClanCommands.Table, MapCommands.Table, OwnCommands.Table, FightCommands.Table, GemCommands.Table];
+    static readonly CommandTable[] tables = [ShellCommands.Table, RewardCommands.Table, EventCommands.Table, ConnectionCommands.Table, PeopleCommands.Table, ClanCommands.Table, MapCommands.Table, OwnCommands.Table, FightCommands.Table, SmithCommands.Table];
 
     static readonly Dictionary<string, ChatCommand> byName = tables.SelectMany(table => table).ToDictionary(command => command.Name);
 

@@ -33,8 +33,8 @@ sealed class Item
 /// What the number of an item's type means.
 static class ItemTypes
 {
-    public const int Weapon = 1, Armour = 2, Trousers = 6, Pet = 10, Cloak = 14;
-    public const int Health = 16, Mana = 17, Food = 18, Money = 19, Purse = 20, OfUse = 27, Tack = 29, Mount = 33, Gem = 34, Fashion = 35, FashionWeapon = 38;
+    public const int Weapon = 1, Armour = 2, Trousers = 6, Pet = 10, Mask = 11, Cloak = 14;
+    public const int Health = 16, Mana = 17, Food = 18, Money = 19, Purse = 20, Stone = 26, OfUse = 27, Charm = 28, Tack = 29, Mount = 33, Gem = 34, Fashion = 35, FashionWeapon = 38;
 
     public static bool IsWorn(this ItemTemplate item) => item.Type is >= 0 and <= 15;
     public static bool IsMount(this ItemTemplate item) => item.Type is >= Tack and <= Mount;

@@ -1,3 +1,5 @@
+using Kessar.Server.World;
+
 namespace Kessar.Server;
 
 /// Paying the smith, in money and in materials.
@@ -23,6 +25,21 @@ partial class Player
     {
         Remove(slot, quantity);
         Send(MainCommand.ItemConsumed, w => w.Byte(slot).Short(quantity));
+    }
+
+    /// In all stacks of the bag together.
+    public bool Owns(ItemStack material) => Self.Bag.Sum(item => item?.Template == material.Item ? item.Quantity : 0) >= material.Quantity;
+
+    /// From as many stacks as it takes, the bound ones first.
+    public void UseUp(ItemStack material)
+    {
+        for (int left = material.Quantity; left > 0;)
+        {
+            Item stack = Self.Bag.Where(item => item?.Template == material.Item).MaxBy(item => item!.Locked)!;
+            int taken = Math.Min(left, stack.Quantity);
+            UseUp(Array.IndexOf(Self.Bag, stack), taken);
+            left -= taken;
+        }
     }
 
     /// Whether the slot holds an item of this type.

@@ -22,6 +22,8 @@ static class FeatureRequests
         { FeatureCommand.TakeGift, RewardCentre.TakeParcel },
         { FeatureCommand.Vote, RewardCentre.Rated },
         { FeatureCommand.WearBadge, RewardCentre.WearBadge },
+        { FeatureCommand.UpgradeLuck, Enhancing.TellLuck },
+        { FeatureCommand.RefineFashionWeapon, Enhancing.RaiseFashionWeapon },
         { FeatureCommand.GemsOfItem, Gems.List },
         { FeatureCommand.RemoveGem, Gems.Remove },
         { FeatureCommand.PolishGem, Gems.Polish },

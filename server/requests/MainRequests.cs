@@ -50,6 +50,7 @@ static class MainRequests
         { MainCommand.BagToChest, Chest.FromBag },
 
         // Gems and scrolls
+        { MainCommand.Enhance, Enhancing.Enhance },
         { MainCommand.InlayGem, Gems.Socket },
         { MainCommand.FeedGem, Gems.Feed },
 

@@ -17,14 +17,14 @@ static class ScrollWork
         Character self = player.Self;
         ScrollRecipe? recipe = player.Game.World.BattlePass.Scrolls.ElementAtOrDefault(index);
         int slot = Array.IndexOf(self.Bag, null);
-        if (recipe is null || recipe.Materials.Any(material => Owned(self, material.Item) < material.Quantity)) player.Refuse(Notices.NotForThisWork);
+        if (recipe is null || !recipe.Materials.All(player.Owns)) player.Refuse(Notices.NotForThisWork);
         else if (slot < 0) player.Refuse(Notices.BagFull);
         else if (player.PaySmith(recipe.Yen, isVip ? recipe.Gold : 0))
         {
             Item scroll = self.Bag[slot] = new() { Template = recipe.Item, Upgrade = RollGrade(player, isVip ? recipe.OddsWithGold : recipe.Odds) };
             player.Send(FeatureCommand.RefineScroll, w => w
                 .Byte(slot).Short(scroll.Template).Bool(scroll.Locked).Bool(false).Byte(scroll.Upgrade).Long(self.Coins).Long(self.Yen).Int(self.Gold));
-            foreach (ItemStack material in recipe.Materials) UseUp(player, material);
+            foreach (ItemStack material in recipe.Materials) player.UseUp(material);
         }
     }
 
@@ -60,23 +60,10 @@ static class ScrollWork
         return tables.RefinableWeapons.Contains(weapon.Template) ? tables.WeaponRefining[0] : null;
     }
 
-    static int Owned(Character self, int template) => self.Bag.Sum(item => item?.Template == template ? item.Quantity : 0);
-
     static int RollGrade(Player player, int[] odds)
     {
         int grade = 0, roll = player.Game.Random.Next(odds.Sum());
         while (roll >= odds[grade]) roll -= odds[grade++];
         return grade;
-    }
-
-    static void UseUp(Player player, ItemStack material)
-    {
-        for (int left = material.Quantity; left > 0;)
-        {
-            int slot = Array.FindIndex(player.Self.Bag, item => item?.Template == material.Item);
-            int taken = Math.Min(left, player.InBag(slot)!.Quantity);
-            player.UseUp(slot, taken);
-            left -= taken;
-        }
     }
 }

@@ -43,7 +43,7 @@ public partial class ItemGame
     /// Asks about the bag item that is selected, not about this one.
     public bool isCanUpdate() => Char.itMe().listItemBag[MapScr.indexSelect].isUpgradable();
 
-    bool isUpgradable() => template.level >= 10 && type is < T_THUNUOI or T_MATNA;
+    public bool isUpgradable() => template.level >= 10 && type is < T_THUNUOI or T_MATNA;
 
     /// The level that so much experience makes.
     public static int getLevelGem(int exp) => gemLevel(exp).level;

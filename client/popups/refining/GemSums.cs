@@ -18,11 +18,14 @@ public static class GemSums
     {
         long needed = ofLevel(khamGem, gem) ?? 0;
         if (needed == 0) return 0;
-        long worth = stones.Sum(stone => (long)(at(crystals, stone.template.id) ?? 0));
+        long worth = worthOf(stones);
         if (isVip) worth = worth * 3 / 2;
         long cap = needed * (at(maxPercents, ItemCell.levelOf(gem)) ?? 0) / 100;
         return (int)(Math.Min(worth, cap) * 100 / needed);
     }
+
+    /// The points of one stone from each stack.
+    public static long worthOf(IEnumerable<ItemGame> stones) => stones.Sum(stone => (long)(at(crystals, stone.template.id) ?? 0));
 
     public static long? removalPrice(IReadOnlyList<ItemGame> gems) => gems.Count == 0 ? null : total(price_gem_thao, gems);
 
@@ -46,5 +49,5 @@ public static class GemSums
     /// From a table that begins at level 1.
     static int? ofLevel(int[] table, ItemGame gem) => at(table, ItemCell.levelOf(gem) - 1);
 
-    static int? at(int[] table, int index) => table != null && index >= 0 && index < table.Length ? table[index] : null;
+    public static int? at(int[] table, int index) => table != null && index >= 0 && index < table.Length ? table[index] : null;
 }

@@ -37,7 +37,7 @@ public class LuyenTrucPopupQor : RefiningPopup
         notes = new(frame.body, top + hMaterials, wRect);
         addStart(begin);
         addVipBox(() => isVIP, () => isVIP = !isVIP);
-        mUILib.createButton(frame.body, 22 - w / 2f, yStart, Resources.Sprite("UI/imgChuyenHoa/sprGui"), new Call(() => GameCanvas.startOKDlg(mText.HELP_UPGRADE)));
+        addHelp();
         addPicker(wRect - hCell, hCell, CellLook.plain, minCells: 5);
         refresh();
         start.setAlpha(UNTOUCHED);

@@ -27,12 +27,14 @@ public class MaterialGrid
 
     public ItemGame[] ticked => Array.FindAll(items, item => item.isSelect);
 
-    /// With so many cells at least.
-    public void show(ItemGame[] candidates, int places = 0)
+    public UIObject obj => grid.list.obj;
+
+    /// With so many cells at least. A window that keeps its choice elsewhere tells what `isChosen`.
+    public void show(ItemGame[] candidates, int places = 0, Func<ItemGame, bool> isChosen = null)
     {
         items = candidates;
         grid.follow([.. items, .. new ItemGame[Math.Max(0, places - items.Length)]]);
-        for (int i = 0; i < items.Length; i++) grid[i].isTicked = items[i].isSelect;
+        for (int i = 0; i < items.Length; i++) grid[i].isTicked = isChosen?.Invoke(items[i]) ?? items[i].isSelect;
     }
 
     public static void untickBag()

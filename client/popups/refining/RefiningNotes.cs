@@ -36,15 +36,15 @@ public class RefiningNotes(DisplayObject parent, float top, float w, int font = 
         return Label.after(before, rest, font, color, w - 2 * MARGIN - before.width);
     }
 
-    public void addYen(long price) => addPrice(price, INK_YEN, LoadData.sprIconYen);
+    public void addYen(long price, string head = null) => addPrice(price, INK_YEN, LoadData.sprIconYen, head);
 
     public void addXu(long price) => addPrice(price, INK_XU, LoadData.sprIconXu);
 
-    public void addGold(long price) => addPrice(price, INK_GOLD, LoadData.sprIconVang);
+    public void addGold(long price, string head = null) => addPrice(price, INK_GOLD, LoadData.sprIconVang, head);
 
-    void addPrice(long price, int color, Sprite icon)
+    void addPrice(long price, int color, Sprite icon, string head = null)
     {
-        mTextLib amount = add($"- {mText.can}: ", GameCanvas.getMoneys(price), color);
+        mTextLib amount = add(head ?? $"- {mText.can}: ", GameCanvas.getMoneys(price), color);
         mUILib.CreateImage(obj, amount.x + amount.width / 2 + ICON_GAP + ICON / 2, amount.y, ICON, ICON, icon);
     }
 }

@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 /// What the windows of the smithy share: frame, slots, picker, notes and start button.
@@ -108,6 +110,9 @@ public abstract class RefiningPopup : PopupQor
     }
 
     protected void addStart(Action onClick) => start = TextButton.ok(frame.body, 0, yStart, mText.BEGIN, onClick);
+
+    protected void addHelp() =>
+        mUILib.createButton(frame.body, 22 - w / 2f, yStart, Resources.Sprite("UI/imgChuyenHoa/sprGui"), new Call(() => GameCanvas.startOKDlg(mText.HELP_UPGRADE)));
 
     protected void addVipBox(Func<bool> isOn, Action flip)
     {

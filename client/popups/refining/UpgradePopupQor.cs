@@ -1,29 +1,232 @@
+using Kessar.Engine;
+using static Kessar.EnhanceLesson;
+
 namespace Kessar;
 
-public partial class UpgradePopupQor : PopupQor
+/// Enhancement: stones give a piece of equipment a chance of its next level. Both leave the bag while they are in the window.
+public class UpgradePopupQor : RefiningPopup
 {
+    const int COLUMNS = 6, MOST_MATERIALS = 18, WASTEFUL_PERCENT = 250, NO_LUCK_LEVEL = 21, NOTICE_SPEED = 15;
+    const int LUCK = 0x8F3C17;
+
+    /// The values of `MapScr.indexTitle`.
+    const int ON_SLOTS = 1, ON_MATERIALS = 2;
+
+    static readonly (int quest, int step) lessonStep = (12, 1);
+
     public static UpgradePopupQor me;
 
     public static UpgradePopupQor gI() => me ??= new();
 
-    public readonly HeldItems target = new(1), materials = new(18);
+    /// By bag slot.
+    public record Request(int target, int[] materials);
+
+    public static bool isPaintUpGrade, isPaintUpGradeGold;
 
     public static ItemGame itemUp => gI().target[0];
     public static ItemGame[] listItemUp => gI().materials.items;
 
-    public static bool isPaintUpGrade, isPaintUpGradeGold;
+    public readonly HeldItems target, materials;
+
+    /// May be set before the window opens.
     public bool istraining;
 
-    public void init() { }
+    ItemCell cellItem, cellResult;
+    MaterialGrid stones;
+    mTextLib textLucky;
+    EnhanceLesson lesson;
+    int perLuckyUpgrade, levelShowLucky;
 
-    /// By bag slot.
-    public record Request(int target, int[] materials);
+    UpgradePopupQor() => (target, materials) = (hold(1), hold(MOST_MATERIALS));
 
-    public void onEnhanced(bool isSuccess) { }
+    Phase phase => picker.isOpen ? Phase.Picker : itemUp == null ? Phase.Slot : materials.count == 0 ? Phase.Stones : Phase.Start;
 
-    public void receiveLucky(int per, int levelShow) { }
+    public bool isCanUp() => itemUp != null && materials.count > 0;
 
-    public void updateCmd() { }
+    public void init()
+    {
+        if (objBg != null) return;
+        int hCell = wCellArt - 1 - cellShrink, wRect = COLUMNS * hCell;
+        open("UpgradePopup", wRect + 30, hTall, mText.cuongHoa, y: 10);
 
-    public void reset() { }
+        CellLook look = new() { showsPlus = true };
+        float ySlots = (hCell - h) / 2f + 15, top = hCell + 17 - h / 2f;
+        cellItem = addSlot("equipment", -hCell, ySlots, hCell, look, clickCellItem);
+        cellResult = addSlot("result", hCell, ySlots, hCell, look, null);
+        mUILib.CreateImage(frame.body, 0, ySlots, hCell - 8, (hCell - 8) / 2f, Resources.Sprite("UI/imgChuyenHoa/sprArrow2"));
+        stones = new(frame.body, top, COLUMNS, hCell, CellLook.refining, clickCell);
+        notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect);
+        addStart(upGrade);
+        addHelp();
+        addVipBox(() => isPaintUpGradeGold, () => isPaintUpGradeGold = !isPaintUpGradeGold);
+        textLucky = Label.middle(frame.body, "", 0, 0, mUILib.TAHOMA_WHITE, LUCK);
+        addPicker(wRect, hCell, CellLook.refining);
+        mUILib.setPosition(picker.frame.obj, -40, ySlots + hCell + 30);
+
+        istraining |= Char.itMe().questStep == lessonStep;
+        if (istraining) lesson = new(frame, picker, cellItem.obj, stones.obj, start.obj, closePopup);
+        receiveLucky(0, NO_LUCK_LEVEL);
+        refresh();
+        start.setAlpha(UNTOUCHED);
+        Service.gI().doRequestPerLuckyUpgrade();
+    }
+
+    public override void update()
+    {
+        base.update();
+        if (objBg == null) return;
+        showLuck();
+        lesson?.show(phase);
+    }
+
+    public override void close()
+    {
+        if (objBg != null) isPaintUpGrade = isPaintUpGradeGold = istraining = false;
+        lesson = null;
+        base.close();
+    }
+
+    public void reset()
+    {
+        target.giveBack();
+        materials.giveBack();
+    }
+
+    public void receiveLucky(int per, int levelShow)
+    {
+        (perLuckyUpgrade, levelShowLucky) = (per, levelShow);
+        if (objBg == null) return;
+        textLucky.setText($"{mText.lucky}{per}%");
+        textLucky.setRight(w / 2f - 15, h / 2f - 12);
+        showLuck();
+    }
+
+    /// What is left of the stacks goes back to the bag. The target stays for the next try.
+    public void onEnhanced(bool isSuccess)
+    {
+        materials.giveBack();
+        if (objBg == null) return;
+        MapScr map = MapScr.gI();
+        map.left = map.center = null;
+        map.updateKeyBuyItemUI();
+        refresh();
+        Outcome.show(cellItem, isSuccess);
+    }
+
+    /// Shows the panel of the item that the map screen has selected.
+    public void updateCmd()
+    {
+        if (objBg == null || MapScr.indexMenu != 0) return;
+        bool isOnTarget = MapScr.indexSelect == 0 || (MapScr.indexSelect == 1 && itemUp?.isUpMax() == false);
+        ItemGame item = MapScr.indexTitle switch
+        {
+            ON_SLOTS when isOnTarget => itemUp,
+            ON_MATERIALS => MapScr.gI().getItemFocus(ItemGame.U_CUONGHOA),
+            _ => null,
+        };
+        if (item != null) preview(item, actUpgrade_HanhTrang);
+    }
+
+    /// Puts an item of the bag where it belongs, or tells why not.
+    public void actUpgrade_HanhTrang(ItemGame item)
+    {
+        if (item.isTypeBody()) placeTarget(item);
+        else if (isMaterial(item)) placeMaterial(item);
+        else refuse(mText.ONLY_UPGRADE);
+    }
+
+    /// All that is chosen here is held.
+    protected override void forget() { }
+
+    protected override void paint()
+    {
+        EnhanceSums sums = EnhanceSums.of(itemUp);
+        cellItem.show(itemUp);
+        cellResult.show(sums == null ? null : itemUp, itemUp?.upgrade + 1);
+        ItemGame[] offered = [.. inBag(isMaterial).Concat(listItemUp.OfType<ItemGame>()).OrderBy(item => item.indexUI)];
+        stones.show(offered, isChosen: item => materials.placeOf(item) >= 0);
+        start.setReady(isCanUp() && sums != null);
+        createText(sums);
+        showLuck();
+        if (offered.Length == 0) clearTraining();
+        lesson?.show(phase);
+    }
+
+    static bool isMaterial(ItemGame item) => item.template.type == ItemGame.T_CRYSTAL || isCharm(item);
+
+    static bool isCharm(ItemGame item) => item?.template.type == ItemGame.T_PROTECT;
+
+    static bool isCandidate(ItemGame item) => item.isUpgradable() && item.upgrade < item.getUpMax();
+
+    void createText(EnhanceSums sums)
+    {
+        if (itemUp == null) notes.add(mText.cuongHoaDes.Take(3));
+        else if (sums == null) notes.add(mText.cuongHoaDes[3]);
+        else
+        {
+            notes.addYen(sums.yen);
+            if (isPaintUpGradeGold && sums.gold > 0) notes.addGold(sums.gold);
+            notes.add($"{mText.PERCENT}: {sums.chance(listItemUp, isPaintUpGradeGold)}%");
+        }
+    }
+
+    void showLuck() => textLucky.trans.Active = isPaintUpGradeGold && perLuckyUpgrade > 0 && itemUp?.upgrade >= levelShowLucky;
+
+    void clickCellItem()
+    {
+        if (itemUp == null && inBag(isCandidate).Length == 0) clearTraining();
+        pick(isCandidate, actUpgrade_HanhTrang);
+    }
+
+    void clickCell(ItemGame stone)
+    {
+        int place = materials.placeOf(stone);
+        if (place >= 0) materials.giveBack(place);
+        else actUpgrade_HanhTrang(stone);
+        refresh();
+    }
+
+    void placeTarget(ItemGame item)
+    {
+        if (!item.isUpgradable()) refuse(mText.ITEM_NOT_CUONG_HOA);
+        else if (!isCandidate(item)) refuse(mText.BODY_MAXUPGRADE);
+        else target.take(item, 0);
+    }
+
+    /// A second charm takes the place of the first.
+    void placeMaterial(ItemGame item)
+    {
+        int place = isCharm(item) ? Array.FindIndex(listItemUp, isCharm) : -1;
+        if (place < 0) place = materials.freePlace;
+        if (place < 0) refuse(mText.DA_FULL);
+        else materials.take(item, place);
+    }
+
+    void upGrade()
+    {
+        if (!isCanUp() || EnhanceSums.of(itemUp) is not { } sums) return;
+        if (!canPay(sums.yen)) InfoMeObj.addInfo(mText.NOT_ENOUGH_COIN_UPGRADE, NOTICE_SPEED);
+        else if (isPaintUpGradeGold && Char.itMe().luong < sums.gold) InfoMeObj.addInfo(mText.NOT_ENOUGH_GOLD_UPGRADE, NOTICE_SPEED);
+        else if (!istraining && sums.coverage(listItemUp) > WASTEFUL_PERCENT) ask(mText.PERCENT_BIG, doUpgrade);
+        else doUpgrade();
+    }
+
+    void doUpgrade()
+    {
+        if (istraining || itemUp.isLock) send();
+        else ask(mText.CUONGHOA_TRANG_BI_SE_KHOA, send);
+    }
+
+    void send()
+    {
+        clearTraining();
+        SmithRequests.add(new Request(itemUp.indexUI, [.. listItemUp.OfType<ItemGame>().Select(item => item.indexUI)]));
+        Service.gI().upgradeItem(itemUp, listItemUp, isPaintUpGradeGold);
+    }
+
+    void clearTraining()
+    {
+        lesson?.end();
+        (lesson, istraining) = (null, false);
+    }
 }

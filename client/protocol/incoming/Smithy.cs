@@ -5,7 +5,7 @@ public partial class GlobalMessage
 {
     const int EFFECT_ENHANCED = 53;
 
-    /// The new level is there only for a request that the client knows of.
+    /// The answer names no item: they are those of the request. Single materials are gone with it; a stack is counted down by the server.
     static void enhanced(Message m)
     {
         GameCanvas.endDlg();
@@ -25,7 +25,8 @@ public partial class GlobalMessage
             item.clearExpire();
             if (isSuccess) MapScr.effUpok = ManagerDataGame.getEffect(EFFECT_ENHANCED);
         }
-        foreach (int slot in request?.materials ?? []) setBagSlot(slot, null);
+        foreach (int slot in request?.materials ?? [])
+            if (inBag(slot) is { } material && material.quantity + HeldItems.unitsApart(material) <= 1) setBagSlot(slot, null);
         UpgradePopupQor.gI().onEnhanced(isSuccess);
         InfoMeObj.addInfo(mText.CUONGHOA_THANH_CONG[isSuccess ? 0 : 1] + level);
     }

@@ -13,7 +13,7 @@ public sealed class LaterQuestTests : StoryGame
         command("/level 30");
     }
 
-    static int Stones => Me.countInBag(item => item.id == 0);
+    static int Stones => Me.countInBag(item => item.id == 2);
 
     void SkipTo(int quest)
     {
@@ -50,6 +50,35 @@ public sealed class LaterQuestTests : StoryGame
     }
 
     [Fact]
+    public void The_gifts_of_the_forge_quest_are_enough_for_its_lesson_and_the_story_goes_on()
+    {
+        Array.Clear(server.Game.Players.Single().Self.Bag);
+        server.Game.Players.Single().SendBag();
+        SkipTo(12);
+        follow(() => GameCanvas.currentPop is UpgradePopupQor);
+        Assert.NotNull(shown(mText.enhanceLesson[0]));
+        Touch("equipment");
+        Touch("picker", "item0");
+        press(mText.select);
+        for (int step = 2; step <= 4; step++)
+        {
+            Touch("materials", "item0");
+            press(mText.BEGIN);
+            exchange();
+            Assert.Equal((12, step), Me.questStep);
+        }
+        strike(Key.Escape);
+        tapRow();
+        follow(() => Me.ctaskId == 13);
+
+        void Touch(params string[] path)
+        {
+            tap(SmithyTest.Piece(path));
+            exchange();
+        }
+    }
+
+    [Fact]
     public void The_last_three_quests_lead_to_the_end_of_the_story()
     {
         SkipTo(14);
@@ -69,11 +98,11 @@ public sealed class LaterQuestTests : StoryGame
         frames(30 * 50);
         Assert.Equal((true, null, stones), (Box.isError, Me.taskMaint, Stones));
 
-        Service.gI().throwItem(Me.getItemHanhTrang(SWORD).indexUI, 1);
+        foreach (ItemGame sword in Me.listItemBag[^2..]) Service.gI().throwItem(sword.indexUI, 1);
         strike(Key.Return);
         tapRow();
         follow(() => Me.questStep == (12, 1));
-        Assert.Equal(stones + 12, Stones);
+        Assert.Equal(stones + 6, Stones);
     }
 
     [Fact]

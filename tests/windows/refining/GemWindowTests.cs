@@ -5,38 +5,13 @@ using static Kessar.Tests.Samples;
 namespace Kessar.Tests;
 
 /// The sums and refusals of the gem and scroll windows, and their answers byte by byte.
-public sealed class GemWindowTests : PlayingTest
+public sealed class GemWindowTests : SmithyTest
 {
-    const string Money = "0000000000000007 0000000000000008", Refusal = "E4 AA 0001 78";
-
-    static ItemGame[] Bag => Me.listItemBag;
-    static string Dialog => GameCanvas.currentDlg == null ? null : GameCanvas.msgdlg.text;
-
     public GemWindowTests()
     {
-        until(() => !GameCanvas.isLoading, "the map");
-        LoadGemTables();
         GEM_EXP_UP = [100, 200, 300];
         (khamGem, price_gem, goldUps, maxPercents) = ([10, 51, 0], [1, 800, 1600, 3200], [0, 0, 4, 5], [0, 90, 85, 80]);
         (GEM_EXP_LUYEN, GEM_YEN_UP, price_gem_thao, price_xu_got) = ([30, 60, 120], 20, [900, 1800], [1500, 3000]);
-        (Me.xu, Me.yen, Me.luong) = (100_000, 100_000, 100);
-    }
-
-    void Touch(params string[] path) => tap((UIObject)path.Aggregate((DisplayObject)GameCanvas.currentPop.objBg, (parent, name) => parent.Find(name)));
-
-    void Choose(string slot, int candidate)
-    {
-        Touch(slot);
-        Touch("picker", "item" + candidate);
-        press(mText.select);
-    }
-
-    void Open(int code, params ItemGame[] items)
-    {
-        Carry(items);
-        MapScr.gI().openPopup(code);
-        frames();
-        session.Sent.Clear();
     }
 
     void LoadSocketing()
@@ -243,6 +218,8 @@ public sealed class GemWindowTests : PlayingTest
     [InlineData("7C 01 0000")]
     [InlineData("7D 00 00")]
     [InlineData("6F")]
+    [InlineData("15 01 0000")]
+    [InlineData("E1 2B 00")]
     [InlineData("E1 13 00")]
     [InlineData("E1 1D 00 01")]
     [InlineData("E1 1E 00")]

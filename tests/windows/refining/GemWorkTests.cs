@@ -16,12 +16,12 @@ public sealed class GemWorkTests : SteppedGame
         until(() => Me.statusM == Char.S_STAND && Map.isShowUI, "the player standing");
         GameCanvas.closeTaskUI();
         Array.Clear(Own.Bag);
-        command("/gems");
+        command("/smith");
     }
 
     void Touch(params string[] path)
     {
-        tap((UIObject)path.Aggregate((DisplayObject)GameCanvas.currentPop.objBg, (parent, name) => parent.Find(name)));
+        tap(SmithyTest.Piece(path));
         exchange();
     }
 
@@ -125,7 +125,7 @@ public sealed class GemWorkTests : SteppedGame
         foreach (Action<int> interrupt in meanwhile)
         {
             Array.Clear(Own.Bag);
-            command("/gems");
+            command("/smith");
             foreach (int code in codes)
             {
                 long before = Own.Yen + Own.Coins;

@@ -2,21 +2,21 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// What it takes to try the smith's work on gems and scrolls.
-static class GemCommands
+/// What it takes to try all of the smith's work.
+static class SmithCommands
 {
     const int Money = 2_000_000, Gold = 500, Stack = 20, FreeSlots = 6, BagRow = 6, LargestBag = 120;
 
-    public static readonly CommandTable Table = new(new("Ngọc và trục", "Gems and scrolls"))
+    public static readonly CommandTable Table = new(new("Thợ rèn", "The smith"))
     {
-        { "gems", "", "ngọc, đá, trục và tiền để thử ở thợ rèn", "gems, stones, scrolls and money to try at the smith's", (player, _) => Fill(player) },
+        { "smith", "", "trang bị, nguyên liệu và tiền để thử ở thợ rèn", "equipment, materials and money to try at the smith's", (player, _) => Fill(player) },
     };
 
     /// The bag grows as far as it must.
     static void Fill(Player player)
     {
         Character self = player.Self;
-        Item[] kit = [.. Kit(player.Game.World)];
+        Item[] kit = [.. ForGems(player.Game.World), .. ForEquipment()];
         int slots = self.Bag.Count(item => item is not null) + kit.Length + FreeSlots;
         if (slots > LargestBag)
         {
@@ -33,7 +33,18 @@ static class GemCommands
         player.SendMoney();
     }
 
-    static IEnumerable<Item> Kit(WorldData world)
+    static IEnumerable<Item> ForEquipment()
+    {
+        const int JadeSword = 97, MoonSword = 98, ThunderSword = 290, OrnateSword = 967, FineStone = 7, Charm = 248, Fragment = 975;
+        yield return new() { Template = JadeSword, Upgrade = 5 };
+        yield return new() { Template = MoonSword };
+        yield return new() { Template = ThunderSword, Upgrade = 14 };
+        yield return new() { Template = OrnateSword };
+        int[] stacks = [FineStone, Charm, .. Enumerable.Range(Fragment, 5)];
+        foreach (int material in stacks) yield return new() { Template = material, Quantity = Stack };
+    }
+
+    static IEnumerable<Item> ForGems(WorldData world)
     {
         RefiningTables tables = world.Refining;
         yield return new() { Template = tables.RefinableWeapons[0] };

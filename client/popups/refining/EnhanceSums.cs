@@ -1,0 +1,33 @@
+using static Kessar.ManagerDataGame;
+
+namespace Kessar;
+
+/// What the next level of a piece of equipment takes: `needed` points of stones for 100 %, coins, and the gold of VIP.
+public record EnhanceSums(int needed, int yen, int gold, int mostPercent)
+{
+    /// Null for an item that is at its top, or of which the tables say nothing.
+    public static EnhanceSums of(ItemGame item)
+    {
+        if (item == null || item.upgrade >= item.getUpMax()) return null;
+        (int[] needs, int[] prices) =
+            item.isTypeClothe() ? (upClothe, coinUpClothes)
+            : item.isTypeAdorn() ? (upAdorn, coinUpAdorns)
+            : item.isTypeWeapon() ? (upWeapon, coinUpWeapons)
+            : item.template.type == ItemGame.T_MATNA ? (upHoaThan, coinUpHoaThan)
+            : (null, null);
+        int level = item.upgrade;
+        if (GemSums.at(needs, level) is not { } needed || GemSums.at(prices, level) is not { } yen) return null;
+        return new(needed, yen, GemSums.at(goldUps, level) ?? 0, GemSums.at(maxPercents, level) ?? 0);
+    }
+
+    /// How much of the need the stones cover, in percent and without a cap. A stack counts as one stone, a charm as none.
+    public long coverage(IEnumerable<ItemGame> materials) =>
+        needed == 0 ? 0 : GemSums.worthOf(materials.Where(item => item?.template.type == ItemGame.T_CRYSTAL)) * 100 / needed;
+
+    /// In percent. VIP adds half after the cap, and so can pass it.
+    public int chance(IEnumerable<ItemGame> materials, bool isVip)
+    {
+        int percent = (int)Math.Min(coverage(materials), mostPercent);
+        return isVip ? Math.Min(percent * 3 / 2, 100) : percent;
+    }
+}

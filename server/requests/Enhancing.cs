@@ -1,0 +1,93 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// The smith raises the level of equipment and of fashion weapons.
+static class Enhancing
+{
+    const int Places = 18, LeastLevel = 10, Fragment = 975, KindsOfStone = 4;
+
+    /// From this level on, so many VIP tries in a hundred that fail keep their level.
+    const int LuckyLevel = 8, Luck = 10;
+
+    public static void TellLuck(Player player) => player.Send(FeatureCommand.UpgradeLuck, w => w.Byte(Luck).Byte(LuckyLevel));
+
+    /// Takes one of each stack. A failure costs a level, unless a charm is among the materials.
+    public static void Enhance(Player player, ByteReader fields)
+    {
+        bool isVip = fields.Bool();
+        int slot = fields.Byte();
+        int[] materials = [.. Enumerable.Range(0, Places).Select(_ => (int)(sbyte)fields.Byte()).Where(place => place >= 0).Distinct()];
+
+        RefiningTables tables = player.Game.World.Refining;
+        int[] charms = Array.FindAll(materials, place => player.Holds(place, ItemTypes.Charm));
+        int[] stones = Array.FindAll(materials, place => player.Holds(place, ItemTypes.Stone));
+        bool areMaterials = materials.Length > 0 && stones.Length + charms.Length == materials.Length;
+        if (!areMaterials || player.InBag(slot) is not { } item || NextLevel(player.Game.World, item) is not var (needed, price))
+        {
+            player.Refuse(Notices.NotForThisWork);
+            return;
+        }
+        if (!player.PaySmith(price, isVip ? tables.GoldUps[item.Upgrade] : 0)) return;
+
+        long worth = stones.Sum(stone => tables.Crystals.ElementAtOrDefault(player.InBag(stone)!.Template));
+        int percent = (int)Math.Min(worth * 100 / needed, tables.MaxPercents[item.Upgrade]);
+        bool isSuccess = player.Rolls(isVip ? percent * 3 / 2 : percent);
+        bool isKept = charms.Length > 0 || (isVip && item.Upgrade >= LuckyLevel && player.Rolls(Luck));
+        if (isSuccess) item.Upgrade++;
+        else if (!isKept && item.Upgrade > 0) item.Upgrade--;
+        item.Locked = true;
+
+        // The answer itself ends the single ones; stacks are counted down after it.
+        Character self = player.Self;
+        player.Send(MainCommand.Enhance, w => w.Bool(isSuccess).Int(self.Gold).Long(self.Coins).Long(self.Yen).Byte(item.Upgrade));
+        foreach (int place in materials)
+        {
+            if (player.InBag(place)!.Quantity > 1) player.UseUp(place);
+            else player.Remove(place, 1);
+        }
+        player.Progress(StepKind.Upgrade);
+    }
+
+    /// Never fails. The named stacks only say that the player agrees: the materials come from the whole bag.
+    public static void RaiseFashionWeapon(Player player, ByteReader fields)
+    {
+        int slot = fields.Byte();
+
+        Item? weapon = player.Holds(slot, ItemTypes.FashionWeapon) ? player.InBag(slot) : null;
+        if (weapon is null || player.Game.World.Refining.OrnateWeapons.ElementAtOrDefault(weapon.Upgrade) is not { } step)
+        {
+            player.Refuse(Notices.NotForThisWork);
+            return;
+        }
+        ItemStack[] needs = [new(Fragment, step.Fragments), .. Enumerable.Range(Fragment + 1, KindsOfStone).Select(stone => new ItemStack(stone, step.Stones))];
+        if (!needs.All(player.Owns)) player.Refuse(Notices.NotForThisWork);
+        else if (player.PaySmith(step.Yen, step.Gold))
+        {
+            weapon.Upgrade++;
+            foreach (ItemStack need in needs) player.UseUp(need);
+            player.SendMoney();
+            player.Send(FeatureCommand.RefineFashionWeapon, w => w.Byte(slot).Byte(weapon.Upgrade));
+        }
+    }
+
+    /// The worth of stones that makes 100 %, and the price; null for an item that can go no higher.
+    static (int Needed, int Price)? NextLevel(WorldData world, Item item)
+    {
+        ItemTemplate template = world.Items[item.Template];
+        RefiningTables tables = world.Refining;
+        (int[] needs, int[] prices) = template.Type switch
+        {
+            ItemTypes.Weapon => (tables.UpWeapon, tables.CoinUpWeapons),
+            0 or 2 or 4 or 6 or 8 => (tables.UpClothe, tables.CoinUpClothes),
+            3 or 5 or 7 or 9 => (tables.UpAdorn, tables.CoinUpAdorns),
+            ItemTypes.Mask => (tables.UpHoaThan, tables.CoinUpHoaThan),
+            _ => ([], []),
+        };
+        bool canRise = template.Level >= LeastLevel && item.Upgrade < Math.Min(needs.Length, TopLevel(template));
+        return canRise ? (needs[item.Upgrade], prices[item.Upgrade]) : null;
+    }
+
+    public static int TopLevel(ItemTemplate template) =>
+        template.Type == ItemTypes.Mask ? 20 : template.Level switch { < 20 => 4, < 40 => 8, < 50 => 12, < 60 => 14, < 70 => 16, _ => 20 };
+}

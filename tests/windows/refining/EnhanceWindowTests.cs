@@ -1,0 +1,158 @@
+using Kessar.Engine;
+using static Kessar.Tests.Samples;
+
+namespace Kessar.Tests;
+
+/// What the enhancement and fashion weapon windows hold, and their answers byte by byte.
+public sealed class EnhanceWindowTests : SmithyTest
+{
+    static UpgradePopupQor Forge => UpgradePopupQor.gI();
+
+    static string Enhanced(bool isSuccess, string level) => $"15 {(isSuccess ? "01" : "00")} 00000006 {Money} {level}";
+
+    void Load(int upgrade = 3)
+    {
+        Open(ItemGame.U_CUONGHOA, Item(95, upgrade), Item(0), Item(1, quantity: 5), Item(2), Item(96));
+        Choose("equipment", 0);
+        Touch("materials", "item0");
+        Touch("materials", "item1");
+    }
+
+    void Start()
+    {
+        press(mText.BEGIN);
+        press(mText.YES);
+    }
+
+    [Theory]
+    [InlineData("button")]
+    [InlineData("another window")]
+    [InlineData("refusal")]
+    public void What_is_held_goes_back_to_its_slots(string way)
+    {
+        Load();
+        Assert.Equal([3, 4], Bag.OfType<ItemGame>().Select(item => item.indexUI));
+        Choose("equipment", 0);
+        Assert.Equal((95, null), (Bag[0].template.id, Bag[4]));
+
+        if (way == "button") strike(Key.Escape);
+        else if (way == "refusal") receive(Refusal);
+        else SettingPopupQor.gI().init();
+        Assert.Equal([95, 0, 1, 2, 96], Bag[..5].Select(item => (int)item.template.id));
+        Assert.Equal((false, null), (UpgradePopupQor.isPaintUpGrade, UpgradePopupQor.itemUp));
+    }
+
+    [Fact]
+    public void Eighteen_materials_are_the_most()
+    {
+        Open(ItemGame.U_CUONGHOA, [.. Enumerable.Range(0, 19).Select(_ => Item(0))]);
+        foreach (ItemGame stone in Bag[1..19]) Forge.actUpgrade_HanhTrang(stone);
+        Touch("materials", "item0");
+        Assert.Equal((mText.DA_FULL, 18, true), (Dialog, Forge.materials.count, Bag[0] != null));
+    }
+
+    [Fact]
+    public void A_success_binds_the_target_ends_single_stones_and_stops_at_the_top()
+    {
+        Load();
+        Start();
+        receive(Enhanced(true, "04"));
+        ItemGame sword = UpgradePopupQor.itemUp;
+        Assert.Equal((4, true, 0, 6, 7, 8), (sword.upgrade, sword.isLock, sword.expires, Me.luong, Me.xu, Me.yen));
+        Assert.Equal((null, 5, null, mText.CUONGHOA_THANH_CONG[0] + 4), (Bag[1], Bag[2].quantity, Dialog, Notice));
+        Assert.NotNull(Stage.Find("success"));
+
+        Assert.NotNull(shown(mText.cuongHoaDes[3]));
+        Me.yen = 100_000;
+        session.Sent.Clear();
+        Touch("materials", "item0");
+        press(mText.BEGIN);
+        Assert.Equal("", session.Bytes);
+    }
+
+    [Fact]
+    public void A_late_answer_is_about_what_was_sent_and_not_about_what_is_held_now()
+    {
+        Load();
+        Start();
+        MapScr.gI().openPopup(ItemGame.U_CUONGHOA);
+        GameCanvas.endDlg();
+        frames();
+        Choose("equipment", 1);
+        Touch("materials", "item2");
+        receive(Enhanced(false, "02"));
+        Assert.Equal((2, true, 0, false), (Bag[0].upgrade, Bag[0].isLock, UpgradePopupQor.itemUp.upgrade, UpgradePopupQor.itemUp.isLock));
+        Assert.Equal((null, 2, mText.CUONGHOA_THANH_CONG[1] + 2), (Bag[1], Bag[3].template.id, Notice));
+    }
+
+    [Fact]
+    public void An_answer_that_nobody_asked_for_has_no_level()
+    {
+        GameCanvas.startWaitDlg();
+        receive(Enhanced(true, ""));
+        Assert.Equal((null, 8, mText.CUONGHOA_THANH_CONG[0]), (Dialog, Me.yen, Notice));
+    }
+
+    [Fact]
+    public void Luck_shows_only_for_VIP_from_its_level_on()
+    {
+        Load();
+        string luck = mText.lucky + "12%";
+        receive("E1 33 0C 03");
+        Assert.Null(shown(luck));
+        Touch("vip");
+        Assert.NotNull(shown(luck));
+        receive("E1 33 0C 04");
+        Assert.Null(shown(luck));
+    }
+
+    [Fact]
+    public void The_lesson_allows_one_thing_at_a_time_and_asks_no_questions()
+    {
+        Forge.istraining = true;
+        Open(ItemGame.U_CUONGHOA, Item(95), Item(9));
+        Touch("materials", "item0");
+        Touch("equipment");
+        Assert.Equal((0, true), (Forge.materials.count, shown(mText.enhanceLesson[1]) != null));
+        strike(Key.Escape);
+        Assert.NotNull(shown(mText.enhanceLesson[0]));
+
+        Choose("equipment", 0);
+        Touch("vip");
+        Assert.Equal((false, true), (UpgradePopupQor.isPaintUpGradeGold, shown(mText.enhanceLesson[2]) != null));
+        Touch("materials", "item0");
+        Assert.NotNull(shown(mText.enhanceLesson[3]));
+        press(mText.BEGIN);
+        Assert.StartsWith("15000001FF", session.Bytes);
+        Assert.Equal((false, null), (Forge.istraining, Stage.Find("lesson")));
+    }
+
+    [Theory]
+    [InlineData(95)]
+    [InlineData(0)]
+    public void The_lesson_ends_when_there_is_nothing_to_learn_with(int only)
+    {
+        Forge.istraining = true;
+        Open(ItemGame.U_CUONGHOA, Item(only));
+        Touch("equipment");
+        Assert.Equal((false, null), (Forge.istraining, Stage.Find("lesson")));
+    }
+
+    [Fact]
+    public void A_fashion_weapon_stays_chosen_up_to_its_top_level()
+    {
+        Open(ItemGame.UI_LUYEN_VK_FUSHION, Item(967, 9), Item(968, 7), Item(975, quantity: 99));
+        Choose("weapon", 0);
+        Assert.Equal((mText.fashionWeaponAtTop, null), (Dialog, UpgradeWPFSPopupQor.gI().itemWPFS));
+        strike(Key.Return);
+        Choose("weapon", 1);
+        Touch("materials", "item0");
+        Assert.NotNull(shown("40/40"));
+
+        receive("E1 2B 01 08");
+        Assert.Equal((8, 0, true), (Bag[1].upgrade, Bag[1].expires, shown("0/45") != null));
+        receive("E1 2B 01 09");
+        press(mText.BEGIN);
+        Assert.Equal((mText.fashionWeaponAtTop, ""), (Dialog, session.Bytes));
+    }
+}

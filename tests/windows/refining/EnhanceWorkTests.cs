@@ -1,0 +1,60 @@
+using Kessar.Server;
+
+namespace Kessar.Tests;
+
+/// Enhancement and fashion weapons against the practice server.
+public sealed class EnhanceWorkTests : SteppedGame
+{
+    const int Sword = 97, Ornate = 967, Charm = 248;
+
+    Character Own => server.Game.Players.Single().Self;
+
+    public EnhanceWorkTests()
+    {
+        arrive("Mai");
+        GameCanvas.closeTaskUI();
+        Array.Clear(Own.Bag);
+        command("/smith");
+    }
+
+    Item Kept(int template) => Array.Find(Own.Bag, item => item?.Template == template);
+
+    [Theory]
+    [InlineData(false, false, 0)]
+    [InlineData(true, true, 3)]
+    public void The_smith_takes_the_price_and_rolls_the_chance_shown(bool isVip, bool hasCharm, int gold)
+    {
+        const int TRIES = 400, STONE = 4, PRICE = 3100;
+        Item sword = Kept(Sword);
+        Kept(STONE).Quantity = Kept(Charm).Quantity = TRIES + 1;
+        server.Game.Players.Single().SendBag();
+        exchange();
+        (long yen, int goldBefore) = (Own.Yen, Own.Gold += TRIES * gold);
+        ItemGame[] materials = new ItemGame[18];
+        (materials[0], materials[17]) = (Me.getItemHanhTrang(STONE), hasCharm ? Me.getItemHanhTrang(Charm) : null);
+        int shown = EnhanceSums.of(Me.getItemHanhTrang(Sword)).chance(materials, isVip);
+
+        List<int> levels = [];
+        for (int i = 0; i < TRIES; i++)
+        {
+            sword.Upgrade = 5;
+            Service.gI().upgradeItem(Me.getItemHanhTrang(Sword), materials, isVip);
+            exchange();
+            levels.Add(sword.Upgrade);
+        }
+        Assert.InRange(levels.Count(level => level == 6) * 100 / TRIES, shown - 12, shown + 12);
+        Assert.Equal([hasCharm ? 5 : 4, 6], levels.Distinct().Order());
+        Assert.Equal((yen - TRIES * PRICE, goldBefore - TRIES * gold, 1), (Me.yen, Me.luong, Kept(STONE).Quantity));
+    }
+
+    [Fact]
+    public void A_fashion_weapon_rises_while_the_materials_last()
+    {
+        (long yen, int gold) = (Me.yen, Me.luong);
+        ItemGame weapon = Me.getItemHanhTrang(Ornate);
+        for (int i = 0; i < 3; i++) Service.gI().luyenVkFushion(weapon.indexUI, 0, new sbyte[4]);
+        exchange();
+        Assert.Equal((2, yen - 30_000, gold - 30), (weapon.upgrade, Me.yen, Me.luong));
+        Assert.Equal([5, 17, 17, 17, 17], Enumerable.Range(975, 5).Select(id => Me.getItemHanhTrang((short)id).quantity));
+    }
+}

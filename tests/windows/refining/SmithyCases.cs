@@ -1,0 +1,125 @@
+using System.Text.RegularExpressions;
+using Kessar.Engine;
+using static Kessar.ItemGame;
+using static Kessar.Tests.Samples;
+
+namespace Kessar.Tests;
+
+/// The smith's prices, chances and refusals, worked by hand from the practice server's tables.
+public sealed class SmithyCases : SmithyTest
+{
+    const int Sword = 291, CheapSword = 95, Shirt = 152, Ring = 199, Mask = 211, Charm = 248, Ornate = 967, Fragment = 975;
+    const string AllKinds = "weapon:0 0 1 2 3 4";
+
+    /// Touches: "slot:n" chooses the n-th candidate for a slot, a number taps that material, a name taps that piece.
+    sealed record Case(int Window, ItemGame[] Bag, string Touches)
+    {
+        public (long Silver, long Coin, int Gold) Purse { get; init; } = (1_000_000, 1_000_000, 100);
+
+        /// The numbers in the window's notes.
+        public string Figures { get; init; }
+
+        /// After the start: each question, which is answered with yes, and the refusal if there is one.
+        public string[] Hears { get; init; } = [];
+        public string Sends { get; init; } = "";
+    }
+
+    static ItemGame Bound(int id, int upgrade = 0) => Item(id, upgrade, isLock: true);
+
+    static string Enhances(bool isVip, params int[] materials) =>
+        $"15{(isVip ? "01" : "00")}00" + string.Concat(materials.Select(slot => $"{slot:X2}")).PadRight(36, 'F');
+
+    /// A weapon at +1 takes 10 fragments, 2 stones of each kind, 20,000 Coin and 20 gold.
+    static ItemGame[] Fashion(params int[] counts) => [Item(Ornate, 1), .. counts.Select((count, kind) => Item(Fragment + kind, quantity: count))];
+
+    /// Stones 0, 1, 2 ... are worth 1, 3, 9 ... points.
+    static Dictionary<string, Func<Case>> Cases => new()
+    {
+        // Enhancement
+        ["a weapon: 30 of 70 points, and a stack counts once"] = () => new(U_CUONGHOA, [Bound(Sword, 4), Item(3, quantity: 9), Item(1)], "equipment:0 0 1")
+            { Figures = "1900 42", Sends = Enhances(false, 1, 2) },
+        ["clothes: 3 of 7"] = () => new(U_CUONGHOA, [Bound(Shirt, 1), Item(1)], "equipment:0 0") { Figures = "320 42", Sends = Enhances(false, 1) },
+        ["a ring: 9 of 17"] = () => new(U_CUONGHOA, [Bound(Ring, 2), Item(2)], "equipment:0 0") { Figures = "610 52", Sends = Enhances(false, 1) },
+        ["a mask goes beyond +4: 27 of 94"] = () => new(U_CUONGHOA, [Bound(Mask, 5), Item(3)], "equipment:0 0")
+            { Figures = "2600 28", Sends = Enhances(false, 1) },
+        ["115 % is capped"] = () => new(U_CUONGHOA, [Bound(Sword, 4), Item(4)], "equipment:0 0") { Figures = "1900 76", Sends = Enhances(false, 1) },
+        ["VIP adds half to the cap of 45"] = () => new(U_CUONGHOA_GOLD, [Bound(Sword, 11), Item(8)], "equipment:0 0")
+            { Figures = "52000 18 67", Sends = Enhances(true, 1) },
+        ["VIP ends at 100"] = () => new(U_CUONGHOA, [Bound(Sword, 4), Item(4)], "equipment:0 0 vip") { Figures = "1900 2 100", Sends = Enhances(true, 1) },
+        ["VIP without a price has no line"] = () => new(U_CUONGHOA_GOLD, [Bound(Sword), Item(1)], "equipment:0 0")
+            { Figures = "300 75", Purse = (0, 300, 0), Sends = Enhances(true, 1) },
+        ["VIP is switched off"] = () => new(U_CUONGHOA_GOLD, [Bound(Sword, 4), Item(4)], "equipment:0 0 vip")
+            { Figures = "1900 76", Purse = (900, 1000, 0), Sends = Enhances(false, 1) },
+        ["a charm is worth nothing, and the second replaces the first"] = () => new(U_CUONGHOA, [Bound(Sword), Item(Charm), Item(0), Item(Charm)], "equipment:0 0 1 2")
+            { Figures = "300 16", Sends = Enhances(false, 3, 2) },
+        ["a stone is taken out again"] = () => new(U_CUONGHOA, [Bound(Sword), Item(0), Item(1)], "equipment:0 0 1 0")
+            { Figures = "300 50", Sends = Enhances(false, 0xFF, 2) },
+        ["what is at its top or too plain is not offered"] = () => new(U_CUONGHOA, [Item(CheapSword, 4), Item(280), Bound(CheapSword, 3)], "equipment:0")
+            { Figures = "1200 0" },
+        ["coins are missed before gold"] = () => new(U_CUONGHOA_GOLD, [Item(Sword, 4), Item(9)], "equipment:0 0")
+            { Purse = (900, 999, 0), Hears = [mText.NOT_ENOUGH_COIN_UPGRADE] },
+        ["gold is missed before any question"] = () => new(U_CUONGHOA_GOLD, [Item(Sword, 4), Item(9)], "equipment:0 0")
+            { Purse = (900, 1000, 1), Hears = [mText.NOT_ENOUGH_GOLD_UPGRADE] },
+        ["250 % is no waste yet"] = () => new(U_CUONGHOA, [Item(Sword), Item(2), Item(1), Item(1)], "equipment:0 0 1 2")
+            { Hears = [mText.CUONGHOA_TRANG_BI_SE_KHOA], Sends = Enhances(false, 1, 2, 3) },
+        ["waste is asked about before binding"] = () => new(U_CUONGHOA, [Item(Sword), Item(3)], "equipment:0 0")
+            { Hears = [mText.PERCENT_BIG, mText.CUONGHOA_TRANG_BI_SE_KHOA], Sends = Enhances(false, 1) },
+
+        // Fashion weapons
+        ["no weapon"] = () => new(UI_LUYEN_VK_FUSHION, Fashion(10), "0") { Figures = "", Hears = [mText.fashionWeaponMissing] },
+        ["unmarked fragments count as none"] = () => new(UI_LUYEN_VK_FUSHION, Fashion(99, 1, 9), "weapon:0 1 2")
+            { Figures = "0/10 1/2 2/2 0/2 0/2 20000 20", Hears = [mText.fashionMaterialUnmarked[0]] },
+        ["too few fragments"] = () => new(UI_LUYEN_VK_FUSHION, Fashion(9), "weapon:0 0") { Hears = [mText.fashionMaterialShort[0]] },
+        ["a kind that is short comes before the next that is unmarked"] = () => new(UI_LUYEN_VK_FUSHION, Fashion(10, 2, 1, 2, 2), "weapon:0 0 1 2")
+            { Hears = [mText.fashionMaterialShort[2]] },
+        ["the last kind is unmarked again"] = () => new(UI_LUYEN_VK_FUSHION, Fashion(10, 2, 2, 2, 2), AllKinds + " 4")
+            { Purse = (0, 0, 0), Hears = [mText.fashionMaterialUnmarked[4]] },
+        ["silver is no Coin here"] = () => new(UI_LUYEN_VK_FUSHION, Fashion(10, 2, 2, 2, 2), AllKinds) { Purse = (99_999, 19_999, 0), Hears = [mText.KHONG_DU_YEN] },
+        ["gold comes last"] = () => new(UI_LUYEN_VK_FUSHION, Fashion(10, 2, 2, 2, 2), AllKinds) { Purse = (0, 20_000, 19), Hears = [mText.KHONG_DU_LUONG] },
+        ["stacks add up, and the last bound one is named"] = () =>
+            new(UI_LUYEN_VK_FUSHION, [.. Fashion(8, 1, 2, 2, 2), Bound(Fragment), Bound(Fragment), Item(Fragment), Item(Fragment + 1)], AllKinds)
+            { Figures = "10/10 2/2 2/2 2/2 2/2 20000 20", Purse = (0, 20_000, 20), Sends = "E12B000702030405" },
+    };
+
+    public static TheoryData<string> Names => [.. Cases.Keys];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void A_worked_case(string name)
+    {
+        Case worked = Cases[name]();
+        (Me.xu, Me.yen, Me.luong) = worked.Purse;
+        Open(worked.Window, worked.Bag);
+        foreach (string touch in worked.Touches.Split(' '))
+        {
+            if (touch.Split(':') is [var slot, var candidate]) Choose(slot, int.Parse(candidate));
+            else if (char.IsDigit(touch[0])) Touch("materials", "item" + touch);
+            else Touch(touch);
+        }
+
+        if (worked.Figures != null) Assert.Equal(worked.Figures, Figures());
+        Assert.Equal(worked.Hears, Start());
+        Assert.Equal(worked.Sends, session.Bytes);
+    }
+
+    static string Figures()
+    {
+        string notes = string.Join(' ', Piece("notes").Children.OfType<UIText>().Select(line => line.Text));
+        return string.Join(' ', Regex.Matches(Regex.Replace(notes, "[.,]", ""), @"\d[\d/]*"));
+    }
+
+    List<string> Start()
+    {
+        List<string> heard = [];
+        InfoMeObj.clear();
+        session.Sent.Clear();
+        press(mText.BEGIN);
+        while (shown(mText.YES) != null)
+        {
+            heard.Add(Dialog);
+            press(mText.YES);
+        }
+        if (session.Bytes == "" && (Dialog ?? Notice) is { } refusal) heard.Add(refusal);
+        return heard;
+    }
+}
