@@ -8,7 +8,7 @@ namespace Kessar.Tests;
 /// The smith's prices, chances and refusals, worked by hand from the practice server's tables.
 public sealed class SmithyCases : SmithyTest
 {
-    const int Sword = 291, CheapSword = 95, Shirt = 152, Ring = 199, Mask = 211, Charm = 248, Ornate = 967, Fragment = 975;
+    const int Sword = 291, CheapSword = 95, Shirt = 139, Ring = 199, Mask = 211, Charm = 248, Ornate = 967, Fragment = 975;
     const string AllKinds = "weapon:0 0 1 2 3 4";
 
     /// Touches: "slot:n" chooses the n-th candidate for a slot, a number taps that material, a name taps that piece.
@@ -119,7 +119,7 @@ public sealed class SmithyCases : SmithyTest
             heard.Add(Dialog);
             press(mText.YES);
         }
-        if (session.Bytes == "" && (Dialog ?? Notice) is { } refusal) heard.Add(refusal);
+        if (session.Bytes == "" && (Dialog ?? Notice) is { Length: > 0 } refusal) heard.Add(refusal);
         return heard;
     }
 }
