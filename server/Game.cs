@@ -29,6 +29,13 @@ sealed class Game(WorldData world, AccountStore accounts, GameThread thread, Ser
 
     public Player? FindPlayer(string name) => Players.FirstOrDefault(player => player.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
+    /// Players, and those whom the server plays in the rooms that are open.
+    public IEnumerable<Person> People => rooms.Values.SelectMany(room => room.People);
+
+    /// Every zone has the same characters of the server: the one nearby is meant.
+    public Person? FindPerson(string name, Room? near) =>
+        FindPlayer(name) ?? (near?.People ?? []).Concat(People).FirstOrDefault(person => person.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
     public Room Room(GameMap map, int zone)
     {
         if (!rooms.TryGetValue((map.Id, zone), out Room? room)) rooms[(map.Id, zone)] = room = new Room(this, map, zone);
@@ -36,6 +43,9 @@ sealed class Game(WorldData world, AccountStore accounts, GameThread thread, Ser
     }
 
     public int CountPlayers(GameMap map, int zone) => rooms.TryGetValue((map.Id, zone), out Room? room) ? room.Players.Count() : 0;
+
+    public int CountParties(GameMap map, int zone) =>
+        rooms.TryGetValue((map.Id, zone), out Room? room) ? room.Players.Select(player => player.Party).OfType<Party>().Distinct().Count() : 0;
 
     public void Tick()
     {

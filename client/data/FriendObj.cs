@@ -3,9 +3,10 @@ namespace Kessar;
 /// A row of the friend list.
 public class FriendObj
 {
-    public string friendName;
+    /// Added by the player; just confirmed by the other; friends of each other; waiting for an answer.
+    public const sbyte ADDED = 0, CONFIRMED = 1, MUTUAL = 3, UNCONFIRMED = 4;
 
-    /// 0 added by the player, 3 friends of each other, 4 waiting for the player's answer.
+    public string friendName;
     public sbyte type;
 
     /// Gender and hair are -1 while the friend is away.

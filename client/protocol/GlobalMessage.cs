@@ -133,7 +133,14 @@ public partial class GlobalMessage : IMessageHandler
         [LUYEN_NGOC] = gemFed,
         [TINH_LUYEN] = weaponRefined,
 
+        // Party and friends
+        [PLAYER_IN_PARTY] = partyListed,
+        [PARTY_OUT] = partyLeft,
+        [FRIEND_ADD] = friendAdded,
+
         // Requests of other players, and trades
+        [PARTY_INVITE] = partyOffered,
+        [TEST_DUN_INVITE] = arenaDuelOffered,
         [PLEASE_INPUT_PARTY] = partyRequested,
         [FRIEND_INVITE] = friendshipOffered,
         [TRADE_INVITE] = tradeOffered,
@@ -291,6 +298,16 @@ public partial class GlobalMessage : IMessageHandler
         [SEND_THU_NUOI] = ownPet,
         [PLAYER_LOAD_THU_NUOI] = characterPet,
         [SEND_THU_CUOI] = mount,
+
+        // Party, friends and enemies
+        [FIND_PARTY] = partiesFound,
+        [CHANGE_TEAMLEADER] = leaderChanged,
+        [LOCK_PARTY] = partyLocked,
+        [MOVE_MEMBER] = expelledFromParty,
+        [REQUEST_FRIEND] = friendsListed,
+        [FRIEND_REMOVE] = friendRemoved,
+        [REQUEST_ENEMIES] = enemiesListed,
+        [ENEMIES_REMOVE] = enemyRemoved,
 
         // Clans
         [CLAN_INVITE] = clanInvitation,

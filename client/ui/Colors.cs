@@ -11,7 +11,7 @@ public static class Colors
     public const int color_grown = 0x8E341A;
     public const int background = 0xFBF8E0;
     public const int noUpgrade = 0x878787;
-    public const int textParty = 0xE8B15B;
+    public const int textParty = 0xA37A3A;
     public const int textNameParty = 0x964117;
     public const int textHP = 0xDD4B4B;
     public const int textMP = 0x4167AC;

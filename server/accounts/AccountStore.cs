@@ -55,7 +55,7 @@ sealed class AccountStore
     /// Whoever knows the character by name goes on knowing him.
     public void Rename(Character character, string name)
     {
-        foreach (List<string> names in Characters.Select(other => other.Friends))
+        foreach (List<string> names in Characters.SelectMany(other => new[] { other.Friends, other.Enemies }))
             if (names.IndexOf(character.Name) is >= 0 and var place) names[place] = name;
         foreach (Clan clan in Clans)
             if (clan.Find(character.Name) is { IsActor: false } member) member.Name = name;

@@ -8,15 +8,17 @@ static class PeopleCommands
     public static readonly CommandTable Table = new(new("Người chơi khác", "Other players"))
     {
         { "join", "[tên]", "một người chơi đi tới", "another player turns up", Join },
-        { "leave", "", "người chơi gần nhất rời đi", "the last one to come leaves", (player, _) => { if (Companion(player) is { } actor) player.Room!.Leave(actor); } },
+        { "leave", "", "người chơi gần nhất rời đi", "the last one to come leaves", (player, _) => From(player, Dismiss) },
         { "say", "[text]", "người ấy nói", "that player says something", (player, text) => Companion(player)?.Say(text.Or(Notices.Hello)) },
         { "whisper", "[text]", "người ấy nhắn riêng", "a private message from that player", (player, text) =>
             From(player, actor => player.Send(MainCommand.ChatPrivately, w => w.Text(actor.Name).Text(player.Name).Text(text.Or(Notices.Hello)))) },
-        { "party", "", "mời vào nhóm", "an invitation to a party", (player, _) => Invite(player, MainCommand.InviteToParty, (w, actor) => Vitals(w.Int(actor.Id).Text(actor.Name).Byte(actor.Self.Class), actor)) },
-        { "joinparty", "", "xin vào nhóm", "a request to join your party", (player, _) => Invite(player, MainCommand.AskToJoinParty, (w, actor) => Vitals(w.Text(actor.Name).Byte(actor.Self.Class), actor)) },
-        { "friend", "", "kết bạn", "an offer of friendship", (player, _) => Invite(player, MainCommand.InviteFriend, (w, actor) => Vitals(w.Text(actor.Name).Byte(actor.Self.Class), actor)) },
+        { "party", "", "mời vào nhóm", "an invitation to a party", (player, _) => From(player, actor => Parties.SendInvitation(actor, player)) },
+        { "joinparty", "", "xin vào nhóm", "a request to join your party", (player, _) => From(player, actor => Parties.SendApplication(actor, player)) },
+        { "friend", "", "kết bạn", "an offer of friendship", (player, _) => From(player, actor => Friends.Offer(actor, player)) },
         { "trade", "", "mời giao dịch", "an invitation to trade", (player, _) => From(player, actor => actor.InviteToTrade(player)) },
         { "duel", "", "thách đấu", "a challenge to a duel", (player, _) => Quarrel(player, actor => actor.Challenge(player)) },
+        { "wager", "[xu]", "thách đấu có cược", "a challenge with a bet", (player, stake) =>
+            Quarrel(player, actor => actor.ChallengeForStake(player, stake.Number(1000, int.MaxValue))) },
         { "vendetta", "", "người ấy cừu sát bạn", "that player swears a vendetta on you", (player, _) => Quarrel(player, actor => Quarrels.Swear(player, actor, player)) },
         { "fall", "", "người ấy gục ngã, chờ được hồi sinh", "that player falls and waits to be revived", (player, _) => From(player, actor => actor.Die()) },
         { "stance", "[0-5]", "người ấy đổi kiểu đánh nhau: 3 là đánh tự do", "that player's stance: 3 may be attacked", SetStance },
@@ -30,16 +32,16 @@ static class PeopleCommands
         else player.Refuse(Notices.NoSuchPlayer);
     }
 
+    static void Dismiss(Actor actor)
+    {
+        actor.Party?.Remove(actor);
+        actor.Room!.Leave(actor);
+    }
+
     static void Quarrel(Player player, Action<Actor> start) => From(player, actor =>
     {
         if (Quarrels.FindRival(player, actor.Id) is not null) start(actor);
     });
-
-    static void Invite(Player player, Command command, Action<ByteWriter, Actor> fields) =>
-        From(player, actor => player.Send(command, w => fields(w, actor)));
-
-    static void Vitals(ByteWriter w, Person person) =>
-        w.Int(person.Level).Int(person.Self.Hp).Int(person.MaxHp).Int(person.Self.Mp).Int(person.MaxMp);
 
     static void Join(Player player, Arguments name)
     {

@@ -71,4 +71,6 @@ sealed class Character
     public int X { get; set; }
     public int Y { get; set; }
     public List<string> Friends { get; init; } = [];
+    /// Those who have killed this character or sworn a vendetta on it, the latest last.
+    public List<string> Enemies { get; init; } = [];
 }

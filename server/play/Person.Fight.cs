@@ -57,7 +57,8 @@ partial class Person
     {
         bool isFreeForAll = Stance == FreeForAll || target.Stance == FreeForAll;
         bool areOpposed = (Stance, target.Stance) is (FirstSide, SecondSide) or (SecondSide, FirstSide) or (InGroupFight, InGroupFight);
-        return !target.IsDead && target != this && (isFreeForAll || areOpposed || target == Rival);
+        bool areTogether = Party is not null && Party == target.Party;
+        return !target.IsDead && target != this && (((isFreeForAll || areOpposed) && !areTogether) || target == Rival);
     }
 
     /// A negative damage shows as a critical hit. A duel is lost with the last point of health.
@@ -69,6 +70,7 @@ partial class Person
         if (isDuelLost) EndDuel(isLost: true);
         if (!IsDead) return;
         Die();
+        if (by is not null) HoldAgainst(by);
         (by as Player)?.Progress(StepKind.Win);
     }
 

@@ -26,6 +26,13 @@ partial class Person
         else other.AcceptDuel(Id);
     }
 
+    /// The same duel, asked for as the arena does. Nothing is paid here.
+    public void ChallengeForStake(Player other, int stake)
+    {
+        other.challenger = this;
+        other.Send(MainCommand.AcceptDungeonInvitation, w => w.Int(Id).Int(stake));
+    }
+
     /// Returns false when there is no such challenge, or no longer.
     public bool AcceptDuel(int challengerId)
     {
@@ -56,6 +63,7 @@ partial class Person
     public void SwearVendetta(Person other)
     {
         (VendettaWith, other.VendettaWith) = (other, this);
+        other.HoldAgainst(this);
         (this as Player)?.Send(MainCommand.OwnVendetta, w => w.Int(other.Id));
         (other as Player)?.Send(MainCommand.DeclareVendetta, w => w.Int(Id));
     }

@@ -33,6 +33,7 @@ sealed partial class Player(Client client, Character self) : Person(client.Game,
         Room?.Leave(this);
         Conversation = null;
         Game.Room(map, zone).Enter(this, at);
+        Party?.TellMembers(); // the others learn the zone, and a client alone in its party has just forgotten it
         PassStepIfMet();
         Game.Accounts.Save();
     }
@@ -41,6 +42,7 @@ sealed partial class Player(Client client, Character self) : Person(client.Game,
 
     public void Leave()
     {
+        Party?.Remove(this);
         Room?.Leave(this);
         Game.Accounts.Save();
     }

@@ -41,6 +41,11 @@ static class PersonRecord
         w.Bool(false); // fashion hidden
     }
 
+    /// Whose request a client shows.
+    public static void WriteAsker(ByteWriter w, Person person) => WriteVitals(w.Text(person.Name).Byte(person.Self.Class).Int(person.Level), person);
+
+    public static void WriteVitals(ByteWriter w, Person person) => w.Int(person.Self.Hp).Int(person.MaxHp).Int(person.Self.Mp).Int(person.MaxMp);
+
     public static void WriteMounts(ByteWriter w, Person person) => w.Int(person.Id).Each(person.Self.Mounts, (_, item) =>
     {
         w.Short(item?.Template ?? -1);

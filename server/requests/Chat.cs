@@ -21,13 +21,12 @@ static class Chat
         {
             if (other != player) other.Send(MainCommand.ChatPrivately, line);
         }
-        else if (player.Room!.People.OfType<Actor>().FirstOrDefault(actor => actor.Name == to) is { } actor)
+        else if (player.Game.FindPerson(to, player.Room) is Actor actor)
             player.Game.Thread.After(2, () => player.Send(MainCommand.ChatPrivately, w => w.Text(actor.Name).Text(player.Name).Text(player.Read(Notices.Hello))));
         else player.Note(Notices.NoSuchPlayer);
     }
 
     public static void WithWorld(Player player, ByteReader fields) => ToEverybody(player, MainCommand.ChatWithWorld, fields.Line());
-    public static void WithParty(Player player, ByteReader fields) => ToEverybody(player, MainCommand.ChatWithParty, fields.Line());
 
     static void ToEverybody(Player player, Command command, string text)
     {
@@ -46,6 +45,7 @@ static class Chat
         string text = fields.Line();
 
         if (box == ClanJoining.NameBox) ClanJoining.Found(player, text);
+        else if (box == Friends.TravelBox) Friends.TravelTo(player, text);
         else Echo(player, text);
     }
 

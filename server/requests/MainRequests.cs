@@ -30,6 +30,7 @@ static class MainRequests
         { MainCommand.ScrollAtPerson, Scrolls.AtPerson },
         { MainCommand.InviteToDuel, Quarrels.Challenge },
         { MainCommand.AcceptDuel, Quarrels.Accept },
+        { MainCommand.AcceptDungeonInvitation, Quarrels.Accept },
         { MainCommand.DeclareVendetta, Quarrels.SwearVendetta },
         { MainCommand.Ranking, Challenges.Choose },
         { MainCommand.ListMatches, Challenges.Watch },
@@ -84,16 +85,24 @@ static class MainRequests
         { MainCommand.ChatOnMap, Chat.OnMap },
         { MainCommand.ChatPrivately, Chat.Privately },
         { MainCommand.ChatWithWorld, Chat.WithWorld },
-        { MainCommand.ChatWithParty, Chat.WithParty },
+        { MainCommand.ChatWithParty, Parties.Talk },
         { MainCommand.ChatWithClan, ClanAffairs.Chat },
         { MainCommand.ChooseById, Chat.ChooseById },
         { MainCommand.Confirm, Chat.Confirm },
         { MainCommand.TextBox, Chat.AnswerTextBox },
 
+        // Parties
+        { MainCommand.InviteToParty, Parties.Invite },
+        { MainCommand.AcceptPartyInvitation, Parties.AcceptInvitation },
+        { MainCommand.DeclinePartyInvitation, Parties.DeclineInvitation },
+        { MainCommand.AskToJoinParty, Parties.AskToJoin },
+        { MainCommand.LetJoinParty, Parties.LetJoin },
+        { MainCommand.LeaveParty, Parties.Leave },
+
         // People
         { MainCommand.ViewPlayer, People.View },
         { MainCommand.ViewPlayerItem, People.ViewItem },
-        { MainCommand.InviteFriend, People.AddFriend },
+        { MainCommand.InviteFriend, Friends.Add },
         { MainCommand.RefreshPlayers, People.Refresh },
 
         // Clan

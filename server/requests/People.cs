@@ -2,18 +2,16 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Looking at others, and friends.
+/// Looking at others, and what they see of oneself.
 static class People
 {
-    const int Friend = 0;
-
     public static void View(Player player, ByteReader fields)
     {
         string name = fields.Text();
         fields.Byte(); // how the client shows it
         int id = fields.Int();
 
-        if ((player.Room!.Find(id) ?? player.Game.FindPlayer(name)) is not { } person)
+        if ((player.Room!.Find(id) ?? player.Game.FindPerson(name, player.Room)) is not { } person)
         {
             player.Refuse(Notices.NoSuchPlayer);
             return;
@@ -28,7 +26,7 @@ static class People
         bool fashion = fields.Bool();
         byte slot = fields.Byte();
 
-        Character? who = (player.Room!.Find(id) ?? player.Game.Players.FirstOrDefault(other => other.Id == id))?.Self;
+        Character? who = (player.Room!.Find(id) ?? player.Game.People.FirstOrDefault(other => other.Id == id))?.Self;
         if ((fashion ? who?.Fashion : who?.Body)?.ElementAtOrDefault(slot) is not { } item)
         {
             player.Refuse(Notices.NoSuchThing);
@@ -48,43 +46,6 @@ static class People
             if (player.Room!.Find(fields.Int()) is { } person) people.Add(person);
         player.Send(MainCommand.RefreshPlayers,
             w => w.List(people, (_, person) => w.Int(person.Id).Short(person.Self.X).Short(person.Self.Y).Int(person.Self.Hp)));
-    }
-
-    public static void AddFriend(Player player, ByteReader fields)
-    {
-        string name = fields.Text();
-
-        Person? friend = player.Game.FindPlayer(name) ?? player.Room!.People.FirstOrDefault(person => person.Name == name);
-        if (friend is null)
-        {
-            player.Refuse(Notices.NoSuchPlayer);
-            return;
-        }
-        if (!player.Self.Friends.Contains(friend.Name)) player.Self.Friends.Add(friend.Name);
-        player.Send(MainCommand.FriendAdded, w => w
-            .Text(friend.Name).Byte(Friend).Byte(friend.Self.Class).Short(friend.Level)
-            .Int(friend.Self.Hp).Int(friend.MaxHp).Int(friend.Self.Mp).Int(friend.MaxMp)
-            .Byte(friend.Self.Hair).Byte(friend.Self.Gender));
-        player.Progress(StepKind.Friend);
-    }
-
-    public static void ListFriends(Player player) => player.Send(StateCommand.Friends, w => w.Each(player.Self.Friends, (_, name) =>
-    {
-        Person? friend = player.Game.FindPlayer(name) ?? player.Room!.People.FirstOrDefault(person => person.Name == name);
-        w.Text(name).Byte(friend?.Self.Class ?? 0).Short(friend?.Level ?? 0);
-        w.Int(friend?.Self.Hp ?? 0).Int(friend?.MaxHp ?? 0).Int(friend?.Self.Mp ?? 0).Int(friend?.MaxMp ?? 0);
-        w.Bool(friend is not null);
-        if (friend is not null) w.Byte(friend.Self.Gender).Short(friend.Self.Hair);
-        w.Byte(Friend);
-    }));
-
-    public static void ListEnemies(Player player) => player.Send(StateCommand.Enemies);
-
-    public static void RemoveFriend(Player player, ByteReader fields)
-    {
-        string name = fields.Text();
-        player.Self.Friends.Remove(name);
-        player.Send(StateCommand.RemoveFriend, w => w.Text(name));
     }
 
     public static void ChangeStance(Player player, ByteReader fields)

@@ -25,10 +25,17 @@ static class StateRequests
         { StateCommand.CoinsIntoChest, Chest.PutCoins },
         { StateCommand.CoinsFromChest, Chest.TakeCoins },
 
+        // Parties
+        { StateCommand.CreateParty, Parties.Found },
+        { StateCommand.FindParties, Parties.Find },
+        { StateCommand.LockParty, Parties.Lock },
+        { StateCommand.ChangeLeader, Parties.HandOver },
+        { StateCommand.ExpelFromParty, Parties.Expel },
+
         // People
-        { StateCommand.Friends, People.ListFriends },
-        { StateCommand.Enemies, People.ListEnemies },
-        { StateCommand.RemoveFriend, People.RemoveFriend },
+        { StateCommand.Friends, Friends.List },
+        { StateCommand.Enemies, Friends.ListEnemies },
+        { StateCommand.RemoveFriend, Friends.Remove },
         { StateCommand.ChangeStance, People.ChangeStance },
         { StateCommand.ReviveOther, Fight.ReviveOther },
     };

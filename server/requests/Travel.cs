@@ -50,7 +50,7 @@ static class Travel
             w.Byte(player.Client.Account!.Channel);
             w.List(channels, (_, name, i) => w.Byte(i).Text(player.Read(name)).Text("127.0.0.1").Int(game.Port).Byte(0));
             w.Byte(Zones).Byte(MostPlayers);
-            for (int zone = 0; zone < Zones; zone++) w.Byte(game.CountPlayers(player.Room!.Map, zone)).Byte(0);
+            for (int zone = 0; zone < Zones; zone++) w.Byte(game.CountPlayers(player.Room!.Map, zone)).Byte(game.CountParties(player.Room.Map, zone));
         });
     }
 

@@ -11,6 +11,11 @@ public class ArrivalTests : PlayingTest
             0000 02 01 FFFF FFFF FFFF FFFF FFFF FFFF FFFF FFFF FFFF FFFF FFFF FFFF FFFF FFFF FFFF
             0007 02 01 00 FFFF FFFF FFFF FF 0009 0001 0002 0003 06
             """,
+        Party = "52 01 00000001 01 'Mai' 0002 02 01 0000000A 01 'Lan' 0002 03 00 00000063 01 'Far' 0004 01 00",
+        Friends = """
+            E2 AB 'An' 01 0005 0000000A 0000000B 0000000C 0000000D 00 00
+            'Lan' 01 0005 0000000A 0000000B 0000000C 0000000D 01 00 0002 03
+            """,
         Chest = "1F 00000000 03 FFFF 0001 01 00 00000002 0001 01 00 00000003",
         ClanRecord = "E4 8F 01 'Wind' 'Mai' 'Lan' 000C 01 03 0000000A 00000014 0000001E 00000028 00000032 '1/2' 'Hi' 00000006 02",
         Strength = " 01 00000005 0000000A 0000000B 0000000C 0000000D",
@@ -26,6 +31,7 @@ public class ArrivalTests : PlayingTest
     static NpcGame Smith => MapScr.listNpc[0];
     static string Menu => string.Join(", ", MenuQor.gI().listMenu.Select(command => $"{command.caption} {command.iconMenu}"));
     static PartyObj Invitation => MapScr.listPartyInvite is [.., var last] ? last : null;
+    static string People(List<FriendObj> rows) => string.Join(", ", rows.Select(row => $"{row.friendName} {row.type} {row.isOnline} {row.hair}"));
     static string Alert => GameCanvas.currentDlg == GameCanvas.msgdlg ? GameCanvas.msgdlg.text : null;
 
     /// What windows read themselves is tested with them; what belongs to login, data and the way into a map has its own tests.
@@ -312,10 +318,31 @@ public class ArrivalTests : PlayingTest
         { "5C 'Name?' 0007", "True", () => $"{GameCanvas.currentDlg == GameCanvas.inputDlg}" },
         { "6B 03 'Sure?'", "Sure?", () => Alert },
 
+        // Party, friends and enemies
+        { Party, "Mai 80 True, Lan 60 True, Far 0 True", () => string.Join(", ", TeamListPopupQor.listParty.Select(p => $"{p.name} {p.hp} {p.isLock}")) },
+        { "52 00" + string.Concat(Enumerable.Repeat(" 00000063 01 'Far' 0002 01 00", 7)), "6", () => $"{TeamListPopupQor.listParty.Count}" },
+        { Party + "| 53", "0", () => $"{TeamListPopupQor.listParty.Count}" },
+        { Party + "| E2 AA", $"0 {mText.MOVEOUT_ME}", () => $"{TeamListPopupQor.listParty.Count} {Notice}" },
+        { Party + "| E2 B4 00 | E2 A9 02 | E2 A9 03 | E2 A9 FF", $"Far False Far{mText.TEAMLEADER_CHANGE}", () =>
+            $"{TeamListPopupQor.listParty[0].name} {TeamListPopupQor.listParty[0].isLock} {Notice}" },
+        { "E2 B4 01 | E2 A9 00", "0", () => $"{TeamListPopupQor.listParty.Count}" },
+        { "E2 B3 0001 01 C8 'Lan' 0000000A 0000000B 0000000C 0000000D 04 01 0002", "Lan 200 13 4 1 2", () =>
+            TeamListPopupQor.listPtMap is [var p] ? $"{p.name} {p.level} {p.maxMP} {p.size} {p.gender} {p.hair}" : "" },
+        { Friends, "Lan 3 True 2, An 0 False -1", () => People(FriendListPopupQor.listFriend) },
+        { Friends + "| E2 AD 'Lan'", "An 0 False -1", () => People(FriendListPopupQor.listFriend) },
+        { Friends + "| 54 'An' 01 01 0005 0000000A 0000000B 0000000C 0000000D 03", "An 3 True 3, Lan 3 True 2", () => People(FriendListPopupQor.listFriend) },
+        { Friends + "| 54 'An' 00 01 0005 0000000A 0000000B 0000000C 0000000D 03 01", "Lan 3 True 2, An 0 False -1, An 0 True 3", () => People(FriendListPopupQor.listFriend) },
+        { "E2 AC 'Zed' 00 'Bo' 00 'Cy' 03", "Cy 3 False 0, Bo 0 False 0, Zed 0 False 0", () => People(MapScr.listEnemies) },
+        { "E2 AC 'Zed' 00 'Bo' 00 | E2 AE 'Bo'", "Zed 0 False 0", () => People(MapScr.listEnemies) },
+
         // Requests of others and trades
-        { "17 'Lan' 01 00000005 0000000A 0000000B 0000000C 0000000D", "Lan 5 10 11 12 13 1 20 1", () =>
+        { "4F 00000063 'Far' 01 00000005 0000000A 0000000B 0000000C 0000000D", $"0 99 20 Far {mText.INVITEPARTY}", () =>
+            $"{Invitation.type} {Invitation.charId} {Invitation.timeRemove} {GameCanvas.topRequestDialog.text}" },
+        { "63 0000000A 000001F4 02", $"2 10 500 2 Lan {mText.INVITETESTDUN_0}500{mText.INVITETESTDUN_1}", () =>
+            $"{Invitation.type} {Invitation.charId} {Invitation.moneyCuoc} {Invitation.sizeParty} {Alert}" },
+        { "17 'Lan' 01 00000005 0000000A 0000000B 0000000C 0000000D", "True", () => $"{Invitation == null}" },
+        { "3B 'Lan' 01 00000005 0000000A 0000000B 0000000C 0000000D", "Lan 5 10 11 12 13 5 -1 1", () =>
             $"{Invitation.name} {Invitation.level} {Invitation.hp} {Invitation.maxHP} {Invitation.mp} {Invitation.maxMP} {Invitation.type} {Invitation.timeRemove} {TeamListPopupQor.iNew}" },
-        { "3B 'Lan' 01 00000005 0000000A 0000000B 0000000C 0000000D", "5 -1", () => $"{Invitation.type} {Invitation.timeRemove}" },
         { "2B 0000000A", $"3 10 30 Lan {mText.INVITETRADE}", () => $"{Invitation.type} {Invitation.charId} {Invitation.timeRemove} {Alert}" },
         { "25 'Lan'", "Lan", () => TradePopupQor.gI().nameGiaoDich },
         { "2D 00000064 02 0000 03 01 0001 0001 0001 00 0005 0002", "100 3 True 5 2", () =>

@@ -1,21 +1,127 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
-public partial class FriendListPopupQor : PopupQor
+/// The friends, and the small window that lists them or the enemies.
+public class FriendListPopupQor : PopupQor
 {
+    const int W = 240, H = 200, W_RECT = W - 24, FOOT = 22, H_RECT = H - 26 - FOOT, PITCH = 25, INDENT = 10, INK = 0x943C16;
+
     public static FriendListPopupQor me;
 
     public static FriendListPopupQor gI() => me ??= new();
 
-    public static List<FriendObj> listFriend = [];
+    public static readonly List<FriendObj> listFriend = [];
+
+    /// The friends are on view, not the enemies.
     public static bool isPaintFriend;
 
-    public void init() { }
+    ScrollList scroll;
 
-    public void onAddFriend(FriendObj friend) { }
+    /// What the window was opened for: a message may clear the mark meanwhile.
+    bool isOfFriends;
 
-    public void refresh() { }
+    List<FriendObj> list => isOfFriends ? listFriend : MapScr.listEnemies;
 
-    public void doFriendCommand() { }
+    public FriendObj getFriend(string name) => listFriend.Find(friend => friend.friendName == name);
 
-    public FriendObj getFriend(string name) => default;
+    /// The clan's switch for those who are online thins these lists too, and leaves their gaps.
+    public static bool isListed(FriendObj row) => !ClanPopupQor.isViewClanMemOnline || row.type == FriendObj.MUTUAL;
+
+    public void init()
+    {
+        const float Y_FOOT = H / 2 - FOOT;
+        isOfFriends = isPaintFriend;
+        WindowFrame frame = openWindow("FriendListPopup", W, H, mText.banBe[isOfFriends ? 0 : 1], close);
+        scroll = new(frame.body, 0, -FOOT / 2, W_RECT, H_RECT);
+        if (isOfFriends) mUILib.createButton(frame.body, W / 2 - 26, Y_FOOT, LoadData.sprAdd, new Call(doAddFriend)).image.Name = "add";
+        else CheckBox.create(frame.body, 24 - W / 2, Y_FOOT, mText.CLAN_MENU[0], INK, () => ClanPopupQor.isViewClanMemOnline, toggleOnlineOnly);
+        refresh();
+
+        static void toggleOnlineOnly() => MapScr.gI().actionPerform(MapScr.TOGGLE_ONLINE_ONLY, null);
+    }
+
+    public void refresh()
+    {
+        if (objBg == null) return;
+        if (list.Count == 0) scroll.showNote(isOfFriends ? mText.NO_FRIEND : mText.khongCoKeThu);
+        else scroll.fill(PITCH * list.Count, keepPlace: true);
+        for (int i = 0; i < list.Count; i++)
+            if (isListed(list[i])) addRow(i, list[i]);
+    }
+
+    void addRow(int slot, FriendObj person)
+    {
+        const float W_ROW = W_RECT - 8, ROOM = W_ROW / 2 - INDENT, Y = -1;
+        UIImage row = scroll.addRow((slot + 0.5f) * PITCH, W_ROW, PITCH - 2, () => openMenu(list, person.friendName));
+        (sbyte font, int color) = person.type switch
+        {
+            FriendObj.ADDED => (mUILib.tahoma_7_grey, INK),
+            1 or 2 => (mUILib.tahoma_7_green, 0x2E7D32),
+            FriendObj.MUTUAL => (mUILib.TAHOMA_WHITE, 0x27322E),
+            FriendObj.UNCONFIRMED => (mUILib.tahoma_7_red, Label.OWN),
+            _ => (mUILib.tahoma_7_grey, Label.OWN),
+        };
+        bool isWaiting = person.type == FriendObj.UNCONFIRMED;
+        Label.left(row, PlainText.Of(person.friendName), -ROOM, Y, font, color, isWaiting ? ROOM : 2 * ROOM);
+        if (isWaiting) Label.right(row, mText.CONFIRM_FRIEND, ROOM, Y, mUILib.TAHOMA_NO_BORDER, INK, ROOM - INDENT);
+    }
+
+    public void doAddFriend() =>
+        GameCanvas.inputDlg.show(mText.tenNguoiMuonKetBan, new(mText.dongY, MapScr.ADD_TYPED_FRIEND), TFieldQor.INPUT_TYPE_ANY);
+
+    /// The menu of the map screen's selected row.
+    public void doFriendCommand()
+    {
+        List<FriendObj> onView = MapScr.isShowEnemies ? MapScr.listEnemies : listFriend;
+        if (onView.ElementAtOrDefault(MapScr.indexRow) is { } person) openMenu(onView, person.friendName);
+    }
+
+    /// A list may come anew while the menu is open, so the row is looked up by its name when an entry acts.
+    public static void openMenu(List<FriendObj> people, string name)
+    {
+        PersonMenu menu = new(() => find() != null);
+        menu.add(mText.CHAR_ORDER[PersonMenu.VIEW], () => MapScr.gI().actionPerform(MapScr.VIEW_FRIEND, new(find())));
+        menu.add(mText.PT, MapScr.INVITE_TO_PARTY, new(name));
+        menu.add(mText.diChuyenDen, MapScr.MOVE_TO_FRIEND, new(name));
+        menu.add(mText.delete, () =>
+            GameCanvas.startY_NDlg(mText.CONFIRM_REMOVE_FRIEND, new(mText.YES, new Call(remove)), new(mText.khong, MapScr.CLOSE_DIALOG)));
+        menu.open(0);
+
+        FriendObj find() => people.Find(person => person.friendName == name);
+
+        void remove()
+        {
+            GameCanvas.endDlg();
+            if (find() != null) Service.gI().removeFriend(name);
+        }
+    }
+
+    public void onAddFriend(FriendObj friend)
+    {
+        string name = PlainText.Of(friend.friendName);
+        if (friend.type == FriendObj.ADDED)
+        {
+            InfoMeObj.addInfo($"{mText.YOU_ADD} {name} {mText.TO_LIST}");
+            listFriend.Add(friend);
+        }
+        else if (friend.type == FriendObj.CONFIRMED)
+        {
+            InfoMeObj.addInfo($"{mText.YOU_AND} {name} {mText.troThanhBanBe}");
+            listFriend.Remove(getFriend(friend.friendName));
+            friend.type = FriendObj.MUTUAL;
+            listFriend.Insert(0, friend);
+        }
+        if (!isPaintFriend) return;
+        MapScr.gI().sortList(0);
+        MapScr.indexRow = 0;
+    }
+
+    public override void closePopup() => close();
+
+    public override void close()
+    {
+        if (objBg != null) MapScr.gI().resetButton();
+        base.close();
+    }
 }

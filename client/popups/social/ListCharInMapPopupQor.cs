@@ -1,12 +1,83 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
-public partial class ListCharInMapPopupQor : PopupQor
+/// The other players on the map as it opens. A tap puts one in focus, or lets go of the one who is.
+public class ListCharInMapPopupQor : PopupQor
 {
+    const int W = 220, H = 200, W_RECT = W - 36, H_RECT = H - 22, PITCH = 36, ICON = 16;
+    const int NAME = 0x943C16, LEVEL = 0x2A9068, HP = 0xDD4B4B, MP = 0x4167AC;
+
     public static ListCharInMapPopupQor me;
 
     public static ListCharInMapPopupQor gI() => me ??= new();
 
     public static bool isPaintCharInMap;
 
-    public void doShowCharInMap() { }
+    ScrollList scroll;
+
+    /// A duel names the one to keep in focus; otherwise it is whoever was chosen by hand.
+    static int focusedId => MapScr.gI().cLastFocusID >= 1 ? MapScr.gI().cLastFocusID
+        : Char.isManualFocus && Char.itMe().charFocus is { } chosen ? chosen.charID
+        : Char.NO_CHAR;
+
+    public void doShowCharInMap()
+    {
+        MapScr screen = MapScr.gI();
+        GameCanvas.endPopup();
+        screen.resetButton();
+        MapScr.indexRow = focusedId == Char.NO_CHAR ? 0 : Char.getIndexChar(focusedId);
+        isPaintCharInMap = true;
+        init();
+        screen.isLockKey = true;
+        screen.right = null;
+    }
+
+    void init()
+    {
+        WindowFrame frame = openWindow("objPopup", W, H, mText.list, close, border: LoadData.sprBgPopup, isCovered: false);
+        scroll = new(frame.body, 0, 0, W_RECT, H_RECT);
+        List<Char> people = MapScr.listCharInMap;
+        if (people.Count == 0) scroll.showNote(mText.NO_ONE);
+        else scroll.fill(PITCH * people.Count + 10);
+        for (int i = 0; i < people.Count; i++) addRow(i, people[i]);
+        scroll.select(Char.getIndexChar(focusedId));
+    }
+
+    void addRow(int slot, Char c)
+    {
+        const float W_ROW = W_RECT - 8, LEFT = 26 - W_ROW / 2, RIGHT = W_ROW / 2 - 6, HALF = (RIGHT - LEFT) / 2, W_LEVEL = 34, LINE = 7, GAP = 4;
+        UIImage row = scroll.addRow(23 + PITCH * slot, W_ROW, PITCH - 2, () => clickCell(c.charID));
+        int icon = TeamListPopupQor.getIconClass(c.classChar?.classId ?? 0);
+        if (icon >= 0) IconWatch.createIcon(row, LEFT - 13, 0, icon, wCell: ICON + GAP);
+        Label.left(row, PlainText.Of(c.name), LEFT, -LINE, mUILib.TAHOMA_NEW, NAME, RIGHT - LEFT - W_LEVEL - GAP);
+        addPair(mText.capNgan, $"{c.level}", LEVEL, RIGHT - W_LEVEL, -LINE, W_LEVEL);
+        addPair(mText.inforMe[PersonRow.HP], $"{c.getHP()}/{c.maxHP}", HP, LEFT, LINE, HALF - GAP);
+        addPair(mText.inforMe[PersonRow.MP], $"{c.MP}/{c.maxMP}", MP, LEFT + HALF, LINE, HALF);
+
+        void addPair(string label, string value, int color, float x, float y, float room) =>
+            Label.left(row, label + PersonRow.inColor(value, color), x, y, mUILib.TAHOMA_WHITE, Colors.textParty, room);
+    }
+
+    void clickCell(int charId)
+    {
+        bool isFocused = charId == focusedId;
+        close();
+        if (isFocused) MapScr.gI().doUnfocusChar();
+        else TeamListPopupQor.doCharFocusList(charId);
+    }
+
+    /// A change of map ends every view, and these people with it.
+    public override void update()
+    {
+        if (!isPaintCharInMap) close();
+    }
+
+    public override void closePopup() => close();
+
+    public override void close()
+    {
+        if (objBg != null) MapScr.gI().resetButton();
+        base.close();
+    }
 }

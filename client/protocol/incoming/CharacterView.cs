@@ -107,5 +107,6 @@ public partial class GlobalMessage
         MapScr.curCharViewInfo.limitBangHoa = m.reader().readByte();
         BagPopupQor.gI().refeshCharInfo();
         PlayerInfoPopupQor.gI().createThongTin();
+        TeamListPopupQor.gI().refreshFigures();
     }
 }

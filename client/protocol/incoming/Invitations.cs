@@ -46,10 +46,25 @@ public partial class GlobalMessage
         if (!FriendListPopupQor.listFriend.Exists(friend => friend.friendName == asker.name)) invite(asker, PartyObj.T_FRIEND_INVITE, -1);
     }
 
+    static PartyObj askerOf(Char c) => new(c.classChar.classId, c.level, c.name, c.getHP(), c.maxHP, c.MP, c.maxMP, 0) { charId = c.charID };
+
+    static void arenaDuelOffered(Message m)
+    {
+        ReaderQor r = m.reader();
+        if (MapScr.getCharInMap(r.readInt()) is not { } c) return;
+        PartyObj asker = askerOf(c);
+        asker.moneyCuoc = r.readInt();
+        if (r.available() > 0) asker.sizeParty = r.readByte();
+
+        invite(asker, PartyObj.T_LOI_DAI_INVITE, 20);
+        string stake = asker.moneyCuoc >= 1 ? $"{asker.moneyCuoc}" : "";
+        GameCanvas.startY_NDlg($"{PlainText.Of(c.name)} {mText.INVITETESTDUN_0}{stake}{mText.INVITETESTDUN_1}", 88840, new(c.charID), 8882, null);
+    }
+
     static void tradeOffered(Message m)
     {
         if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
-        PartyObj asker = new(c.classChar.classId, c.level, c.name, c.getHP(), c.maxHP, c.MP, c.maxMP, 0) { charId = c.charID };
+        PartyObj asker = askerOf(c);
         invite(asker, PartyObj.T_TRADE_INVITE, 30);
         GameCanvas.startY_NDlg($"{PlainText.Of(c.name)} {mText.INVITETRADE}", 88810, new(c.charID), 8889, new(asker));
     }

@@ -36,8 +36,8 @@ public partial class GameCanvas
                 endDlg();
                 break;
             case 8889: // trade invitation: dropped without an answer
-                TeamListPopupQor.iNew--;
-                TeamListPopupQor.iNewYeuCau--;
+                if (TeamListPopupQor.iNew > 0) TeamListPopupQor.iNew--;
+                if (TeamListPopupQor.iNewYeuCau > 0) TeamListPopupQor.iNewYeuCau--;
                 MapScr.listPartyInvite.Remove(p.partyValue);
                 closeCurDlg();
                 break;
@@ -121,6 +121,7 @@ public partial class GameCanvas
                 splitStack(p.iValue);
                 break;
             case 88840: // dungeon invitation: yes
+                endDlg();
                 Service.gI().acceptInviteDun(p.iValue);
                 break;
             case 88842:

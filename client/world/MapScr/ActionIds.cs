@@ -23,7 +23,7 @@ public partial class MapScr
         TOGGLE_ONLINE_ONLY = 140071, PIN_FOCUS = 14022, UNPIN_FOCUS = 14023, TAKE_CLAN_MONEY = 140043;
 
     public const int INVITE_TO_PARTY = 11076, INVITE_NEARBY_TO_PARTY = 110791, FOUND_PARTY_MENU = 11046, EXPEL_MEMBER = 110801,
-        MAKE_LEADER = 110802, VIEW_MEMBER = 110804;
+        MAKE_LEADER = 110802, VIEW_MEMBER = 110804, ROW_CHAT = 12004;
 
     public const int SKILL_MENU = 14001, SKILL_ADD_ONE = 140011, SKILL_ASK_POINTS = 140012, SKILL_ADD_TYPED = 11003, SKILL_ASSIGN = 11081,
         SKILL_KEY_MENU = 110811, SKILL_USE = 11059, SKILL_PUT_ON_KEY = 11121;
@@ -39,7 +39,7 @@ public partial class MapScr
         CONVERT_TAKE_OUT_STONE = 140151;
 
     // Offered by menus and soft keys, and without effect.
-    public const int ROW_CHAT = 12004, SALE_SELL = 15002, SORT = 110221, STONES_TAKE_OUT = 111071, STONES_PUT_IN = 11109,
+    public const int SALE_SELL = 15002, SORT = 110221, STONES_TAKE_OUT = 111071, STONES_PUT_IN = 11109,
         CHEST_TITLE = 11115, BAG_TITLE = 11116;
 
     /// The one command that names this screen as its listener.

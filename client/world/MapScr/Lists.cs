@@ -9,8 +9,6 @@ public partial class MapScr
     /// The canvas's action that takes the typed sum out of the clan's purse.
     const int CLAN_MONEY_OUT = 88834;
 
-    const int ORDER_VIEW = 6, ORDER_ADD_FRIEND = 2;
-
     void performListAction(int idAction, mObjectQor p)
     {
         switch (idAction)
@@ -46,9 +44,10 @@ public partial class MapScr
 
             case INVITE_TO_PARTY or INVITE_NEARBY_TO_PARTY: Service.gI().addParty(p.sValue); break;
             case FOUND_PARTY_MENU: domenuFindTeamCenter(); break;
-            case EXPEL_MEMBER: Service.gI().moveMember(indexRow); break;
-            case MAKE_LEADER: Service.gI().changeTeamLeader(indexRow); break;
-            case VIEW_MEMBER: viewMemberInfo(); break;
+            case EXPEL_MEMBER: withMember(p.iValue, Service.gI().moveMember); break;
+            case MAKE_LEADER: withMember(p.iValue, Service.gI().changeTeamLeader); break;
+            case VIEW_MEMBER: withMember(p.iValue, viewMemberInfo); break;
+            case ROW_CHAT: TeamListPopupQor.gI().chatFriend(p.sValue); break;
         }
     }
 
@@ -68,7 +67,7 @@ public partial class MapScr
         mObjectQor name = new(enemy.friendName);
         MenuQor.gI().startAt(
         [
-            new(mText.CHAR_ORDER[ORDER_VIEW], VIEW_FRIEND, new mObjectQor(enemy)),
+            new(mText.CHAR_ORDER[PersonMenu.VIEW], VIEW_FRIEND, new mObjectQor(enemy)),
             new(mText.chat, ROW_CHAT, name),
             new(mText.PT, INVITE_TO_PARTY, name),
             new(mText.diChuyenDen, MOVE_TO_FRIEND, name),
@@ -78,15 +77,7 @@ public partial class MapScr
 
     public void domenuFindTeamCenter()
     {
-        PartyObj party = TeamListPopupQor.listPtMap.ElementAtOrDefault(indexRow);
-        if (party == null || party.name == Char.itMe().name) return;
-        mObjectQor leader = new(party.name);
-        MenuQor.gI().startAt(
-        [
-            new(mText.CHAR_ORDER[ORDER_VIEW], VIEW_FRIEND, leader),
-            new(mText.chat, ROW_CHAT, leader),
-            new(mText.TEAMLEADER_SELECT[ORDER_ADD_FRIEND], ADD_FRIEND, leader),
-        ], 3);
+        if (TeamListPopupQor.listPtMap.ElementAtOrDefault(indexRow) is { } party) TeamListPopupQor.openFoundPartyMenu(party.name);
     }
 
     public void domenuEnemieLeft()
@@ -100,6 +91,7 @@ public partial class MapScr
         indexRow = indexSelect = 0;
         ClanPopupQor.isViewClanMemOnline = !ClanPopupQor.isViewClanMemOnline;
         ClanPopupQor.gI().sortClan();
+        FriendListPopupQor.gI().refresh();
     }
 
     public void doSetDunListCommand()
@@ -115,9 +107,16 @@ public partial class MapScr
         resetButton();
     }
 
-    public void viewMemberInfo()
+    /// The server knows members by their places, which may have changed since the menu opened.
+    static void withMember(int charId, Action<int> act)
     {
-        Char member = TeamListPopupQor.listParty.ElementAtOrDefault(indexRow)?.c;
+        int index = TeamListPopupQor.indexOfMember(charId);
+        if (index >= 0) act(index);
+    }
+
+    void viewMemberInfo(int index)
+    {
+        Char member = TeamListPopupQor.listParty[index].c;
         if (member == null || member == Char.itMe()) return;
         Service.gI().viewInfo(member.name, member.charID, false, 0);
         closeList();

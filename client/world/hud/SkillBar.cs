@@ -63,9 +63,23 @@ class SkillBar
 
     void createChangeFocus(MapScr screen)
     {
+        const int LONG_PRESS = 400;
+        long focusPressedAt = long.MaxValue;
         Vector2 at = placeOf(FIGHT) + (hasJumpButton ? aboveJump : onFirstPlace);
-        changeFocus = mUILib.createButton(screen.objBg, at.X, at.Y, LoadData.sprChangeFocus, new MapScr.IActionButIcon(screen, MapScr.BUT_CHANGE_FOCUS)).image;
+        changeFocus = mUILib.createButton(screen.objBg, at.X, at.Y, LoadData.sprChangeFocus, new Call(release)).image;
+        changeFocus.Get<ImageClickButton>().actionDown = new Call(() => focusPressedAt = GameCanvas.getTime());
         changeFocus.Name = "objChangeFocus";
+
+        // A tap goes on to the next target; a long press lists the players to choose from.
+        void release()
+        {
+            if (GameCanvas.getTime() - focusPressedAt <= LONG_PRESS) screen.doButIcon(MapScr.BUT_CHANGE_FOCUS);
+            else
+            {
+                MapScr.isClickTaskMain = false;
+                ListCharInMapPopupQor.gI().doShowCharInMap();
+            }
+        }
     }
 
     /// A button comes only with its icon.

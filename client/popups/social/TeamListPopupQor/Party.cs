@@ -1,0 +1,175 @@
+namespace Kessar;
+
+/// The first tab: the own party or, for somebody without one, the parties on the map.
+public partial class TeamListPopupQor
+{
+    public const short LEADER_MENU = 3, LEAVE = 4, LOCK = 5, UNLOCK = 6, DISBAND = 12, TOGGLE_APPROVAL = 13;
+
+    /// Places in `mText.TEAMLEADER_SELECT`, and in `mText.CLANINFO`.
+    const int EXPEL = 0, HAND_OVER = 1, BEFRIEND = 2, MEMBERS = 2;
+
+    /// The parties on the map were asked for and have not come yet.
+    bool isSearching;
+
+    static bool isLeader => listParty is [var leader, ..] && leader.charId == Char.itMe().charID;
+
+    /// The place by which the server knows a member just now; -1 for somebody who is none.
+    public static int indexOfMember(int charId) => listParty.FindIndex(member => member.charId == charId);
+
+    /// After every change of the party.
+    public void refreshTeam()
+    {
+        if (objBg == null) return;
+        MapScr screen = MapScr.gI();
+        isPaintTeam = listParty.Count > 0;
+        isPaintFindTeam = !isPaintTeam;
+        MapScr.indexRow = 0;
+        screen.center = null;
+        screen.left = isPaintFindTeam ? null : isLeader ? new(mText.TEAMLEADER, this, LEADER_MENU) : new(mText.OUT_TEAM, this, LEAVE);
+        if (isPaintFindTeam) doShowFindTeamUI();
+        refresh();
+    }
+
+    public void refresh() => repaint(TAB_PARTY);
+
+    void doShowFindTeamUI()
+    {
+        MapScr.gI().isLockKey = true;
+        MapScr.gI().right = null;
+        findParties();
+        refreshFindTeam();
+    }
+
+    void findParties()
+    {
+        listPtMap.Clear();
+        isSearching = true;
+        Service.gI().openFindParty();
+    }
+
+    /// The parties on the map have come.
+    public void refreshPT()
+    {
+        isSearching = false;
+        if (listParty.Count == 0) refresh();
+    }
+
+    public void refreshFindTeam()
+    {
+        if (!isPaintFindTeam) return;
+        bool isAnother = listPtMap.ElementAtOrDefault(MapScr.indexRow) is { } party && party.name != Char.itMe().name;
+        MapScr.gI().center = isAnother ? new(mText.select, MapScr.FOUND_PARTY_MENU) : null;
+    }
+
+    void createTabParty(bool keepPlace)
+    {
+        bool hasParty = listParty.Count > 0;
+        buttonParty.setCaption(!hasParty ? mText.CREATE_TEAM : isLeader ? mText.TEAMLEADER : mText.OUT_TEAM);
+        if (hasParty)
+        {
+            scroll.fill(listParty.Count * pitch, keepPlace, "listTeam");
+            for (int i = 0; i < listParty.Count; i++) addMember(i, listParty[i]);
+            return;
+        }
+        beginList("list", listPtMap.Count, isSearching ? mText.xinCho : mText.khongCoNhom, keepPlace);
+        for (int i = 0; i < listPtMap.Count; i++) addFoundParty(i, listPtMap[i]);
+    }
+
+    void addMember(int slot, PartyObj member)
+    {
+        PersonRow row = addRow(slot, member.name, hasSheet: true);
+        row.addFace(PersonRow.faceOf(member.gender, member.hair));
+        row.addIcon(LoadData.sprMenuTeam, "menu", () => openMemberMenu(member));
+        if (member.name != Char.itMe().name) row.addIcon(LoadData.sprChatTeam, "chat", () => chatFriend(member.name));
+        if (member.c != null)
+        {
+            row.addName(member.name);
+            row.addVitals(member.c);
+            return;
+        }
+        row.addName(member.name, PersonRow.UPPER / 2 - 1);
+        row.addLeft(mText.oKhuVucKhac, PersonRow.LOWER / 2 + 1, OFFLINE);
+    }
+
+    void addFoundParty(int slot, PartyObj party)
+    {
+        const int W_BUTTON = 50;
+        PersonRow row = addRow(slot, party.name);
+        row.addButton(mText.xinVao, W_BUTTON, () => Service.gI().pleaseInputParty(party.name));
+        row.addIcon(LoadData.sprMenuTeam, "menu", () => openFoundPartyMenu(party.name));
+        row.addName(party.name);
+        row.addPairLeft(mText.capDo, party.level, PersonRow.MIDDLE, Colors.textLv);
+        row.addPairLeft(mText.CLANINFO[MEMBERS], party.size, PersonRow.LOWER, Colors.textLv);
+    }
+
+    public static void openFoundPartyMenu(string leader)
+    {
+        if (leader == Char.itMe().name) return;
+        PersonMenu menu = new(() => listPtMap.Exists(party => party.name == leader));
+        menu.add(mText.CHAR_ORDER[PersonMenu.VIEW], MapScr.VIEW_FRIEND, new(leader));
+        menu.add(mText.chat, MapScr.ROW_CHAT, new(leader));
+        menu.add(mText.TEAMLEADER_SELECT[BEFRIEND], MapScr.ADD_FRIEND, new(leader));
+        menu.open(3);
+    }
+
+    void clickPartyButton()
+    {
+        if (listParty.Count == 0) Service.gI().createParty();
+        else performPopup(isLeader ? LEADER_MENU : LEAVE, 0);
+    }
+
+    /// The menu of the member in the map screen's selected row.
+    public void setPartyCommand()
+    {
+        MapScr.gI().center = null;
+        if (listParty.ElementAtOrDefault(MapScr.indexRow) is { } member) openMemberMenu(member);
+    }
+
+    void openMemberMenu(PartyObj member)
+    {
+        bool isMe = member.charId == Char.itMe().charID;
+        mObjectQor id = new(member.charId), name = new(member.name);
+        PersonMenu menu = new(() => indexOfMember(member.charId) >= 0);
+        if (isMe && isLeader)
+        {
+            menu.add(mText.huyNhom, () => performPopup(DISBAND, 0));
+            menu.add(mText.TEAMLEADER_SELECT[HAND_OVER], MapScr.MAKE_LEADER, id);
+            menu.add(mText.duyetTuDong[isDuyetTuDong ? 1 : 0], () => performPopup(TOGGLE_APPROVAL, 0));
+            addLock(menu);
+        }
+        else if (!isMe)
+        {
+            if (isLeader) menu.add(mText.TEAMLEADER_SELECT[EXPEL], MapScr.EXPEL_MEMBER, id);
+            if (isLeader) menu.add(mText.TEAMLEADER_SELECT[HAND_OVER], MapScr.MAKE_LEADER, id);
+            menu.add(mText.TEAMLEADER_SELECT[BEFRIEND], MapScr.ADD_FRIEND, name);
+            menu.add(mText.CHAR_ORDER[PersonMenu.VIEW], MapScr.VIEW_MEMBER, id);
+            if (!isLeader) menu.add(mText.diChuyenDen, MapScr.MOVE_TO_FRIEND, name);
+        }
+        menu.open(isLeader ? 3 : 0);
+    }
+
+    void doRefreshTeamLeader()
+    {
+        PersonMenu menu = new(() => listParty.Count > 0);
+        menu.add(mText.OUT_TEAM, () => performPopup(LEAVE, 0));
+        addLock(menu);
+        menu.open(3);
+    }
+
+    void addLock(PersonMenu menu)
+    {
+        bool isLocked = listParty[0].isLock;
+        menu.add(isLocked ? mText.UNLOCK_TEAM : mText.LOCK_TEAM, () => performPopup(isLocked ? UNLOCK : LOCK, 0));
+    }
+
+    public override void performPopup(short idAction, short indexAction)
+    {
+        switch (idAction)
+        {
+            case LEADER_MENU when isLeader: doRefreshTeamLeader(); break;
+            case LEAVE or DISBAND: Service.gI().outParty(); break;
+            case LOCK or UNLOCK: Service.gI().lockParty(idAction == LOCK); break;
+            case TOGGLE_APPROVAL: isDuyetTuDong = !isDuyetTuDong; break;
+        }
+    }
+}

@@ -1,0 +1,95 @@
+namespace Kessar;
+
+/// The tabs of friends and of the players nearby.
+public partial class TeamListPopupQor
+{
+    const int ONLINE = 0x01B26D, OFFLINE = 0x676767;
+
+    public void refreshFriend(bool isFresh)
+    {
+        if (isFresh) repaint(TAB_FRIENDS);
+    }
+
+    void createTabFriends(bool keepPlace)
+    {
+        List<FriendObj> friends = FriendListPopupQor.listFriend;
+        beginList("listFriend", friends.Count, mText.NO_FRIEND, keepPlace);
+        for (int i = 0; i < friends.Count; i++)
+            if (FriendListPopupQor.isListed(friends[i])) addFriend(i, friends[i]);
+    }
+
+    void addFriend(int slot, FriendObj friend)
+    {
+        PersonRow row = addRow(slot, friend.friendName);
+        row.addFace(friend.isOnline ? PersonRow.faceOf(friend.cgender, friend.hair) : null);
+        row.addIcon(LoadData.sprMenuTeam, "menu", () => FriendListPopupQor.openMenu(FriendListPopupQor.listFriend, friend.friendName));
+        row.addIcon(LoadData.sprChatTeam, "chat", () => chatFriend(friend.friendName));
+        row.addName(friend.friendName);
+        row.addVitals(friend.level, friend.hp, friend.hpMax, friend.mp, friend.mpMax);
+        row.addRight(friend.isOnline ? mText.online : mText.offline, PersonRow.LOWER - 2, friend.isOnline ? ONLINE : OFFLINE);
+    }
+
+    /// Those who are there as the tab opens.
+    void createTabNear()
+    {
+        List<Char> people = MapScr.listCharInMap;
+        beginList("listNear", people.Count, mText.NO_ONE, keepPlace: false);
+        for (int i = 0; i < people.Count; i++) addNear(i, people[i]);
+    }
+
+    void addNear(int slot, Char c)
+    {
+        PersonRow row = addRow(slot, c.name, hasSheet: true);
+        row.addFace(PersonRow.faceOf(c.cgender, c.hair));
+        row.addIcon(LoadData.sprMenuTeam, "menu", () => ifOnMap(doNearMenu));
+        row.addIcon(LoadData.sprChatTeam, "chat", () => ifOnMap(there => chatFriend(there.name)));
+        row.addName(c.name);
+        row.addVitals(c);
+
+        void ifOnMap(Action<Char> act)
+        {
+            if (MapScr.getCharInMap(c.charID) is { } there) act(there);
+        }
+    }
+
+    void doNearMenu(Char c)
+    {
+        Char player = Char.itMe();
+        player.charFocus = c;
+        Char.isManualFocus = true;
+
+        mObjectQor name = new(c.name);
+        PersonMenu menu = new(() => MapScr.getCharInMap(c.charID) != null);
+        menu.add(mText.select, () => focusAndClose(c.charID));
+        menu.add(mText.CHAR_ORDER[PersonMenu.VIEW], MapScr.VIEW_FRIEND, name);
+        menu.add(mText.PT, MapScr.INVITE_NEARBY_TO_PARTY, name);
+        if (mayAdmit(player, c) && !c.isPhanThan()) menu.add(mText.CHAR_ORDER[PersonMenu.INVITE_TO_CLAN], () => Service.gI().clanInvite(c.charID));
+        if (mayAdmit(c, player) && !c.isPhanThan()) menu.add(mText.CHAR_ORDER[PersonMenu.ASK_CLAN], () => Service.gI().clanPlease(c.charID));
+        menu.add(mText.diChuyenDen, MapScr.MOVE_TO_FRIEND, name);
+        if (Char.userPinFocus == -1) menu.add(mText.khoaMucTieu, MapScr.PIN_FOCUS, new(c.charID));
+        else menu.add(mText.boKhoaMucTieu, MapScr.UNPIN_FOCUS, null);
+        menu.open(0);
+    }
+
+    static bool mayAdmit(Char officer, Char stranger) =>
+        officer.ctypeClan is >= ClanInfo.T_TRUONGLAO and <= ClanInfo.T_TOCTRUONG && string.IsNullOrEmpty(stranger.cClanName);
+
+    void focusAndClose(int charId)
+    {
+        closePopup();
+        doCharFocusList(charId);
+    }
+
+    /// A clone, or somebody who has left, changes no focus.
+    public static void doCharFocusList(int charId)
+    {
+        if (MapScr.getCharInMap(charId) is { } c && !c.isPhanThan())
+        {
+            Char player = Char.itMe();
+            player.deFocusNPC();
+            (player.monsterFocus, player.itemFocus, player.charFocus) = (null, null, c);
+            Char.isManualFocus = true;
+        }
+        MapScr.gI().resetButton();
+    }
+}

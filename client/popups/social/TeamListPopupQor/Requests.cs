@@ -1,0 +1,74 @@
+namespace Kessar;
+
+/// The tab of what other players ask for.
+public partial class TeamListPopupQor
+{
+    const int KIND = 0xA6312C, STAKE = 0xFB675D, W_ACCEPT = 50;
+
+    /// The rows on view. One that has lapsed keeps its place without its buttons, so that no other moves under the pointer.
+    readonly List<PartyObj> requests = [];
+    int countOpen;
+
+    void followRequests()
+    {
+        iNewYeuCau = 0;
+        List<PartyObj> inbox = MapScr.listPartyInvite;
+        bool hasNew = inbox.Count > 0 && !requests.Contains(inbox[^1]);
+        if (hasNew || inbox.Count != countOpen) repaint(TAB_REQUESTS);
+    }
+
+    void createTabYeuCau(bool keepPlace)
+    {
+        requests.AddRange([.. MapScr.listPartyInvite.Except(requests)]);
+        countOpen = MapScr.listPartyInvite.Count;
+        beginList("listYeuCau", requests.Count, mText.khongCoYeuCau, keepPlace);
+        for (int i = 0; i < requests.Count; i++) addRequest(i, requests[i]);
+    }
+
+    void addRequest(int slot, PartyObj request)
+    {
+        PersonRow row = addRow(slot, request.name);
+        if (MapScr.listPartyInvite.Contains(request))
+        {
+            row.addButton(mText.dongY, W_ACCEPT, () => answer(request, isAccepted: true));
+            row.addDelete(() => answer(request, isAccepted: false));
+        }
+        else row.addRight(mText.daHetHan, PersonRow.MIDDLE, OFFLINE);
+
+        row.addName(request.name);
+        string kind = mText.INVITE[request.type];
+        if (request.type == PartyObj.T_LOI_DAI_INVITE)
+        {
+            row.addPairLeft($"{PersonRow.inColor(kind, KIND)}  {mText.capDo}", request.level, PersonRow.MIDDLE, Colors.textLv);
+            row.addPairLeft(mText.tienCuoc, $"{GameCanvas.getMoneys(request.moneyCuoc)} {mText.XU}", PersonRow.LOWER, STAKE);
+            return;
+        }
+        row.addPairLeft(mText.capDo, request.level, PersonRow.MIDDLE, Colors.textLv);
+        row.addLeft(kind, PersonRow.LOWER, KIND);
+    }
+
+    /// The request's own question may still be up.
+    void answer(PartyObj request, bool isAccepted)
+    {
+        if (!MapScr.listPartyInvite.Remove(request)) return;
+        GameCanvas.endDlg();
+        if (isAccepted) accept(request);
+        requests.Remove(request);
+        repaint(TAB_REQUESTS);
+    }
+
+    static void accept(PartyObj request)
+    {
+        Service service = Service.gI();
+        switch (request.type)
+        {
+            case PartyObj.T_INVITE: service.addPartyAccept(request.charId); break;
+            case PartyObj.T_PLEASE_ENTER: service.acceptPleaseParty(request.name); break;
+            case PartyObj.T_LOI_DAI_INVITE: service.acceptInviteDun(request.charId); break;
+            case PartyObj.T_TRADE_INVITE: service.acceptInviteTrade(request.charId); break;
+            case PartyObj.T_CLAN_INVITE: service.acceptInviteClan(request.charId); break;
+            case PartyObj.T_FRIEND_INVITE: service.addFriend(request.name); break;
+            case PartyObj.T_XIN_VAO_CLAN: service.acceptPleaseClan(request.charId); break;
+        }
+    }
+}

@@ -1,0 +1,205 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// The social window: the party, friends, players nearby and requests, beside the sheet of whoever was chosen.
+public partial class TeamListPopupQor : PopupQor
+{
+    public const int TAB_PARTY = 0, TAB_FRIENDS = 1, TAB_NEAR = 2, TAB_REQUESTS = 3;
+
+    const int W_INFO = 150, W_TEAM = 250, OVERLAP = 10, H = 235, H_LOW = 210, INFO_PAPER = 0xE7D6D6;
+
+    /// Of the screen's height; a window that would take more is the low one.
+    const float MOST_OF_SCREEN = 0.8f;
+
+    /// A row is so much higher than a face, and the next so much further down.
+    const int ROW_BEYOND_FACE = 5, ROW_GAP = 3;
+
+    public static TeamListPopupQor me;
+
+    public static TeamListPopupQor gI() => me ??= new();
+
+    /// The own party with its leader first, and the parties that were found on the map.
+    public static readonly List<PartyObj> listParty = [], listPtMap = [];
+    public static bool isPaintTeam, isPaintFindTeam;
+
+    /// Unread requests, for the badges of the map's button and of the tab.
+    public static sbyte iNew, iNewYeuCau;
+
+    /// Requests to join are granted at once.
+    public bool isDuyetTuDong = true;
+
+    /// The answer about the chosen row is still to come.
+    public bool isClickInfo;
+
+    public int indexTab { get; private set; }
+
+    WindowFrame frame;
+    SideTabs tabs;
+    ScrollList scroll;
+    CharacterSheet sheet;
+    UIImage buttonAdd, buttonRefresh;
+    TextButton buttonParty;
+
+    /// Whose rows are on view, in the order of their making, and whose is chosen.
+    readonly List<string> names = [];
+    string chosen;
+
+    public static bool isTeam(Char c)
+    {
+        foreach (PartyObj member in listParty)
+            if (member.charId == c.charID) return true;
+        return false;
+    }
+
+    public static int getIconClass(int classId) => classId switch
+    {
+        1 => 2599, 2 => 2603, 3 => 2600, 4 => 2602, 5 => 2601, 6 => 2604, 7 => 2339, 8 => 2338, _ => -1,
+    };
+
+    public void init()
+    {
+        // The chosen tab and a badge stand out beyond the others. On the narrowest screen the left column gives way to them.
+        const int SHIFT = 10, BEYOND_TABS = 7;
+        float room = GameCanvas.w - SideTabs.wTab - BEYOND_TABS;
+        float w = Math.Min(W_INFO + W_TEAM - OVERLAP, room), wInfo = w - W_TEAM + OVERLAP;
+        int h = H > GameCanvas.h * MOST_OF_SCREEN ? H_LOW : H;
+        openCover("TeamListPopup");
+        float x = Math.Min(-SHIFT, room - (GameCanvas.w + w) / 2);
+        frame = WindowFrame.bare(objBg, x, SHIFT, w, h, "objPopup");
+        sheet = new(WindowFrame.paper(frame.body, (wInfo - w) / 2, 0, wInfo, h, "objInfo", LoadData.sprBgPopup_1, INFO_PAPER, isMirrored: true));
+        createListColumn(WindowFrame.paper(frame.body, (w - W_TEAM) / 2, 0, W_TEAM, h, "objTeam", LoadData.sprBgPopup_1));
+        frame.addTitle("", closePopup);
+        SideTabs.Tab[] captions = [.. mText.TAB_TEAM.Select((caption, i) => new SideTabs.Tab(caption, LoadData.sprIconTeam[i]))];
+        tabs = new(frame.obj, w / 2, (SideTabs.hTab - h) / 2, captions, clickTab);
+
+        iNew = 0;
+        isClickInfo = false;
+        if (listParty.Count == 0) findParties();
+        clickTab(TAB_PARTY);
+    }
+
+    void createListColumn(WindowFrame column)
+    {
+        const int SIDES = 30, FOOT = 26, ABOVE = 15, HEAD_AND_FOOT = 50;
+        float y = column.h / 2 - FOOT;
+        scroll = new(column.body, 1, -ABOVE, W_TEAM - SIDES, column.h - HEAD_AND_FOOT, "scroll");
+        buttonAdd = mUILib.createButton(column.body, W_TEAM / 2 - 25, y, LoadData.sprAdd, new Call(FriendListPopupQor.gI().doAddFriend)).image;
+        buttonRefresh = mUILib.createButton(column.body, SIDES - W_TEAM / 2, y, LoadData.sprRefresh, new Call(askAgain)).image;
+        buttonParty = TextButton.ok(column.body, 0, y, "", clickPartyButton);
+        (buttonAdd.Name, buttonRefresh.Name, buttonParty.obj.Name) = ("add", "refresh", "objCreateName");
+    }
+
+    public void clickTab(int index)
+    {
+        indexTab = index;
+        chosen = null;
+        tabs.select(index);
+        frame.setTitle(mText.TAB_TEAM[index]);
+        if (index == TAB_FRIENDS && FriendListPopupQor.listFriend.Count == 0) Service.gI().requestFriend();
+        if (index == TAB_REQUESTS) requests.Clear();
+        paintTab(keepPlace: false);
+        update();
+    }
+
+    void paintTab(bool keepPlace)
+    {
+        buttonAdd.Active = indexTab == TAB_FRIENDS;
+        buttonRefresh.Active = indexTab == TAB_FRIENDS || (indexTab == TAB_PARTY && listParty.Count == 0);
+        buttonParty.obj.Active = indexTab == TAB_PARTY;
+        names.Clear();
+        switch (indexTab)
+        {
+            case TAB_PARTY: createTabParty(keepPlace); break;
+            case TAB_FRIENDS: createTabFriends(keepPlace); break;
+            case TAB_NEAR: createTabNear(); break;
+            case TAB_REQUESTS: createTabYeuCau(keepPlace); break;
+        }
+        scroll.select(names.IndexOf(chosen));
+    }
+
+    void repaint(int tab)
+    {
+        if (objBg != null && indexTab == tab) paintTab(keepPlace: true);
+    }
+
+    void askAgain()
+    {
+        if (indexTab == TAB_FRIENDS) Service.gI().requestFriend();
+        else Service.gI().openFindParty();
+    }
+
+    public override void update()
+    {
+        if (objBg == null) return;
+        iNew = 0;
+        if (indexTab == TAB_REQUESTS) followRequests();
+        tabs.setBadge(TAB_REQUESTS, iNewYeuCau > 0);
+    }
+
+    static float pitch => PersonRow.hFace + ROW_BEYOND_FACE + ROW_GAP;
+
+    void beginList(string name, int slots, string ifEmpty, bool keepPlace)
+    {
+        if (slots == 0) scroll.showNote(ifEmpty);
+        else scroll.fill(slots * pitch, keepPlace, name);
+    }
+
+    /// A click chooses the row, and may ask for that person's sheet.
+    PersonRow addRow(int slot, string name, bool hasSheet = false)
+    {
+        int index = names.Count;
+        names.Add(name);
+        return new(scroll.addRow((slot + 0.5f) * pitch, scroll.w - 2, pitch - ROW_GAP, click, LoadData.sprBgBanbe, LoadData.sprBgBanBeFocus));
+
+        void click()
+        {
+            (MapScr.indexRow, chosen) = (slot, name);
+            scroll.select(index);
+            if (!hasSheet) return;
+            isClickInfo = true;
+            Service.gI().viewInfo(name, -1, false, 0);
+        }
+    }
+
+    /// After two quick clicks the second answer belongs here too.
+    public void refreshInfo()
+    {
+        if (objBg == null || MapScr.curCharViewInfo is not { } viewed) return;
+        sheet.show(viewed);
+        if (viewed.name == chosen) isClickInfo = false;
+    }
+
+    /// The last of the figures come in a message of their own.
+    public void refreshFigures()
+    {
+        if (objBg != null) sheet.refreshFigures();
+    }
+
+    /// Opens the private chat with somebody, in place of whichever window is open.
+    public void chatFriend(string name)
+    {
+        GameCanvas.endPopup();
+        MapScr.gI().resetButton();
+        ChatManagerQor chat = ChatManagerQor.gI();
+        chat.switchToTab(chat.findTab(name) ?? chat.addNewTab(name));
+        MapScr.gI().openChatTab();
+        MsgPopupQor.gI().init(chat);
+    }
+
+    public override void closePopup()
+    {
+        close();
+        MapScr.gI().left = MapScr.gI().center = MapScr.gI().right = null;
+    }
+
+    public override void close()
+    {
+        bool wasOpen = objBg != null;
+        base.close();
+        if (!wasOpen) return;
+        requests.Clear();
+        MapScr.gI().resetButton();
+        MapScr.gI().left = null;
+    }
+}

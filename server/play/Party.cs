@@ -1,0 +1,55 @@
+namespace Kessar.Server;
+
+/// Up to six people, the leader first. Clients name members by their places in this order.
+sealed class Party
+{
+    const int MostMembers = 6;
+
+    readonly List<Person> members = [];
+
+    public Party(Person founder) => Add(founder);
+
+    public IReadOnlyList<Person> Members => members;
+    public Person Leader => members[0];
+    public bool IsFull => members.Count >= MostMembers;
+
+    /// Nobody finds it or asks to join; invitations still hold.
+    public bool IsLocked { get; private set; }
+
+    public void Tell(Command command, Action<ByteWriter> fields)
+    {
+        foreach (Player player in members.OfType<Player>().ToArray()) player.Send(command, fields);
+    }
+
+    public void TellMembers() => Tell(MainCommand.PartyMembers, w => w.Bool(IsLocked).Each(members, (_, member) => w
+        .Int(member.Id).Byte(member.Self.Class).Text(member.Name).Short(member.Room?.Zone ?? 0).Byte(member.Self.Hair).Byte(member.Self.Gender)));
+
+    public void Add(Person person)
+    {
+        person.Party?.Remove(person);
+        person.Party = this;
+        members.Add(person);
+        TellMembers();
+    }
+
+    /// The next in line leads. Those whom the server plays do not stay together without a player.
+    public void Remove(Person person)
+    {
+        members.Remove(person);
+        person.Party = null;
+        if (members.OfType<Player>().Any()) TellMembers();
+        else foreach (Person actor in members) actor.Party = null;
+    }
+
+    public void Lock(bool isLocked)
+    {
+        IsLocked = isLocked;
+        Tell(StateCommand.LockParty, w => w.Bool(isLocked));
+    }
+
+    public void HandOver(int place)
+    {
+        (members[0], members[place]) = (members[place], members[0]);
+        Tell(StateCommand.ChangeLeader, w => w.Byte(place));
+    }
+}

@@ -1,0 +1,23 @@
+namespace Kessar.Server;
+
+partial class Person
+{
+    const int MostEnemies = 30;
+
+    public Party? Party { get; set; }
+
+    /// The ids of those who have invited this person to their party, and of those who have asked to join this person's.
+    public HashSet<int> PartyInviters { get; } = [];
+    public HashSet<int> PartyApplicants { get; } = [];
+
+    /// Somebody alone in a party gives it up for another.
+    public bool HasCompany => Party is { Members.Count: > 1 };
+
+    /// Nobody is on both lists: clients strike a name off either by the same request.
+    void HoldAgainst(Person other)
+    {
+        if (Self.Friends.Contains(other.Name) || Self.Enemies.Contains(other.Name)) return;
+        Self.Enemies.Add(other.Name);
+        if (Self.Enemies.Count > MostEnemies) Self.Enemies.RemoveAt(0);
+    }
+}

@@ -1,0 +1,92 @@
+namespace Kessar.Server.Tests;
+
+/// Parties, friends and enemies between connected clients.
+public sealed class SocietyTests : IDisposable
+{
+    const int State = -30, Invited = 79, Applied = 23, Members = 82, Offered = 59, Added = 84, PartyChat = -20, Expelled = -86, Found = -77;
+
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    PracticeServer Start() => new(new ServerOptions { AccountFolder = folder, SteppedWithSeed = 1 });
+
+    /// Returns when the server has dealt with it, and gives what the sender heard meanwhile.
+    static List<(int Group, int Command, Payload Payload)> Ask(TestPlayer player, string command, string fields = "")
+    {
+        player.Client.Send(command, fields);
+        return player.Client.CatchUp();
+    }
+
+    /// By the last list among these messages; null without one.
+    static string? PartyIn(List<(int Group, int Command, Payload Payload)> heard)
+    {
+        if (heard.FindLast(message => message is (0, Members, _)).Payload is not { } list) return null;
+        List<string> names = [];
+        for (list.Skip(1); list.Left > 0; list.Skip(4)) names.Add(list.Skip(5).Text());
+        return string.Join(' ', names);
+    }
+
+    [Fact]
+    public void A_party_takes_only_those_whom_both_sides_want_and_obeys_only_its_leader()
+    {
+        using PracticeServer server = Start();
+        using TestPlayer ann = new(server, "ann"), bob = new(server, "bob");
+        TestPlayer cat = new(server, "cat");
+
+        Assert.Null(PartyIn(Ask(bob, "50", $"{ann.Id:X8}")));
+        Assert.Null(PartyIn(Ask(ann, "18", TestPlayer.Text("bob"))));
+        Ask(ann, "4F", TestPlayer.Text("bob"));
+        Assert.Equal("ann bob", PartyIn(Ask(bob, "50", $"{bob.Client.Expect(0, Invited).Int():X8}")));
+
+        Ask(ann, "EC", TestPlayer.Text("between us"));
+        Assert.Equal("ann", bob.Client.Expect(0, PartyChat).Text());
+        Assert.DoesNotContain(cat.Client.CatchUp(), message => message is (0, PartyChat, _));
+
+        Ask(ann, "E2", "B4 01");
+        Ask(cat, "17", TestPlayer.Text("ann"));
+        Assert.DoesNotContain(Ask(ann, "E2", "B4 00"), message => message is (0, Applied, _));
+        Ask(cat, "17", TestPlayer.Text("ann"));
+        Assert.Equal("ann bob cat", PartyIn(Ask(ann, "18", TestPlayer.Text(ann.Client.Expect(0, Applied).Text()))));
+
+        bob.Client.CatchUp();
+        Assert.Null(PartyIn(Ask(bob, "E2", "AA 02")));
+        Ask(ann, "E2", "A9 02");
+        Assert.Equal("cat ann", PartyIn(Ask(cat, "E2", "AA 01")));
+        bob.Client.Expect(State, Expelled);
+
+        ann.Client.CatchUp();
+        cat.Dispose();
+        Assert.Equal("ann", PartyIn([(0, Members, ann.Client.Expect(0, Members))]));
+        bob.Client.Send("E2", "B3");
+        Assert.Equal(2, bob.Client.Expect(State, Found).Short()); // hers, and the one of the village
+    }
+
+    [Fact]
+    public void Friends_and_enemies_are_there_after_a_restart()
+    {
+        using (PracticeServer server = Start())
+        {
+            using TestPlayer ann = new(server, "ann"), bob = new(server, "bob"), cat = new(server, "cat");
+            ann.Client.Send("3B", TestPlayer.Text("BOB"));
+            Assert.Equal(0, ann.Client.Expect(0, Added).Skip(5).Byte());
+            bob.Client.Send("3B", TestPlayer.Text(bob.Client.Expect(0, Offered).Text()));
+            Assert.Equal(1, ann.Client.Expect(0, Added).Skip(5).Byte());
+
+            ann.TravelTo(2);
+            cat.TravelTo(2);
+            Ask(cat, $"{(byte)MainCommand.DeclareVendetta:X2}", $"{ann.Id:X8}");
+        }
+
+        using PracticeServer restarted = Start();
+        using TestPlayer back = new(restarted, "ann");
+        back.Client.Send("E2", "AB");
+        Payload friends = back.Client.Expect(State, -85);
+        Assert.Equal(("bob", 0, 3, 0), (friends.Text(), friends.Skip(19).Byte(), friends.Byte(), friends.Left));
+
+        back.Client.Send("E2", "AC");
+        Assert.Equal("cat", back.Client.Expect(State, -84).Text());
+        back.Client.Send("E2", "AD" + TestPlayer.Text("cat"));
+        Assert.Equal("cat", back.Client.Expect(State, -82).Text());
+    }
+}

@@ -1,0 +1,59 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// Lists of people, filled by messages written by hand and worked by touch. The player is Mai, and Lan (10) is on her map.
+public abstract class PeopleListTest : PlayingTest
+{
+    protected const string Vitals = " 0000000A 0000000B 0000000C 0000000D ";
+
+    protected PeopleListTest() => frames(60);
+
+    protected static string Party(params (int id, string name)[] members) =>
+        "52 00" + string.Concat(members.Select(member => $" {member.id:X8} 01 '{member.name}' 0002 01 00"));
+
+    protected static string FoundParties(params string[] leaders) =>
+        $"E2 B3 {leaders.Length:X4}" + string.Concat(leaders.Select(name => $" 01 05 '{name}' {Vitals} 02 01 0001"));
+
+    protected static string Friends(params string[] names) => "E2 AB" + string.Concat(names.Select(name => $" '{name}' 01 0005 {Vitals} 01 00 0001 03"));
+
+    protected static string Enemies(params string[] names) => "E2 AC" + string.Concat(names.Select(name => $" '{name}' 00"));
+
+    protected static string Invitation(int id, string name) => $"4F {id:X8} '{name}' 01 00000005 {Vitals}";
+
+    protected static string Joins(int id, string name) => $"03 00000000 {id:X8}" + Lan.Replace("'Lan'", $"'{name}'");
+
+    protected static string Leaves(int id) => $"02 {id:X8}";
+
+    protected void OpenSocial(int tab)
+    {
+        MapScr.gI().doShowTeam();
+        tap((UIObject)GameCanvas.currentPop.objBg.Find("tab " + tab));
+    }
+
+    /// The row of the open window in which the name stands.
+    protected static UIObject RowOf(string name) => Rows(GameCanvas.currentPop.objBg).Single(row => row.Children.Any(o => o is UIText text && text.Text == name));
+
+    static IEnumerable<UIObject> Rows(DisplayObject o) => o.Name.StartsWith("row ", StringComparison.Ordinal) ? [(UIObject)o] : o.Children.SelectMany(Rows);
+
+    /// The row itself, or one of its buttons.
+    protected void Tap(string name, string button = null) => tap(button == null ? RowOf(name) : (UIObject)RowOf(name).Find(button));
+
+    /// An entry of the menu that is open.
+    protected void Choose(string caption)
+    {
+        int index = MenuQor.gI().listMenu.FindIndex(entry => entry.caption == caption);
+        Assert.True(GameCanvas.menu != null && index >= 0, caption);
+        MenuQor.gI().clickButton((sbyte)index);
+        frames(3);
+    }
+
+    /// What goes to the server meanwhile, without the reports of where the player stands.
+    protected string Sent(Action act)
+    {
+        session.Sent.Clear();
+        act();
+        session.Sent.RemoveAll(m => m.command is CmdMsg.PLAYER_MOVE or CmdMsg.PING);
+        return session.Bytes;
+    }
+}

@@ -1,0 +1,137 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// An action reaches the person whom the player saw in the row, whatever arrived, expired or was sorted meanwhile.
+public sealed class RightPersonTests : PeopleListTest
+{
+    /// The player sees a row and perhaps opens its menu; the list changes; the player acts. No request: nothing may be sent.
+    sealed record Case(Action See, Action Change, Action Act, Action<Service> Request = null);
+
+    static readonly (int, string) mai = (1, "Mai"), an = (20, "An"), bo = (21, "Bo");
+
+    static readonly Dictionary<string, Func<RightPersonTests, Case>> cases = new()
+    {
+        // The party
+        ["a member who moved up is expelled"] = t =>
+            new(t.MenuOfMemberBo, Told(Party(mai, bo)), () => t.Choose(mText.TEAMLEADER_SELECT[0]), s => s.moveMember(1)),
+        ["a member who moved up gets the lead"] = t =>
+            new(t.MenuOfMemberBo, Told(Party(mai, bo, an)), () => t.Choose(mText.TEAMLEADER_SELECT[1]), s => s.changeTeamLeader(1)),
+        ["nobody is expelled for a member who left"] = t =>
+            new(t.MenuOfMemberBo, Told(Party(mai, an, (22, "Cy"))), () => t.Choose(mText.TEAMLEADER_SELECT[0])),
+        ["a found party that moved is asked"] = t =>
+            new(t.FoundAnAndBo, Told(FoundParties("Cy", "Bo", "An")), () => t.Tap("An", "accept"), s => s.pleaseInputParty("An")),
+
+        // Requests
+        ["a request behind one that expired is accepted"] = t =>
+            new(t.InvitedByAnAndBo, t.FirstRequestExpires, () => t.Tap("Bo", "accept"), s => s.addPartyAccept(21)),
+        ["the place of an expired request accepts no other"] = t =>
+            new(t.InvitedByAnAndBo, t.FirstRequestExpires, t.AcceptInFirstRow),
+
+        // Friends and enemies
+        ["a friend who was sorted down is invited"] = t =>
+            new(t.MenuOfFriendBo, Told(Friends("Bo", "Al", "An")), () => t.Choose(mText.PT), s => s.addParty("Bo")),
+        ["a friend who was sorted down during the question is deleted"] = t =>
+            new(t.AskedToDeleteBo, Told(Friends("Bo", "Al", "An")), () => t.press(mText.YES), s => s.removeFriend("Bo")),
+        ["nobody is deleted for a friend who is gone"] = t =>
+            new(t.AskedToDeleteBo, Told(Friends("An", "Cy")), () => t.press(mText.YES)),
+        ["an enemy is invited, whatever the friends are"] = t =>
+            new(t.MenuOfEnemyBo, Told(Friends("Cy", "Di") + "|" + Enemies("Bo")), () => t.Choose(mText.PT), s => s.addParty("Bo")),
+
+        // Players on the map
+        ["a player nearby who moved up is invited"] = t =>
+            new(t.MenuOfNearAn, Told(Leaves(10)), () => t.Choose(mText.PT), s => s.addParty("An")),
+        ["nobody is invited for a player who left"] = t =>
+            new(t.MenuOfNearAn, Told(Leaves(20)), () => t.Choose(mText.PT)),
+        ["a player on the map who moved up is put in focus"] = t =>
+            new(ListOfLanAnAndBo, Told(Leaves(10)), () => t.FocusAndChallenge("An"), s => s.testInvite(20)),
+    };
+
+    public static TheoryData<string> Names => [.. cases.Keys];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void The_action_reaches_whom_the_player_saw(string name)
+    {
+        Case c = cases[name](this);
+        c.See();
+        c.Change();
+        frames(2);
+
+        Assert.Equal(Sent(() => c.Request?.Invoke(Service.gI())), Sent(c.Act));
+    }
+
+    static Action Told(string messages) => () => Array.ForEach(messages.Split('|'), message => receive(message));
+
+    void MenuOfMemberBo()
+    {
+        receive(Party(mai, an, bo));
+        OpenSocial(TeamListPopupQor.TAB_PARTY);
+        Tap("Bo", "menu");
+    }
+
+    void FoundAnAndBo()
+    {
+        OpenSocial(TeamListPopupQor.TAB_PARTY);
+        receive(FoundParties("An", "Bo"));
+    }
+
+    void InvitedByAnAndBo()
+    {
+        receive(Invitation(20, "An"));
+        receive(Invitation(21, "Bo"));
+        OpenSocial(TeamListPopupQor.TAB_REQUESTS);
+    }
+
+    void FirstRequestExpires()
+    {
+        MapScr.listPartyInvite[0].timeRemove = 1;
+        frames(60);
+        Assert.Single(MapScr.listPartyInvite);
+    }
+
+    void AcceptInFirstRow()
+    {
+        DisplayObject row = Stage.Find("listYeuCau").Children[0];
+        tap((UIObject)row.Children.FirstOrDefault(o => o.Name == "accept", row));
+    }
+
+    void MenuOfFriendBo()
+    {
+        receive(Friends("An", "Bo"));
+        OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+        Tap("Bo", "menu");
+    }
+
+    void AskedToDeleteBo()
+    {
+        MenuOfFriendBo();
+        Choose(mText.delete);
+    }
+
+    void MenuOfEnemyBo()
+    {
+        MapScr.gI().doShowEnemy();
+        receive(Enemies("An", "Bo"));
+        Tap("Bo");
+    }
+
+    void MenuOfNearAn()
+    {
+        Told(Joins(20, "An") + "|" + Joins(21, "Bo"))();
+        OpenSocial(TeamListPopupQor.TAB_NEAR);
+        Tap("An", "menu");
+    }
+
+    static void ListOfLanAnAndBo()
+    {
+        Told(Joins(20, "An") + "|" + Joins(21, "Bo"))();
+        ListCharInMapPopupQor.gI().doShowCharInMap();
+    }
+
+    void FocusAndChallenge(string name)
+    {
+        RowOf(name).Get<ImageClickButton>().action.performAction();
+        Service.gI().testInvite(Me.charFocus.charID);
+    }
+}

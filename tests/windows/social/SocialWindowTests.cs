@@ -1,0 +1,134 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// The social window between its states.
+public sealed class SocialWindowTests : PeopleListTest
+{
+    static TeamListPopupQor Window => TeamListPopupQor.gI();
+
+    [Fact]
+    public void The_party_tab_follows_the_player_from_searching_to_leading_and_out_again()
+    {
+        OpenSocial(TeamListPopupQor.TAB_PARTY);
+        Assert.Equal(Sent(Service.gI().createParty), Sent(() => press(mText.CREATE_TEAM)));
+
+        // The search's answer comes when the party is there already.
+        receive(Party((1, "Mai"), (10, "Lan"), (99, "Far")));
+        receive(FoundParties("An"));
+        Assert.Null(shown("An"));
+        Assert.NotNull(shown(mText.oKhuVucKhac));
+
+        receive("E2 B4 01");
+        press(mText.TEAMLEADER);
+        Assert.Equal(Sent(() => Service.gI().lockParty(false)), Sent(() => Choose(mText.UNLOCK_TEAM)));
+
+        receive("E2 A9 01");
+        Assert.Equal(Sent(Service.gI().outParty), Sent(() => press(mText.OUT_TEAM)));
+        Assert.Equal(Sent(Service.gI().openFindParty), Sent(() => receive("53")));
+        Assert.NotNull(shown(mText.CREATE_TEAM));
+
+        strike(Key.Escape);
+        Assert.False(MapScr.gI().isPaintPopup() || MapScr.gI().isLockKey);
+    }
+
+    [Fact]
+    public void Somebody_who_asks_to_join_is_let_in_at_once_until_the_leader_switches_that_off()
+    {
+        const string Asks = "17 'An' 01 00000005" + Vitals;
+        receive(Party((1, "Mai")));
+        Assert.Equal(Sent(() => Service.gI().acceptPleaseParty("An")), Sent(() => receive(Asks)));
+
+        OpenSocial(TeamListPopupQor.TAB_PARTY);
+        Tap("Mai", "menu");
+        Choose(mText.duyetTuDong[1]);
+        Assert.Equal("", Sent(() => receive(Asks)));
+        Assert.Equal([(PartyObj.T_PLEASE_ENTER, 20)], MapScr.listPartyInvite.Select(request => (request.type, (int)request.timeRemove)));
+    }
+
+    [Fact]
+    public void Every_message_finds_every_window_in_order()
+    {
+        MapScr map = MapScr.gI();
+        Action[] openers =
+        [
+            .. Enumerable.Range(0, 4).Select(tab => (Action)(() => OpenSocial(tab))),
+            map.doShowFriendUI, map.doShowEnemy, ListCharInMapPopupQor.gI().doShowCharInMap,
+        ];
+        string[] messages =
+        [
+            FoundParties("An"), Party((1, "Mai"), (10, "Lan")), "E2 B4 01", "E2 A9 01", "E2 AA", "53", Friends("An", "Bo"), Enemies("Cy"),
+            $"54 'An' 01 01 0005 {Vitals} 03", "E2 AD 'Bo'", "E2 AE 'Cy'", Invitation(20, "An"), Joins(20, "An"), Leaves(20),
+        ];
+        using Complaints complaints = new();
+        foreach (Action open in openers)
+        {
+            open();
+            PopupQor window = GameCanvas.currentPop;
+            foreach (string message in messages)
+            {
+                receive(message);
+                frames();
+            }
+            Assert.Same(window, GameCanvas.currentPop);
+        }
+        complaints.AssertNone();
+    }
+
+    [Fact]
+    public void Each_kind_of_request_has_its_own_answer_and_a_deleted_one_has_none()
+    {
+        Service service = Service.gI();
+        Action[] answers =
+        [
+            () => service.addPartyAccept(7), () => service.acceptPleaseParty("An"), () => service.acceptInviteDun(7), () => service.acceptInviteTrade(7),
+            () => service.acceptInviteClan(7), () => service.addFriend("An"), () => service.acceptPleaseClan(7), () => { },
+        ];
+        OpenSocial(TeamListPopupQor.TAB_REQUESTS);
+        for (int kind = 0; kind < answers.Length; kind++)
+        {
+            MapScr.listPartyInvite.Add(new(1, 5, "An", 0, 0, 0, 0, 0) { charId = 7, type = (sbyte)(kind % 7), timeRemove = -1 });
+            frames();
+            Assert.Equal(Sent(answers[kind]), Sent(() => Tap("An", kind < 7 ? "accept" : "delete")));
+            Assert.Empty(MapScr.listPartyInvite);
+        }
+    }
+
+    [Fact]
+    public void A_list_that_breaks_off_shows_the_rows_before_and_an_unknown_hair_has_no_face()
+    {
+        OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+        using (new Complaints()) receive(Friends("<b>An") + $" 'Bo' 01 0005 {Vitals} 01 01 0009 03 'Cy' 01 00", isInGame: true);
+
+        Assert.NotNull(RowOf(PlainText.Of("<b>An")).Find("face"));
+        Assert.Null(RowOf("Bo").Find("face"));
+        Assert.Equal(2, FriendListPopupQor.listFriend.Count);
+    }
+
+    [Fact]
+    public void The_chat_icon_leads_to_the_private_chat_and_closing_that_frees_the_map()
+    {
+        OpenSocial(TeamListPopupQor.TAB_NEAR);
+        Tap("Lan", "chat");
+
+        Assert.Equal(("Lan", true), (ChatManagerQor.gI().getCurrentChatTab().addressee, MapScr.isShowMessage));
+        Assert.True(Window.objBg == null);
+        GameCanvas.currentPop.closePopup();
+        Assert.False(MapScr.gI().isPaintPopup());
+    }
+
+    [Fact]
+    public void A_long_press_on_the_target_button_lists_the_players_and_a_second_tap_lets_one_go()
+    {
+        foreach (bool isFocusedAfter in new[] { true, false })
+        {
+            ImageClickButton button = MapScr.gI().objChangeFocus.Get<ImageClickButton>();
+            button.actionDown.performAction();
+            now += 500;
+            button.action.performAction();
+            RowOf("Lan").Get<ImageClickButton>().action.performAction();
+
+            Assert.Equal((isFocusedAfter, null), (Me.charFocus == Other, GameCanvas.currentPop));
+        }
+    }
+}
