@@ -73,6 +73,10 @@ public sealed class WorldTests
         foreach (Reward reward in world.BattlePass.Tracks.SelectMany(track => track.Levels).Concat(world.BattlePass.Cards).Concat(world.BattlePass.Bundles.Select(bundle => bundle.Rewards))
             .Concat(world.BattlePass.Groups.SelectMany(group => group.Gifts ?? []).Select(gift => gift.Rewards)).SelectMany(rewards => rewards))
             if (reward.Kind is RewardKind.Item or RewardKind.Mount) Item(reward.Id, "the battle pass");
+        foreach (Reward reward in world.BattlePass.Tracks.SelectMany(track => track.Levels).SelectMany(level => level))
+            Check(reward.Kind is not (RewardKind.Gold or RewardKind.Badge), $"picture of {reward.Kind} on a pass's track");
+        foreach (Reward[] set in world.BattlePass.Cards)
+            Check(set.Length >= 9 && set.All(prize => prize.IsItem || prize.Kind == RewardKind.Yen), "nine prizes of items or yen in a set of cards");
         foreach (ScrollRecipe scroll in world.BattlePass.Scrolls)
             foreach (int item in scroll.Materials.Select(material => material.Item).Append(scroll.Item)) Item(item, "a scroll's recipe");
         foreach (BookEntry book in world.Books)

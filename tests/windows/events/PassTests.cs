@@ -122,5 +122,7 @@ public class PassTests : SteppedGame
         PassBattlePopupQor.forget();
         Window.init();
         Assert.NotNull(shown(mText.goiKessarDong));
+        command("/pass");
+        Assert.Null(shown(mText.goiKessarDong));
     }
 }

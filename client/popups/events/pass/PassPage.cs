@@ -57,7 +57,6 @@ class PassPage
     {
         refreshCells();
         column.claimAll.obj.Active = PassBattlePopupQor.checkQua(pass);
-        if (pass >= MapScr.passBattle.Length) return;
         (short gathered, short whole) = (MapScr.expPassBattle[pass], MapScr.expMaxPassBattle[pass]);
         exp.set(gathered, whole, $"{gathered}/{whole}");
         textLevel.setText($"{MapScr.levelPassBattle[pass]}");

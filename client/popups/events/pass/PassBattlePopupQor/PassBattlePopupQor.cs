@@ -57,7 +57,10 @@ public partial class PassBattlePopupQor : PopupQor, IActionListenerQor
 
     public void refreshList()
     {
-        for (int pass = 0; pass < PASSES; pass++) pageOf(pass)?.refresh();
+        if (objBg == null) return;
+        bool hasOtherPasses = Enumerable.Range(0, PASSES).Any(pass => isOffered(pass) != (pages[pass] != null));
+        if (hasOtherPasses) init();
+        else foreach (PassPage page in pages) page?.refresh();
     }
 
     public override void update()
