@@ -56,8 +56,15 @@ class PassRow
 
         sbyte state = track.stateOf(index);
         if (state != BattleObj.T_LOCK) TierCell.markReached(cell, state == BattleObj.T_RECEIVED);
-        if (state == BattleObj.T_UNLOCK) RewardSlots.sparkle(cell, "partCell", layout.isCompact ? 0.325f : 0.35f, layout.isCompact ? 0.45f : 0.4625f);
+        if (state == BattleObj.T_UNLOCK) addGlow(cell);
         return cell;
+    }
+
+    /// Behind the rewards, which it would bleach.
+    void addGlow(UIObject cell)
+    {
+        (float scaleX, float scaleY) = layout.isCompact ? (0.325f, 0.45f) : (0.35f, 0.4625f);
+        RewardSlots.sparkle(cell, "partCell", scaleX, scaleY)?.SetIndex(0);
     }
 
     /// -1 for none.
