@@ -87,9 +87,8 @@ static class NpcActions
 
     static void GiveGift(Player player, NpcTemplate npc, string _)
     {
-        const int LuckyTicket = 340;
-        if (player.HasGift) Npcs.Say(player, npc, Notices.GiftTaken);
-        else player.HasGift = player.Take(new Item { Template = LuckyTicket });
+            if (player.HasGift) Npcs.Say(player, npc, Notices.GiftTaken);
+        else player.HasGift = player.Take(new Item { Template = LuckyCards.Ticket });
     }
 
     /// Lanterns rise when their post leaves for a while.

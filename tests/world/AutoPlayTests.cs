@@ -12,7 +12,9 @@ public sealed class AutoPlayTests : SteppedGame
     [Fact]
     public void A_journey_crosses_the_world_on_foot_and_the_guide_leads_back_to_an_npc()
     {
-        Array.Clear(Me.listItemBag); // no item is to shorten the way
+        // No item is to shorten the way.
+        Array.Clear(Me.listItemBag);
+        Array.Clear(server.Game.Players.Single().Self.Bag);
         MapPopupQor journey = MapPopupQor.gI();
         Map.doButIcon(MapScr.BUT_WORLD_MAP);
         (int x, int y) = WorldPlaces.POS_MAP[Harbour];
