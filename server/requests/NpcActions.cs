@@ -87,7 +87,7 @@ static class NpcActions
 
     static void GiveGift(Player player, NpcTemplate npc, string _)
     {
-            if (player.HasGift) Npcs.Say(player, npc, Notices.GiftTaken);
+        if (player.HasGift) Npcs.Say(player, npc, Notices.GiftTaken);
         else player.HasGift = player.Take(new Item { Template = LuckyCards.Ticket });
     }
 
