@@ -20,7 +20,7 @@ public class BookJourneyTests : SteppedGame
     {
         arrive("Mai", language: mText.L_EN);
         long silver = Me.xu;
-        Map.doButIcon(MapScr.BUT_BOOK);
+        tap((UIObject)Stage.Find("objBook"));
         until(() => Stage.Find("objObjAva").Children.Any(piece => piece.Active), "the monster's picture");
 
         Confirm("Unlock 1");

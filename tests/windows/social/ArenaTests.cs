@@ -1,11 +1,14 @@
 using Kessar.Engine;
 using Kessar.Server;
+using Kessar.Server.World;
 
 namespace Kessar.Tests;
 
 /// Rankings, challenges and links against the practice server.
 public class ArenaTests : SteppedGame
 {
+    const int Guard = 33;
+
     public ArenaTests() => arrive("Mai", language: mText.L_EN);
 
     static GList Own => MapScr.vList.Single(row => row.name == "Mai");
@@ -51,7 +54,7 @@ public class ArenaTests : SteppedGame
     public void Tables_come_by_their_tabs_a_match_can_be_watched_and_a_link_pays_once()
     {
         command("/level 60");
-        Map.doButIcon(MapScr.BUT_RANKING);
+        tap((UIObject)Stage.Find("objBXH"));
         press(mText.TAB_TOP[TopPopupQor.T_LEVEL].ToUpperInvariant());
         exchange();
         Assert.Equal(("Mai", 60), (TopPopupQor.gI().list[0].name, TopPopupQor.gI().list[0].level));
@@ -71,8 +74,17 @@ public class ArenaTests : SteppedGame
         Assert.Null(GameCanvas.currentPop);
         until(() => MapScr.listCharInMap.Find(person => person.name == fighter) is { } hit && hit.getHP() < hit.maxHP, "a blow");
 
+        NpcTemplate guard = server.Game.World.Npcs[Guard];
+        foreach (NpcMenuEntry entry in guard.Menu.SelectMany(outer => outer.Sub ?? []))
+        {
+            NpcActions.Run(server.Game.Players.Single(), guard, entry.Do);
+            exchange();
+            Assert.NotNull(Stage.Find("TopPopup").Find("row 1"));
+            strike(Key.Escape);
+        }
+
         long silver = Me.xu;
-        Map.doButIcon(MapScr.BUT_NEWS);
+        tap((UIObject)Stage.Find("objNews"));
         exchange();
         for (int time = 0; time < 2; time++)
         {
