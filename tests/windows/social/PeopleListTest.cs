@@ -19,6 +19,9 @@ public abstract class PeopleListTest : PlayingTest
 
     protected static string Enemies(params string[] names) => "E2 AC" + string.Concat(names.Select(name => $" '{name}' 00"));
 
+    protected static string Rung(string name, int rank, string status, string nClass = "01") =>
+        $" '{name}' {rank:X8} '{status}' 02 0001 01 FFFF 01 FFFF 01 01 {nClass} FF '1:00' ";
+
     protected static string Invitation(int id, string name) => $"4F {id:X8} '{name}' 01 00000005 {Vitals}";
 
     protected static string Joins(int id, string name) => $"03 00000000 {id:X8}" + Lan.Replace("'Lan'", $"'{name}'");

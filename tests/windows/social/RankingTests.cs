@@ -3,17 +3,9 @@ using Kessar.Engine;
 namespace Kessar.Tests;
 
 /// Rankings, the arena's lists and the community's links, from the server's bytes.
-public class RankingTests : PlayingTest
+public class RankingTests : PeopleListTest
 {
-    public RankingTests()
-    {
-        until(() => !GameCanvas.isLoading, "the map");
-        frames();
-        session.Sent.Clear();
-    }
-
-    static string Rung(string name, int rank, string status = "có thể thách đấu", string nClass = "01") =>
-        $" '{name}' {rank:X8} '{status}' 02 0001 01 FFFF 01 FFFF 01 01 {nClass} FF '1:00' ";
+    public RankingTests() => session.Sent.Clear();
 
     static string Texts(DisplayObject o) => o is UIText text ? text.Text : string.Join(' ', o.Children.Select(Texts).Where(each => each != ""));
 

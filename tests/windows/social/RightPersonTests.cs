@@ -38,6 +38,14 @@ public sealed class RightPersonTests : PeopleListTest
         ["an enemy is invited, whatever the friends are"] = t =>
             new(t.MenuOfEnemyBo, Told(Friends("Cy", "Di") + "|" + Enemies("Bo")), () => t.Choose(mText.PT), s => s.addParty("Bo")),
 
+        // The arena
+        ["a fighter who moved on the ladder is challenged"] = t =>
+            new(t.MenuOfFighterBo, Told(Ladder("Bo", "Cy", "An")), () => t.Challenge("Bo"), s => s.requestRanked(1, "Bo")),
+        ["the menu of a fighter ends with his ladder"] = t =>
+            new(t.MenuOfFighterBo, Told(Ladder("An", "Cy")), () => Assert.Null(GameCanvas.menu)),
+        ["a match that moved up is watched"] = t =>
+            new(Told("64 02 05 'An' 'Bo' 09 'Cy' 'Di'"), Told("64 01 09 'Cy' 'Di'"), () => t.Tap("Cy"), s => s.requestMatchInfo(9)),
+
         // Players on the map
         ["a player nearby who moved up is invited"] = t =>
             new(t.MenuOfNearAn, Told(Leaves(10)), () => t.Choose(mText.PT), s => s.addParty("An")),
@@ -121,6 +129,22 @@ public sealed class RightPersonTests : PeopleListTest
         Told(Joins(20, "An") + "|" + Joins(21, "Bo"))();
         OpenSocial(TeamListPopupQor.TAB_NEAR);
         Tap("An", "menu");
+    }
+
+    static string Ladder(params string[] names) =>
+        $"79 01 'Ladder' {names.Length:X2}" + string.Concat(names.Select((name, i) => Rung(name, i + 2, mText.canThachDau)));
+
+    void MenuOfFighterBo()
+    {
+        receive(Ladder("An", "Bo"));
+        Tap("Bo");
+        Assert.NotNull(GameCanvas.menu);
+    }
+
+    void Challenge(string name)
+    {
+        Tap(name);
+        Choose(mText.thachDau);
     }
 
     static void ListOfLanAnAndBo()
