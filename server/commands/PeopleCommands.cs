@@ -8,7 +8,7 @@ static class PeopleCommands
     public static readonly CommandTable Table = new(new("Người chơi khác", "Other players"))
     {
         { "join", "[tên]", "một người chơi đi tới", "another player turns up", Join },
-        { "leave", "", "người chơi gần nhất rời đi", "the last one to come leaves", (player, _) => From(player, Dismiss) },
+        { "leave", "", "người chơi gần nhất rời đi", "the last one to come leaves", (player, _) => From(player, player.Room!.Leave) },
         { "say", "[text]", "người ấy nói", "that player says something", (player, text) => Companion(player)?.Say(text.Or(Notices.Hello)) },
         { "whisper", "[text]", "người ấy nhắn riêng", "a private message from that player", (player, text) =>
             From(player, actor => player.Send(MainCommand.ChatPrivately, w => w.Text(actor.Name).Text(player.Name).Text(text.Or(Notices.Hello)))) },
@@ -30,12 +30,6 @@ static class PeopleCommands
     {
         if (Companion(player) is { } actor) act(actor);
         else player.Refuse(Notices.NoSuchPlayer);
-    }
-
-    static void Dismiss(Actor actor)
-    {
-        actor.Party?.Remove(actor);
-        actor.Room!.Leave(actor);
     }
 
     static void Quarrel(Player player, Action<Actor> start) => From(player, actor =>

@@ -71,6 +71,7 @@ sealed partial class Room
     {
         person.EndQuarrels();
         person.CancelTrade();
+        if (person is Actor) person.Party?.Remove(person); // for good: only players go on to another room
         people.Remove(person);
         person.Room = null;
         foreach (Monster monster in Monsters)

@@ -123,7 +123,7 @@ static class ClanJoining
     }
 
     static void WriteStrength(ByteWriter w, Person person) =>
-        w.Byte(person.Self.Class).Int(person.Level).Int(person.Self.Hp).Int(person.MaxHp).Int(person.Self.Mp).Int(person.MaxMp);
+        PersonRecord.WriteVitals(w.Byte(person.Self.Class).Int(person.Level), person);
 
     static void Admit(Player asking, Clan clan, Person newcomer)
     {

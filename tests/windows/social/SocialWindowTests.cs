@@ -60,7 +60,9 @@ public sealed class SocialWindowTests : PeopleListTest
             FoundParties("An"), Party((1, "Mai"), (10, "Lan")), "E2 B4 01", "E2 A9 01", "E2 AA", "53", Friends("An", "Bo"), Enemies("Cy"),
             $"54 'An' 01 01 0005 {Vitals} 03", "E2 AD 'Bo'", "E2 AE 'Cy'", Invitation(20, "An"), Joins(20, "An"), Leaves(20),
         ];
-        using Complaints complaints = new();
+        using Complaints logRestored = new();
+        StringWriter errors = new();
+        Out.errorLog = TextWriter.Synchronized(errors);
         foreach (Action open in openers)
         {
             open();
@@ -72,7 +74,9 @@ public sealed class SocialWindowTests : PeopleListTest
             }
             Assert.Same(window, GameCanvas.currentPop);
         }
-        complaints.AssertNone();
+        // The login screen's request for the servers may fail meanwhile.
+        Assert.DoesNotContain("ERROR", errors.ToString());
+        Assert.DoesNotContain("Exception", errors.ToString());
     }
 
     [Fact]
@@ -98,7 +102,7 @@ public sealed class SocialWindowTests : PeopleListTest
     public void A_list_that_breaks_off_shows_the_rows_before_and_an_unknown_hair_has_no_face()
     {
         OpenSocial(TeamListPopupQor.TAB_FRIENDS);
-        using (new Complaints()) receive(Friends("<b>An") + $" 'Bo' 01 0005 {Vitals} 01 01 0009 03 'Cy' 01 00", isInGame: true);
+        using (new Complaints()) receive(Friends("<b>An") + $" 'Bo' 01 0005 {Vitals} 01 01 0009 03 'Cy' 01 00");
 
         Assert.NotNull(RowOf(PlainText.Of("<b>An")).Find("face"));
         Assert.Null(RowOf("Bo").Find("face"));
