@@ -189,10 +189,12 @@ public class Main : Behaviour
         if (isPC) GameLoop.QuitRequested = true;
     }
 
+    /// The program ends with its window, not from here.
     public static void exit() { }
 
     public void SetInit() => Enabled = true;
 
+    /// The desktop has no backup of its own to keep files from.
     public static void setBackupIcloud(string path) { }
 
     /// Only Windows tells.

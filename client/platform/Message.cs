@@ -43,5 +43,6 @@ public class Message
         return a + b * 256 + c * 65536;
     }
 
+    /// A message holds nothing that has to be given back.
     public void cleanup() { }
 }

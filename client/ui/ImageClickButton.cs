@@ -39,11 +39,12 @@ public class ImageClickButton : Behaviour, IPressHandler
     /// A caption that dims while pressed.
     public UIText text;
 
-    /// False for a button that is gone.
-    public static bool isHeld(ImageClickButton button) => button != null && button.isClick;
     public PopupQor actionPopup, actionPopupDown, actionClick;
     public mScreen actionScr, actionScrDown;
     public short idAction, idActionDown, indexAction;
+
+    /// False for a button that is gone.
+    public static bool isHeld(ImageClickButton button) => button != null && button.isClick;
 
     public void OnPointerDown(PointerEvent eventData)
     {
@@ -53,7 +54,8 @@ public class ImageClickButton : Behaviour, IPressHandler
         (xLast, yLast) = (pos.X, pos.Y);
         (isClick, isUp, isMoveTest, isEnter) = (true, false, false, true);
 
-        if (!GameCanvas.isTestShowUI && image != null && sprClick == null && (colorMain.SameAs(clDF) || colorMain.SameAs(image.Color)))
+        bool isTinted = !GameCanvas.isTestShowUI && image != null && sprClick == null;
+        if (isTinted && !isRecoloured)
         {
             colorMain = image.Color;
             image.Color = colorClick.A != 0 ? colorClick : pressed;
@@ -81,6 +83,9 @@ public class ImageClickButton : Behaviour, IPressHandler
     }
 
     public void OnPointerClick(PointerEvent eventData) => GameCanvas.runButton(Object, performClick);
+
+    /// Its owner has given it another colour since the last press.
+    bool isRecoloured => !colorMain.SameAs(clDF) && !colorMain.SameAs(image.Color);
 
     void performDown()
     {

@@ -16,7 +16,7 @@ public class ImageEffCellItem
         int step = item?.template?.type == ItemGame.T_GEM ? 2 : 4;
         CellGlow glow = (CellGlow)LoadData.matEffCell.Clone();
         glow.Overlay = COLOR[Math.Clamp((update - 1) / step, 0, COLOR.Length - 1)];
-        glow.Trails = update == 0 ? 0 : update % step == 0 ? step : update % step;
+        glow.Trails = update == 0 ? 0 : (update - 1) % step + 1;
         obj.Material = glow;
     }
 }

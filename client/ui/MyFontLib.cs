@@ -90,10 +90,16 @@ public static class MyFontLib
         {
             char c = text[i];
             isTag |= opensTag(text, i);
-            if (!isTag) width += places.TryGetValue(c, out int place) ? row[place] : isWideAsDigit(c) ? row[1] : 0;
+            if (!isTag) width += widthOf(c, row);
             if (c == '>') isTag = false;
         }
         return width;
+    }
+
+    static float widthOf(char c, float[] row)
+    {
+        if (isWideAsDigit(c)) c = '0';
+        return places.TryGetValue(c, out int place) ? row[place] : 0;
     }
 
     /// The "<" of "<3" or "level < 10" is a letter like any other.

@@ -169,6 +169,8 @@ public class TFieldQor
     public void setMaxTextLenght(int n) => maxTextLenght = n;
     public int getIputType() => inputType;
     public void setIputType(int t) => inputType = t;
+
+    /// The input field takes its keys itself.
     public void keyPressed(int key) { }
 
     /// These two serve a keyboard on the screen, which the desktop does not have.

@@ -87,6 +87,7 @@ public static partial class MySound
 
     public static void playSoundAll() => Audio.Muted = false;
 
+    /// Switched off: sounds end by themselves, footsteps are ordinary sounds, and nobody asks what plays.
     public static void stop() { }
     public static void playSoundRun(int id, float volume) { }
     public static bool isPlaying() => false;

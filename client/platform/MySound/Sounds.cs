@@ -16,8 +16,9 @@ public static partial class MySound
     /// Only what happens on the screen is heard.
     public static void playSoundArena(int id, float volume, float x, float y)
     {
-        if (x >= LoadMapgame.cm.X && x <= LoadMapgame.cm.X + GameCanvas.w && y >= LoadMapgame.cm.Y && y <= LoadMapgame.cm.Y + GameCanvas.h)
-            play(id, volume, false);
+        bool isAcross = x >= LoadMapgame.cm.X && x <= LoadMapgame.cm.X + GameCanvas.w;
+        bool isDown = y >= LoadMapgame.cm.Y && y <= LoadMapgame.cm.Y + GameCanvas.h;
+        if (isAcross && isDown) play(id, volume, false);
     }
 
     /// When all copies of a slot are busy, the request is dropped.
