@@ -26,6 +26,9 @@ public class Net : Behaviour
     /// Opens a link in the system's browser; tests put a recorder here.
     public static Action<Uri> browser = UIApplicationBridge.openInBrowser;
 
+    /// Fetches a text; tests keep it from asking what happens to run on their machine.
+    public static Func<Uri, Task<string>> download = static link => (link.IsLoopback ? loopback : http).Value.GetStringAsync(link);
+
     readonly ConcurrentQueue<Action> finished = new();
 
     protected override void Start() => me = this;
@@ -60,8 +63,7 @@ public class Net : Behaviour
         try
         {
             Uri uri = new(await link.ConfigureAwait(false));
-            HttpClient way = uri.IsLoopback ? loopback.Value : http.Value;
-            string text = await way.GetStringAsync(uri).ConfigureAwait(false);
+            string text = await download(uri).ConfigureAwait(false);
             finished.Enqueue(() => h?.perform(text));
         }
         catch (Exception e)

@@ -40,6 +40,7 @@ public class InfoPanel
 
     public void hide() => obj.Active = false;
 
+    /// Takes every touch, so that none reaches what lies beneath the panel.
     class TouchSink : Behaviour, IPressHandler
     {
         public void OnPointerDown(PointerEvent eventData) => GameCanvas.clearKey();
