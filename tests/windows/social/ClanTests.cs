@@ -5,21 +5,11 @@ using static Kessar.Tests.ClanWire;
 namespace Kessar.Tests;
 
 /// The clan's window against messages written by hand. The player is Mai.
-public sealed class ClanTests : PlayingTest
+public sealed class ClanTests : PeopleListTest
 {
     const string AskInfo = "E48F", AskGoods = "E491", AskMembers = "E490", AskLog = "E48E", Refusal = "E4 AA 'No'";
 
     static ClanPopupQor Window => ClanPopupQor.gI();
-
-    public ClanTests() => until(() => !GameCanvas.isLoading, "the map");
-
-    string Sent(Action call)
-    {
-        session.Sent.Clear();
-        call();
-        session.Sent.RemoveAll(m => m.command is CmdMsg.PING or CmdMsg.PLAYER_MOVE);
-        return session.Bytes;
-    }
 
     string Answer(string typed) => Sent(() =>
     {
@@ -27,7 +17,7 @@ public sealed class ClanTests : PlayingTest
         GameCanvas.inputDlg.clickButton(1);
     });
 
-    void Choose(string caption)
+    void Press(string caption)
     {
         frames();
         press(caption);
@@ -71,7 +61,7 @@ public sealed class ClanTests : PlayingTest
         Assert.Equal("", Sent(() => receive("E4 A3 00000001")));
         Assert.Null(shown("12/60"));
         Assert.Null(Window.grid[0].item);
-        Assert.Equal("E4A0", Sent(() => Choose(mText.CREATE)));
+        Assert.Equal("E4A0", Sent(() => Press(mText.CREATE)));
     }
 
     [Theory]
@@ -125,23 +115,23 @@ public sealed class ClanTests : PlayingTest
     {
         Open(ClanInfo.T_TOCPHO, TAB_INFO);
 
-        Choose(mText.CLAN_MENU[3]);
+        Press(mText.CLAN_MENU[3]);
         Assert.Equal("E4A600000007", Answer("7"));
 
-        Choose(mText.CLANS[1]);
-        Choose(mText.CLAN_MENU[2]);
+        Press(mText.CLANS[1]);
+        Press(mText.CLAN_MENU[2]);
         Assert.Equal("E4A100B4" + string.Concat(Enumerable.Repeat("61", 180)), Answer(new('a', 200)));
 
         Assert.Equal("E4C200", Sent(() => Window.performPopup(SECRET_ART, 2)));
         receive("E4 C2 03 00000064");
-        Assert.Equal("E4C201", Sent(() => Choose(mText.YES)));
+        Assert.Equal("E4C201", Sent(() => Press(mText.YES)));
         Assert.Equal("", Sent(() => Window.performPopup(SECRET_ART, 1)));
         GameCanvas.endDlg();
 
         Window.performPopup(SWITCH_APPLICATIONS, 0);
         Assert.Equal(1, RmsQor.loadRMSInt("Maiviewclanin"));
 
-        Choose(mText.CLAN_MENU[3]);
+        Press(mText.CLAN_MENU[3]);
         Window.close();
         Assert.Null(GameCanvas.currentDlg);
     }

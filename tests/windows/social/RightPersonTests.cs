@@ -46,6 +46,18 @@ public sealed class RightPersonTests : PeopleListTest
         ["a match that moved up is watched"] = t =>
             new(Told("64 02 05 'An' 'Bo' 09 'Cy' 'Di'"), Told("64 01 09 'Cy' 'Di'"), () => t.Tap("Cy"), s => s.requestMatchInfo(9)),
 
+        // The clan
+        ["a clan member who was sorted down is made an elder"] = t =>
+            new(t.RanksForClanMemberBo, ClanOf("Al", "An", "Bo"), () => t.Choose(mText.CLANS[2]), s => s.changeClanType("Bo", ClanInfo.T_TRUONGLAO)),
+        ["a clan member who moved up during the question is expelled"] = t =>
+            new(t.AskedToExpelBo, ClanOf("Bo", "Cy"), () => t.press(mText.YES), s => s.moveOutClan("Bo")),
+        ["nobody is expelled for a clan member who left"] = t =>
+            new(t.AskedToExpelBo, ClanOf("An", "Cy"), () => t.press(mText.YES)),
+        ["nobody gets the clan in place of a member who left"] = t =>
+            new(() => t.MenuOfClanMemberBo(), ClanOf("An", "Cy"), () => t.Choose(mText.NHUONG_TOC)),
+        ["a clan member who was sorted down is invited to the party"] = t =>
+            new(() => t.MenuOfClanMemberBo("choose"), ClanOf("Al", "An", "Bo"), () => t.Choose(mText.PT), s => s.addParty("Bo")),
+
         // Players on the map
         ["a player nearby who moved up is invited"] = t =>
             new(t.MenuOfNearAn, Told(Leaves(10)), () => t.Choose(mText.PT), s => s.addParty("An")),
@@ -122,6 +134,26 @@ public sealed class RightPersonTests : PeopleListTest
         MapScr.gI().doShowEnemy();
         receive(Enemies("An", "Bo"));
         Tap("Bo");
+    }
+
+    static Action ClanOf(params string[] names) => () => ClanWire.List([.. names.Select(name => new ClanWire.Member(name))]);
+
+    void MenuOfClanMemberBo(string button = null)
+    {
+        ClanWire.Open(ClanInfo.T_TOCTRUONG, ClanPopupQor.TAB_MEMBERS, new("An"), new("Bo"));
+        Tap($"Bo - {mText.level}: 1", button);
+    }
+
+    void RanksForClanMemberBo()
+    {
+        MenuOfClanMemberBo();
+        Choose(mText.SET_TYPE_CLAN);
+    }
+
+    void AskedToExpelBo()
+    {
+        MenuOfClanMemberBo();
+        Choose(mText.FIRED_CLAN);
     }
 
     void MenuOfNearAn()
