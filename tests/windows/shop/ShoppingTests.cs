@@ -36,6 +36,8 @@ public sealed class ShoppingTests : SteppedGame
             (long, long, int) left = (Me.xu - first.buyCoin, Me.yen - first.buyCoinLock, Me.luong - first.buyGold);
             int owned = Me.countInBag(template => template == first.template);
             Assert.NotNull(shown(mText.PRICE_BUY));
+            // A clan pays there, and its warehouse gets the goods.
+            if (shelf.code == ItemGame.U_CLANSHOP) continue;
 
             Do(() => press(mText.buy));
             Assert.Equal((shelf.code, left, null), (shelf.code, (Me.xu, Me.yen, Me.luong), GameCanvas.currentDlg));

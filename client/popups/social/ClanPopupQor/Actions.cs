@@ -14,7 +14,7 @@ public partial class ClanPopupQor
 
     /// Captions in `mText.CLAN_MENU`, `CHAR_ORDER` and `TEAMLEADER_SELECT`.
     const int MENU_ONLINE_ONLY = 0, MENU_LEAVE = 1, MENU_NOTICE = 2, MENU_CONTRIBUTE = 3, MENU_LEVEL_UP = 5, MENU_TRAINING = 6, MENU_WAR = 7;
-    const int ORDER_VIEW = 6, ORDER_BLOCK = 10, ORDER_BEFRIEND = 2;
+    const int ORDER_BLOCK = 10, ORDER_BEFRIEND = 2;
 
     const int ASK_PRICE = 0, PAY_PRICE = 1, LONGEST_NOTICE = 180;
 
@@ -138,14 +138,16 @@ public partial class ClanPopupQor
         entry(mText.CLAN_SORTTYPE, SORT_BY_WEEK),
     ], 0);
 
-    void actSetClanCommand(string name) => MenuQor.gI().startAt(
-    [
-        entry(mText.CHAR_ORDER[ORDER_VIEW], VIEW_MEMBER, name),
-        new(mText.chat, new Call(() => TeamListPopupQor.gI().chatFriend(name))),
-        entry(mText.PT, INVITE_TO_PARTY, name),
-        new(mText.diChuyenDen, MapScr.MOVE_TO_FRIEND, new mObjectQor(name)),
-        new(mText.TEAMLEADER_SELECT[ORDER_BEFRIEND], MapScr.ADD_FRIEND, new mObjectQor(name)),
-    ], 3);
+    void actSetClanCommand(string name)
+    {
+        PersonMenu menu = new(() => findMember(name) != null);
+        menu.add(mText.CHAR_ORDER[PersonMenu.VIEW], () => act(VIEW_MEMBER, name));
+        menu.add(mText.chat, () => TeamListPopupQor.gI().chatFriend(name));
+        menu.add(mText.PT, () => act(INVITE_TO_PARTY, name));
+        menu.add(mText.diChuyenDen, MapScr.MOVE_TO_FRIEND, new(name));
+        menu.add(mText.TEAMLEADER_SELECT[ORDER_BEFRIEND], MapScr.ADD_FRIEND, new(name));
+        menu.open(3);
+    }
 
     /// The answer opens the member's sheet in place of this window.
     static void viewMemberClanInfo(string name)
