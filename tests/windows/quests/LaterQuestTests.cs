@@ -23,7 +23,7 @@ public sealed class LaterQuestTests : StoryGame
     }
 
     [Fact]
-    public void A_friend_and_two_bouts_end_their_quests()
+    public void A_friend_ends_his_quest()
     {
         SkipTo(11);
         follow(() => Me.questStep == (11, 1) && Box == null);
@@ -31,30 +31,24 @@ public sealed class LaterQuestTests : StoryGame
         exchange();
         tapRow();
         follow(() => Me.ctaskId == 12 && Box == null);
-
-        SkipTo(13);
-        follow(() => Me.questStep == (13, 3) && isOnMap(ARENA));
-        foreach (Char fighter in MapScr.listCharInMap.ToArray())
-        {
-            int step = Me.questStep.step;
-            until(() =>
-            {
-                Me.placeAt(fighter.x - 20, fighter.y);
-                (Me.charFocus, Char.isManualFocus) = (fighter, true);
-                strike(Key.Return);
-                return Me.questStep.step > step;
-            }, "a victory");
-        }
-        tapRow();
-        follow(() => Me.ctaskId == 14);
     }
 
     [Fact]
-    public void The_gifts_of_the_forge_quest_are_enough_for_its_lesson_and_the_story_goes_on()
+    public void From_the_forge_the_story_goes_on_through_two_bouts_to_its_end()
     {
+        // The quest's own gifts are enough for it.
         Array.Clear(server.Game.Players.Single().Self.Bag);
         server.Game.Players.Single().SendBag();
         SkipTo(12);
+        LearnToEnhance();
+        WinBouts();
+        follow(() => Me.ctaskId == 17 && Box == null);
+        frames(10);
+        Assert.True(Map.imgTaskTickUI == null);
+    }
+
+    void LearnToEnhance()
+    {
         follow(() => GameCanvas.currentPop is UpgradePopupQor);
         Assert.NotNull(shown(mText.enhanceLesson[0]));
         Touch("equipment");
@@ -70,21 +64,30 @@ public sealed class LaterQuestTests : StoryGame
         strike(Key.Escape);
         tapRow();
         follow(() => Me.ctaskId == 13);
-
-        void Touch(params string[] path)
-        {
-            tap(SmithyTest.Piece(path));
-            exchange();
-        }
     }
 
-    [Fact]
-    public void The_last_three_quests_lead_to_the_end_of_the_story()
+    void Touch(params string[] path)
     {
-        SkipTo(14);
-        follow(() => Me.ctaskId == 17 && Box == null);
-        frames(10);
-        Assert.True(Map.imgTaskTickUI == null);
+        tap(SmithyTest.Piece(path));
+        exchange();
+    }
+
+    void WinBouts()
+    {
+        follow(() => Me.questStep == (13, 3) && isOnMap(ARENA));
+        foreach (Char fighter in MapScr.listCharInMap.ToArray())
+        {
+            int step = Me.questStep.step;
+            until(() =>
+            {
+                Me.placeAt(fighter.x - 20, fighter.y);
+                (Me.charFocus, Char.isManualFocus) = (fighter, true);
+                strike(Key.Return);
+                return Me.questStep.step > step;
+            }, "a victory");
+        }
+        tapRow();
+        follow(() => Me.ctaskId == 14);
     }
 
     [Fact]
