@@ -13,6 +13,9 @@ public sealed partial class BelongingsTests
 
     Work[] Works() =>
     [
+        new(Any(ItemGame.U_CUONGHOA, ItemGame.U_CUONGHOA_GOLD), [Gear(96, dice.Next(4)), Stack(0), Stack(2), Stack(248)], [Pick("equipment"), Tick(3)]),
+        new(ItemGame.UI_LUYEN_VK_FUSHION, [Gear(967, 0), .. Enumerable.Range(975, 5).Select(id => new Item { Template = id, Quantity = Any(5, 8) })],
+            [Pick("weapon"), Tick(5)]),
         new(ItemGame.U_TACH_HUYEN_TINH, [Gear(96, 3), Gear(97, 9)], [Pick("equipment")]),
         new(ItemGame.U_HOAN_CHUYEN_TRANG_BI, [Gear(95, 5), Gear(98, 0), Stack(271)], [Pick("source"), Pick("target"), Pick("stone")]),
         new(ItemGame.U_THAN_CAP_TINH_LUYEN, [Gear(291, 14), .. Singles(846, 15)], [Pick("equipment")]),

@@ -113,7 +113,7 @@ public sealed partial class BelongingsTests : SteppedGame
         {
             CmdMsg.TRADE_ACCEPT, CmdMsg.BUY_ITEM_GIAN_HANG, CmdMsg.SEND_ITEM_TO_AUCTION, CmdMsg.ITEM_BUY, CmdMsg.ITEM_SALE, CmdMsg.ITEM_USE,
             CmdMsg.ITEM_BODY_TO_BAG, CmdMsg.REMOVE_ITEM_BAG, CmdMsg.ITEM_BAG_TO_BOX, CmdMsg.ITEM_BOX_TO_BAG,
-            CmdMsg.TACH_DA, CmdMsg.TINH_LUYEN_UPDATE, CmdMsg.TINH_LUYEN, CmdMsg.LUYEN_THACH, CmdMsg.DOI_OPTION, CmdMsg.KHAM_NGOC, CmdMsg.LUYEN_NGOC,
+            CmdMsg.CUONG_HOA, CmdMsg.TACH_DA, CmdMsg.TINH_LUYEN_UPDATE, CmdMsg.TINH_LUYEN, CmdMsg.LUYEN_THACH, CmdMsg.DOI_OPTION, CmdMsg.KHAM_NGOC, CmdMsg.LUYEN_NGOC,
         }, asked);
     }
 

@@ -85,6 +85,8 @@ public sealed class LaterQuestTests : StoryGame
                 strike(Key.Return);
                 return Me.questStep.step > step;
             }, "a victory");
+            // A last stroke of the key on the fallen one opens his menu.
+            GameCanvas.closeMenu();
         }
         tapRow();
         follow(() => Me.ctaskId == 14);
