@@ -4,7 +4,7 @@ using Kessar.Benchmarks;
 using Kessar.Engine;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-if (StartBenchmark.IsChild(args) || ResidentBenchmark.IsChild(args)) return 0;
+if (StartBenchmark.IsChild(args) || ResidentBenchmark.IsChild(args) || BotBenchmark.IsChild(args)) return 0;
 
 Resources.DrawsAhead = true;
 GameLoop.Failed += Out.printError;
@@ -19,6 +19,7 @@ GameLoop.Failed += Out.printError;
     ("game", GameBenchmark.Run),
     ("fight", FightBenchmark.Run),
     ("bag", BagBenchmark.Run),
+    ("bots", BotBenchmark.Run),
 ];
 if (args.Except(benchmarks.Select(b => b.Name)).Any())
 {

@@ -12,6 +12,8 @@ public sealed class Options
           --terms URL          the page of the terms, unless the server names one
           --recovery URL       the page for a forgotten password, unless the server names one
           --data DIR           keep records, settings and the log in this folder
+          --bots               let the chat line "checkccu20" bring twenty bots to the chosen server, for a load test;
+                               KESSAR_BOT_PASSWORD in the environment sets the password of their accounts
           --help               show this text
         """;
 
@@ -20,13 +22,21 @@ public sealed class Options
     public string Terms { get; private set; } = "";
     public string Recovery { get; private set; } = "";
     public string Data { get; private set; } = DataFolder.root;
+    public bool Bots { get; private set; }
 
     /// Throws a FormatException that says what is wrong.
     public Options(string[] args)
     {
-        for (int i = 0; i < args.Length; i += 2)
+        for (int i = 0; i < args.Length; i++)
         {
-            string name = args[i], value = args.ElementAtOrDefault(i + 1);
+            string name = args[i];
+            if (name == "--bots")
+            {
+                Bots = true;
+                continue;
+            }
+
+            string value = args.ElementAtOrDefault(++i);
             switch (name)
             {
                 case "--servers":

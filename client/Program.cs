@@ -33,6 +33,7 @@ static class Program
         DataFolder.root = options.Data;
         keepLog();
         RmsQor.folder = DataFolder.claimRecords(options.Servers);
+        MainTest.isSwitchedOn = options.Bots;
         Net.accountSite = options.AccountSite;
         (GameCanvas.linkDieuKhoan, GameCanvas.linkFogotPass) = (options.Terms, options.Recovery);
 

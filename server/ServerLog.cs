@@ -8,13 +8,15 @@ sealed class ServerLog(Action<string>? write)
 
     public void Received(Client from, Command command, int length)
     {
-        if (write is not null && !chatter.Contains(command)) Line($"{from.Name} asks: {command} ({length} bytes)");
+        if (IsTold(from, command)) Line($"{from.Name} asks: {command} ({length} bytes)");
     }
 
     public void Sent(Client to, Command command, int length)
     {
-        if (write is not null && !chatter.Contains(command)) Line($"    {to.Name} gets: {command} ({length} bytes)");
+        if (IsTold(to, command)) Line($"    {to.Name} gets: {command} ({length} bytes)");
     }
+
+    bool IsTold(Client client, Command command) => write is not null && !client.IsBot && !chatter.Contains(command);
 
     public void Line(string text) => write?.Invoke($"{DateTime.Now:HH:mm:ss} {text}");
 }

@@ -16,10 +16,10 @@ public class BuNhin
     public mSpriteRender imgRender;
     public mTextMesh textName;
 
-    public BuNhin(string name, short x, short y)
+    public BuNhin(string name, short x, short y, bool isHeard = true)
     {
         (this.name, this.x, this.y) = (name, x, y);
-        MySound.playSoundArena(MySound.sHit, 0.3f, x, y);
+        if (isHeard) MySound.playSoundArena(MySound.sHit, 0.3f, x, y);
     }
 
     public void doDamage() => isDamage = true;

@@ -1,7 +1,7 @@
 namespace Kessar;
 
 /// Breadth-first over the map's stretches of floor. Links are marked, not stretches: one may be entered from both ends.
-sealed class PathSearch
+sealed class PathSearch(Func<int, TileSetMapInfo> nodeOf)
 {
     const int MOST_VISITS = 1000;
 
@@ -12,9 +12,9 @@ sealed class PathSearch
     readonly HashSet<linkMapInfo> taken = [];
 
     /// The link points of a way in tiles, from the goal back to the start; null where there is none.
-    public static List<(int x, int y)> find(TileSetMapInfo start, TileSetMapInfo goal)
+    public static List<(int x, int y)> find(TileSetMapInfo start, TileSetMapInfo goal, Func<int, TileSetMapInfo> nodeOf)
     {
-        PathSearch search = new();
+        PathSearch search = new(nodeOf);
         search.queue.Add(new(start, null, default, default));
         for (int i = 0; i < search.queue.Count && i < MOST_VISITS; i++)
             if (search.visit(search.queue[i].node, goal)) return search.wayBack();
@@ -26,7 +26,7 @@ sealed class PathSearch
         for (int end = 0; end < node.link.Length; end++)
             foreach (linkMapInfo link in node.link[end])
             {
-                if (!taken.Add(link) || link.indexLink is not (0 or 1) || LoadMapgame.getTilePathByID(link.idLink) is not { } next) continue;
+                if (!taken.Add(link) || link.indexLink is not (0 or 1) || nodeOf(link.idLink) is not { } next) continue;
                 queue.Add(new(next, node, (node.xLink[end], node.yLink[end]), (next.xLink[link.indexLink], next.yLink[link.indexLink])));
                 foreach (linkMapInfo back in next.link[link.indexLink])
                     if (back.idLink == node.ID) taken.Add(back);

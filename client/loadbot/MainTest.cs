@@ -1,6 +1,77 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
-public partial class MainTest
+/// Drives the load test: brings bots up to the wanted number, one a step, lets them play, and drops those whose connection ended.
+public class MainTest : Behaviour
 {
-    public static int maxPlayer;
+    /// Each bot has a socket and two threads, and a slip of the finger must not use those up.
+    public const int MOST_PLAYERS = 2000;
+
+    const int START_DELAY = 10;
+
+    /// Without it the driver never comes onto the stage.
+    public static bool isSwitchedOn;
+
+    /// Bots that are wanted, and those there after the last step.
+    public static int maxPlayer, countPlayer;
+
+    public static readonly List<Session_Test> sessionTest = [];
+    public static int countA = START_DELAY;
+
+    protected override void Start() => mText.loadLanguage();
+
+    protected override void Frame() => DataInputStreamQor.update();
+
+    protected override void Step() => updateSessionTest();
+
+    protected override void Quit()
+    {
+        foreach (Session_Test session in sessionTest) session.close();
+        sessionTest.Clear();
+        GameLoop.QuitRequested = true;
+    }
+
+    public static void updateSessionTest()
+    {
+        if (GameCanvas.currentScr is not MapScr) return;
+
+        if (countA > 1) countA--;
+        else if (sessionTest.Count < Math.Min(maxPlayer, MOST_PLAYERS)) addBot();
+
+        foreach (Session_Test session in sessionTest) play(session);
+        sessionTest.RemoveAll(closeIfOver);
+        countPlayer = sessionTest.Count;
+    }
+
+    static void addBot()
+    {
+        Session_Test session = new() { isGetIP = true };
+        session.messageHandler = new(session);
+        sessionTest.Add(session);
+        session.connect(GameMidlet.ipList[GameMidlet.indexServer], GameMidlet.portList[GameMidlet.indexServer]);
+    }
+
+    /// A bot that cannot go on with what its server told it is dropped like one without a connection.
+    static void play(Session_Test session)
+    {
+        try
+        {
+            if (!session.isGetIP) session.fetchIP();
+            session.update();
+            session.messageHandler.update();
+        }
+        catch (Exception e)
+        {
+            Out.printError(e);
+            session.messageHandler.isDisconnect = true;
+        }
+    }
+
+    static bool closeIfOver(Session_Test session)
+    {
+        bool isOver = session.messageHandler.isDisconnect || !GameCanvas.bRun;
+        if (isOver) session.close();
+        return isOver;
+    }
 }

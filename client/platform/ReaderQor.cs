@@ -12,6 +12,9 @@ public class ReaderQor
     public int posRead;
     public int posMark;
 
+    /// What is read did not come over the game's connection, so its end says nothing of that.
+    public bool isAside;
+
     public ReaderQor() { }
 
     public ReaderQor(sbyte[] data) => buffer = data;
@@ -23,7 +26,7 @@ public class ReaderQor
     {
         if (posRead < buffer.Length) return buffer[posRead++];
         posRead = buffer.Length;
-        GameCanvas.isDisconnected = true;
+        if (!isAside) GameCanvas.isDisconnected = true;
         return 0;
     }
 

@@ -1,41 +1,23 @@
-using System.Buffers.Binary;
-using System.Collections.Concurrent;
-using System.Net.Sockets;
-
 namespace Kessar;
 
-/// The one connection to the game server: queues in both directions and the current attempt.
-public class Session_ME : ISession
+/// The game's one connection to its server.
+public class Session_ME : Session
 {
-    /// A link that ends sooner than this after it came up counts as a failed connect.
-    const int SHORTEST_LINK = 501;
+    /// What a frame is taken to cost beside its payload.
+    const int FRAME_BYTES = 5;
 
     static readonly Session_ME me = new();
-
-    readonly Lock gate = new();
-    readonly Queue<Message> recieveMsg = new();
-    readonly Queue<Message> sendingMessage = new();
-    readonly ConcurrentQueue<Action> sent = new();
-    volatile Link link;
 
     public static IMessageHandler messageHandler;
     public static int sendByteCount, recvByteCount;
 
-    public string host;
-    public int port;
     public string strRecvByteCount = "";
 
-    /// The connection is open or being opened.
-    public bool connected => link != null;
-
-    /// An attempt is under way, or has failed and was not closed yet.
-    public bool connecting => link is { isOpen: false };
+    protected override IMessageHandler handler => messageHandler;
 
     public static Session_ME gI() => me;
 
-    public bool isConnected() => connected;
-
-    public void setHandler(IMessageHandler messageHandler) => Session_ME.messageHandler = messageHandler;
+    public override void setHandler(IMessageHandler messageHandler) => Session_ME.messageHandler = messageHandler;
 
     /// Connects to the server chosen at the start.
     public void connect()
@@ -43,225 +25,24 @@ public class Session_ME : ISession
         if (!connected) connect(GameMidlet.ipList[GameMidlet.indexServer], GameMidlet.portList[GameMidlet.indexServer]);
     }
 
-    public void connect(string host, int port)
-    {
-        Out.debugLog.WriteLine($"connect ...{host}  :  {port}   {connected}   {connecting}");
-        Link fresh;
-        lock (gate)
-        {
-            if (link != null) return;
-            (this.host, this.port) = (host, port);
-            link = fresh = new Link(this);
-        }
-        Out.debugLog.WriteLine("connecting...!");
-        new Thread(() => fresh.open(host, port)) { IsBackground = true, Priority = ThreadPriority.Highest }.Start();
-    }
+    /// Main thread, once a frame.
+    public static void update() => me.deliver();
 
-    public void sendMessage(Message message)
-    {
-        if (message.writer().posWrite is > ushort.MaxValue and var length)
-        {
-            Out.printError($"message {message.command} of {length} bytes is too long to send");
-            return;
-        }
-        lock (sendingMessage)
-        {
-            sendingMessage.Enqueue(message);
-            Monitor.Pulse(sendingMessage);
-        }
-    }
-
-    /// Ends the connection and drops both queues. Nobody is told.
-    public void close()
-    {
-        end(link);
-        lock (recieveMsg) recieveMsg.Clear();
-        lock (sendingMessage) sendingMessage.Clear();
-    }
-
-    /// Main thread, once a frame: hands over all that has arrived.
-    public static void update()
-    {
-        while (me.sent.TryDequeue(out Action done)) done();
-        while (me.next() is { } message) messageHandler?.onMessage(message);
-    }
-
-    public static void onRecieveMsg(Message msg)
-    {
-        if (MainThreadRequest<object>.isMainThread) messageHandler.onMessage(msg);
-        else lock (me.recieveMsg) me.recieveMsg.Enqueue(msg);
-    }
-
-    public static long currentTimeMillis() => Environment.TickCount64;
+    public static void onRecieveMsg(Message msg) => me.arrive(msg);
 
     /// Bytes travel as they are: there is no cipher.
     public static sbyte readKey(sbyte b) => b;
     public static sbyte writeKey(sbyte b) => b;
     public static byte[] convertSbyteToByte(sbyte[] data) => Util.cast(data);
 
-    Message next()
+    protected override void onSendFailed() => GameCanvas.isDisconnected = true;
+
+    protected override void countSent(int payload) => Interlocked.Add(ref sendByteCount, payload + FRAME_BYTES);
+
+    protected override void countReceived(int payload)
     {
-        lock (recieveMsg) return recieveMsg.TryDequeue(out Message message) ? message : null;
-    }
-
-    void end(Link old)
-    {
-        lock (gate)
-            if (link == old) link = null;
-        old?.release();
-        lock (sendingMessage) Monitor.PulseAll(sendingMessage);
-    }
-
-    /// One attempt to connect and the link that came of it. Its threads act only while it is the current one.
-    sealed class Link(Session_ME session)
-    {
-        readonly TcpClient client = new() { NoDelay = true };
-        long timeConnected;
-
-        public volatile bool isOpen;
-
-        bool isCurrent => session.link == this;
-
-        public void open(string host, int port)
-        {
-            Out.debugLog.WriteLine("NetworkInit");
-            try
-            {
-                client.Connect(host, port);
-            }
-            catch (Exception)
-            {
-                // A socket that is closed while it connects fails in any way at all.
-                // The attempt stays current until somebody closes it: nobody connects over a failure unseen.
-                ifCurrent(static () => messageHandler?.onConnectionFail());
-                return;
-            }
-            ifCurrent(begin);
-        }
-
-        /// The link cannot be closed or replaced between the question and the deed.
-        void ifCurrent(Action act)
-        {
-            lock (session.gate)
-                if (isCurrent) act();
-        }
-
-        void begin()
-        {
-            (timeConnected, isOpen) = (currentTimeMillis(), true);
-            new Thread(send) { IsBackground = true }.Start();
-            new Thread(receive) { IsBackground = true }.Start();
-            try
-            {
-                messageHandler?.onConnectOK();
-            }
-            catch (Exception e)
-            {
-                Out.printError(e);
-                session.close();
-                messageHandler.onConnectionFail();
-            }
-        }
-
-        public void release() => client.Dispose();
-
-        void send()
-        {
-            while (take() is { } message)
-                try
-                {
-                    write(client.GetStream(), message);
-                    if (message.sent != null) session.sent.Enqueue(message.sent);
-                }
-                catch (Exception e) when (e is IOException or ObjectDisposedException or InvalidOperationException)
-                {
-                    // The receiver notices the dead link and reports it.
-                    if (isCurrent) Out.printError(e);
-                }
-                catch (Exception e)
-                {
-                    Out.debugLog.WriteLine("error send message!: " + e);
-                    ifCurrent(dropUnsent);
-                }
-        }
-
-        void dropUnsent()
-        {
-            lock (session.sendingMessage) session.sendingMessage.Clear();
-            GameCanvas.isDisconnected = true;
-        }
-
-        /// The next message to send; null once the link is over.
-        Message take()
-        {
-            Queue<Message> queue = session.sendingMessage;
-            lock (queue)
-            {
-                while (isCurrent && queue.Count == 0) Monitor.Wait(queue);
-                return isCurrent ? queue.Dequeue() : null;
-            }
-        }
-
-        static void write(Stream stream, Message message)
-        {
-            sbyte[] data = message.getData() ?? [];
-            byte[] frame = new byte[3 + data.Length];
-            frame[0] = (byte)message.command;
-            BinaryPrimitives.WriteUInt16BigEndian(frame.AsSpan(1), (ushort)data.Length);
-            Buffer.BlockCopy(data, 0, frame, 3, data.Length);
-            stream.Write(frame);
-            Interlocked.Add(ref sendByteCount, data.Length + 5);
-        }
-
-        void receive()
-        {
-            try
-            {
-                using BufferedStream stream = new(client.GetStream(), 16384);
-                while (isCurrent)
-                {
-                    Message message = read(stream);
-                    ifCurrent(() => onRecieveMsg(message));
-                }
-            }
-            catch (Exception e)
-            {
-                if (isCurrent) Out.debugLog.WriteLine("error read message!" + Environment.NewLine + e.Message);
-            }
-
-            ifCurrent(breakOff);
-        }
-
-        void breakOff()
-        {
-            session.end(this);
-            if (currentTimeMillis() - timeConnected < SHORTEST_LINK) messageHandler?.onConnectionFail();
-            else messageHandler?.onDisconnected();
-        }
-
-        Message read(Stream stream)
-        {
-            Span<byte> head = stackalloc byte[5];
-            stream.ReadExactly(head[..1]);
-            sbyte command = (sbyte)head[0];
-            int length;
-            if (command == CmdMsg.FULL_SIZE)
-            {
-                stream.ReadExactly(head);
-                command = (sbyte)head[0];
-                length = BinaryPrimitives.ReadInt32BigEndian(head[1..]);
-                if (length < 0) throw new InvalidDataException($"frame of {length} bytes");
-            }
-            else
-            {
-                stream.ReadExactly(head[..2]);
-                length = BinaryPrimitives.ReadUInt16BigEndian(head);
-            }
-            sbyte[] payload = Payload.read(stream, length);
-            recvByteCount += length + 5;
-            int total = sendByteCount + recvByteCount;
-            session.strRecvByteCount = $"{total / 1024}.{total % 1024 / 102}Kb";
-            return new Message(command, payload) { isInGame = !Main.isPauseGame };
-        }
+        recvByteCount += payload + FRAME_BYTES;
+        int total = sendByteCount + recvByteCount;
+        strRecvByteCount = $"{total / 1024}.{total % 1024 / 102}Kb";
     }
 }

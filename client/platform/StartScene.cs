@@ -24,6 +24,7 @@ public static class StartScene
         new DisplayObject(Stage.World, "androidC").Add<ClassAndroid>();
         new DisplayObject(Stage.World, "Net").Add<Net>();
         new DisplayObject(Stage.World, "Main").Add<Main>();
+        if (MainTest.isSwitchedOn) new DisplayObject(Stage.World, "MainTest").Add<MainTest>();
     }
 
     /// The same in a window of another size, which the next run opens again.

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 
 namespace Kessar.Server;
@@ -7,6 +9,9 @@ sealed class AccountStore
 {
     readonly string? file;
     readonly Dictionary<string, Account> accounts = new(StringComparer.OrdinalIgnoreCase);
+
+    /// Apart from people's accounts and in memory only, so a quick digest does for their passwords.
+    readonly Dictionary<string, (Account Account, byte[] Digest)> bots = new(StringComparer.OrdinalIgnoreCase);
 
     public AccountStore(string? folder)
     {
@@ -36,7 +41,19 @@ sealed class AccountStore
 
     public Account Add(string name, PasswordHash? password) => accounts[name] = new() { Name = name, Password = password };
 
-    public void Remove(Account account) => accounts.Remove(account.Name);
+    /// The account of a bot, made at its first login; none for a wrong password.
+    public Account? OfBot(string name, string password)
+    {
+        byte[] digest = SHA256.HashData(Encoding.UTF8.GetBytes(password));
+        if (!bots.TryGetValue(name, out var bot)) bots[name] = bot = (new() { Name = name }, digest);
+        return CryptographicOperations.FixedTimeEquals(bot.Digest, digest) ? bot.Account : null;
+    }
+
+    public void Remove(Account account)
+    {
+        if (Find(account.Name) == account) accounts.Remove(account.Name);
+        else bots.Remove(account.Name);
+    }
 
     /// A name that nobody has yet, for quick play.
     public string FreeName()
@@ -48,7 +65,8 @@ sealed class AccountStore
         }
     }
 
-    public IEnumerable<Character> Characters => accounts.Values.Select(account => account.Character).OfType<Character>();
+    public IEnumerable<Character> Characters =>
+        accounts.Values.Concat(bots.Values.Select(bot => bot.Account)).Select(account => account.Character).OfType<Character>();
 
     public bool HasCharacter(string name) => Characters.Any(character => character.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 

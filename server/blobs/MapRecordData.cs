@@ -3,15 +3,13 @@ namespace Kessar.Server.World;
 /// The maps themselves: tiles, paths, decorations, and the exits between them.
 static class MapRecordData
 {
-    public static ByteWriter Write(WorldData world)
-    {
-        GameMap[] maps = [.. world.Maps.Values.Where(map => !map.OnDemand)];
-        return new ByteWriter().LongList(maps, (w, map) => w
-            .Short(map.Id).Byte(map.Width).Byte(map.Height).Raw(map.TileIds)
-            .Bool(true).Raw(map.Top)
-            .Block(map.Paths.Encode())
-            .List(map.Decorations, (_, thing) => w.Short(thing.Template).Short(thing.Column).Short(thing.Row)));
-    }
+    public static ByteWriter Write(WorldData world) => WriteMaps(new(), [.. world.Maps.Values.Where(map => !map.OnDemand)]);
+
+    public static ByteWriter WriteMaps(ByteWriter w, GameMap[] maps) => w.LongList(maps, (_, map) => w
+        .Short(map.Id).Byte(map.Width).Byte(map.Height).Raw(map.TileIds)
+        .Bool(true).Raw(map.Top)
+        .Block(map.Paths.Encode())
+        .List(map.Decorations, (_, thing) => w.Short(thing.Template).Short(thing.Column).Short(thing.Row)));
 
     /// One map by itself always has its top layer, and no decorations.
     public static ByteWriter WriteSingle(GameMap map) => new ByteWriter()

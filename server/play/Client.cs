@@ -15,6 +15,12 @@ sealed class Client(Game game, Connection connection, int number)
     public bool IsMoved { get; set; }
     /// Seconds by which answers to its ping come late.
     public double PingDelay { get; set; }
+    /// One of a load test.
+    public bool IsBot { get; set; }
+
+    /// It has said that it has all game data.
+    public bool IsReady { get; set; }
+
     public bool IsClosed { get; private set; }
 
     /// For the log. Never the account's: its name is all it takes to get into a quick-play account.
@@ -58,6 +64,12 @@ sealed class Client(Game game, Connection connection, int number)
         IsClosed = true;
         connection.Close();
         LeaveGame();
+    }
+
+    /// A bot's account is never written.
+    public void SaveAccount()
+    {
+        if (!IsBot) Game.Accounts.Save();
     }
 
     public void LeaveGame()

@@ -11,6 +11,7 @@ partial class Player
     {
         base.Die();
         Send(MainCommand.Die, w => w.Byte(0).Short(Self.X).Short(Self.Y));
+        if (Client.IsBot) Bots.ReviveSoon(this);
     }
 
     public override void Revive()

@@ -79,6 +79,7 @@ partial class Player
     {
         bool isMet = MainStep is { } step && step.Kind switch
         {
+            _ when Client.IsBot && Bots.HaveNoRuleFor(step) => true,
             StepKind.Level => Level >= step.Level,
             StepKind.Arrive => Self.Map == step.Map,
             StepKind.Arm => Self.Body[ItemTypes.Weapon] is not null,

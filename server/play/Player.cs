@@ -32,18 +32,20 @@ sealed partial class Player(Client client, Character self) : Person(client.Game,
     {
         Room?.Leave(this);
         Conversation = null;
+        if (Client.IsBot) Bots.Brief(this, map);
         Game.Room(map, zone).Enter(this, at);
         Party?.TellMembers(); // the others learn the zone, and a client alone in its party has just forgotten it
         PassStepIfMet();
-        Game.Accounts.Save();
+        Client.SaveAccount();
     }
 
-    public void GoTo(GameMap map) => GoTo(map, map.Start);
+    /// A bot keeps its zone.
+    public void GoTo(GameMap map) => GoTo(map, map.Start, Client.IsBot ? Room?.Zone ?? 0 : 0);
 
     public void Leave()
     {
         Party?.Remove(this);
         Room?.Leave(this);
-        Game.Accounts.Save();
+        Client.SaveAccount();
     }
 }

@@ -16,6 +16,10 @@ static class Arrival
             Login.Refuse(client, Notices.NameAndPassword);
             return;
         }
+        // The first bot of a test says so once for every block of data.
+        if (client is { IsBot: true, IsReady: true }) return;
+        client.IsReady = true;
+
         if (client.IsMoved)
         {
             client.Send(LoginCommand.MoveToAddress, w => w.Text("127.0.0.1").Int(client.Game.Port));
@@ -101,7 +105,8 @@ static class Arrival
         RewardCentre.Greet(player);
         Costumes.SendAll(player);
         Book.SendAll(player);
-        if (client.Game.World.Maps.TryGetValue(self.Map, out GameMap? map)) player.GoTo(map, map.SafePlace(self.X, self.Y));
+        int zone = client.IsBot ? Bots.FreeZone(client.Game) : 0;
+        if (client.Game.World.Maps.TryGetValue(self.Map, out GameMap? map)) player.GoTo(map, map.SafePlace(self.X, self.Y), zone);
         else player.GoTo(client.Game.FirstMap);
         if (self.Body[ItemTypes.Pet] is not null) player.CallOwnPet();
     }

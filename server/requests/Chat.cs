@@ -7,7 +7,7 @@ static class Chat
     {
         string text = fields.Line();
         if (text.StartsWith('/')) ChatCommands.Run(player, text);
-        else player.Say(text);
+        else if (!player.Client.IsBot || !Bots.Travels(player, text)) player.Say(text);
     }
 
     public static void Privately(Player player, ByteReader fields)

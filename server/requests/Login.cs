@@ -13,6 +13,9 @@ static class Login
         fields.Byte(); // zoom
         fields.Text(); // device
         client.Language = fields.Byte();
+        client.IsBot = fields.Left == 0;
+        if (client.IsBot) return;
+
         fields.Byte(); // server
         fields.Text(); // version
         string clientId = fields.Text();
@@ -37,6 +40,12 @@ static class Login
 
     public static void LogIn(Client client, ByteReader fields)
     {
+        if (client.IsBot)
+        {
+            AsBot(client, name: fields.Line(), password: fields.Text());
+            return;
+        }
+
         var kind = (Kind)fields.Byte();
         string name = fields.Line();
         string password = kind is Kind.Account or Kind.OldAccount ? fields.Text() : "";
@@ -53,6 +62,13 @@ static class Login
                 Refuse(client, Notices.OnlyOwnAccounts);
                 break;
         }
+    }
+
+    static void AsBot(Client client, string name, string password)
+    {
+        if (name == "" || password == "") Refuse(client, Notices.NameAndPassword);
+        else if (client.Game.Accounts.OfBot(name, password) is { } account) Accept(client, account, Kind.Account, password: "");
+        else Refuse(client, Notices.WrongPassword);
     }
 
     static void QuickPlay(Client client, string name)
@@ -97,7 +113,7 @@ static class Login
         client.LeaveGame();
         client.Account = account;
         client.IsMoved = surprise is Surprise.OtherAddress;
-        game.Accounts.Save();
+        client.SaveAccount();
 
         World.DataBlobs blobs = game.World.Blobs(client.Language);
         CodePicture? code = surprise is Surprise.PictureCode or Surprise.BirthDate ? client.Code = client.Game.DrawCode() : null;

@@ -123,7 +123,8 @@ sealed class QuestTalk(Player player, Conversation talk)
 
     public Conversation.Choice? SideEntry()
     {
-        if (player.SideQuest is not { } quest) return null;
+        // A menu with a side quest has a form in which bots choose nothing.
+        if (player.SideQuest is not { } quest || player.Client.IsBot) return null;
         return player.SideStep switch
         {
             null when IsHe(quest.Npc) => new(quest.Name, LetterIcon, () => Offer(quest.Note, player.TakeSideQuest, isSideQuest: true)),

@@ -5,7 +5,8 @@ namespace Kessar.Server;
 /// Walking, exits, zones and channels.
 static class Travel
 {
-    const int Zones = 5, MostPlayers = 20, StepBack = 60, ShortReport = 5;
+    public const int Zones = 5;
+    const int MostPlayers = 20, StepBack = 60, ShortReport = 5;
     const int TownCharm = 35, TownToken = 37, Compass = 725;
 
     static readonly Text[] channels = [new("Kênh 1", "Channel 1"), new("Kênh 2", "Channel 2")];

@@ -63,4 +63,14 @@ public class StartUpTests : GameTest
     [InlineData("--sound", "off")]
     public void A_wrong_option_is_named(params string[] args) =>
         Assert.Contains(args[0], Assert.Throws<FormatException>(() => new Options(args)).Message);
+
+    [Fact]
+    public void Bots_are_off_unless_asked_for()
+    {
+        Options asked = new(["--bots", "--terms", "https://example.org/terms"]);
+
+        Assert.False(new Options([]).Bots);
+        Assert.Equal((true, "https://example.org/terms"), (asked.Bots, asked.Terms));
+        Assert.Contains(ControllerTestGame.PASSWORD_VARIABLE, Options.Help);
+    }
 }

@@ -72,7 +72,7 @@ public partial class Char
         if (!item.isTypeMounts()) refreshSpine();
     }
 
-    void putInBag(ItemGame item, int index)
+    internal void putInBag(ItemGame item, int index)
     {
         listItemBag[index] = item;
         if (item == null) return;
@@ -231,11 +231,16 @@ public partial class Char
     {
         Char player = itMe();
         player.callEffTask(21);
-        player.taskMaint = null;
-        if (player.listItemBag is { } bag)
-            for (int i = 0; i < bag.Length; i++)
-                if (bag[i]?.template?.type is >= ItemGame.T_TASK_SAVE and <= ItemGame.T_TASK) bag[i] = null;
+        player.dropTask();
         NpcGame.clearEffTask();
+    }
+
+    internal void dropTask()
+    {
+        taskMaint = null;
+        if (listItemBag is not { } bag) return;
+        for (int i = 0; i < bag.Length; i++)
+            if (bag[i]?.template?.type is >= ItemGame.T_TASK_SAVE and <= ItemGame.T_TASK) bag[i] = null;
     }
 
     public void clearTaskPhu() => taskPhu = null;

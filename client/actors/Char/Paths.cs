@@ -69,7 +69,7 @@ public partial class Char
         }
 
         bool isShort = start == goal || (yFrom == yTo && Math.Abs(xTo - xFrom) <= SHORT_WALK);
-        List<(int x, int y)> points = isShort ? [(xFrom, yFrom)] : PathSearch.find(start, goal);
+        List<(int x, int y)> points = isShort ? [(xFrom, yFrom)] : PathSearch.find(start, goal, LoadMapgame.getTilePathByID);
         if (points == null)
         {
             cleanFindPath();

@@ -37,7 +37,7 @@ public partial class DownloadPopupQor
         d.take(d.available > 0 ? d.readList(d.readShort(), () => readBook(d)) : [], v => ManagerDataGame.bookExploreTemplates = [.. v]);
     }
 
-    static void readQuests(DataReader d)
+    internal static void readQuests(DataReader d)
     {
         d.take(d.readList(d.readByte(), () => d.readList(d.readByte(), () => (npc: d.readByte(), map: readMapId(d)))), quests =>
         {
@@ -47,7 +47,7 @@ public partial class DownloadPopupQor
         d.take(d.readList(d.readShort(), () => readSideQuest(d)), v => ManagerDataGame.listTaskPhuTemplate = v);
     }
 
-    static void readUpgrades(DataReader d)
+    internal static void readUpgrades(DataReader d)
     {
         d.take(d.readTable(), v => ManagerDataGame.crystals = v);
         d.take(d.readTable(), v => ManagerDataGame.upClothe = v);
@@ -97,7 +97,7 @@ public partial class DownloadPopupQor
         });
     }
 
-    static EffectTemplate readEffect(DataReader d) =>
+    internal static EffectTemplate readEffect(DataReader d) =>
         new() { id = d.readByte(), type = d.readByte(), name = d.readUTF(), iconId = d.readShort() };
 
     static HuyHieuTemplate readBadge(DataReader d) =>

@@ -3,7 +3,7 @@ namespace Kessar;
 /// Battle passes, gifts, bundles and the recipes of scrolls.
 public partial class DownloadPopupQor
 {
-    static void readPassBattle(DataReader d)
+    internal static void readPassBattle(DataReader d)
     {
         d.take(d.readInt(), v => verOldPassBattle = v);
         d.take(d.readList(d.readByte(), () => readPassTrack(d)), tracks =>

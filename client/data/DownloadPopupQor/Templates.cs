@@ -7,7 +7,7 @@ public partial class DownloadPopupQor
 {
     const float TOP_SPEED = 4;
 
-    static void readMap(DataReader d)
+    internal static void readMap(DataReader d)
     {
         d.take(d.readInt(), v => vcMap = v);
         d.take(d.readList(d.readUnsignedByte(), d.readUTF), v => LoadMapgame.listNameMap = v);
@@ -41,7 +41,7 @@ public partial class DownloadPopupQor
         };
     }
 
-    static void readSkill(DataReader d)
+    internal static void readSkill(DataReader d)
     {
         d.take(d.readInt(), v => vcSkill = v);
         SkillOPTTemplate[] options = d.readList(d.readByte(), i => new SkillOPTTemplate { id = i, name = d.readUTF() });
@@ -92,7 +92,7 @@ public partial class DownloadPopupQor
         return Math.Min(tenths / 10, TOP_SPEED);
     }
 
-    static void readItem(DataReader d)
+    internal static void readItem(DataReader d)
     {
         d.take(d.readInt(), v => vcItem = v);
         d.take(d.readList(d.readUnsignedByte(), i => new ItemOptionTemplate { id = i, name = d.readUTF(), type = d.readByte() }),

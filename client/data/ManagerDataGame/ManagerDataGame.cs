@@ -118,7 +118,9 @@ public static partial class ManagerDataGame
     }
 
     /// The level that so much experience makes, and what is over.
-    public static long[] getLevelExp(long exp)
+    public static long[] getLevelExp(long exp) => getLevelExp(exp, exps);
+
+    public static long[] getLevelExp(long exp, long[] exps)
     {
         int level = 0;
         for (; level < exps.Length && exp >= exps[level]; level++) exp -= exps[level];

@@ -49,10 +49,12 @@ public static partial class ManagerDataGame
     public static void readArrow() => arrs = readArrows(open("gamearr"));
 
     /// Needs the classes: there is a place for each of their skills.
-    public static void readSkill()
+    public static void readSkill() => placeSkillPaints(open("gameskill"));
+
+    internal static void placeSkillPaints(DataReader d)
     {
         SkillPaint[] places = new SkillPaint[listClasss.Sum(c => c.skillTemplates.Length)];
-        foreach (SkillPaint paint in readSkillPaints(open("gameskill"))) places[paint.id] = paint;
+        foreach (SkillPaint paint in readSkillPaints(d)) places[paint.id] = paint;
         sks = places;
     }
 

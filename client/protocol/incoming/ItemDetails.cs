@@ -76,7 +76,7 @@ public partial class GlobalMessage
         GianHangPopupQor.gI().updateItemInfo(item);
     }
 
-    static List<ItemOption> readOptions(ReaderQor r, int count, Func<int> readParam)
+    internal static List<ItemOption> readOptions(ReaderQor r, int count, Func<int> readParam)
     {
         List<ItemOption> options = [];
         for (; count > 0; count--) options.Add(new(r.readUnsignedByte(), readParam()));

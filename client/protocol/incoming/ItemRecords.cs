@@ -17,7 +17,7 @@ public partial class GlobalMessage
 
     /// An item of a list, null for an empty place. Equipment, gems and fashion weapons carry an upgrade; lists add kinds of their own.
     /// Where the payload may end before the quantity, that is 1.
-    static ItemGame readItem(ReaderQor r, int typeUI, int slot, Func<ItemGame, bool> isUpgraded, bool mayEnd = false)
+    internal static ItemGame readItem(ReaderQor r, int typeUI, int slot, Func<ItemGame, bool> isUpgraded, bool mayEnd = false)
     {
         int templateId = r.readShort();
         if (templateId == EMPTY) return null;
@@ -47,7 +47,7 @@ public partial class GlobalMessage
     }
 
     /// Equipment lies at the place of its kind, wherever it stands in the list.
-    static ItemGame[] readBody(ReaderQor r)
+    internal static ItemGame[] readBody(ReaderQor r)
     {
         ItemGame[] body = new ItemGame[16];
         for (int i = 0; i < body.Length; i++) readWorn(r, body, ItemGame.U_BODY, template => template?.type ?? EMPTY);
@@ -55,7 +55,7 @@ public partial class GlobalMessage
     }
 
     /// Costumes name their slot, or lie where they stand in the list.
-    static ItemGame[] readCostumes(ReaderQor r, bool isSlotNamed)
+    internal static ItemGame[] readCostumes(ReaderQor r, bool isSlotNamed)
     {
         ItemGame[] costumes = new ItemGame[4];
         for (int i = 0; i < costumes.Length; i++) readWorn(r, costumes, ItemGame.U_BODY_FASHION, _ => isSlotNamed ? r.readByte() : i);

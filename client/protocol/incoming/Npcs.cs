@@ -18,7 +18,7 @@ public partial class GlobalMessage
     static IEnumerable<CommandGame> ownCommands(NpcGame npc) => npc.template.menu.Zip(npc.template.icon, openCommand);
 
     /// Entries that the server adds, each with its texts and icons. A damaged one ends the list.
-    static List<CommandGame> readOpenCommands(ReaderQor r)
+    internal static List<CommandGame> readOpenCommands(ReaderQor r)
     {
         List<CommandGame> commands = [];
         try
@@ -37,14 +37,14 @@ public partial class GlobalMessage
         return commands;
     }
 
-    static string[] readTexts(ReaderQor r)
+    internal static string[] readTexts(ReaderQor r)
     {
         string[] texts = new string[r.checkCount(r.readByte(), 2)];
         for (int i = 0; i < texts.Length; i++) texts[i] = r.readUTF();
         return texts;
     }
 
-    static void clearInput()
+    internal static void clearInput()
     {
         InfoDialog.hide();
         GameCanvas.clearKeyHold();

@@ -81,6 +81,20 @@ public partial class GlobalMessage
     static void readOwnCharacter(ReaderQor r, Char me)
     {
         MapScr.curCharViewInfo = me;
+        readPersonalRecord(r, me);
+        ManagerDataGame.setLevel_Exp(me.exp, true);
+        readSkills(r, me);
+        foreach (Skill skill in me.listSkill) selectAgain(me, skill);
+        setPurse(r.readLong());
+        me.yen = r.readLong();
+        me.luong = r.readInt();
+        readBag(r);
+        me.listItemBody = readBody(r);
+    }
+
+    /// All that stands before the skills.
+    internal static void readPersonalRecord(ReaderQor r, Char me)
+    {
         me.charID = r.readInt();
         me.cClanName = r.readUTF();
         if (me.cClanName != "") me.ctypeClan = r.readByte();
@@ -99,17 +113,9 @@ public partial class GlobalMessage
         me.MP = r.readInt();
         me.exp = r.readLong();
         me.expDown = r.readLong();
-        ManagerDataGame.setLevel_Exp(me.exp, true);
         me.classChar = ManagerDataGame.listClasss[r.readByte()];
         me.pPoint = r.readShort();
         readPotential(r, me);
         me.sPoint = r.readShort();
-        readSkills(r, me);
-        foreach (Skill skill in me.listSkill) selectAgain(me, skill);
-        setPurse(r.readLong());
-        me.yen = r.readLong();
-        me.luong = r.readInt();
-        readBag(r);
-        me.listItemBody = readBody(r);
     }
 }

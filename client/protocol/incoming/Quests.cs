@@ -23,7 +23,7 @@ public partial class GlobalMessage
     }
 
     /// Counts that are missing mean that a step has none; a side quest says first how many there are.
-    static TaskGame readQuest(ReaderQor r, bool isSide)
+    internal static TaskGame readQuest(ReaderQor r, bool isSide)
     {
         short taskId = r.readShort();
         int step = r.readByte();

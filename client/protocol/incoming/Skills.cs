@@ -8,7 +8,7 @@ public partial class GlobalMessage
 
     const int PASSIVE = 0, BUFF = 2;
 
-    static void readPotential(ReaderQor r, Char me)
+    internal static void readPotential(ReaderQor r, Char me)
     {
         me.potential[0] = r.readShort();
         me.potential[1] = r.readShort();
@@ -36,7 +36,7 @@ public partial class GlobalMessage
         return skill;
     }
 
-    static bool isForFight(Skill skill) =>
+    internal static bool isForFight(Skill skill) =>
         skill.template.type is > PASSIVE and <= 4 && (skill.template.maxPoint == 0 || skill.template.maxPoint >= 1 && skill.point >= 1);
 
     /// The server forgets the choice of a skill when that skill is given anew.

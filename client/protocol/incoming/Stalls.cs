@@ -33,7 +33,7 @@ public partial class GlobalMessage
         market.showGoods();
     }
 
-    static ItemStandObj readListing(ReaderQor r)
+    internal static ItemStandObj readListing(ReaderQor r)
     {
         ItemGame item = new() { itemId = r.readInt(), typeUI = ItemGame.U_MUA_VAT_PHAM };
         ItemStandObj listing = new() { item = item, timeStart = (int)GameCanvas.getTimeSecond(), timeEnd = r.readInt() };

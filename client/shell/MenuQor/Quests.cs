@@ -44,7 +44,7 @@ public partial class MenuQor
     static bool isFocused(int npcTemplateId) => Char.itMe().npcFocus?.template.npcTemplateId == npcTemplateId;
 
     /// What NPCs offer to whoever has no main quest.
-    static string[] questOffers() =>
+    internal static string[] questOffers() =>
     [
         mText.TASK_1, mText.TASK_3, mText.TASK_5, mText.TASK_7, mText.TASK_9, mText.TASK_11, mText.TASK_13, mText.TASK_15, mText.TASK_17,
         mText.TASK_19, mText.TASK_21, mText.TASK_23, mText.TASK_25, mText.TASK_27, mText.TASK_29, mText.TASK_31, mText.TASK_33, mText.TASK_35,

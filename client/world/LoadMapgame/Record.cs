@@ -43,22 +43,27 @@ public static partial class LoadMapgame
         playMusicBg();
     }
 
-    /// Makes the graph of paths. One that breaks off is none.
     public static void loadTilePath(int id)
     {
         if (dataPathLink == null) return;
-        DataInputStreamQor block = new(dataPathLink);
+        listTileSetPath = readPaths(dataPathLink);
         dataPathLink = null;
+    }
+
+    /// The graph of paths. One that breaks off is none.
+    internal static TileSetMapInfo[] readPaths(sbyte[] data)
+    {
+        DataInputStreamQor block = new(data);
         try
         {
             block.readInt();
             List<TileSetMapInfo> paths = [];
             for (int n = block.readShort(); n > 0; n--) paths.Add(readPath(block));
-            listTileSetPath = [.. paths];
+            return [.. paths];
         }
         catch (EndOfStreamException)
         {
-            listTileSetPath = [];
+            return [];
         }
     }
 

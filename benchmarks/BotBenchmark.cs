@@ -1,0 +1,97 @@
+using System.Diagnostics;
+using Kessar.Engine;
+using Kessar.Engine.Desktop;
+using Kessar.Server;
+using Kessar.Tests;
+
+namespace Kessar.Benchmarks;
+
+/// A thousand bots beside the game, in real time. Their server is a process of its own, so its memory is not counted as theirs.
+sealed class BotBenchmark : PracticeGame
+{
+    const string Child = "--bot-server";
+    const int Bots = 1000, Seconds = 30, MostSecondsToArrive = 120;
+
+    static readonly TimeSpan stepLength = TimeSpan.FromSeconds(Clock.StepLength);
+
+    readonly Stopwatch clock = new();
+    TimeSpan nextStep;
+    int port;
+
+    public static IEnumerable<Figure> Run()
+    {
+        using var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [Child]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+        using BotBenchmark game = new() { port = int.Parse(child.StandardOutput.ReadLine()!) };
+        try
+        {
+            return game.All();
+        }
+        finally
+        {
+            MainTest.sessionTest.ForEach(session => session.close());
+            child.StandardInput.Close();
+            child.WaitForExit();
+        }
+    }
+
+    /// Plays the server's part when the arguments ask for it, until its input ends.
+    public static bool IsChild(string[] args)
+    {
+        if (args is not [Child]) return false;
+        using PracticeServer server = new(new());
+        Console.WriteLine(server.Port);
+        Console.In.ReadToEnd();
+        return true;
+    }
+
+    protected override void login(string name)
+    {
+        (GameMidlet.ipList, GameMidlet.portList) = (["127.0.0.1"], [port]);
+        login(name, port);
+    }
+
+    Figure[] All()
+    {
+        arrive("Mai");
+        frames(100);
+        long before = Resident();
+
+        clock.Start();
+        MainTest.maxPlayer = Bots;
+        while (Playing() < Bots && clock.Elapsed.TotalSeconds < MostSecondsToArrive) Step();
+        double arrival = clock.Elapsed.TotalSeconds;
+
+        Session_Test[] crowd = [.. MainTest.sessionTest];
+        int messages = 0;
+        foreach (Session_Test session in crowd) session.onTraffic = _ => messages++;
+        List<double> steps = [];
+        while (clock.Elapsed.TotalSeconds < arrival + Seconds) steps.Add(Step());
+
+        // Every bot that was replaced took a further number.
+        int alive = Playing(), dropped = Math.Max(ControllerTestGame.countName, Bots) - alive;
+        return
+        [
+            new($"of {Bots} bots, dropped or idle", dropped, "", 0, $"{alive} alive, there after {arrival:0} s; {messages / Seconds} messages a second"),
+            new("step of the bots' driver", steps.Average(), "ms", 10, $"on average; the longest {steps.Max():0.0}"),
+            Figure.Megabytes("resident memory of a bot", (Resident() - before) / Bots, 1, "with its socket and threads"),
+        ];
+    }
+
+    /// Those that are on a map, and past their start-up routine.
+    static int Playing() => MainTest.sessionTest.Count(session => session.messageHandler.countTest != 0);
+
+    static long Resident()
+    {
+        Heaps.Tidy();
+        return Environment.WorkingSet;
+    }
+
+    /// Waits for its turn, and tells what the driver took of it.
+    double Step()
+    {
+        nextStep += stepLength;
+        if (nextStep - clock.Elapsed is { Ticks: > 0 } rest) Thread.Sleep(rest);
+        frames();
+        return Figure.Milliseconds(MainTest.updateSessionTest);
+    }
+}

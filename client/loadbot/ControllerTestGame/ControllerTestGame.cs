@@ -1,0 +1,62 @@
+namespace Kessar;
+
+/// One bot of the load test: a player without a screen, with a character and a map of its own.
+/// It keeps them in the game's actor classes, but only as records. Most methods of those classes paint, play sounds or act on
+/// the local player, so a bot calls none but the plainest.
+public partial class ControllerTestGame(ISession session) : IMessageHandler, IActionListenerQor
+{
+    public readonly ISession session = session;
+
+    /// Set by threads of the connection; the driver then drops the bot.
+    public volatile bool isDisconnect;
+
+    // the character
+    public readonly Char p = new() { cmtoChar = true, me = true, timelastSendmove = GameCanvas.getTime() };
+    public Char currentCharViewInfo;
+    public int hpPotion, mpPotion, numSprinLeft;
+    public ItemGame itemSell;
+    public ItemStandObj[] arrItemStands;
+
+    /// What each level takes; only the bot that fetched the game data has it.
+    public long[] exps = [];
+
+    // the map; the server names monsters, NPCs and dummies by their places in these lists
+    public short mapID;
+    public sbyte zoneID, bgID, typeMap;
+    public int tileID, timeLengthMap;
+    public long timeStartMap;
+    public string mapName = "";
+    public readonly List<MonsterGame> vMob = [];
+    public readonly List<NpcGame> vNpc = [];
+    public readonly List<BuNhin> vBuNhin = [];
+    public readonly List<ItemInMapObj> vItemMap = [];
+    public readonly List<WaypointMap> vGo = [];
+
+    /// Both are set from the wish to leave a map until the next is there; death locks the keys too.
+    public bool ischangingMap, isLockKey;
+
+    public Char myChar() => p;
+
+    public BuNhin findBuNhinInMap(int index) => vBuNhin.ElementAtOrDefault(index);
+
+    public long[] getLevelExp(long exp) => ManagerDataGame.getLevelExp(exp, exps);
+
+    /// Nothing of a bot's world is ever painted, so there is nothing to close.
+    public void resetAllvector()
+    {
+        vItemMap.Clear();
+        vMob.Clear();
+        vNpc.Clear();
+        vBuNhin.Clear();
+    }
+
+    public void clearMap()
+    {
+        (timeStartMap, timeLengthMap) = (0, 0);
+        ischangingMap = isLockKey = true;
+        (p.monsterFocus, p.npcFocus, p.itemFocus, p.charFocus) = (null, null, null, null);
+        p.listFocus.Clear();
+        p.testCharId = p.killCharId = Char.NO_CHAR;
+        resetAllvector();
+    }
+}

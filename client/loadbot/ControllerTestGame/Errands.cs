@@ -1,0 +1,47 @@
+namespace Kessar;
+
+/// What a bot sets out to do when it has nothing on hand: what a player does by clicking the quest row.
+public partial class ControllerTestGame
+{
+    /// How near the end of a path lies to its exit, in pixels.
+    const int DOORSTEP = 2 * size;
+
+    bool isIdle => countTest != 0 && !isFindPath && !isAutoTask && !isWaitChar && !isLockKey && !keyPressed5 && p.statusM == Char.S_STAND;
+
+    /// The quest leads to another map or to an NPC; the monsters on the way are left alone.
+    bool hasErrand => (getTaskMapId() is >= 0 and var map && map != mapID) || getNpc(getTaskNpcId()) != null;
+
+    bool isHunting => QuestTables.prey.ContainsKey(questStep);
+
+    void followQuest()
+    {
+        if (!isIdle || stepIntoExit()) return;
+
+        cleanFindPath();
+        if (hasErrand) runErrand();
+        else if (isHunting) hunt();
+        else if (vMob.Count == 0 && vGo.Count > 0) headForExit(vGo[Util.rnd(vGo.Count)]);
+    }
+
+    void runErrand()
+    {
+        p.monsterFocus = null;
+        if (getNpc(getTaskNpcId()) is { } npc && isInEarshot(npc)) address(npc);
+        else clickTaskAuto();
+    }
+
+    void hunt()
+    {
+        if (p.monsterFocus is { } monster && isPrey(monster)) return;
+        p.monsterFocus = getTaskMob();
+        p.clearFocus(Char.F_MONSTER);
+    }
+
+    /// A path ends up to half a tile short of its goal, and an exit takes only who moves within it.
+    bool stepIntoExit()
+    {
+        if (exitAimedAt is not { } exit || !new Area(exit.minX - DOORSTEP, exit.minY, exit.maxX + DOORSTEP, exit.maxY).holds(p)) return false;
+        hold(p.x < (exit.minX + exit.maxX) / 2 ? 1 : -1);
+        return true;
+    }
+}

@@ -1,0 +1,153 @@
+namespace Kessar;
+
+/// Picks a monster and a skill, and strikes every few seconds.
+public partial class ControllerTestGame
+{
+    /// Milliseconds: between two rounds of attack, between two presses of the fire key, and the longest cooldown of a quick skill.
+    const int ROUND = 4000, FIRE_PAUSE = 1000, QUICK = 1000;
+
+    /// Pixels: how far an NPC hears, how far a plain throw or shot goes, and how high a jump surely leads.
+    const int EARSHOT_X = 60, EARSHOT_Y = 40, PLAIN_SHOT = 150, JUMP_HEIGHT = 48;
+
+    /// Skill templates.
+    const int PLAIN_ATTACK = 0, SWORD_CLONE = 67, BARRED_TO_CLONE = 70;
+
+    /// Monsters that a bot never picks: a rank, and a template.
+    const int GREAT_BOSS = 3, SLEEPING_BOSS = 202;
+
+    /// On every such tick of the canvas no target is looked for.
+    const int BLIND_TICK = 50;
+
+    public long timeAttack;
+
+    bool isArmed => p.listItemBody?[ItemGame.T_WEAPON] != null;
+
+    public void findFocus()
+    {
+        p.clearFocusMobDie();
+        if (GameCanvas.gameTick % BLIND_TICK == 0) return;
+
+        if (p.monsterFocus != null)
+        {
+            if (surroundings().holds(p.monsterFocus)) p.clearFocus(Char.F_MONSTER);
+            return;
+        }
+
+        // The quest comes first.
+        if (vMob.Count == 0 || hasErrand || isHunting) return;
+
+        p.monsterFocus = Util.rnd(2) == 0
+            ? vMob.Where(isEligible).MinBy(monster => Math.Max(Math.Abs(monster.x - p.x), Math.Abs(monster.y - p.y)))
+            : vMob.Skip(Util.rnd(vMob.Count)).FirstOrDefault(isEligible);
+        if (p.monsterFocus != null) p.clearFocus(Char.F_MONSTER);
+    }
+
+    static bool isEligible(MonsterGame monster) => !monster.checkDie() && monster.levelBoss != GREAT_BOSS && monster.templateId != SLEEPING_BOSS;
+
+    Area surroundings()
+    {
+        const int across = 50, beyond = 40;
+        int above = p.classId is 0 or Char.C_KIEM or Char.C_KUNAI or Char.C_DAO ? beyond : 0;
+        return Area.around(p, p.getdxSkill() + across, p.getdySkill() + above, p.getdySkill() + beyond);
+    }
+
+    public void updateUseSkillAuto()
+    {
+        if (isFindPath || p.listMonsterFocus.Count + p.vCharFocus.Count > 0 || now - timeAttack < ROUND) return;
+        timeAttack = now;
+        if (isFallen || p.HP <= 0) return;
+
+        if (now - p.lastTimeUseSkill > FIRE_PAUSE && p.monsterFocus != null && p.npcFocus == null)
+        {
+            if (p.clearFocusMobDie()) return;
+            (keyPressed5, p.lastTimeUseSkill) = (true, now);
+        }
+
+        Skill[] choice = [.. readyAttacks().Where(skill => skill.template.id != BARRED_TO_CLONE || p.indexPhanThan != 1)];
+        if (choice.Length > 0) doUseSkill(choice[Util.rnd(choice.Length)]);
+    }
+
+    /// In the order of the class's templates.
+    IEnumerable<Skill> readyAttacks() => p.classChar.skillTemplates
+        .Where(template => !template.isLock)
+        .Select(template => p.getSkillByTemplateId(template.id))
+        .Where(skill => skill.isAttack() && p.MP >= skill.manaUse && !skill.isCooldown());
+
+    public void doUseSkill(Skill skill)
+    {
+        if (p.myskill?.template.id != skill.template.id) selectSkill(skill.template.id);
+        p.myskill = skill;
+        if (skill.template.id == SWORD_CLONE && !skill.isRevive()) doFire();
+    }
+
+    public void doFire()
+    {
+        if (p.statusM == Char.S_DEAD || !isAttack()) return;
+        if (p.myskill != null && !p.myskill.isCooldown()) setAttack();
+    }
+
+    public bool checkSkillValid() => p.myskill.isLearnt() && p.MP >= p.myskill.manaUse && isArmed;
+
+    /// Whether a blow would land now. Where it would not, the bot walks nearer, or addresses its NPC.
+    public bool isAttack()
+    {
+        if (isWaitChar || p.isLockAttack || isLockKey || p.isBlinking) return false;
+        if (p.myskill.isBuff() && p.npcFocus == null) return checkSkillValid();
+        if (p.monsterFocus is { } monster) return canHit(monster);
+        if (p.npcFocus is not { } npc) return p.itemFocus != null;
+
+        p.turnTo(npc);
+        npc.turnTo(p);
+        clearKeyHold();
+        if (isInEarshot(npc))
+        {
+            openMenu(npc.template.npcTemplateId);
+            startWait();
+        }
+        else if (!isFindPath) moveAutoToTarget(npc.x, npc.y);
+        return false;
+    }
+
+    bool isInEarshot(NpcGame npc) => Math.Abs(p.x - npc.x) < EARSHOT_X && Math.Abs(p.y - npc.y) < EARSHOT_Y;
+
+    bool canHit(MonsterGame monster)
+    {
+        if (!checkSkillValid() || p.myskill.isRevive() || monster.status < MonsterGame.S_STAND_WAIT) return false;
+
+        p.dir = (sbyte)(p.x < monster.x ? 1 : -1);
+        p.vx = 0;
+        clearKeyHold();
+        if (isInReach(monster)) return true;
+
+        if (isInReach(monster, fromAbove: JUMP_HEIGHT)) jumpToStrike();
+        else if (!isFindPath) moveAutoToTarget(monster.x, groundBelow(monster));
+        return false;
+    }
+
+    /// The press is repeated until the jump has brought the monster within reach.
+    void jumpToStrike() => (keyHold[UP], keyPressed5) = (p.statusM == Char.S_STAND, true);
+
+    bool isInReach(MonsterGame monster, int fromAbove = 0)
+    {
+        (int across, int upAndDown) = (p.getdxSkill(), p.getdySkill());
+        if (p.myskill?.template.id == PLAIN_ATTACK && p.aimsAcrossFloors) across = PLAIN_SHOT;
+        if (!p.isUseLongRangeWeapon() && monster.getTemplate() is { type: MonsterGame.T_FLY } flier) upAndDown += 2 * flier.rangeMove;
+        return Area.around(p, across, upAndDown + fromAbove, upAndDown).holds(monster);
+    }
+
+    /// Strikes with the slowest of the quick skills.
+    public void setAttack()
+    {
+        if (readyAttacks().Where(skill => skill.coolDown is > 0 and < QUICK).MaxBy(skill => skill.coolDown) is { } quick && quick != p.myskill)
+        {
+            p.myskill = quick;
+            selectSkill(quick.template.id);
+        }
+        if (p.myskill.isBuff()) return;
+        if (p.myskill.isBlink() && !p.myskill.isCooldown()) (p.isBlinking, p.timeStartBlink) = (true, now);
+
+        if (p.monsterFocus != null && !p.clearFocusMobDie()) sendPlayerAttack([p.monsterFocus], p.vCharFocus, MONSTERS_FIRST);
+        p.listMonsterFocus.Clear();
+        p.vCharFocus.Clear();
+    }
+}

@@ -1,0 +1,51 @@
+using System.Globalization;
+
+namespace Kessar;
+
+/// From the connection to a character.
+public partial class ControllerTestGame
+{
+    public const string PASSWORD_VARIABLE = "KESSAR_BOT_PASSWORD";
+    const string USUAL_PASSWORD = "80417";
+
+    const string chars = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789", NAME_PREFIX = "az";
+    const int RANDOM_LETTERS = 5, HAIR = 1, CLASSES = 6;
+
+    /// Logins of all bots so far.
+    public static int countName;
+
+    /// Bots log in under the tester's name and a number. It is read here, on the main thread.
+    readonly string tester = Char.itMe().name;
+
+    static string password => Environment.GetEnvironmentVariable(PASSWORD_VARIABLE) is { Length: > 0 } own ? own : USUAL_PASSWORD;
+
+    // These three come from threads of the connection.
+
+    public void onConnectOK()
+    {
+        int number = Interlocked.Increment(ref countName) - 1;
+        setClientType();
+        login(tester + number.ToString(CultureInfo.InvariantCulture), password, GameMidlet.VERSION);
+    }
+
+    public void onConnectionFail() => giveUp("onConnectionFail");
+
+    public void onDisconnected() => giveUp("onDisconnected");
+
+    void giveUp(string why)
+    {
+        Out.printLine(why);
+        isDisconnect = true;
+    }
+
+    public static string randomName() => new(Util.r.GetItems(chars.AsSpan(), RANDOM_LETTERS));
+
+    /// The bot stays connected and idle.
+    static void loginRefused(Message m) => Out.printLine3("LOGIN: " + m.reader().readUTF());
+
+    void characterWanted(Message m)
+    {
+        bool isCreated = m.reader().available() > 0 && m.reader().readBool();
+        if (!isCreated) createChar(NAME_PREFIX + randomName(), gender: Util.rnd(2), HAIR, nClass: Util.rnd(CLASSES) + 1);
+    }
+}

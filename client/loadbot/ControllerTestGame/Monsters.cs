@@ -1,0 +1,94 @@
+namespace Kessar;
+
+/// What the server tells of monsters. Between its messages a bot's monsters do nothing.
+public partial class ControllerTestGame
+{
+    /// Working steps for which a hit holds the bot.
+    const sbyte STUN = 4;
+
+    MonsterGame monsterOf(Message m) => vMob[m.reader().readIndex()];
+
+    void monsterRevived(Message m)
+    {
+        MonsterGame monster = monsterOf(m);
+        monster.sys = m.reader().readByte();
+        monster.levelBoss = m.reader().readByte();
+        monster.revive();
+        monster.hp = monster.maxHp = m.reader().readInt();
+    }
+
+    /// What it drops is of no interest.
+    void monsterDied(Message m)
+    {
+        int index = m.reader().readIndex();
+        if (p.monsterFocus?.id == index)
+        {
+            p.listMonsterFocus.Remove(p.listMonsterFocus.Find(other => other.id == index));
+            p.monsterFocus = null;
+        }
+        if (m.reader().available() == 0 || vMob.ElementAtOrDefault(index) is not { } monster) return;
+
+        if (m.reader().readInt() != 0) monster.startDie();
+        else monster.status = MonsterGame.S_INHELL;
+    }
+
+    void monsterHit(Message m)
+    {
+        ReaderQor r = m.reader();
+        MonsterGame monster = monsterOf(m);
+        monster.hp = r.readInt();
+        r.readInt(); // damage
+        r.readShort(); // whether it was critical, and its kind
+        if (r.available() == 0) return;
+        monster.levelBoss = r.readByte();
+        monster.maxHp = r.readInt();
+    }
+
+    void monsterMissed(Message m)
+    {
+        MonsterGame monster = monsterOf(m);
+        if (m.reader().available() > 0) monster.hp = m.reader().readInt();
+    }
+
+    /// The payload may end after the damage, or after the loss of MP.
+    void monsterAttacked(Message m)
+    {
+        ReaderQor r = m.reader();
+        MonsterGame monster = monsterOf(m);
+        int hp = r.readInt();
+        int mp = r.available() >= sizeof(int) ? r.readInt() : 0;
+
+        if (monster.isBusyAttackSomeOne) takeHit(hp, mp);
+        else
+        {
+            (monster.dame, monster.dameMp) = (hp, mp);
+            monster.setAttack(p);
+        }
+        if (r.available() > 0) readBlow(r, monster);
+    }
+
+    /// Only the server kills: a hit leaves the living at least one point of health.
+    void takeHit(int hp, int mp)
+    {
+        p.HP = Math.Max(p.HP - hp, isFallen ? 0 : 1);
+        p.MP = Math.Max(p.MP - mp, 0);
+        if (hp > 0) p.isInjure = STUN;
+    }
+
+    void monsterAttackedDummy(Message m)
+    {
+        MonsterGame monster = monsterOf(m);
+        if (findBuNhinInMap(m.reader().readShort()) is not { } dummy) return;
+        monster.setAttack(dummy);
+        readBlow(m.reader(), monster);
+    }
+
+    void petAttacked(Message m)
+    {
+        if (!isAboutMe(m) || p.petMe is not { } pet) return;
+        pet.monsterToAttack = monsterOf(m);
+        readBlow(m.reader(), pet);
+    }
+
+    static void readBlow(ReaderQor r, MonsterGame attacker) => attacker.setTypeAtk(r.readShort(), r.readByte(), r.readByte());
+}

@@ -1,0 +1,97 @@
+namespace Kessar;
+
+/// What the server tells of the bot's place, health and death.
+public partial class ControllerTestGame
+{
+    bool isFallen => p.statusM is Char.S_DEADFLY or Char.S_DEAD;
+
+    /// Reads the id of a character.
+    bool isAboutMe(Message m) => m.reader().readInt() == p.charID;
+
+    void putBack(Message m)
+    {
+        ischangingMap = isLockKey = false;
+        p.x = p.cxSend = m.reader().readShort();
+        p.y = p.cySend = m.reader().readShort();
+    }
+
+    /// A second character is thrown to the same place.
+    void rushed(Message m)
+    {
+        if (!isAboutMe(m)) return;
+        short x = m.reader().readShort();
+        short y = m.reader().readShort();
+
+        rush(x, y);
+        if (m.reader().available() > 0 && isAboutMe(m)) (p.x, p.y) = (x, y);
+    }
+
+    void rushedToMonster(Message m)
+    {
+        MonsterGame monster = vMob[m.reader().readByte()];
+        if (isAboutMe(m)) rush(monster.x, monster.y);
+    }
+
+    void rush(int x, int y) => (p.moveFast, p.isBlinking) = ([0, (short)x, (short)y], false);
+
+    void hurt(Message m)
+    {
+        if (!isAboutMe(m)) return;
+        ReaderQor r = m.reader();
+        p.HP = r.readInt();
+        r.readInt(); // damage
+        if (r.available() >= sizeof(int)) p.MP = r.readInt();
+    }
+
+    /// Everybody on the map hears of everybody's healing.
+    void healed(Message m)
+    {
+        int hp = m.reader().readInt();
+        m.reader().readInt(); // gain
+        if (isAboutMe(m)) p.HP = hp;
+    }
+
+    void healthRefreshed(Message m)
+    {
+        if (!isAboutMe(m)) return;
+        p.HP = m.reader().readInt();
+        p.maxHP = m.reader().readInt();
+    }
+
+    void died(Message m)
+    {
+        readDeath(m.reader());
+        if (m.reader().available() > 0) p.exp = m.reader().readLong();
+        p.countKill = 0;
+    }
+
+    void diedInDebt(Message m)
+    {
+        readDeath(m.reader());
+        p.expDown = m.reader().readLong();
+    }
+
+    void readDeath(ReaderQor r)
+    {
+        p.pk = r.readByte();
+        p.waitToDie(r.readShort(), r.readShort());
+    }
+
+    /// Its own keys too are free again, or it would never fight until the next map.
+    void revived()
+    {
+        if (p.wdx != 0 || p.wdy != 0) (p.x, p.y) = (p.wdx, p.wdy);
+        p.wdx = p.wdy = 0;
+        (p.HP, p.MP) = (p.maxHP, p.maxMP);
+        p.changeStatusStand();
+        p.cp1 = p.cp2 = p.cp3 = 0;
+        isLockKey = ischangingMap;
+        Char.isLockKey = false;
+    }
+
+    void killsCounted(Message m)
+    {
+        p.countKill = m.reader().readUnsignedShort();
+        p.countKillMax = m.reader().readUnsignedShort();
+    }
+}

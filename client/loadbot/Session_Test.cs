@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace Kessar;
+
+/// The connection of one bot. However it ends, only that bot hears of it.
+public class Session_Test : Session, IKActionTfield
+{
+    const string SERVER_LIST = "/sv/server_ob_2.txt";
+
+    public ControllerTestGame messageHandler;
+
+    /// The server's address is known, or has been asked for.
+    public bool isGetIP;
+
+    public string IPConnect;
+    public int portConnect;
+
+    /// Sees every message of both directions, for whoever measures.
+    public Action<Message> onTraffic;
+
+    /// A list of servers that waits for the next update.
+    string serverList;
+
+    protected override IMessageHandler handler => messageHandler;
+
+    /// A bot's session keeps its controller for life.
+    public override void setHandler(IMessageHandler messageHandler) { }
+
+    public override void sendMessage(Message message)
+    {
+        onTraffic?.Invoke(message);
+        base.sendMessage(message);
+    }
+
+    /// Main thread, once a step of the driver.
+    public void update()
+    {
+        deliver();
+        if (serverList is not { } text) return;
+        serverList = null;
+        setIP(text);
+    }
+
+    public void fetchIP()
+    {
+        isGetIP = true;
+        Net.connectServers(SERVER_LIST, this, failed: () => perform(""));
+    }
+
+    public void perform(string text) => serverList = text;
+
+    /// Connects to the last server of a list of lines "name:address:port".
+    public void setIP(string text)
+    {
+        if (text.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries) is [.., var last])
+        {
+            string[] fields = last.Split(':', StringSplitOptions.RemoveEmptyEntries);
+            (IPConnect, portConnect) = (fields[1], int.Parse(fields[2], CultureInfo.InvariantCulture));
+        }
+        connect(IPConnect, portConnect);
+    }
+
+    protected override void hand(Message message)
+    {
+        onTraffic?.Invoke(message);
+        base.hand(message);
+    }
+}

@@ -1,0 +1,262 @@
+using System.Buffers.Binary;
+using System.Collections.Concurrent;
+using System.Net.Sockets;
+
+namespace Kessar;
+
+/// A connection to a game server: queues in both directions and the current attempt.
+public abstract class Session : ISession
+{
+    /// A link that ends sooner than this after it came up counts as a failed connect.
+    const int SHORTEST_LINK = 501;
+
+    readonly Lock gate = new();
+    readonly Queue<Message> recieveMsg = new();
+    readonly Queue<Message> sendingMessage = new();
+    readonly ConcurrentQueue<Action> sent = new();
+    volatile Link link;
+
+    public string host;
+    public int port;
+
+    /// The connection is open or being opened.
+    public bool connected => link != null;
+
+    /// An attempt is under way, or has failed and was not closed yet.
+    public bool connecting => link is { isOpen: false };
+
+    protected abstract IMessageHandler handler { get; }
+
+    public bool isConnected() => connected;
+
+    public abstract void setHandler(IMessageHandler messageHandler);
+
+    public void connect(string host, int port)
+    {
+        Out.debugLog.WriteLine($"connect ...{host}  :  {port}   {connected}   {connecting}");
+        Link fresh;
+        lock (gate)
+        {
+            if (link != null) return;
+            (this.host, this.port) = (host, port);
+            link = fresh = new Link(this);
+        }
+        Out.debugLog.WriteLine("connecting...!");
+        start(() => fresh.open(host, port), ThreadPriority.Highest);
+    }
+
+    public virtual void sendMessage(Message message)
+    {
+        if (message.writer().posWrite is > ushort.MaxValue and var length)
+        {
+            Out.printError($"message {message.command} of {length} bytes is too long to send");
+            return;
+        }
+        lock (sendingMessage)
+        {
+            sendingMessage.Enqueue(message);
+            Monitor.Pulse(sendingMessage);
+        }
+    }
+
+    /// Ends the connection and drops both queues. Nobody is told.
+    public void close()
+    {
+        end(link);
+        lock (recieveMsg) recieveMsg.Clear();
+        lock (sendingMessage) sendingMessage.Clear();
+    }
+
+    public static long currentTimeMillis() => Environment.TickCount64;
+
+    /// Main thread: hands over what has arrived so far. What comes meanwhile waits, so a flood cannot hold the caller.
+    protected void deliver()
+    {
+        while (sent.TryDequeue(out Action done)) done();
+        int waiting;
+        lock (recieveMsg) waiting = recieveMsg.Count;
+        for (; waiting > 0 && next() is { } message; waiting--) hand(message);
+    }
+
+    protected virtual void hand(Message message) => handler?.onMessage(message);
+
+    protected void arrive(Message message)
+    {
+        if (MainThreadRequest<object>.isMainThread) hand(message);
+        else lock (recieveMsg) recieveMsg.Enqueue(message);
+    }
+
+    // These three come from threads of the connection. Only the game's own session has a use for them.
+
+    protected virtual void onSendFailed() { }
+    protected virtual void countSent(int payload) { }
+    protected virtual void countReceived(int payload) { }
+
+    void start(ThreadStart work, ThreadPriority priority = ThreadPriority.Normal) =>
+        new Thread(work) { IsBackground = true, Name = GetType().Name, Priority = priority }.Start();
+
+    Message next()
+    {
+        lock (recieveMsg) return recieveMsg.TryDequeue(out Message message) ? message : null;
+    }
+
+    void end(Link old)
+    {
+        lock (gate)
+            if (link == old) link = null;
+        old?.release();
+        lock (sendingMessage) Monitor.PulseAll(sendingMessage);
+    }
+
+    /// One attempt to connect and the link that came of it. Its threads act only while it is the current one.
+    sealed class Link(Session session)
+    {
+        readonly TcpClient client = new() { NoDelay = true };
+        long timeConnected;
+
+        public volatile bool isOpen;
+
+        bool isCurrent => session.link == this;
+        IMessageHandler handler => session.handler;
+
+        public void open(string host, int port)
+        {
+            Out.debugLog.WriteLine("NetworkInit");
+            try
+            {
+                client.Connect(host, port);
+            }
+            catch (Exception)
+            {
+                // A socket that is closed while it connects fails in any way at all.
+                // The attempt stays current until somebody closes it: nobody connects over a failure unseen.
+                ifCurrent(() => handler?.onConnectionFail());
+                return;
+            }
+            ifCurrent(begin);
+        }
+
+        /// The link cannot be closed or replaced between the question and the deed.
+        void ifCurrent(Action act)
+        {
+            lock (session.gate)
+                if (isCurrent) act();
+        }
+
+        void begin()
+        {
+            (timeConnected, isOpen) = (currentTimeMillis(), true);
+            session.start(send);
+            session.start(receive);
+            try
+            {
+                handler?.onConnectOK();
+            }
+            catch (Exception e)
+            {
+                Out.printError(e);
+                session.close();
+                handler.onConnectionFail();
+            }
+        }
+
+        public void release() => client.Dispose();
+
+        void send()
+        {
+            while (take() is { } message)
+                try
+                {
+                    write(client.GetStream(), message);
+                    if (message.sent != null) session.sent.Enqueue(message.sent);
+                }
+                catch (Exception e) when (e is IOException or ObjectDisposedException or InvalidOperationException)
+                {
+                    // The receiver notices the dead link and reports it.
+                    if (isCurrent) Out.printError(e);
+                }
+                catch (Exception e)
+                {
+                    Out.debugLog.WriteLine("error send message!: " + e);
+                    ifCurrent(dropUnsent);
+                }
+        }
+
+        void dropUnsent()
+        {
+            lock (session.sendingMessage) session.sendingMessage.Clear();
+            session.onSendFailed();
+        }
+
+        /// The next message to send; null once the link is over.
+        Message take()
+        {
+            Queue<Message> queue = session.sendingMessage;
+            lock (queue)
+            {
+                while (isCurrent && queue.Count == 0) Monitor.Wait(queue);
+                return isCurrent ? queue.Dequeue() : null;
+            }
+        }
+
+        void write(Stream stream, Message message)
+        {
+            sbyte[] data = message.getData() ?? [];
+            byte[] frame = new byte[3 + data.Length];
+            frame[0] = (byte)message.command;
+            BinaryPrimitives.WriteUInt16BigEndian(frame.AsSpan(1), (ushort)data.Length);
+            Buffer.BlockCopy(data, 0, frame, 3, data.Length);
+            stream.Write(frame);
+            session.countSent(data.Length);
+        }
+
+        void receive()
+        {
+            try
+            {
+                using BufferedStream stream = new(client.GetStream(), 16384);
+                while (isCurrent)
+                {
+                    Message message = read(stream);
+                    ifCurrent(() => session.arrive(message));
+                }
+            }
+            catch (Exception e)
+            {
+                if (isCurrent) Out.debugLog.WriteLine("error read message!" + Environment.NewLine + e.Message);
+            }
+
+            ifCurrent(breakOff);
+        }
+
+        void breakOff()
+        {
+            session.end(this);
+            if (currentTimeMillis() - timeConnected < SHORTEST_LINK) handler?.onConnectionFail();
+            else handler?.onDisconnected();
+        }
+
+        Message read(Stream stream)
+        {
+            Span<byte> head = stackalloc byte[5];
+            stream.ReadExactly(head[..1]);
+            sbyte command = (sbyte)head[0];
+            int length;
+            if (command == CmdMsg.FULL_SIZE)
+            {
+                stream.ReadExactly(head);
+                command = (sbyte)head[0];
+                length = BinaryPrimitives.ReadInt32BigEndian(head[1..]);
+                if (length < 0) throw new InvalidDataException($"frame of {length} bytes");
+            }
+            else
+            {
+                stream.ReadExactly(head[..2]);
+                length = BinaryPrimitives.ReadUInt16BigEndian(head);
+            }
+            sbyte[] payload = Payload.read(stream, length);
+            session.countReceived(length);
+            return new Message(command, payload) { isInGame = !Main.isPauseGame };
+        }
+    }
+}

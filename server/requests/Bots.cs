@@ -1,0 +1,51 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// The scripted clients of a load test. They make themselves known by a short greeting, and are helped where they have no rule.
+static class Bots
+{
+    const string TravelWord = "map";
+
+    /// Leaves room for people in every zone.
+    const int MostInZone = 15;
+
+    const double LiesFor = 5;
+
+    /// A bot walks, talks, reports and fights. It answers no questions, spends no points, and finds no way on from a shop or an arena.
+    public static bool HaveNoRuleFor(QuestStep step) => step.Entry is not null
+        || step.Kind is not (StepKind.Talk or StepKind.Deliver or StepKind.Report or StepKind.Level or StepKind.Arrive or StepKind.Kill or StepKind.Arm);
+
+    /// The zone with the fewest bots. Once the listed zones are full, they go on into further ones.
+    public static int FreeZone(Game game)
+    {
+        int[] taken = [.. game.Players.Where(player => player.Client.IsBot && player.Room is not null).Select(player => player.Room!.Zone)];
+        var counts = new int[Math.Clamp(taken.Length / MostInZone + 1, Travel.Zones, sbyte.MaxValue)];
+        foreach (int zone in taken.Where(zone => zone < counts.Length)) counts[zone]++;
+        return Array.IndexOf(counts, counts.Min());
+    }
+
+    /// A line such as "map21" takes the bot to that map, or to another of the open world where there is no such map.
+    public static bool Travels(Player bot, string line)
+    {
+        if (!line.StartsWith(TravelWord, StringComparison.Ordinal) || !ushort.TryParse(line.AsSpan(TravelWord.Length), out ushort id)) return false;
+
+        GameMap[] open = [.. bot.Game.World.Maps.Values.Where(map => map.Exits.Count > 0).OrderBy(map => map.Id)];
+        if (open.Length > 0) bot.GoTo(Array.Find(open, map => map.Id == id) ?? open[id % open.Length]);
+        return true;
+    }
+
+    /// A bot never asks for a map that it lacks, so it gets the record unasked.
+    public static void Brief(Player bot, GameMap map)
+    {
+        if (!map.OnDemand) return;
+        int version = bot.Game.World.Blobs(bot.Client.Language).MapRecords.Version;
+        bot.Send(ServiceCommand.MapRecords, w => MapRecordData.WriteMaps(w.Int(version), [map]));
+    }
+
+    /// No bot asks to be revived.
+    public static void ReviveSoon(Player bot) => bot.Game.Thread.After(LiesFor, () =>
+    {
+        if (bot is { IsDead: true, Room: not null }) bot.Revive();
+    });
+}

@@ -1,0 +1,66 @@
+namespace Kessar.Server.Tests;
+
+public sealed class BotTests : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kessar-test-");
+    readonly PracticeServer server;
+
+    public BotTests() => server = new(new() { AccountFolder = folder.FullName, SteppedWithSeed = 1 });
+
+    public void Dispose()
+    {
+        server.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    TestClient LogIn(string name, string password)
+    {
+        var bot = new TestClient(server);
+        bot.Send("E3", "83 00 04 0000 01");
+        bot.Send("E3", "81" + TestPlayer.Text(name) + TestPlayer.Text(password) + TestPlayer.Text("1") + "00");
+        return bot;
+    }
+
+    TestClient Enter(string name)
+    {
+        TestClient bot = LogIn(name, "123");
+        bot.Send("E4", "9B");
+        bot.Send("E4", "9B");
+        Assert.Single(bot.CatchUp(), message => message is (-28, -124, _));
+        bot.Send("E4", "84" + TestPlayer.Text("azbot") + "01 01 01");
+        bot.Expect(0, -18);
+        return bot;
+    }
+
+    [Fact]
+    public void A_bot_has_an_account_of_its_own_that_is_never_saved()
+    {
+        using var person = new TestPlayer(server, "Mai0");
+        using TestClient bot = Enter("Mai0");
+        using TestClient stranger = LogIn("Mai0", "secret");
+
+        stranger.Expect(-29, -127);
+        person.TravelTo(2);
+        person.Client.CatchUp();
+
+        string saved = File.ReadAllText(Path.Combine(folder.FullName, "accounts.json"));
+        Assert.Contains("Mai0", saved);
+        Assert.DoesNotContain("azbot", saved);
+    }
+
+    [Fact]
+    public void A_bot_travels_by_a_word_and_gets_up_by_itself()
+    {
+        using TestClient bot = Enter("Mai0");
+
+        bot.Send("E9", TestPlayer.Text("map2"));
+        Assert.Equal(2, bot.Expect(0, -18).Byte());
+        bot.Send("E9", TestPlayer.Text("map21"));
+        Assert.Contains((byte)bot.Expect(0, -18).Byte(), server.Game.World.Maps.Keys.Select(id => (byte)id));
+
+        bot.Send("E9", TestPlayer.Text("/die"));
+        bot.Expect(0, -11);
+        server.Advance(5);
+        bot.Expect(0, -10);
+    }
+}
