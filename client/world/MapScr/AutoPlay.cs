@@ -168,6 +168,8 @@ public partial class MapScr
     public void openForge(bool isLesson)
     {
         const int FORGE = 10;
+        // Arriving has asked for the smith's menu, which would lie over the window.
+        GameCanvas.closeMenu();
         if (isLesson) UpgradePopupQor.gI().istraining = true;
         openPopup(FORGE);
     }
