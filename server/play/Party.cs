@@ -38,7 +38,7 @@ sealed class Party
         members.Remove(person);
         person.Party = null;
         if (members.OfType<Player>().Any()) TellMembers();
-        else foreach (Person actor in members) actor.Party = null;
+        else members.ForEach(actor => actor.Party = null);
     }
 
     public void Lock(bool isLocked)

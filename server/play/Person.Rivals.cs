@@ -9,6 +9,9 @@ partial class Person
     Person? challenger;
     double duelEnds;
 
+    /// The coins that the challenger has bet.
+    public int StakeOffered { get; private set; }
+
     public Person? DuelWith { get; private set; }
     public Person? VendettaWith { get; private set; }
     public Person? Rival => DuelWith ?? VendettaWith;
@@ -21,15 +24,15 @@ partial class Person
     /// Those whom the server plays never say no.
     public void Challenge(Person other)
     {
-        other.challenger = this;
+        (other.challenger, other.StakeOffered) = (this, 0);
         if (other is Player player) player.Send(MainCommand.InviteToDuel, w => w.Int(Id));
         else other.AcceptDuel(Id);
     }
 
-    /// The same duel, asked for as the arena does. Nothing is paid here.
+    /// The same duel, asked for as the arena does.
     public void ChallengeForStake(Player other, int stake)
     {
-        other.challenger = this;
+        (other.challenger, other.StakeOffered) = (this, stake);
         other.Send(MainCommand.AcceptDungeonInvitation, w => w.Int(Id).Int(stake));
     }
 

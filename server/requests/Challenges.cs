@@ -83,17 +83,26 @@ static class Challenges
     {
         Game game = player.Game;
         IEnumerable<Match> duels = game.Players
-            .Where(one => one != player && one.DuelWith is { } other && other != player && (other is Actor || one.Id < other.Id))
-            .Select(one => new Match(one.Name, one.DuelWith!.Name, () => one.DuelWith is null ? null : (one.Room!, new(one.Self.X, one.Self.Y))));
-        IEnumerable<Match> shows = game.Arena.Pairs.Take(game.World.Maps.ContainsKey(Arena.Map) ? ShowFights : 0).Select((pair, i) => new Match(pair[0].Name, pair[1].Name, () =>
-        {
-            Room room = game.Room(game.World.Maps[Arena.Map], i + 1);
-            game.Arena.Stage(pair, room);
-            return (room, room.Map.Start);
-        }));
+            .Where(one => one != player && one.DuelWith != player && SpeaksForDuel(one))
+            .Select(one => Duel(one, one.DuelWith!));
+        int showFights = game.World.Maps.ContainsKey(Arena.Map) ? ShowFights : 0;
+        IEnumerable<Match> shows = game.Arena.Pairs.Take(showFights).Select((pair, i) => ShowFight(game, pair, zone: i + 1));
         player.Matches = [.. duels.Concat(shows).Take(sbyte.MaxValue)];
         player.Send(MainCommand.ListMatches, w => w.List(player.Matches, (_, match, id) => w.Byte(id).Text(match.First).Text(match.Second)));
     }
+
+    /// A duel of two players is listed once.
+    static bool SpeaksForDuel(Player one) => one.DuelWith is { } other && (other is Actor || one.Id < other.Id);
+
+    static Match Duel(Player one, Person other) =>
+        new(one.Name, other.Name, () => one.DuelWith == other ? (one.Room!, new(one.Self.X, one.Self.Y)) : null);
+
+    static Match ShowFight(Game game, Character[] pair, int zone) => new(pair[0].Name, pair[1].Name, () =>
+    {
+        Room room = game.Room(game.World.Maps[Arena.Map], zone);
+        game.Arena.Stage(pair, room);
+        return (room, room.Map.Start);
+    });
 
     public static void Watch(Player player, ByteReader fields)
     {

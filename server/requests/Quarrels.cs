@@ -10,7 +10,23 @@ static class Quarrels
 
     public static void Accept(Player player, ByteReader fields)
     {
-        if (!player.AcceptDuel(fields.Int())) player.Refuse(Notices.NoQuarrelNow);
+        int challengerId = fields.Int();
+
+        int stake = player.StakeOffered;
+        if (player.Self.Coins < stake) player.Refuse(Notices.NotEnoughMoney);
+        else if (!player.AcceptDuel(challengerId)) player.Refuse(Notices.NoQuarrelNow);
+        else if (stake > 0) player.AfterDuel = winner => SettleBet(player, winner, stake);
+    }
+
+    /// Only the server's own players bet, and they keep no purse.
+    static void SettleBet(Player player, Person? winner, int stake)
+    {
+        if (winner == player) player.Earn(stake);
+        else if (winner is not null)
+        {
+            player.Self.Coins = Math.Max(0, player.Self.Coins - stake);
+            player.SendMoney();
+        }
     }
 
     public static void SwearVendetta(Player player, ByteReader fields)

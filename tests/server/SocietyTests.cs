@@ -63,6 +63,35 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
+    public void A_duel_of_two_players_is_listed_once_and_can_be_watched_while_it_lasts()
+    {
+        const int Matches = 100, Hit = 62, Challenged = 65, MapInfo = -18;
+        using PracticeServer server = Start();
+        using TestPlayer ann = new(server, "ann"), bob = new(server, "bob"), cat = new(server, "cat");
+        ann.TravelTo(2);
+        bob.TravelTo(2);
+        Ask(ann, "41", $"{bob.Id:X8}");
+        Ask(bob, "42", $"{ann.Id:X8}");
+
+        cat.Client.Send("E4", "93 01");
+        Payload list = cat.Client.Expect(0, Matches);
+        Assert.Equal(("ann", "bob"), (list.Skip(2).Text(), list.Text()));
+        Assert.NotEqual("bob", list.Skip(1).Text());
+        cat.Client.Send("64", "00");
+        Assert.Equal(2, cat.Arrive().Map);
+        server.Game.FindPlayer("ann")!.Attack(Person.PlainAttack, [], [bob.Id]);
+        Assert.Equal(bob.Id, cat.Client.Expect(0, Hit).Int());
+
+        // The row does not lead to her next duel.
+        bob.TravelTo(1);
+        ann.Client.CatchUp();
+        ann.Command("/duel");
+        Ask(ann, "42", $"{ann.Client.Expect(0, Challenged).Int():X8}");
+        Assert.NotNull(server.Game.FindPlayer("ann")!.DuelWith);
+        Assert.DoesNotContain(Ask(cat, "64", "00"), message => message is (0, MapInfo, _));
+    }
+
+    [Fact]
     public void Friends_and_enemies_are_there_after_a_restart()
     {
         using (PracticeServer server = Start())

@@ -6,8 +6,11 @@ namespace Kessar;
 /// The ladder of the arena: a card for the champion, a row for everybody else.
 public class RandkedPopupQor : PopupQor
 {
-    const int VIEW_ONLY = 0, CHAMPION = 1, ORDER_VIEW = 6;
-    const int INK = 0x943C16, READY = 0x50C94A, NOT_READY = 0xB09D8A;
+    const int VIEW_ONLY = 0, CHAMPION = 1;
+    const int INK = 0x943C16;
+
+    /// A status on the champion's dark plate, and on paper.
+    static readonly (int ready, int notReady) onPlate = (0x50C94A, 0xB09D8A), onPaper = (0x23802B, 0x7D6A58);
 
     public static RandkedPopupQor me;
 
@@ -54,8 +57,8 @@ public class RandkedPopupQor : PopupQor
 
     static bool canBeChallenged(GList row) => mText.says(row.stt, mText.canThachDau);
 
-    static void paintStatus(UIObject parent, GList row, float x, float y, float room) =>
-        Label.left(parent, row.stt, x, y, mUILib.TAHOMA_ITALIC, canBeChallenged(row) ? READY : NOT_READY, room);
+    static void paintStatus(UIObject parent, GList row, float x, float y, float room, (int ready, int notReady) colors) =>
+        Label.left(parent, row.stt, x, y, mUILib.TAHOMA_ITALIC, canBeChallenged(row) ? colors.ready : colors.notReady, room);
 
     void paintCard(UIObject card, GList row, float hCard)
     {
@@ -68,7 +71,7 @@ public class RandkedPopupQor : PopupQor
         float wPlate = mUILib.getWidth(sprPlate), x = 26 - wPlate / 2, room = wPlate / 2 - x - 6;
         UIImage plate = mUILib.CreateImage(card, 0, 2 + (mUILib.getHeight(sprPlate) - hCard) / 2, sprPlate);
         Label.left(plate, PlainText.Of(row.name), x, -5, mUILib.TAHOMA_BORDER_WHITE, 0xFFFFFF, room).text.OutlineColor = mUILib.getColor(OUTLINE);
-        paintStatus(plate, row, x, 5, room);
+        paintStatus(plate, row, x, 5, room, onPlate);
     }
 
     void paintRow(UIObject button, GList row)
@@ -79,7 +82,7 @@ public class RandkedPopupQor : PopupQor
         mTextLib time = Label.right(button, row.strTime, edge - 15, 0, mUILib.TAHOMA_NEW, INK, W_TIME);
         float room = time.x - time.width / 2 - GAP - x;
         Label.left(button, PlainText.Of(row.name), x, -6, mUILib.TAHOMA_NEW, INK, room);
-        paintStatus(button, row, x, 6, room);
+        paintStatus(button, row, x, 6, room, onPaper);
     }
 
     /// A long number shrinks to keep off the name.
@@ -120,7 +123,7 @@ public class RandkedPopupQor : PopupQor
     {
         if (type == VIEW_ONLY || !canBeChallenged(row)) return;
         mObjectQor name = new(row.name);
-        MenuQor.gI().startAt([new(mText.CHAR_ORDER[ORDER_VIEW], MapScr.RANKED_INFO, name), new(mText.thachDau, MapScr.RANKED_CHALLENGE, name)], 0);
+        MenuQor.gI().startAt([new(mText.CHAR_ORDER[PersonMenu.VIEW], MapScr.RANKED_INFO, name), new(mText.thachDau, MapScr.RANKED_CHALLENGE, name)], 0);
     }
 
     public override void closePopup() => close();

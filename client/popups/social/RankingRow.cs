@@ -6,7 +6,7 @@ namespace Kessar;
 sealed class RankingRow
 {
     const int FONT = mUILib.TAHOMA_NEW, MEDALS = 3;
-    const int BLACK = 0, PLACE = 0x9D764D, CAPTION = 0x7E784D, VALUE = 0x985C58, TEAM = 0x943C16, STAKE = 0xC6AD57, VERSUS = 0xF37C74;
+    const int BLACK = 0, PLACE = 0x9D764D, CAPTION = 0x7E784D, VALUE = 0x985C58, TEAM = 0x943C16, STAKE = 0x96731A, VERSUS = 0xF37C74;
     const float UPPER = -7, LOWER = 6, MARGIN = 15, COIN = 10, GAP = 4;
 
     readonly UIImage obj;

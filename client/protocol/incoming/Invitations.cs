@@ -7,6 +7,9 @@ public partial class GlobalMessage
 {
     const int MOST_NEWS = 100, TRADE_PLACES = 12;
 
+    /// How long a request waits for its answer.
+    const int REQUEST_SECONDS = 20, TRADE_REQUEST_SECONDS = 30, UNTIL_ANSWERED = -1;
+
     /// One more or one less on the badges of the party list.
     static void countNews(int change)
     {
@@ -36,37 +39,39 @@ public partial class GlobalMessage
         PartyObj asker = readAsker(m.reader());
 
         if (TeamListPopupQor.gI().isDuyetTuDong) Service.gI().acceptPleaseParty(asker.name);
-        else invite(asker, PartyObj.T_PLEASE_ENTER, 20);
+        else invite(asker, PartyObj.T_PLEASE_ENTER, REQUEST_SECONDS);
     }
 
     static void friendshipOffered(Message m)
     {
         PartyObj asker = readAsker(m.reader());
 
-        if (!FriendListPopupQor.listFriend.Exists(friend => friend.friendName == asker.name)) invite(asker, PartyObj.T_FRIEND_INVITE, -1);
+        if (!FriendListPopupQor.listFriend.Exists(friend => friend.friendName == asker.name)) invite(asker, PartyObj.T_FRIEND_INVITE, UNTIL_ANSWERED);
     }
 
     static PartyObj askerOf(Char c) => new(c.classChar.classId, c.level, c.name, c.getHP(), c.maxHP, c.MP, c.maxMP, 0) { charId = c.charID };
 
     static void arenaDuelOffered(Message m)
     {
+        const int ACCEPT = 88840, CLOSE = 8882;
         ReaderQor r = m.reader();
         if (MapScr.getCharInMap(r.readInt()) is not { } c) return;
         PartyObj asker = askerOf(c);
         asker.moneyCuoc = r.readInt();
         if (r.available() > 0) asker.sizeParty = r.readByte();
 
-        invite(asker, PartyObj.T_LOI_DAI_INVITE, 20);
+        invite(asker, PartyObj.T_LOI_DAI_INVITE, REQUEST_SECONDS);
         string stake = asker.moneyCuoc >= 1 ? $"{asker.moneyCuoc}" : "";
-        GameCanvas.startY_NDlg($"{PlainText.Of(c.name)} {mText.INVITETESTDUN_0}{stake}{mText.INVITETESTDUN_1}", 88840, new(c.charID), 8882, null);
+        GameCanvas.startY_NDlg($"{PlainText.Of(c.name)} {mText.INVITETESTDUN_0}{stake}{mText.INVITETESTDUN_1}", ACCEPT, new(c.charID), CLOSE, null);
     }
 
     static void tradeOffered(Message m)
     {
+        const int ACCEPT = 88810, DECLINE = 8889;
         if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
         PartyObj asker = askerOf(c);
-        invite(asker, PartyObj.T_TRADE_INVITE, 30);
-        GameCanvas.startY_NDlg($"{PlainText.Of(c.name)} {mText.INVITETRADE}", 88810, new(c.charID), 8889, new(asker));
+        invite(asker, PartyObj.T_TRADE_INVITE, TRADE_REQUEST_SECONDS);
+        GameCanvas.startY_NDlg($"{PlainText.Of(c.name)} {mText.INVITETRADE}", ACCEPT, new(c.charID), DECLINE, new(asker));
     }
 
     static void tradeStarted(Message m)

@@ -14,7 +14,7 @@ public partial class GlobalMessage
         PartyObj inviter = readAsker(m.reader());
 
         inviter.charId = charId;
-        invite(inviter, PartyObj.T_INVITE, 20);
+        invite(inviter, PartyObj.T_INVITE, REQUEST_SECONDS);
         GameCanvas.startTopDlg($"{PlainText.Of(inviter.name)} {mText.INVITEPARTY}", ACCEPT, new(charId));
     }
 

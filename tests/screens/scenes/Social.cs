@@ -10,7 +10,10 @@ partial class Scenes
         new("social-found", () => openSocial(9, TeamListPopupQor.TAB_PARTY, hasParty: false)),
         new("social-party", () => viewMember(openSocial(5, TeamListPopupQor.TAB_PARTY))),
         new("social-friends", () => openSocial(9, TeamListPopupQor.TAB_FRIENDS)),
-        new("social-near", () => openSocial(3, TeamListPopupQor.TAB_NEAR)),
+        new("social-friends-none", () => openSocial(0, TeamListPopupQor.TAB_FRIENDS)),
+        new("social-near", () => openSocial(9, TeamListPopupQor.TAB_NEAR)),
+        new("social-near-none", () => openSocial(0, TeamListPopupQor.TAB_NEAR)),
+        new("social-requests-none", () => openSocial(0, TeamListPopupQor.TAB_REQUESTS)),
         new("social-requests", () =>
         {
             openSocial(7, TeamListPopupQor.TAB_REQUESTS);

@@ -1,4 +1,5 @@
 using Kessar.Engine;
+using Kessar.Server;
 
 namespace Kessar.Tests;
 
@@ -57,5 +58,55 @@ public sealed class PartyJourneyTests : SteppedGame
         Open(TeamListPopupQor.TAB_REQUESTS);
         tap((UIObject)Stage.Find("listYeuCau").Children[^1].Find("accept"));
         until(() => FriendListPopupQor.gI().getFriend("Kai")?.type == FriendObj.MUTUAL, "the friend");
+    }
+
+    [Fact]
+    public void Members_spare_each_other_a_wager_is_paid_and_a_friend_is_reached_by_teleport()
+    {
+        arrive("Mai");
+        command("/level 20");
+        travel(2);
+        Player player = server.Game.Players.Single();
+        command("/join Kai");
+        command("/stance 3");
+        Person kai = player.Room.People[^1];
+        Assert.Equal((true, true), MayAttack());
+        command("/joinparty");
+        until(() => Members == "Mai, Kai", "the party");
+        Assert.Equal((false, false), MayAttack());
+
+        long silver = Me.xu;
+        Wager(silver + 1);
+        Assert.Null(player.DuelWith);
+        Wager(300);
+        Assert.Equal((true, true), MayAttack());
+        kai.Self.Hp = 1;
+        player.Attack(Person.PlainAttack, [], [kai.Id]);
+        until(() => Me.xu == silver + 300, "the winnings");
+        Wager(100);
+        player.Self.Hp = 1;
+        kai.Attack(Person.PlainAttack, [], [player.Id]);
+        until(() => Me.xu == silver + 200, "the loss");
+
+        Service.gI().addFriend("Kai");
+        command("/item 279");
+        travel(1);
+        Map.doShowFriendUI();
+        exchange();
+        tap((UIObject)GameCanvas.currentPop.objBg.Find("row 0"));
+        press(mText.diChuyenDen);
+        until(() => isOnMap(2) && TeamListPopupQor.listParty[1].c != null, "the friend's map");
+        Assert.Null(GameCanvas.currentPop);
+        Assert.False(Map.isPaintPopup());
+
+        (bool, bool) MayAttack() => (Me.isMeCanAttackOtherPlayer(MapScr.getCharInMap(kai.Id)), player.MayAttack(kai));
+
+        void Wager(long stake)
+        {
+            command($"/wager {stake}");
+            frames(30);
+            press(mText.YES);
+            exchange();
+        }
     }
 }

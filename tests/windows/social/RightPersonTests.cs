@@ -27,6 +27,8 @@ public sealed class RightPersonTests : PeopleListTest
             new(t.InvitedByAnAndBo, t.FirstRequestExpires, () => t.Tap("Bo", "accept"), s => s.addPartyAccept(21)),
         ["the place of an expired request accepts no other"] = t =>
             new(t.InvitedByAnAndBo, t.FirstRequestExpires, t.AcceptInFirstRow),
+        ["a double click does not accept the request that moves up"] = t =>
+            new(t.InvitedByAnAndBo, t.AcceptInFirstRow, t.AcceptInFirstRow),
 
         // Friends and enemies
         ["a friend who was sorted down is invited"] = t =>

@@ -92,7 +92,7 @@ public sealed class SocialWindowTests : PeopleListTest
         for (int kind = 0; kind < answers.Length; kind++)
         {
             MapScr.listPartyInvite.Add(new(1, 5, "An", 0, 0, 0, 0, 0) { charId = 7, type = (sbyte)(kind % 7), timeRemove = -1 });
-            frames();
+            frames(20);
             Assert.Equal(Sent(answers[kind]), Sent(() => Tap("An", kind < 7 ? "accept" : "delete")));
             Assert.Empty(MapScr.listPartyInvite);
         }

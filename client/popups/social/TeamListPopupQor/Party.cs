@@ -25,10 +25,12 @@ public partial class TeamListPopupQor
         isPaintFindTeam = !isPaintTeam;
         MapScr.indexRow = 0;
         screen.center = null;
-        screen.left = isPaintFindTeam ? null : isLeader ? new(mText.TEAMLEADER, this, LEADER_MENU) : new(mText.OUT_TEAM, this, LEAVE);
+        screen.left = isPaintTeam ? memberCommand() : null;
         if (isPaintFindTeam) doShowFindTeamUI();
         refresh();
     }
+
+    CommandGame memberCommand() => isLeader ? new(mText.TEAMLEADER, this, LEADER_MENU) : new(mText.OUT_TEAM, this, LEAVE);
 
     public void refresh() => repaint(TAB_PARTY);
 
@@ -64,7 +66,7 @@ public partial class TeamListPopupQor
     void createTabParty(bool keepPlace)
     {
         bool hasParty = listParty.Count > 0;
-        buttonParty.setCaption(!hasParty ? mText.CREATE_TEAM : isLeader ? mText.TEAMLEADER : mText.OUT_TEAM);
+        buttonParty.setCaption(hasParty ? memberCommand().caption : mText.CREATE_TEAM);
         if (hasParty)
         {
             scroll.fill(listParty.Count * pitch, keepPlace, "listTeam");

@@ -5,9 +5,13 @@ public partial class TeamListPopupQor
 {
     const int KIND = 0xA6312C, STAKE = 0xFB675D, W_ACCEPT = 50;
 
+    /// After an answer the next row moves up, under the second half of a double click.
+    const int DOUBLE_CLICK_MS = 300;
+
     /// The rows on view. One that has lapsed keeps its place without its buttons, so that no other moves under the pointer.
     readonly List<PartyObj> requests = [];
     int countOpen;
+    long timeNextAnswer;
 
     void followRequests()
     {
@@ -50,7 +54,9 @@ public partial class TeamListPopupQor
     /// The request's own question may still be up.
     void answer(PartyObj request, bool isAccepted)
     {
-        if (!MapScr.listPartyInvite.Remove(request)) return;
+        if (GameCanvas.getTime() < timeNextAnswer || !MapScr.listPartyInvite.Contains(request)) return;
+        timeNextAnswer = GameCanvas.getTime() + DOUBLE_CLICK_MS;
+        MapScr.listPartyInvite.Remove(request);
         GameCanvas.endDlg();
         if (isAccepted) accept(request);
         requests.Remove(request);
