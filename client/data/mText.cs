@@ -66,7 +66,7 @@ public static class mText
         TASK_51, TASK_53, TASK_55, TASK_57, TASK_59, TASK_61, TASK_63, TASK_65, TASK_67, TASK_69, TASK_71,
         TASK_73, TASK_75, TASK_77, TASK_79, TASK_81, TASK_83, TASK_85, GO_IN_1, cuongHoa, khamNgoc, tachNgoc, luyenTruc,
         banCoChacMuonCuongHoa, LET_GO, USE_THUC_AN, BUY_THUC_AN, thuThachNV, WAIT_GET_PEARL, WAIT_GET_FIND,
-        tieuDietOMaQuy, quayVeGap, finish, thuThachTinhKienNha, truyTimTaThu, muaDiem, nhanQua, nhanQuaDon,
+        tieuDietOMaQuy, quayVeGap, finish, thuThachTinhKienNha, truyTimTaThu, muaDiem, nhanQua, nhanQuaDon, passLevel,
         khongDuTien, khongCoQua, online, offline, hoiSinhSau, timeRemainItemBan, banChuaNhapTien,
         banPhaiCoItNhat5kDeDang, chuaChonItem, khongDuXu, khongDu, HE, luong_de_char, kessar, PASSC, xacThuc,
         suDungChiaKhoa, nhacLaiChiaKhoa, giaoDich, suDungTamDiaDo, chonMapMaBanMuonToi, nhapTenDoiThu,

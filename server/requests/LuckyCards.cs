@@ -21,7 +21,10 @@ static class LuckyCards
         player.Game.Random.Shuffle(dealt);
         int ticket = Array.FindIndex(player.Self.Bag, item => item?.Template == Ticket);
         if (ticket < 0) player.Note(noTicket);
-        if (ticket < 0 || pick >= Cards || dealt.Length < Cards || !player.Receive([dealt[pick]]))
+        bool canDraw = ticket >= 0 && pick < Cards && dealt.Length >= Cards;
+        // The window describes every prize as not locked.
+        bool isPaid = canDraw && player.Receive([dealt[pick]], isLocked: false);
+        if (!isPaid)
         {
             player.Send(ServiceCommand.FlipCard, w => w.Bool(false));
             return;

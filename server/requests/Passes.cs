@@ -26,8 +26,13 @@ static class Passes
         [.. Track(player, pass, row).Levels.Select((_, cell) =>
             Own(player, pass).Taken[row].Contains(cell) ? Cell.Taken : cell < Level(player, pass) ? Cell.Waiting : Cell.Ahead)];
 
-    static ByteWriter WriteLevel(ByteWriter w, Player player, int pass) =>
-        w.Byte(Level(player, pass)).Short(Level(player, pass) < TopLevel(player, pass) ? Own(player, pass).Exp % ExpALevel : ExpALevel).Short(ExpALevel);
+    /// At the top level the bar stays full.
+    static ByteWriter WriteLevel(ByteWriter w, Player player, int pass)
+    {
+        int level = Level(player, pass);
+        int exp = level < TopLevel(player, pass) ? Own(player, pass).Exp % ExpALevel : ExpALevel;
+        return w.Byte(level).Short(exp).Short(ExpALevel);
+    }
 
     public static void Send(Player player) => player.Send(FeatureCommand.BattlePass, w =>
     {
@@ -74,13 +79,20 @@ static class Passes
         return hasEnough;
     }
 
+    /// The purchase names no level: it is for the one that the question named, even if play has raised the pass since.
     public static void BuyExperience(Player player, ByteReader fields)
     {
         int step = fields.Byte();
         int pass = fields.Byte();
 
-        if (!IsOffered(player, pass)) player.Refuse(Notices.NothingHappens);
-        else Buy(player, FeatureCommand.BuyPassExperience, step, pass, Level(player, pass) + 1);
+        if (!IsOffered(player, pass))
+        {
+            player.Refuse(Notices.NothingHappens);
+            return;
+        }
+        PassProgress own = Own(player, pass);
+        if (step == AskPrice) own.QuotedLevel = Level(player, pass) + 1;
+        Buy(player, FeatureCommand.BuyPassExperience, step, pass, own.QuotedLevel);
     }
 
     public static void BuyLevels(Player player, ByteReader fields)
@@ -96,7 +108,8 @@ static class Passes
     /// The experience that is missing to a level: first its price, then the purchase. Only the answers about levels name the level.
     static void Buy(Player player, FeatureCommand command, int step, int pass, int level)
     {
-        int missing = level * ExpALevel - Own(player, pass).Exp, gold = (missing + ExpAGold - 1) / ExpAGold;
+        int missing = level * ExpALevel - Own(player, pass).Exp;
+        int gold = (missing + ExpAGold - 1) / ExpAGold;
         bool isNamed = command == FeatureCommand.BuyPassLevel;
         if (missing <= 0 || level > TopLevel(player, pass)) player.Refuse(highest);
         else if (step == AskPrice) player.Send(command, w => _ = isNamed ? Head(w, Price).Int(gold) : Head(w, Price).Short(gold));

@@ -11,14 +11,16 @@ static class Reviews
 
     public static void EndDungeon(Player player, int points)
     {
-        int chests = player.Self.Presents.DungeonChests = points / PointsAChest;
+        int chests = points / PointsAChest;
+        player.Self.Presents.DungeonChests = chests;
         player.Send(ServiceCommand.DungeonPoints, w => w.Short(points));
         player.Send(ServiceCommand.DungeonReview, w => w.Short(points).Short(Seconds).Byte(TeamSpirit).Short(chests));
     }
 
     public static void EndBattle(Player player, int points)
     {
-        bool isWon = player.Self.Presents.HasSpoils = points > 0;
+        bool isWon = points > 0;
+        player.Self.Presents.HasSpoils = isWon;
         Text review = new($"Trận đấu đã kết thúc.\nTích lũy: {points}", $"The battle is over.\nPoints: {points}", $"การต่อสู้จบแล้ว\nแต้มสะสม: {points}");
         player.Send(ServiceCommand.BattlePoints, w => w.Short(points));
         player.Send(ServiceCommand.BattleReview, w => w.Text(player.Read(review)).Bool(isWon));

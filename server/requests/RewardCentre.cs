@@ -11,7 +11,7 @@ static class RewardCentre
     /// The others who have bought each bundle: one more reaches the next tier.
     static readonly int[] otherBuyers = [19, 49];
 
-    static readonly Text thanks = new("Cảm ơn bạn!", "Thank you!");
+    static readonly Text thanks = new("Cảm ơn bạn!", "Thank you!", "ขอบคุณ!");
 
     static BattlePass Tables(Player player) => player.Game.World.BattlePass;
 

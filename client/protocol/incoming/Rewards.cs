@@ -3,22 +3,19 @@ namespace Kessar;
 /// Attendance, bundles, gifts and votes.
 public partial class GlobalMessage
 {
-    /// Bundles stand behind the groups of rewards.
-    const int BUNDLES = 5;
-
     static void attendance(Message m)
     {
         ReaderQor r = m.reader();
         DiemDanhRewardPopupQor popup = DiemDanhRewardPopupQor.gI();
-        int days = r.checkCount(r.readByte(), 2);
-        if (MapScr.indexRewardGift == null || MapScr.indexRewardGift.Length < days)
-            (MapScr.indexRewardGift, MapScr.indexDaNhanRewardGift) = (new sbyte[days], new sbyte[days]);
-        for (int day = 0; day < days; day++)
+        int groups = r.checkCount(r.readByte(), 2);
+        if (MapScr.indexRewardGift == null || MapScr.indexRewardGift.Length < groups)
+            (MapScr.indexRewardGift, MapScr.indexDaNhanRewardGift) = (new sbyte[groups], new sbyte[groups]);
+        for (int group = 0; group < groups; group++)
         {
-            (sbyte state, sbyte claimed) = (r.readByte(), r.readByte());
-            if ((state, claimed) == (MapScr.indexRewardGift[day], MapScr.indexDaNhanRewardGift[day])) continue;
-            (MapScr.indexRewardGift[day], MapScr.indexDaNhanRewardGift[day]) = (state, claimed);
-            popup.refeshDiemDanhHieu(day);
+            (sbyte reached, sbyte claimed) = (r.readByte(), r.readByte());
+            if ((reached, claimed) == (MapScr.indexRewardGift[group], MapScr.indexDaNhanRewardGift[group])) continue;
+            (MapScr.indexRewardGift[group], MapScr.indexDaNhanRewardGift[group]) = (reached, claimed);
+            popup.refeshDiemDanhHieu(group);
         }
 
         int bundles = r.checkCount(r.readByte(), 9);
@@ -35,7 +32,7 @@ public partial class GlobalMessage
             sbyte id = r.readByte();
             if ((buyers, id) == (DiemDanhRewardPopupQor.countPlayerMuaChung[i], DiemDanhRewardPopupQor.IDGoiMuaChung[i])) continue;
             (DiemDanhRewardPopupQor.countPlayerMuaChung[i], DiemDanhRewardPopupQor.IDGoiMuaChung[i]) = (buyers, id);
-            popup.refeshDiemDanhHieu(i + BUNDLES);
+            popup.refeshDiemDanhHieu(RewardGiftTemplateQor.T_CUONG_HOA + i);
         }
         popup.updateGoiMuaChung();
         MapScr.gI().refreshNewGift();

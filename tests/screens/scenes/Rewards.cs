@@ -7,7 +7,13 @@ partial class Scenes
         new("rewards-beginner", () => rewardCentre(tab: 0)),
         new("rewards-thanks", () => rewardCentre(tab: 1)),
         new("rewards-bundles", () => rewardCentre(tab: 2)),
-        new("rewards-compact", () => onLowScreen(() => rewardCentre(tab: 1))) { Wordless = true },
+        new("rewards-beginner-compact", () => onLowScreen(() => rewardCentre(tab: 0))),
+        new("rewards-thanks-compact", () => onLowScreen(() => rewardCentre(tab: 1))),
+        new("rewards-bundles-compact", () =>
+        {
+            onLowScreen(() => rewardCentre(tab: 2));
+            Engine.Stage.Find("objUnlockGoi_1").Get<ImageClickButton>().press();
+        }),
         new("rewards-gifts", () =>
         {
             Samples.LoadPresents();

@@ -94,8 +94,10 @@ public class CardTests : SteppedGame
         Assert.Equal((0, 19), (Open, Window.numPhieuMayMan));
 
         while (Me.listItemBag.Count(item => item == null) > 1) command("/item 94");
+        int lastSlot = Array.IndexOf(Me.listItemBag, null);
         foreach (string name in (string[])["tab 2", "card 0", "flip ten"]) Tap(name);
         within(15, () => !Window.isLatHinh, "the run");
+        Assert.False(Me.listItemBag[lastSlot].isLock);
         Assert.Equal((true, 9, 9 + Window.countLat), (MapScr.isBagFull(), Open, Window.numPhieuMayMan));
         Tap("flip");
         Assert.Equal(mText.BAG_FULL, GameCanvas.msgdlg.text);

@@ -90,6 +90,13 @@ public class PassTests : SteppedGame
         exchange();
         Assert.Equal((gold - 30, 3), (Me.luong, (int)MapScr.levelPassBattle[1]));
 
+        // Play reaches the level while its question is open: the one after it was not asked for.
+        Tap(On(1, "buy exp"));
+        command("/pass 100");
+        press(mText.YES);
+        exchange();
+        Assert.Equal((gold - 30, 4), (Me.luong, (int)MapScr.levelPassBattle[1]));
+
         foreach (int purse in (int[])[299, 300])
         {
             Me.luong = purse;
@@ -99,8 +106,8 @@ public class PassTests : SteppedGame
             if (purse == 299) press(mText.ok);
         }
         Assert.Equal((0, null, null), (Me.luong, GameCanvas.currentDlg, On(1, "unlock 3")));
-        Assert.Equal([1, 1, 1, 0], MapScr.passBattle[1].listBattle[BattleObj.S_VIP][..4]);
-        Assert.Equal((1f, RewardSlots.DIM), (((UIImage)Cell(3, 2)).Color.A, ((UIImage)Cell(3, 3)).Color.A));
+        Assert.Equal([1, 1, 1, 1, 0], MapScr.passBattle[1].listBattle[BattleObj.S_VIP][..5]);
+        Assert.Equal((1f, RewardSlots.DIM), (((UIImage)Cell(3, 3)).Color.A, ((UIImage)Cell(3, 4)).Color.A));
     }
 
     [Fact]

@@ -6,6 +6,8 @@ class PassLayout
     /// Between the window's edge and its content, and between the tracks and the column beside them.
     public const int MARGIN = 11, GAP = 4;
 
+    public const int CELL_GAP = 1;
+
     const int CELLS_IN_SIGHT = 5;
 
     public readonly bool isCompact;
@@ -20,16 +22,15 @@ class PassLayout
         (wCard, hCard) = (mUILib.getWidth(LoadData.sprBgPass), mUILib.getHeight(LoadData.sprBgPass));
         (hButton, hUnlock) = (mUILib.getHeight(LoadData.sprBtGift[0]), mUILib.getHeight(LoadData.sprButtonPassB[0]));
         (hRect, h) = (2 * hCell + 10, 2 * hCell + 100);
-        w = wSide + CELLS_IN_SIGHT * wCell + wCard + 34;
         isCompact = h >= GameCanvas.h;
         if (isCompact)
         {
             (wCell, hCell) = (wCell - 5, hCell - 8);
             (hRect, h) = (2 * hCell + 4, mUILib.getHeight(LoadData.sprBarPassB[2]) + 2 * hCell + 64);
-            w = wSide + CELLS_IN_SIGHT * wCell + wCard + 29;
             (wCard, hCard, hButton, hUnlock) = (wCard - 10, hCard - 20, 18, 18);
         }
-        w = Math.Min(w, GameCanvas.w - wTabs - GAP);
+        float wCells = CELLS_IN_SIGHT * (wCell + CELL_GAP) + CELL_GAP;
+        w = Math.Min(2 * MARGIN + wCard + wCells + wSide + 3 * GAP, GameCanvas.w - wTabs - GAP);
     }
 
     public static float wTabs => mUILib.getWidth(LoadData.sprTab[1]);

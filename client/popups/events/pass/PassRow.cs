@@ -5,7 +5,7 @@ namespace Kessar;
 /// The cells of a track, and while it is locked their cover and the lock with its button.
 class PassRow
 {
-    const int GAP = 1;
+    const int GAP = PassLayout.CELL_GAP;
     static readonly int[] unlockOutlines = [0x4F3C7D, 0x6E2606];
 
     public readonly PassTrack track;
@@ -51,7 +51,7 @@ class PassRow
         cell.Name = "cell " + index;
         bool isAhead = track.isAhead(template);
         if (isAhead) RewardSlots.dim(cell);
-        mTextLib level = Label.middle(TierCell.addBand(cell, track.type), "Level " + template.unlock, 0, 0, mUILib.TAHOMA_WHITE, 0xFFFFFF, layout.wCell - 6);
+        mTextLib level = Label.middle(TierCell.addBand(cell, track.type), mText.passLevel + template.unlock, 0, 0, mUILib.TAHOMA_WHITE, 0xFFFFFF, layout.wCell - 6);
         if (isAhead) level.setColor(Color.White.WithAlpha(RewardSlots.DIM));
 
         sbyte state = track.stateOf(index);

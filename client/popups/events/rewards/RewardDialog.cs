@@ -93,7 +93,9 @@ public class RewardDialog : DialogGame
 
     public override void update()
     {
-        if (count <= 0 || --count > 0 || !covered.TryDequeue(out UIObject next)) return;
+        if (count <= 0) return;
+        count--;
+        if (count > 0 || !covered.TryDequeue(out UIObject next)) return;
         next.Active = true;
         RewardSlots.sparkle(next, "effRewardOpen")?.SetIndex(0);
         MySound.playSound(MySound.S_STAR, 0.5f);

@@ -10,18 +10,20 @@ public static class RewardLines
 
     const int FONT = mUILib.TAHOMA_WHITE;
     const int XU = 0x808080, YEN = 0xD07E52, AMOUNT = 0x9F3500, NAME = 0xCE723F;
-    const float COIN = 10;
+    const float COIN = 10, LEAST_PITCH = 9;
 
     /// An amount, then words or a coin.
     record Line(string Amount, int AmountColor, string Words = "", int WordsColor = NAME, Sprite Coin = null);
 
-    /// Lines from `top` downwards, closer together where they would not fit into `hRoom`.
+    /// Lines from `top` downwards, closer together and then smaller where they would not fit into `hRoom`.
     public static UIObject create(UIObject parent, float x, float top, float w, float hRoom, IEnumerable<RewardObj> rewards, Style style)
     {
         UIObject panel = mUILib.CreatePanel(parent, x, top, w, 0, "objTextItem");
         List<Line> lines = [.. rewards.SelectMany(reward => linesOf(reward, style))];
         float pitch = Math.Min(style == Style.Centre ? 10 : 12, hRoom / Math.Max(lines.Count, 1));
-        foreach ((int i, Line line) in lines.Index()) createLine(panel, line, pitch * (i + 0.5f), w, isCentred: style == Style.Centre);
+        float scale = Math.Min(1, pitch / LEAST_PITCH);
+        panel.ScaleX = panel.ScaleY = scale;
+        foreach ((int i, Line line) in lines.Index()) createLine(panel, line, pitch * (i + 0.5f) / scale, w / scale, isCentred: style == Style.Centre);
         return panel;
     }
 

@@ -73,7 +73,8 @@ public partial class BookPopup
     {
         BookExploreObj progress = progressOf(book);
         int level = levelOf(book), whole = book.unlock[level];
-        int part = progress == null ? 0 : progress.level > level ? whole : progress.number;
+        bool isFinished = progress?.level > level;
+        int part = isFinished ? whole : progress?.number ?? 0;
 
         Sprite track = picture("Bar_AdvBook");
         Gauge bar = new(parent, 0, y, track, picture("EXPPet1"));

@@ -76,7 +76,8 @@ public partial class LatHinhPopupQor
 
     void spin()
     {
-        if (timeLatHinh % STEPS_A_CARD == 0) frameCard(indexLatHinh = (indexLatHinh + 1) % CARDS);
+        if (timeLatHinh % STEPS_A_CARD == 0) indexLatHinh = (indexLatHinh + 1) % CARDS;
+        frameCard(indexLatHinh);
         timeLatHinh--;
         if (timeLatHinh < 0 && indexLatHinh == indexCell) sendPick();
     }
@@ -123,9 +124,15 @@ public partial class LatHinhPopupQor
             if (card.update(countLat > 0 ? TURN_IN_RUN : TURN)) count0++;
         if (count0 == CARDS) endReveal();
         if (!isLatHinh) showTickets();
+        turnTheOthers();
+    }
 
+    /// A while after the picked card.
+    void turnTheOthers()
+    {
         MapScr map = MapScr.gI();
-        if (map.timePoint < 0 || GameCanvas.getTime() - map.timePoint < (countLat > 0 ? PAUSE_IN_RUN_MS : PAUSE_MS)) return;
+        int pause = countLat > 0 ? PAUSE_IN_RUN_MS : PAUSE_MS;
+        if (map.timePoint < 0 || GameCanvas.getTime() - map.timePoint < pause) return;
         map.timePoint = -1;
         foreach (LuckyCard card in cards) card.turnUp();
     }

@@ -53,19 +53,20 @@ public partial class DiemDanhRewardPopupQor
 
     void createGoiMuaChung(Ladder ladder, int bundle)
     {
-        const float BUTTON = 15, SLOT = 15;
+        const float BUTTON = 15;
+        (float slot, float sweep) = isCompact ? (12, 0.17f) : (15, 0.25f);
         float x = 4 + (wCell - mUILib.getWidth(ladder.panel.Width)) / 2;
         UIImage card = mUILib.createButton(ladder.panel, x, 0, wCell, hCell, LoadData.sprButPassB[bundle], new Call(() => chooseBundle(bundle)));
         (card.Name, card.Get<ImageClickButton>().image, objGoiMuaChung[bundle]) = ("objUnlockGoi_" + bundle, null, card);
 
         UIImage plate = mUILib.CreateImage(card, 0, 7 - hCell / 2, Resources.Sprite("UI/bag/sprButTitleHub" + bundle));
         createCaption(plate, mText.goiMuaChung[bundle], bundle);
-        RewardSlots.createGrid(card, -2, SLOT, SLOT + 1, LoadData.sprBorderPassB[bundle], bundleOf(bundle).rewards, bundleLook);
+        RewardSlots.createGrid(card, -2, slot, slot + 1, LoadData.sprBorderPassB[bundle], bundleOf(bundle).rewards, bundleLook);
 
         Sprite face = LoadData.sprButtonPassB[bundle];
         UIImage buy = mUILib.createButtonSlided(card, 0, (hCell - BUTTON) / 2 - 2, wCell - 2, BUTTON, face, new Call(() => askBundle(bundle))).image;
         textMuaChung[bundle] = createCaption(buy, isBought(bundle) ? mText.muaThem : mText.moKhoa, bundle);
-        RewardSlots.sparkle(buy, "partUnlock", scaleY: 0.0625f);
+        RewardSlots.sparkle(buy, "partUnlock", sweep, scaleY: 0.0625f);
     }
 
     mTextLib createCaption(UIObject parent, string text, int bundle)

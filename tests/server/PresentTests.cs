@@ -1,0 +1,42 @@
+namespace Kessar.Server.Tests;
+
+public sealed class PresentTests : IDisposable
+{
+    const int Feature = -31, Reveal = 14;
+
+    /// A bundle's ladder, the first cell of a pass, a parcel, the rating, a dungeon's chests, a battle's spoils.
+    static readonly (string Group, string Request)[] claims =
+        [("E1", "0B 06"), ("E1", "11 00 00 00"), ("E1", "10 00"), ("E1", "2F"), ("E4", "AE"), ("E4", "B1")];
+
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kessar-presents-");
+
+    public void Dispose() => folder.Delete(recursive: true);
+
+    void Visit(Action<TestPlayer> act)
+    {
+        using var server = new PracticeServer(new() { AccountFolder = folder.FullName });
+        using var player = new TestPlayer(server, "lucky");
+        act(player);
+        player.Client.CatchUp();
+    }
+
+    /// How often a claim is paid when it is repeated.
+    static int Paid(TestPlayer player, (string Group, string Request) claim)
+    {
+        for (int time = 0; time < 4; time++) player.Client.Send(claim.Group, claim.Request);
+        return player.Client.CatchUp().Count(message => message is (Feature, Reveal, _));
+    }
+
+    [Fact]
+    public void What_is_owed_outlasts_a_restart_and_what_was_paid_is_not_paid_again()
+    {
+        Visit(player =>
+        {
+            foreach (string line in (string[])["/pass 100", "/gifts", "/review", "/result"]) player.Command(line);
+            player.Client.Send("E1", "0D 01");
+        });
+        // Fifty buyers reach three tiers, and three parcels wait.
+        Visit(player => Assert.Equal([3, 1, 3, 1, 1, 1], claims.Select(claim => Paid(player, claim)).ToArray()));
+        Visit(player => Assert.All(claims, claim => Assert.Equal(0, Paid(player, claim))));
+    }
+}
