@@ -5,7 +5,7 @@ namespace Kessar.Server;
 /// What it takes to try all of the smith's work.
 static class SmithCommands
 {
-    const int Money = 2_000_000, Gold = 500, Stack = 20, FreeSlots = 6, BagRow = 6, LargestBag = 120;
+    const int Money = 2_000_000, Gold = 500, Stack = 20, FreeSlots = 14, BagRow = 6, LargestBag = 120;
 
     public static readonly CommandTable Table = new(new("Thợ rèn", "The smith"))
     {
@@ -16,7 +16,7 @@ static class SmithCommands
     static void Fill(Player player)
     {
         Character self = player.Self;
-        Item[] kit = [.. ForGems(player.Game.World), .. ForEquipment()];
+        Item[] kit = [.. ForGems(player.Game.World), .. ForEquipment(), .. SentOneByOne()];
         int slots = self.Bag.Count(item => item is not null) + kit.Length + FreeSlots;
         if (slots > LargestBag)
         {
@@ -42,6 +42,19 @@ static class SmithCommands
         yield return new() { Template = OrnateSword };
         int[] stacks = [FineStone, Charm, .. Enumerable.Range(Fragment, 5)];
         foreach (int material in stacks) yield return new() { Template = material, Quantity = Stack };
+    }
+
+    /// Requests name these by their slots, so each needs one of its own.
+    static IEnumerable<Item> SentOneByOne()
+    {
+        const int TemperingStone = 10, SmallStone = 2;
+        ItemStack[] needs =
+        [
+            new(SmallStone, 2), new(TemperingStone, 1), new(StoneWork.LowAmethyst, 3), new(StoneWork.LowAmethyst + 1, 2),
+            new(GearWork.FirstMovingStone, 1), new(GearWork.FirstMovingStone + 2, 1),
+            new(GearWork.Essence, GearWork.Essences), new(GearWork.ShiftingStone, GearWork.ShiftingStones),
+        ];
+        return needs.SelectMany(need => Enumerable.Range(0, need.Quantity).Select(_ => new Item { Template = need.Item }));
     }
 
     static IEnumerable<Item> ForGems(WorldData world)

@@ -15,11 +15,7 @@ partial class Player
             Self.Bag[slot]!.Quantity += item.Quantity;
             Send(MainCommand.BagAddMore, w => w.Byte(slot).Int(item.Quantity));
         }
-        else if ((slot = Array.IndexOf(Self.Bag, null)) >= 0)
-        {
-            Self.Bag[slot] = item;
-            Send(MainCommand.BagAdd, w => ItemRecord.Write(w.Byte(slot), Game.World, item));
-        }
+        else if ((slot = Array.IndexOf(Self.Bag, null)) >= 0) Put(slot, item);
         else
         {
             Refuse(Notices.BagFull);
@@ -27,6 +23,12 @@ partial class Player
         }
         Progress(StepKind.Take, item.Template, item.Quantity);
         return true;
+    }
+
+    public void Put(int slot, Item item)
+    {
+        Self.Bag[slot] = item;
+        Send(MainCommand.BagAdd, w => ItemRecord.Write(w.Byte(slot), Game.World, item));
     }
 
     public Item? InBag(int slot) => slot >= 0 && slot < Self.Bag.Length ? Self.Bag[slot] : null;

@@ -112,7 +112,6 @@ static class StoneWork
     static void Exchange(Player player, int[] materials, int place, Item result)
     {
         foreach (int material in materials) player.UseUp(material);
-        player.Self.Bag[place] = result;
-        player.Send(MainCommand.BagAdd, w => ItemRecord.Write(w.Byte(place), player.Game.World, result));
+        player.Put(place, result);
     }
 }

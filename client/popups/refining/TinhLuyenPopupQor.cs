@@ -55,8 +55,7 @@ public class TinhLuyenPopupQor : RefiningPopup
     protected override void paint()
     {
         ItemGame[] listItemDa = [.. inBag(item => item.template.id == MATERIAL).Take(MATERIALS_NEEDED)];
-        foreach (ItemGame material in listItemDa) material.isSelect = true;
-        materials.show(listItemDa);
+        materials.show(listItemDa, isChosen: _ => true);
         cellItem.show(itemUpdate = kept(itemUpdate));
         start.setReady(isOk());
 

@@ -20,7 +20,7 @@ partial class Scenes
     static void openStoneWork(Action open)
     {
         Samples.Hero();
-        Samples.LoadStoneTables();
+        Samples.LoadSmithTables();
         Samples.Carry(
         [
             Samples.Item(291, 14, isLock: true), Samples.Item(96, 7), Samples.Item(98), Samples.Item(269, quantity: 3), Samples.Item(1, quantity: 20),

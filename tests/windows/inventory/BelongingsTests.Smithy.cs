@@ -18,7 +18,7 @@ public sealed partial class BelongingsTests
             [Pick("weapon"), Tick(5)]),
         new(ItemGame.U_TACH_HUYEN_TINH, [Gear(96, 3), Gear(97, 9)], [Pick("equipment")]),
         new(ItemGame.U_HOAN_CHUYEN_TRANG_BI, [Gear(95, 5), Gear(98, 0), Stack(271)], [Pick("source"), Pick("target"), Pick("stone")]),
-        new(ItemGame.U_THAN_CAP_TINH_LUYEN, [Gear(291, 14), .. Singles(846, 15)], [Pick("equipment")]),
+        new(ItemGame.U_THAN_CAP_TINH_LUYEN, [Gear(291, 14), Stack(846), .. Singles(846, 14)], [Pick("equipment")]),
         new(Any(ItemGame.U_GHEP_NGOC, ItemGame.U_GHEP_NGOC_KHOA), [Stack(0), Stack(1), Stack(2)], [Tick(3)]),
         new(ItemGame.U_LUYEN_THACH, [Stack(10), .. Singles(455, 3)], [Tick(4)]),
         new(ItemGame.U_TINH_LUYEN_AO, [Gear(96, 0), .. Singles(456, 2)], [Tick(3)]),

@@ -22,6 +22,9 @@ public sealed class SmithyCases : SmithyTest
         /// After the start: each question, which is answered with yes, and the refusal if there is one.
         public string[] Hears { get; init; } = [];
         public string Sends { get; init; } = "";
+
+        /// The name of the start button, where there are two. Its price counts to the figures.
+        public string Pays { get; init; }
     }
 
     static ItemGame Bound(int id, int upgrade = 0) => Item(id, upgrade, isLock: true);
@@ -79,6 +82,19 @@ public sealed class SmithyCases : SmithyTest
         ["stacks add up, and the last bound one is named"] = () =>
             new(UI_LUYEN_VK_FUSHION, [.. Fashion(8, 1, 2, 2, 2), Bound(Fragment), Bound(Fragment), Item(Fragment), Item(Fragment + 1)], AllKinds)
             { Figures = "10/10 2/2 2/2 2/2 2/2 20000 20", Purse = (0, 20_000, 20), Sends = "E12B000702030405" },
+
+        // Combining: the grade counted from 1, the chance, the price
+        ["exactly the next grade, sent in the bag's order"] = () => new(U_GHEP_NGOC, [.. Singles(0, 3)], "2 0 1")
+            { Pays = "payXu", Purse = (130, 0, 0), Figures = "2 100 130", Sends = "13000102" },
+        ["one point more aims a grade higher, and a stack counts once"] = () => new(U_GHEP_NGOC, [Bound(1), Item(0, quantity: 9, isLock: true)], "0 1")
+            { Pays = "payYen", Purse = (30, 300, 0), Figures = "3 44 330", Sends = "140001" },
+        ["beyond the table"] = () => new(U_GHEP_NGOC, [.. Singles(10, 4)], "0 1 2 3") { Pays = "payXu", Figures = "12 100 1800000", Hears = [mText.KHONG_DU_XU_LUYEN_DA] },
+        ["one stone starts nothing"] = () => new(U_GHEP_NGOC, [Item(0), Item(0)], "0 1 1") { Pays = "payXu" },
+        ["the top stone is refused before the purse"] = () => new(U_GHEP_NGOC, [Item(0), Item(11)], "0 1") { Pays = "payXu", Purse = (0, 0, 0), Hears = [mText.UP_MAX] },
+        ["Coin is no silver"] = () => new(U_GHEP_NGOC_KHOA, [Bound(0), Item(0)], "0 1") { Pays = "payXu", Purse = (129, 999, 0), Hears = [mText.KHONG_DU_XU_LUYEN_DA] },
+        ["both together are too little"] = () => new(U_GHEP_NGOC, [Bound(0), Item(0)], "0 1") { Pays = "payYen", Purse = (29, 100, 0), Hears = [mText.KHONG_DU_XU_LUYEN_DA] },
+        ["silver warns of a bound stone"] = () => new(U_GHEP_NGOC, [Bound(0), Item(0)], "0 1") { Pays = "payXu", Hears = [mText.DA_SAU_LUYEN_SE_BI_KHOA], Sends = "130001" },
+        ["Coin warns of a free stone"] = () => new(U_GHEP_NGOC, [Bound(0), Item(0)], "0 1") { Pays = "payYen", Hears = [mText.DA_SAU_LUYEN_SE_BI_KHOA], Sends = "140001" },
     };
 
     public static TheoryData<string> Names => [.. Cases.Keys];
@@ -97,23 +113,24 @@ public sealed class SmithyCases : SmithyTest
             else Touch(touch);
         }
 
-        if (worked.Figures != null) Assert.Equal(worked.Figures, Figures());
-        Assert.Equal(worked.Hears, Start());
+        if (worked.Figures != null) Assert.Equal(worked.Figures, Figures(worked.Pays));
+        Assert.Equal(worked.Hears, Start(worked.Pays));
         Assert.Equal(worked.Sends, session.Bytes);
     }
 
-    static string Figures()
+    static string Figures(string button)
     {
-        string notes = string.Join(' ', Piece("notes").Children.OfType<UIText>().Select(line => line.Text));
+        string notes = string.Join(' ', Piece("notes").Children.Concat(button == null ? [] : Piece(button).Children).OfType<UIText>().Select(line => line.Text));
         return string.Join(' ', Regex.Matches(Regex.Replace(notes, "[.,]", ""), @"\d[\d/]*"));
     }
 
-    List<string> Start()
+    List<string> Start(string button)
     {
         List<string> heard = [];
         InfoMeObj.clear();
         session.Sent.Clear();
-        press(mText.BEGIN);
+        if (button == null) press(mText.BEGIN);
+        else Touch(button);
         while (shown(mText.YES) != null)
         {
             heard.Add(Dialog);

@@ -4,49 +4,15 @@ using static Kessar.Tests.Samples;
 
 namespace Kessar.Tests;
 
-/// The sums and refusals of splitting, conversion, promotion, combining and the three modes, and their answers byte by byte.
-public sealed class StoneWindowTests : PlayingTest
+/// The rules of splitting, conversion, promotion, combining and the three modes, and their answers byte by byte.
+public sealed class StoneWindowTests : SmithyTest
 {
-    static ItemGame[] Bag => Me.listItemBag;
-    static string Dialog => GameCanvas.currentDlg == GameCanvas.msgdlg ? GameCanvas.msgdlg.text : null;
-
-    public StoneWindowTests()
-    {
-        until(() => !GameCanvas.isLoading, "the map");
-        LoadStoneTables();
-        (Me.xu, Me.yen) = (100_000, 100_000);
-    }
-
-    void Touch(params string[] path) => tap((UIObject)path.Aggregate((DisplayObject)GameCanvas.currentPop.objBg, (parent, name) => parent.Find(name)));
-
-    void Choose(string slot, int candidate)
-    {
-        Touch(slot);
-        Touch("picker", "item" + candidate);
-        press(mText.select);
-    }
-
-    void Open(int code, params ItemGame[] items)
-    {
-        Carry(items);
-        MapScr.gI().openPopup(code);
-        frames(2);
-        session.Sent.Clear();
-    }
-
     /// Also a cell that is scrolled out of sight.
-    static void Tick(params IEnumerable<int> cells)
+    void Tick(params IEnumerable<int> cells)
     {
+        frames();
         foreach (int cell in cells) Stage.Find("materials").Find("item" + cell).Get<ImageClickButton>().action.performAction();
     }
-
-    [Theory]
-    [InlineData(new[] { 0, 0, 0 }, 1, 130, 100)] // exactly the worth of the next grade
-    [InlineData(new[] { 1, 0 }, 2, 330, 44)] // one point more
-    [InlineData(new[] { 4, 4 }, 5, 5900, 66)]
-    [InlineData(new[] { 10, 10, 10, 10 }, 11, 1_800_000, 100)] // beyond the table
-    public void What_stones_combine_into(int[] stones, int grade, int price, int percent) =>
-        Assert.Equal((grade, price, percent), StoneSums.combine(stones.Select(id => Item(id, quantity: 9))));
 
     [Theory]
     [InlineData(ItemGame.T_WEAPON, 3, new[] { 2, 2 })] // half of 6 + 11 + 20
@@ -139,28 +105,10 @@ public sealed class StoneWindowTests : PlayingTest
     }
 
     [Fact]
-    public void Combining_refuses_the_top_stone_then_a_light_purse_then_warns_of_binding()
+    public void A_failed_combination_has_its_moment_and_ends_the_choice()
     {
-        (string button, int second, bool isFirstBound, bool isSecondBound, int xu, int yen, string dialog, string sent)[] cases =
-        [
-            ("payXu", 11, false, false, 0, 0, mText.UP_MAX, ""),
-            ("payXu", 0, true, false, 129, 999, mText.KHONG_DU_XU_LUYEN_DA, ""),
-            ("payXu", 0, true, false, 130, 0, mText.DA_SAU_LUYEN_SE_BI_KHOA, ""),
-            ("payXu", 0, false, false, 130, 0, mText.xinCho, "130001"),
-            ("payYen", 0, true, false, 29, 100, mText.KHONG_DU_XU_LUYEN_DA, ""),
-            ("payYen", 0, true, false, 30, 100, mText.DA_SAU_LUYEN_SE_BI_KHOA, ""),
-            ("payYen", 0, true, true, 0, 130, mText.xinCho, "140001"),
-        ];
-        foreach ((string button, int second, bool isFirstBound, bool isSecondBound, int xu, int yen, string dialog, string sent) in cases)
-        {
-            Open(ItemGame.U_GHEP_NGOC, Item(0, isLock: isFirstBound), Item(second, isLock: isSecondBound));
-            (Me.xu, Me.yen) = (xu, yen);
-            Tick(1, 0);
-            session.Sent.Clear();
-            Touch(button);
-            Assert.Equal((dialog, sent), (Dialog, session.Bytes));
-            GameCanvas.endDlg();
-        }
+        Open(ItemGame.U_GHEP_NGOC_KHOA, Item(0), Item(0));
+        Tick(0, 1);
         receive("14 00 05 0000 01 00 0000000000000007 0000000000000008");
         Assert.Equal((7, 8, false), (Me.yen, Me.xu, LuyenDaPopupQor.gI().isCanLuyenDa()));
         Assert.NotNull(Stage.Find("failure"));

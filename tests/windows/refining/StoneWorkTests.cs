@@ -1,0 +1,86 @@
+using Kessar.Server;
+
+namespace Kessar.Tests;
+
+/// What the practice server makes of stones and of upgraded equipment. The bag's generated game works the windows.
+public sealed class StoneWorkTests : SteppedGame
+{
+    const int JadeSword = 97, MoonSword = 98, ThunderSword = 290;
+
+    Character Own => server.Game.Players.Single().Self;
+
+    public StoneWorkTests()
+    {
+        arrive("Mai");
+        GameCanvas.closeTaskUI();
+        Array.Clear(Own.Bag);
+        command("/smith");
+    }
+
+    ItemGame One(int id) => Me.getItemHanhTrang((short)id);
+
+    ItemGame[] All(int id) => Array.FindAll(Me.listItemBag, item => item?.template.id == id);
+
+    int Count(int id) => All(id).Sum(item => item.quantity);
+
+    [Fact]
+    public void The_kit_is_enough_for_each_work_and_each_has_its_result()
+    {
+        Service service = Service.gI();
+        (ItemGame jade, ItemGame moon, ItemGame thunder) = (One(JadeSword), One(MoonSword), One(ThunderSword));
+        int[] Bonuses() => Own.Bag[thunder.indexUI].Bonuses;
+        void Work(Action request)
+        {
+            request();
+            exchange();
+            Assert.False(GameCanvas.currentDlg is YesNoDialog { isWait: true });
+            GameCanvas.endDlg();
+        }
+
+        Work(() => service.doConvertUpgrade(thunder.indexUI, moon.indexUI, One(271).indexUI));
+        Assert.Equal((14, 0), (thunder.upgrade, moon.upgrade));
+        Work(() => service.doConvertUpgrade(jade.indexUI, moon.indexUI, One(269).indexUI));
+        Assert.Equal((0, 5, 0), (jade.upgrade, moon.upgrade, Count(269)));
+
+        Work(() => service.tinhLuyenUpdate(thunder, All(846)));
+        Assert.Equal((0, 2), (Count(846), Bonuses().Intersect(TinhLuyenPopupQor.optionsFor(ItemGame.T_WEAPON, Me.getHe())).Count()));
+        Work(() => service.dichchuyen(thunder, All(454)));
+        Assert.Equal((0, 14, 2), (Count(454), thunder.upgrade, Bonuses().Length));
+
+        (int low, int mid) = (Count(455), Count(456));
+        Work(() => service.luyenthach([One(10), .. All(455)[..3]]));
+        Assert.Equal((0, low - 3, mid + 1), (Count(10), Count(455), Count(456)));
+        Work(() => service.tinhluyen(jade, All(456)[..2]));
+        Assert.Equal((mid - 1, 1), (Count(456), Own.Bag[jade.indexUI].Refinement));
+
+        ItemGame[] before = [.. Me.listItemBag];
+        List<int> expected = StoneSums.split(thunder);
+        Work(() => service.splitItem(thunder));
+        Assert.Equal(expected, Me.listItemBag.Except(before).Select(stone => (int)stone.template.id));
+    }
+
+    [Fact]
+    public void Combining_takes_the_price_and_rolls_the_chance_shown()
+    {
+        const int TRIES = 400;
+        ItemGame[] stones = [One(3), One(1)];
+        foreach (ItemGame stone in stones) stone.quantity = Own.Bag[stone.indexUI].Quantity = TRIES + 1;
+        (int grade, int price, int shown) = StoneSums.combine(stones);
+        (long xu, long yen, int place) = (Me.xu, Me.yen, Array.IndexOf(Own.Bag, null));
+
+        List<int> grades = [];
+        for (int i = 0; i < TRIES; i++)
+        {
+            bool isForYen = i % 2 == 0;
+            if (isForYen) Service.gI().crystalCollectLock(stones);
+            else Service.gI().crystalCollect(stones);
+            exchange();
+            Assert.Equal(isForYen, Me.listItemBag[place].isLock);
+            grades.Add(Me.listItemBag[place].template.id);
+            Own.Bag[place] = null;
+        }
+        Assert.InRange(grades.Count(made => made == grade) * 100 / TRIES, shown - 12, shown + 12);
+        Assert.Equal([grade - 1, grade], grades.Distinct().Order());
+        Assert.Equal((xu - TRIES / 2 * price, yen - TRIES / 2 * price, 1), (Me.xu, Me.yen, stones[0].quantity));
+    }
+}
