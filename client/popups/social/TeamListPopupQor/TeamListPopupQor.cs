@@ -7,7 +7,7 @@ public partial class TeamListPopupQor : PopupQor
 {
     public const int TAB_PARTY = 0, TAB_FRIENDS = 1, TAB_NEAR = 2, TAB_REQUESTS = 3;
 
-    const int W_INFO = 150, W_TEAM = 250, OVERLAP = 10, H = 235, H_LOW = 210, INFO_PAPER = 0xE7D6D6;
+    const int W_INFO = 150, W_TEAM = 250, SIDES = 30, OVERLAP = 10, H = 235, H_LOW = 210, INFO_PAPER = 0xE7D6D6;
 
     /// Of the screen's height; a window that would take more is the low one.
     const float MOST_OF_SCREEN = 0.8f;
@@ -34,7 +34,7 @@ public partial class TeamListPopupQor : PopupQor
 
     public int indexTab { get; private set; }
 
-    WindowFrame frame;
+    WindowFrame frame, column;
     SideTabs tabs;
     ScrollList scroll;
     CharacterSheet sheet;
@@ -65,10 +65,12 @@ public partial class TeamListPopupQor : PopupQor
         float w = Math.Min(W_INFO + W_TEAM - OVERLAP, room), wInfo = w - W_TEAM + OVERLAP;
         int h = H > GameCanvas.h * MOST_OF_SCREEN ? H_LOW : H;
         openCover("TeamListPopup");
+        scroll = null;
         float x = Math.Min(-SHIFT, room - (GameCanvas.w + w) / 2);
         frame = WindowFrame.bare(objBg, x, SHIFT, w, h, "objPopup");
         sheet = new(WindowFrame.paper(frame.body, (wInfo - w) / 2, 0, wInfo, h, "objInfo", LoadData.sprBgPopup_1, INFO_PAPER, isMirrored: true));
-        createListColumn(WindowFrame.paper(frame.body, (w - W_TEAM) / 2, 0, W_TEAM, h, "objTeam", LoadData.sprBgPopup_1));
+        column = WindowFrame.paper(frame.body, (w - W_TEAM) / 2, 0, W_TEAM, h, "objTeam", LoadData.sprBgPopup_1);
+        createButtons();
         frame.addTitle("", closePopup);
         SideTabs.Tab[] captions = [.. mText.TAB_TEAM.Select((caption, i) => new SideTabs.Tab(caption, LoadData.sprIconTeam[i]))];
         tabs = new(frame.obj, w / 2, (SideTabs.hTab - h) / 2, captions, clickTab);
@@ -79,11 +81,19 @@ public partial class TeamListPopupQor : PopupQor
         clickTab(TAB_PARTY);
     }
 
-    void createListColumn(WindowFrame column)
+    /// On a tab without buttons the list reaches down to the frame.
+    void createList(bool hasButtons)
     {
-        const int SIDES = 30, FOOT = 26, ABOVE = 15, HEAD_AND_FOOT = 50;
+        const int RIM = 10, ROOM_FOR_BUTTONS = 40;
+        int foot = hasButtons ? ROOM_FOR_BUTTONS : RIM;
+        scroll?.obj.Destroy();
+        scroll = new(column.body, 1, (RIM - foot) / 2f, W_TEAM - SIDES, column.h - RIM - foot, "scroll");
+    }
+
+    void createButtons()
+    {
+        const int FOOT = 26;
         float y = column.h / 2 - FOOT;
-        scroll = new(column.body, 1, -ABOVE, W_TEAM - SIDES, column.h - HEAD_AND_FOOT, "scroll");
         buttonAdd = mUILib.createButton(column.body, W_TEAM / 2 - 25, y, LoadData.sprAdd, new Call(FriendListPopupQor.gI().doAddFriend)).image;
         buttonRefresh = mUILib.createButton(column.body, SIDES - W_TEAM / 2, y, LoadData.sprRefresh, new Call(askAgain)).image;
         buttonParty = TextButton.ok(column.body, 0, y, "", clickPartyButton);
@@ -98,6 +108,7 @@ public partial class TeamListPopupQor : PopupQor
         frame.setTitle(mText.TAB_TEAM[index]);
         if (index == TAB_FRIENDS && FriendListPopupQor.listFriend.Count == 0) Service.gI().requestFriend();
         if (index == TAB_REQUESTS) requests.Clear();
+        createList(hasButtons: index is TAB_PARTY or TAB_FRIENDS);
         paintTab(keepPlace: false);
         update();
     }
