@@ -32,9 +32,18 @@ public partial class AutomaticPopupQor
         addBadges(page);
         page.addHeader(mText.hideFashion);
         page.addYesNo(() => isHideFashion, isYes => isHideFashion = isYes);
-        page.addHeader(mText.TEXT_BG_AUTO[REVIVAL], mText.TEXT_BG_AUTO_INFO[REVIVAL_HINT]);
-        page.addSliders(new SettingsPage.Scale(mText.AUTO_TEXT[REVIVALS], numberHoiSinh, $"{numberHoiSinh}", count => $"{numberHoiSinh = (sbyte)count}"));
+        addRevivals(page);
         page.finish();
+    }
+
+    static void addRevivals(SettingsPage page)
+    {
+        page.addHeader(mText.TEXT_BG_AUTO[REVIVAL], mText.TEXT_BG_AUTO_INFO[REVIVAL_HINT]);
+        page.addSliders(new SettingsPage.Scale(mText.AUTO_TEXT[REVIVALS], numberHoiSinh, $"{numberHoiSinh}", count =>
+        {
+            numberHoiSinh = (sbyte)count;
+            return $"{count}";
+        }));
     }
 
     void addPotions(SettingsPage page)

@@ -8,7 +8,7 @@ public class SettingPopupQor : PopupQor
     public const sbyte T_3_HUONG = 0, T_2_HUONG = 1, T_ANALOG = 2;
 
     const string RECORD = "loadSetting";
-    const int ICONS = 5;
+    const int SOUND = 0, MUSIC = 1, CONTROLS = 2, GRAPHICS = 3, CHAT = 4, ICONS = 5;
 
     public static SettingPopupQor me;
 
@@ -113,7 +113,7 @@ public class SettingPopupQor : PopupQor
         mUILib.CreateImage(objBg, 0, (h - mUILib.getHeight(land)) / 2 - 8, land);
 
         sprO = [Resources.Sprite("UI/imgGame/setting/sprO0"), Resources.Sprite("UI/imgGame/setting/sprO1")];
-        sprIcon = [.. Enumerable.Range(0, ICONS).Select(static i => icons(i, i is 2 or 4 ? 1 : 2))];
+        sprIcon = [.. Enumerable.Range(0, ICONS).Select(static i => icons(i, i is CONTROLS or CHAT ? 1 : 2))];
         wCell = mUILib.getWidth(sprO[0]) + 4;
         float wStrip = ICONS * wCell + 10, hStrip = wCell + 10, yStrip = -h / 2 + 40 + hStrip / 2;
         check(objBg, -wStrip / 2, -h / 2 + 25, mText.tietKiemPin, () => GameCanvas.isTietKiemPin, () => GameCanvas.isTietKiemPin ^= true);
@@ -142,7 +142,7 @@ public class SettingPopupQor : PopupQor
         for (int i = 0; i < ICONS; i++)
         {
             int icon = i;
-            ImageClickButton cell = mUILib.createButton(strip, wCell * (i - 2), -5, sprO[0], new Call(() => clickIcon(icon)));
+            ImageClickButton cell = mUILib.createButton(strip, xOfIcon(i), -5, sprO[0], new Call(() => clickIcon(icon)));
             imgIcon[i] = mUILib.CreateImage(cell.Object, 0, 0, sprIcon[i][0]);
             cell.image = sprIcon[i].Length == 1 ? imgIcon[i] : null;
             textIcon[i] = mUILib.createFont(cell.Object, mText.TEXT_CAUHINH[0][i], 0, wCell / 2 + 3, mUILib.TAHOMA_WHITE_SMALL, 0x854B5F, 1);
@@ -150,6 +150,8 @@ public class SettingPopupQor : PopupQor
         objFocus = mUILib.CreateImage(strip, 0, 0, sprO[1]);
         objFocus.Active = false;
     }
+
+    float xOfIcon(int icon) => wCell * (icon - ICONS / 2);
 
     /// Hidden until its icon is clicked.
     UIObject createPaper(float y, float wPaper, string name)
@@ -166,18 +168,18 @@ public class SettingPopupQor : PopupQor
     public void clickIcon(int icon)
     {
         objFocus.Active = true;
-        mUILib.setPosition(objFocus, wCell * (icon - 2), -5);
-        objPopupDieuKhien.Active = icon == 2;
-        objPopupCamChat.Active = icon == 4;
+        mUILib.setPosition(objFocus, xOfIcon(icon), -5);
+        objPopupDieuKhien.Active = icon == CONTROLS;
+        objPopupCamChat.Active = icon == CHAT;
         switch (icon)
         {
-            case 0:
+            case SOUND:
                 MySound.isSound = !MySound.isSound;
                 break;
-            case 1:
+            case MUSIC:
                 MySound.isMusic = !MySound.isMusic;
                 break;
-            case 3:
+            case GRAPHICS:
                 lowGraphic = !lowGraphic;
                 break;
         }
@@ -186,10 +188,10 @@ public class SettingPopupQor : PopupQor
 
     public void setIcon()
     {
-        mUILib.setSprite(imgIcon[0], sprIcon[0][MySound.isSound ? 0 : 1]);
-        mUILib.setSprite(imgIcon[1], sprIcon[1][MySound.isMusic ? 0 : 1]);
-        mUILib.setSprite(imgIcon[3], sprIcon[3][lowGraphic ? 1 : 0]);
-        textIcon[3].setText(mText.TEXT_CAUHINH[lowGraphic ? 1 : 0][3]);
+        mUILib.setSprite(imgIcon[SOUND], sprIcon[SOUND][MySound.isSound ? 0 : 1]);
+        mUILib.setSprite(imgIcon[MUSIC], sprIcon[MUSIC][MySound.isMusic ? 0 : 1]);
+        mUILib.setSprite(imgIcon[GRAPHICS], sprIcon[GRAPHICS][lowGraphic ? 1 : 0]);
+        textIcon[GRAPHICS].setText(mText.TEXT_CAUHINH[lowGraphic ? 1 : 0][GRAPHICS]);
     }
 
     public override void closePopup() => close();

@@ -60,7 +60,9 @@ class QuestLog(int width, int top)
         string lastName = "";
         for (int step = 0; step < quest.subNames.Length; step++)
         {
-            if (quest.subNames[step] is { } name) addStep(quest, step, "- " + (lastName = name));
+            string name = quest.subNames[step];
+            lastName = name ?? lastName;
+            if (name != null) addStep(quest, step, "- " + name);
             else if (quest.taskId != QUIZ_QUEST && step >= quest.index) addOpenStep("- " + lastName);
         }
         y += GAP;
