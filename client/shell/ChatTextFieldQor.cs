@@ -6,6 +6,9 @@ namespace Kessar;
 public class ChatTextFieldQor : IActionListenerQor
 {
     const int SEND = 8000, CANCEL = 8001;
+    const int KEY_FIRE = -5, KEY_SOFT_RIGHT = -22;
+
+    /// Milliseconds between two lines.
     const int PAUSE = 1000;
 
     public static ChatTextFieldQor instance;
@@ -57,7 +60,7 @@ public class ChatTextFieldQor : IActionListenerQor
     public void keyPressed(int keyCode)
     {
         if (!isShow) return;
-        int action = GameCanvas.keyPress switch { -5 => SEND, -22 => CANCEL, _ => 0 };
+        int action = GameCanvas.keyPress switch { KEY_FIRE => SEND, KEY_SOFT_RIGHT => CANCEL, _ => 0 };
         if (action == 0) return;
         performAction(action, null);
         MySound.playSound(MySound.sBClick, 0.5f);

@@ -49,8 +49,9 @@ public class GameMidlet
     static void checkVersion(string versionOld)
     {
         bool isUpdate = !string.IsNullOrEmpty(versionOld);
-        int verNew = number(VERSION), verOld = 0;
-        if (isUpdate && (verOld = number(versionOld)) < 0)
+        int verNew = number(VERSION);
+        int verOld = isUpdate ? number(versionOld) : 0;
+        if (verOld < 0)
         {
             Out.printLine("ERROR LOAD VERSION");
             return;

@@ -7,6 +7,7 @@ namespace Kessar;
 public static class InfoDialog
 {
     const int W = 148, H = 30, MARGIN = 14;
+    const int WAIT_DELAY = 100;
 
     /// The banner is wanted; with the lock it counts the seconds of a wait.
     public static bool isShow, isLock;
@@ -32,13 +33,13 @@ public static class InfoDialog
 
     public static void showWait()
     {
-        show(mText.xinCho, null, 100);
+        show(mText.xinCho, null, WAIT_DELAY);
         isLock = true;
     }
 
     public static void showWait(string str)
     {
-        show(str, null, 100);
+        show(str, null, WAIT_DELAY);
         isLock = true;
         isPaint = false;
         setAble(true);
@@ -52,7 +53,9 @@ public static class InfoDialog
 
     public static void update()
     {
-        if (GameCanvas.gameTick % 3 == 0 && delay > 0 && --delay == 0) hide();
+        if (GameCanvas.gameTick % 3 != 0 || delay <= 0) return;
+        delay--;
+        if (delay == 0) hide();
     }
 
     public static void fixUpdate()

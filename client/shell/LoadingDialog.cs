@@ -47,7 +47,7 @@ public class LoadingDialog
     {
         obj?.Destroy();
         // A note to wait has no button; left behind it would cover the screen for good.
-        if (GameCanvas.currentDlg is YesNoDialog { left: null, center: null, right: null } note) note.close();
+        if (GameCanvas.currentDlg is YesNoDialog { hasButton: false } note) note.close();
         GameCanvas.objLoading.Active = false;
         isShow = false;
         if (RewardDialog.isWait) RewardDialog.gI().close();

@@ -6,6 +6,7 @@ namespace Kessar;
 public class MsgPopupQor : PopupQor
 {
     const int ROW = 12, PAPER = 0xE9D7C1;
+    const int KEY_LEFT = -3, KEY_RIGHT = -4;
 
     /// Height of the strip that the field stands on.
     const int FOOT = 31;
@@ -101,8 +102,8 @@ public class MsgPopupQor : PopupQor
     /// While no caret needs them, left and right lead from tab to tab.
     public override void keyPress(int keyCode)
     {
-        if (keyCode is not (-3 or -4) || tfChat.input.Text != "") return;
-        if (keyCode == -3) manager.switchToPreviousTab();
+        if (keyCode is not (KEY_LEFT or KEY_RIGHT) || tfChat.input.Text != "") return;
+        if (keyCode == KEY_LEFT) manager.switchToPreviousTab();
         else manager.switchToNextTab();
         clickTab(manager.currentTabIndex);
     }

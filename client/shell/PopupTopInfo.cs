@@ -9,6 +9,9 @@ public static class PopupTopInfo
     const int MOST_WAITING = 11;
     const sbyte HEIGHT = 12;
 
+    /// Ticks that a notice stays.
+    const int HOLD = 70, HOLD_PER_WORD = 10;
+
     /// Oldest first.
     public static readonly List<ItemTextInfo> infoWaitToShow = [];
     public static ItemTextInfo info;
@@ -33,7 +36,11 @@ public static class PopupTopInfo
 
     public static void update()
     {
-        if (infoWaitToShow.Count > 0 && !isMove && !takeNext()) return;
+        if (infoWaitToShow.Count > 0 && !isMove)
+        {
+            bool isNew = takeNext();
+            if (!isNew) return;
+        }
         hTop = 0;
         if (info == null) return;
 
@@ -70,7 +77,7 @@ public static class PopupTopInfo
         text.setText(next.s);
         pos = new((text.width + GameCanvas.w) / 2, 0);
         posTo = new((text.width - GameCanvas.w) / 2 + 15, 0);
-        count0 = countOld = 70 + 10 * next.s.Count(c => c == ' ');
+        count0 = countOld = HOLD + HOLD_PER_WORD * next.s.Count(c => c == ' ');
         return true;
     }
 

@@ -75,8 +75,12 @@ public class TopRequestDialog
     {
         y = isShow ? Math.Min(y + SPEED, yMax) : Math.Max(y - SPEED, yMin);
         mUILib.setPosition(obj, 0, y);
-        if (!isShow && y == yMin) close();
-        else if (isShow && --time <= 0) isShow = false;
+        if (isShow)
+        {
+            time--;
+            isShow = time > 0;
+        }
+        else if (y == yMin) close();
     }
 
     public void close()

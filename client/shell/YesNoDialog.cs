@@ -40,6 +40,8 @@ public class YesNoDialog : DialogGame
         show();
     }
 
+    public bool hasButton => left != null || center != null || right != null;
+
     public void pleasewait() => setInfo(mText.xinCho, null, null, null);
 
     public override void show() => GameCanvas.currentDlg = this;
@@ -59,7 +61,8 @@ public class YesNoDialog : DialogGame
 
     public override void update()
     {
-        if (timeShow >= 1 && --timeShow == 1) expire();
+        if (timeShow >= 1) timeShow--;
+        if (timeShow == 1) expire();
         if (textInfo != null && timeS >= 1) countDown();
     }
 

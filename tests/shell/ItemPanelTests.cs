@@ -38,11 +38,11 @@ public class ItemPanelTests : ShellTest
         Assert.Equal(
         [
             (9, "name"), (39, null), (39, null), (52, "+5"), (63, mText.NOLOCK), (75, mText.GENDER[1]), (87, mText.LEVELNEED + " 10</color>"),
-            (99, mText.CLASSNEED + "class 3"), (111, mText.EXPIRES + ": 1h1'"), (123, "sharp"), (135, mText.PRICE_BUY), (135, "12.500 " + mText.YEN),
+            (99, mText.CLASSNEED + "class 3"), (111, mText.EXPIRES + ": 1h1'"), (123, "sharp"), (135, mText.priceSell), (135, "12.500 " + mText.YEN),
             (147, mText.SYSITEM[2]), (159, "type 0"), (171, mText.LINE[1]), (183, "type 3"), (195, "type 1"), (207, "type 4"),
         ], rows(sword).Select(row => ((int)row.y, row.text)));
 
-        Clip label = shown(mText.PRICE_BUY).ScreenRect, price = shown("12.500 " + mText.YEN).ScreenRect;
+        Clip label = shown(mText.priceSell).ScreenRect, price = shown("12.500 " + mText.YEN).ScreenRect;
         Assert.InRange(price.X - label.X - label.Width, -1, 1);
         Assert.Same(LoadData.sprCellColor[1], popup.listText[1].img.Sprite);
         Assert.Equal(217, mUILib.getWidth(popup.objListPopupInfo.Height), 0.01);

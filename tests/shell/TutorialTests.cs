@@ -21,6 +21,7 @@ public class TutorialTests : ShellTest
     [Fact]
     public void The_way_to_the_first_weapon_takes_taps_on_its_controls_and_no_others()
     {
+        Char.itMe().taskMaint = new(2, 0, "", "", ["weapon"], [-1], 0);
         GameCanvas.setTaskUI(0);
         tap(GameCanvas.objTaskUI);
         Assert.Equal(0, step);
@@ -60,6 +61,47 @@ public class TutorialTests : ShellTest
         Char.itMe().listItemBag = [null, item(40, ItemGame.T_ORDER)];
         GameCanvas.setTaskUI(index);
         Assert.False(GameCanvas.isShowTaskUI || GameCanvas.objTaskUI.Active);
+    }
+
+    [Theory]
+    [InlineData(TutorialStep.BAG)]
+    [InlineData(TutorialStep.WEAPON)]
+    [InlineData(TutorialStep.USE_WEAPON)]
+    [InlineData(TutorialStep.USE_CLASS_ITEM)]
+    public void A_step_ends_when_death_or_a_new_map_closes_its_window(int index)
+    {
+        if (index != TutorialStep.BAG) MapScr.gI().doHanhTrang();
+        GameCanvas.setTaskUI(index);
+        frames();
+        Assert.Equal(index, step);
+
+        MapScr.gI().closeWindows();
+        frames();
+        Assert.False(GameCanvas.isShowTaskUI || GameCanvas.objTaskUI.Active);
+    }
+
+    [Fact]
+    public void Without_the_weapon_quest_the_chosen_weapon_leaves_no_dark_screen()
+    {
+        MapScr.gI().doHanhTrang();
+        GameCanvas.setTaskUI(TutorialStep.WEAPON);
+        tapControl();
+        GameCanvas.pointAtUse();
+        Assert.Equal(-1, step);
+    }
+
+    [Fact]
+    public void The_pointer_waits_until_a_dialog_is_answered()
+    {
+        GameCanvas.setTaskUI(TutorialStep.MENU);
+        GameCanvas.startOKDlg("notice");
+        frames();
+        press(mText.ok);
+        Assert.Null(GameCanvas.currentDlg);
+
+        frames();
+        tapControl();
+        Assert.Equal(TutorialStep.BAG, step);
     }
 
     [Fact]

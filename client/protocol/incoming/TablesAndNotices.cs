@@ -35,6 +35,7 @@ public partial class GlobalMessage
         string reason = m.reader().readUTF();
 
         SmithRequests.onRefusal();
+        GameCanvas.giveUpPurchase();
         GameCanvas.endDlg();
         MapScr.gI().resetButton();
         InfoMeObj.addInfo(reason, 20);

@@ -5,6 +5,9 @@ namespace Kessar;
 /// What the buttons of the canvas's dialogs and menus do, by action id.
 public partial class GameCanvas
 {
+    /// The text box that the input dialog answers by itself.
+    const int CHALLENGE_BOX = 2;
+
     /// The text of the shared input dialog.
     static string input => inputDlg.tfInput.text;
 
@@ -17,122 +20,122 @@ public partial class GameCanvas
         Out.printLine(idAction);
         switch (idAction)
         {
-            case CLOSE:
+            case CanvasAction.CLOSE:
                 closeCurDlg();
                 break;
-            case 8884: // back to the servers
+            case CanvasAction.BACK_TO_SERVERS:
                 endDlg();
                 selectsvScr.show();
                 break;
-            case 8885: // quit
+            case CanvasAction.QUIT:
                 GameMidlet.notifyDestroyed();
                 break;
-            case 8887: // party invitation: yes
+            case CanvasAction.ACCEPT_PARTY:
                 endDlg();
                 Service.gI().addPartyAccept(p.iValue);
                 break;
-            case 8888: // party invitation: no
+            case CanvasAction.DECLINE_PARTY:
                 Service.gI().addPartyCancel(p.iValue);
                 endDlg();
                 break;
-            case 8889: // trade invitation: dropped without an answer
+            case CanvasAction.DROP_TRADE:
                 if (TeamListPopupQor.iNew > 0) TeamListPopupQor.iNew--;
                 if (TeamListPopupQor.iNewYeuCau > 0) TeamListPopupQor.iNewYeuCau--;
                 MapScr.listPartyInvite.Remove(p.partyValue);
                 closeCurDlg();
                 break;
-            case 8890: // a question of the server: yes
+            case CanvasAction.CONFIRM:
                 endDlg();
                 Service.gI().sendUIConfirmID(p.iValue);
                 break;
-            case 10001:
+            case CanvasAction.CLOSE_BAG:
                 BagPopupQor.gI().close();
                 break;
-            case 10002: // back to the login screen
+            case CanvasAction.BACK_TO_LOGIN:
                 Session_ME.gI().close();
                 resetToLogin = true;
                 break;
-            case 10003: // on with the quest
+            case CanvasAction.RESUME_QUEST:
                 BagPopupQor.gI().close();
                 MapScr.gI().clickTaskAuto(null, true);
                 break;
-            case 10004:
+            case CanvasAction.POINT_AT_AVATAR:
                 MapScr.gI().showHelpAuto(mText.bamVaoAvatar, (int)mUILib.getWidth(LoadData.sprBgAvatar) - w / 2 + 35, -h / 2 + 10, 1);
                 break;
-            case 88810: // trade invitation: yes
+            case CanvasAction.ACCEPT_TRADE:
                 endDlg();
                 Service.gI().acceptInviteTrade(p.iValue);
                 MapScr.gI().removeListInvite(p.iValue, PartyObj.T_TRADE_INVITE);
                 break;
-            case 88811: // trade invitation: no
+            case CanvasAction.DECLINE_TRADE:
                 endDlg();
                 Service.gI().cancelInviteTrade();
                 break;
-            case 88812: // duel: yes
+            case CanvasAction.ACCEPT_DUEL:
                 endDlg();
                 Service.gI().acceptInviteTest(p.charValue.charID);
                 break;
-            case 88817: // an entry of an NPC's menu
+            case CanvasAction.CHOOSE_ANSWER:
                 Service.gI().menu(npcFocus?.template.npcTemplateId ?? 0, menuIndex, 0);
                 break;
-            case 88818: // a text box of the server
-                if ((short)p.iValue != 2) Service.gI().textBoxId((short)p.iValue, input);
+            case CanvasAction.SEND_TEXT_BOX:
+                if ((short)p.iValue != CHALLENGE_BOX) Service.gI().textBoxId((short)p.iValue, input);
                 endDlg();
                 break;
-            case 88819: // an entry of the server's menu
+            case CanvasAction.CHOOSE_ID:
                 Service.gI().menuId(p.iValue);
                 AlertPopupQor.gI().doCloseAlert();
                 break;
-            case 88820: // an entry that may have sub-entries
+            case CanvasAction.CHOOSE_OPEN:
                 if (npcFocus != null) openNpcMenu(p);
                 break;
-            case 88821: // a sub-entry
+            case CanvasAction.CHOOSE_SUB_ENTRY:
                 if (npcFocus != null) Service.gI().menu(npcFocus.template.npcTemplateId, p.iValue, menuIndex);
                 break;
-            case 88822:
+            case CanvasAction.CHOOSE_ENTRY:
                 if (npcFocus != null) chooseNpcMenu();
                 break;
-            case 88829: // a new name for the character
+            case CanvasAction.RENAME:
                 endDlg();
                 if (input != "") Service.gI().changeName(input, p.iValue);
                 break;
-            case 88830: // clan invitation: yes
+            case CanvasAction.JOIN_CLAN:
                 endDlg();
                 Service.gI().acceptInviteClan(p.iValue);
                 break;
-            case 88831: // request to join the clan: yes
+            case CanvasAction.ADMIT_TO_CLAN:
                 endDlg();
                 Service.gI().acceptPleaseClan(p.iValue);
                 break;
-            case 88832: // the clan's notice
+            case CanvasAction.SEND_CLAN_NOTICE:
                 endDlg();
                 if (input != "") Service.gI().changeClanAlert(input);
                 break;
-            case 88833:
+            case CanvasAction.CLAN_COINS_IN:
                 endDlg();
                 depositCoins();
                 break;
-            case 88834: // coins out of the clan's purse
+            case CanvasAction.CLAN_COINS_OUT:
                 endDlg();
                 if (number(input) is >= 1 and var amount) Service.gI().outputCoinClan(amount);
                 break;
-            case 88835:
+            case CanvasAction.SPLIT_STACK:
                 closeCurDlg();
                 splitStack(p.iValue);
                 break;
-            case 88840: // dungeon invitation: yes
+            case CanvasAction.ACCEPT_DUNGEON:
                 endDlg();
                 Service.gI().acceptInviteDun(p.iValue);
                 break;
-            case 88842:
+            case CanvasAction.GO_TO_CLAN_WAR:
                 Service.gI().acceptClanBattlefield();
                 break;
-            case 88843: // a thing of the clan for a member
+            case CanvasAction.SEND_CLAN_ITEM:
                 endDlg();
                 if (input == "") startOKDlg(mText.INVALID_NUM);
                 else Service.gI().sendClanItem(input);
                 break;
-            case 19000000:
+            case CanvasAction.CHOOSE_FIXED:
                 Service.gI().menu(0, 3, menuIndex);
                 break;
         }
@@ -149,7 +152,7 @@ public partial class GameCanvas
         List<CommandGame> entries = [];
         for (int i = 1; i < p.arrSValue.Length; i++)
         {
-            CommandGame entry = new(p.arrSValue[i], this, 88821, new mObjectQor(menuIndex));
+            CommandGame entry = new(p.arrSValue[i], this, CanvasAction.CHOOSE_SUB_ENTRY, new mObjectQor(menuIndex));
             if (p.subIcon != null) entry.iconMenu = p.subIcon[i];
             entries.Add(entry);
         }
@@ -171,7 +174,9 @@ public partial class GameCanvas
 
     static void splitStack(int slot)
     {
-        if (number(input) is >= 1 and var amount && amount < Char.itMe().listItemBag[slot]?.quantity) Service.gI().inputNumSplit(slot, amount);
+        int amount = number(input) ?? 0;
+        int owned = Char.itMe().listItemBag[slot]?.quantity ?? 0;
+        if (amount >= 1 && amount < owned) Service.gI().inputNumSplit(slot, amount);
         else startOKDlg(mText.INVALID_NUMSPLIT);
     }
 

@@ -3,7 +3,10 @@ namespace Kessar;
 /// Messages and questions. Each replaces the dialog that is open.
 public partial class GameCanvas
 {
-    const int CLOSE = 8882;
+    /// Ticks after which a wait without a button ends.
+    const int LONGEST_WAIT = 500;
+
+    const int LONGEST_INPUT = 500;
 
     public static void startOK(string info, int actionID, mObjectQor p) =>
         msgdlg.setInfo(info, null, new CommandGame(mText.ok, instance, actionID, p), null);
@@ -12,14 +15,14 @@ public partial class GameCanvas
     {
         Out.printLine("startOKDlg: " + info);
         interruptLoading();
-        startOK(info, CLOSE, null);
+        startOK(info, CanvasAction.CLOSE, null);
     }
 
     public static void startOKDlg(string info, bool isError) => startOKDlg(info);
 
     public static void startWaitDlg(string info)
     {
-        msgdlg.setInfo(info, null, new CommandGame(mText.cancel, instance, CLOSE), null);
+        msgdlg.setInfo(info, null, new CommandGame(mText.cancel, instance, CanvasAction.CLOSE), null);
         msgdlg.isWait = true;
     }
 
@@ -28,7 +31,7 @@ public partial class GameCanvas
     /// Ends by itself.
     public static void startWaitDlgWithoutCancel()
     {
-        msgdlg.timeShow = 500;
+        msgdlg.timeShow = LONGEST_WAIT;
         msgdlg.pleasewait();
         msgdlg.isWait = true;
     }
@@ -55,7 +58,7 @@ public partial class GameCanvas
 
     public static void endDlg()
     {
-        inputDlg.tfInput.maxTextLenght = 500;
+        inputDlg.tfInput.maxTextLenght = LONGEST_INPUT;
         closeCurDlg();
     }
 
@@ -67,9 +70,9 @@ public partial class GameCanvas
 
     public static void endPopup()
     {
-        // A popup that cannot even close must not stay on the screen.
         if (currentPop is not { } popup) return;
         attempt(popup, static p => p.close());
+        // A popup that cannot even close must not stay on the screen.
         popup.destroy();
         currentPop = null;
         HeldItems.giveBackAll();

@@ -34,7 +34,9 @@ public partial class GameCanvas
     {
         DisplayObject layer = button;
         while (layer.Parent != null && layer.Parent != objCanvas) layer = layer.Parent;
-        object window = layer == objPopup ? currentPop : layer == objMenu ? (object)currentDlg ?? menu : null;
+        object window = null;
+        if (layer == objPopup) window = currentPop;
+        else if (layer == objMenu) window = (object)currentDlg ?? menu;
         if (window == null) call();
         else run(window, _ => call());
     }

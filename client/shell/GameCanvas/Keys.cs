@@ -38,7 +38,9 @@ public partial class GameCanvas
 
     public void keyPressedz(int keyCode)
     {
-        if (keyCode is >= '0' and <= '9' or >= 'A' and <= 'z' or -22 or -21 or -8 or -5 or 8 or 10 or 13 or 31 or 32) keyPress = keyCode;
+        bool isCharacter = keyCode is (>= '0' and <= '9') or (>= 'A' and <= 'z');
+        bool isEditKey = keyCode is -22 or -21 or -8 or -5 or 8 or 10 or 13 or 31 or 32;
+        if (isCharacter || isEditKey) keyPress = keyCode;
         mapKeyPress(keyCode);
     }
 

@@ -52,7 +52,8 @@ public partial class GameCanvas
             ServerSelectScr.timeLoginAgain = getTime();
         }
         doResetToLoginScr();
-        startOK(isDrop && GlobalMessage.textDisconnect != null ? GlobalMessage.textDisconnect : mText.serverDisconnect, 8884, null);
+        string reason = isDrop ? GlobalMessage.textDisconnect : null;
+        startOK(reason ?? mText.serverDisconnect, CanvasAction.BACK_TO_SERVERS, null);
         isConnectFail = isDisconnect = false;
         GlobalMessage.textDisconnect = null;
     }
@@ -61,11 +62,15 @@ public partial class GameCanvas
     {
         if (isLoading == isLoad) return;
         isLoading = isLoad;
-        if (!isLoad) Engine.GameLoop.Rest();
-        if (isLoad) UnreadNotice.putAside();
-        if (isLoad && currentScr is MapScr map) map.closeWindows();
-        if (isLoad) LoadingDialog.gI().start(ServerSelectScr.isChangeKenh ? mText.dangChuyenKenh : mText.xinCho + "...");
-        else LoadingDialog.gI().close();
+        if (!isLoad)
+        {
+            Engine.GameLoop.Rest();
+            LoadingDialog.gI().close();
+            return;
+        }
+        UnreadNotice.putAside();
+        if (currentScr is MapScr map) map.closeWindows();
+        LoadingDialog.gI().start(ServerSelectScr.isChangeKenh ? mText.dangChuyenKenh : mText.xinCho + "...");
     }
 
     /// The server has something else for the player than what the overlay waits for. Over a map that is there it ends by itself.

@@ -14,19 +14,19 @@ public partial class GameCanvas
         Sprite shop = LoadData.sprIconGame[0];
         switch (index)
         {
-            case 0: return pointMenu();
-            case 1: return pointBag();
-            case 2: return pointCell(2, Array.FindIndex(Char.itMe().listItemBag, item => item?.template.type == ItemGame.T_WEAPON));
-            case 3: return pointCommand(3, -20, xUse(bag), bag.hPopupInfo / 2 - 15, 55, 20, mText.suDung);
-            case 4: return pointFood();
-            case 5: return pointClassItem();
-            case 6: return pointCommand(6, -40, xUse(bag), bag.hPopupInfo / 2 - 15, 50, 20, mText.suDung);
-            case 7: return bag.skills == null ? null : pointButton(7, bag.skills.buttons.left);
-            case 8: return bag.potential == null ? null : pointButton(8, bag.potential.addOne);
-            case 9: return pointQuest();
-            case 10: return pointTopIcon(LoadData.sprArrTop, 20, 16);
-            case 11: return pointTopIcon(shop, mUILib.getWidth(shop), mUILib.getHeight(shop));
-            case 12: return pointFoodTab();
+            case TutorialStep.MENU: return pointMenu();
+            case TutorialStep.BAG: return pointBag();
+            case TutorialStep.WEAPON: return pointCell(index, Array.FindIndex(Char.itMe().listItemBag, item => item?.template.type == ItemGame.T_WEAPON));
+            case TutorialStep.USE_WEAPON: return pointCommand(index, -20, xUse(bag), bag.hPopupInfo / 2 - 15, 55, 20, mText.suDung);
+            case TutorialStep.BUY_FOOD: return pointFood();
+            case TutorialStep.CLASS_ITEM: return pointClassItem();
+            case TutorialStep.USE_CLASS_ITEM: return pointCommand(index, -40, xUse(bag), bag.hPopupInfo / 2 - 15, 50, 20, mText.suDung);
+            case TutorialStep.SKILL: return bag.skills == null ? null : pointButton(index, bag.skills.buttons.left);
+            case TutorialStep.POTENTIAL: return bag.potential == null ? null : pointButton(index, bag.potential.addOne);
+            case TutorialStep.FIRST_QUEST: return pointQuest();
+            case TutorialStep.ICON_ROWS: return pointTopIcon(LoadData.sprArrTop, 20, 16);
+            case TutorialStep.SHOP: return pointTopIcon(shop, mUILib.getWidth(shop), mUILib.getHeight(shop));
+            case TutorialStep.FOOD_TAB: return pointFoodTab();
             default: return createStepHolder();
         }
     }
@@ -38,14 +38,15 @@ public partial class GameCanvas
     static void createHand(UIObject at, float x, float y, float turn)
     {
         rectHandTask = mUILib.CreateImage(at, x, y, LoadData.getSprHandTask());
-        rectHandTask.Name = indexSubTask is 0 or >= 10 ? "objHandTask" : "handTask";
+        rectHandTask.Name = indexSubTask is TutorialStep.MENU or >= TutorialStep.ICON_ROWS ? "objHandTask" : "handTask";
         rectHandTask.Rotation = turn;
     }
 
     static UIObject pointMenu()
     {
         if (MapScr.gI().objMenu != null) MapScr.gI().objMenu.Active = false;
-        rectSubTaskUI = mUILib.createButton(objTaskUI, w / 2f - mUILib.getWidth(LoadData.sprMenu) / 2, 0, 20, 30, null, new IActionButIcon(0));
+        float x = w / 2f - mUILib.getWidth(LoadData.sprMenu) / 2;
+        rectSubTaskUI = mUILib.createButton(objTaskUI, x, 0, 20, 30, null, new IActionButIcon(TutorialStep.MENU));
         mUILib.CreateImage(rectSubTaskUI, 0, 0, LoadData.sprMenu);
         createHand(rectSubTaskUI, -20, -14, TO_LOWER_RIGHT);
         return rectSubTaskUI;
@@ -59,7 +60,7 @@ public partial class GameCanvas
         MenuLeftQor menu = MenuLeftQor.gI();
         UIImage holder = createStepHolder();
         (float x, float y) = ((w - menu.wMenu) / 2f, (menu.hCell - menu.hList) / 2f);
-        rectSubTaskUI = mUILib.createButton(holder, x, y, LoadData.sprIconMenuLeft[1], new IActionButIcon(1)).image;
+        rectSubTaskUI = mUILib.createButton(holder, x, y, LoadData.sprIconMenuLeft[1], new IActionButIcon(TutorialStep.BAG)).image;
         createHand(rectSubTaskUI, -20, -14, TO_LOWER_RIGHT);
         return holder;
     }
@@ -69,7 +70,7 @@ public partial class GameCanvas
         MapScr.gI().doHanhTrang();
         int nClass = Char.itMe().classChar.classId;
         if (nClass < 1 || nClass > classItems.Length) return null;
-        return pointCell(5, Array.FindIndex(Char.itMe().listItemBag, item => item?.template.id == classItems[nClass - 1]));
+        return pointCell(TutorialStep.CLASS_ITEM, Array.FindIndex(Char.itMe().listItemBag, item => item?.template.id == classItems[nClass - 1]));
     }
 
     static UIObject pointCell(int step, int cell)
@@ -95,7 +96,7 @@ public partial class GameCanvas
         UIImage holder = createStepHolder();
         ImageClickButton button = mUILib.createButtonSlided(holder, x, y, wButton, hButton, LoadData.sprButOK, new IActionButIcon(step));
         rectSubTaskUI = createCommand(button, caption);
-        if (step is 6 or 7) rectSubTaskUI.Name = "objCellS";
+        if (step is TutorialStep.USE_CLASS_ITEM or TutorialStep.SKILL) rectSubTaskUI.Name = "objCellS";
         createHand(rectSubTaskUI, -20, yHand, TO_LOWER_RIGHT);
         return holder;
     }
@@ -139,7 +140,7 @@ public partial class GameCanvas
         float x = wArrow - w / 2f + MapScr.xScreen;
         float y = mUILib.getHeight(LoadData.sprBgAvatar) - h / 2f + mUILib.getHeight(LoadData.sprArrLeft) / 2;
         UIImage holder = createStepHolder();
-        rectSubTaskUI = mUILib.createButtonSlided(holder, x + 80, y + 7, 150, 26, LoadData.sprPopupTask[0], new IActionButIcon(9)).image;
+        rectSubTaskUI = mUILib.createButtonSlided(holder, x + 80, y + 7, 150, 26, LoadData.sprPopupTask[0], new IActionButIcon(TutorialStep.FIRST_QUEST)).image;
         string place = LoadMapgame.listNameMap.ElementAtOrDefault(map.getTaskMapId());
         mTextLib text = mUILib.createFont(rectSubTaskUI, $"{mText.TASK_RECEIVE} {place}", 0, 0, mUILib.tahoma_7_yellow, 1);
         // A long name may reach further right, rather than be made too small to read.
@@ -167,7 +168,7 @@ public partial class GameCanvas
     static void placeTopIcon()
     {
         float x = MapScr.xC - w / 2f, y = PopupTopInfo.hTop - h / 2f;
-        (float xIcon, float yIcon, float xHand) = indexSubTask == 10
+        (float xIcon, float yIcon, float xHand) = indexSubTask == TutorialStep.ICON_ROWS
             ? (x - 11, y + 8, x - 31)
             : (x - (GameMidlet.isTaiTho ? 46 : 36), y + 13.5f, x - 56);
         mUILib.setPosition(rectSubTaskUI, xIcon, yIcon);
@@ -180,7 +181,7 @@ public partial class GameCanvas
         if (shop.objBg == null || !shop.isNpc) return null;
         UIImage holder = createStepHolder();
         holder.WorldPosition = shop.tabsGroup[Shelf.FOOD].WorldPosition;
-        UIImage tab = mUILib.createButton(holder, 0, 0, SideTabs.wTab, SideTabs.hTab, null, new IActionButIcon(12));
+        UIImage tab = mUILib.createButton(holder, 0, 0, SideTabs.wTab, SideTabs.hTab, null, new IActionButIcon(TutorialStep.FOOD_TAB));
         tab.Name = "objClick";
         UIImage face = mUILib.CreateImage(tab, 0, 0, LoadData.sprTab[0]);
         face.Mirrored = true;

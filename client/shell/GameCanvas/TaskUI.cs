@@ -7,8 +7,6 @@ namespace Kessar;
 /// A tap on the copy does what the control does, and leads to the next step.
 public partial class GameCanvas
 {
-    const int WEAPON_CHOSEN = 3;
-
     /// Food that the first quests ask for, and how much of it.
     const int FOOD = 23, FOOD_NEEDED = 2;
 
@@ -34,7 +32,16 @@ public partial class GameCanvas
     public static void pointAtUse()
     {
         const int WEAPON_QUEST = 2;
-        if (isShowTaskUI && indexShowTaskUI == WEAPON_CHOSEN && Char.itMe().taskMaint?.taskId == WEAPON_QUEST) setTaskUI(WEAPON_CHOSEN);
+        if (!isShowTaskUI || indexShowTaskUI != TutorialStep.USE_WEAPON) return;
+        if (Char.itMe().taskMaint?.taskId == WEAPON_QUEST) setTaskUI(TutorialStep.USE_WEAPON);
+        // Without the quest no step follows, and the screen would stay dark with nothing to press.
+        else if (objSubTaskUI == null) closeTaskUI();
+    }
+
+    /// The server has refused a request. Who cannot buy his food must be able to leave the shop.
+    public static void giveUpPurchase()
+    {
+        if (isShowTaskUI && indexSubTask == TutorialStep.BUY_FOOD) closeTaskUI();
     }
 
     public static void closeTaskUI()
@@ -46,21 +53,34 @@ public partial class GameCanvas
 
     public static void updateTaskUI()
     {
-        if (!isShowTaskUI || rectSubTaskUI == null) return;
+        if (isShowTaskUI && isStepLost) closeTaskUI();
+        if (!isShowTaskUI) return;
+        // A dialog lies beneath the pointer, where it could not be answered.
+        objTaskUI.Active = !isDialogAsking;
+        if (rectSubTaskUI == null) return;
         pulse();
         switch (indexSubTask)
         {
-            case 4 when gameTick % 4 == 0:
+            case TutorialStep.BUY_FOOD when gameTick % 4 == 0:
                 textSubTaskUI.setText($"{mText.banCanMua}{missingFood()} {ManagerDataGame.getItemTemplate(FOOD).name}");
                 break;
-            case 5 when currentPop is not BagPopupQor:
-                closeTaskUI();
-                break;
-            case 10 or 11:
+            case TutorialStep.ICON_ROWS or TutorialStep.SHOP:
                 placeTopIcon();
                 break;
         }
     }
+
+    static bool isDialogAsking => currentDlg is not (null or YesNoDialog { isWait: true } or YesNoDialog { hasButton: false });
+
+    /// The step cannot be done any more: death or a new map has closed its window, or the shop objects.
+    static bool isStepLost => indexSubTask switch
+    {
+        TutorialStep.BAG => menu is not MenuLeftQor,
+        TutorialStep.WEAPON or TutorialStep.USE_WEAPON or TutorialStep.CLASS_ITEM or TutorialStep.USE_CLASS_ITEM
+            or TutorialStep.SKILL or TutorialStep.POTENTIAL => currentPop is not BagPopupQor,
+        TutorialStep.BUY_FOOD => isDialogAsking,
+        _ => false,
+    };
 
     /// Who owns enough already and is still asked has to buy by the quest's own count.
     static int missingFood()
@@ -72,7 +92,8 @@ public partial class GameCanvas
 
     static void pulse()
     {
-        Vector2 target = dirTaskUI == 1 ? scaleToSubTaskUI : scaleSubTaskUI, scale = new(rectSubTaskUI.ScaleX, rectSubTaskUI.ScaleY);
+        Vector2 target = dirTaskUI == 1 ? scaleToSubTaskUI : scaleSubTaskUI;
+        Vector2 scale = new(rectSubTaskUI.ScaleX, rectSubTaskUI.ScaleY);
         Vector2 way = target - scale;
         scale = way.Length() <= Clock.Delta ? target : scale + Vector2.Normalize(way) * Clock.Delta;
         (rectSubTaskUI.ScaleX, rectSubTaskUI.ScaleY) = (scale.X, scale.Y);
@@ -94,57 +115,57 @@ public partial class GameCanvas
             BagPopupQor bag = BagPopupQor.gI();
             switch (type)
             {
-                case 0:
-                    setTaskUI(1);
+                case TutorialStep.MENU:
+                    setTaskUI(TutorialStep.BAG);
                     break;
-                case 1:
+                case TutorialStep.BAG:
                     MenuLeftQor.gI().closeM();
                     map.doHanhTrang();
                     InfoMeObj.addInfo(mText.chonVuKhiDeSuDung);
-                    setTaskUI(2);
+                    setTaskUI(TutorialStep.WEAPON);
                     break;
-                case 2:
+                case TutorialStep.WEAPON:
                     // The bag's item panel goes on with step 3, at once when it knows the item.
-                    indexShowTaskUI = WEAPON_CHOSEN;
+                    indexShowTaskUI = TutorialStep.USE_WEAPON;
                     isShowTaskUI = objTaskUI.Active = true;
                     bag.clickCell(0, index);
                     map.showHelpAuto(mText.bamGiuNutAuto, (int)map.xMenu - w / 2 - 40, (int)map.yMenu - h / 2 + 70, 3);
                     break;
-                case 3:
+                case TutorialStep.USE_WEAPON:
                     bag.useItemInBag(1);
-                    startOK(mText.daSuDungVuKhi, 10003, null);
+                    startOK(mText.daSuDungVuKhi, CanvasAction.RESUME_QUEST, null);
                     break;
-                case 5:
+                case TutorialStep.CLASS_ITEM:
                     bag.performPopup(BagPopupQor.CLICK_CELL, (short)index);
-                    setTaskUI(6);
+                    setTaskUI(TutorialStep.USE_CLASS_ITEM);
                     break;
-                case 6:
+                case TutorialStep.USE_CLASS_ITEM:
                     bag.clickButTrangBi(0, 0);
                     bag.closePopup();
                     break;
-                case 7:
+                case TutorialStep.SKILL:
                     bag.clickGanSkill(1);
                     bag.close();
                     InfoMeObj.addInfo(mText.congKyNangThanhCong);
                     break;
-                case 8:
+                case TutorialStep.POTENTIAL:
                     bag.clickCellTiemNang(1, 0);
                     InfoMeObj.addInfo(mText.congTiemNangThanhCong);
                     break;
-                case 9:
+                case TutorialStep.FIRST_QUEST:
                     map.clickTask(0, null);
                     if (map.rectTaskTick != null) map.rectTaskTick.Active = true;
                     break;
-                case 10:
-                    map.doButIcon(13);
-                    setTaskUI(11);
+                case TutorialStep.ICON_ROWS:
+                    map.doButIcon(MapScr.BUT_ROWS);
+                    setTaskUI(TutorialStep.SHOP);
                     break;
-                case 11:
-                    map.doButIcon(5);
-                    setTaskUI(12);
+                case TutorialStep.SHOP:
+                    map.doButIcon(MapScr.BUT_SHOP);
+                    setTaskUI(TutorialStep.FOOD_TAB);
                     break;
-                case 12:
-                    ShopItemPopup.gI().clickTabLeft(2);
+                case TutorialStep.FOOD_TAB:
+                    ShopItemPopup.gI().clickTabLeft(Shelf.FOOD);
                     break;
             }
         }

@@ -141,7 +141,8 @@ public partial class MenuQor : MyMenuQor
     void placeRing()
     {
         if (focus() is not { } target) return;
-        float x = target.X() - LoadMapgame.cm.X - GameCanvas.w / 2, y = target.Y() - LoadMapgame.cm.Y - GameCanvas.h / 2 - target.H() - 30;
+        float x = target.X() - LoadMapgame.cm.X - GameCanvas.w / 2;
+        float y = target.Y() - LoadMapgame.cm.Y - GameCanvas.h / 2 - target.H() - 30;
         // The lowest entry is at one of the ends.
         float lowest = mUILib.getWidth(-Math.Min(rectVong.Children[0].Y, rectVong.Children[^1].Y));
         float right = GameCanvas.w / 2 - RADIUS - ENTRY_ROOM, edge = GameCanvas.h / 2 - ENTRY_ROOM;
@@ -170,7 +171,9 @@ public partial class MenuQor : MyMenuQor
     public override void updateM()
     {
         if (rectVong != null) placeRing();
-        if (waitToPerform > 0 && --waitToPerform == 0) run();
+        if (waitToPerform == 0) return;
+        waitToPerform--;
+        if (waitToPerform == 0) run();
     }
 
     public override void closeM()

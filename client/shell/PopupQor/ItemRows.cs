@@ -8,6 +8,7 @@ public partial class PopupQor
 {
     protected const int PLAIN = 0xCA8A4C, NOTE = 0xC9884E, SALE_PRICE = 0xFDDC68;
 
+    const int SHOP_PRICE = 0xC89C00;
     const int CELL = 40, STAR = 633, RIDDEN = 4;
 
     /// Below `yPaint`. The clan's window tells of its own level instead; false when there is nothing to tell.
@@ -60,7 +61,10 @@ public partial class PopupQor
         string name = nameOf(item);
         int wLine = wRectPopupInfo - 20;
         foreach (string line in MyFontLib.getWidthTahoma(name) > wLine ? MyFontLib.splitFontArrayTahoma(name, wLine) : [name])
-            listText.Add(new TextInfo(line, font, color, outline, 0, yPaint += 12, false, TextInfo.CENTER));
+        {
+            yPaint += 12;
+            listText.Add(new TextInfo(line, font, color, outline, 0, yPaint, false, TextInfo.CENTER));
+        }
     }
 
     protected void addPicture(Sprite picture)
@@ -130,12 +134,12 @@ public partial class PopupQor
     /// The class that an item is made for, 0 for all.
     protected virtual int classOf(int templateId) => templateId switch
     {
-        >= 40 and <= 48 or 311 or 375 or 397 or 552 or 558 => 1,
-        >= 49 and <= 57 or 312 or 376 or 398 or 553 or 559 => 2,
-        >= 58 and <= 66 or 313 or 377 or 399 or 554 or 560 => 3,
-        >= 67 and <= 75 or 314 or 378 or 400 or 555 or 561 => 4,
-        >= 76 and <= 84 or 315 or 379 or 401 or 556 or 562 => 5,
-        >= 85 and <= 93 or 316 or 380 or 402 or 557 or 563 => 6,
+        (>= 40 and <= 48) or 311 or 375 or 397 or 552 or 558 => 1,
+        (>= 49 and <= 57) or 312 or 376 or 398 or 553 or 559 => 2,
+        (>= 58 and <= 66) or 313 or 377 or 399 or 554 or 560 => 3,
+        (>= 67 and <= 75) or 314 or 378 or 400 or 555 or 561 => 4,
+        (>= 76 and <= 84) or 315 or 379 or 401 or 556 or 562 => 5,
+        (>= 85 and <= 93) or 316 or 380 or 402 or 557 or 563 => 6,
         >= 891 and <= 896 => 7,
         >= 897 and <= 902 => 8,
         _ => 0,
@@ -155,8 +159,12 @@ public partial class PopupQor
 
     protected virtual void addOwnPrice(ItemGame item)
     {
-        if (GameCanvas.currentPop is not BanVatPhamPopupQor) addPrice(item.saleCoinLock, mText.YEN, SALE_PRICE);
+        if (GameCanvas.currentPop is not BanVatPhamPopupQor) addSaleValue(item, SALE_PRICE);
     }
+
+    /// What a shop would pay for the item.
+    protected void addSaleValue(ItemGame item, int color) =>
+        addPair(mText.priceSell, PLAIN, $"{GameCanvas.getMoneys(item.saleCoinLock)} {mText.YEN}", color);
 
     protected virtual void addPrice(ItemGame item)
     {
@@ -164,8 +172,8 @@ public partial class PopupQor
         else if (!isFromShop(item)) return;
         else if (item.buyCoin > 0)
             addLine((item.isTypeUIClanShop() ? mText.XU_CLAN : mText.PRICE_BUY) + GameCanvas.getMoneys(item.buyCoin), mUILib.tahoma_7_yellow, 0);
-        else if (item.buyCoinLock > 0) addPrice(item.buyCoinLock, mText.YEN, 0xC89C00);
-        else if (item.buyGold > 0) addPrice(item.buyGold, mText.LUONG, 0xC89C00);
+        else if (item.buyCoinLock > 0) addPrice(item.buyCoinLock, mText.YEN, SHOP_PRICE);
+        else if (item.buyGold > 0) addPrice(item.buyGold, mText.LUONG, SHOP_PRICE);
     }
 
     protected void addPrice(int price, string currency, int color) =>
@@ -204,9 +212,9 @@ public partial class PopupQor
                 break;
             case 0 or 1:
                 addText(text, mUILib.TAHOMA_NEW, color);
-                if (type == 0 && id is >= 109 and <= 112 or 85) addSeparator(yPaint - 6);
+                if (type == 0 && id is ((>= 109 and <= 112) or 85)) addSeparator(yPaint - 6);
                 break;
-            case >= 3 and <= 7 or 9:
+            case (>= 3 and <= 7) or 9:
                 addText(text, mUILib.TAHOMA_NEW, checkItemUpgrade(item, option) ? color : Colors.noUpgrade);
                 break;
             case 8 when id == 85:
@@ -234,7 +242,9 @@ public partial class PopupQor
     /// Some languages have no words for some rows.
     protected void addLine(string text, sbyte font = mUILib.TAHOMA_NEW, int color = PLAIN)
     {
-        if (text != "") listText.Add(new TextInfo(text, font, color, xSub0 - wRectPopupInfo / 2, yPaint += 12, false));
+        if (text == "") return;
+        yPaint += 12;
+        listText.Add(new TextInfo(text, font, color, xSub0 - wRectPopupInfo / 2, yPaint, false));
     }
 
     protected void addText(string text, sbyte font, int color) => yPaint = slipText(text, font, yPaint, color);

@@ -77,6 +77,23 @@ public sealed class ShoppingTests : SteppedGame
     }
 
     [Fact]
+    public void A_newcomer_who_cannot_pay_for_his_food_is_let_go()
+    {
+        command("/quest 3");
+        until(() => isOnMap(1), "the town");
+        var newcomer = server.Game.Players.Single();
+        Do(newcomer.TakeMainQuest);
+        (newcomer.Self.Coins, newcomer.Self.Yen) = (0, 0);
+        GameCanvas.setTaskUI(TutorialStep.SHOP);
+        Do(() => tap(GameCanvas.rectSubTaskUI));
+        Do(() => tap(Shop.tabsGroup[Shelf.FOOD]));
+        Assert.Equal((true, TutorialStep.BUY_FOOD), (GameCanvas.isShowTaskUI, (int)GameCanvas.indexSubTask));
+
+        Do(() => tap(Shop.butLeft.obj));
+        Assert.Equal(((3, 0), false), (Me.questStep, GameCanvas.isShowTaskUI));
+    }
+
+    [Fact]
     public void Nothing_is_lost_or_doubled_whatever_is_pressed_and_however_late_the_answers_come()
     {
         short[] buttons =

@@ -16,8 +16,7 @@ public partial class BagPopupQor
 
     protected override void addExpiry(ItemGame item) => addPair($"{mText.EXPIRES}: ", NO_COLOR, timeLeftOf(item), TIME_LEFT);
 
-    protected override void addOwnPrice(ItemGame item) =>
-        addPair(mText.priceSell, PLAIN, $"{GameCanvas.getMoneys(item.saleCoinLock)} {mText.YEN}", SALE_PRICE);
+    protected override void addOwnPrice(ItemGame item) => addSaleValue(item, SALE_PRICE);
 
     protected override void addOption(ItemGame item, ItemOption option, string text)
     {

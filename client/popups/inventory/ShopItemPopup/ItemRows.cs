@@ -35,7 +35,7 @@ public partial class ShopItemPopup
         _ => base.classOf(templateId),
     };
 
-    protected override void addOwnPrice(ItemGame item) => addPrice(item.saleCoinLock, mText.YEN, OWN_PRICE);
+    protected override void addOwnPrice(ItemGame item) => addSaleValue(item, OWN_PRICE);
 
     protected override void addPrice(ItemGame item)
     {
