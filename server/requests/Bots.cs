@@ -12,9 +12,12 @@ static class Bots
 
     const double LiesFor = 5;
 
-    /// A bot walks, talks, reports and fights. It answers no questions, spends no points, and finds no way on from a shop or an arena.
+    /// A bot walks, talks, reports and fights. It answers no questions, spends no points, and has no use for a shop.
     public static bool HaveNoRuleFor(QuestStep step) => step.Entry is not null
         || step.Kind is not (StepKind.Talk or StepKind.Deliver or StepKind.Report or StepKind.Level or StepKind.Arrive or StepKind.Kill or StepKind.Arm);
+
+    /// No path leads to a map without exits, such as the arena.
+    public static bool CannotPlay(Quest quest, WorldData world) => quest.Steps.Any(step => world.Maps.GetValueOrDefault(step.Map) is { Exits: [] });
 
     /// The zone with the fewest bots. Once the listed zones are full, they go on into further ones.
     public static int FreeZone(Game game)
@@ -25,13 +28,14 @@ static class Bots
         return Array.IndexOf(counts, counts.Min());
     }
 
-    /// A line such as "map21" takes the bot to that map, or to another of the open world where there is no such map.
+    /// A line such as "map21" takes the bot to that map, or, where the world has none such, to somebody on its own map, out of the crowd.
     public static bool Travels(Player bot, string line)
     {
         if (!line.StartsWith(TravelWord, StringComparison.Ordinal) || !ushort.TryParse(line.AsSpan(TravelWord.Length), out ushort id)) return false;
 
-        GameMap[] open = [.. bot.Game.World.Maps.Values.Where(map => map.Exits.Count > 0).OrderBy(map => map.Id)];
-        if (open.Length > 0) bot.GoTo(Array.Find(open, map => map.Id == id) ?? open[id % open.Length]);
+        Room room = bot.Room!;
+        if (bot.Game.World.Maps.TryGetValue(id, out GameMap? map)) bot.GoTo(map);
+        else if (room.Map.Npcs.Count > 0) bot.GoTo(room.Map, room.Map.Npcs[bot.Game.Random.Next(room.Map.Npcs.Count)].At, room.Zone);
         return true;
     }
 

@@ -75,6 +75,12 @@ sealed class QuestTalk(Player player, Conversation talk)
 
     void Begin(Quest quest)
     {
+        if (player.Client.IsBot && Bots.CannotPlay(quest, player.Game.World))
+        {
+            Finish(quest);
+            return;
+        }
+
         if (!Give(quest.GivesBook ? [.. UnreadBook(), .. quest.Gifts] : quest.Gifts)) return;
         player.TakeMainQuest();
         Say(player.MainStep is { Kind: not StepKind.Answer, Ask: { } reminder } ? reminder : quest.Brief);

@@ -53,10 +53,10 @@ public sealed class BotTests : IDisposable
     {
         using TestClient bot = Enter("Mai0");
 
+        bot.Send("E9", TestPlayer.Text("map21"));
+        Assert.Equal(1, bot.Expect(0, -18).Byte());
         bot.Send("E9", TestPlayer.Text("map2"));
         Assert.Equal(2, bot.Expect(0, -18).Byte());
-        bot.Send("E9", TestPlayer.Text("map21"));
-        Assert.Contains((byte)bot.Expect(0, -18).Byte(), server.Game.World.Maps.Keys.Select(id => (byte)id));
 
         bot.Send("E9", TestPlayer.Text("/die"));
         bot.Expect(0, -11);
