@@ -9,7 +9,6 @@ static class Notices
         BagFull = new("Hành trang đã đầy.", "Your inventory is full."),
         ChestFull = new("Rương đã đầy.", "Your chest is full."),
         NotEnoughMoney = new("Bạn không đủ tiền.", "You don't have enough money."),
-        NoClones = new("Phân thân chưa có ở máy chủ luyện tập.", "The practice server has no clones yet."),
         NotEnoughMana = new("Không đủ MP.", "Not enough MP."),
         NoQuarrelNow = new("Lúc này không thể đánh nhau với người này.", "You cannot fight this player just now."),
         NotInVillage = new("Không thể cừu sát trong làng.", "There are no vendettas in a village."),
@@ -56,6 +55,6 @@ static class Notices
 
     public static Text ComeBackAt(int level) => new($"Hãy quay lại khi đạt cấp {level}.", $"Come back at level {level}.", $"กลับมาเมื่อถึงเลเวล {level}");
 
-    public static Text NotBuilt(Command command) =>
-        new($"Máy chủ luyện tập chưa hỗ trợ: {command}.", $"The practice server does not do this yet: {command}.");
+    public static Text UnknownRequest(Command command) =>
+        new($"Máy chủ không hiểu yêu cầu này: {command}.", $"The server does not know this request: {command}.", $"เซิร์ฟเวอร์ไม่รู้จักคำขอนี้: {command}");
 }

@@ -3,7 +3,7 @@ using static Kessar.CmdMsg;
 namespace Kessar;
 
 /// Takes every message of the server to its handler. The tables below are the whole conversation, a command a row.
-/// A command without a row is dropped with a debug line: only the client sends it, or it serves a window that is still empty.
+/// A command without a row is dropped with a debug line: only the client sends it, or its answer says nothing.
 public partial class GlobalMessage : IMessageHandler
 {
     public static GlobalMessage me;
@@ -483,5 +483,6 @@ public partial class GlobalMessage : IMessageHandler
         GameCanvas.isDisconnect = true;
     }
 
+    /// The handler has no work of its own between messages.
     public void update() { }
 }

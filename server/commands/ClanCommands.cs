@@ -42,8 +42,8 @@ static class ClanCommands
 
     static void Apply(Player player)
     {
-        if (player.Game.Clans.Require(player, ClanRank.Elder) is null) return;
-        if (Clanless(player) is { } actor) ClanJoining.SendApplication(actor, player);
+        if (player.Game.Clans.Require(player, ClanRank.Elder) is not { } clan) return;
+        if (Clanless(player) is { } actor) ClanJoining.SendApplication(actor, clan, player);
         else player.Refuse(NobodyFree);
     }
 

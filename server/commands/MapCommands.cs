@@ -1,5 +1,3 @@
-using Kessar.Server.World;
-
 namespace Kessar.Server;
 
 /// What happens on the map.
@@ -7,7 +5,7 @@ static class MapCommands
 {
     public static readonly CommandTable Table = new(new("Bản đồ", "The map"))
     {
-        { "go", "map", "đến bản đồ có số này", "travel to the map of this number", Go },
+        { "go", "map", "đến bản đồ có số này", "travel to the map of this number", (player, number) => Travel.ToMap(player, number.Number(1, byte.MaxValue)) },
         { "boss", "", "một quái vật thành trùm", "a monster becomes a boss", (player, _) => { if (player.Room!.Monsters is [var monster, ..]) player.Room.Revive(monster, Monster.BossRank); } },
         { "growl", "[text]", "quái vật nói", "a monster says something", (player, text) => player.Send(FeatureCommand.MonsterSays, w => w.Byte(0).Text(text.Or("Grừ...", "Grrr..."))) },
         { "loot", "item", "vật phẩm rơi xuống đất", "an item falls to the ground", (player, item) => player.Room!.Drop(new Item { Template = item.Of(player.Game.World.Items, 13) }, player.Self.X + 40, player.Self.Y) },
@@ -15,12 +13,6 @@ static class MapCommands
         { "play", "effect", "hiệu ứng tại chỗ", "a visual effect where you stand", (player, effect) => player.Send(StateCommand.EffectOnMe, w => w.Short(effect.Of(player.Game.World.Effects, 60))) },
         { "hide", "npc", "NPC thứ mấy ẩn đi 5 giây", "the NPC of this position hides for 5 seconds", (player, place) => HideNpc(player, place.Of(player.Room!.Map.Npcs, 0)) },
     };
-
-    static void Go(Player player, Arguments number)
-    {
-        if (player.Game.World.Maps.TryGetValue(number.Number(1, byte.MaxValue), out GameMap? map)) player.GoTo(map);
-        else player.Refuse(Notices.ClosedRoad);
-    }
 
     public static void HideNpc(Player player, int npc)
     {

@@ -16,6 +16,7 @@ static class OwnCommands
         { "train", "[n]", "thú đang cưỡi nhận kinh nghiệm", "the mount that you ride gains experience", (player, amount) => Mounts.Train(player, amount.Number(Mounts.PerLevel, Mounts.TopUpgrade * Mounts.PerLevel)) },
         { "phone", "[số]", "tài khoản đã xác thực số này", "your account has verified this number", (player, number) => People.SetPhone(player, number.Or("0900000000", "0900000000")) },
         { "summon", "[giây]", "gọi một con rối cùng đánh", "a puppet fights at your side", (player, number) => player.Summon(number.Seconds(60)) },
+        { "clone", "[giây]", "gọi phân thân đi theo", "a clone follows you", (player, number) => player.CallClone(number.Seconds(60)) },
         { "badge", "id", "đeo huy hiệu", "wear a badge", WearBadge },
         { "quest", "n", "đến nhiệm vụ chính thứ n", "the main quest of this number is next", SkipToQuest },
     };

@@ -81,6 +81,7 @@ sealed class Clans
     public void Remove(Clan clan, ClanMember member)
     {
         foreach (Person person in InSight(member)) person.Room!.Tell(ServiceCommand.ExpelFromClan, w => w.Int(person.Id));
+        PlayerOf(member)?.ClanCaller = null;
         clan.Members.Remove(member);
         if (clan.Members.Count == 0) All.Remove(clan);
         else if (member.Rank == ClanRank.Chief) Appoint(clan, clan.Members.MaxBy(heir => (heir.Rank, heir.Points))!, ClanRank.Chief);

@@ -46,6 +46,7 @@ partial class Person
     public void ShowSummoned(Player to)
     {
         if (summonedUntil is not null) to.Send(FeatureCommand.SummonedComes, WriteSummoned);
+        ShowClone(to);
     }
 
     void WriteSummoned(ByteWriter w)

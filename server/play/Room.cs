@@ -73,6 +73,7 @@ sealed partial class Room
         person.CancelTrade();
         if (person is Actor) person.Party?.Remove(person); // for good: only players go on to another room
         people.Remove(person);
+        person.HideClone();
         person.Room = null;
         foreach (Monster monster in Monsters)
             if (monster.Target == person) monster.Target = null;

@@ -6,6 +6,43 @@ static class OwnRecord
     public static void Write(ByteWriter w, Player player)
     {
         Character self = player.Self;
+        WriteUpToFashion(w, player);
+        w.Each(self.Fashion, (_, item) => ItemRecord.WriteWorn(w, player.Game.World, item));
+        WriteWhoIsPlayed(w, player);
+        w.Short(0).Short(0).Short(0).Short(0);
+        w.Int(self.Id); // account
+        WriteBadges(w, player);
+        w.Byte(player.Client.Account!.Channel);
+        w.Short(-1); // map in focus
+        w.Short(player.SideQuest is null ? -1 : self.SideQuest);
+        w.Bool(false); // potential points are spent by hand
+        w.Text(player.Client.Account.Name);
+        w.Text(player.Client.Account.Phone);
+        w.Byte(self.Class);
+        w.Text(player.Client.Account.Birthday);
+    }
+
+    /// When he changes places with his clone. Here each piece of fashion names its slot.
+    public static void WriteChanged(ByteWriter w, Player player)
+    {
+        Character self = player.Self;
+        WriteUpToFashion(w, player);
+        foreach ((int slot, Item? item) in self.Fashion.Index())
+        {
+            w.Short(item?.Template ?? -1);
+            if (item is not null) w.Byte(slot).Byte(item.Upgrade).Byte(player.Game.World.Items[item.Template].Element);
+        }
+        WriteWhoIsPlayed(w, player);
+        w.Byte(self.Costume);
+        w.Byte(Shortcuts.CloakKind(self));
+        w.Byte(self.Class);
+    }
+
+    static void WriteWhoIsPlayed(ByteWriter w, Player player) => w.Bool(!player.PlaysClone).Byte(PersonRecord.CloneIndex(player.PlaysClone));
+
+    static void WriteUpToFashion(ByteWriter w, Player player)
+    {
+        Character self = player.Self;
         w.Int(self.Id);
         ClanRecord.WriteMembership(w, player);
         w.Byte(self.Quest);
@@ -26,20 +63,7 @@ static class OwnRecord
         w.List(player.SkillRanks, (_, rank) => w.Short(rank.Id));
         w.Long(self.Coins).Long(self.Yen).Int(self.Gold);
         w.Byte(self.Bag.Length).Each(self.Bag, (_, item) => ItemRecord.WriteOwn(w, player.Game.World, item));
-        w.Each([.. self.Body, .. self.Fashion], (_, item) => ItemRecord.WriteWorn(w, player.Game.World, item));
-
-        w.Bool(true).Byte(-1); // not a clone
-        w.Short(0).Short(0).Short(0).Short(0);
-        w.Int(self.Id); // account
-        WriteBadges(w, player);
-        w.Byte(player.Client.Account!.Channel);
-        w.Short(-1); // map in focus
-        w.Short(player.SideQuest is null ? -1 : self.SideQuest);
-        w.Bool(false); // potential points are spent by hand
-        w.Text(player.Client.Account.Name);
-        w.Text(player.Client.Account.Phone);
-        w.Byte(self.Class);
-        w.Text(player.Client.Account.Birthday);
+        w.Each(self.Body, (_, item) => ItemRecord.WriteWorn(w, player.Game.World, item));
     }
 
     /// Those that he owns, all for good, then the one that he wears.

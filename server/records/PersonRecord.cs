@@ -10,7 +10,14 @@ static class PersonRecord
         Write(w, person);
     }
 
-    public static void Write(ByteWriter w, Person person)
+    public static void WriteClone(ByteWriter w, Person owner) => Write(w.Int(owner.Id).Int(owner.CloneId), owner, isClone: true);
+
+    /// Clients count a character's clones from 0.
+    public static int CloneIndex(bool isClone) => isClone ? 0 : -1;
+
+    public static void Write(ByteWriter w, Person person) => Write(w, person, isClone: false);
+
+    static void Write(ByteWriter w, Person person, bool isClone)
     {
         Character self = person.Self;
         ClanRecord.WriteMembership(w, person);
@@ -22,7 +29,7 @@ static class PersonRecord
         w.Short(0);
         w.Byte(self.Hair);
         w.Text(self.Name);
-        w.Int(self.Hp).Int(person.MaxHp).Int(self.Mp).Int(person.MaxMp);
+        w.Int(isClone ? person.MaxHp : self.Hp).Int(person.MaxHp).Int(self.Mp).Int(person.MaxMp);
         w.Byte(person.Level);
         w.Short(0).Byte(person.Look(ItemTypes.Weapon));
         w.Short(0).Byte(Math.Max(1, person.Look(ItemTypes.Armour)));
@@ -31,12 +38,14 @@ static class PersonRecord
         w.Each(self.Fashion, (_, item) => w.Short(item?.Template ?? -1));
         w.Byte(-1); // glow of the equipment
         w.Byte(person.Badge ?? -1);
-        w.Short(person.Pet);
-        w.Short(self.X).Short(self.Y).Short(0);
-        person.WriteEffects(w);
-        w.Bool(true).Bool(false); // not a clone
+        w.Short(isClone ? Person.NoPet : person.Pet);
+        w.Short(isClone ? person.CloneX : self.X).Short(self.Y).Short(0);
+        if (isClone) w.Byte(0);
+        else person.WriteEffects(w);
+        w.Bool(!isClone).Bool(isClone);
         w.Short(0).Short(0).Short(0).Short(0);
-        w.Byte(-1).Byte(self.Costume).Byte(0).Byte(0); // clone, fashion collection, fashion weapon, cloak kind
+        w.Byte(CloneIndex(isClone));
+        w.Byte(self.Costume).Byte(0).Byte(0); // fashion collection, fashion weapon, cloak kind
         w.Byte(self.Class);
         w.Bool(false); // fashion hidden
     }

@@ -5,8 +5,6 @@ namespace Kessar.Server;
 /// The bag, what is worn, and what lies on the ground.
 static class Belongings
 {
-    const int WaterOfForgetting = 750, DeepWaterOfForgetting = 751;
-
     public static void PickUp(Player player, ByteReader fields)
     {
         short id = fields.Short();
@@ -110,7 +108,7 @@ static class Belongings
     {
         if (player.IsDead || Consumables.Effect(player, template, count) is not { } effect)
         {
-            player.Refuse(template.Id is WaterOfForgetting or DeepWaterOfForgetting ? Notices.NoClones : Notices.NothingHappens);
+            player.Refuse(Notices.NothingHappens);
             return;
         }
         player.Remove(slot, count);

@@ -139,7 +139,8 @@ static class ClanAffairs
     {
         Person? caller = player.ClanCaller;
         player.ClanCaller = null;
-        if (caller?.Room is { } room) player.GoTo(room.Map, room.Map.SafePlace(caller.Self.X, caller.Self.Y), room.Zone);
+        if (player.IsDead) player.Refuse(Notices.NothingHappens);
+        else if (caller?.Room is { } room) player.GoTo(room.Map, room.Map.SafePlace(caller.Self.X, caller.Self.Y), room.Zone);
         else player.Refuse(CallerGone);
     }
 

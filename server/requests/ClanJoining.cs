@@ -79,13 +79,16 @@ static class ClanJoining
 
     public static void SendInvitation(Person officer, Clan clan, Player guest)
     {
-        guest.ClanInvitations[officer.Id] = clan;
+        guest.ClanInvitations[officer.Id] = (officer, clan);
         guest.Send(StateCommand.InviteToClan, w => WriteStrength(w.Int(officer.Id).Text(clan.Name), officer));
     }
 
+    /// An invitation stands as long as whoever gave it may admit members.
     public static void AcceptInvitation(Player player, ByteReader fields)
     {
-        if (player.ClanInvitations.Remove(fields.Int(), out Clan? clan) && player.Game.Clans.All.Contains(clan)) Admit(player, clan, player);
+        bool isInvited = player.ClanInvitations.Remove(fields.Int(), out var invitation);
+
+        if (isInvited && invitation.Clan.Find(invitation.Officer)?.Rank >= ClanRank.Elder) Admit(player, invitation.Clan, player);
         else player.Refuse(Lapsed);
     }
 
@@ -99,15 +102,14 @@ static class ClanJoining
         else if (officer is not Player other) Admit(player, clan, player);
         else if (MayJoin(player, clan, player))
         {
-            SendApplication(player, other);
+            SendApplication(player, clan, other);
             player.Note(Asked);
         }
     }
 
-    public static void SendApplication(Person applicant, Player officer)
+    public static void SendApplication(Person applicant, Clan clan, Player officer)
     {
-        officer.ClanApplicants.RemoveAll(earlier => earlier.Id == applicant.Id);
-        officer.ClanApplicants.Add(applicant);
+        officer.ClanApplications[applicant.Id] = (applicant, clan);
         officer.Send(StateCommand.AskToJoinClan, w => WriteStrength(w.Int(applicant.Id), applicant));
     }
 
@@ -116,10 +118,9 @@ static class ClanJoining
         int id = fields.Int();
 
         if (player.Game.Clans.Require(player, ClanRank.Elder) is not { } clan) return;
-        Person? applicant = player.ClanApplicants.Find(person => person.Id == id);
-        player.ClanApplicants.RemoveAll(person => person.Id == id);
-        if (applicant?.Room is null) player.Refuse(Lapsed);
-        else Admit(player, clan, applicant);
+        bool hasApplied = player.ClanApplications.Remove(id, out var application);
+        if (hasApplied && application.Clan == clan && application.Applicant.Room is not null) Admit(player, clan, application.Applicant);
+        else player.Refuse(Lapsed);
     }
 
     static void WriteStrength(ByteWriter w, Person person) =>

@@ -9,6 +9,7 @@ static class FeatureRequests
         { FeatureCommand.CloneMana, Requests.Ignore },
         { FeatureCommand.AutoPotential, Requests.Ignore },
         { FeatureCommand.SummonedMoves, Person.MoveSummoned },
+        { FeatureCommand.SwitchClone, Person.SwitchClone },
         { FeatureCommand.UnlockBattlePass, Passes.Unlock },
         { FeatureCommand.BuyPassExperience, Passes.BuyExperience },
         { FeatureCommand.BuyPassLevel, Passes.BuyLevels },

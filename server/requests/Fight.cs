@@ -57,7 +57,7 @@ static class Fight
 
         if (player.RankOf(player.Skill) is not { } rank || player.Room!.Find(targetId) is not { } target || !Pay(player, rank.Mana)) return;
         if (rank.Effect >= 0) target.AddEffect(rank.Effect, rank.Seconds * 1000, rank.Options is [var first, ..] ? first.Value : 0);
-        else player.Note(Notices.NoClones);
+        else player.CallClone(rank.Seconds);
     }
 
     /// Also for somebody who is dead only in their own client: its keys are locked until this is answered.

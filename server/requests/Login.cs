@@ -105,6 +105,10 @@ static class Login
         else Announce(client, account, kind, password, surprise);
     }
 
+    /// Clients show the button that changes to a clone only if they hear of one here.
+    static int CountClones(Game game, Character? self) =>
+        self is not null && game.World.Classes[self.Class].Skills.Any(skill => skill.CallsClone && self.Skills.ContainsKey(skill.Id)) ? 1 : 0;
+
     static void Announce(Client client, Account account, Kind kind, string password, Surprise surprise)
     {
         Game game = client.Game;
@@ -126,7 +130,7 @@ static class Login
             w.Bool(false);
             w.Text(Guid.NewGuid().ToString("N")); // nobody asks for this token again
             w.Int(blobs.MapRecords.Version);
-            w.Byte(0); // no clones
+            w.Byte(CountClones(game, account.Character));
             w.Int(blobs.Decorations.Version);
             w.Bool(false); // menus choose the entry that a quest needs
             w.Bool(false);

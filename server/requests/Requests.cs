@@ -5,7 +5,7 @@ namespace Kessar.Server;
 /// Takes every request to its row in one of the tables. None is left without an answer.
 static class Requests
 {
-    static readonly FrozenDictionary<Command, Action<Client, ByteReader>> rows =
+    public static readonly FrozenDictionary<Command, Action<Client, ByteReader>> Rows =
         new[] { LoginRequests.Table, ServiceRequests.Table, StateRequests.Table, FeatureRequests.Table, MainRequests.Table }
             .SelectMany(table => table).ToFrozenDictionary();
 
@@ -19,8 +19,8 @@ static class Requests
         {
             command = Command.Read(first, fields);
             client.Game.Log.Received(client, command, payload.Length);
-            if (rows.TryGetValue(command, out var answer)) answer(client, fields);
-            else client.Refuse(Notices.NotBuilt(command));
+            if (Rows.TryGetValue(command, out var answer)) answer(client, fields);
+            else client.Refuse(Notices.UnknownRequest(command));
         }
         catch (EndOfStreamException e)
         {

@@ -16,6 +16,7 @@ static class ServiceRequests
         { ServiceCommand.MapTiles, DataSync.SendMap },
         { ServiceCommand.MonsterAnimation, DataSync.SendAnimation },
         { ServiceCommand.Icon, DataSync.SendIcon },
+        { ServiceCommand.EffectPicture, Requests.Ignore },
 
         // Rankings and links
         { ServiceCommand.OpenRanking, Rankings.Open },

@@ -6,10 +6,12 @@ namespace Kessar.Server;
 static class Shortcuts
 {
     public const int Slots = 7;
-    const int Pair = 2, Empty = 255, LastSet = sbyte.MaxValue - 1;
+    const int Pair = 2, Empty = 255, LastSet = sbyte.MaxValue - 1, CloakSetting = 12;
 
     /// No monster chosen, it picks things up, follows its target, comes back after death and drinks below a fifth.
     static readonly byte[] autoPlay = [0xFF, 0xFF, 0, 1, 1, 0, 0, 0, 0, 1, 20, 20, 0, 0];
+
+    public static int CloakKind(Character self) => (self.AutoPlay ?? autoPlay).ElementAtOrDefault(CloakSetting);
 
     public static void Save(Player player, ByteReader fields)
     {

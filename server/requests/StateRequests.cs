@@ -8,6 +8,9 @@ static class StateRequests
         { StateCommand.Shortcuts, Shortcuts.Load },
         { StateCommand.SaveShortcuts, Shortcuts.Save },
 
+        // Moving
+        { StateCommand.TravelToMap, (Player player, ByteReader fields) => Travel.ToMap(player, fields.Byte()) },
+
         // Growth
         { StateCommand.RaisePotential, Growth.RaisePotential },
         { StateCommand.RaiseSkill, Growth.RaiseSkill },

@@ -22,6 +22,14 @@ static class Travel
         GameMap map = player.Room!.Map;
         (player.Self.X, player.Self.Y) = (Math.Clamp(x, 0, map.Width * Tiles.Size), Math.Clamp(y, 0, map.Height * Tiles.Size));
         player.Room.Tell(MainCommand.Move, w => w.Int(player.Id).Short(player.Self.X).Short(player.Self.Y).Raw(direction), except: player);
+        if (walks) player.LeadClone();
+    }
+
+    /// Everybody is a game master here.
+    public static void ToMap(Player player, int id)
+    {
+        if (player.Game.World.Maps.TryGetValue(id, out GameMap? map)) player.GoTo(map);
+        else player.Refuse(Notices.ClosedRoad);
     }
 
     /// The player's keys stay locked until this is answered.

@@ -10,6 +10,8 @@ sealed record SkillTemplate(int Id, Text Name, Text Description, SkillRank[] Ran
     public int Type { get; init; }
     public int Icon { get; init; }
     public int MaxPoint => Ranks.Length - 1;
+    /// It is a buff that gives no effect.
+    public bool CallsClone => Type == Buff && Ranks[^1].Effect < 0;
     /// Kind of the projectile, 0 none.
     public int Arrow { get; init; }
     /// Length of the animation in steps of three ticks, 0 without one.

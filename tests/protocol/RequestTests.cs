@@ -279,6 +279,15 @@ public class RequestTests : StartedTest
         typeof(Service).GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Select(m => m.Name).Distinct().Order(),
         requests.Rows.Keys.Select(call => call[..call.IndexOf('(')]).Distinct().Order());
 
+    [Fact]
+    public void The_practice_server_knows_every_request()
+    {
+        foreach ((_, Action<Service> request) in requests.Rows.Values) request(Service.gI());
+
+        var commands = session.Sent.Select(m => Server.Command.Read(m.command, new(Util.cast(m.getData() ?? []))));
+        Assert.Empty(commands.Except(Server.Requests.Rows.Keys));
+    }
+
     /// Only the server's answer ends such a wait, so no other request may begin one.
     [Fact]
     public void Slow_requests_ask_the_player_to_wait()

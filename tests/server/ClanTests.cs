@@ -80,6 +80,26 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
+    public void What_was_asked_of_a_clan_lapses_with_the_place_in_it()
+    {
+        using PracticeServer server = Start();
+        using TestPlayer chief = new(server, "chief"), ann = new(server, "ann"), bob = new(server, "bob"), cyd = new(server, "cyd");
+        Founds(chief, "Wind");
+        Join(chief, ann);
+        Assert.True(Asks(chief, "E4", "A2" + Text("ann") + "02")); // an elder
+        Assert.True(Asks(ann, "E2", $"C1 {bob.Id:X8}")); // she invites
+        Assert.True(Asks(cyd, "E2", $"C3 {ann.Id:X8}")); // and is asked
+        Assert.True(Asks(chief, "E4", "BA" + Text("ann"))); // and called to war
+
+        Assert.True(Asks(chief, "E4", "A3" + Text("ann")));
+        Assert.True(Founds(ann, "Rain"));
+
+        Assert.False(Asks(bob, "E2", $"C2 {ann.Id:X8}"));
+        Assert.False(Asks(ann, "E2", $"C4 {cyd.Id:X8}"));
+        Assert.False(Asks(ann, "E4", "BC"));
+    }
+
+    [Fact]
     public void No_coin_and_no_item_is_lost_or_doubled_and_all_is_there_after_a_restart()
     {
         using (PracticeServer server = Start())

@@ -14,7 +14,7 @@ public sealed class RequestTests(ServerFixture fixture) : IClassFixture<ServerFi
         MainCommand.Move, MainCommand.ReportSpeed, MainCommand.SelectSkill, MainCommand.AutoAttackMove, MainCommand.TakeQuest,
         MainCommand.AttackMonsters, MainCommand.AttackPlayers, MainCommand.AttackMonstersFirst, MainCommand.AttackPlayersFirst, MainCommand.CastBuff,
         MainCommand.DeclineTradeInvitation, MainCommand.LockTrade, MainCommand.AcceptTrade, MainCommand.CancelTrade,
-        MainCommand.DeclinePartyInvitation, StateCommand.SaveShortcuts,
+        MainCommand.DeclinePartyInvitation, StateCommand.SaveShortcuts, ServiceCommand.EffectPicture,
         FeatureCommand.SaveDesktopLogin, FeatureCommand.AutoPlay, FeatureCommand.AutoPotential, FeatureCommand.SummonedMoves, FeatureCommand.CloneMana,
     ];
 

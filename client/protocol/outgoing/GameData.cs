@@ -26,5 +26,7 @@ public partial class Service
 
     public void requestIcon(int id) => send(messageInGame(REQUEST_ICON).writeInt(id));
 
-    public void request_imgEffAuto(int type, int id) => send(messageInGame(122).writeByte(type).writeByte(id));
+    const sbyte REQUEST_EFFECT_PICTURE = 122;
+
+    public void request_imgEffAuto(int type, int id) => send(messageInGame(REQUEST_EFFECT_PICTURE).writeByte(type).writeByte(id));
 }

@@ -5,7 +5,7 @@ namespace Kessar;
 /// The first page: the secret arts and the particulars of the clan, or the way to found one.
 public partial class ClanPopupQor
 {
-    const int SLOT = 28, X_LEFT_BUTTON = -37, X_CENTRE_BUTTON = 35;
+    const int SLOT = 28, X_LEFT_BUTTON = -37, X_CENTRE_BUTTON = 35, CENTRE_BUTTON = 0, LEFT_BUTTON = 1;
     const int NAMES = 0xC09469, FIGURES = 0x968374, RED = 0xFB675B, MONEY = 0xB59316, ALLOWANCE = 0x0080FE, NOTICE = 0x518CAE, ADVICE = 0xC6884E;
 
     static readonly short[] clanItemId = [1692, 1693, 1694, 1695, 1696];
@@ -38,8 +38,8 @@ public partial class ClanPopupQor
         float h = hThongTin - 85, y = hThongTin / 2 - h / 2 - 36;
         mUILib.CreateImageSliced(objWithClan, 0, y, wThongTin - 30, h, LoadData.sprBgTextKynang);
         scrollThongTin = new ScrollList(objWithClan, 0, y, wThongTin - 30, h - 2 * RIM, "scrollThongTin");
-        buttonLeft = TextButton.ok(objWithClan, X_LEFT_BUTTON, yButtons, "", () => clickButtonCmd(1));
-        buttonCentre = TextButton.ok(objWithClan, X_CENTRE_BUTTON, yButtons, "", () => clickButtonCmd(0));
+        buttonLeft = TextButton.ok(objWithClan, X_LEFT_BUTTON, yButtons, "", () => clickButtonCmd(LEFT_BUTTON));
+        buttonCentre = TextButton.ok(objWithClan, X_CENTRE_BUTTON, yButtons, "", () => clickButtonCmd(CENTRE_BUTTON));
     }
 
     public void updateNotClanInfo(string[] lines)
@@ -141,8 +141,11 @@ public partial class ClanPopupQor
         mUILib.setPosition(buttonCentre.obj, hasRankButton ? X_CENTRE_BUTTON : 0, yButtons);
     }
 
-    /// 1 is the left button, 0 the other.
-    public void clickButtonCmd(int kind) => performPopup(kind == 1 ? NOTICE_MENU : offersView ? VIEW_NEXT_ART : CONTRIBUTE, 0);
+    public void clickButtonCmd(int kind)
+    {
+        if (kind == LEFT_BUTTON) performPopup(NOTICE_MENU, 0);
+        else performPopup(offersView ? VIEW_NEXT_ART : CONTRIBUTE, 0);
+    }
 
     public void clickClanID(int index)
     {

@@ -1,0 +1,71 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// A clone follows its owner for a while and can be played in his place. It is only shown: it shares all that he has, and nothing can touch it.
+partial class Person
+{
+    /// Clients know clones by ids around this one.
+    const int FirstCloneId = -1_200_000_000;
+
+    const int CloneBehind = 60;
+
+    static readonly Text NoClone = new("Bạn chưa gọi phân thân.", "You have called no clone.", "คุณยังไม่ได้เรียกร่างแยก");
+
+    double? cloneUntil;
+
+    public bool PlaysClone { get; private set; }
+
+    public int CloneId => FirstCloneId - Id;
+
+    /// On its owner's floor.
+    public int CloneX => Room!.Map.WalkTo(Self.X - CloneBehind, Self.X, Self.Y);
+
+    /// One that is there already stays longer.
+    public void CallClone(int seconds)
+    {
+        if (cloneUntil is null) Room!.Tell(MainCommand.OtherJoins, w => PersonRecord.WriteClone(w, this));
+        double until = Game.Thread.Now + seconds;
+        cloneUntil = until;
+        Game.Thread.After(seconds, () =>
+        {
+            if (cloneUntil == until && !PlaysClone) DismissClone();
+        });
+    }
+
+    void DismissClone()
+    {
+        HideClone();
+        cloneUntil = null;
+    }
+
+    void ShowClone(Player to)
+    {
+        if (cloneUntil is not null) to.Send(MainCommand.OtherJoins, w => PersonRecord.WriteClone(w, this));
+    }
+
+    public void HideClone()
+    {
+        if (cloneUntil is not null) Room?.Tell(MainCommand.OtherLeaves, w => w.Int(CloneId));
+    }
+
+    public void LeadClone()
+    {
+        if (cloneUntil is not null) Room!.Tell(MainCommand.Move, w => w.Int(CloneId).Short(CloneX).Short(Self.Y));
+    }
+
+    /// 0 names the character itself. The answer puts a client on its feet and gives it its bag anew, so neither the dead nor traders get it.
+    public static void SwitchClone(Player player, ByteReader fields)
+    {
+        bool toClone = fields.Byte() > 0;
+
+        if (player.cloneUntil is null) player.Refuse(NoClone);
+        else if (player.IsDead || player.TradesWith is not null) player.Refuse(Notices.NothingHappens);
+        else
+        {
+            player.PlaysClone = toClone;
+            player.Send(StateCommand.RefreshOwnCharacter, w => OwnRecord.WriteChanged(w, player));
+            if (!toClone && player.cloneUntil <= player.Game.Thread.Now) player.DismissClone();
+        }
+    }
+}

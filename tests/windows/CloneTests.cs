@@ -1,0 +1,48 @@
+namespace Kessar.Tests;
+
+/// A clone on the practice server.
+public sealed class CloneTests : SteppedGame
+{
+    const int SwordShadow = 67, Owner = 0, Clone = 1;
+
+    static Char Follower => MapScr.listCharInMap.SingleOrDefault(c => c.ownerID == Me.charID && c.isPhanThan());
+
+    void Play(short index)
+    {
+        Map.performPopup(MapScr.DO_CHANGE_CHAR, index);
+        frames(2 * TURN);
+    }
+
+    [Fact]
+    public void It_is_called_by_its_skill_follows_to_other_maps_and_stays_while_it_is_played()
+    {
+        arrive("Mai");
+        Play(Clone);
+        Assert.Equal((true, 0), (Me.iHuman, Char.iOpenPhanThan));
+        command("/level 70");
+        command("/skills");
+        GameCanvas.doResetToLoginScr();
+        login("Mai");
+        until(() => isOnMap(1), "the town");
+        Assert.Equal(1, Char.iOpenPhanThan);
+
+        command("/mana");
+        Service.gI().selectSkill(SwordShadow);
+        Service.gI().sendUseSkillMyBuff(0);
+        exchange();
+        Assert.NotNull(Follower);
+        travel(10);
+        exchange();
+        Assert.NotNull(Follower);
+
+        command("/clone 1");
+        int items = Me.listItemBag.Count(item => item != null);
+        Play(Clone);
+        frames(20 * TURN);
+        Assert.Equal((false, 1, items), (Me.iHuman, Me.skillSet, Me.listItemBag.Count(item => item != null)));
+        Assert.NotNull(Follower);
+
+        Play(Owner);
+        Assert.Equal((true, 0, null), (Me.iHuman, Me.skillSet, Follower));
+    }
+}
