@@ -47,6 +47,13 @@ sealed class GameThread : IDisposable
         return done.Task;
     }
 
+    /// The game goes on while slow work is done, and then takes its result. A stepped one waits, for it must not race.
+    public void Aside<T>(Func<T> slow, Action<T> then)
+    {
+        if (clock.IsRunning) Task.Run(slow).ContinueWith(done => Post(() => then(done.Result)));
+        else then(slow());
+    }
+
     /// From the game thread only.
     public void After(double seconds, Action action) => timers.Enqueue(action, Now + seconds);
 

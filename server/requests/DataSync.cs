@@ -35,9 +35,8 @@ static class DataSync
         Draw(client, world => world.Pictures.Icon(icon), picture => client.Send(ServiceCommand.Icon, w => w.Int(icon).Block(picture)));
     }
 
-    /// Drawing takes its time: the game goes on meanwhile.
     static void Draw(Client client, Func<WorldData, byte[]?> draw, Action<byte[]?> send) =>
-        Task.Run(() => draw(client.Game.World)).ContinueWith(drawing => client.Game.Thread.Post(() => send(drawing.Result)));
+        client.Game.Thread.Aside(() => draw(client.Game.World), send);
 
     static void SendIfKnown(Client client, Command command, byte[]? bytes)
     {

@@ -31,6 +31,22 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
+    public void Auto_play_that_cannot_fire_says_so_once_and_ends()
+    {
+        command("/level 30");
+        command("/skills");
+        travel(Field);
+        Array.Fill(MapScr.isAutoSelectSkillBuff[0], true);
+        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
+        Map.doButIcon(MapScr.BUT_AUTO);
+        Service.gI().itemBodyToBag(ItemGame.T_WEAPON);
+
+        press(mText.ok);
+        frames(100);
+        Assert.Equal((mText.WEAPON_EMPTY, null, false), (GameCanvas.msgdlg.text, GameCanvas.currentDlg, AutomaticPopupQor.isAuto));
+    }
+
+    [Fact]
     public void After_an_hour_with_deaths_and_a_full_bag_he_still_fights_and_nothing_has_piled_up()
     {
         command("/item 94");

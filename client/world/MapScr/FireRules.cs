@@ -71,6 +71,9 @@ public partial class MapScr
         if (skill?.manaUse > me.MP) return refuse(mText.NOT_ENOUGH_MP);
         if (!skill.isLearnt() || !hasWeapon)
         {
+            // Whatever fires by itself would bring the dialog back as fast as it is closed.
+            clearImgAuto();
+            me.iAutoFire = 0;
             GameCanvas.startOKDlg(skill.isLearnt() ? mText.WEAPON_EMPTY : mText.SKILL_FAIL);
             return false;
         }

@@ -50,7 +50,7 @@ public sealed partial class BelongingsTests
 
         // Sending the bag would hide what went wrong before.
         Settle();
-        AssertSameAsKept();
+        Belongings.AssertSameAsKept(server.Game);
         OnServer(player => Supply(player, work.Supplies));
         Map.openPopup(work.Code);
         frames(2);

@@ -14,8 +14,6 @@ public sealed partial class BelongingsTests : SteppedGame
     readonly HashSet<sbyte> asked = [];
     Random dice;
 
-    Character Kept => server.Game.Accounts.Characters.Single();
-
     public BelongingsTests()
     {
         arrive("Mai");
@@ -72,7 +70,7 @@ public sealed partial class BelongingsTests : SteppedGame
         press(mText.BEGIN);
         press(mText.YES);
         within(90, () => Me.xu == xu - 5000 + 9500, "the price less fee and tax");
-        AssertSameAsKept();
+        Belongings.AssertSameAsKept(server.Game);
     }
 
     [Fact]
@@ -84,14 +82,11 @@ public sealed partial class BelongingsTests : SteppedGame
         Trade.doTradeItemNumber(slot, false);
         Settle();
         Assert.Equal(96, Me.listItemBody[ItemGame.T_WEAPON].template.id);
-        AssertSameAsKept();
+        Belongings.AssertSameAsKept(server.Game);
     }
 
-    /// SEEDS=200 in the environment plays so many games.
-    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("SEEDS"), out int count) ? count : 2)];
-
     [Theory]
-    [MemberData(nameof(Seeds))]
+    [MemberData(nameof(Seeds.First), 2, MemberType = typeof(Seeds))]
     public void Nothing_is_lost_or_doubled_whatever_is_done_and_however_late_the_answers_come(int seed)
     {
         const int VISITS = 200, BETWEEN_COUNTS = 5;
@@ -107,7 +102,7 @@ public sealed partial class BelongingsTests : SteppedGame
             if (visit % BETWEEN_COUNTS > 0) continue;
 
             Settle();
-            AssertSameAsKept();
+            Belongings.AssertSameAsKept(server.Game);
         }
         Assert.Superset(new HashSet<sbyte>
         {
@@ -265,28 +260,5 @@ public sealed partial class BelongingsTests : SteppedGame
             () => Bag.clickCell(BagPopupQor.TAB_BAG, SlotOf(item => item.isTypeBody() || item.isTypeMounts() || item.isBodyFashion())), () => Bag.useItemInBag(1),
             () => Service.gI().itemBodyToBag(SlotOf(_ => true, Me.listItemBody)),
             () => Bag.performPopup(BagPopupQor.SORT, 0));
-    }
-
-    void AssertSameAsKept()
-    {
-        Assert.Equal((Kept.Coins, Kept.Yen, Kept.Gold), (Me.xu, Me.yen, Me.luong));
-        AssertSame(Kept.Bag, Me.listItemBag);
-        AssertSame(Kept.Body, Me.listItemBody);
-        AssertSame(Kept.Fashion, Me.listItemFushion);
-        AssertSame(Kept.Mounts, Me.listItemThuNuoi);
-        if (Me.listItemChest == null) return;
-        Assert.Equal(Kept.ChestCoins, Me.xuRuong);
-        AssertSame(Kept.Chest, Me.listItemChest);
-    }
-
-    /// What is worn has no count, and only equipment tells its upgrade everywhere.
-    void AssertSame(Item[] kept, ItemGame[] held)
-    {
-        bool isWorn = kept != Kept.Bag && kept != Kept.Chest;
-        Assert.Equal(
-            kept.Select(item => item == null ? "-"
-                : $"{item.Template} x{item.Quantity} +{(server.Game.World.Items[item.Template].IsWorn() ? item.Upgrade : 0)} {item.Locked}"),
-            held.Take(kept.Length).Select(item => item == null ? "-"
-                : $"{item.template.id} x{(isWorn ? 1 : item.quantity)} +{(item.isTypeBody() ? item.upgrade : 0)} {item.isLock}"));
     }
 }

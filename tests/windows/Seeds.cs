@@ -1,0 +1,14 @@
+namespace Kessar.Tests;
+
+/// The games of the tests that play at random.
+public static class Seeds
+{
+    /// SEEDS=200 in the environment plays so many games, and SEEDS=17-19 just these.
+    public static TheoryData<int> First(int usually)
+    {
+        string asked = Environment.GetEnvironmentVariable("SEEDS");
+        int[] ends = string.IsNullOrEmpty(asked) ? [usually] : [.. asked.Split('-').Select(int.Parse)];
+        int first = ends.Length > 1 ? ends[0] : 1;
+        return [.. Enumerable.Range(first, ends[^1] - first + 1)];
+    }
+}

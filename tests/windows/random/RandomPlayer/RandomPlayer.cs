@@ -1,0 +1,106 @@
+using System.Collections.Concurrent;
+using Kessar.Engine;
+using Kessar.Server;
+
+namespace Kessar.Tests;
+
+/// Somebody who plays without sense, by mouse and keyboard alone. All that happens follows from his seed.
+sealed partial class RandomPlayer : SteppedGame
+{
+    static readonly (int W, int H)[] sizes = [(1280, 720), (640, 480), (1920, 1080)];
+    static readonly sbyte[] languages = [mText.L_VN, mText.L_EN, mText.L_TH];
+
+    readonly Random dice;
+    readonly Diary diary;
+    readonly Curiosity curiosity;
+    readonly ConcurrentQueue<string> serverFailures;
+    readonly int errorsBefore = Out.errors;
+    readonly bool isNewcomer;
+
+    public RandomPlayer(int seed, Diary diary) : this(seed, diary, isNewcomer: seed % 4 == 3, new()) { }
+
+    RandomPlayer(int seed, Diary diary, bool isNewcomer, ConcurrentQueue<string> serverFailures)
+        : base(new() { SteppedWithSeed = seed, Log = line => KeepFailure(line, serverFailures) }, isNewcomer)
+    {
+        (this.diary, this.isNewcomer, this.serverFailures) = (diary, isNewcomer, serverFailures);
+        dice = new(seed);
+        curiosity = new(dice);
+    }
+
+    static object Window => (object)GameCanvas.currentDlg ?? (object)GameCanvas.menu ?? GameCanvas.currentPop;
+    static string WindowName => (Window ?? GameCanvas.currentScr).GetType().Name;
+    static bool IsInGame => GameCanvas.currentScr is MapScr;
+    static bool IsDead => Me.statusM is Char.S_DEAD or Char.S_DEADFLY;
+
+    public void Arrive()
+    {
+        (int w, int h) = Any(sizes);
+        begin(w, h);
+        Util.r = new(dice.Next());
+        // Icons that an earlier game fetched would be there sooner than in a game by itself.
+        ManagerImgSmall.sprNew.Clear();
+        arrive("Mai", dice.Next(1, server.Game.World.Classes.Length), Any(languages));
+        GameCanvas.instance.isStartGame = isNewcomer;
+        if (isNewcomer) return;
+        foreach (string gift in new[] { $"/level {dice.Next(10, 70)}", "/money 5000000", "/skills", "/gems" }) Command(gift);
+    }
+
+    public void Play(int moves)
+    {
+        for (int move = 0; move < moves; move++)
+        {
+            if (!IsInGame) ComeBack();
+            if (OneIn(12)) Surprise();
+            if (Modal.top == null && OneIn(20)) VisitNpc();
+            if (OneIn(line.IsHeld ? 3 : 40)) HoldLine(!line.IsHeld);
+            if (IsWaiting && OneIn(2)) AwaitAnswer();
+            if (IsInGame) Move();
+            frames(OneIn(30) ? dice.Next(2 * FRAMES_A_SECOND) : dice.Next(TURN));
+        }
+    }
+
+    public override void Dispose()
+    {
+        LetGo();
+        base.Dispose();
+    }
+
+    protected override void afterFrame()
+    {
+        // What other threads do must not take a number of frames that depends on the machine.
+        Await(() => Resources.Pending == 0, "the pictures");
+        Await(HasServerList, "the list of servers");
+        if (line != null && !line.isConnected()) Await(HasLeftServer, "the server's goodbye");
+        base.afterFrame();
+
+        if (Window != null) diary.Windows.Add(WindowName);
+        Assert.True(Out.errors == errorsBefore, "an error was logged");
+        Assert.True(serverFailures.IsEmpty, string.Join('\n', serverFailures));
+    }
+
+    static void Await(Func<bool> isDone, string what) => Assert.True(SpinWait.SpinUntil(isDone, TimeSpan.FromMinutes(1)), what);
+
+    static bool HasServerList()
+    {
+        Net.update();
+        return !ServerSelectScr.isGetIP || GameCanvas.currentScr is not ServerSelectScr;
+    }
+
+    bool HasLeftServer()
+    {
+        bool hasLeft = false;
+        server.Game.Thread.Run(() => hasLeft = !server.Game.Players.Any()).Wait();
+        return hasLeft;
+    }
+
+    static void KeepFailure(string line, ConcurrentQueue<string> failures)
+    {
+        if (line.Contains("FAILED") || line.Contains("sent a damaged")) failures.Enqueue(line);
+    }
+
+    void Note(string deed) => diary.Note($"{WindowName} on {LoadMapgame.mapID} at {Me.x:0} {Me.y:0}: {deed}");
+
+    bool OneIn(int cases) => dice.Next(cases) == 0;
+
+    T Any<T>(params IReadOnlyList<T> choices) => choices[dice.Next(choices.Count)];
+}

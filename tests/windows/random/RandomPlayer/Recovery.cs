@@ -1,0 +1,96 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// From wherever he has got to, he finds back into the game by what the screen offers.
+sealed partial class RandomPlayer
+{
+    const int ANSWER_SECONDS = 15, RECOVERY_SECONDS = 120;
+
+    static bool IsWaiting => GameCanvas.currentDlg is YesNoDialog { isWait: true };
+
+    public void CloseAllAndWalk()
+    {
+        Note("closes all");
+        ReleaseKeys();
+        HoldLine(false);
+        Persist(TryToWalk, "a hero who can walk");
+    }
+
+    /// A request may be under way that auto-play made.
+    public void CountBelongings()
+    {
+        exchange();
+        exchange();
+        if (IsInGame) Belongings.AssertSameAsKept(server.Game);
+    }
+
+    void Persist(Func<bool> attempt, string what)
+    {
+        long end = now + RECOVERY_SECONDS * 1000;
+        while (!attempt())
+        {
+            Assert.True(now < end, "No way to " + what);
+            exchange();
+        }
+    }
+
+    bool TryToWalk()
+    {
+        if (!IsInGame) ComeBack();
+        else if (GameCanvas.isLoading) until(() => !GameCanvas.isLoading, "the map");
+        else if (IsWaiting) AwaitAnswer();
+        else if (IsDead && shown(mText.dead[1]) != null) press(mText.dead[1]);
+        else if (Modal.top != null) CloseTopmost();
+        else if (InputField.Current != null) Strike(Key.Escape);
+        else if (IsDead) Strike(Key.Return);
+        else return Walks(Any(-1, 1));
+        return false;
+    }
+
+    /// What Escape does not close has to have a button that leads on.
+    void CloseTopmost()
+    {
+        Modal window = Modal.top;
+        Strike(Key.Escape);
+        if (Modal.top == window) ClickControl();
+    }
+
+    /// The server has to see it too.
+    bool Walks(int direction)
+    {
+        const int STRIDE = 15, FRAMES = 20;
+        (int map, float x, int xKept) = (LoadMapgame.mapID, Me.x, XKept);
+        Hold(direction < 0 ? Key.LeftArrow : Key.RightArrow);
+        frames(FRAMES);
+        ReleaseKeys();
+        frames(FRAMES);
+        bool isStillThere = IsInGame && LoadMapgame.mapID == map && Modal.top == null;
+        return isStillThere && (Me.x - x) * direction > STRIDE && (XKept - xKept) * direction > 0;
+    }
+
+    int XKept => server.Game.Accounts.Characters.Single().X;
+
+    void AwaitAnswer()
+    {
+        HoldLine(false);
+        Note("waits");
+        within(ANSWER_SECONDS, () => !IsWaiting, "the end of a please-wait");
+    }
+
+    void ComeBack()
+    {
+        Note("logs in again");
+        HoldLine(false);
+        Persist(TryToEnter, "the game");
+    }
+
+    bool TryToEnter()
+    {
+        bool isLoggingIn = IsWaiting || line.isConnected();
+        if (isLoggingIn) return IsInGame;
+        if (GameCanvas.currentDlg != null) Strike(Key.Return);
+        else if (shown(mText.vaoGame) != null) press(mText.vaoGame);
+        return false;
+    }
+}

@@ -1,0 +1,67 @@
+using Kessar.Engine;
+using Kessar.Server;
+using Kessar.Server.World;
+
+namespace Kessar.Tests;
+
+/// What the server and the line do to him.
+sealed partial class RandomPlayer
+{
+    /// Every chat command, but for those that keep him from logging in again or break the turns of the line.
+    static readonly string[] commands = [.. ChatCommands.Names.Except(ConnectionCommands.Table.Select(command => command.Name)).Order(StringComparer.Ordinal)];
+
+    void Surprise()
+    {
+        WorldData world = server.Game.World;
+        if (OneIn(60)) Command(Any("/drop", "/kick"));
+        else if (OneIn(25)) Command("/die");
+        else if (OneIn(15)) Command($"/go {Any([.. world.Maps.Keys.Order()])}");
+        else if (OneIn(5)) Command($"/item {AnyItem(world)} {dice.Next(1, 20)}");
+        else Command($"/{Any(commands)}{(OneIn(3) ? $" {dice.Next(12)}" : "")}");
+    }
+
+    /// Each kind as often as any other, however many there are of it.
+    int AnyItem(WorldData world)
+    {
+        var kinds = Enumerable.Range(0, world.Items.Length).GroupBy(id => world.Items[id].Type);
+        return Any([.. Any([.. kinds])]);
+    }
+
+    void Command(string chat) => Push(chat, player => ChatCommands.Run(player, chat));
+
+    void Push(string what, Action<Player> act)
+    {
+        Note("server: " + what);
+        line.Push(() =>
+        {
+            if (server.Game.Players.SingleOrDefault(player => player.Room != null) is { } player) act(player);
+        });
+    }
+
+    /// Left to his own feet he would seldom stand before one. Who has more to offer is visited more often.
+    void VisitNpc()
+    {
+        WorldData world = server.Game.World;
+        var visits =
+            from town in world.Maps.Values.OrderBy(town => town.Id)
+            from host in town.Npcs
+            from entry in world.Npcs[host.Template].Menu
+            from choice in entry.Sub ?? [entry]
+            group (town, host) by choice.Do;
+        (GameMap map, MapNpc npc) = Any([.. Any([.. visits])]);
+        ReleaseKeys();
+        HoldLine(false);
+        Push($"to NPC {npc.Template} on map {map.Id}", player => player.GoTo(map, npc.At));
+        frames(TURN);
+        until(() => !GameCanvas.isLoading, "the map");
+        frames(TURN);
+        Click(OnScreen(npc.At.X, npc.At.Y), "the NPC");
+        Strike(Key.Return);
+    }
+
+    void HoldLine(bool isHeld)
+    {
+        if (line.IsHeld != isHeld) Note(isHeld ? "the line stalls" : "the line goes on");
+        line.IsHeld = isHeld;
+    }
+}
