@@ -84,6 +84,8 @@ public partial class GlobalMessage
         bool isSideQuest = r.available() > 0 && r.readBool();
 
         clearInput();
+        // A route that asked for the smith's menu may have opened his lesson meanwhile.
+        if (GameCanvas.currentPop is UpgradePopupQor) return;
         if (Char.itMe().npcFocus != null) MenuQor.gI().startAt(commands, 3, isNpc, true, isSideQuest);
     }
 
