@@ -130,8 +130,7 @@ public sealed class ShotTests : Sparring
         enterMeadow();
         Char archer = person(Me.x - 20, Char.C_CUNG);
         strike(archer, attacksOf(Char.C_CUNG)[1], [monster(Me.x + Away)]);
-        frames(12);
-        Assert.Contains("Arrow111", traces());
+        within(1, () => traces().Contains("Arrow111"), "the arrow");
         archer.vanish();
         MapScr.listCharInMap.Remove(archer);
         frames(Aftermath);
