@@ -5,19 +5,28 @@ using SkiaSharp;
 
 namespace Kessar.Tests;
 
-/// The program that players start, in a window on a desktop of its own.
+/// The game as players start it, by ./play, in a window on a desktop of its own.
 sealed class RealGame : IDisposable
 {
     static readonly string root = Path.GetDirectoryName(Resources.Files.Root);
+    static readonly string play = Path.Combine(root, "play");
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
     readonly DirectoryInfo data = Directory.CreateTempSubdirectory("kessar-player-");
     readonly Process process;
 
+    /// A build may take longer than anything in the game is waited for.
+    static RealGame()
+    {
+        using Process build = Process.Start(new ProcessStartInfo(play, "--help") { RedirectStandardOutput = true, RedirectStandardError = true });
+        string complaints = build.StandardError.ReadToEnd();
+        build.WaitForExit();
+        Assert.True(build.ExitCode == 0, complaints);
+    }
+
     public RealGame(params string[] options)
     {
-        DirectoryInfo built = new(AppContext.BaseDirectory);
-        process = Process.Start(new ProcessStartInfo(Path.Combine(root, "client", "bin", built.Parent.Name, built.Name, "kessar"), ["--data", data.FullName, .. options])
+        process = Process.Start(new ProcessStartInfo(play, ["--data", data.FullName, .. options])
         {
             RedirectStandardError = true,
             Environment =
@@ -49,7 +58,9 @@ sealed class RealGame : IDisposable
 
     static void Keep(string line, ConcurrentQueue<string> lines)
     {
-        if (line != null) lines.Enqueue(line);
+        // ./play tells of a system without a credential store, and goes on.
+        bool isAdvice = line?.StartsWith("Passwords will not be saved") == true;
+        if (line != null && !isAdvice) lines.Enqueue(line);
     }
 
     public void Dispose()
@@ -72,6 +83,20 @@ sealed class RealGame : IDisposable
                 SavePicture("failed");
                 Assert.Fail($"Waited in vain for {what}.\n{string.Join('\n', Log.TakeLast(20).Concat(Errors))}");
             }
+    }
+
+    /// Does it again and again, as a player does when the game was not ready for it.
+    public void Repeat(Action act, Func<bool> isDone, string what, double pauseSeconds = 0)
+    {
+        Stopwatch sinceAct = null;
+        Until(() =>
+        {
+            if (isDone()) return true;
+            if (sinceAct?.Elapsed.TotalSeconds < pauseSeconds) return false;
+            act();
+            sinceAct = Stopwatch.StartNew();
+            return false;
+        }, what);
     }
 
     /// Clicks a button as soon as it is to be seen.
