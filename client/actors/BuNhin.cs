@@ -31,7 +31,7 @@ public class BuNhin
         {
             obj = new DisplayObject(LoadMapgame.objMap, "BuNhinn");
             mSpriteRender.setPositionObj(obj, x, y + 1.5f);
-            textName = new(obj, name, mTextMesh.FONT_NAME_YELLOW, "textName");
+            textName = new(obj, PlainText.Of(name), mTextMesh.FONT_NAME_YELLOW, "textName");
             textName.setPositionCenter(0, -38);
         }
         bool isFlash = isDamage && GameCanvas.gameTick % 3 == 0;

@@ -52,16 +52,14 @@ public class MonsterDartObj : Effect02
     public override void update()
     {
         var way = wayTo(c?.H() / 2 ?? 10);
-        if (++life <= LIFE && !isNear(way)) fly(way.dx, way.dy);
+        life++;
+        if (life <= LIFE && !isNear(way)) fly(way.dx, way.dy);
 
         way = wayTo(10);
         if (isTargetDying()) (x, y) = (x + way.dx / 2, y + (way.dy + 10) / 2);
-        if (++life <= LIFE && !isNear(way))
-        {
-            turnTo(way.dx, way.dy);
-            return;
-        }
-        land();
+        life++;
+        if (life <= LIFE && !isNear(way)) turnTo(way.dx, way.dy);
+        else land();
     }
 
     void land()

@@ -27,7 +27,10 @@ public class MonsterOanHonObj
 
     public void update()
     {
-        if (!(dir != null ? sway() : status == RISING ? rise() : follow())) return;
+        bool isOver;
+        if (dir != null) isOver = sway();
+        else isOver = status == RISING ? rise() : follow();
+        if (!isOver) return;
         close();
         MapScr.listMobSoul.Remove(this);
     }

@@ -37,8 +37,10 @@ public class SmallEff : FrameEff
     {
         if (eff == null) return;
         int tick = GameCanvas.gameTick;
-        if (eff.countUpdate != 0 && tick % eff.countUpdate == 0 && !showNext()) remove();
-        else if (tick % 11 == 0 && c != null && !c.me && !MapScr.listCharInMap.Contains(c)) remove();
+        bool isOver = false;
+        if (eff.countUpdate != 0 && tick % eff.countUpdate == 0) isOver = !showNext();
+        bool isLeftBehind = tick % 11 == 0 && c is { isOnMap: false };
+        if (isOver || isLeftBehind) remove();
     }
 
     /// False when the last frame of the last round is over.

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kessar.Engine;
 
 namespace Kessar;
 
@@ -107,7 +108,7 @@ public class SumonQuyenTruc : Char
         if (target == null || ManagerDataGame.sks?.ElementAtOrDefault(0) is not { } plainAttack) return;
 
         setSkillPaint(plainAttack, 0);
-        dir = (sbyte)(x <= target.X() ? 1 : -1);
+        turnTo(target);
         (monsterFocus, charFocus) = (monsterAtt, charAtt);
         listAttactMonster = monsterAtt == null ? null : [monsterAtt];
         listAttackChar = charAtt == null ? null : [charAtt];
@@ -126,7 +127,7 @@ public class SumonQuyenTruc : Char
         fixupdateChar();
         face();
         placeRoot();
-        obj.Active = statusM != S_HIDE && !(moveFast?[0] > 0) && !isInvisible;
+        obj.Active = statusM != S_HIDE && !isRushing && !isInvisible;
         if (!obj.Active || !GameCanvas.isPaint(x, y))
         {
             dropOutOfView();
@@ -138,7 +139,7 @@ public class SumonQuyenTruc : Char
 
     void paintTexts()
     {
-        if (textName == null) textName = createLabel(name, mTextMesh.TAHOMA_7_WHITE, "textName");
+        if (textName == null) textName = createLabel(PlainText.Of(name), mTextMesh.TAHOMA_7_WHITE, "textName");
         if (isQuyenTruc && textSumon == null) textSumon = createLabel(mText.conRoi, mTextMesh.TAHOMA_7_BLUE1, "textTime");
         if (timeLive >= 0 && MyTextTimeLive == null)
             MyTextTimeLive = createLabel(timeLive.ToString(CultureInfo.InvariantCulture), mTextMesh.TAHOMA_7_YELLOW, "MyTextTimeLive");

@@ -188,6 +188,37 @@ public class BodyTests : CharTest
     }
 
     [Fact]
+    public void A_mount_put_on_in_the_saddle_takes_the_place_of_the_old_one()
+    {
+        LoadData.objChar = Doll.Make(Moves);
+        Mount(Me, 689);
+        ItemGame next = Me.listItemThuNuoi[4];
+        Mount(Me, 443);
+        (Me.listItemBag, Me.isThuCuoi) = ([next], true);
+        Me.fixUpdate();
+        DisplayObject old = Me.objThuNuoi.gameobject;
+        Me.useItem(0);
+        Me.fixUpdate();
+        Assert.Equal((689, false), (Me.idTempThuCuoi, old.Active));
+    }
+
+    [Fact]
+    public void The_eye_of_an_aura_shows_neither_on_the_invisible_nor_over_a_grave()
+    {
+        (LoadData.objCharAura, LoadData.objCharEye) = (Doll.Make("stand_fire"), Doll.Make("eye_fire"));
+        Char c = Person(1);
+        c.isAura = true;
+        Parts(c, ["M_HEAD_1"]);
+        c.setInvisible(true);
+        c.fixUpdate();
+        Assert.Equal(0, c.skeAnimEye.Alpha);
+        c.setInvisible(false);
+        c.startDie(100, 120);
+        c.fixUpdate();
+        Assert.False(c.objEyeAura.Active);
+    }
+
+    [Fact]
     public void Of_the_dead_only_a_stone_is_left()
     {
         Char c = Person(1);

@@ -47,6 +47,27 @@ public class InjuryTests : CharTest
         Assert.Equal((Char.S_STAND, 300, 0), (Me.statusM, Me.HP, Me.cp2));
     }
 
+    [Fact]
+    public void A_rush_arrives_unless_death_or_another_map_comes_first()
+    {
+        Char other = Other(150, 120);
+        other.moveFast = [10, 300, 48];
+        other.update();
+        Assert.Equal((300, 48), (other.x, other.y));
+
+        Me.moveFast = [0, 300, 48];
+        Play(".3");
+        Me.enterMap();
+        Play(".10");
+        Assert.Equal((100, 120), (Me.x, Me.y));
+
+        Me.moveFast = [0, 300, 48];
+        Play(".3");
+        Me.waitToDie(120, 120);
+        Play(".40");
+        Assert.Equal((Char.S_DEAD, 120, 120), (Me.statusM, Me.x, Me.y));
+    }
+
     /// One every five ticks, the newest first; each fades for forty ticks after it has risen for thirteen.
     [Fact]
     public void Texts_rise_one_after_the_other()

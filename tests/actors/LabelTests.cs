@@ -74,6 +74,7 @@ public class LabelTests : CharTest
         Assert.Equal(-53, other.textName.y);
 
         other.isInvisible = true;
+        Char.hideHP();
         other.fixUpdate();
         Assert.False(Char.sprLine.obj.Visible);
         Assert.Null(other.textName);

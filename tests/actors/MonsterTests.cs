@@ -175,6 +175,25 @@ public class MonsterTests : CreatureTest
         Assert.Single(Me.listFlyText);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_blow_at_one_who_has_left_the_map_shows_nothing(bool isInterrupted)
+    {
+        MonsterGame monster = Monster(300);
+        Char victim = new() { x = 320, y = Ground };
+        MapScr.listCharInMap.Add(victim);
+        Ticks(1);
+        monster.dame = 7;
+        monster.setAttack(victim);
+        Ticks(1);
+        MapScr.listCharInMap.Remove(victim);
+        if (isInterrupted) monster.setInjure();
+        Ticks(20, () => Assert.Empty(Effect02.vEffect2));
+        Assert.Null(victim.listFlyText);
+        Assert.False(monster.isBusyAttackSomeOne);
+    }
+
     [Fact]
     public void A_pet_strikes_the_monster_it_was_sent_at()
     {

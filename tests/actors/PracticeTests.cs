@@ -57,6 +57,13 @@ public sealed class PracticeTests : PracticeGame
         until(() => lan.chatPopup?.objBg != null, "her greeting");
         float x = lan.x;
         until(() => lan.x != x, "her walk");
+
+        // Her health bar does not stay where she went out of view.
+        Me.clearFocus(Char.F_CHAR);
+        (Me.charFocus, Char.isFindFocus) = (lan, false);
+        until(() => Char.sprLine != null && Char.sprLine.obj.Visible, "her health bar");
+        lan.arriveAt(lan.x, lan.y - 2000);
+        until(() => !Char.sprLine.obj.Visible, "the end of her bar");
         Service.gI().chat("/leave");
         until(() => !MapScr.listCharInMap.Contains(lan) && !Effect02.vEffect2.Exists(e => e is ChatPopupEff { c: var c } && c == lan), "her farewell");
     }

@@ -88,7 +88,7 @@ public class TickOrderTests : CharTest
 
     [Fact]
     public void The_player() =>
-        Assert.Equal([.. playersStart[..^1], playersStart[^1] + ", stop noted", "runs", "dies, teleports", "end"], Story(isPlayer: true));
+        Assert.Equal([.. playersStart[..^1], playersStart[^1] + ", stop noted", "runs", "dies", "end"], Story(isPlayer: true));
 
     [Fact]
     public void An_exit_ends_it()
@@ -102,7 +102,7 @@ public class TickOrderTests : CharTest
     {
         Other(110, 120);
         Assert.Equal(
-            ["keys, dust, duel result, texts, stamina, dismounts, shield on, camera, count, name hidden", "follows reports", "runs", "dies, teleports", "end"],
+            ["keys, dust, duel result, texts, stamina, dismounts, shield on, camera, count, name hidden", "follows reports", "runs", "dies", "end"],
             Story(isPlayer: false));
     }
 
@@ -110,11 +110,11 @@ public class TickOrderTests : CharTest
     public void Pain_takes_the_place_of_the_state_and_of_nothing_else()
     {
         c.isInjure = 2;
-        Assert.Equal(["follows reports", "dies, teleports", "end"], Story(isPlayer: false)[1..]);
+        Assert.Equal(["follows reports", "dies", "end"], Story(isPlayer: false)[1..]);
         Assert.Equal(1, c.isInjure);
     }
 
-    /// The keys still count the mount that the same tick takes away; the step comes before the flight, and the flight before the teleport.
+    /// The keys still count the mount that the same tick takes away; the step comes before the flight, and the flight before the teleport, which it ends.
     [Fact]
     public void Each_step_works_on_what_the_one_before_left()
     {
@@ -124,6 +124,6 @@ public class TickOrderTests : CharTest
 
         (c.wdx, c.moveFast) = (50, [10, 300, 60]);
         c.update();
-        Assert.Equal((300, 60, Char.S_FALL), (c.x, c.y, c.statusM));
+        Assert.Equal((89.75f, 111, Char.S_DEADFLY), (c.x, c.y, c.statusM));
     }
 }

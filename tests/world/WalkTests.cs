@@ -54,6 +54,7 @@ public sealed class WalkTests : SteppedGame
         (Me.x, Me.y, Me.vx, Me.vy, Me.cyStartFall) = (from.X, from.Y, 0, 0, 0);
         Me.setStatus(Char.S_STAND);
         Me.forgetTarget();
+        Me.objFocusMove = new ItemInMapObj(); // what he walked to last must not end this walk early
         Me.headForTile(goal.Column, goal.Row);
         ISession connection = Service.gI().session;
         Service.gI().session = new RecordingSession();

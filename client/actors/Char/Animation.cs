@@ -22,12 +22,14 @@ public partial class Char
 
     public void setAnim(string an, bool isLoop, bool isAttack)
     {
-        if (skeAnim == null || isAttack && isBlinking && myskill?.template.id == 42) return;
+        bool isBlinkAttack = isAttack && isBlinking && myskill.isBlink();
+        if (skeAnim == null || isBlinkAttack) return;
         setAnimThuCuoi(an, isLoop);
         if (isThuCuoi && !isLastingAnim()) (an, isLoop, isAttackAnim) = ("ride", true, false);
         setAnimAura(an, isLoop);
 
-        if (nameAnim == nameJump && an == nameStand || nameAnim == nameInjure) nameAnim = null;
+        bool hasLanded = nameAnim == nameJump && an == nameStand;
+        if (hasLanded || nameAnim == nameInjure) nameAnim = null;
         if (nameAnim != null && (isLoopAnim ? nameAnim == an : isAttack)) return;
         if (isAttackAnim && (nameAnim != null || an == nameInjure || an == nameMove)) return;
 

@@ -100,8 +100,12 @@ public partial class Char
     /// Milliseconds between two attacks while fire is held.
     public int getTimeFire() => classId is C_TIEU or C_CUNG or C_QUAT or C_FUZI ? 210 : 140;
 
-    public static bool isCharInScreen(Char c) => c.statusM != S_HIDE && !c.isInvisible && LoadMapgame.cm is var cm
-        && c.x >= cm.X && c.x <= cm.X + GameCanvas.w && c.y >= cm.Y + 10 && c.y <= cm.Y + GameCanvas.h;
+    public static bool isCharInScreen(Char c)
+    {
+        (float left, float top) = (LoadMapgame.cm.X, LoadMapgame.cm.Y);
+        Area view = new(left, top + 10, left + GameCanvas.w, top + GameCanvas.h);
+        return !c.isUnseen && view.holds(c);
+    }
 
     /// Room for n marks on those who are hit.
     public void initEffPaint(int n)

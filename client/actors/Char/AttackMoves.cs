@@ -6,13 +6,10 @@ public partial class Char
     /// Falling is slow then: a unit faster every few ticks, up to a limit.
     const int ATTACK_FALL_TICKS = 5, ATTACK_FALL_SPEED = 3;
 
-    /// How deep in a tile of water one is caught by it, and where one floats.
-    const int WATER_GRIP = 8, WATER_LINE = 12;
-
     public void setAttk()
     {
         cp1++;
-        if (isTile(x + dir * (w / 2), y - h / 2, dir == 1 ? LoadMapgame.T_LEFT : LoadMapgame.T_RIGHT)) vx = 0;
+        if (isTile(x + dir * (w / 2), y - h / 2, wallAhead)) vx = 0;
         if (y > h && isTile(x, y - h, LoadMapgame.T_BOTTOM)) bumpHead();
         x += vx;
         y += vy;
@@ -42,7 +39,7 @@ public partial class Char
         vy = Math.Min(vy, ATTACK_FALL_SPEED);
         int floor = tileY(y + ATTACK_FALL_SPEED);
         if (isTile(x, y + ATTACK_FALL_SPEED, LoadMapgame.T_TOP) && y <= floor) (y, vx, vy) = (floor, 0, 0);
-        if (isTile(x, y, LoadMapgame.T_WATERFLOW) && y % TILE > WATER_GRIP)
+        if (isInWater(x, y))
         {
             (y, vx, vy) = (tileY(y) + WATER_LINE, 2 * dir, vy / 4);
             setStatus(S_WATER_DOWN);

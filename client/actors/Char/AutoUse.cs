@@ -6,10 +6,10 @@ public partial class Char
     const int T_EFF_FOOD = 0, T_EFF_HP = 17;
     const int USE_PAUSE = 3000, MP_PAUSE = 2000;
 
-    /// The effects of the pills 275 to 278.
-    static readonly int[] pillEffects = [24, 25, 26, 29];
+    const int FIRST_PILL = 275, LAST_PILL = 278;
 
-    bool isAlive() => HP >= 1 && statusM is not (S_DEADFLY or S_DEAD);
+    /// By pill.
+    static readonly int[] pillEffects = [24, 25, 26, 29];
 
     static bool isBelow(int value, int most, int percent) => value < (long)most * percent / 100;
 
@@ -24,8 +24,10 @@ public partial class Char
 
     void autoHP()
     {
-        if (!isAHP || !isBelow(HP, maxHP, AutomaticPopupQor.perHp) || !isAlive() || GameCanvas.getTime() - lastUseHP <= USE_PAUSE) return;
-        if (listEff.Count > 0 ? !isEffRunning(T_EFF_HP) : isInBag(ItemGame.T_HP)) MapScr.gI().doUseHP(true);
+        if (!isAHP || !isAlive() || !isBelow(HP, maxHP, AutomaticPopupQor.perHp)) return;
+        if (GameCanvas.getTime() - lastUseHP <= USE_PAUSE) return;
+        bool mayDrink = listEff.Count > 0 ? !isEffRunning(T_EFF_HP) : isInBag(ItemGame.T_HP);
+        if (mayDrink) MapScr.gI().doUseHP(true);
     }
 
     bool isInBag(int type)
@@ -43,8 +45,10 @@ public partial class Char
         {
             eat(listItemBag.Length);
             takePill();
+            return;
         }
-        else eat(takePill() is >= 0 and var pill ? pill : listItemBag.Length);
+        int pill = takePill();
+        eat(pill >= 0 ? pill : listItemBag.Length);
     }
 
     /// The best food in the first cells of the bag.
@@ -52,7 +56,8 @@ public partial class Char
     {
         long now = GameCanvas.getTime();
         if (!AutomaticPopupQor.isDungTA || now - timeUseThucAn <= USE_PAUSE || isEffRunning(T_EFF_FOOD)) return;
-        if (findBestFood(cells) is not (>= 0 and var food)) return;
+        int food = findBestFood(cells);
+        if (food < 0) return;
         idTATemp = (short)food;
         Service.gI().useItem(idTATemp);
         timeUseThucAn = now;
@@ -73,22 +78,30 @@ public partial class Char
     {
         int best = -1;
         for (int i = 0; i < cells; i++)
-            if (isUsable(listItemBag[i], ItemGame.T_EAT) && (best < 0 || listItemBag[i].template.level > listItemBag[best].template.level)) best = i;
+        {
+            if (!isUsable(listItemBag[i], ItemGame.T_EAT)) continue;
+            if (best < 0 || listItemBag[i].template.level > listItemBag[best].template.level) best = i;
+        }
         return best;
     }
 
     int findPill()
     {
         for (int i = 0; i < listItemBag.Length; i++)
-            if (isUsable(listItemBag[i], ItemGame.T_ORDER) && listItemBag[i].template.id is >= 275 and <= 278 and var id
-                && getEffByID(pillEffects[id - 275]) == null) return i;
+        {
+            if (!isUsable(listItemBag[i], ItemGame.T_ORDER)) continue;
+            int id = listItemBag[i].template.id;
+            bool isPill = id is >= FIRST_PILL and <= LAST_PILL;
+            if (isPill && getEffByID(pillEffects[id - FIRST_PILL]) == null) return i;
+        }
         return -1;
     }
 
     void autoMP()
     {
-        if (!isAMP || GameCanvas.gameTick % 4 != 0 || !isBelow(MP, maxMP, AutomaticPopupQor.perMp) || !isAlive()
-            || !MapScr.isUseThucAn || GameCanvas.getTime() - timeUseMP <= MP_PAUSE) return;
+        if (!isAMP || !isAlive() || !isBelow(MP, maxMP, AutomaticPopupQor.perMp)) return;
+        bool isDue = GameCanvas.gameTick % 4 == 0 && GameCanvas.getTime() - timeUseMP > MP_PAUSE;
+        if (!isDue || !MapScr.isUseThucAn) return;
         MapScr.gI().doUseMP();
         timeUseMP = GameCanvas.getTime();
     }
@@ -96,7 +109,7 @@ public partial class Char
     /// A healer brings one chosen player back to life.
     void autoResuscitate()
     {
-        if (!isAResuscitate || classId != C_QUAT || aCID < 1 || statusM is S_DEAD or S_DEADFLY) return;
+        if (!isAResuscitate || classId != C_QUAT || aCID < 1 || isFallen) return;
         if (MapScr.getCharInMap(aCID) is not { } target || target.isAlive()) return;
         if (listSkill.Find(s => s.template.type == Skill.S_CLICK_LIVE && MP >= s.manaUse && !s.isCooldown()) is not { } skill) return;
 

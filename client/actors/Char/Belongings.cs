@@ -28,7 +28,8 @@ public partial class Char
             {
                 if (listItemChest[i] is not { } item) continue;
                 listItemChest[i] = null;
-                listItemChest[item.indexUI = free++] = item;
+                item.indexUI = free++;
+                listItemChest[item.indexUI] = item;
             }
             if (MapScr.isShowBox) ShopItemPopup.gI().refresh(0, listItemChest);
         }
@@ -59,7 +60,9 @@ public partial class Char
         }
         else if (item.isTypeMounts())
         {
-            wear(item, listItemThuNuoi, item.template.type - ItemGame.T_MON0, item.template.type, ItemGame.U_MON, indexUI);
+            int slot = item.template.type - ItemGame.T_MON0;
+            wear(item, listItemThuNuoi, slot, item.template.type, ItemGame.U_MON, indexUI);
+            if (slot == MOUNT) cleanThuNuoi();
             BagPopupQor.gI().refreshItemMon();
         }
     }
@@ -188,9 +191,9 @@ public partial class Char
         if (listItemBody == null) return;
         kickSet(listItemBody, 0, 6, 5);
         kickSet(listItemBody, 2, 8, 7);
-        if (listItemBody[1]?.options is { } options)
+        if (listItemBody[BODY_WEAPON]?.options is { } options)
             foreach (ItemOption option in options)
-                if (option.optTemplate.type == 2) option.active = (sbyte)(listItemBody[1].sys == getSys() ? 1 : 0);
+                if (option.optTemplate.type == 2) option.active = (sbyte)(listItemBody[BODY_WEAPON].sys == getSys() ? 1 : 0);
         kickSet(listItemBody, 4, 3, 9);
         kickSet(listItemFushion, 0, 1, 2);
         kickOption(listItemFushion[2], 2);

@@ -28,6 +28,9 @@ public partial class Char : mObj
     /// No opponent.
     public const int NO_CHAR = -9999;
 
+    /// Held on no line, xOnlyMoveLR.
+    public const short NO_LINE = -10000;
+
     // who it is
     public sbyte typeC, catalory = CHAR, indexPhanThan = -1, classMainID;
     public int charID, userID, ownerID, cgender;
@@ -43,7 +46,7 @@ public partial class Char : mObj
     public long timeStartBlink;
 
     /// The line that a hypnotised player is held on.
-    public short xOnlyMoveLR = -10000;
+    public short xOnlyMoveLR = NO_LINE;
 
     /// Where a dying character comes to rest; 0, 0 for nowhere.
     public short wdx, wdy;

@@ -9,11 +9,16 @@ public partial class Char
 
     public bool isUnseen => statusM == S_HIDE || isInvisible;
 
+    bool isAlive() => HP >= 1 && !isFallen;
+
     /// On the feet and to be seen.
     public bool isInPlay => !isFallen && !isUnseen;
 
     /// Takes part in a battle of two sides.
     public bool hasSide => tPk is T_PHE_1 or T_PHE_2;
+
+    /// Watches the fight in the arena from below.
+    bool isSpectator => LoadMapgame.mapID == MapScr.MAP_ARENA && !hasSide;
 
     /// The server has told where he dies; the flight there begins with the next tick.
     public bool isAboutToDie => wdx != 0 || wdy != 0;

@@ -16,7 +16,7 @@ public partial class Char
         if (!me) HP = hpNew;
         HP = Math.Max(HP, 0);
         MP = Math.Max(MP - MPShow, 0);
-        if (HP == 0 && statusM is not (S_DEADFLY or S_DEAD)) HP = 1;
+        if (HP == 0 && !isFallen) HP = 1;
         if (!isShow)
         {
             if (HPShow > 0) isInjure = INJURED_TICKS;
@@ -46,7 +46,7 @@ public partial class Char
     }
 
     /// Killed by the server's word, and not brought back since.
-    bool isSlain => hpNew <= 0 && statusM is S_DEADFLY or S_DEAD;
+    bool isSlain => hpNew <= 0 && isFallen;
 
     /// The next tick starts the flight to the place of death.
     public void waitToDie(short toX, short toY) => (wdx, wdy) = (toX, toY);
@@ -60,6 +60,7 @@ public partial class Char
         }
         stopFindPath();
         forgetMoves();
+        moveFast = null;
         dropAttack();
         dropSwing();
         setAbleThuCuoi(false);
@@ -86,7 +87,7 @@ public partial class Char
 
     public void liveFromDead()
     {
-        if (wdx != 0 || wdy != 0) arriveAt(wdx, wdy);
+        if (isAboutToDie) arriveAt(wdx, wdy);
         wdx = wdy = 0;
         (HP, hpNew, MP) = (maxHP, maxHP, maxMP);
         changeStatusStand();

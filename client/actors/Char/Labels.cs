@@ -7,15 +7,13 @@ namespace Kessar;
 public partial class Char
 {
     const int YELLOW = mTextMesh.TAHOMA_7_YELLOW, CYAN = mTextMesh.TAHOMA_7_BLUE1, WHITE = mTextMesh.TAHOMA_7_WHITE;
-    const int BUFF_SIZE = 20, EFF_HERO_BURN = 56;
+    const int BUFF_SIZE = 20, BAR_HEIGHT = 7, EFF_HERO_BURN = 56;
 
     /// What only the small map shows.
     public const int LAYER_DOT = 11;
 
     string textSeconds, textBeforeSeconds;
     int shownSeconds;
-
-    static Char focused => itMe().charFocus;
 
     /// In place of the whole paint, for those of a crowd who get no body.
     public void fixUpdateNameHP()
@@ -30,31 +28,37 @@ public partial class Char
         if (isInvisible && !me)
         {
             if (textName != null) closeSigns();
-            if (focused == this) hideHP();
             return;
         }
         if (!GameCanvas.isShowUI) return;
 
-        int a = h + 10;
-        if (isThuCuoi) a += idMount is 1119 or 1025 ? 29 : 21;
+        int height = h + 10;
+        if (isThuCuoi) height += idMount is 1119 or 1025 ? 29 : 21;
         if (textName == null)
         {
             textName = createLabel(PlainText.Of(name), mTextMesh.FONT_NAME_WHITE, "textName");
             isAbleName = true;
         }
-        bool isNamed = me || paintNameOther(ref a);
+        bool isInFocus = itMe().charFocus == this;
+        if (isInFocus)
+        {
+            paintHp(painted.X, painted.Y - height);
+            height += BAR_HEIGHT;
+        }
+        bool isNamed = me || isInFocus || paintName;
         bool isFree = !MapScr.gI().isPaintPopup() && GameCanvas.menu == null;
         if (me) writeOwnName();
-        if (isNamed) centre(textName, -a - 4);
+        else if (isNamed) writeName(PlainText.Of(name), nameColor);
+        if (isNamed) centre(textName, -height - 4);
         setAbleName(isNamed && isFree);
-        paintBuffs(-a - 4);
-        paintParty(ref a);
+        paintBuffs(-height - 4);
+        paintParty(ref height);
         paintDot();
-        paintEscort(ref a, isFree);
-        paintClan(ref a, isNamed && isFree && !MapScr.isWaitChar);
-        if (paintStatus(a)) a += 12;
-        paintDuel(ref a, isFree);
-        paintBadge(a, isFree);
+        paintEscort(ref height, isFree);
+        paintClan(ref height, isNamed && isFree && !MapScr.isWaitChar);
+        if (paintStatus(height)) height += 12;
+        paintDuel(ref height, isFree);
+        paintBadge(height, isFree);
         paintBurn();
     }
 
@@ -70,7 +74,7 @@ public partial class Char
     /// In place of the player's name stands what he waits for.
     void writeOwnName()
     {
-        (string text, int color) = (PlainText.Of(name), iHuman ? WHITE : CYAN);
+        (string text, int color) = (PlainText.Of(name), nameColor);
         if (MapScr.timeHoiSinh > 0) (text, color) = (countdown(mText.hoiSinhSau, MapScr.timeHoiSinh, "s"), CYAN);
         else if (MapScr.timeGoBack > 0 && statusM == S_DEAD) (text, color) = (countdown(mText.quayLaiSau, MapScr.timeGoBack, "s"), CYAN);
         else if (MapScr.timeWaitAction > 0)
@@ -80,6 +84,13 @@ public partial class Char
             else if (dots < mText.PLEASEWAIT_DOT.Length) (text, color) = (mText.PLEASEWAIT_DOT[dots], WHITE);
         }
         else if (iAutoFire > 0 && LoadMapgame.mapID is not (0 or 56 or 73 or 161)) (text, color) = (mText.auto, YELLOW);
+        writeName(text, color);
+    }
+
+    int nameColor => iHuman ? WHITE : CYAN;
+
+    void writeName(string text, int color)
+    {
         textName.setText(text);
         textName.setColor(color);
     }
@@ -91,26 +102,12 @@ public partial class Char
         return textSeconds = before + seconds.ToString(CultureInfo.InvariantCulture) + after;
     }
 
-    bool paintNameOther(ref int a)
-    {
-        Char inFocus = focused;
-        if (inFocus == this)
-        {
-            paintHp(painted.X, painted.Y - a);
-            a += 7;
-        }
-        else if (inFocus == null) hideHP();
-        if (inFocus != this && !paintName) return false;
-        textName.setText(PlainText.Of(name));
-        textName.setColor(iHuman ? WHITE : CYAN);
-        return true;
-    }
-
     /// The health bar is one for all: only who is in focus has it.
     public void paintHp(float px, float py) =>
         paintHealth(ref sprLineBgRect, ref sprLine, ref wSizeHP, maxHP == 0 ? 0 : (int)(HP * 100L / maxHP), px, py);
 
-    static void hideHP()
+    /// First in every paint of the map: whoever had the bar may be out of view by now.
+    public static void hideHP()
     {
         sprLineBgRect?.setAble(false);
         sprLine?.setAble(false);
@@ -167,7 +164,7 @@ public partial class Char
         if (slot >= 0) listIdRenderBuff[slot] = -1;
     }
 
-    void paintParty(ref int a)
+    void paintParty(ref int height)
     {
         if (TeamListPopupQor.listParty.Count == 0 || !TeamListPopupQor.isTeam(this))
         {
@@ -176,8 +173,8 @@ public partial class Char
         }
         if (textPartyName == null) textPartyName = createLabel("", mTextMesh.FONT_NAME_BLUE, "textPartyName");
         textPartyName.setText(PlainText.Of(TeamListPopupQor.listParty[0].name));
-        centre(textPartyName, -a - 12);
-        a += 8;
+        centre(textPartyName, -height - 12);
+        height += 8;
     }
 
     /// For the small map's own camera.
@@ -190,7 +187,7 @@ public partial class Char
     }
 
     /// Who is escorted carries the name of his escort.
-    void paintEscort(ref int a, bool isFree)
+    void paintEscort(ref int height, bool isFree)
     {
         bool isEscorted = !me && charID != 0 && itMe().charID == -charID;
         if (isEscorted && textPROTECT?[0].obj == null)
@@ -202,12 +199,12 @@ public partial class Char
         if (textPROTECT == null) return;
         foreach (mTextMesh label in textPROTECT) label.setAble(isEscorted && isFree);
         if (!isEscorted) return;
-        centre(textPROTECT[0], -a - 20);
-        centre(textPROTECT[1], -a - 12);
-        a += 22;
+        centre(textPROTECT[0], -height - 20);
+        centre(textPROTECT[1], -height - 12);
+        height += 22;
     }
 
-    void paintClan(ref int a, bool isShown)
+    void paintClan(ref int height, bool isShown)
     {
         if (string.IsNullOrEmpty(cClanName))
         {
@@ -217,7 +214,7 @@ public partial class Char
         }
         if (textClanName == null) textClanName = createLabel("", mTextMesh.FONT_NAME_YELLOW, "textClanName");
         textClanName.setText(PlainText.Of(cClanName));
-        float top = -a - 14, wIcon = 0;
+        float top = -height - 14, wIcon = 0;
         short rank = ctypeClan switch { 2 => 1217, 3 => 1215, 4 => 1216, _ => -1 };
         if (rank == -1) clean(ref imgPaintClan);
         else imgPaintClan = paintSign(imgPaintClan, rank, -1 - textClanName.width() / 2, top + textClanName.height() / 2, mSpriteRender.CENTER);
@@ -225,10 +222,10 @@ public partial class Char
         centre(textClanName, top, wIcon / 2);
         textClanName.setAble(isShown);
         imgPaintClan?.setAble(isShown);
-        a += 12;
+        height += 12;
     }
 
-    void paintDuel(ref int a, bool isFree)
+    void paintDuel(ref int height, bool isFree)
     {
         short icon = getIconDuel();
         if (icon == -1)
@@ -236,9 +233,9 @@ public partial class Char
             imgTyThy?.setAble(false);
             return;
         }
-        imgTyThy = paintSign(imgTyThy, icon, 0, -a - 17, mSpriteRender.TOP_CENTER);
+        imgTyThy = paintSign(imgTyThy, icon, 0, -height - 17, mSpriteRender.TOP_CENTER);
         imgTyThy?.setAble(isFree);
-        a += 12;
+        height += 12;
     }
 
     short getIconDuel() => resultTest switch
@@ -259,7 +256,7 @@ public partial class Char
         },
     };
 
-    void paintBadge(int a, bool isFree)
+    void paintBadge(int height, bool isFree)
     {
         if (typeHuyHieu == -1 || ManagerDataGame.getHuyHieuTemplate(typeHuyHieu) is not { } badge)
         {
@@ -267,7 +264,7 @@ public partial class Char
             return;
         }
         effHuyHieu ??= new SmallEff(badge.idEff) { loopCount = -1 };
-        (effHuyHieu.x, effHuyHieu.y) = (painted.X, painted.Y - a - 18);
+        (effHuyHieu.x, effHuyHieu.y) = (painted.X, painted.Y - height - 18);
         if (isFree) effHuyHieu.fixUpdate();
         else effHuyHieu.setAble(false);
     }

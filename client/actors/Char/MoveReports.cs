@@ -8,8 +8,8 @@ public partial class Char
     public void setSendMove()
     {
         if (!me || statusM == S_DEAD || HP <= 0) return;
-        if ((Math.Abs(cxSend - x) > REPORT_WAY || Math.Abs(cySend - y) > REPORT_WAY)
-            && GameCanvas.getTime() - timeSendmove >= REPORT_PAUSE) isSendMove = true;
+        bool isFar = Math.Abs(cxSend - x) > REPORT_WAY || Math.Abs(cySend - y) > REPORT_WAY;
+        if (isFar && GameCanvas.getTime() - timeSendmove >= REPORT_PAUSE) isSendMove = true;
         if (!isSendMove) return;
         isSendMove = false;
         sendMove(statusM is not (S_JUMP or S_FALL));
@@ -17,7 +17,8 @@ public partial class Char
 
     public void sendMove(bool isUpdate)
     {
-        if (!isReporting() || (int)x == cxSend && (int)y == cySend) return;
+        bool isKnown = (int)x == cxSend && (int)y == cySend;
+        if (isKnown || !isReporting()) return;
         report(isUpdate);
         stampMove();
     }

@@ -6,6 +6,18 @@ public partial class Char
 {
     const int TILE = LoadMapgame.size;
 
+    /// How deep in a tile of water one is caught by it, and where one floats.
+    const int WATER_GRIP = 8, WATER_LINE = 12;
+
+    /// How far the player and others run before they mount.
+    const int OWN_RUN_UP = 150, OTHERS_RUN_UP = 40;
+
+    /// As high as spectators of the arena may jump.
+    const int SPECTATORS_CEILING = 389;
+
+    /// Of a jump; a fall is gentler.
+    const float GRAVITY = 0.65f;
+
     /// Its moves are decided here and reported, not followed.
     protected virtual bool isSteered => me;
 
@@ -15,6 +27,11 @@ public partial class Char
     static bool isTile(float px, float py, int t) => LoadMapgame.tileTypeAt((int)px, (int)py, t) != 0;
     static int tileX(float px) => LoadMapgame.tileXofPixel((int)px);
     static int tileY(float py) => LoadMapgame.tileYofPixel((int)py);
+
+    static bool isInWater(float px, float py) => isTile(px, py, LoadMapgame.T_WATERFLOW) && py % TILE > WATER_GRIP;
+
+    /// The side of a tile that stops it.
+    int wallAhead => dir == 1 ? LoadMapgame.T_LEFT : LoadMapgame.T_RIGHT;
 
     public virtual void updateCharStand()
     {
@@ -28,16 +45,18 @@ public partial class Char
 
     public virtual void updateRun()
     {
-        bool isPinned = typeC == C_CHAR && itMe().isOnlyMoveLR();
         countBonusSpeed(10);
         x += isTile(x, y - 1, LoadMapgame.T_WATERFLOW) ? vx * 0.5f : vx;
         if (!isPinned) runIntoWall();
-        if (canMount() && Math.Max(Math.Abs(x - lcx), Math.Abs(y - lcy)) > (me ? 150 : 40))
+        float way = Math.Max(Math.Abs(x - lcx), Math.Abs(y - lcy));
+        if (canMount() && way > (me ? OWN_RUN_UP : OTHERS_RUN_UP))
         {
             isThuCuoi = true;
-            SmallEff.addEffect(60, this, 1);
+            SmallEff.addEffect(PUFF, this, 1);
         }
-        if (isSteered && !slowDown())
+        bool isSpent = isSteered && vx == 0;
+        if (isSteered) slowDown();
+        if (isSpent)
         {
             sendMove(true);
             changeStatusStand();
@@ -56,7 +75,7 @@ public partial class Char
     void runIntoWall()
     {
         float ahead = dir == 1 ? x + w / 2 : x - 1 - w / 2;
-        if (!isTile(ahead, y - h / 2, dir == 1 ? LoadMapgame.T_LEFT : LoadMapgame.T_RIGHT)) return;
+        if (!isTile(ahead, y - h / 2, wallAhead)) return;
         if (!isSteered)
         {
             stop();
@@ -70,13 +89,7 @@ public partial class Char
     /// Where a character stands that touches the wall of the tile ahead.
     float besideWall(float ahead) => dir == 1 ? tileX(ahead) - w / 2 : tileX(ahead) + TILE + w / 2;
 
-    /// Half a unit less; false when there was no speed left to lose.
-    bool slowDown()
-    {
-        if (vx == 0) return false;
-        vx = vx > 0 ? Math.Max(vx - 0.5f, 0) : Math.Min(vx + 0.5f, 0);
-        return true;
-    }
+    void slowDown() => vx -= Math.Clamp(vx, -0.5f, 0.5f);
 
     void loseFloor()
     {
@@ -99,8 +112,7 @@ public partial class Char
         isFJump = true;
         x += vx;
         y += vy;
-        bool isSpectator = LoadMapgame.mapID == 111 && typeC == C_CHAR && tPk is not (T_PHE_1 or T_PHE_2);
-        if (isSpectator && y < 389) (y, vy) = (389, 0.65f);
+        if (typeC == C_CHAR && isSpectator && y < SPECTATORS_CEILING) (y, vy) = (SPECTATORS_CEILING, GRAVITY);
         else if (y < 0) (y, vy) = (0, -0.35f);
         else pullDown();
         flyIntoWall();
@@ -121,7 +133,7 @@ public partial class Char
     void flyIntoWall()
     {
         float ahead = x + dir * (w / 2);
-        if (!isTile(ahead, y - 1, dir == 1 ? LoadMapgame.T_LEFT : LoadMapgame.T_RIGHT)) return;
+        if (!isTile(ahead, y - 1, wallAhead)) return;
         int middle = tileX(ahead) + TILE / 2;
         if (dir == 1 ? x > middle : x < middle) return;
         vx = 0;
@@ -160,13 +172,13 @@ public partial class Char
             land(floor);
             return;
         }
-        if (vy > landingSpeeds.water && isTile(x, y, LoadMapgame.T_WATERFLOW) && y % TILE > 8)
+        if (vy > landingSpeeds.water && isInWater(x, y))
         {
             setStatus(vx != 0 ? S_WATER_RUN : S_WATER_DOWN);
             if (vx != 0) vx = dir * 2;
             vy *= 0.25f;
             curMove = null;
-            y = tileY(y) + 12;
+            y = tileY(y) + WATER_LINE;
         }
         if (!isSteered && isTile(x, y + 1, LoadMapgame.T_TOP)) curMove = null;
     }
@@ -181,7 +193,7 @@ public partial class Char
     /// As on the way up in a jump.
     protected void pullDown()
     {
-        if (vy < 15) vy += 0.65f;
+        if (vy < 15) vy += GRAVITY;
     }
 
     void land(int floor)
@@ -211,9 +223,10 @@ public partial class Char
         if (!isTile(x, y, LoadMapgame.T_WATERFLOW)) setStatus(S_FALL);
         countBonusSpeed(5);
         float ahead = dir == 1 ? x + w / 2 : x - 1 - w / 2;
-        if (isTile(ahead, y - 1, dir == 1 ? LoadMapgame.T_LEFT : LoadMapgame.T_RIGHT)) (vx, x) = (0, besideWall(ahead));
+        if (isTile(ahead, y - 1, wallAhead)) (vx, x) = (0, besideWall(ahead));
         x += vx;
-        bool isSpent = !slowDown();
+        bool isSpent = vx == 0;
+        slowDown();
         if (isSpent && !isSteered)
         {
             if (curMove == null) stop();

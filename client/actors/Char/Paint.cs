@@ -8,6 +8,9 @@ public partial class Char
 {
     const int SIGN_ORDER = 26, GROUND_ORDER = 20;
 
+    /// The shield of the invincible is the first of four.
+    const short ICON_GRAVE = 1040, ICON_SHIELD = 1922;
+
     /// More than a step of the legs or a fall, less than a journey.
     const float SHORTEST_LEAP = 20, LONGEST_LEAP = 200;
 
@@ -53,13 +56,13 @@ public partial class Char
     void paintPet()
     {
         if (petMe == null) return;
-        if (isInvisible || LoadMapgame.mapID == 111 && tPk is not (T_PHE_1 or T_PHE_2)) petMe.setShow(false);
+        if (isInvisible || isSpectator) petMe.setShow(false);
         else petMe.fixUpdate();
     }
 
     void paintInView()
     {
-        obj.Active = statusM != S_HIDE && !(moveFast?[0] > 0);
+        obj.Active = statusM != S_HIDE && !isRushing;
         if (!obj.Active)
         {
             effHuyHieu?.setAble(false);
@@ -68,7 +71,7 @@ public partial class Char
         paintLabels();
         face();
         fixupdateEffChar();
-        if (isEffBatTu && ManagerImgSmall.getSpr(1922 + count / 2).spr is { } picture)
+        if (isEffBatTu && ManagerImgSmall.getSpr(ICON_SHIELD + count / 2).spr is { } picture)
             imgEffBatTu = mSpriteRender.paintSetPosition(obj, imgEffBatTu, 0, -h / 2, picture, SIGN_ORDER, "imgEffBatTu",
                 mSpriteRender.CENTER, mSpriteRender.TRANS_NONE);
     }
@@ -87,10 +90,11 @@ public partial class Char
     /// Dead, unseen or there.
     public void fixUpdateCharNotSkill()
     {
-        if (statusM is S_DEAD or S_DEADFLY)
+        if (isFallen)
         {
             setEnable(false);
-            imgDead = mSpriteRender.paintSetPosition(obj, imgDead, 0, 0, 1040, GROUND_ORDER, "imgDead", mSpriteRender.BOTTOM_CENTER, -1);
+            if (objEyeAura != null) objEyeAura.Active = false;
+            imgDead = mSpriteRender.paintSetPosition(obj, imgDead, 0, 0, ICON_GRAVE, GROUND_ORDER, "imgDead", mSpriteRender.BOTTOM_CENTER, -1);
         }
         else
         {
@@ -119,6 +123,7 @@ public partial class Char
     {
         if (skeAnim != null) skeAnim.Alpha = alpha;
         if (skeAnimAura != null) skeAnimAura.Alpha = alpha;
+        if (skeAnimEye != null) skeAnimEye.Alpha = alpha;
         if (skeAnimEff != null) skeAnimEff.Alpha = alpha;
     }
 

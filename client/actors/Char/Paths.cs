@@ -23,7 +23,11 @@ public partial class Char
     public float distanceTo(mObj other) => Util.distance(x, y, other.X(), other.Y());
 
     /// A walk of a quest route or a journey: it is after nobody.
-    public void headForTile(int column, int row) => (xToFindPath, yToFindPath, isAutoTask) = ((short)column, (short)row, true);
+    public void headForTile(int column, int row)
+    {
+        (xToFindPath, yToFindPath) = ((short)column, (short)row);
+        (objFocusMove, isAutoTask) = (null, true);
+    }
 
     public void forgetTarget() => (objFocusMove, xFindOld, yFindOld, isMoveAutoToTarget) = (null, 0, 0, false);
 
@@ -38,7 +42,7 @@ public partial class Char
         xFindOld = yFindOld = 0;
         (xToTarget, yToTarget) = (x, y);
         (xToFindPath, yToFindPath) = ((short)(x / TILE), (short)rowOf(y));
-        if (objFocusMove is MonsterGame monster && monster.getTemplate().type is MonsterGame.T_FLY or MonsterGame.T_FLY_DAU)
+        if (objFocusMove is MonsterGame monster && monster.getTemplate().type is (MonsterGame.T_FLY or MonsterGame.T_FLY_DAU))
             for (int i = 0; i < DEEPEST_FLOOR && !isTile(x, (yToFindPath + 1) * TILE, LoadMapgame.T_TOP); i++) yToFindPath++;
         cleanFindPath();
         isAutoTask = isMoveAutoToTarget = true;

@@ -31,6 +31,7 @@ public partial class Char
     {
         SumonQuyenTruc companion = sumonQuyenTruc;
         close();
+        moveFast = null;
         sumonQuyenTruc = companion;
         companion?.arriveAt(x, y);
     }
@@ -53,7 +54,7 @@ public partial class Char
     void forgetMoves()
     {
         listMove.Clear();
-        if (curMove != null && statusM is S_RUN or S_WATER_RUN) stop();
+        if (curMove != null && statusM is (S_RUN or S_WATER_RUN)) stop();
         curMove = null;
     }
 }

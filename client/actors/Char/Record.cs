@@ -10,6 +10,7 @@ public partial class Char
     public static void clearMyChar()
     {
         mChar = null;
+        (taskPhu, userPinFocus) = (null, -1);
         isAHP = isAMP = isAResuscitate = isAFocusDie = false;
     }
 
@@ -67,13 +68,13 @@ public partial class Char
     public bool isHuman() => iHuman;
 
     /// Owns a mount to ride on.
-    public bool isHavethuCuoi() => listItemThuNuoi?[4] is { template: not null } mount && mount.isThuCuoi();
+    public bool isHavethuCuoi() => listItemThuNuoi?[MOUNT] is { template: not null } mount && mount.isThuCuoi();
 
     /// In a village, where nobody fights.
     public bool isLang() => LoadMapgame.mapID is 1 or 10 or 17 or 22 or 27 or 32 or 38 or 43 or 48 or 72;
 
     public static bool isMapBattle(int idMap) =>
-        idMap is >= 99 and <= 103 or 111 or >= 120 and <= 124 or >= 130 and <= 132 or >= 149 and <= 153;
+        idMap is (>= 99 and <= 103) or 111 or (>= 120 and <= 124) or (>= 130 and <= 132) or (>= 149 and <= 153);
 
     /// The player's rank on the battlefield.
     public static int getCT() => pointChienTruong switch

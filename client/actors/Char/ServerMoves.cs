@@ -27,8 +27,7 @@ public partial class Char
         listMove.Add(new(x + (toX - ix), y + (toY - iy), act, side) { dx = dx0, dy = dy0 });
     }
 
-    bool isEndInWater() => listMove.Count > 0 && listMove[^1] is var last
-        && isTile(last.xEnd, last.yEnd, LoadMapgame.T_WATERFLOW) && last.yEnd % TILE > 8;
+    bool isEndInWater() => listMove is [.., var last] && isInWater(last.xEnd, last.yEnd);
 
     public virtual void updateListMove()
     {
@@ -64,7 +63,8 @@ public partial class Char
     {
         if (isCurMove) return;
         bool isUp = curMove.dy < 0;
-        if (Math.Sign(isUp ? curMove.dx : vx) is not 0 and var side) dir = (sbyte)side;
+        int side = Math.Sign(isUp ? curMove.dx : vx);
+        if (side != 0) dir = (sbyte)side;
         (vx, vy) = (curMove.dx, curMove.dy);
         setStatus(isUp ? S_JUMP : S_FALL);
         (isCurMove, cp1) = (true, 0);

@@ -70,6 +70,8 @@ public partial class Char
 
     public SkillInfoPaint[] skillInfoPaint() => skillPaint == null ? null : sType != 0 ? skillPaint.skillfly : skillPaint.skillStand;
 
+    static bool isTickOfFrame => GameCanvas.gameTick % 3 == 0;
+
     /// After name and signs in every paint.
     public void fixupdateEffChar()
     {
@@ -111,7 +113,8 @@ public partial class Char
             imgEffBoss = mSpriteRender.paintPooled(obj, imgEffBoss, frame.dx * dir, top, picture, SIGN_ORDER,
                 "imgEffBoss", mSpriteRender.BOTTOM_CENTER, dir == 1 ? mSpriteRender.TRANS_NONE : mSpriteRender.TRANS_ROT180);
         }
-        if (GameCanvas.gameTick % 3 == 0 && ++effBoss.index >= effBoss.effCharPaint.arrEfInfo.Length) closeEffBoss();
+        if (isTickOfFrame) effBoss.index++;
+        if (effBoss.index >= effBoss.effCharPaint.arrEfInfo.Length) closeEffBoss();
     }
 
     void closeEffBoss()
@@ -138,7 +141,8 @@ public partial class Char
         if (pictureOf(hit.getImgId()) is { } picture)
             imgEffPaint[i] = mSpriteRender.paintPooled(LoadMapgame.objMap, imgEffPaint[i], at.X, at.Y, picture, SIGN_ORDER,
                 "imgEffPaint", mSpriteRender.BOTTOM_CENTER, mSpriteRender.TRANS_NONE);
-        if (GameCanvas.gameTick % 3 != 0 || ++hit.index < hit.effCharPaint.arrEfInfo.Length) return;
+        if (isTickOfFrame) hit.index++;
+        if (hit.index < hit.effCharPaint.arrEfInfo.Length) return;
         effPaints[i] = null;
         clean(ref imgEffPaint[i]);
     }
@@ -149,7 +153,8 @@ public partial class Char
         if (pictureOf(frame.idImg) is { } picture)
             imgArrEfInfo = mSpriteRender.paintPooled(obj, imgArrEfInfo, frame.dx, frame.dy, picture, SIGN_ORDER, "imgArrEfInfo",
                 mSpriteRender.CENTER, mSpriteRender.TRANS_NONE);
-        if (GameCanvas.gameTick % 2 == 0 && ++indexEff >= eff.arrEfInfo.Length) closeEff();
+        if (GameCanvas.gameTick % 2 == 0) indexEff++;
+        if (indexEff >= eff.arrEfInfo.Length) closeEff();
     }
 
     public void callEff(int effId) => (eff, indexEff) = (ManagerDataGame.getEffect(effId), 0);
@@ -167,7 +172,7 @@ public partial class Char
             if (frame.effSId[i] != 0) startEffSkill(i, ManagerDataGame.getEffect(frame.effSId[i] - 1));
         shoot(frame);
         fixUpdateCharNotSkill();
-        if (GameCanvas.gameTick % 3 != 0) return;
+        if (!isTickOfFrame) return;
         for (int i = 0; i < effSkill0.Length; i++)
             if (effSkill0[i] != null) paintEffSkill(i, frame);
         indexSkill++;

@@ -63,7 +63,10 @@ public partial class Char
     }
 
     /// Held on a line: may only move left and right.
-    public bool isOnlyMoveLR() => xOnlyMoveLR != -10000;
+    public bool isOnlyMoveLR() => xOnlyMoveLR != NO_LINE;
+
+    /// The line that holds the player holds everybody whom he sees.
+    bool isPinned => typeC == C_CHAR && itMe().isOnlyMoveLR();
 
     /// How strong a jump has to be, by the way to go in tiles and the side it goes to; a side of 0 is either.
     static readonly (int dx, int dy, int dir, float disMoveX, sbyte disMoveY)[] forcedJumps =
@@ -103,6 +106,6 @@ public partial class Char
         }
         int n = Math.Max(dx, 1);
         disMoveX = Math.Min(n > 2 ? n : n * 0.75f + 1, most);
-        if (dy <= -2 || dx <= 1 && Math.Abs(dy) == 1) disMoveY = 4;
+        if (dy <= -2 || (dx <= 1 && Math.Abs(dy) == 1)) disMoveY = 4;
     }
 }

@@ -16,7 +16,7 @@ public partial class Char
     };
 
     /// Stands them in a row over the head, the curse beside the name. True when there was one.
-    bool paintStatus(int a)
+    bool paintStatus(int height)
     {
         Span<short> icons = [-1, -1, -1, -1, -1, -1, -1];
         int n = 0;
@@ -28,17 +28,17 @@ public partial class Char
             }
 
         float at = -6 * (n - 1);
-        paintStatus(ref imgEffBong, icons[BURN], ref at, -a - 14);
-        paintStatus(ref imgEffChoang, icons[STUN], ref at, -a - 14);
-        paintStatus(ref imgEffDongBang, icons[FROZEN], ref at, -a - 14);
-        paintStatus(ref imgEffPhongAn, icons[SEALED], ref at, -a - 14);
+        paintStatus(ref imgEffBong, icons[BURN], ref at, -height - 14);
+        paintStatus(ref imgEffChoang, icons[STUN], ref at, -height - 14);
+        paintStatus(ref imgEffDongBang, icons[FROZEN], ref at, -height - 14);
+        paintStatus(ref imgEffPhongAn, icons[SEALED], ref at, -height - 14);
         if (paintStatus(ref imgEffNguyenRua, icons[CURSED], ref at, 0))
         {
             imgEffNguyenRua.fit(BUFF_SIZE, BUFF_SIZE);
             imgEffNguyenRua.setPositionCenter((textName.width() + BUFF_SIZE) / 2, textName.y + BUFF_SIZE / 2);
         }
-        paintStatus(ref imgEffGiai, icons[RELEASED], ref at, -a - 15);
-        paintStatus(ref imgEffPhongAnTiemNang, icons[POTENTIAL_SEALED], ref at, -a - 15);
+        paintStatus(ref imgEffGiai, icons[RELEASED], ref at, -height - 15);
+        paintStatus(ref imgEffPhongAnTiemNang, icons[POTENTIAL_SEALED], ref at, -height - 15);
         return n > 0;
     }
 

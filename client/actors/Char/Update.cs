@@ -5,7 +5,17 @@ namespace Kessar;
 /// One tick of a character. The order of its steps is part of how the game plays.
 public partial class Char
 {
-    const int MOUNT_VITALITY = 500, MOUNT_PAUSE = 7000;
+    const int MOUNT_VITALITY = 500, MOUNT_PAUSE = 7000, OPTION_VITALITY = 66;
+    const int T_EFF_INVINCIBLE = 7, LONGEST_BLINK = 2000;
+
+    /// Ticks that a rush takes, and the effect at both its ends.
+    const int RUSH_TICKS = 10, PUFF = 60;
+
+    /// The skill paint with which the player comes out of a rush.
+    const int PAINT_RUSH = 38;
+
+    /// Between two places, and seen at neither.
+    protected bool isRushing => moveFast?[0] > 0;
 
     public virtual void update()
     {
@@ -51,7 +61,7 @@ public partial class Char
     {
         if (isInjure >= 1) isInjure--;
         else updateStatus();
-        if (wdx != 0 || wdy != 0)
+        if (isAboutToDie)
         {
             startDie(wdx, wdy);
             wdx = wdy = 0;
@@ -64,20 +74,22 @@ public partial class Char
     /// The result of a duel stands over the head for half of a round of 60.
     void updateResultTest()
     {
-        if (resultTest >= 1 && GameCanvas.gameTick % 2 == 0 && --resultTest is 30 or 60) resultTest = 0;
+        if (resultTest < 1 || GameCanvas.gameTick % 2 != 0) return;
+        resultTest--;
+        if (resultTest is 30 or 60) resultTest = 0;
     }
 
     void updateVitaWolf()
     {
-        if (listItemThuNuoi?[4]?.options is not { } options) return;
+        if (listItemThuNuoi?[MOUNT]?.options is not { } options) return;
         foreach (ItemOption option in options)
-            if (option.optTemplate.id == 66) vitaWolf = option.param;
+            if (option.optTemplate.id == OPTION_VITALITY) vitaWolf = option.param;
     }
 
     void updateVitals()
     {
         foreach (EffectGame e in listEff)
-            if (e.template.type == 7) isEffBatTu = true;
+            if (e.template.type == T_EFF_INVINCIBLE) isEffBatTu = true;
         if (!isEffBatTu) count = 0;
         else
         {
@@ -103,7 +115,7 @@ public partial class Char
         if (x != within) (x, vx) = (within, 0);
         if (statusM != S_STAND && isLeaving()) return true;
 
-        isBlinking = isBlinking && GameCanvas.getTime() - timeStartBlink < 2000;
+        isBlinking = isBlinking && GameCanvas.getTime() - timeStartBlink < LONGEST_BLINK;
         autoPickItemMap();
         findFocus();
         reportStop();
@@ -140,7 +152,9 @@ public partial class Char
         {
             if (c == this) continue;
             float across = Math.Abs(c.x - x), above = y - c.y;
-            if (above == 0 ? across <= 35 : above is > 0 and < 32 && across <= 24) return true;
+            bool isBeside = above == 0 && across <= 35;
+            bool isJustAbove = above is (> 0 and < 32) && across <= 24;
+            if (isBeside || isJustAbove) return true;
         }
         return false;
     }
@@ -151,11 +165,9 @@ public partial class Char
 
     void updateStatus()
     {
-        Char held = itMe();
-        bool isPinned = typeC == C_CHAR && held.isOnlyMoveLR();
-        if (isPinned && statusM is S_JUMP or S_FALL)
+        if (isPinned && statusM is (S_JUMP or S_FALL))
         {
-            (vy, y) = (0, held.xOnlyMoveLR);
+            (vy, y) = (0, itMe().xOnlyMoveLR);
             setStatus(S_STAND);
             return;
         }
@@ -171,7 +183,7 @@ public partial class Char
             case S_RUN:
                 setAnim(nameMove, true, false);
                 updateRun();
-                if (isPinned) y = held.xOnlyMoveLR;
+                if (isPinned) y = itMe().xOnlyMoveLR;
                 break;
             case S_JUMP:
                 setAnim(nameJump, true, false);
@@ -208,22 +220,22 @@ public partial class Char
     void updateMoveFast()
     {
         short counter = moveFast[0]++;
-        if (counter == 0) SmallEff.addEffect(60, this, 1);
-        if (counter < 10) return;
+        if (counter == 0) SmallEff.addEffect(PUFF, this, 1);
+        if (counter < RUSH_TICKS) return;
 
         arriveAt(moveFast[1], moveFast[2]);
         moveFast = null;
-        SmallEff.addEffect(60, this, 1);
+        SmallEff.addEffect(PUFF, this, 1);
         if (!me) return;
         if (isTile(x, y, LoadMapgame.T_TOP))
         {
             MapScr.gI().doFire(false);
-            setAutoSkillPaint(ManagerDataGame.sks[38], 0);
+            setAutoSkillPaint(ManagerDataGame.sks[PAINT_RUSH], 0);
         }
         else
         {
             setStatus(S_FALL);
-            setAutoSkillPaint(ManagerDataGame.sks[38], 1);
+            setAutoSkillPaint(ManagerDataGame.sks[PAINT_RUSH], 1);
         }
     }
 }

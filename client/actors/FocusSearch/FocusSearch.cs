@@ -21,7 +21,7 @@ public partial class FocusSearch(Char me)
 
     static bool isAuto => AutomaticPopupQor.isAuto;
 
-    int lift => isAuto && me.classId is 0 or Char.C_KIEM or Char.C_KUNAI or Char.C_DAO ? MELEE_LIFT : 0;
+    int lift => isAuto && me.classId is (0 or Char.C_KIEM or Char.C_KUNAI or Char.C_DAO) ? MELEE_LIFT : 0;
 
     public Area skillArea(int margin = PLAYER_MARGIN) => Area.around(me, me.getdxSkill() + margin, me.getdySkill() + lift, me.getdySkill() + MARGIN_BELOW);
 

@@ -8,11 +8,19 @@ public partial class MonsterGame
 
     const int PLAIN_HIT = 59;
 
+    /// Kinds of targets, typeAtt.
+    const sbyte ON_CHAR = 0, ON_DUMMY = 1;
+
+    /// The template's hit effects.
+    const int BLOW = 0, SHOT = 1;
+
+    /// False too when he has left the map since the attack began.
+    bool hasVictim => cFocus is { isOnMap: true };
+
     /// What was reported lands now, unless it has already.
     void hurt()
     {
-        if (isBusyAttackSomeOne && cFocus != null)
-            cFocus.doInjure(dame, dameMp, isBoss, templateId, true, isDontTruDame || cFocus.me);
+        if (isBusyAttackSomeOne) cFocus.doInjure(dame, dameMp, isBoss, templateId, true, isDontTruDame || cFocus.me);
         isBusyAttackSomeOne = isDontTruDame = false;
     }
 
@@ -27,16 +35,15 @@ public partial class MonsterGame
     /// The attack was broken off: its damage was dealt all the same.
     void endAttack()
     {
-        if (cFocus != null)
+        if (hasVictim)
         {
             hurt();
-            hitEffect(1, cFocus.x, templateId == 228 ? cFocus.y : cFocus.y - cFocus.h, 1);
-            cFocus = null;
+            hitEffect(SHOT, cFocus.x, templateId == 228 ? cFocus.y : cFocus.y - cFocus.h, 1);
         }
-        isBusyAttackSomeOne = false;
+        (cFocus, isBusyAttackSomeOne) = (null, false);
     }
 
-    /// Effect 0 shows a blow, 1 a shot. They are numbered from 1.
+    /// The template numbers its effects from 1.
     void hitEffect(int kind, float px, float py, int dir)
     {
         if (getTemplate().idEffHit is { } effects && effects[kind] > 0) SmallEff.addEffect(effects[kind] - 1, px, py, 1, dir);
@@ -46,19 +53,22 @@ public partial class MonsterGame
     {
         if (p1 == 1) goHome(getTemplate().isBossNew());
         if (p1 != 0 || status != S_ATTACK) return;
-        if (typeAtt == 1 ? bFocus == null : cFocus == null)
+        bool hasTarget = typeAtt == ON_DUMMY ? bFocus != null : hasVictim;
+        if (!hasTarget)
         {
             status = S_STAND_WAIT;
             return;
         }
 
-        (int toX, int toY) = typeAtt == 1 ? (bFocus.x, bFocus.y) : ((int)cFocus.x, (int)cFocus.y);
+        (int toX, int toY) = typeAtt == ON_DUMMY ? (bFocus.x, bFocus.y) : ((int)cFocus.x, (int)cFocus.y);
         int across = Math.Abs(toX - x), up = Math.Abs(toY - y);
-        if (isAnimated) playAttack(across <= REACH && up <= REACH_UP, toY);
-        else if (isBoss && across <= REACH && up <= REACH_UP || across <= TOUCH && up <= TOUCH) p1 = 1;
+        bool isNear = across <= REACH && up <= REACH_UP;
+        bool isTouching = across <= TOUCH && up <= TOUCH;
+        if (isAnimated) playAttack(isNear, toY);
+        else if (isTouching || (isBoss && isNear)) p1 = 1;
         if (p1 == 1)
         {
-            if (typeAtt == 1) hitDummy(across, up);
+            if (typeAtt == ON_DUMMY) hitDummy(across, up);
             else hitCharacter(across, up);
         }
         dir = (sbyte)(x < toX ? 1 : -1);
@@ -73,13 +83,13 @@ public partial class MonsterGame
         if (frameIndex >= frames.Length)
         {
             (frameIndex, p1) = (0, 1);
-            if (templateId == 114 && !isNear && typeAtt == 0)
+            if (templateId == 114 && !isNear && typeAtt == ON_CHAR)
             {
                 hurt();
-                hitEffect(1, cFocus.x, cFocus.y, dir);
+                hitEffect(SHOT, cFocus.x, cFocus.y, dir);
             }
         }
-        if (template.type is T_FLY or T_FLY_DAU && !isDontMove) y += (toY - y) / 20;
+        if (template.type is (T_FLY or T_FLY_DAU) && !isDontMove) y += (toY - y) / 20;
     }
 
     /// Back to the middle of where it roams, then a rest.
@@ -109,7 +119,7 @@ public partial class MonsterGame
         short[] effects = getTemplate().idEffHit;
         if (isAnimated && across <= REACH && up <= REACH)
         {
-            hitEffect(0, cFocus.x, cFocus.y, dir);
+            hitEffect(BLOW, cFocus.x, cFocus.y, dir);
             showBlow();
         }
         else if (isAnimated)
@@ -119,17 +129,17 @@ public partial class MonsterGame
                     cFocus.paintEffBoss(3);
                     break;
                 case 228:
-                    hitEffect(1, cFocus.x, cFocus.y, 1);
+                    hitEffect(SHOT, cFocus.x, cFocus.y, 1);
                     break;
                 case 138 or 140:
                     shake();
-                    hitEffect(1, cFocus.x, cFocus.y, 1);
+                    hitEffect(SHOT, cFocus.x, cFocus.y, 1);
                     break;
                 case 139:
                     MonsterDartObj.addMonsterDart(x + dir * 30 - 30, y - 30, isBoss, getTemplate(), handOverDamage(), dameMp, cFocus);
                     break;
                 default:
-                    if ((templateId == 201 || isBoss) && effects[1] > 0) cFocus.paintEffBoss(effects[1] - 1);
+                    if ((templateId == 201 || isBoss) && effects[SHOT] > 0) cFocus.paintEffBoss(effects[SHOT] - 1);
                     break;
             }
         hurt();
@@ -190,7 +200,7 @@ public partial class MonsterGame
                 SmallEff.addEffect(templateId == 203 ? 156 : 173, c.x, c.y, 1);
                 break;
             default:
-                if (isBoss && getTemplate().idEffHit[0] > 0) c.paintEffBoss(getTemplate().idEffHit[0] - 1);
+                if (isBoss && getTemplate().idEffHit[BLOW] > 0) c.paintEffBoss(getTemplate().idEffHit[BLOW] - 1);
                 break;
         }
     }

@@ -43,7 +43,7 @@ public partial class MonsterGame : mObj
     /// Carries the title of a double.
     public bool isTheThan;
 
-    /// The attack under way: on a character, a dummy (typeAtt 1) or another monster, and what it will do.
+    /// The attack under way: on a character, a dummy or another monster, and what it will do.
     public Char cFocus;
     public BuNhin bFocus;
     public MonsterGame monsterToAttack;
@@ -108,13 +108,13 @@ public partial class MonsterGame : mObj
 
     public void setAttack(Char c)
     {
-        (cFocus, typeAtt, isBusyAttackSomeOne) = (c, 0, true);
+        (cFocus, typeAtt, isBusyAttackSomeOne) = (c, ON_CHAR, true);
         (status, p1, p2, frameIndex) = (S_ATTACK, 0, 0, 0);
     }
 
     public void setAttack(BuNhin b)
     {
-        (bFocus, typeAtt) = (b, 1);
+        (bFocus, typeAtt) = (b, ON_DUMMY);
         (status, p1, p2, frameIndex) = (S_ATTACK, 0, 0, 0);
     }
 

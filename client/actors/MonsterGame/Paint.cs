@@ -36,7 +36,8 @@ public partial class MonsterGame
     public bool isPaint()
     {
         if (status == S_INHELL || getTemplate() is not { isLoad: true, spr.Length: > 0 } template || Char.itMe().isOnlyMoveLR()) return false;
-        if (!isAnimated && (frameIndex >= template.spr.Length || status == S_NOTACTIVE && templateId is 175 or 179 or 202)) return false;
+        bool isDormant = status == S_NOTACTIVE && templateId is (175 or 179 or LURKER);
+        if (!isAnimated && (isDormant || frameIndex >= template.spr.Length)) return false;
         (float left, float top) = (LoadMapgame.cm.X, LoadMapgame.cm.Y);
         return x >= left - W() && x <= left + GameCanvas.w + W() && y >= top - H() && y <= top + GameCanvas.h + H();
     }
@@ -53,7 +54,7 @@ public partial class MonsterGame
         for (int i = 0; i < frame.IDEff?.Length; i++) SmallEff.addEffect(frame.IDEff[i] - 1, x + dir * frame.dxEff[i], y + frame.dyEff[i], 1, dir);
         if (frame.IDArrow <= 0) return;
 
-        mObj target = monsterToAttack != null ? monsterToAttack : typeAtt == 0 ? cFocus : null;
+        mObj target = monsterToAttack != null ? monsterToAttack : typeAtt == ON_CHAR ? cFocus : null;
         if (target == null) return;
         int damage = handOverDamage();
         int fromX = x + frame.dxArrow * dir, fromY = y + frame.dyArrow;
@@ -77,7 +78,7 @@ public partial class MonsterGame
         Vector2 at = glide(new(x, indexlongden >= 0 ? y + Char.locate[indexlongden] : y));
         lag = at - new Vector2(x, y);
         mSpriteRender.setPositionObj(obj, at.X, at.Y);
-        if (status == S_DEADFLY && templateId is 98 or 99) paintDying();
+        if (status == S_DEADFLY && templateId is (98 or 99)) paintDying();
         else if (frameObj != null) paintBody();
 
         bool isFocused = Char.itMe().monsterFocus == this && status != S_DEADFLY;
@@ -89,7 +90,7 @@ public partial class MonsterGame
             title -= (int)textTheThan.height();
         }
         string rank = levelBoss > 0 ? mText.BOSS.ElementAtOrDefault(levelBoss) : null;
-        int font = levelBoss == 3 ? mTextMesh.FONT_NAME_BLUE : mTextMesh.FONT_NAME_YELLOW;
+        int font = isBossRank ? mTextMesh.FONT_NAME_BLUE : mTextMesh.FONT_NAME_YELLOW;
         if (paintTitle(ref textLevelBoss, rank, font, "textLevelBoss", title)) lift = 23;
         paintStatus(lift, at);
     }
@@ -138,7 +139,7 @@ public partial class MonsterGame
 
     void paintFocus(Vector2 at)
     {
-        if (templateId is 142 or 143)
+        if (isPillar)
         {
             img988 = mSpriteRender.paintSetPosition(LoadMapgame.objMap, img988, at.X, at.Y + yHP - H(), 988, BODY_ORDER, "Monster focus Mob",
                 mSpriteRender.BOTTOM_CENTER, -1);

@@ -8,7 +8,9 @@ public partial class MonsterGame
         switch (getTemplate().type)
         {
             case < T_FLY:
-                if (++p1 > id % 10 + 10 && GameCanvas.getTime() - timeCurrent >= timewait) status = S_WALK;
+                p1++;
+                bool isRested = GameCanvas.getTime() - timeCurrent >= timewait;
+                if (isRested && p1 > id % 10 + 10) status = S_WALK;
                 if (isTick(4)) advance(MonsterGameTemplate.F_STAND);
                 break;
             case T_FLY or T_FLY_DAU:
@@ -50,7 +52,8 @@ public partial class MonsterGame
             var even => isTick(2) ? even : even - 1,
         };
         if (Util.random(0, template.rangeMove) == template.rangeMove / 3) (status, timeCurrent) = (S_STAND_WAIT, GameCanvas.getTime());
-        if (turn(template.rangeMove) && templateId == 168) (status, p1) = (S_DISSAPPEAR, 0);
+        bool hasTurned = turn(template.rangeMove);
+        if (hasTurned && templateId == 168) (status, p1) = (S_DISSAPPEAR, 0);
     }
 
     void fly(MonsterGameTemplate template)
@@ -62,7 +65,8 @@ public partial class MonsterGame
             indexlongden = -1;
             y += step * dirV;
         }
-        if (turn(template.rangeMove) && templateId is 175 or 179) (status, p1) = (S_DISSAPPEAR, 0);
+        bool hasTurned = turn(template.rangeMove);
+        if (hasTurned && templateId is (175 or 179)) (status, p1) = (S_DISSAPPEAR, 0);
         turnUpOrDown();
     }
 

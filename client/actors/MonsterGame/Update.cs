@@ -133,7 +133,7 @@ public partial class MonsterGame
             if (damageBy != null && template.type != T_DUNG && Math.Abs(x - xFirst) < template.rangeMove) x += damageBy.dir * 2;
             return;
         }
-        if (hp == 0 || damageBy != null && damageThenDie) fallDead(8 * (damageBy?.dir ?? 0));
+        if (hp == 0 || (damageBy != null && damageThenDie)) fallDead(8 * (damageBy?.dir ?? 0));
         else
         {
             status = S_WALK;

@@ -32,7 +32,8 @@ public partial class NpcGame : Char
     public override void update()
     {
         if (obj != null) mSpriteRender.setPositionObj(obj, x, y);
-        if (effTask == null && getTaskMark() is > 0 and var mark && mark < ManagerDataGame.listEffect.Length) callEffTask(mark);
+        int mark = effTask == null ? getTaskMark() : 0;
+        if (mark > 0) callEffTask(mark);
         base.update();
     }
 
@@ -42,7 +43,8 @@ public partial class NpcGame : Char
         Char me = itMe();
         TaskGame task = me.taskMaint;
         bool isLast = task != null && task.index + 1 == task.subNames.Length;
-        if (me.ctaskId is 9 or 10 && me.classChar?.classId > 0 && masters.ElementAtOrDefault(me.classMainID) == template.npcTemplateId)
+        bool isPupil = me.ctaskId is (9 or 10) && me.classId > 0;
+        if (isPupil && masters.ElementAtOrDefault(me.classMainID) == template.npcTemplateId)
             return task == null ? TASK_WAITS : isLast ? TASK_DONE : 0;
         return MapScr.gI().getTaskNpcId() != template.npcTemplateId ? 0 : isLast ? TASK_DONE : TASK_WAITS;
     }

@@ -7,6 +7,7 @@ namespace Kessar;
 public partial class NpcGame
 {
     const int BODY_ORDER = -25, UPPER_ORDER = -24;
+    const int SHADOW_MASTER = 40;
 
     /// Beside the view, as far as a name may reach into it.
     const int MARGIN = 40;
@@ -37,7 +38,7 @@ public partial class NpcGame
     bool wasFighter, isMadeOfIcons;
 
     int templateId => template.npcTemplateId;
-    bool isSkeletal => templateId is 9 or 10 or 11 or CHAU_BA_REI or 40;
+    bool isSkeletal => templateId is CHU_NHIEM_HOA or CHU_NHIEM_THUY or CHU_NHIEM_GIO or CHAU_BA_REI or SHADOW_MASTER;
     bool isStill => templateId is 37 or 39;
 
     /// Its body stands before its upper part, and nothing bobs.
@@ -81,7 +82,8 @@ public partial class NpcGame
     {
         if (sprNPC == null) takeIcons();
         bool isInView = GameCanvas.isPaint(x - MARGIN, y) || GameCanvas.isPaint(x + MARGIN, y);
-        if (!isInView || statusM == S_HIDE || MapScr.gI().isPaintPopup() || sprNPC == null && icon == 0 && templateId != 40)
+        bool hasLooks = sprNPC != null || icon != 0 || templateId == SHADOW_MASTER;
+        if (!isInView || !hasLooks || statusM == S_HIDE || MapScr.gI().isPaintPopup())
         {
             setAble(false);
             return;

@@ -6,8 +6,6 @@ namespace Kessar;
 /// Much of it concerns only the player: others are merely seen.
 public partial class GlobalMessage
 {
-    const int NO_LINE = -10000;
-
     static void myEffectChanged(Message m)
     {
         changeEffect(m.reader(), Char.itMe());
@@ -123,7 +121,7 @@ public partial class GlobalMessage
 
     static void wakeUp(Char me)
     {
-        me.xOnlyMoveLR = NO_LINE;
+        me.xOnlyMoveLR = Char.NO_LINE;
         me.isBiThoiMien = me.isThuCuoi = false;
         LoadData.matAll.Tint = Color.White;
         if (LoadMapgame.typeBg >= 0 && LoadMapgame.typeBg < LoadMapgame.SKYCOLOR.Length)

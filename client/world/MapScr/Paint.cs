@@ -41,6 +41,7 @@ public partial class MapScr
         NpcGame.img988?.setAble(false);
         for (int i = 0; i < listNpc.Count; i++) listNpc[i].fixUpdate();
         paintWaypointArrow();
+        Char.hideHP();
         for (int i = 0; i < listCharInMap.Count; i++)
             if (i < MOST_BODIES || LoadMapgame.mapID != MAP_ARENA) listCharInMap[i].fixUpdate();
             else listCharInMap[i].fixUpdateNameHP();
