@@ -61,6 +61,20 @@ public class LoopTests : ShellTest
         GameCanvas.resetToLoginScr();
         GameCanvas.resetToLoginScr();
         step("dialog", "popup", "screen", "dialog closed", "popup closed", "menu closed", "login screen, asleep: False");
+        Assert.False(GameCanvas.isSleep);
+    }
+
+    [Fact]
+    public void The_battery_saver_darkens_the_screen_after_half_a_minute_until_a_touch()
+    {
+        GameCanvas.currentScr = new Screen(log);
+        GameCanvas.setSleep(true);
+        now += 30000;
+        step("screen", "screen keys");
+        Assert.False(GameCanvas.isSleep);
+
+        now++;
+        step("screen", "screen keys");
         Assert.True(GameCanvas.isSleep);
         Assert.False(GameCanvas.mainCamera.Active);
 

@@ -84,6 +84,29 @@ public class MenuTests : ShellTest
         Assert.Equal(entries(count).Select(entry => entry.caption), log);
     }
 
+    [Theory]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    [InlineData(7)]
+    public void Two_long_lines_of_caption_stay_clear_of_the_other_entries_of_a_ring(int count)
+    {
+        const float discRadius = 14;
+        focus(1);
+        menu.startAt([.. Enumerable.Repeat("Enhance equipment|Enhance equipment", count).Select(command)], 0, isNpc: true);
+        UIObject[] buttons = [.. menu.rectVong.Children.OfType<UIImage>()];
+        Assert.Equal(count, buttons.Length);
+
+        foreach (UIObject button in buttons)
+            foreach (UIText line in button.Children.OfType<UIText>())
+                foreach (UIObject other in buttons.Except([button]))
+                {
+                    float dx = Math.Abs(button.X + line.X - other.X) - line.PreferredWidth / 2;
+                    float dy = Math.Abs(button.Y + line.Y - other.Y) - line.FontSize / 2f;
+                    Assert.True(float.Hypot(Math.Max(dx, 0), Math.Max(dy, 0)) > discRadius * GameMidlet.zoomLevel);
+                }
+    }
+
     [Fact]
     public void A_sub_entry_goes_out_with_the_entry_above_it()
     {

@@ -20,6 +20,7 @@ public partial class GameCanvas
         topRequestDialog?.close();
         setLoading(false);
         UnreadNotice.forget();
+        setSleep(false);
         endDlg();
 
         objTaskUI.Active = false;

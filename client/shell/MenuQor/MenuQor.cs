@@ -13,6 +13,11 @@ public partial class MenuQor : MyMenuQor
     /// The entries of the ring stand on a circle, so many degrees apart. More than seven would lie on each other.
     const int RADIUS = 50, DEGREES = 50, MOST_IN_RING = 360 / DEGREES;
 
+    /// From the fourth entry on some stand below others, and the circle widens to give two lines of caption room between them.
+    const int MOST_IN_NARROW_RING = 3, WIDE_RADIUS = 64;
+
+    const int W_RING_CAPTION = 46, H_RING_LINE = 7;
+
     /// From the middle of such an entry to the end of its caption.
     const int ENTRY_ROOM = 28;
 
@@ -30,6 +35,7 @@ public partial class MenuQor : MyMenuQor
 
     /// The ring.
     public UIObject rectVong;
+    int radius;
 
     /// Ticks until the chosen entry runs: the menu is gone by then.
     public int waitToPerform;
@@ -112,20 +118,31 @@ public partial class MenuQor : MyMenuQor
 
     void createRing()
     {
-        rectVong = mUILib.CreateImage(objBg, 0, 0, LoadData.sprMenuNpc[0]);
         int count = listMenu.Count;
-        float bottom = mUILib.getHeight(LoadData.sprMenuNpc[0]) / 2, edge = mUILib.getHeight(LoadData.sprMenuNpc[1]) / 2;
+        radius = count <= MOST_IN_NARROW_RING ? RADIUS : WIDE_RADIUS;
+        Sprite arch = LoadData.sprMenuNpc[0];
+        float scale = (float)radius / RADIUS;
+        float height = mUILib.getHeight(arch) * scale;
+        rectVong = mUILib.CreateImage(objBg, 0, 0, mUILib.getWidth(arch) * scale, height, arch);
         for (int i = 0; i < count; i++)
         {
             int angle = Util.fixangle(count * DEGREES / 2 + 65 - DEGREES * i);
-            (int x, int y) = (Util.cos(angle) * RADIUS >> 10, Util.sin(angle) * -RADIUS >> 10);
-            UIImage button = createEntry(rectVong, x, bottom + y, LoadData.sprMenuNpc[1], i);
+            (int x, int y) = (Util.cos(angle) * radius >> 10, Util.sin(angle) * -radius >> 10);
+            UIImage button = createEntry(rectVong, x, height / 2 + y, LoadData.sprMenuNpc[1], i);
             createIcon(button, listMenu[i].iconMenu);
-            string[] lines = listMenu[i].caption.Split('|');
-            for (int k = 0; k < lines.Length; k++)
-                mUILib.createFont(button, lines[k], 0, edge - 2 + 7 * k, mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x2E210B, 1).fit(RADIUS - 4);
+            createCaption(button, listMenu[i].caption);
         }
         placeRing();
+    }
+
+    static void createCaption(UIImage button, string caption)
+    {
+        float y = mUILib.getHeight(button.Sprite) / 2 - 2;
+        foreach (string line in caption.Split('|'))
+        {
+            mUILib.createFont(button, line, 0, y, mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x2E210B, 1).fit(W_RING_CAPTION);
+            y += H_RING_LINE;
+        }
     }
 
     static void createIcon(DisplayObject button, int icon)
@@ -145,8 +162,8 @@ public partial class MenuQor : MyMenuQor
         float y = target.Y() - LoadMapgame.cm.Y - GameCanvas.h / 2 - target.H() - 30;
         // The lowest entry is at one of the ends.
         float lowest = mUILib.getWidth(-Math.Min(rectVong.Children[0].Y, rectVong.Children[^1].Y));
-        float right = GameCanvas.w / 2 - RADIUS - ENTRY_ROOM, edge = GameCanvas.h / 2 - ENTRY_ROOM;
-        float highest = mUILib.getWidth(rectVong.Height) / 2 - RADIUS;
+        float right = GameCanvas.w / 2 - radius - ENTRY_ROOM, edge = GameCanvas.h / 2 - ENTRY_ROOM;
+        float highest = mUILib.getWidth(rectVong.Height) / 2 - radius;
         mUILib.setPosition(rectVong, Math.Clamp(x, -right, right), Math.Clamp(y, -edge - highest, edge - lowest));
     }
 
