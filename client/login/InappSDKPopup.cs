@@ -8,6 +8,9 @@ public class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
 {
     const int CLOSE = 1, BUY = 2;
 
+    /// In the answer to a chosen pack: a question follows; and in place of the pack, a refusal.
+    const sbyte QUESTION = 0, DECLINED = -1;
+
     /// Packs beyond the last picture show that one again.
     const int PICTURES = 8;
 
@@ -110,10 +113,18 @@ public class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
 
     public void onRequestInAppOk(Message m)
     {
-        sbyte answer = m.reader().readByte(), pack = m.reader().readByte();
-        if (pack != -1 && answer != 0) return;
+        sbyte answer = m.reader().readByte();
+        sbyte pack = m.reader().readByte();
+        if (pack == DECLINED) setLoadding(false);
+        else if (answer == QUESTION) askToBuy(m.reader().readUTF(), pack);
+    }
+
+    /// Who has left the store meanwhile is not asked to pay.
+    void askToBuy(string question, sbyte pack)
+    {
+        if (objBg == null) return;
         setLoadding(false);
-        if (pack != -1) GameCanvas.startY_NDlg(m.reader().readUTF(), this, BUY, new mObjectQor(pack), 0, null);
+        GameCanvas.startY_NDlg(question, this, BUY, new mObjectQor(pack), 0, null);
     }
 
     public override void performPopup(short idAction, short indexAction)

@@ -6,6 +6,10 @@ namespace Kessar;
 public class NapDauSDKPopup : PopupQor, IActionListenerQor
 {
     const int CLOSE = 1;
+
+    /// The kinds of reward.
+    const sbyte ITEM = 0, XU = 1, YEN = 2, EXPERIENCE = 3, GOLD = 5;
+
     const int AMOUNT = 0xFFEB04, AMOUNT_EDGE = 0xA26363;
 
     public static NapDauSDKPopup me;
@@ -89,19 +93,19 @@ public class NapDauSDKPopup : PopupQor, IActionListenerQor
     {
         switch (reward.Type)
         {
-            case 0 when ManagerDataGame.getItemTemplate(reward.Id) is { } item:
+            case ITEM when ManagerDataGame.getItemTemplate(reward.Id) is { } item:
                 IconWatch.createIcon(slot, 0, 0, item.iconID);
                 break;
-            case 1:
+            case XU:
                 mUILib.CreateImage(slot, 0, 0, 20, 20, LoadData.sprIconXu);
                 break;
-            case 2:
+            case YEN:
                 mUILib.CreateImage(slot, 0, 0, 20, 20, LoadData.sprIconYen);
                 break;
-            case 3:
+            case EXPERIENCE:
                 mUILib.createFont(slot, "EXP", 0, 0, mUILib.TAHOMA_WHITE, 0x9A9788, 1);
                 break;
-            case 5:
+            case GOLD:
                 mUILib.CreateImage(slot, 0, 0, 20, 20, LoadData.sprIconVang);
                 break;
         }

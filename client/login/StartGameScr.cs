@@ -5,6 +5,11 @@ namespace Kessar;
 /// The loading screen of the start. Its first steps bring the rest of the game up.
 public class StartGameScr : mScreen
 {
+    /// The stages of the start, one a step: the first ones only let the screen be seen.
+    const int INIT_GAME = 5, REST = 6, HAND_OVER = 7;
+
+    const int TICKS_A_DOT = 20;
+
     static readonly string[] loading = ["Load resource", "Load resource.", "Load resource..", "Load resource..."];
 
     /// The stage of the start.
@@ -39,19 +44,19 @@ public class StartGameScr : mScreen
     {
         textConnect.setText(loading[countDot]);
         textConnect.setPosition((textConnect.width - wText) / 2, 0);
-        if (GameCanvas.gameTick % 20 == 0) countDot = (countDot + 1) % loading.Length;
+        if (GameCanvas.gameTick % TICKS_A_DOT == 0) countDot = (countDot + 1) % loading.Length;
 
-        if (iLoad is >= 0 and <= 4) iLoad++;
+        if (iLoad is >= 0 and < INIT_GAME) iLoad++;
         switch (iLoad)
         {
-            case 5:
+            case INIT_GAME:
                 GameMidlet.gameCanvas.initGame();
-                iLoad = 6;
+                iLoad = REST;
                 break;
-            case 6:
-                iLoad = 7;
+            case REST:
+                iLoad = HAND_OVER;
                 break;
-            case 7:
+            case HAND_OVER:
                 clear();
                 break;
         }

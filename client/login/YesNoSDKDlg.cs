@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The message dialog in the look of the account windows. It never closes by itself.
+/// The message dialog in the look of the account windows.
 public class YesNoSDKDlg : YesNoDialog
 {
     public static YesNoSDKDlg me;
@@ -10,10 +10,11 @@ public class YesNoSDKDlg : YesNoDialog
     public static YesNoSDKDlg gI() => me ??= new();
 
     public static void startOKDlg(string info) =>
-        gI().setInfo(info, null, new CommandGame(MyTSdk.ok, GameCanvas.instance, 8882), null);
+        gI().setInfo(info, null, new CommandGame(MyTSdk.ok, GameCanvas.instance, CanvasAction.CLOSE), null);
 
     protected override string title => MyTSdk.thongBao;
 
+    /// It never closes by itself and counts no seconds.
     public override void update() { }
 
     protected override UIImage createFrame(int y)

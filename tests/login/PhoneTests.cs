@@ -114,6 +114,16 @@ public class PhoneTests : LoginTest
     }
 
     [Fact]
+    public void Who_has_left_the_store_is_not_asked_to_pay()
+    {
+        openStore();
+        press("4.99$");
+        store.close();
+        Wire.Receive("E4 B4 00 01 'Buy it?'");
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
+    [Fact]
     public void A_purchase_is_complete_only_when_its_receipt_has_gone_out()
     {
         openStore();

@@ -159,7 +159,7 @@ public class SavedLoginTests : LoginTest
     }
 
     [Fact]
-    public void A_quick_play_account_is_only_given_up_after_a_yes()
+    public void A_quick_play_account_is_only_given_up_after_a_yes_and_for_an_accepted_login()
     {
         restart("02 'guest' ''", "");
         press(mText.CHANGE_ACC);
@@ -169,9 +169,19 @@ public class SavedLoginTests : LoginTest
 
         press(mText.CHANGE_ACC);
         press(mText.YES);
-        Assert.Equal(Wire.Bytes("02 '' ''"), RmsQor.loadRMS(Record));
+        strike(Key.Escape);
+        press(mText.vaoGame);
+        sent($"E3 81 02 'guest' {Version} 00");
+        press(mText.cancel);
+
+        press(mText.CHANGE_ACC);
+        press(mText.YES);
         press(mText.T_ChoiNhanh);
         sent($"E3 81 02 '' {Version} 00");
+        Assert.Equal(Wire.Bytes("02 'guest' ''"), RmsQor.loadRMS(Record));
+
+        account.onLoginSuccessToServerGame(SDKPopup.T_CHOI_NHANH, "newcomer", "");
+        Assert.Equal(Wire.Bytes("02 'newcomer' ''"), RmsQor.loadRMS(Record));
     }
 
     [Fact]

@@ -12,6 +12,7 @@ public partial class SDKPopup
     {
         // A verification that was left open belongs to an earlier login.
         isXacThucAc = false;
+        isChangeAgreed = false;
         initBG();
         objPopup?.Destroy();
         objPopupReg?.Destroy();
@@ -37,11 +38,12 @@ public partial class SDKPopup
         createXinCho();
         fillLogin();
         show();
-        if (typeLogin == T_CHOI_NHANH && userName != "")
-            YesNoSDKDlg.gI().setInfo(mText.T_BanMuonXoaTK, null,
-                new(MyTSdk.yes, this, FORGET_ACCOUNT, null), new(MyTSdk.no, this, KEEP_ACCOUNT, null));
+        if (typeLogin == T_CHOI_NHANH && userName != "") ask(mText.T_BanMuonXoaTK, CHANGE_ACCOUNT, KEEP_ACCOUNT);
         else (tfUserName.text == "" ? tfUserName : tfUserPass).focus();
     }
+
+    void ask(string question, int idYes, int idNo) =>
+        YesNoSDKDlg.gI().setInfo(question, null, new(MyTSdk.yes, this, idYes, null), new(MyTSdk.no, this, idNo, null));
 
     UIImage createService(UIImage frame, float y, int picture, string caption, int color, int idAction)
     {
@@ -72,9 +74,8 @@ public partial class SDKPopup
     /// A new account takes the place of the saved one, but only once the server has accepted it.
     void askChoiNhanh()
     {
-        if (userName == "") doChoiNhanh("");
-        else YesNoSDKDlg.gI().setInfo(typeLogin == T_CHOI_NHANH ? mText.T_BanMuonXoaTK : mText.T_ThayTaiKhoan, null,
-            new(MyTSdk.yes, this, NEW_ACCOUNT, null), new(MyTSdk.no, this, STAY, null));
+        if (userName == "" || isChangeAgreed) doChoiNhanh("");
+        else ask(typeLogin == T_CHOI_NHANH ? mText.T_BanMuonXoaTK : mText.T_ThayTaiKhoan, NEW_ACCOUNT, STAY);
     }
 
     void doChoiNhanh(string name)

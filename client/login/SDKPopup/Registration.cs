@@ -90,13 +90,13 @@ public partial class SDKPopup
     void createAccountFields(string mail, string emailXacThuc)
     {
         int width = isFullForm ? 130 : 220;
-        tfQorMail = createField(mText.T_TKMail, TFieldQor.INPUT_EMAIL, Math.Max(35, mail.Length + 1), width);
-        tfQorPass = createField(mText.T_QorPass, TFieldQor.INPUT_TYPE_PASSWORD, 14, width);
-        tfQorPass_2 = createField(mText.T_QorPass2, TFieldQor.INPUT_TYPE_PASSWORD, 14, width);
-        tfNameAcc = createField("", TFieldQor.INPUT_TYPE_ANY, 35, width);
-        tfSDT = createField(GameCanvas.isSubmit ? mText.T_sdtSubmit : mText.T_sdt, TFieldQor.INPUT_ALPHA_NUMBER_ONLY, 14, width);
-        tfCCCD = createField(mText.T_CCCD, TFieldQor.INPUT_TYPE_NUMERIC, 14, width);
-        tfEmailXacThuc = createField(mText.T_EMAIL, TFieldQor.INPUT_EMAIL, Math.Max(35, emailXacThuc.Length + 1), width);
+        tfQorMail = createField(mText.T_TKMail, TFieldQor.INPUT_EMAIL, Math.Max(LONG_FIELD, mail.Length + 1), width);
+        tfQorPass = createField(mText.T_QorPass, TFieldQor.INPUT_TYPE_PASSWORD, SHORT_FIELD, width);
+        tfQorPass_2 = createField(mText.T_QorPass2, TFieldQor.INPUT_TYPE_PASSWORD, SHORT_FIELD, width);
+        tfNameAcc = createField("", TFieldQor.INPUT_TYPE_ANY, LONG_FIELD, width);
+        tfSDT = createField(GameCanvas.isSubmit ? mText.T_sdtSubmit : mText.T_sdt, TFieldQor.INPUT_ALPHA_NUMBER_ONLY, SHORT_FIELD, width);
+        tfCCCD = createField(mText.T_CCCD, TFieldQor.INPUT_TYPE_NUMERIC, SHORT_FIELD, width);
+        tfEmailXacThuc = createField(mText.T_EMAIL, TFieldQor.INPUT_EMAIL, Math.Max(LONG_FIELD, emailXacThuc.Length + 1), width);
         createDateAndCode(isFullForm ? 86 : 76);
         tfQorMail.setText(mail);
         tfEmailXacThuc.setText(emailXacThuc);
@@ -129,17 +129,17 @@ public partial class SDKPopup
         createDateAndCode(86);
         UIImage frame = createFormFrame(160, 105);
         placeDate(0, -32);
-        placeCode(sprCapCha, isFullForm ? -22 : -12, 0);
+        placeCode(sprCapCha, -22, 0);
         createButton(frame, 0, 34, 87, 21, "loginbt", mText.T_CapNhat, WHITE, SUBMIT);
         tfNgay.focus();
     }
 
     void createDateAndCode(int wCode)
     {
-        tfNgay = createField(mText.T_ngay, TFieldQor.INPUT_TYPE_NUMERIC, 14, 40);
-        tfThang = createField(mText.T_thang, TFieldQor.INPUT_TYPE_NUMERIC, 14, 40);
-        tfNam = createField(mText.T_nam, TFieldQor.INPUT_TYPE_NUMERIC, 14, 40);
-        tfIdXacThuc = createField(mText.T_XACNHAN, TFieldQor.INPUT_TYPE_NUMERIC, 4, wCode);
+        tfNgay = createField(mText.T_ngay, TFieldQor.INPUT_TYPE_NUMERIC, SHORT_FIELD, 40);
+        tfThang = createField(mText.T_thang, TFieldQor.INPUT_TYPE_NUMERIC, SHORT_FIELD, 40);
+        tfNam = createField(mText.T_nam, TFieldQor.INPUT_TYPE_NUMERIC, SHORT_FIELD, 40);
+        tfIdXacThuc = createField(mText.T_XACNHAN, TFieldQor.INPUT_TYPE_NUMERIC, CODE_DIGITS, wCode);
     }
 
     UIImage createFormFrame(int w, int h)
@@ -205,12 +205,20 @@ public partial class SDKPopup
 
     void doReg()
     {
-        string code = text(tfIdXacThuc);
-        if (!isXacThucNgaySinh && text(tfQorPass) != text(tfQorPass_2)) YesNoSDKDlg.startOKDlg(mText.T_XacNhanMKChuaDung);
-        else if (!isXacThucNgaySinh && (text(tfQorMail) == "" || text(tfQorPass) == "")) YesNoSDKDlg.startOKDlg(mText.T_VuiLongDienDuThongTin);
-        else if (!short.TryParse(code, NumberStyles.None, CultureInfo.InvariantCulture, out short id))
-            YesNoSDKDlg.startOKDlg(mText.T_VuiLongDienMaXacThuc);
-        else send(id);
+        string fault = isXacThucNgaySinh ? null : findAccountFault();
+        bool hasCode = short.TryParse(text(tfIdXacThuc), NumberStyles.None, CultureInfo.InvariantCulture, out short code);
+
+        if (fault != null) YesNoSDKDlg.startOKDlg(fault);
+        else if (!hasCode) YesNoSDKDlg.startOKDlg(mText.T_VuiLongDienMaXacThuc);
+        else send(code);
+    }
+
+    /// What the player is told about name and password; null when they will do.
+    string findAccountFault()
+    {
+        if (text(tfQorPass) != text(tfQorPass_2)) return mText.T_XacNhanMKChuaDung;
+        if (text(tfQorMail) == "" || text(tfQorPass) == "") return mText.T_VuiLongDienDuThongTin;
+        return null;
     }
 
     void send(short code)

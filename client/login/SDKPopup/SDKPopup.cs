@@ -12,9 +12,12 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
         CLOSE_FORM = 11, MALE = 12, FEMALE = 13, SUBMIT = 14, OPEN_FORM = 15;
 
     /// The answers to the quick-play warning, and to the question before a new account.
-    const int KEEP_ACCOUNT = 1, FORGET_ACCOUNT = 2, NEW_ACCOUNT = 3, STAY = 4;
+    const int KEEP_ACCOUNT = 1, CHANGE_ACCOUNT = 2, NEW_ACCOUNT = 3, STAY = 4;
 
     const int KEY_ENTER = -5;
+
+    /// The most characters of a name or a mail address, of any other field, and of the picture's code.
+    const int LONG_FIELD = 35, SHORT_FIELD = 14, CODE_DIGITS = 4;
 
     const int WHITE = 0xFFFFFF, LINK = 0xFE8338, QUIET_LINK = 0x3F8A6C, GREEN = 0x8EDAB8;
 
@@ -36,8 +39,8 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
 
     public SDKPopup()
     {
-        tfUserName = createField("", TFieldQor.INPUT_EMAIL, 35, wButton);
-        tfUserPass = createField("", TFieldQor.INPUT_TYPE_PASSWORD, 14, wButton);
+        tfUserName = createField("", TFieldQor.INPUT_EMAIL, LONG_FIELD, wButton);
+        tfUserPass = createField("", TFieldQor.INPUT_TYPE_PASSWORD, SHORT_FIELD, wButton);
     }
 
     /// Runs before the game has anything to show: it builds no display object.
@@ -126,7 +129,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
     public void performAction(int idAction, mObjectQor p)
     {
         if (idAction == KEEP_ACCOUNT) close();
-        else if (idAction == FORGET_ACCOUNT) forgetAccount();
+        else if (idAction == CHANGE_ACCOUNT) isChangeAgreed = true;
         else if (idAction == NEW_ACCOUNT) doChoiNhanh("");
         else if (idAction == OPEN_FORM) openForm("", sprCapChaTemp, "");
     }

@@ -5,9 +5,11 @@ public partial class SDKPopup
 {
     const string RECORD = "accloginqor";
 
+    const sbyte NO_LOGIN = -1;
+
     public static IPasswordStore passwords = new SystemPasswordStore();
 
-    /// 0 before the first login, -1 after one that cannot be repeated.
+    /// 0 before the first login, NO_LOGIN after one that cannot be repeated.
     public sbyte typeLogin;
     public string userName = "";
 
@@ -22,6 +24,9 @@ public partial class SDKPopup
 
     /// The record is of an earlier build, which wrote the password into it.
     bool isPasswordInRecord;
+
+    /// The player is willing to give the saved account up. It stays until the server has accepted another.
+    bool isChangeAgreed;
 
     bool hasPassword => typeLogin is T_Qor or T_ACC_OLD;
 
@@ -98,11 +103,9 @@ public partial class SDKPopup
     {
         if ((type, name, pass) != (typeLogin, userName, userPass)) isPasswordInRecord = false;
         (typeLogin, userName, userPass) = ((sbyte)type, name, pass);
-        isPasswordAwaited = false;
+        isPasswordAwaited = isChangeAgreed = false;
         saveAccLogin();
     }
-
-    void forgetAccount() => saveAccount(typeLogin, "", "");
 
     /// Logs in as the last time; true when a request went out, or will with the password. Otherwise the form asks who plays.
     public bool playGame()
@@ -129,7 +132,7 @@ public partial class SDKPopup
     public void onLoginSuccessToServerGame(int typeL, string name, string pass)
     {
         if (typeL == T_CHOI_NHANH || pass != "") saveAccount(typeL, name, pass);
-        else saveAccount(-1, "", "");
+        else saveAccount(NO_LOGIN, "", "");
         setLoadding(false);
         close();
     }

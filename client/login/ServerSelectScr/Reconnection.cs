@@ -37,7 +37,8 @@ public partial class ServerSelectScr
 
     static void updateLoginAgain()
     {
-        if (isChangeKenh || !isLoginAgain || Session_ME.gI().connected || GameCanvas.getTime() - timeLoginAgain <= LOGIN_AGAIN) return;
+        if (!isLoginAgain || isChangeKenh || Session_ME.gI().connected) return;
+        if (GameCanvas.getTime() - timeLoginAgain <= LOGIN_AGAIN) return;
 
         // The attempt waits for the list of servers.
         if (listCmd == null) return;

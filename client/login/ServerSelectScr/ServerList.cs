@@ -47,7 +47,8 @@ public partial class ServerSelectScr
         if (GameCanvas.currentScr != this) return;
         if (!readList(text))
         {
-            if (++emptyReplies < TRIES) getListIP();
+            emptyReplies++;
+            if (emptyReplies < TRIES) getListIP();
             else noList();
             return;
         }
@@ -60,23 +61,28 @@ public partial class ServerSelectScr
         setClient();
     }
 
-    /// One server a line: name:host:port[:id]. Lines that are none are left out; without a server the old list stays.
+    /// One server a line. Lines that are none are left out; without a server the old list stays.
     static bool readList(string text)
     {
-        List<Server> servers = [];
-        foreach (string line in text.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
-        {
-            string[] fields = line.Split(':', StringSplitOptions.RemoveEmptyEntries);
-            int id = 0;
-            if (fields.Length >= 3 && number(fields[2], out int port) && port is > 0 and <= ushort.MaxValue
-                && (fields.Length == 3 || number(fields[3], out id)))
-                servers.Add(new(fields[0], fields[1] == ipLocal ? "localhost" : fields[1], port, id));
-        }
-        if (servers.Count == 0) return false;
-        setList([.. servers.Take(MOST)]);
+        Server[] servers = [.. text.Split('\r', '\n').Select(readServer).Where(server => server != null).Take(MOST)];
+        if (servers.Length == 0) return false;
+        setList(servers);
         return true;
+    }
 
-        static bool number(string field, out int value) => int.TryParse(field, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+    /// A line is name:host:port[:id]; null for any other.
+    static Server readServer(string line)
+    {
+        string[] fields = line.Split(':', StringSplitOptions.RemoveEmptyEntries);
+        if (fields.Length < 3) return null;
+
+        string host = fields[1] == ipLocal ? "localhost" : fields[1];
+        int? port = number(fields[2]);
+        int? id = fields.Length > 3 ? number(fields[3]) : 0;
+        bool isPort = port is > 0 and <= ushort.MaxValue;
+        return isPort && id != null ? new(fields[0], host, port.Value, id.Value) : null;
+
+        static int? number(string field) => int.TryParse(field, CultureInfo.InvariantCulture, out int value) ? value : null;
     }
 
     static void setList(Server[] servers)

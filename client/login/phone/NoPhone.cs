@@ -13,10 +13,12 @@ public sealed class NoPhone : IAccountHelper, ISocialNetwork, IEventReporter, IS
 
     static void refuse() => GameCanvas.classAndroid.loginGGError(mText.T_ChiCoTrenDienThoai);
 
+    // There is no social network to tell of the start.
     public bool isInitialized => false;
     public void init(Action done) { }
     public void activateApp() { }
 
+    // Nobody counts the players of a computer.
     public void report(string name, string key, string value) { }
 
     public void initialize(string[] products, IStoreListener listener) => listener.OnInitializeFailed("no shop on this system");
