@@ -19,6 +19,9 @@ public class MainTest : Behaviour
     public static readonly List<Session_Test> sessionTest = [];
     public static int countA = START_DELAY;
 
+    /// Tests put their own in its place.
+    public static Func<Session_Test> newSession = () => new();
+
     protected override void Start() => mText.loadLanguage();
 
     protected override void Frame() => DataInputStreamQor.update();
@@ -39,27 +42,35 @@ public class MainTest : Behaviour
         if (countA > 1) countA--;
         else if (sessionTest.Count < Math.Min(maxPlayer, MOST_PLAYERS)) addBot();
 
-        foreach (Session_Test session in sessionTest) play(session);
+        foreach (Session_Test session in sessionTest) attempt(session, play);
         sessionTest.RemoveAll(closeIfOver);
         countPlayer = sessionTest.Count;
     }
 
     static void addBot()
     {
-        Session_Test session = new() { isGetIP = true };
-        session.messageHandler = new(session);
+        Session_Test session = newSession();
+        (session.isGetIP, session.messageHandler) = (true, new(session));
         sessionTest.Add(session);
-        session.connect(GameMidlet.ipList[GameMidlet.indexServer], GameMidlet.portList[GameMidlet.indexServer]);
+        attempt(session, connect);
     }
 
-    /// A bot that cannot go on with what its server told it is dropped like one without a connection.
+    static void connect(Session_Test session) =>
+        session.connect(GameMidlet.ipList[GameMidlet.indexServer], GameMidlet.portList[GameMidlet.indexServer]);
+
     static void play(Session_Test session)
+    {
+        if (!session.isGetIP) session.fetchIP();
+        session.update();
+        session.messageHandler.update();
+    }
+
+    /// A bot that gets no socket or thread, or cannot go on with what its server told it, is dropped like one without a connection.
+    static void attempt(Session_Test session, Action<Session_Test> deed)
     {
         try
         {
-            if (!session.isGetIP) session.fetchIP();
-            session.update();
-            session.messageHandler.update();
+            deed(session);
         }
         catch (Exception e)
         {

@@ -146,10 +146,11 @@ public abstract class Session : ISession
         void begin()
         {
             (timeConnected, isOpen) = (currentTimeMillis(), true);
-            session.start(send);
-            session.start(receive);
             try
             {
+                // The system may have no thread left to give.
+                session.start(send);
+                session.start(receive);
                 handler?.onConnectOK();
             }
             catch (Exception e)

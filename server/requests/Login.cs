@@ -13,8 +13,11 @@ static class Login
         fields.Byte(); // zoom
         fields.Text(); // device
         client.Language = fields.Byte();
-        client.IsBot = fields.Left == 0;
-        if (client.IsBot) return;
+        bool isShort = fields.Left == 0;
+
+        // Once logged in nobody changes sides: a person would get a bot's help, and go unsaved.
+        if (client.Account is null) client.IsBot = isShort;
+        if (isShort) return;
 
         fields.Byte(); // server
         fields.Text(); // version
@@ -116,6 +119,7 @@ static class Login
             earlier.Disconnect(Notices.LoggedInElsewhere);
         client.LeaveGame();
         client.Account = account;
+        client.IsReady = false;
         client.IsMoved = surprise is Surprise.OtherAddress;
         client.SaveAccount();
 

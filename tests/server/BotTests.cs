@@ -2,6 +2,8 @@ namespace Kessar.Server.Tests;
 
 public sealed class BotTests : IDisposable
 {
+    const string ShortGreeting = "83 00 04 0000 01";
+
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kessar-test-");
     readonly PracticeServer server;
 
@@ -16,7 +18,7 @@ public sealed class BotTests : IDisposable
     TestClient LogIn(string name, string password)
     {
         var bot = new TestClient(server);
-        bot.Send("E3", "83 00 04 0000 01");
+        bot.Send("E3", ShortGreeting);
         bot.Send("E3", "81" + TestPlayer.Text(name) + TestPlayer.Text(password) + TestPlayer.Text("1") + "00");
         return bot;
     }
@@ -46,6 +48,17 @@ public sealed class BotTests : IDisposable
         string saved = File.ReadAllText(Path.Combine(folder.FullName, "accounts.json"));
         Assert.Contains("Mai0", saved);
         Assert.DoesNotContain("azbot", saved);
+    }
+
+    [Fact]
+    public void A_person_does_not_become_a_bot_by_greeting_like_one()
+    {
+        using var person = new TestPlayer(server, "Mai");
+
+        person.Client.Send("E3", ShortGreeting);
+        person.Command("map2");
+
+        Assert.DoesNotContain(person.Client.CatchUp(), message => message is (0, -18, _));
     }
 
     [Fact]

@@ -107,12 +107,13 @@ public partial class ControllerTestGame
         if (ManagerDataGame.listMonsterTemplate is { } inUse) d.take(inUse, v => ManagerDataGame.listMonsterTemplate = v);
     }
 
+    /// Only what the game is waiting for. An animation has no version, so a wrong one would stay in its records.
     static void monsterTemplate(Message m)
     {
-        int id = m.reader().readShort();
+        MonsterGameTemplate template = ManagerDataGame.listMonsterTemplate[m.reader().readShort()];
         sbyte[] animation = m.reader().readBytes(m.reader().available());
 
-        ManagerDataGame.listMonsterTemplate[id].createData(animation);
+        if (template.spr is []) template.createData(animation);
     }
 
     public static void readEfect(sbyte[] data) => ManagerDataGame.listEffect = ManagerDataGame.readEffects(new(new(data)));

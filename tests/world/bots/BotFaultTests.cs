@@ -80,14 +80,15 @@ public class BotFaultTests : PlayingTest
         using Socket deaf = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         deaf.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         GameMidlet.portList = [((IPEndPoint)deaf.LocalEndPoint).Port];
-        HashSet<Session_Test> attempts = [];
+        int attempts = 0;
+        MainTest.newSession = () =>
+        {
+            attempts++;
+            return new();
+        };
         MainTest.maxPlayer = 3;
 
-        until(() =>
-        {
-            attempts.UnionWith(Sessions);
-            return attempts.Count > 6;
-        }, "further attempts");
+        until(() => attempts > 6, "further attempts");
 
         Assert.InRange(Sessions.Count, 0, 3);
         Assert.Equal(0, ControllerTestGame.countName);
@@ -95,28 +96,44 @@ public class BotFaultTests : PlayingTest
     }
 
     [Fact]
+    public void A_bot_that_cannot_even_begin_to_connect_is_not_kept()
+    {
+        (Out.errorLog, GameMidlet.portList) = (TextWriter.Null, []);
+        (MainTest.maxPlayer, MainTest.countA) = (1, 1);
+
+        MainTest.updateSessionTest();
+
+        Assert.Empty(Sessions);
+    }
+
+    [Fact]
     public void Noise_never_reaches_the_tester()
     {
         Out.errorLog = TextWriter.Null;
         Random random = new(1);
-        DownloadPopupQor.verWaypoint = 1;
+        DownloadPopupQor.verWaypoint = DownloadPopupQor.verNew_MapTemplateData = 1;
+        ManagerDataGame.listMonsterTemplate[0].clearSprite();
         object[] tables = Tables();
+        string[] records = Records();
         ControllerTestGame bot = new(new RecordingSession());
 
         // The one menu that is meant to open on his screen needs an NPC in focus.
         Me.npcFocus = null;
         foreach (sbyte[] start in Commands())
-            foreach (int length in new[] { 0, 1, 3, 9, 40 })
+            foreach ((int length, bool isZeros) in new[] { (0, true), (1, false), (3, false), (9, true), (40, true), (40, false) })
             {
                 byte[] noise = new byte[length];
-                if (length != 9) random.NextBytes(noise);
+                if (!isZeros) random.NextBytes(noise);
                 foreach (sbyte[] frame in new[] { Wire.Bytes(OwnArrival), Wire.Bytes(MapArrival), [.. start, .. Util.cast(noise)] })
                     bot.onMessage(new(frame[0], frame[1..]));
                 Assert.False(GameCanvas.isDisconnected, string.Join('/', start));
             }
 
         Assert.Equal(tables, Tables(), ReferenceEqualityComparer.Instance);
+        Assert.Equal(records, Records());
         AssertTesterPlaysOn();
+
+        static string[] Records() => [.. Directory.GetFiles(RmsQor.folder).Order().Select(file => file + Convert.ToHexString(File.ReadAllBytes(file)))];
 
         static object[] Tables() =>
             [ManagerDataGame.listMapTemplate, ManagerDataGame.listClasss, ManagerDataGame.listNpcTemplate, ManagerDataGame.listItemOPTTemplates, ManagerDataGame.listEffectTemplate];

@@ -1,8 +1,6 @@
-using System.Diagnostics;
-
 namespace Kessar.Tests;
 
-/// Bots with the practice server, on the test's clock.
+/// Bots with the practice server, on the test's clock and in turns: every run is the same.
 public class BotStoryTests : SteppedGame
 {
     const int Bots = 4, LastQuest = 10, Minute = 60 * 50;
@@ -10,8 +8,7 @@ public class BotStoryTests : SteppedGame
     /// The server has its turn at least so often, in steps.
     const int LongestTurn = 250;
 
-    readonly HashSet<Session_Test> known = [], asking = [];
-    int pingsUnderWay, stepsOwed;
+    readonly List<LockstepBot> lines = [];
 
     static IEnumerable<ControllerTestGame> Crowd => MainTest.sessionTest.Select(session => session.messageHandler);
 
@@ -33,12 +30,12 @@ public class BotStoryTests : SteppedGame
         List<sbyte> requests = [];
         line.OnSend = request => requests.Add(request.command);
 
+        (MainTest.newSession, GameCanvas.gameTick) = (() => new LockstepBot(), 0);
         Map.chatFromMe("checkccu" + Bots, mText.PUBLICCHAT[0]);
-        int step = 0;
-        for (; MainTest.countPlayer < Bots || Crowd.Any(bot => bot.p.ctaskId <= LastQuest); step++)
+        for (int step = 0; MainTest.countPlayer < Bots || Crowd.Any(bot => bot.p.ctaskId <= LastQuest); step++)
         {
             if (step == 180 * Minute) Assert.Fail(string.Join('\n', Crowd.Select(Whereabouts)));
-            Step();
+            Step(step);
         }
         frames(TURN * 2);
 
@@ -64,52 +61,29 @@ public class BotStoryTests : SteppedGame
         + $" for {bot.xToFindPath}, {bot.yToFindPath}";
 
     /// A step of the driver alone: hours of whole frames would take too long.
-    void Step()
+    void Step(int step)
     {
         now += 20;
         GameCanvas.gameTick++;
         MainTest.updateSessionTest();
-        if (known.Count < MainTest.sessionTest.Count) Welcome(MainTest.sessionTest[^1]);
+        if (lines.Count < MainTest.sessionTest.Count) Welcome((LockstepBot)MainTest.sessionTest[^1]);
 
-        if (++stepsOwed == LongestTurn)
+        if (step % LongestTurn == 0)
         {
-            server.Advance(stepsOwed * 0.02);
-            stepsOwed = 0;
+            server.Advance(LongestTurn * 0.02);
             frames(TURN);
-            asking.UnionWith(known);
+            lines.ForEach(bot => bot.Exchange());
+
+            // The tester's frames draw from the same source, as often as his pictures happen to need.
+            Util.r = new(step);
         }
-        while (asking.Count > 0) Exchange();
+        foreach (LockstepBot bot in lines)
+            while (bot.IsAsking) bot.Exchange();
     }
 
-    void Welcome(Session_Test session)
+    void Welcome(LockstepBot bot)
     {
-        known.Add(session);
-        session.onTraffic = message =>
-        {
-            bool isRequest = message.writer() != null;
-            if (!isRequest && message.command == CmdMsg.PING) pingsUnderWay--;
-            if (isRequest && message.command is not (CmdMsg.PING or CmdMsg.PLAYER_MOVE or CmdMsg.CMD_LOGIN)) asking.Add(session);
-        };
-        Await(() => session.messageHandler.p.name != null, [session]);
-    }
-
-    /// The answers to all that the bots have asked: a ping behind their requests tells when they are there.
-    void Exchange()
-    {
-        Session_Test[] sessions = [.. asking];
-        asking.Clear();
-        pingsUnderWay = sessions.Length;
-        foreach (Session_Test session in sessions) session.sendMessage(new(CmdMsg.PING));
-        Await(() => pingsUnderWay == 0, sessions);
-    }
-
-    static void Await(Func<bool> isDone, Session_Test[] sessions)
-    {
-        Stopwatch waited = Stopwatch.StartNew();
-        for (SpinWait spin = new(); !isDone(); spin.SpinOnce(sleep1Threshold: 200))
-        {
-            Assert.True(waited.Elapsed.TotalSeconds < 60, "the server's turn");
-            foreach (Session_Test session in sessions) session.update();
-        }
+        bot.AwaitLogin();
+        lines.Add(bot);
     }
 }
