@@ -484,5 +484,6 @@ public partial class GlobalMessage : IMessageHandler
     }
 
     /// The handler has no work of its own between messages.
+    /// Nothing here runs by the clock: every change comes with a message.
     public void update() { }
 }

@@ -235,8 +235,8 @@ public class ArrivalTests : PlayingTest
             $"{Bag(1).isLock} {Bag(1).expires} {Bag(1).saleCoinLock} {Bag(1).sys} {Bag(1).options[0].optTemplate.id} {Bag(1).options[0].param}" },
         { "2A 03 03 00 00000000 00000005 00 00 0000012C", "300 2", () => $"{Bag(3).exp} {Bag(3).upgrade}" },
         { "2A 03 00 00 00000000 00000005", "5 True", () => $"{Bag(0).saleCoinLock} {Bag(0).spr == null}" },
-        { "5E 00 0E 00000009 00000005 02 0001 05 0007", "9 5 2 7", () =>
-            $"{Me.listItemBody[14].expires} {Me.listItemBody[14].saleCoinLock} {Me.listItemBody[14].sys} {Me.listItemBody[14].options[0].param}" },
+        { Viewed.Replace("5D 00000001", "5D 0000000A") + "| 5E 00 01 00000009 00000005 02 0001 05 0007", "9 5 2 7", () =>
+            $"{Other.listItemBody[1].expires} {Other.listItemBody[1].saleCoinLock} {Other.listItemBody[1].sys} {Other.listItemBody[1].options[0].param}" },
 
         // Skills and growth
         { "E2 83 32 000000C8 00000064 0006 02 0065 00C8", "5 200 100 6 2 2 2", () =>
@@ -488,6 +488,59 @@ public class ArrivalTests : PlayingTest
         receive(Viewed.Replace("5D 00000001", "5D 0000000A"));
 
         Assert.Equal(Char.S_DEAD, Other.statusM);
+    }
+
+    [Fact]
+    public void Late_answers_about_somebody_else_leave_the_own_window_and_gear_alone()
+    {
+        ItemGame own = Me.listItemBody[1] = Bag(1);
+        MapScr.gI().doHanhTrang();
+
+        receive(Viewed.Replace("5D 00000001", "5D 0000000A"));
+        receive("65 00000007 01 02");
+        receive("5E 00 01 00000009 00000005 02 0000");
+
+        Assert.Same(Me, MapScr.curCharViewInfo);
+        Assert.Equal((0, 7), (Me.pTinhTu, Other.pTinhTu));
+        Assert.Null(own.options);
+    }
+
+    [Fact]
+    public void The_late_end_of_a_trade_leaves_the_next_window_alone()
+    {
+        MapScr.gI().openPopup(ItemGame.U_BAN_VAT_PHAM);
+        ItemGame sword = Bag(1);
+        MapScr.gI().doBagToStand(1);
+
+        receive("39");
+
+        Assert.Same(sword, BanVatPhamPopupQor.gI().held[0]);
+        Assert.True(MapScr.isShowAuctionSale);
+    }
+
+    [Theory]
+    [InlineData("E2 9A 01 0065")]
+    [InlineData("E2 A5 08 01")]
+    public void What_the_server_used_up_does_not_come_back_from_a_window(string frame)
+    {
+        new HeldItems(1).take(Bag(1));
+
+        receive(frame);
+        HeldItems.giveBackAll();
+
+        Assert.Null(Bag(1));
+    }
+
+    [Fact]
+    public void A_freeze_neither_raises_the_dead_nor_frees_their_keys()
+    {
+        Me.startDie(100, 96);
+
+        receive("E2 9B 03 00000000 00002710 00000000 0050 0060");
+        receive("E2 9D 03");
+
+        Assert.Equal(Char.S_DEADFLY, Me.statusM);
+        Assert.True(Char.isLockKey);
     }
 
     [Fact]

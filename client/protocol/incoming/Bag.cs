@@ -6,6 +6,8 @@ public partial class GlobalMessage
     /// From here on a gain of experience is worth a line.
     const long MUCH_EXP = 10_000_000;
 
+    const int LEVEL_RISES = 58;
+
     /// For the server an item that a window holds is still in its slot.
     static ItemGame inBag(int slot) => Char.itMe().listItemBag[slot] ?? HeldItems.find(slot);
 
@@ -26,12 +28,12 @@ public partial class GlobalMessage
         setExp(me.exp + gain);
         if (me.level != oldLevel)
         {
-            SmallEff.addEffect(58, me, 1);
+            SmallEff.addEffect(LEVEL_RISES, me, 1);
             MySound.playSound(MySound.S_LEVEL_UP, 1);
         }
         rise(m, me, signed(gain), FlyTextObjMap.EXP);
         if (gain >= MUCH_EXP && GameCanvas.currentPop != ListGiftPopupQor.gI())
-            InfoMeObj.addInfo($"{mText.RECEIVE} {GameCanvas.getMoneys(gain)} {mText.EXP}", 20);
+            InfoMeObj.addInfo($"{mText.RECEIVE} {GameCanvas.getMoneys(gain)} {mText.EXP}", NOTICE_SPEED);
     }
 
     static void itemCounted(Message m)
@@ -51,9 +53,7 @@ public partial class GlobalMessage
         if (readItem(m.reader(), ItemGame.U_BAG, slot, _ => false, mayEnd: true) is not { } item) return;
 
         setBagSlot(slot, item);
-        PopupQor popup = GameCanvas.currentPop;
-        bool isShownThere = popup != null && (popup == DiemDanhRewardPopupQor.gI() || popup == ListGiftPopupQor.gI()
-            || popup == PassBattlePopupQor.gI() || popup == AlertPopupQor.gI());
+        bool isShownThere = GameCanvas.currentPop is DiemDanhRewardPopupQor or ListGiftPopupQor or PassBattlePopupQor or AlertPopupQor;
         if (!MapScr.isShowTrade && isShownThere) return;
         announce(item);
         if (!MapScr.isShowTrade && item.isQuyenTruc()) MapScr.gI().refreshQuyenTruc();
@@ -131,8 +131,8 @@ public partial class GlobalMessage
         long yen = m.reader().readLong();
         int luong = m.reader().readInt();
 
-        Char me = Char.itMe();
-        (me.xu, me.yen, me.luong) = (xu, yen, luong);
+        setPurse(xu);
+        (Char.itMe().yen, Char.itMe().luong) = (yen, luong);
         ShopItemPopup.gI().createHanhTrang();
     }
 
@@ -193,7 +193,7 @@ public partial class GlobalMessage
         int slot = m.reader().readIndex();
         long xu = m.reader().readLong();
 
-        Char.itMe().xu = xu;
+        setPurse(xu);
         if ((inBag(slot) ?? MapScr.itemSell) is { } item)
         {
             setBagSlot(item.indexUI, null);

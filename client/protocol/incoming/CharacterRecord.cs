@@ -5,10 +5,8 @@ namespace Kessar;
 /// Another character in full: a player, a clone, a companion of somebody.
 public partial class GlobalMessage
 {
-    const int APPEARS = 60, CLONE_APPEARS = 141;
-
-    /// The player himself, or somebody on the map.
-    static Char person(int id) => id == Char.itMe().charID ? Char.itMe() : MapScr.getCharInMap(id);
+    /// How high a pet starts over its owner: in his record, and when it joins him later.
+    const int PET_IN_RECORD = 60, PET_ABOVE = 40;
 
     static void characterRefreshed(Message m)
     {
@@ -74,11 +72,11 @@ public partial class GlobalMessage
         if (r.available() > 0) c.classMainID = r.readByte();
         if (r.available() > 0) c.isHideFS = r.readBool();
 
-        setPet(c, pet, 60, false);
+        setPet(c, pet, PET_IN_RECORD, false);
         foreach (EffectGame old in c.listEff) old.close();
         c.listEff.Clear();
         c.listEff.AddRange(effects);
-        if (effects.Exists(effect => effect.template.type is 11 or 12)) c.setInvisible(true);
+        if (effects.Exists(effect => effect.template.type is HIDDEN or HIDDEN_STRONG)) c.setInvisible(true);
         appear(c, wasClone);
     }
 
@@ -122,7 +120,7 @@ public partial class GlobalMessage
     {
         c.petMe?.close();
         c.petMe = null;
-        if (templateId < 0 || !isKnown(ManagerDataGame.listMonsterTemplate?.ElementAtOrDefault(templateId), "monster", templateId)) return;
+        if (templateId < 0 || !isKnownMonster(templateId)) return;
 
         c.petMe = new(-1, false, false, false, false, false, false, false, templateId, 1, 0, 0, 0, (int)c.x, (int)c.y - above,
             MonsterGame.S_WALK, 0, isBoss, false, false, false);

@@ -3,34 +3,48 @@ namespace Kessar;
 /// A character with all his numbers and everything he wears, as the information windows show him.
 public partial class GlobalMessage
 {
+    /// Whose record came last; its late figures are his, whoever is on view by then.
+    static Char lastViewed;
+
     static void characterViewed(Message m)
     {
         ReaderQor r = m.reader();
         int charId = r.readInt();
-        Char me = Char.itMe();
-        Char c = person(charId) ?? new() { charID = charId };
-        bool isDead = c.statusM is Char.S_DEAD or Char.S_DEADFLY;
-        if (c != me && !isDead) c.setStatus(Char.S_STAND);
+        Char c = lastViewed = person(charId) ?? new() { charID = charId };
         int? oldClass = c.classChar?.classId;
-        MapScr.curCharViewInfo = c;
         readNumbers(r, c);
         readOutfit(r, c);
-        if (person(charId) == null) c.lookAsDressed();
 
-        MapScr.gI().setLCR();
+        if (c == Char.itMe()) viewSelf(hasNewClass: c.classChar.classId != oldClass);
+        else viewOther(c);
+    }
+
+    static void viewSelf(bool hasNewClass)
+    {
+        MapScr map = MapScr.gI();
+        MapScr.curCharViewInfo = Char.itMe();
+        map.setLCR();
+        BagPopupQor.gI().refeshCharInfo();
+        if (!hasNewClass) return;
+        map.createAvatar();
+        map.clearIconSkill();
+        map.loadSkill();
+    }
+
+    static void viewOther(Char c)
+    {
+        if (!isFallen(c)) c.setStatus(Char.S_STAND);
+        if (person(c.charID) == null) c.lookAsDressed();
+
+        // The player has opened his own window since he asked, and that shows nobody else.
         PopupQor popup = GameCanvas.currentPop;
-        if (c == me || popup == BagPopupQor.gI()) BagPopupQor.gI().refeshCharInfo();
-        if (c == me)
-        {
-            if (c.classChar.classId == oldClass) return;
-            MapScr.gI().createAvatar();
-            MapScr.gI().clearIconSkill();
-            MapScr.gI().loadSkill();
-            return;
-        }
-        if (popup != PlayerInfoPopupQor.gI()) PlayerInfoPopupQor.curCharViewInfo = c;
-        if (popup == TeamListPopupQor.gI() && TeamListPopupQor.gI().isClickInfo) TeamListPopupQor.gI().refreshInfo();
-        else if (popup != BagPopupQor.gI())
+        if (popup is BagPopupQor) return;
+
+        MapScr.curCharViewInfo = c;
+        MapScr.gI().setLCR();
+        if (popup is not PlayerInfoPopupQor) PlayerInfoPopupQor.curCharViewInfo = c;
+        if (popup is TeamListPopupQor { isClickInfo: true } party) party.refreshInfo();
+        else
         {
             popup?.close();
             PlayerInfoPopupQor.gI().showViewInfo();
@@ -46,7 +60,7 @@ public partial class GlobalMessage
         c.cgender = r.readByte();
         c.classChar = ManagerDataGame.listClasss[r.readByte()];
         c.pk = r.readByte();
-        c.HP = r.readInt();
+        c.HP = c.hpNew = r.readInt();
         c.maxHP = r.readInt();
         c.MP = r.readInt();
         c.maxMP = r.readInt();
@@ -94,17 +108,11 @@ public partial class GlobalMessage
         }
     }
 
-    /// Fields that have lost their use.
-    static void skipShorts(ReaderQor r, int count)
-    {
-        for (; count > 0; count--) r.readShort();
-    }
-
     static void viewCompleted(Message m)
     {
-        MapScr.curCharViewInfo.pTinhTu = m.reader().readInt();
-        MapScr.curCharViewInfo.limitPhongLoi = m.reader().readByte();
-        MapScr.curCharViewInfo.limitBangHoa = m.reader().readByte();
+        lastViewed.pTinhTu = m.reader().readInt();
+        lastViewed.limitPhongLoi = m.reader().readByte();
+        lastViewed.limitBangHoa = m.reader().readByte();
         BagPopupQor.gI().refeshCharInfo();
         PlayerInfoPopupQor.gI().createThongTin();
         TeamListPopupQor.gI().refreshFigures();

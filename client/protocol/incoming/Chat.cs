@@ -11,7 +11,7 @@ public partial class GlobalMessage
         string text = PlainText.Of(m.reader().readUTF());
 
         if (person(charId) is not { } speaker) return;
-        ChatPopupEff.addChatPopup(text, 100, speaker);
+        ChatPopupEff.addChatPopup(text, BUBBLE_TICKS, speaker);
         ChatManagerQor.gI().addChat(mText.PUBLICCHAT[0], speaker.name, text, null);
     }
 

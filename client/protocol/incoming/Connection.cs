@@ -35,8 +35,11 @@ public partial class GlobalMessage
     /// The first two answers are never judged.
     static void pingAnswered(Message m)
     {
-        if (countPing++ < 2 || isA || GameCanvas.getTime() - MapScr.timePing < SLOW_PING) return;
+        const int UNJUDGED = 2;
+        countPing++;
+        bool isSlow = GameCanvas.getTime() - MapScr.timePing >= SLOW_PING;
+        if (countPing <= UNJUDGED || isA || !isSlow) return;
         isA = true;
-        GameCanvas.startOK(mText.mangKoOnDinh, 10002, null);
+        GameCanvas.startOK(mText.mangKoOnDinh, CanvasAction.BACK_TO_LOGIN, null);
     }
 }

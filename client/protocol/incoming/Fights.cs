@@ -121,8 +121,8 @@ public partial class GlobalMessage
         int hp = r.readInt();
         int total = r.readInt();
         bool isPurple = r.available() == 1 && r.readByte() == 1;
-        int? mp = r.available() >= 4 ? r.readInt() : null;
-        if (r.available() >= 4) total += r.readInt();
+        int? mp = r.available() >= sizeof(int) ? r.readInt() : null;
+        if (r.available() >= sizeof(int)) total += r.readInt();
 
         if (person(charId) is not { } c) return;
         c.HP = c.hpNew = hp;
@@ -132,7 +132,8 @@ public partial class GlobalMessage
         {
             0 => ("", isMe ? FlyTextObjMap.MISS_ME : FlyTextObjMap.MISS),
             < 0 => ($"{total}", isMe ? FlyTextObjMap.FATAL_ME : FlyTextObjMap.FATAL),
-            _ => ($"-{total}", isPurple ? FlyTextObjMap.HP_TIM : isMe ? FlyTextObjMap.RED : FlyTextObjMap.ORANGE),
+            _ when isPurple => ($"-{total}", FlyTextObjMap.HP_TIM),
+            _ => ($"-{total}", isMe ? FlyTextObjMap.RED : FlyTextObjMap.ORANGE),
         };
         rise(m, c, text, colour);
     }
@@ -140,7 +141,7 @@ public partial class GlobalMessage
     static void duelOffered(Message m)
     {
         if (MapScr.getCharInMap(m.reader().readInt()) is { } c)
-            GameCanvas.startY_NDlg($"{PlainText.Of(c.name)} {mText.INVITETEST}", 88812, new(c), 8882, null);
+            GameCanvas.startY_NDlg($"{PlainText.Of(c.name)} {mText.INVITETEST}", CanvasAction.ACCEPT_DUEL, new(c), CanvasAction.CLOSE, null);
     }
 
     static void duelStarted(Message m)
@@ -164,18 +165,19 @@ public partial class GlobalMessage
     {
         Char loser = person(m.reader().readInt());
         Char winner = person(m.reader().readInt());
-        int hpLeft = m.reader().available() >= 4 ? m.reader().readInt() : 0;
+        int hpLeft = m.reader().available() >= sizeof(int) ? m.reader().readInt() : 0;
 
         bool isDraw = hpLeft < 1;
         endDuel(loser, isDraw ? DRAW : LOST);
         endDuel(winner, isDraw ? DRAW : WON);
-        if (!isDraw) loser?.HP = hpLeft;
+        if (!isDraw && loser != null) loser.HP = loser.hpNew = hpLeft;
         Char me = Char.itMe();
         if (loser != me && winner != me) return;
 
         MapScr.timeTiThi = 0;
-        if ((loser == me ? winner : loser) is { } opponent)
-            InfoMeObj.addInfo($"{(isDraw ? mText.TEST_END : loser == me ? mText.YOU_LOST : mText.YOU_WIN)}{PlainText.Of(opponent.name)}.");
+        (Char opponent, string outcome) = loser == me ? (winner, mText.YOU_LOST) : (loser, mText.YOU_WIN);
+        if (isDraw) outcome = mText.TEST_END;
+        if (opponent != null) InfoMeObj.addInfo($"{outcome}{PlainText.Of(opponent.name)}.");
         me.charFocus = null;
         MapScr.gI().cLastFocusID = Math.Max(MapScr.gI().cPreFocusID, -1);
         MapScr.gI().cPreFocusID = -1;
@@ -194,7 +196,7 @@ public partial class GlobalMessage
         c.killCharId = Char.itMe().charID;
         Char.itMe().killCharId = c.charID;
         face(c);
-        InfoMeObj.addInfo(PlainText.Of(c.name) + mText.CUU_SAT, 20);
+        InfoMeObj.addInfo(PlainText.Of(c.name) + mText.CUU_SAT, NOTICE_SPEED);
     }
 
     static void vendettaSworn(Message m)

@@ -16,7 +16,7 @@ public partial class GlobalMessage
         int y = m.reader().readShort();
         bool? isNotAuto = m.reader().available() > 0 ? m.reader().readBool() : null;
 
-        if (!isKnown(ManagerDataGame.getItemTemplate(templateId), "item", templateId)) return;
+        if (!isKnownItem(templateId)) return;
         ItemInMapObj item = new(itemMapID, templateId, x, y);
         item.isNotAuto = isNotAuto ?? item.isNotAuto;
         MapScr.listItemMap.Add(item);
@@ -30,7 +30,7 @@ public partial class GlobalMessage
         int xEnd = m.reader().readShort();
         int yEnd = m.reader().readShort();
 
-        if (MapScr.getCharInMap(charId) is { } c && isKnown(ManagerDataGame.getItemTemplate(templateId), "item", templateId))
+        if (MapScr.getCharInMap(charId) is { } c && isKnownItem(templateId))
             MapScr.listItemMap.Add(new(itemMapID, templateId, c.x, c.y, xEnd, yEnd));
     }
 

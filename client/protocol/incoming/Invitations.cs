@@ -53,7 +53,6 @@ public partial class GlobalMessage
 
     static void arenaDuelOffered(Message m)
     {
-        const int ACCEPT = 88840, CLOSE = 8882;
         ReaderQor r = m.reader();
         if (MapScr.getCharInMap(r.readInt()) is not { } c) return;
         PartyObj asker = askerOf(c);
@@ -62,16 +61,17 @@ public partial class GlobalMessage
 
         invite(asker, PartyObj.T_LOI_DAI_INVITE, REQUEST_SECONDS);
         string stake = asker.moneyCuoc >= 1 ? $"{asker.moneyCuoc}" : "";
-        GameCanvas.startY_NDlg($"{PlainText.Of(c.name)} {mText.INVITETESTDUN_0}{stake}{mText.INVITETESTDUN_1}", ACCEPT, new(c.charID), CLOSE, null);
+        string question = $"{PlainText.Of(c.name)} {mText.INVITETESTDUN_0}{stake}{mText.INVITETESTDUN_1}";
+        GameCanvas.startY_NDlg(question, CanvasAction.ACCEPT_DUNGEON, new(c.charID), CanvasAction.CLOSE, null);
     }
 
     static void tradeOffered(Message m)
     {
-        const int ACCEPT = 88810, DECLINE = 8889;
         if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
         PartyObj asker = askerOf(c);
         invite(asker, PartyObj.T_TRADE_INVITE, TRADE_REQUEST_SECONDS);
-        GameCanvas.startY_NDlg($"{PlainText.Of(c.name)} {mText.INVITETRADE}", ACCEPT, new(c.charID), DECLINE, new(asker));
+        string question = $"{PlainText.Of(c.name)} {mText.INVITETRADE}";
+        GameCanvas.startY_NDlg(question, CanvasAction.ACCEPT_TRADE, new(c.charID), CanvasAction.DROP_TRADE, new(asker));
     }
 
     static void tradeStarted(Message m)
@@ -110,6 +110,8 @@ public partial class GlobalMessage
 
     static void tradeCancelled(Message m)
     {
+        // The player may have ended it himself, and be in another window by now.
+        if (!MapScr.isShowTrade && GameCanvas.currentPop is not (null or TradePopupQor)) return;
         GameCanvas.endDlg();
         MapScr.gI().resetButton();
         TradePopupQor.gI().close();

@@ -46,9 +46,10 @@ public partial class GlobalMessage
         ReaderQor r = msg.reader();
         bool isFashion = r.readBool();
         int slot = r.readIndex();
-        ItemGame item = (isFashion ? MapScr.curCharViewInfo.listItemFushion : MapScr.curCharViewInfo.listItemBody)?[slot];
-        // Somebody else may be on view by now.
-        if (item == null) return;
+        Char viewed = MapScr.curCharViewInfo;
+        ItemGame item = (isFashion ? viewed.listItemFushion : viewed.listItemBody)?[slot];
+        // Somebody else may be on view by now, even the player himself.
+        if (item == null || viewed == Char.itMe()) return;
 
         item.expires = r.readInt();
         item.saleCoinLock = r.readInt();

@@ -3,8 +3,6 @@ namespace Kessar;
 /// Items as the server's lists carry them.
 public partial class GlobalMessage
 {
-    const int EMPTY = -1;
-
     /// The player's bag. Its size and everything in it are new.
     static void readBag(ReaderQor r)
     {

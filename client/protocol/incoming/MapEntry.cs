@@ -32,7 +32,7 @@ public partial class GlobalMessage
             if (isMapStored())
             {
                 readMapEntry(m, true);
-                placePet(Char.itMe(), 40);
+                placePet(Char.itMe(), PET_ABOVE);
                 return;
             }
         }
@@ -171,7 +171,7 @@ public partial class GlobalMessage
             isDontAttack = r.readBool();
             isDownDie = r.readBool();
         }
-        if (!isKnown(ManagerDataGame.listMonsterTemplate?.ElementAtOrDefault(templateId), "monster", templateId))
+        if (!isKnownMonster(templateId))
         {
             unknownMonsters.Add(MapScr.listMob.Count + unknownMonsters.Count);
             return null;
@@ -208,7 +208,7 @@ public partial class GlobalMessage
         int x = r.readShort();
         int y = r.readShort();
 
-        if (isKnown(ManagerDataGame.getItemTemplate(templateId), "item", templateId) && !MapScr.listItemMap.Exists(item => item.itemMapID == itemMapID))
+        if (isKnownItem(templateId) && !MapScr.listItemMap.Exists(item => item.itemMapID == itemMapID))
             MapScr.listItemMap.Add(new(itemMapID, templateId, x, y));
     }
 
@@ -220,12 +220,5 @@ public partial class GlobalMessage
     public static void addMob(Message msg)
     {
         for (int i = 0, n = msg.reader().readByte(); i < n; i++) readMonster(msg.reader(), i, true);
-    }
-
-    /// What the client has no template for is left out, with a word in the log.
-    static bool isKnown(object template, string kind, int id)
-    {
-        if (template == null) Out.printLine3($"{kind} {id} is not known");
-        return template != null;
     }
 }

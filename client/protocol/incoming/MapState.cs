@@ -27,11 +27,12 @@ public partial class GlobalMessage
     /// Whoever was to be led along is back where he stood.
     static void escortFailed(Message m)
     {
+        const int TOO_FAR = 1, WOUNDED = 2;
         int reason = m.reader().readByte();
 
         MapScr.listNpc.Find(npc => npc.statusM == Char.S_HIDE)?.setStatus(Char.S_STAND);
-        if (reason == 1) InfoMeObj.addInfo(mText.khoangCachQuaXa, 20);
-        if (reason == 2) InfoMeObj.addInfo(mText.trongThuong, 20);
+        if (reason == TOO_FAR) InfoMeObj.addInfo(mText.khoangCachQuaXa, NOTICE_SPEED);
+        if (reason == WOUNDED) InfoMeObj.addInfo(mText.trongThuong, NOTICE_SPEED);
     }
 
     static void waitShown(Message m)
@@ -60,7 +61,8 @@ public partial class GlobalMessage
 
     static void effectOnScreen(Message m)
     {
+        const int BALL = 119;
         MapScr.gI().resetButton();
-        SmallEff.addEffect(119, LoadMapgame.cm.X + GameCanvas.w / 2, LoadMapgame.cm.Y + GameCanvas.h / 2, 1);
+        SmallEff.addEffect(BALL, LoadMapgame.cm.X + GameCanvas.w / 2, LoadMapgame.cm.Y + GameCanvas.h / 2, 1);
     }
 }

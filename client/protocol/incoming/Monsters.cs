@@ -3,9 +3,10 @@ namespace Kessar;
 /// Monsters and the dummies that draw them. The server names a monster by its place in the list.
 public partial class GlobalMessage
 {
-    const int ICE_BREAKS = 77, BOSS_RISES = 148, BOSS_THAT_RISES = 202;
+    const int BOSS_RISES = 148, BOSS_THAT_RISES = 202;
 
-    const int LAST_ELEMENT = 4;
+    /// What a monster can suffer from.
+    const int FIRE = 0, ICE = 1, WIND = 2, DARK = 3, BURNING = 4;
 
     /// How near a drop must fall to take the player's eyes off other people.
     const int NEAR = 24;
@@ -26,13 +27,10 @@ public partial class GlobalMessage
 
     static void showDamage(Message m, MonsterGame monster, int damage, bool isCritical, int kind)
     {
-        if (damage != 0) rise(m, monster, "-" + damage, isCritical ? FlyTextObjMap.CHI_MANG : kind == 1 ? FlyTextObjMap.HP_TIM : FlyTextObjMap.HP);
-    }
-
-    /// A text that rises over somebody, unless the game is out of sight.
-    static void rise(Message m, mObj over, string text, int colour, int above = 0)
-    {
-        if (m.isInGame) over.startFlyText(text, over.X(), over.Y() - over.H() - above, 0, -2, colour);
+        const int PURPLE = 1;
+        int colour = kind == PURPLE ? FlyTextObjMap.HP_TIM : FlyTextObjMap.HP;
+        if (isCritical) colour = FlyTextObjMap.CHI_MANG;
+        if (damage != 0) rise(m, monster, "-" + damage, colour);
     }
 
     static void monsterHit(Message m)
@@ -75,7 +73,8 @@ public partial class GlobalMessage
     static void loseFocus(int id)
     {
         Char me = Char.itMe();
-        if (me.monsterFocus?.id == id && me.listMonsterFocus.FindIndex(mob => mob.id == id) is >= 0 and var i) me.listMonsterFocus.RemoveAt(i);
+        int place = me.listMonsterFocus.FindIndex(mob => mob.id == id);
+        if (me.monsterFocus?.id == id && place >= 0) me.listMonsterFocus.RemoveAt(place);
         if (me.monsterFocus?.hp <= 0) me.monsterFocus = null;
     }
 
@@ -85,7 +84,7 @@ public partial class GlobalMessage
         int templateId = r.readShort();
         int xEnd = r.readShort();
         int yEnd = r.readShort();
-        if (!isKnown(ManagerDataGame.getItemTemplate(templateId), "item", templateId)) return;
+        if (!isKnownItem(templateId)) return;
 
         MapScr.listItemMap.Add(new(itemMapID, templateId, monster.x, monster.y, xEnd, yEnd));
         Char me = Char.itMe();
@@ -102,7 +101,7 @@ public partial class GlobalMessage
         if (monsterAt(index) is not { } monster) return;
         (monster.sys, monster.levelBoss) = (sys, levelBoss);
         monster.revive();
-        if (r.available() >= 4) monster.hp = monster.maxHp = r.readInt();
+        if (r.available() >= sizeof(int)) monster.hp = monster.maxHp = r.readInt();
         if (monster.templateId == BOSS_THAT_RISES) SmallEff.addEffect(BOSS_RISES, monster.x, monster.y, 0);
         else SmallEff.addEffect(APPEARS, monster.x, monster.y, 1);
     }
@@ -231,26 +230,26 @@ public partial class GlobalMessage
     {
         int index = m.reader().readIndex();
         int kind = m.reader().readUnsignedByte();
-        if (kind > LAST_ELEMENT) return;
+        if (kind > BURNING) return;
         bool isOn = m.reader().readBool();
 
         if (monsterAt(index) is not { } monster) return;
         switch (kind)
         {
-            case 0:
+            case FIRE:
                 monster.setFire(isOn);
                 break;
-            case 1:
+            case ICE:
                 monster.setIce(isOn);
                 if (!monster.isIce) SmallEff.addEffect(ICE_BREAKS, monster.x, monster.y - 9, 1);
                 break;
-            case 2:
+            case WIND:
                 monster.setWind(isOn);
                 break;
-            case 3:
+            case DARK:
                 monster.setAm(isOn);
                 break;
-            case LAST_ELEMENT:
+            case BURNING:
                 monster.setThieuDotTavrix(isOn);
                 break;
         }
@@ -292,7 +291,7 @@ public partial class GlobalMessage
         int id = m.reader().readUnsignedByte();
         string text = m.reader().readUTF();
 
-        if (MapScr.getMonsterGame(id) is { } monster) ChatPopupEff.addChatPopup(text, 100, monster);
+        if (MapScr.getMonsterGame(id) is { } monster) ChatPopupEff.addChatPopup(text, BUBBLE_TICKS, monster);
     }
 
     static void bossDoubled(Message m)

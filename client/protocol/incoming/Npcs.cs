@@ -3,9 +3,6 @@ namespace Kessar;
 /// NPCs that talk, and the menus and questions that the server puts together.
 public partial class GlobalMessage
 {
-    /// What the canvas does with a choice: an entry of an NPC, an entry with entries of its own, an entry by number.
-    const int CHOOSE_ANSWER = 88817, CHOOSE_ID = 88819, CHOOSE_OPEN = 88820, CHOOSE_ENTRY = 88822;
-
     /// In place of one icon for all entries: each brings its own.
     const int OWN_ICONS = 254;
 
@@ -13,7 +10,7 @@ public partial class GlobalMessage
         new(caption, GameCanvas.instance, action, p) { iconMenu = (sbyte)icon };
 
     /// An entry of an NPC's menu; behind its first text stand those of the menu that it opens.
-    static CommandGame openCommand(string[] texts, sbyte[] icons) => command(texts[0], CHOOSE_OPEN, new(texts, icons), icons[0]);
+    static CommandGame openCommand(string[] texts, sbyte[] icons) => command(texts[0], CanvasAction.CHOOSE_OPEN, new(texts, icons), icons[0]);
 
     static IEnumerable<CommandGame> ownCommands(NpcGame npc) => npc.template.menu.Zip(npc.template.icon, openCommand);
 
@@ -37,13 +34,6 @@ public partial class GlobalMessage
         return commands;
     }
 
-    internal static string[] readTexts(ReaderQor r)
-    {
-        string[] texts = new string[r.checkCount(r.readByte(), 2)];
-        for (int i = 0; i < texts.Length; i++) texts[i] = r.readUTF();
-        return texts;
-    }
-
     internal static void clearInput()
     {
         InfoDialog.hide();
@@ -59,7 +49,7 @@ public partial class GlobalMessage
         ReaderQor r = m.reader();
         string alert = r.readUTF();
         List<CommandGame> commands = [];
-        for (int n = r.readByte(); n > 0; n--) commands.Add(new(r.readUTF(), GameCanvas.instance, CHOOSE_ID, new(r.readShort())));
+        for (int n = r.readByte(); n > 0; n--) commands.Add(new(r.readUTF(), GameCanvas.instance, CanvasAction.CHOOSE_ID, new(r.readShort())));
 
         if (alert != "") AlertPopupQor.gI().showAlert(null, alert, true);
         MenuQor.gI().startAt(commands, 3);
@@ -69,7 +59,7 @@ public partial class GlobalMessage
     {
         ReaderQor r = m.reader();
         List<CommandGame> commands = [];
-        while (r.available() > 0) commands.Add(command(r.readUTF(), CHOOSE_ENTRY, null, r.readByte()));
+        while (r.available() > 0) commands.Add(command(r.readUTF(), CanvasAction.CHOOSE_ENTRY, null, r.readByte()));
 
         clearInput();
         GameCanvas.currentPop?.close();
@@ -105,7 +95,7 @@ public partial class GlobalMessage
         int icon = r.readUnsignedByte();
         string text = r.readUTF();
         List<CommandGame> commands = [];
-        while (r.available() > 0) commands.Add(command(r.readUTF(), CHOOSE_ANSWER, null, icon == OWN_ICONS ? r.readByte() : icon));
+        while (r.available() > 0) commands.Add(command(r.readUTF(), CanvasAction.CHOOSE_ANSWER, null, icon == OWN_ICONS ? r.readByte() : icon));
 
         InfoDialog.hide();
         if (text == "")
@@ -119,6 +109,7 @@ public partial class GlobalMessage
 
     static void npcSpoke(Message m)
     {
+        const int IN_BUBBLE = 1, TICKS = 1000;
         int templateId = m.reader().readShort();
         int kind = m.reader().readByte();
         string text = m.reader().readUTF();
@@ -128,7 +119,7 @@ public partial class GlobalMessage
 
         // A side quest's box may have been closed unanswered, by a death or another window.
         if (GameCanvas.currentPop is not ChatTaskPopupQor) ChatTaskPopupQor.gI().isTaskPhu = false;
-        if (kind == 1) ChatPopupEff.addChatPopupMultiLine(text, 1000, npc, npc);
+        if (kind == IN_BUBBLE) ChatPopupEff.addChatPopupMultiLine(text, TICKS, npc, npc);
         else talk(text, null, npc, -1, isError, isError ? 0 : GameCanvas.getTime());
     }
 
@@ -162,24 +153,27 @@ public partial class GlobalMessage
     /// The answer goes back under the server's number. A challenge asks for the opponent, and for a stake where stakes are allowed.
     static void textAsked(Message m)
     {
+        const int SEND_CHALLENGE = 1001;
+        const int CHALLENGE = 2, OTHER_CHALLENGE = 5, TITLED_FIELD = 142;
+        const int ANY = TFieldQor.INPUT_TYPE_ANY, NUMBER = TFieldQor.INPUT_TYPE_NUMERIC;
         string title = m.reader().readUTF();
         short id = m.reader().readShort();
 
         InputDialog dialog = GameCanvas.inputDlg;
-        CommandGame ok = new(mText.dongY, GameCanvas.instance, 88818, new(id));
+        CommandGame ok = new(mText.dongY, GameCanvas.instance, CanvasAction.SEND_TEXT_BOX, new(id));
         switch (id)
         {
-            case 2 or 5 when GameCanvas.isHideChucNangThachDau:
-                dialog.show(title, dialog, 1001, id, mText.dongY, 0, mText.nhapTenDoiThu);
+            case CHALLENGE or OTHER_CHALLENGE when GameCanvas.isHideChucNangThachDau:
+                dialog.show(title, dialog, SEND_CHALLENGE, id, mText.dongY, ANY, mText.nhapTenDoiThu);
                 break;
-            case 2 or 5:
-                dialog.show(title, dialog, 1001, id, mText.dongY, 0, 1, mText.nhapTenDoiThu, mText.tienCuocThanhDau);
+            case CHALLENGE or OTHER_CHALLENGE:
+                dialog.show(title, dialog, SEND_CHALLENGE, id, mText.dongY, ANY, NUMBER, mText.nhapTenDoiThu, mText.tienCuocThanhDau);
                 break;
-            case 142:
-                dialog.show(title, ok, 0, title);
+            case TITLED_FIELD:
+                dialog.show(title, ok, ANY, title);
                 break;
             default:
-                dialog.show(title, ok, 0);
+                dialog.show(title, ok, ANY);
                 break;
         }
     }
@@ -189,7 +183,7 @@ public partial class GlobalMessage
         int id = m.reader().readByte();
         string text = m.reader().readUTF();
 
-        GameCanvas.startY_NDlg(text, 8890, new(id), 8882, null);
+        GameCanvas.startY_NDlg(text, CanvasAction.CONFIRM, new(id), CanvasAction.CLOSE, null);
     }
 
     static void zonesListed(Message m)

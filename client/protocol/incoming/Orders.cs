@@ -17,7 +17,8 @@ public partial class GlobalMessage
 
         int place = placeOfOrder(kind);
         if (place >= 0) dropOrder(place);
-        MapScr.taskOrders.Insert(place >= 0 ? place : MapScr.taskOrders.Count, new(kind, count, maxCount, name, description, killId, mapId, nameMonster));
+        else place = MapScr.taskOrders.Count;
+        MapScr.taskOrders.Insert(place, new(kind, count, maxCount, name, description, killId, mapId, nameMonster));
         Char.itMe().callEffTask(NEW_STEP);
     }
 

@@ -60,9 +60,10 @@ public partial class GlobalMessage
     /// Moves somebody at once, or switches the fast moves of auto-play.
     static void autoMove(Message m)
     {
+        const int TELEPORT = 0, SWITCH_ON = -1;
         switch (m.reader().readByte())
         {
-            case 0 when m.reader().available() > 0:
+            case TELEPORT when m.reader().available() > 0:
                 int charId = m.reader().readInt();
                 short x = m.reader().readShort();
                 short y = m.reader().readShort();
@@ -72,9 +73,9 @@ public partial class GlobalMessage
                 c.arriveAt(x, y);
                 SmallEff.addEffect(CLONE_APPEARS, x, y, 2);
                 break;
-            case 0:
+            case TELEPORT:
                 break;
-            case -1:
+            case SWITCH_ON:
                 MapScr.isUseItemAuto = true;
                 MapScr.loadCamera(true);
                 break;

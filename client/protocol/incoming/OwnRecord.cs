@@ -8,11 +8,7 @@ public partial class GlobalMessage
         ReaderQor r = m.reader();
         Char me = Char.itMe();
         Char.isHoaThanHetHieuLuc = false;
-        foreach (Char c in MapScr.listCharInMap)
-        {
-            c.close();
-            c.closeThuCuoi();
-        }
+        foreach (Char c in MapScr.listCharInMap) c.vanish();
         MapScr.listCharInMap.Clear();
         foreach (ItemInMapObj item in MapScr.listItemMap) item.close();
         MapScr.listItemMap.Clear();
@@ -80,7 +76,7 @@ public partial class GlobalMessage
 
     static void readOwnCharacter(ReaderQor r, Char me)
     {
-        MapScr.curCharViewInfo = me;
+        MapScr.curCharViewInfo = lastViewed = me;
         readPersonalRecord(r, me);
         ManagerDataGame.setLevel_Exp(me.exp, true);
         readSkills(r, me);

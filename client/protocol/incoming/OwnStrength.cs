@@ -3,9 +3,6 @@ namespace Kessar;
 /// The player's money, health and experience.
 public partial class GlobalMessage
 {
-    /// Money rises a little above other texts.
-    const int ABOVE = 10;
-
     static void yenGained(Message m)
     {
         long amount = m.reader().readLong();
@@ -25,8 +22,6 @@ public partial class GlobalMessage
 
     static void showMoney(Message m, long amount) =>
         rise(m, Char.itMe(), signed(amount), FlyTextObjMap.YELLOW, ABOVE);
-
-    static string signed(long change) => change > 0 ? $"+{change}" : $"{change}";
 
     static void yenChangedToXu(Message m)
     {
@@ -67,12 +62,13 @@ public partial class GlobalMessage
 
     static void goldChanged(Message m)
     {
+        const int COUNTING_STEPS = 30;
         int change = m.reader().readInt();
 
         Char.itMe().luong += change;
         rise(m, Char.itMe(), signed(change), FlyTextObjMap.ADDMONEY, ABOVE);
-        if (change > 0 && GameCanvas.currentPop != ListGiftPopupQor.gI()) InfoMeObj.addInfo($"{mText.RECEIVE} {change} {mText.GOLD}", 20);
-        BagPopupQor.gI().subLuong = Math.Max(Math.Abs(change / 30), 1);
+        if (change > 0 && GameCanvas.currentPop != ListGiftPopupQor.gI()) InfoMeObj.addInfo($"{mText.RECEIVE} {change} {mText.GOLD}", NOTICE_SPEED);
+        BagPopupQor.gI().subLuong = Math.Max(Math.Abs(change / COUNTING_STEPS), 1);
     }
 
     static void moveToChest(int amount)
@@ -122,9 +118,8 @@ public partial class GlobalMessage
     /// Nothing brings the dead player back but a revival.
     static void heal(Message m, Char c, int hp, int gain)
     {
-        if (c != Char.itMe() || isAlive(c)) c.HP = c.hpNew = hp;
+        bool isAlive = !isFallen(c) && c.getHP() >= 1;
+        if (c != Char.itMe() || isAlive) c.HP = c.hpNew = hp;
         if (gain != 0) rise(m, c, signed(gain), FlyTextObjMap.GREEN);
     }
-
-    static bool isAlive(Char c) => c.statusM is not (Char.S_DEAD or Char.S_DEADFLY) && c.getHP() >= 1;
 }

@@ -11,8 +11,8 @@ public partial class GlobalMessage
 
         ItemGame[] bag = new ItemGame[size];
         Char.itMe().listItemBag.CopyTo(bag, 0);
-        bag[usedSlot] = null;
         Char.itMe().listItemBag = bag;
+        setBagSlot(usedSlot, null);
         InfoMeObj.addInfo($"{mText.hanhTrangDaDuocMoRong} {size} {mText.CELL}");
         BagPopupQor.gI().createHanhTrang();
     }
@@ -50,22 +50,23 @@ public partial class GlobalMessage
         int templateId = m.reader().readShort();
         bool isBoss = m.reader().readByte() != 0;
 
-        setPet(Char.itMe(), templateId > 0 ? templateId : EMPTY, 40, isBoss);
+        setPet(Char.itMe(), templateId > 0 ? templateId : EMPTY, PET_ABOVE, isBoss);
     }
 
     /// The four parts of a mount, and the mount itself in the last slot.
     static void mount(Message m)
     {
+        const int MOUNT = 4;
         if (person(m.reader().readInt()) is not { } c) return;
-        int oldStars = c.listItemThuNuoi[4]?.sys ?? 0;
-        ItemGame[] parts = new ItemGame[5];
+        int oldStars = c.listItemThuNuoi[MOUNT]?.sys ?? 0;
+        ItemGame[] parts = new ItemGame[MOUNT + 1];
         for (int slot = 0; slot < parts.Length; slot++) parts[slot] = readMountPart(m.reader(), slot);
 
         c.listItemThuNuoi = parts;
-        c.isThuCuoi = parts[4] != null;
+        c.isThuCuoi = parts[MOUNT] != null;
         MapScr.roarIfTiger(c);
         if (c == Char.itMe()) BagPopupQor.gI().refreshThongTinThu();
-        if (parts[4] is not { } mount) return;
+        if (parts[MOUNT] is not { } mount) return;
         if (mount.sys != oldStars || mount.template.id != c.idTempThuCuoi) c.cleanThuNuoi();
     }
 
@@ -82,9 +83,8 @@ public partial class GlobalMessage
             upgrade = r.readByte(),
             expires = r.readInt(),
             sys = r.readByte(),
-            options = [],
+            options = readOptions(r, r.readByte(), () => r.readShort()),
         };
-        for (int n = r.readByte(); n > 0; n--) item.options.Add(new(r.readUnsignedByte(), r.readShort()));
         return isKnown(item.template, "item", templateId) ? item : null;
     }
 }

@@ -20,7 +20,7 @@ public partial class GlobalMessage
 
     static void characterMoved(Message m)
     {
-        if (m.reader().available() < 4) return;
+        if (m.reader().available() < sizeof(int)) return;
         int charId = m.reader().readInt();
         short x = m.reader().readShort();
         short y = m.reader().readShort();
@@ -159,6 +159,6 @@ public partial class GlobalMessage
         int templateId = m.reader().readUnsignedByte();
         bool isBoss = m.reader().readByte() != 0;
 
-        if (MapScr.getCharInMap(charId) is { } c) setPet(c, templateId is 0 or 255 ? -1 : templateId, 40, isBoss);
+        if (MapScr.getCharInMap(charId) is { } c) setPet(c, templateId is 0 or 255 ? EMPTY : templateId, PET_ABOVE, isBoss);
     }
 }

@@ -6,6 +6,9 @@ public partial class GlobalMessage
     /// Marks over the player's head.
     const int NEW_STEP = 21, LAST_STEP = 61;
 
+    /// What the quest panel's counter starts from.
+    const int TICKS_TAKEN = 150, TICKS_STEPPED = 100, TICKS_COUNTED = 50;
+
     /// Quests of the beginning, and their steps after which the player goes on by himself.
     static readonly Dictionary<int, int[]> guidedSteps = new()
     {
@@ -16,7 +19,7 @@ public partial class GlobalMessage
 
     static void questTaken(Message m)
     {
-        GameCanvas.taskTick = 150;
+        GameCanvas.taskTick = TICKS_TAKEN;
         Char.itMe().taskMaint = readQuest(m.reader(), isSide: false);
         Char.itMe().callEffTask(NEW_STEP);
         if (Char.itMe().npcFocus != null) NpcGame.clearEffTask();
@@ -45,15 +48,38 @@ public partial class GlobalMessage
         quest.index = Math.Min(quest.index + 1, last);
         quest.count = 0;
 
-        GameCanvas.taskTick = 100;
+        GameCanvas.taskTick = TICKS_STEPPED;
         if (quest.index > 1) me.npcFocus?.chatPopup = null;
         me.callEffTask(quest.index < last ? NEW_STEP : LAST_STEP);
         NpcGame.clearEffTask();
-        if (quest is { taskId: 3, index: 1 }) GameCanvas.closeTaskUI();
-        if (quest is { taskId: 9, index: 2 }) BagPopupQor.gI().clickTab(2);
-        if (quest is { taskId: 9, index: 3 }) BagPopupQor.gI().closePopup();
-        else if (guidedSteps.TryGetValue(quest.taskId, out int[] steps) && steps.Contains(quest.index)) me.isMoveAutoToTarget = false;
-        else return;
+        guide(quest);
+    }
+
+    /// What the first quests do for the player at some of their steps.
+    static void guide(TaskGame quest)
+    {
+        const int FOOD_QUEST = 3, POINTS_QUEST = 9;
+        switch (quest)
+        {
+            case { taskId: FOOD_QUEST, index: 1 }:
+                GameCanvas.closeTaskUI();
+                break;
+            case { taskId: POINTS_QUEST, index: 2 }:
+                BagPopupQor.gI().clickTab(BagPopupQor.TAB_POTENTIAL);
+                break;
+            case { taskId: POINTS_QUEST, index: 3 }:
+                BagPopupQor.gI().closePopup();
+                goOn();
+                break;
+            case var _ when guidedSteps.GetValueOrDefault(quest.taskId, []).Contains(quest.index):
+                Char.itMe().isMoveAutoToTarget = false;
+                goOn();
+                break;
+        }
+    }
+
+    static void goOn()
+    {
         endHunt();
         MapScr.gI().clickTaskAuto(null, true);
     }
@@ -73,7 +99,7 @@ public partial class GlobalMessage
 
     static void questCounted(Message m)
     {
-        GameCanvas.taskTick = 50;
+        GameCanvas.taskTick = TICKS_COUNTED;
         if (Char.itMe().taskMaint is not { } quest) return;
         quest.count = m.reader().readShort();
         if (Char.itMe().npcFocus != null) NpcGame.clearEffTask();
@@ -93,7 +119,7 @@ public partial class GlobalMessage
         quest.index = m.reader().readByte();
         quest.count = 0;
 
-        GameCanvas.taskTick = 100;
+        GameCanvas.taskTick = TICKS_STEPPED;
         Char.itMe().callEffTask(quest.index < quest.subNames.Length - 1 ? NEW_STEP : LAST_STEP);
         NpcGame.clearEffTask();
         endHunt();
@@ -103,7 +129,7 @@ public partial class GlobalMessage
 
     static void sideQuestCounted(Message m)
     {
-        GameCanvas.taskTick = 50;
+        GameCanvas.taskTick = TICKS_COUNTED;
         Char.taskPhu?.count = m.reader().readShort();
         if (Char.itMe().npcFocus != null) NpcGame.clearEffTask();
     }

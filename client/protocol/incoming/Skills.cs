@@ -6,7 +6,7 @@ public partial class GlobalMessage
     /// 255 on the wire.
     const short NO_SKILL = -1;
 
-    const int PASSIVE = 0, BUFF = 2;
+    const int PASSIVE = 0, BUFF = 2, LAST_FOR_FIGHT = 4;
 
     internal static void readPotential(ReaderQor r, Char me)
     {
@@ -36,8 +36,13 @@ public partial class GlobalMessage
         return skill;
     }
 
-    internal static bool isForFight(Skill skill) =>
-        skill.template.type is > PASSIVE and <= 4 && (skill.template.maxPoint == 0 || skill.template.maxPoint >= 1 && skill.point >= 1);
+    internal static bool isForFight(Skill skill)
+    {
+        bool isActive = skill.template.type is > PASSIVE and <= LAST_FOR_FIGHT;
+        bool needsNoPoints = skill.template.maxPoint == 0;
+        bool hasPoints = skill.template.maxPoint >= 1 && skill.point >= 1;
+        return isActive && (needsNoPoints || hasPoints);
+    }
 
     /// The server forgets the choice of a skill when that skill is given anew.
     static void selectAgain(Char me, Skill skill)
@@ -55,7 +60,7 @@ public partial class GlobalMessage
         // The chosen skill follows its new level.
         me.myskill = me.listSkill.FindLast(skill => skill.template.type != BUFF && skill.template.id == me.myskill.template.id) ?? me.myskill;
         MapScr.isRefreshSkill = true;
-        if (me.statusM is not (Char.S_DEAD or Char.S_DEADFLY)) (me.HP, me.MP) = (me.maxHP, me.maxMP);
+        if (!isFallen(me)) (me.HP, me.MP) = (me.maxHP, me.maxMP);
         if (PlayerInfoPopupQor.isPaintInfoMe)
         {
             MapScr.indexRow = -1;
@@ -112,7 +117,7 @@ public partial class GlobalMessage
         int skillId = m.reader().readShort();
 
         Char me = Char.itMe();
-        me.listItemBag[slot] = null;
+        setBagSlot(slot, null);
         if (learn(me, skillId) is not { } skill) return;
         selectAgain(me, skill);
         MapScr map = MapScr.gI();
@@ -140,7 +145,7 @@ public partial class GlobalMessage
         if (r.available() > 0)
         {
             (short[] buffs, bool[] isAutoBuff) = readSkillSet(r);
-            MapScr.dataSkillBuff[key] = Array.ConvertAll(buffs ?? [], id => id == 255 ? NO_SKILL : id);
+            MapScr.dataSkillBuff[key] = Array.ConvertAll(buffs ?? [], id => id == byte.MaxValue ? NO_SKILL : id);
             MapScr.isAutoSelectSkillBuff[key] = isAutoBuff ?? [];
             MapScr.refreshSkillNew();
         }

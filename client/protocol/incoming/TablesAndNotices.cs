@@ -5,16 +5,17 @@ public partial class GlobalMessage
 {
     static void tableOrNotice(Message m)
     {
+        const int NOTICE = 0, RANKING = 2, TOURNAMENT = 3;
         if (GameCanvas.currentPop != BanVatPhamPopupQor.gI()) MapScr.gI().resetButton();
         switch (m.reader().readByte())
         {
-            case 0:
+            case NOTICE:
                 notice(m);
                 break;
-            case 2:
+            case RANKING:
                 ranking(m);
                 break;
-            case 3:
+            case TOURNAMENT:
                 tournament(m);
                 break;
         }
@@ -38,7 +39,7 @@ public partial class GlobalMessage
         GameCanvas.giveUpPurchase();
         GameCanvas.endDlg();
         MapScr.gI().resetButton();
-        InfoMeObj.addInfo(reason, 20);
+        InfoMeObj.addInfo(reason, NOTICE_SPEED);
     }
 
     static void ranking(Message m)

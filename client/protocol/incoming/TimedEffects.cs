@@ -6,6 +6,16 @@ namespace Kessar;
 /// Much of it concerns only the player: others are merely seen.
 public partial class GlobalMessage
 {
+    /// Kinds of effect.
+    const int FOOD = 0, BURN = 1, STUN = 2, FREEZE = 3, DODGE = 7, HIDDEN = 11, HIDDEN_STRONG = 12, ROOT = 14, MORE_HP = 23, OTHER_BURN = 29,
+        MORE_HP_MP = 31;
+
+    /// Single effects.
+    const int FIRST_BUFF = 10, AURA = 48, SECOND_BUFF = 50, SLEEP = 54, EYE = 55, ARMOUR = 57;
+
+    /// What is seen of them.
+    const int LOOK_HELD = 43, LOOK_BURNING = 48, LOOK_ROOTED = 76, LOOK_FROZEN = 90, LOOK_FIRST_BUFF = 614, LOOK_SECOND_BUFF = 1296;
+
     static void myEffectChanged(Message m)
     {
         changeEffect(m.reader(), Char.itMe());
@@ -35,52 +45,52 @@ public partial class GlobalMessage
         bool isMe = c == Char.itMe();
         switch (effect.template)
         {
-            case { type: 1 }:
-                follow(48);
+            case { type: BURN }:
+                follow(LOOK_BURNING);
                 break;
-            case { type: 2 }:
+            case { type: STUN }:
                 hold(r, c);
                 c.isLockMove = isMe;
                 c.setLockAttack(true);
                 break;
-            case { type: 3 }:
+            case { type: FREEZE }:
                 hold(r, c);
                 if (isMe) Char.isLockKey = true;
-                follow(isMe ? 90 : 43);
+                follow(isMe ? LOOK_FROZEN : LOOK_HELD);
                 break;
-            case { type: 7 } when isMe:
+            case { type: DODGE } when isMe:
                 c.miss += (short)param;
                 break;
-            case { type: 11 or 12 }:
+            case { type: HIDDEN or HIDDEN_STRONG }:
                 c.setInvisible(true);
                 SmallEff.addEffect(APPEARS, c.x, c.y, 1);
                 break;
-            case { type: 14 }:
+            case { type: ROOT }:
                 hold(r, c);
                 c.isLockMove = isMe;
-                follow(76);
+                follow(LOOK_ROOTED);
                 break;
-            case { type: 29 }:
-                follow(isMe ? 48 : 43);
+            case { type: OTHER_BURN }:
+                follow(isMe ? LOOK_BURNING : LOOK_HELD);
                 break;
-            case { id: 10 }:
-                c.addEffBuff(614);
+            case { id: FIRST_BUFF }:
+                c.addEffBuff(LOOK_FIRST_BUFF);
                 break;
-            case { id: 48 }:
-                if (isMe) c.getEffByID(48).maxParam = param;
+            case { id: AURA }:
+                if (isMe) c.getEffByID(AURA).maxParam = param;
                 c.isAura = true;
                 c.setHienNhan(true);
                 break;
-            case { id: 50 }:
-                c.addEffBuff(1296);
+            case { id: SECOND_BUFF }:
+                c.addEffBuff(LOOK_SECOND_BUFF);
                 break;
-            case { id: 54 } when isMe:
+            case { id: SLEEP } when isMe:
                 fallAsleep(r, c, param);
                 break;
-            case { id: 55 } when isMe:
+            case { id: EYE } when isMe:
                 EffectCharAttackObj.addEffEye(c, (int)c.x, (int)c.y);
                 break;
-            case { id: 57 }:
+            case { id: ARMOUR }:
                 c.isArmor = true;
                 effect.maxParam = param;
                 break;
@@ -89,16 +99,22 @@ public partial class GlobalMessage
         void follow(int id) => SmallEff.addEffectWithTime(id, c, effect.timeLenght);
     }
 
-    /// Stops a character where the server has him.
+    /// Stops a character where the server has him. Whom the same blow has killed stays down.
     static void hold(ReaderQor r, Char c)
     {
-        c.placeAt(r.readShort(), r.readShort());
-        if (c == Char.itMe())
+        short x = r.readShort();
+        short y = r.readShort();
+
+        if (isFallen(c)) return;
+        c.placeAt(x, y);
+        bool isMe = c == Char.itMe();
+        bool isInAir = c.statusM is Char.S_JUMP or Char.S_FALL;
+        if (isMe)
         {
             GameCanvas.clearKeyPressed();
             GameCanvas.clearKeyHold();
         }
-        c.setStatus(c == Char.itMe() && c.statusM is Char.S_JUMP or Char.S_FALL ? Char.S_FALL : Char.S_STAND);
+        c.setStatus(isMe && isInAir ? Char.S_FALL : Char.S_STAND);
     }
 
     /// In his sleep the player sees nothing but those who haunt him, and moves along one line.
@@ -139,12 +155,12 @@ public partial class GlobalMessage
         int param = r.readInt();
 
         bool isMe = c == Char.itMe();
-        if (isMe && template.type == 7) c.miss += (short)(param - effect.param);
+        if (isMe && template.type == DODGE) c.miss += (short)(param - effect.param);
         effect.template = template;
         effect.timeStart = GameCanvas.getTimeSecond() - elapsed;
         effect.timeLenght = length / 1000;
         effect.param = param;
-        if (isMe && template.id != 48) effect.close();
+        if (isMe && template.id != AURA) effect.close();
     }
 
     static void endEffect(ReaderQor r, Char c)
@@ -154,66 +170,67 @@ public partial class GlobalMessage
         c.listEff.Remove(effect);
 
         bool isMe = c == Char.itMe();
-        if (isMe && effect.template.type == 7) c.miss -= (short)effect.param;
+        if (isMe && effect.template.type == DODGE) c.miss -= (short)effect.param;
         switch (effect.template)
         {
-            case { type: 0 }:
+            case { type: FOOD }:
                 c.HP = c.hpNew = r.readInt();
                 c.MP = r.readInt();
                 break;
-            case { type: 2 }:
+            case { type: STUN }:
                 c.isLockMove = false;
                 c.setLockAttack(false);
                 SmallEff.addEffect(ICE_BREAKS, c.x, c.y - 9, 1);
                 break;
-            case { type: 3 } when isMe:
-                Char.isLockKey = false;
+            case { type: FREEZE } when isMe:
+                // Death and a change of map lock the keys too.
+                Char.isLockKey = isFallen(c) || Char.ischangingMap;
                 break;
             case { type: 4 or 13 or 17 }:
                 c.HP = c.hpNew = r.readInt();
                 break;
-            case { type: 11 }:
+            case { type: HIDDEN }:
                 if (!isMe) c.arriveAt(r.readUnsignedShort(), r.readUnsignedShort());
-                appear(c);
+                reappear(c);
                 break;
-            case { type: 12 }:
+            case { type: HIDDEN_STRONG }:
                 c.HP = c.hpNew = r.readInt();
                 c.MP = r.readInt();
-                appear(c);
+                reappear(c);
                 break;
-            case { type: 14 } when isMe:
+            case { type: ROOT } when isMe:
                 c.isLockMove = false;
                 break;
-            case { type: 23 }:
+            case { type: MORE_HP }:
                 c.HP = c.hpNew = r.readInt();
                 c.maxHP = r.readInt();
                 break;
-            case { type: 31 } when isMe:
+            case { type: MORE_HP_MP } when isMe:
                 c.HP = c.hpNew = r.readInt();
                 c.maxHP = r.readInt();
                 c.MP = r.readInt();
                 c.maxMP = r.readInt();
-                if (effect.template.id == 48) loseAura(c);
+                if (effect.template.id == AURA) loseAura(c);
                 break;
-            case { id: 10 }:
-                c.removeEffBuff(614);
+            case { id: FIRST_BUFF }:
+                c.removeEffBuff(LOOK_FIRST_BUFF);
                 break;
-            case { id: 48 } when !isMe:
+            case { id: AURA } when !isMe:
                 loseAura(c);
                 break;
-            case { id: 50 }:
-                c.removeEffBuff(1296);
+            case { id: SECOND_BUFF }:
+                c.removeEffBuff(LOOK_SECOND_BUFF);
                 break;
-            case { id: 54 } when isMe:
+            case { id: SLEEP } when isMe:
                 wakeUp(c);
                 break;
-            case { id: 57 }:
+            case { id: ARMOUR }:
                 c.isArmor = false;
                 break;
         }
     }
 
-    static void appear(Char c)
+    static void reappear(Char c)
     {
         c.setInvisible(false);
         SmallEff.addEffect(APPEARS, c.x, c.y, 1);

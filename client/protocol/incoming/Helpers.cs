@@ -1,0 +1,55 @@
+namespace Kessar;
+
+/// What the handlers of several subjects share.
+public partial class GlobalMessage
+{
+    /// In place of a template: there is nothing.
+    const int EMPTY = -1;
+
+    /// Effects.
+    const int APPEARS = 60, ICE_BREAKS = 77, CLONE_APPEARS = 141;
+
+    /// Money rises a little above other texts.
+    const int ABOVE = 10;
+
+    /// How long a notice and a speech bubble stay.
+    const int NOTICE_SPEED = 20, BUBBLE_TICKS = 100;
+
+    /// The player himself, or somebody on the map.
+    static Char person(int id) => id == Char.itMe().charID ? Char.itMe() : MapScr.getCharInMap(id);
+
+    static bool isFallen(Char c) => c.statusM is Char.S_DEAD or Char.S_DEADFLY;
+
+    /// What the client has no template for is left out, with a word in the log.
+    static bool isKnown(object template, string kind, int id)
+    {
+        if (template == null) Out.printLine3($"{kind} {id} is not known");
+        return template != null;
+    }
+
+    static bool isKnownItem(int templateId) => isKnown(ManagerDataGame.getItemTemplate(templateId), "item", templateId);
+
+    static bool isKnownMonster(int templateId) =>
+        isKnown(ManagerDataGame.listMonsterTemplate?.ElementAtOrDefault(templateId), "monster", templateId);
+
+    /// A text that rises over somebody, unless the game is out of sight.
+    static void rise(Message m, mObj over, string text, int colour, int above = 0)
+    {
+        if (m.isInGame) over.startFlyText(text, over.X(), over.Y() - over.H() - above, 0, -2, colour);
+    }
+
+    static string signed(long change) => change > 0 ? $"+{change}" : $"{change}";
+
+    /// Fields that have lost their use.
+    static void skipShorts(ReaderQor r, int count)
+    {
+        for (; count > 0; count--) r.readShort();
+    }
+
+    internal static string[] readTexts(ReaderQor r)
+    {
+        string[] texts = new string[r.checkCount(r.readByte(), 2)];
+        for (int i = 0; i < texts.Length; i++) texts[i] = r.readUTF();
+        return texts;
+    }
+}
