@@ -422,7 +422,8 @@ public class ArrivalTests : PlayingTest
         // Offers and milestones
         { "E4 9A", "True", () => $"{GameCanvas.currentPop == DialogOB.gI()}" },
         { "E4 96 01 02 'Gold' 00 'shop' 01 02", "True shop", () => $"{GameCanvas.currentPop == NapDauSDKPopup.gI()} {NapDauSDKPopup.gI().linkNap}" },
-        { "E4 B4 00 01 'Buy?'", "Buy?", () => Alert },
+        // The store is closed: nobody is asked to pay.
+        { "E4 B4 00 01 'Buy?'", "True", () => $"{Alert == null}" },
         { "E4 98 00 0002 | E4 98 00 0003 | E4 98 00 000A | E4 98 01", "af_start_trial af_tutorial_completion af_event_end", () => string.Join(' ', milestones.names) },
 
         // Events
