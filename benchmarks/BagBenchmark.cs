@@ -35,7 +35,9 @@ sealed class BagBenchmark : PracticeGame
         for (int i = 0; i < round; i++) Paint();
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < round; i++) Paint();
-        yield return new("allocated by such a frame", (double)(GC.GetAllocatedBytesForCurrentThread() - before) / round, "B", 0);
+        // Read apart from the figure, whose own bytes may be allocated before its arguments are worked out.
+        double allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        yield return new("allocated by such a frame", allocated / round, "B", 0);
 
         double Open()
         {

@@ -7,6 +7,12 @@ namespace Kessar;
 /// a bracket at its start, such as "[+12]", is coloured by its number.
 public partial class ItemOption
 {
+    /// Templates that windows treat apart: the two bars of a mount, and the level of refinement.
+    public const int EXPERIENCE = 65, VITALITY = 66, REFINED = 85;
+
+    /// Types of template. Those from `T_FIRST_LEVEL` to `T_LAST_LEVEL` mostly wait for an upgrade of the item.
+    public const int T_BASE = 0, T_ADDED = 1, T_HIDDEN = 2, T_FIRST_LEVEL = 3, T_LAST_LEVEL = 9;
+
     /// By the bracket's number; the last for all above.
     public static readonly string[] COLOR =
         ["", "", "", "", "ff9600", "", "", "", "23d9da", "", "", "", "A7F200", "", "21d130", "", "FD00D5", "", "", "", "FD7600"];

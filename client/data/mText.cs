@@ -18,7 +18,7 @@ public static class mText
         rate2phut, all_set, thuong, hang_vip, ban_da_dat, soNguoiDat, player_win_old, booked, win,
         haiPhutMayman, thamGia, thachDau, thongTin, noThuong, cuoiCauHoi, choSuDungPhu, xinCho, wait, can, diChuyenDen,
         conRoi, news, CLOSE, hideTab, auto, khoa, canThachDau, moKhoa, muaThem, on, off, config, delete, view,
-        tiepTuc, suDung, sapXep, boItem, YES, layRa, boRa, rutXu, catXu, chuyenXu, catVao, sale, banNhieu, buy,
+        tiepTuc, suDung, sapXep, boItem, tachItem, YES, layRa, boRa, rutXu, catXu, chuyenXu, catVao, sale, banNhieu, buy,
         muaNhieu, khong, chat, ok, searchDaiLy, voiGia, thuNghiem, hoTong, cong, congNhieu, diemTiemNang,
         diemKyNang, dongY, cancel, list, thanhTich, max, tichLuy, connecting, chuaHoanThanh, timeHoanThanh,
         tinhThanDongDoi, select, diDen, khongCoDuongDi, unSelect, gan, ketQua, danhGia, Level, level, banCoMuonTHoat, doiTen,

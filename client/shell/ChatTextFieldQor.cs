@@ -63,7 +63,7 @@ public class ChatTextFieldQor : IActionListenerQor
         int action = GameCanvas.keyPress switch { KEY_FIRE => SEND, KEY_SOFT_RIGHT => CANCEL, _ => 0 };
         if (action == 0) return;
         performAction(action, null);
-        MySound.playSound(MySound.sBClick, 0.5f);
+        MySound.playClick();
         GameCanvas.keyPress = 0;
         GameCanvas.clearKeyPressed();
         GameCanvas.kPress[GameCanvas.FIRE] = false;
@@ -94,7 +94,7 @@ public class ChatTextFieldQor : IActionListenerQor
 
     public void clickButton(int type)
     {
-        MySound.playSound(MySound.sBClick, 0.5f);
+        MySound.playClick();
         performAction(type == 0 ? SEND : CANCEL, null);
     }
 

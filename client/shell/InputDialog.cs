@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -34,6 +35,9 @@ public class InputDialog : DialogGame
     public UIObject rectBg, rectClose, rectOk;
 
     readonly TFieldQor[] fields;
+
+    /// The whole number in the first field, however large; null for any other text.
+    public BigInteger? number => BigInteger.TryParse(tfInput.text, CultureInfo.InvariantCulture, out BigInteger typed) ? typed : null;
 
     public InputDialog()
     {

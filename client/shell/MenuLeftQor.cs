@@ -54,7 +54,7 @@ public class MenuLeftQor : MenuQor
     public override void clickButton(sbyte index)
     {
         this.index = index;
-        MySound.playSound(MySound.sBClick, 0.5f);
+        MySound.playClick();
         run();
     }
 

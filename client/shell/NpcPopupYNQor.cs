@@ -38,7 +38,7 @@ public class NpcPopupYNQor : PopupQor
     {
         close();
         if (type == IActionButton.T_BG) return;
-        MySound.playSound(MySound.sBClick, 0.5f);
+        MySound.playClick();
         Char me = Char.itMe();
         if (me.npcFocus == null) me.findFocusNpc();
         if (me.npcFocus != null) Service.gI().menu(me.npcFocus.template.npcTemplateId, index, 0);

@@ -35,7 +35,7 @@ public partial class mScreen
         GameCanvas.isTouchRelease[0] = false;
         // The soft keys belong to the chat line while it is open.
         if (slot == GameCanvas.FIRE || !ChatTextFieldQor.gI().isShow) command?.performAction();
-        MySound.playSound(MySound.sBClick, 0.5f);
+        MySound.playClick();
     }
 
     public virtual void performPopup(short idAction, int indexAction) { }

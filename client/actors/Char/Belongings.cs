@@ -218,6 +218,9 @@ public partial class Char
         return true;
     }
 
+    /// That very item still lies in its slot.
+    public bool hasInBag(ItemGame item) => item != null && listItemBag?.ElementAtOrDefault(item.indexUI) == item;
+
     public ItemGame getItemHanhTrang(short id) => Array.Find(listItemBag ?? [], item => item?.template?.id == id);
 
     /// How many pieces of such items the bag holds, in all their stacks.

@@ -4,6 +4,8 @@ namespace Kessar;
 
 public static partial class MySound
 {
+    public static void playClick() => playSound(sBClick, 0.5f);
+
     public static void playSound(int id, float volume) => play(id, volume, false);
     public static void playSound(int id, float volume, bool isLoop) => play(id, volume, isLoop);
     public static void playSound1(int id, float volume) => play(id, volume, false);

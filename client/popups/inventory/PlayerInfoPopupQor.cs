@@ -122,7 +122,7 @@ public class PlayerInfoPopupQor : PopupQor
     void choose(int typeUI, ItemGame item)
     {
         dropItemInfo();
-        MySound.playSound(MySound.sBClick, 0.5f);
+        MySound.playClick();
         chosen = item;
         MapScr.curCharViewInfo = curCharViewInfo;
         MapScr.gI().updateItemInfo(typeUI, item);

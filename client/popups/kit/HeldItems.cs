@@ -31,7 +31,7 @@ public class HeldItems(int places)
     /// Moves an item out of the bag into a place, whose last item goes back. False for one that is not in the bag any more.
     public bool take(ItemGame item, int place)
     {
-        if (place < 0 || !isInBag(item) || storeOf(item) != null) return false;
+        if (place < 0 || !Char.itMe().hasInBag(item) || storeOf(item) != null) return false;
         giveBack(place);
         hold(item, place);
         bag[item.indexUI] = null;
@@ -45,7 +45,7 @@ public class HeldItems(int places)
     /// while there is one in the bag. False without a free place, or when the bag has not so many.
     public bool takeUnits(ItemGame item, int units)
     {
-        if (!isInBag(item) || units < 1 || units > item.quantity) return false;
+        if (!Char.itMe().hasInBag(item) || units < 1 || units > item.quantity) return false;
         int place = placeOf(item) >= 0 ? placeOf(item) : freePlace;
         if (place < 0) return false;
 
@@ -116,8 +116,6 @@ public class HeldItems(int places)
     }
 
     static HeldItems storeOf(ItemGame item) => inUse.Find(store => store.placeOf(item) >= 0);
-
-    static bool isInBag(ItemGame item) => item != null && bag?.ElementAtOrDefault(item.indexUI) == item;
 
     void hold(ItemGame item, int place)
     {

@@ -181,7 +181,7 @@ public abstract class RefiningPopup : PopupQor
 
     protected static ItemGame[] inBag(Func<ItemGame, bool> isWanted) => Array.FindAll(bag, item => item != null && isWanted(item));
 
-    protected static bool isInBag(ItemGame item) => item != null && bag.ElementAtOrDefault(item.indexUI) == item;
+    protected static bool isInBag(ItemGame item) => Char.itMe().hasInBag(item);
 
     /// Null for an item that has left the bag.
     protected static ItemGame kept(ItemGame item) => isInBag(item) ? item : null;

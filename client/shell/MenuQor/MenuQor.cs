@@ -172,7 +172,7 @@ public partial class MenuQor : MyMenuQor
     public virtual void clickButton(sbyte index)
     {
         this.index = index;
-        MySound.playSound(MySound.sBClick, 0.5f);
+        MySound.playClick();
         if (isShow) waitToPerform = 2;
         else run();
     }

@@ -197,6 +197,9 @@ public partial class PopupQor
         }
     }
 
+    protected static bool isFirstHidden(ItemGame item, ItemOption option) =>
+        option == item.options.Find(other => other.optTemplate.type == ItemOption.T_HIDDEN);
+
     protected virtual void addOption(ItemGame item, ItemOption option, string text)
     {
         (int id, int type) = (option.optTemplate.id, option.optTemplate.type);

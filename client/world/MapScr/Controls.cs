@@ -62,7 +62,7 @@ public partial class MapScr
             keyTouch = -1;
             if (key != GameCanvas.FIRE) GameCanvas.isTouchClick[0] = false;
             command.performAction();
-            if (key != GameCanvas.FIRE) playClick();
+            if (key != GameCanvas.FIRE) MySound.playClick();
         }
     }
 
@@ -90,7 +90,7 @@ public partial class MapScr
             case ' ' when canType: ChatTextFieldQor.gI().startChat(this, mText.PUBLICCHAT[0]); break;
             default: return;
         }
-        playClick();
+        MySound.playClick();
         GameCanvas.keyPress = 0;
         GameCanvas.clearKeyPressed();
     }

@@ -25,7 +25,7 @@ public partial class MapScr
         leaveChat();
         bool needsWill = index is BUT_MENU or BUT_AUTO or BUT_AUTO_DOWN or BUT_ROWS or BUT_BAG or BUT_ZONES;
         if (needsWill && isBiThoiMien()) return;
-        if (index is BUT_MENU or BUT_CHAT or BUT_MP_POTION or BUT_SHOP or BUT_TEAM or BUT_ACTIVITIES or BUT_REWARDS or BUT_PK or BUT_AUTO_DOWN) playClick();
+        if (index is BUT_MENU or BUT_CHAT or BUT_MP_POTION or BUT_SHOP or BUT_TEAM or BUT_ACTIVITIES or BUT_REWARDS or BUT_PK or BUT_AUTO_DOWN) MySound.playClick();
 
         switch (index)
         {
@@ -33,7 +33,7 @@ public partial class MapScr
             case BUT_CHAT: ChatTextFieldQor.gI().startChat(this, mText.PUBLICCHAT[0]); break;
             case BUT_POTION when GameCanvas.getTime() - Char.itMe().lastUseHP > PotionButton.COOLDOWN:
                 doUseHP(false);
-                playClick();
+                MySound.playClick();
                 break;
             case BUT_MP_POTION: doUseMP(); break;
             case BUT_FIGHT: pressFight(); break;
@@ -46,7 +46,7 @@ public partial class MapScr
             case BUT_AUTO when GameCanvas.getTime() - timeClickAuto > AUTO_TAP_TIME: openPopup(ItemGame.U_AUTO); break;
             case BUT_AUTO: toggleAuto(); break;
             case BUT_AGENT when !GameCanvas.isHideChucNangThamDinh:
-                playClick();
+                MySound.playClick();
                 doSubIcon(mText.DAI_LY, [SUB_STALL], xSubIcon - STALL_STRIP_SHIFT);
                 break;
             case BUT_ROWS:
@@ -70,8 +70,6 @@ public partial class MapScr
             case BUT_BOOK: BookPopup.gI().init(); break;
         }
     }
-
-    static void playClick() => MySound.playSound(MySound.sBClick, 0.5f);
 
     void openGames()
     {
@@ -125,7 +123,7 @@ public partial class MapScr
     {
         const int GIFT_CODE_BOX = 7, SEND_TEXT_BOX = 88818, START_TRIAL = 8880, CLOSE = 8882;
         objPka?.Destroy();
-        playClick();
+        MySound.playClick();
         switch (type)
         {
             case SUB_PEACE: Service.gI().changePk(Char.T_PK_NORMAL); break;

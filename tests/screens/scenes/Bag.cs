@@ -7,6 +7,7 @@ partial class Scenes
         new("bag-full", () => openBag(wearFashion)) { Steps = 20 },
         new("bag-empty", () => openBag(me => (me.listItemBag, me.listItemBody, me.xu, me.yen, me.luong) = (new ItemGame[30], new ItemGame[16], 0, 0, 0))),
         new("bag-gear", () => openBag(me => giveOptions(me.listItemBag[1])).clickCell(BagPopupQor.TAB_BAG, 1)),
+        new("bag-stack", () => openBag(me => me.listItemBag[0] = Samples.Item(14, quantity: 30)).clickCell(BagPopupQor.TAB_BAG, 0)),
         new("bag-mount", () => openBag(me => (me.listItemBag[10].sys, me.listItemBag[10].expires) = (2, 300_000)).clickCell(BagPopupQor.TAB_BAG, 10)),
         new("bag-worn", () => openBag(me => giveOptions(me.listItemBody[1])).clickCell(BagPopupQor.BODY_SLOT, 1)),
     ];

@@ -36,7 +36,7 @@ public sealed class BagJourneyTests : SteppedGame
     static string Listed(ItemGame[] items) => string.Join(' ', items.Select(item => item == null ? "-" : $"{item.template.id}x{item.quantity}{(item.isLock ? "L" : "")}"));
 
     [Fact]
-    public void Things_are_worn_thrown_sorted_and_taken_off_as_the_server_counts_them()
+    public void Things_are_worn_thrown_split_sorted_and_taken_off_as_the_server_counts_them()
     {
         Press(SWORD, mText.suDung);
         Confirm();
@@ -62,9 +62,13 @@ public sealed class BagJourneyTests : SteppedGame
         Assert.True(Owned(HAT).saleCoinLock > 0);
 
         string[] before = [.. Listed(Me.listItemBag).Split(' ').Order()];
-        Service.gI().inputNumSplit(Owned(POTION).indexUI, 3);
+        tap(Bag.reveal(Owned(POTION).indexUI).obj);
         exchange();
-        Assert.Equal(2, Me.listItemBag.Count(item => item?.template.id == POTION));
+        press(mText.tachItem);
+        write("3");
+        press(mText.dongY);
+        exchange();
+        Assert.Equal([3, 10], Me.listItemBag.Where(item => item?.template.id == POTION).Select(item => item.quantity).Order());
         Bag.performPopup(BagPopupQor.SORT, 0);
         exchange();
         Assert.Equal(before, Listed(Me.listItemBag).Split(' ').Order());

@@ -58,6 +58,38 @@ public sealed class BagTests : PlayingTest
     static string Dialog => GameCanvas.currentDlg == GameCanvas.msgdlg ? GameCanvas.msgdlg.text : null;
 
     [Fact]
+    public void A_split_follows_its_stack_and_never_cuts_what_took_its_slot()
+    {
+        ItemGame stack = Put(2, POTION, 30);
+        Press(2, mText.tachItem);
+        (Me.listItemBag[5], stack.indexUI) = (stack, 5);
+        Put(2, POTION, 20);
+        Answer("9");
+        Assert.Contains("E4AB0500000009", session.Bytes.Replace(" ", ""));
+
+        Press(5, mText.tachItem);
+        Put(5, POTION, 20);
+        Answer("9");
+        Assert.Equal(mText.INVALID_NUMSPLIT, Dialog);
+        Assert.DoesNotContain("E4AB", session.Bytes.Replace(" ", ""));
+    }
+
+    [Fact]
+    public void A_late_record_of_another_player_leaves_the_window_to_the_hero()
+    {
+        ItemGame sword = WearSword();
+        sword.expires = -1;
+        MapScr.curCharViewInfo = new() { listItemBody = new ItemGame[EquipmentPanel.SLOTS] };
+        frames(2);
+        Assert.Same(sword, Bag.equipment.body[sword.indexUI].item);
+
+        tap(Bag.equipment.body[sword.indexUI].obj);
+        session.Sent.Clear();
+        press(mText.MOVETOBAG);
+        Assert.Equal("0F01", Sent);
+    }
+
+    [Fact]
     public void A_typed_count_is_used_only_when_the_stack_holds_it()
     {
         Put(2, POTION, 30);

@@ -86,7 +86,7 @@ public class ChatTaskPopupQor : PopupQor
         close();
         if (type == IActionButton.T_BUTTON)
         {
-            MySound.playSound(MySound.sBClick, 0.5f);
+            MySound.playClick();
             Service.gI().getTask(npc.template.npcTemplateId, index, -1);
         }
         else if (!isTaskPhu) actOnWords();

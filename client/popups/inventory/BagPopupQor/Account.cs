@@ -7,7 +7,7 @@ public partial class BagPopupQor
 
     void createThongTin()
     {
-        newPage("ThongTin", page => new AccountPage(this, page, viewed));
+        newPage("ThongTin", page => new AccountPage(this, page, hero));
         MapScr.indexTitle = 1;
         setLCR(TAB_ACCOUNT);
     }

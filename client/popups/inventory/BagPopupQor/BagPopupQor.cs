@@ -37,7 +37,7 @@ public partial class BagPopupQor : PopupQor
     SideTabs tabs;
     UIObject page;
 
-    static Char viewed => MapScr.curCharViewInfo ?? Char.itMe();
+    static Char hero => Char.itMe();
 
     /// The window is open on that page.
     public bool showsTab(int tab) => objBg != null && tabs.index == tab;
@@ -47,7 +47,7 @@ public partial class BagPopupQor : PopupQor
         const int BLINK = 5;
         if (objBg == null) return;
         if (GameCanvas.gameTick % BLINK == 0) isChop = !isChop;
-        long missing = (long)Char.itMe().luong - luong;
+        long missing = (long)hero.luong - luong;
         luong += (int)Math.Clamp(missing, -subLuong, subLuong);
         followItems();
     }

@@ -11,7 +11,7 @@ public partial class BagPopupQor
     /// By fashion slot. A slot that was out comes out again at the next opening.
     readonly bool[] isFashionOpen = new bool[EquipmentPanel.FASHION_SLOTS];
 
-    static ItemGame[] bag => Char.itMe().listItemBag ?? [];
+    static ItemGame[] bag => hero.listItemBag ?? [];
 
     float xTrangBi => xPopup - wPopup / 2 - wTrangBi / 2 - 2;
 
@@ -30,7 +30,7 @@ public partial class BagPopupQor
             onFashion = (slot, _) => performPopup(CLICK_FASHION, (short)slot),
             onArrow = slot => performPopup(CLICK_ARROW, (short)slot),
         };
-        equipment.show(viewed);
+        equipment.show(hero);
         float x = (wTrangBi - mUILib.getWidth(LoadData.sprSort)) / 2 - CORNER;
         float y = (hTrangBi - mUILib.getHeight(LoadData.sprSort)) / 2 - CORNER;
         mUILib.createButton(equipment.obj, x, y, LoadData.sprSort, this, SORT, 0).image.Name = "sort";
@@ -51,13 +51,13 @@ public partial class BagPopupQor
 
     public void refreshTrangBi()
     {
-        if (objBg != null) equipment.follow(viewed);
+        if (objBg != null) equipment.follow(hero);
     }
 
     /// The model has another look, though it wears the same.
     public void createCharTrangBi()
     {
-        if (objBg != null) equipment.show(viewed);
+        if (objBg != null) equipment.show(hero);
     }
 
     /// Items come, go and change by many messages: the cells and the item panel keep up with all of them.
@@ -106,11 +106,12 @@ public partial class BagPopupQor
     /// One cell has the frame at a time, and no soft key outlives its cell.
     void startSelection(int tab)
     {
+        viewHero();
         dropItemInfo();
         grid.select(-1);
         equipment.select(null);
         indexTab = tab;
         MapScr.gI().left = MapScr.gI().center = null;
-        playClick();
+        MySound.playClick();
     }
 }

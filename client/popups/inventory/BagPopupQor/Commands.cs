@@ -13,7 +13,7 @@ public partial class BagPopupQor
         EYE = 29, VERIFY_PHONE = 32, DELETE_ACCOUNT = 34, ASK_BIRTHDAY = 35, SEND_BIRTHDAY = 36,
         RAISE_COSTUME = 30, WEAR_COSTUME = 31;
 
-    static ItemGame selectedMount => viewed.listItemThuNuoi?.ElementAtOrDefault(MapScr.indexSelect);
+    static ItemGame selectedMount => hero.listItemThuNuoi?.ElementAtOrDefault(MapScr.indexSelect);
 
     public override void performPopup(short idAction, short indexAction)
     {
@@ -32,7 +32,7 @@ public partial class BagPopupQor
             case CLICK_ARROW: clickArrFushion(indexAction); break;
             case CLICK_FASHION: clickCellFushion(indexAction); break;
             case CLICK_CELL: clickCell(TAB_BAG, indexAction); break;
-            case CLICK_SOUND: playClick(); break;
+            case CLICK_SOUND: MySound.playClick(); break;
             case RESET_CLONE: use(itemAsked, 1); break;
 
             case PICK_KEY: pickKey(indexAction); break;
@@ -68,15 +68,19 @@ public partial class BagPopupQor
                 map.left = null;
                 break;
             case TAB_SKILLS when isOnPage && indexTab == TAB_SKILLS: map.setSkillKeys(); break;
-            case MENU_BODY when isOnPage: map.setWornKeys(); break;
+            case MENU_BODY when isOnPage:
+                viewHero();
+                map.setWornKeys();
+                break;
             case MENU_MOUNTS:
                 map.left = null;
                 if (!isOnPage || selectedMount == null) break;
-                if (viewed == Char.itMe()) map.left = new(mText.boRa, this, TAKE_OFF_MOUNT);
+                map.left = new(mText.boRa, this, TAKE_OFF_MOUNT);
                 map.center = new("", this, SHOW_MOUNT);
                 break;
         }
     }
 
-    static void playClick() => MySound.playSound(MySound.sBClick, 0.5f);
+    /// The map screen views whoever's record came last, which may be a late answer about somebody else.
+    static void viewHero() => MapScr.curCharViewInfo = hero;
 }

@@ -62,7 +62,7 @@ public partial class BagPopupQor
     {
         const float W = 80, PITCH = 100;
         float y = 10 - GameCanvas.h / 2f;
-        luong = Char.itMe().luong;
+        luong = hero.luong;
         MoneyBox.xu(objBg, -PITCH, y, W);
         MoneyBox.gold(objBg, 0, y, W, () => luong);
         MoneyBox.yen(objBg, PITCH, y, W);
@@ -75,6 +75,7 @@ public partial class BagPopupQor
         MapScr.indexMenu = index switch { TAB_MOUNTS => MENU_MOUNTS, TAB_COLLECTION => MENU_COLLECTION, _ => index };
         if (index == TAB_MOUNTS) MapScr.indexSelect = 0;
         clickBg();
+        viewHero();
         MapScr.gI().doMiniMenuInforMe();
         changeTab();
     }

@@ -1,9 +1,6 @@
-using System.Globalization;
-using System.Numerics;
-
 namespace Kessar;
 
-/// Using an item, throwing it away and taking it off. The cells change when the server has answered.
+/// Using an item, splitting it, throwing it away and taking it off. The cells change when the server has answered.
 public partial class BagPopupQor
 {
     const int MOST_THROWN = 10_000;
@@ -14,8 +11,6 @@ public partial class BagPopupQor
     /// What the open question is about: the bag may be sorted under it.
     ItemGame itemAsked;
 
-    static bool isInBag(ItemGame item) => item != null && bag.ElementAtOrDefault(item.indexUI) == item;
-
     /// A button of the item panel.
     public void clickButTrangBi(int tab, int typeCmd)
     {
@@ -23,13 +18,14 @@ public partial class BagPopupQor
         dropItemInfo();
         if (typeCmd == T_USE_ITEM) startUse(MapScr.gI().getItemFocus(ItemGame.U_BAG));
         else if (typeCmd == T_BO_ITEM) doRemoveItemBag();
+        else if (typeCmd == T_SPLIT) askSplit(selectedItem);
         else if (indexTab is BODY_SLOT or FASHION_SLOT) takeOff(selectedItem);
         else MapScr.gI().left?.performAction();
     }
 
     void takeOff(ItemGame item)
     {
-        if (item == null || viewed != Char.itMe()) return;
+        if (item == null) return;
         if (indexTab == FASHION_SLOT) Service.gI().itemFushionToBag(indexFashion);
         else if (!refuseInAutoPlay(item)) Service.gI().itemBodyToBag(MapScr.indexSelect);
     }
@@ -58,15 +54,15 @@ public partial class BagPopupQor
 
     void useTypedCount()
     {
-        if (!short.TryParse(GameCanvas.inputDlg.tfInput.text, CultureInfo.InvariantCulture, out short count)) return;
-        if (count >= 1 && count <= itemAsked?.quantity) use(itemAsked, count);
+        if (itemAsked == null || GameCanvas.inputDlg.number is not { } count) return;
+        if (count >= 1 && count <= Math.Min(itemAsked.quantity, short.MaxValue)) use(itemAsked, (int)count);
     }
 
     public void useItemInBag(int number) => use(MapScr.gI().getItemFocus(ItemGame.U_BAG), number);
 
     void use(ItemGame item, int number)
     {
-        if (!isInBag(item) || refuseUnfit(item.template) || refuseInAutoPlay(item)) return;
+        if (!hero.hasInBag(item) || refuseUnfit(item.template) || refuseInAutoPlay(item)) return;
         if ((item.isTypeBody() || item.isTypeMounts()) && !item.isLock)
         {
             itemAsked = item;
@@ -81,7 +77,7 @@ public partial class BagPopupQor
     void doUseItem()
     {
         GameCanvas.endDlg();
-        if (isInBag(itemAsked)) Service.gI().useItem(itemAsked.indexUI);
+        if (hero.hasInBag(itemAsked)) Service.gI().useItem(itemAsked.indexUI);
     }
 
     /// Without a list every map may be chosen.
@@ -96,12 +92,10 @@ public partial class BagPopupQor
     static bool refuseUnfit(ItemGameTemplate template)
     {
         const int EITHER_GENDER = 2;
-        Char hero = Char.itMe();
         bool isOtherGender = template.gender != EITHER_GENDER && template.gender != hero.cgender;
         if (!isOtherGender && hero.level >= template.level) return false;
 
         GameCanvas.msgdlg.setInfo(isOtherGender ? mText.BODY_ERROR : mText.LEVEL_ENOUGH, null, new(mText.CLOSE, MapScr.CLOSE_DIALOG), null);
-        GameCanvas.msgdlg.show();
         if (!isOtherGender) InfoMeObj.addInfo(mText.chuaDatLevel);
         return true;
     }
@@ -109,10 +103,21 @@ public partial class BagPopupQor
     /// A disguise changes the hero's skills, which auto play is using.
     static bool refuseInAutoPlay(ItemGame item)
     {
-        bool isAuto = AutomaticPopupQor.isAuto || Char.itMe().iAutoFire > 0;
+        bool isAuto = AutomaticPopupQor.isAuto || hero.iAutoFire > 0;
         if (item.template.type != ItemGame.T_MATNA || !isAuto) return false;
         InfoMeObj.addInfo(mText.tatAutoTruoc);
         return true;
+    }
+
+    static void askSplit(ItemGame stack)
+    {
+        if (stack != null) GameCanvas.inputDlg.show(new Call(split), mText.INPUT_QUANTITY, mText.dongY, TFieldQor.INPUT_TYPE_NUMERIC, true);
+
+        void split()
+        {
+            if (hero.hasInBag(stack)) GameCanvas.gI().performAction(CanvasAction.SPLIT_STACK, new() { iValue = stack.indexUI });
+            else GameCanvas.startOKDlg(mText.INVALID_NUMSPLIT);
+        }
     }
 
     public void doRemoveItemBag()
@@ -125,9 +130,8 @@ public partial class BagPopupQor
 
     void removeTypedCount(ItemGame item)
     {
-        string typed = GameCanvas.inputDlg.tfInput.text;
-        if (typed == "") return;
-        if (!BigInteger.TryParse(typed, CultureInfo.InvariantCulture, out BigInteger number)) GameCanvas.startOKDlg(mText.nhapDungSoLuong);
+        if (GameCanvas.inputDlg.tfInput.text == "") return;
+        if (GameCanvas.inputDlg.number is not { } number) GameCanvas.startOKDlg(mText.nhapDungSoLuong);
         else if (number < 0 || number > MOST_THROWN) GameCanvas.startOKDlg(mText.quaMuoiNghin);
         else if (number > item.quantity) GameCanvas.startOKDlg(mText.quaSoLuongDangCo);
         else removeItem(item, (int)number);
@@ -140,7 +144,7 @@ public partial class BagPopupQor
 
         void throwAway()
         {
-            if (number < 1 || number > item.quantity || !isInBag(item)) GameCanvas.startOKDlg(mText.nhapDungSoLuong);
+            if (number < 1 || number > item.quantity || !hero.hasInBag(item)) GameCanvas.startOKDlg(mText.nhapDungSoLuong);
             else Service.gI().throwItem(item.indexUI, number);
         }
     }

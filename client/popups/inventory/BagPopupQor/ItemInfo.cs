@@ -3,7 +3,7 @@ namespace Kessar;
 /// The panel that describes the selected item and offers what can be done with it.
 public partial class BagPopupQor
 {
-    public const int T_USE_ITEM = 0, T_BO_ITEM = 1, T_OTHER = 2;
+    public const int T_USE_ITEM = 0, T_BO_ITEM = 1, T_OTHER = 2, T_SPLIT = 3;
 
     /// From the middle of the bag's panel to that of either button.
     public const float X_BUTTON = 30;
@@ -11,6 +11,9 @@ public partial class BagPopupQor
     const int W_INFO = 150, H_INFO = 180;
 
     InfoPanel info;
+
+    /// The middle of the item's picture, from the top of the rows.
+    int yPicture;
 
     public bool isShowPopupInfo => info != null && info.obj != null;
 
@@ -21,9 +24,9 @@ public partial class BagPopupQor
     ItemGame selectedItem => indexTab switch
     {
         TAB_BAG => MapScr.gI().getItemFocus(ItemGame.U_BAG),
-        BODY_SLOT => MapScr.gI().getItemFocus(ItemGame.U_BODY),
+        BODY_SLOT => hero.listItemBody?.ElementAtOrDefault(MapScr.indexSelect),
         MOUNT_SLOT => selectedMount,
-        FASHION_SLOT => viewed.listItemFushion?.ElementAtOrDefault(indexFashion),
+        FASHION_SLOT => hero.listItemFushion?.ElementAtOrDefault(indexFashion),
         _ => null,
     };
 
@@ -40,8 +43,11 @@ public partial class BagPopupQor
         else createWornInfo();
         listText.Clear();
         yPaint = 0;
-        if (addRows(isConversionPreview(item) ? item.viewNext(MapScr.arrItemConvert[0].upgrade) : item))
-            objListPopupInfo = info.show(listText, yPaint + TAIL);
+        ItemGame described = isConversionPreview(item) ? item.viewNext(MapScr.arrItemConvert[0].upgrade) : item;
+        if (!addRows(described)) return;
+
+        objListPopupInfo = info.show(listText, yPaint + TAIL);
+        if (indexTab == TAB_BAG && item.quantity > 1) addSplitButton();
         if (indexTab == TAB_BAG) GameCanvas.pointAtUse();
     }
 
@@ -67,6 +73,14 @@ public partial class BagPopupQor
     }
 
     void addButton(float x, string caption, int typeCmd) => info.addButton(x, caption, () => clickButTrangBi(indexTab, typeCmd));
+
+    /// Beside the picture, so that the two buttons of the foot are in the same place for every item.
+    void addSplitButton()
+    {
+        const float X = 46, W = 40, H = 17;
+        float top = -mUILib.getWidth(objListPopupInfo.Height) / 2;
+        TextButton.no(objListPopupInfo, X, top + yPicture, mText.tachItem, () => clickButTrangBi(indexTab, T_SPLIT), W, H);
+    }
 
     /// Also the one that is still waiting for its details.
     void dropItemInfo()

@@ -1,15 +1,20 @@
+using static Kessar.ItemOption;
+
 namespace Kessar;
 
 /// The rows in which this window's item panel differs from the usual one.
 public partial class BagPopupQor
 {
-    const int TIME_LEFT = 0xFD665D, OPTION_66 = 0x54F79A, OPTION_65 = 0xADADAD;
+    const int TIME_LEFT = 0xFD665D, VITALITY_INK = 0x54F79A, EXPERIENCE_INK = 0xADADAD;
+
+    static readonly int[] neverWrapped = [106, 107, 108, 136];
 
     protected override void addHead(ItemGame item)
     {
         addName(item);
         if (item.spr != null) addPicture(item.spr);
         addCell(item, item.upgrade, hasBadge: item.isTypeBody() || item.isBodyFashion());
+        yPicture = yPaint;
         if (item.template.type == ItemGame.T_MON4) addStars(item.sys);
         yPaint += 15;
     }
@@ -22,22 +27,22 @@ public partial class BagPopupQor
     {
         (int id, int type) = (option.optTemplate.id, option.optTemplate.type);
         int color = getColorOption(id);
-        bool isFirstHidden = type == 2 && option == item.options.Find(other => other.optTemplate.type == 2);
-        if (isFirstHidden && !item.isTypeGem() && !string.IsNullOrWhiteSpace(item.template.description)) addDescription(item);
+        bool hasWords = !item.isTypeGem() && !string.IsNullOrWhiteSpace(item.template.description);
+        if (hasWords && isFirstHidden(item, option)) addDescription(item);
         switch (type)
         {
-            case var _ when id is 65 or 66:
-                addText(text, mUILib.tahoma_7_blue, id == 66 ? OPTION_66 : OPTION_65);
+            case var _ when id is EXPERIENCE or VITALITY:
+                addText(text, mUILib.tahoma_7_blue, id == VITALITY ? VITALITY_INK : EXPERIENCE_INK);
                 break;
-            case 0 when id is 106 or 107 or 108 or 136:
+            case T_BASE when neverWrapped.Contains(id):
                 addLine(text, mUILib.TAHOMA_NEW, color);
                 break;
-            case 0 or 1 or (>= 3 and <= 9):
+            case T_BASE or T_ADDED or (>= T_FIRST_LEVEL and <= T_LAST_LEVEL):
                 base.addOption(item, option, text);
                 break;
             default:
-                bool isActive = type == 2 && item.typeUI == ItemGame.U_BODY && option.active == 1;
-                if (id == 85 && !isActive) addSeparator(yPaint + 6);
+                bool isActive = type == T_HIDDEN && item.typeUI == ItemGame.U_BODY && option.active == 1;
+                if (id == REFINED && !isActive) addSeparator(yPaint + 6);
                 addText(text, mUILib.TAHOMA_NEW, color);
                 break;
         }

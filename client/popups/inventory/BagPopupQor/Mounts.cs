@@ -26,7 +26,7 @@ public partial class BagPopupQor
         _ => Vector2.Zero,
     };
 
-    void createThuCuoi() => newPage("objThuCuoi", page => new MountPage(this, page, viewed));
+    void createThuCuoi() => newPage("objThuCuoi", page => new MountPage(this, page, hero));
 
     public void clickItemThuCuoi(int slot)
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Kessar;
@@ -127,8 +126,10 @@ public partial class GianHangPopupQor : PopupQor
     /// The list may have changed under the question.
     public override void performPopup(short idAction, short indexAction)
     {
-        if (idAction != BUY || chosen?.item.itemId != itemIdClick || (nameDaiLy != "" && chosen.seller != nameDaiLy)) return;
-        if (!BigInteger.TryParse(GameCanvas.inputDlg.tfInput.text, CultureInfo.InvariantCulture, out BigInteger number) || number < 1) return;
+        if (idAction != BUY || chosen?.item.itemId != itemIdClick) return;
+        bool isOfOtherOwner = nameDaiLy != "" && chosen.seller != nameDaiLy;
+        BigInteger number = GameCanvas.inputDlg.number ?? 0;
+        if (isOfOtherOwner || number < 1) return;
         if (number > MOST_BOUGHT)
         {
             GameCanvas.startOKDlg(mText.muaToiDa1000);

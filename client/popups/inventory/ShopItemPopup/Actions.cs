@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Kessar;
@@ -53,7 +52,5 @@ public partial class ShopItemPopup
     void askNumber(string question, short idAction) =>
         GameCanvas.inputDlg.show(question, this, idAction, mText.dongY, TFieldQor.INPUT_TYPE_NUMERIC, isFrame: true);
 
-    /// The amount in the input dialog, however large; 0 for what is no number.
-    static BigInteger typed =>
-        BigInteger.TryParse(GameCanvas.inputDlg.tfInput.text, NumberStyles.Integer, CultureInfo.InvariantCulture, out BigInteger number) ? number : 0;
+    static BigInteger typed => GameCanvas.inputDlg.number ?? 0;
 }

@@ -1,3 +1,5 @@
+using static Kessar.ItemOption;
+
 namespace Kessar;
 
 /// The rows in which this window's item panels differ from the usual one.
@@ -47,11 +49,10 @@ public partial class ShopItemPopup
     protected override void addOption(ItemGame item, ItemOption option, string text)
     {
         (int id, int type) = (option.optTemplate.id, option.optTemplate.type);
-        bool isFirstHidden = type == 2 && option == item.options.Find(other => other.optTemplate.type == 2);
-        if (isFirstHidden && item.template.description.Trim().Length >= 2) addDescription(item);
+        if (isFirstHidden(item, option) && item.template.description.Trim().Length >= 2) addDescription(item);
 
-        if (id is 65 or 66) addText(option.getOptString(), mUILib.TAHOMA_NEW, getColorOption(id));
-        else if (type is 0 or (>= 3 and <= 9)) base.addOption(item, option, text);
+        if (id is EXPERIENCE or VITALITY) addText(option.getOptString(), mUILib.TAHOMA_NEW, getColorOption(id));
+        else if (type is T_BASE or (>= T_FIRST_LEVEL and <= T_LAST_LEVEL)) base.addOption(item, option, text);
         else addText(text, mUILib.TAHOMA_NEW, getColorOption(id));
     }
 }

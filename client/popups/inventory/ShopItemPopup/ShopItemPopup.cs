@@ -3,9 +3,6 @@ namespace Kessar;
 /// The window of every shop and of the chest: their goods on the left, the player's bag on the right.
 public partial class ShopItemPopup : PopupQor
 {
-    /// The steps of the tutorial that point into this window.
-    const int STEP_FOOD = 4, STEP_FOOD_TAB = 12;
-
     public static ShopItemPopup me;
 
     public static ShopItemPopup gI() => me ??= new();
@@ -62,7 +59,7 @@ public partial class ShopItemPopup : PopupQor
         listText.Clear();
         MapScr.gI().resetButton();
         MapScr.gI().left = null;
-        if (GameCanvas.isShowTaskUI && (GameCanvas.indexSubTask is STEP_FOOD or STEP_FOOD_TAB)) GameCanvas.closeTaskUI();
+        if (GameCanvas.isShowTaskUI && (GameCanvas.indexSubTask is TutorialStep.BUY_FOOD or TutorialStep.FOOD_TAB)) GameCanvas.closeTaskUI();
     }
 
     /// A newcomer is shown how to buy the food of his quest.
@@ -70,6 +67,6 @@ public partial class ShopItemPopup : PopupQor
     {
         const int FOOD_QUEST = 3;
         bool hasFood = isPaintThucAnLock && listItem is [not null, ..];
-        if (hasFood && Char.itMe().questStep == (FOOD_QUEST, 0)) GameCanvas.setTaskUI(STEP_FOOD);
+        if (hasFood && Char.itMe().questStep == (FOOD_QUEST, 0)) GameCanvas.setTaskUI(TutorialStep.BUY_FOOD);
     }
 }

@@ -23,7 +23,7 @@ public partial class ShopItemPopup
     {
         if (item == null) return;
         if (string.IsNullOrWhiteSpace(GameCanvas.inputDlg.tfInput.text))
-            GameCanvas.msgdlg.setInfo(mText.NOT_INPUT_QUANTITY, null, dismissal(mText.CLOSE), null);
+            GameCanvas.msgdlg.setInfo(mText.NOT_INPUT_QUANTITY, null, new(mText.CLOSE, MapScr.CLOSE_DIALOG), null);
         else if (typed > MOST_BOUGHT) GameCanvas.startOKDlg(mText.muaQuaNhieu);
         else if (typed > 0) Service.gI().buyItem(item.typeUI, item.indexUI, (int)typed);
     }
@@ -50,15 +50,13 @@ public partial class ShopItemPopup
         confirmSale(mText.CONFIRMSALEITEM, SELL_TYPED);
     }
 
-    void confirmSale(string question, short idYes) => GameCanvas.startY_NDlg(question, new CommandGame(mText.YES, this, idYes), dismissal(mText.khong));
-
-    static CommandGame dismissal(string caption) => new(caption, new Call(GameCanvas.endDlg));
+    void confirmSale(string question, short idYes) => GameCanvas.startY_NDlg(question, new CommandGame(mText.YES, this, idYes), new(mText.khong, MapScr.CLOSE_DIALOG));
 
     /// The slot may hold less by now, or something else.
     static void sendSale(ItemGame item, int count)
     {
         if (item == null) return;
-        bool isThere = bag.ElementAtOrDefault(item.indexUI) == item && item.quantity >= count;
+        bool isThere = Char.itMe().hasInBag(item) && item.quantity >= count;
         if (isThere) Service.gI().sellItem(item.indexUI, count);
         else GameCanvas.startOKDlg(mText.NOT_ENOUGH_QUANTITY);
     }

@@ -100,7 +100,7 @@ public partial class TradePopupQor
 
     public void clickCell(int index)
     {
-        MySound.playSound(MySound.sBClick, 0.5f);
+        MySound.playClick();
         indexInven = MapScr.indexSelect = index;
         MapScr.indexMenu = 1;
         choose(T_BAG, gridInven, index, ItemGame.U_BAG);

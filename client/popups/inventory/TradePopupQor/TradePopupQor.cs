@@ -121,18 +121,16 @@ public partial class TradePopupQor : PopupQor
         if (type_gd != EDITING || bag.ElementAtOrDefault(indexBag) is not { } item) return;
         bool isOffered = offer.placeOf(item) >= 0;
         int units = isNum ? typedNumber : 1;
-        if (units < 1 || (isNum && units > item.quantity) || units > short.MaxValue - item.numberTrade) GameCanvas.startOKDlg(mText.INVALID_NUMSPLIT);
+        bool isHeld = !isNum || units <= item.quantity;
+        bool fitsRequest = units <= short.MaxValue - item.numberTrade;
+        if (units < 1 || !isHeld || !fitsRequest) GameCanvas.startOKDlg(mText.INVALID_NUMSPLIT);
         else if (item.isLock) refuse(mText.ONLY_NO_LOCK);
         else if (!isOffered && offer.freePlace < 0) refuse(mText.TRADE_FULL);
         else if (isNum || isOffered) offer.takeUnits(item, units);
         else offer.take(item);
     }
 
-    static void refuse(string reason)
-    {
-        GameCanvas.msgdlg.setInfo(reason, null, new(mText.CLOSE, MapScr.CLOSE_DIALOG_AND_KEYS), null);
-        GameCanvas.msgdlg.show();
-    }
+    static void refuse(string reason) => GameCanvas.msgdlg.setInfo(reason, null, new(mText.CLOSE, MapScr.CLOSE_DIALOG_AND_KEYS), null);
 
     public void clickTrade()
     {

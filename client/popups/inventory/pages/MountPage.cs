@@ -8,7 +8,7 @@ public class MountPage : Behaviour
     /// The slot of the mount itself, after those of its tack.
     public const int RIDDEN = 4;
 
-    const int OPTION_EXPERIENCE = 65, OPTION_VITALITY = 66, FULL = 1000, STARS = 5;
+    const int FULL = 1000, STARS = 5;
 
     /// The portrait's frame is so much wider than what it holds.
     const float PORTRAIT_RIM = 20;
@@ -79,8 +79,8 @@ public class MountPage : Behaviour
         showName(mount);
         showModel(mount?.template.id);
         level.setText($"{mount?.upgrade + 1 ?? 0}");
-        fill(experience, OPTION_EXPERIENCE);
-        fill(vitality, OPTION_VITALITY);
+        fill(experience, ItemOption.EXPERIENCE);
+        fill(vitality, ItemOption.VITALITY);
 
         void fill(Gauge gauge, int option)
         {
