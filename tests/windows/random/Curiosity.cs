@@ -8,6 +8,7 @@ sealed class Curiosity(Random dice)
 {
     readonly Dictionary<Target, int> tried = [];
     readonly Dictionary<string, int> spent = [];
+    HashSet<Target> lastSeen = [];
 
     /// The window, the caption and the place make a control the same one, though it was built anew.
     public readonly record struct Target(string Window, string Caption, Vector2 At);
@@ -15,7 +16,7 @@ sealed class Curiosity(Random dice)
     /// The longer he has been in a window, the sooner he leaves it for others.
     public bool IsTiredOf(string window)
     {
-        const int MOVES_TO_TIRE = 100, OUT_OF = 500;
+        const int MOVES_TO_TIRE = 100, OUT_OF = 800;
         int moves = spent[window] = spent.GetValueOrDefault(window) + 1;
         return dice.Next(OUT_OF) < Math.Min(moves, MOVES_TO_TIRE);
     }
@@ -23,10 +24,12 @@ sealed class Curiosity(Random dice)
     /// None while nothing can be touched.
     public Target? Choose(string window)
     {
-        var candidates = Touchables(Stage.Canvas)
-            .Select(control => (control, target: new Target(window, CaptionOf(control), MiddleOf(control))))
-            .OrderBy(candidate => dice.NextDouble() * Boredom(candidate.target));
-        foreach ((UIObject control, Target target) in candidates)
+        (UIObject Control, Target Target)[] all =
+            [.. Touchables(Stage.Canvas).Select(control => (control, new Target(window, CaptionOf(control), MiddleOf(control))))];
+        (UIObject Control, Target Target)[] byAppeal = [.. all.OrderBy(one => dice.NextDouble() * Boredom(one.Control, one.Target))];
+        lastSeen = [.. all.Select(one => one.Target)];
+
+        foreach ((UIObject control, Target target) in byAppeal)
         {
             if (!IsOnScreen(target.At) || Pointers.Hit(target.At) != control) continue;
             tried[target] = tried.GetValueOrDefault(target) + 1;
@@ -35,12 +38,15 @@ sealed class Curiosity(Random dice)
         return null;
     }
 
-    /// A button with words on it is one of few, among many cells that are all alike.
-    double Boredom(Target target)
+    /// What the last click brought up leads deeper. Words make a button one of few, and an empty cell is one of many.
+    double Boredom(UIObject control, Target target)
     {
-        const double OF_A_BUTTON = 0.2;
-        bool hasWords = target.Caption.Any(char.IsLetter);
-        return (1 + tried.GetValueOrDefault(target)) * (hasWords ? OF_A_BUTTON : 1);
+        const double NEW = 0.1, WITH_WORDS = 0.2, EMPTY_CELL = 20;
+        double boredom = 1 + tried.GetValueOrDefault(target);
+        if (!lastSeen.Contains(target)) boredom *= NEW;
+        if (target.Caption.Any(char.IsLetter)) boredom *= WITH_WORDS;
+        if (control.Name == "cell" && control.Children.Count == 0) boredom *= EMPTY_CELL;
+        return boredom;
     }
 
     static IEnumerable<UIObject> Touchables(DisplayObject root)

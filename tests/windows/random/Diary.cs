@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Text.RegularExpressions;
 using Kessar.Engine;
 
 namespace Kessar.Tests;
@@ -9,10 +11,20 @@ sealed class Diary(int seed) : IDisposable
 
     readonly string path = Path.Combine(Path.GetDirectoryName(Resources.Files.Root), "artifacts", "random", $"{seed}");
     readonly List<string> lines = [];
+    readonly ConcurrentBag<string> requests = [];
 
     public SortedSet<string> Windows { get; } = [];
 
+    public string ServerFailure { get; private set; }
+
     public void Note(string line) => lines.Add(line);
+
+    /// On the server's thread.
+    public void ReadServerLog(string line)
+    {
+        if (line.Contains("FAILED") || line.Contains("sent a damaged")) ServerFailure ??= line;
+        if (Regex.Match(line, @" asks: (.+) \(") is { Success: true } request) requests.Add(request.Groups[1].Value);
+    }
 
     /// Leaves a picture of the moment beside the diary.
     public Exception Explain(Exception failure)
@@ -24,6 +36,8 @@ sealed class Diary(int seed) : IDisposable
     public void Dispose()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path));
-        File.WriteAllLines(path + ".txt", [.. lines, .. Windows.Select(window => "opened " + window)]);
+        IEnumerable<string> opened = Windows.Select(window => "opened " + window);
+        IEnumerable<string> asked = requests.Distinct().Order().Select(request => "asked " + request);
+        File.WriteAllLines(path + ".txt", [.. lines, .. opened, .. asked]);
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Kessar.Engine;
 using Kessar.Server;
 
@@ -13,16 +12,15 @@ sealed partial class RandomPlayer : SteppedGame
     readonly Random dice;
     readonly Diary diary;
     readonly Curiosity curiosity;
-    readonly ConcurrentQueue<string> serverFailures;
     readonly int errorsBefore = Out.errors;
     readonly bool isNewcomer;
 
-    public RandomPlayer(int seed, Diary diary) : this(seed, diary, isNewcomer: seed % 4 == 3, new()) { }
+    public RandomPlayer(int seed, Diary diary) : this(seed, diary, isNewcomer: seed % 4 == 3) { }
 
-    RandomPlayer(int seed, Diary diary, bool isNewcomer, ConcurrentQueue<string> serverFailures)
-        : base(new() { SteppedWithSeed = seed, Log = line => KeepFailure(line, serverFailures) }, isNewcomer)
+    RandomPlayer(int seed, Diary diary, bool isNewcomer)
+        : base(new() { SteppedWithSeed = seed, Log = diary.ReadServerLog }, isNewcomer)
     {
-        (this.diary, this.isNewcomer, this.serverFailures) = (diary, isNewcomer, serverFailures);
+        (this.diary, this.isNewcomer) = (diary, isNewcomer);
         dice = new(seed);
         curiosity = new(dice);
     }
@@ -42,7 +40,7 @@ sealed partial class RandomPlayer : SteppedGame
         arrive("Mai", dice.Next(1, server.Game.World.Classes.Length), Any(languages));
         GameCanvas.instance.isStartGame = isNewcomer;
         if (isNewcomer) return;
-        foreach (string gift in new[] { $"/level {dice.Next(10, 70)}", "/money 5000000", "/skills", "/gems" }) Command(gift);
+        foreach (string gift in new[] { $"/level {dice.Next(10, 70)}", "/money 5000000", "/skills", "/smith" }) Command(gift);
     }
 
     public void Play(int moves)
@@ -75,7 +73,7 @@ sealed partial class RandomPlayer : SteppedGame
 
         if (Window != null) diary.Windows.Add(WindowName);
         Assert.True(Out.errors == errorsBefore, "an error was logged");
-        Assert.True(serverFailures.IsEmpty, string.Join('\n', serverFailures));
+        if (diary.ServerFailure is { } failure) Assert.Fail(failure);
     }
 
     static void Await(Func<bool> isDone, string what) => Assert.True(SpinWait.SpinUntil(isDone, TimeSpan.FromMinutes(1)), what);
@@ -91,11 +89,6 @@ sealed partial class RandomPlayer : SteppedGame
         bool hasLeft = false;
         server.Game.Thread.Run(() => hasLeft = !server.Game.Players.Any()).Wait();
         return hasLeft;
-    }
-
-    static void KeepFailure(string line, ConcurrentQueue<string> failures)
-    {
-        if (line.Contains("FAILED") || line.Contains("sent a damaged")) failures.Enqueue(line);
     }
 
     void Note(string deed) => diary.Note($"{WindowName} on {LoadMapgame.mapID} at {Me.x:0} {Me.y:0}: {deed}");
