@@ -75,21 +75,6 @@ public sealed class BagTests : PlayingTest
     }
 
     [Fact]
-    public void A_late_record_of_another_player_leaves_the_window_to_the_hero()
-    {
-        ItemGame sword = WearSword();
-        sword.expires = -1;
-        MapScr.curCharViewInfo = new() { listItemBody = new ItemGame[EquipmentPanel.SLOTS] };
-        frames(2);
-        Assert.Same(sword, Bag.equipment.body[sword.indexUI].item);
-
-        tap(Bag.equipment.body[sword.indexUI].obj);
-        session.Sent.Clear();
-        press(mText.MOVETOBAG);
-        Assert.Equal("0F01", Sent);
-    }
-
-    [Fact]
     public void A_typed_count_is_used_only_when_the_stack_holds_it()
     {
         Put(2, POTION, 30);

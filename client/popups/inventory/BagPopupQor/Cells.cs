@@ -106,7 +106,6 @@ public partial class BagPopupQor
     /// One cell has the frame at a time, and no soft key outlives its cell.
     void startSelection(int tab)
     {
-        viewHero();
         dropItemInfo();
         grid.select(-1);
         equipment.select(null);

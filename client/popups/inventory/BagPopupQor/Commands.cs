@@ -68,10 +68,7 @@ public partial class BagPopupQor
                 map.left = null;
                 break;
             case TAB_SKILLS when isOnPage && indexTab == TAB_SKILLS: map.setSkillKeys(); break;
-            case MENU_BODY when isOnPage:
-                viewHero();
-                map.setWornKeys();
-                break;
+            case MENU_BODY when isOnPage: map.setWornKeys(); break;
             case MENU_MOUNTS:
                 map.left = null;
                 if (!isOnPage || selectedMount == null) break;
@@ -80,7 +77,4 @@ public partial class BagPopupQor
                 break;
         }
     }
-
-    /// The map screen views whoever's record came last, which may be a late answer about somebody else.
-    static void viewHero() => MapScr.curCharViewInfo = hero;
 }

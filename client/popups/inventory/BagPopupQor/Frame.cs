@@ -75,7 +75,6 @@ public partial class BagPopupQor
         MapScr.indexMenu = index switch { TAB_MOUNTS => MENU_MOUNTS, TAB_COLLECTION => MENU_COLLECTION, _ => index };
         if (index == TAB_MOUNTS) MapScr.indexSelect = 0;
         clickBg();
-        viewHero();
         MapScr.gI().doMiniMenuInforMe();
         changeTab();
     }

@@ -6,7 +6,9 @@ namespace Kessar;
 public partial class ShopItemPopup
 {
     const int NAME_OWN = 0xFF6B40, NAME_OWN_OUTLINE = 0x4D483C, NAME_LISTED = 0x892F15;
-    const int OWN_PRICE = 0xAAAAAA, XU_PRICE = 0xA4A4A4;
+
+    /// The bag's panel is dark, the one under the goods is paper.
+    const int PRICE_ON_DARK = 0xAAAAAA, PRICE_ON_PAPER = 0x5F5F66;
 
     protected override void addHead(ItemGame item)
     {
@@ -37,13 +39,13 @@ public partial class ShopItemPopup
         _ => base.classOf(templateId),
     };
 
-    protected override void addOwnPrice(ItemGame item) => addSaleValue(item, OWN_PRICE);
+    protected override void addOwnPrice(ItemGame item) => addSaleValue(item, item.typeUI == ItemGame.U_BAG ? PRICE_ON_DARK : PRICE_ON_PAPER);
 
     protected override void addPrice(ItemGame item)
     {
         string unit = item.isTypeUIClanShop() ? mText.XU_CLAN : mText.XU;
         if (!isFromShop(item) || item.buyCoin <= 0) base.addPrice(item);
-        else addPair(mText.PRICE_BUY, NO_COLOR, $"{GameCanvas.getMoneys(item.buyCoin)} {unit}", XU_PRICE);
+        else addPair(mText.PRICE_BUY, NO_COLOR, $"{GameCanvas.getMoneys(item.buyCoin)} {unit}", PRICE_ON_PAPER);
     }
 
     protected override void addOption(ItemGame item, ItemOption option, string text)
