@@ -106,10 +106,13 @@ public static class MyFontLib
     static bool opensTag(ReadOnlySpan<char> text, int at) =>
         text[at] == '<' && at + 1 < text.Length && (char.IsAsciiLetter(text[at + 1]) || text[at + 1] == '/');
 
-    /// Where a word is cut whose letter at "at" has no room. A line takes one letter at least, however narrow it is,
-    /// and a Thai vowel stays with its consonant.
+    /// Where a line without spaces is cut whose letter at "at" has no room. It takes one letter at least, however narrow it is.
+    /// Thai is cut between words; in a word too long for the line, a vowel stays with its consonant.
     static int cutWord(string src, int start, int at)
     {
+        int word = ThaiWords.StartOf(src, at);
+        if (word > start) return word;
+
         int cut = at;
         while (cut > start && isBound(src[cut - 1], src[cut])) cut--;
         return cut > start ? cut : Math.Max(at, start + 1);

@@ -116,13 +116,14 @@ sealed class TextLayout
                 (first, gap, start, inked) = (i + 1, i + 1, g.Pen, g.Pen);
                 continue;
             }
-            if (i > first && MayBreakBefore(i)) gap = i;
+            if (i > first && FollowsSpace(i)) gap = i;
             if (letter == ' ') continue;
 
             float end = g.Pen + g.Shape.Advance;
             if (end - start > limit && i > first)
             {
-                int cut = gap > first && Fills(gap, start, limit) ? gap : ClusterStart(i, first);
+                int word = Math.Max(gap, ThaiWordStart(i, first));
+                int cut = word > first ? word : ClusterStart(i, first);
                 if (cut > first)
                 {
                     lines.Add(new(first, cut, start, Inked(first, cut) - start));
@@ -134,18 +135,15 @@ sealed class TextLayout
         lines.Add(new(first, glyphs.Count, start, Math.Max(0, inked - start)));
     }
 
-    /// After a space, and in Thai, which has none between words, where a syllable surely begins or ended.
-    bool MayBreakBefore(int glyph)
-    {
-        int at = glyphs[glyph].Shape.Char, before = glyphs[glyph - 1].Shape.Char;
-        if (at == before) return false;
-        char letter = plain[at], last = plain[at - 1 >= 0 ? at - 1 : 0];
-        return last == ' ' && letter != ' ' || letter is >= 'เ' and <= 'ไ' || last is 'ะ' or 'ำ' or 'ๆ' or 'ฯ' && letter is >= 'ก' and <= 'ฮ';
-    }
+    bool FollowsSpace(int glyph) => plain[glyphs[glyph - 1].Shape.Char] == ' ' && plain[glyphs[glyph].Shape.Char] != ' ';
 
-    /// Few syllables show where they begin; a line of Thai broken only there could be left half empty.
-    bool Fills(int gap, float start, float limit) =>
-        plain[glyphs[gap].Shape.Char - 1] == ' ' || glyphs[gap].Pen - start > limit / 2;
+    /// The first glyph of the Thai word that holds this one; the line's first when it began earlier or is not Thai.
+    int ThaiWordStart(int glyph, int first)
+    {
+        int letter = ThaiWords.StartOf(CollectionsMarshal.AsSpan(plain), glyphs[glyph].Shape.Char);
+        while (glyph > first && glyphs[glyph - 1].Shape.Char >= letter) glyph--;
+        return glyph;
+    }
 
     int ClusterStart(int glyph, int first)
     {

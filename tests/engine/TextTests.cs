@@ -88,6 +88,16 @@ public class TextTests : OnStage
     }
 
     [Theory]
+    [InlineData("ทหารทหารทหารทหาร")]
+    [InlineData("ทหาร ทหาร<color=#FF0000>ทหาร</color>ทหาร")]
+    public void Thai_breaks_between_its_words(string fourWords)
+    {
+        UIText word = Text("ทหาร");
+
+        Assert.Equal(4 * word.PreferredHeight, Text(fourWords, width: 1.8f * word.PreferredWidth).PreferredHeight, 0.01f);
+    }
+
+    [Theory]
     [InlineData("", 1)]
     [InlineData("một\nhai\n", 3)]
     [InlineData("một hai ba bốn năm sáu bảy tám chín mười", 3)]

@@ -50,6 +50,7 @@ public class BuilderTests : GameTest
     [InlineData("<3 aa bb cc", 22, "<3 aa", "bb cc")]
     [InlineData("aaaaaa", 14, "aaa", "aaa")]
     [InlineData("ภาษาไทย", 15, "ภา", "ษา", "ไทย")]
+    [InlineData("กลับหมู่บ้านของเรา", 27, "กลับ", "หมู่บ้าน", "ของ", "เรา")]
     [InlineData("mmm", 1, "m", "m", "m")]
     [InlineData("<color=#112233>aa</color>", 10, "<color=#112233>aa</color>")]
     public void Lines_break_at_spaces_and_lose_no_letter(string text, int width, params string[] lines)
