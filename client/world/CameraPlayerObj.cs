@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Follows the player at a distance, for scenes seen in perspective. No scene carries it yet.
+/// Follows the player at a distance, for scenes seen in perspective. It acts only where a scene attaches it.
 /// Angles are degrees about x, y and z.
 public class CameraPlayerObj : Behaviour
 {

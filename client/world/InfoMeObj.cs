@@ -14,6 +14,9 @@ public static class InfoMeObj
     /// As many letters must be the same for two notices to merge.
     const int SAME_START = 8;
 
+    /// A notice that repeats the line's last part from this letter on adds nothing.
+    const int TAIL_START = 13;
+
     public static readonly List<ItemTextInfo> infoWaitToShow = [];
     public static int limL = 2, p1 = S_NEW, p2, p3, x, strW, count;
 
@@ -39,9 +42,10 @@ public static class InfoMeObj
     static bool merge(ItemTextInfo last, string s)
     {
         if (s.Contains("Trục luyện thành công") || s.Contains("Trục luyện thất bại.")) return false;
-        if (s.Length >= 14 && last.s.AsSpan(last.s.LastIndexOf(',') + 1).SequenceEqual(s.AsSpan(13))) return true;
-        if (s.Length < SAME_START || s.Contains("Chỉ có thể sữ dụng sau")
-            || last.s.Length < SAME_START || string.CompareOrdinal(s, 0, last.s, 0, SAME_START) != 0) return false;
+        ReadOnlySpan<char> lastPart = last.s.AsSpan(last.s.LastIndexOf(',') + 1);
+        if (s.Length > TAIL_START && lastPart.SequenceEqual(s.AsSpan(TAIL_START))) return true;
+        bool startsAlike = s.Length >= SAME_START && last.s.AsSpan().StartsWith(s.AsSpan(0, SAME_START));
+        if (!startsAlike || s.Contains("Chỉ có thể sữ dụng sau")) return false;
 
         int cut = SAME_START - 1, end = Math.Min(s.Length, last.s.Length);
         while (cut < end && !char.IsDigit(s[cut]) && s[cut] == last.s[cut]) cut++;

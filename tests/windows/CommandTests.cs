@@ -22,6 +22,87 @@ public sealed class CommandTests : SteppedGame
         return session.Bytes;
     }
 
+    static (Type window, Action open) Icon<T>(int icon) => (typeof(T), () => Map.doButIcon(icon));
+    static (Type window, Action open) SubIcon<T>(int type) => (typeof(T), () => Map.clickTypeSubMenu(type));
+    static (Type window, Action open) Command<T>(int id) => (typeof(T), () => Map.actionPerform(id, null));
+    static (Type window, Action open) Entry<T>(short id) => (typeof(T), () => Map.performPopup(id, 0));
+    static (Type window, Action open) Code<T>(int code) => (typeof(T), () => Map.openPopup(code));
+
+    static readonly (Type window, Action open)[] ways =
+    [
+        Icon<ShopItemPopup>(MapScr.BUT_SHOP), Icon<TeamListPopupQor>(MapScr.BUT_TEAM), Icon<BagPopupQor>(MapScr.BUT_BAG),
+        Icon<MapPopupQor>(MapScr.BUT_WORLD_MAP), Icon<MsgPopupQor>(MapScr.BUT_MAIL), Icon<CongDongPopup>(MapScr.BUT_NEWS),
+        Icon<TanThuPopupQor>(MapScr.BUT_GUIDE), Icon<TopPopupQor>(MapScr.BUT_RANKING), Icon<ZonePopupQor>(MapScr.BUT_ZONES),
+        Icon<BookPopup>(MapScr.BUT_BOOK),
+        SubIcon<LatHinhPopupQor>(MapScr.SUB_CARD_FLIP), SubIcon<GianHangPopupQor>(MapScr.SUB_STALL), SubIcon<BanVatPhamPopupQor>(MapScr.SUB_SELL),
+        SubIcon<PassBattlePopupQor>(MapScr.SUB_PASS), SubIcon<DiemDanhRewardPopupQor>(MapScr.SUB_CHECK_IN), SubIcon<ListGiftPopupQor>(MapScr.SUB_GIFTS),
+        Command<RandkedPopupQor>(MapScr.CHALLENGE), Command<ListPopupQor>(MapScr.WATCH_MATCHES), Command<AutomaticPopupQor>(MapScr.OPEN_AUTO_PLAY),
+        Command<FriendListPopupQor>(MapScr.OPEN_ENEMIES), Command<FriendListPopupQor>(MapScr.OPEN_FRIENDS), Command<SettingPopupQor>(MapScr.OPEN_SETTINGS),
+        Command<ZonePopupQor>(MapScr.OPEN_ZONES), Entry<ClanPopupQor>(MapScr.DO_CLAN), Entry<TaskListPopupQor>(MapScr.DO_TASKS),
+        Code<ShopItemPopup>(ItemGame.U_RUONG), Code<UpgradePopupQor>(ItemGame.U_CUONGHOA), Code<UpgradePopupQor>(ItemGame.U_CUONGHOA_GOLD),
+        Code<LuyenDaPopupQor>(ItemGame.U_GHEP_NGOC), Code<LuyenDaPopupQor>(ItemGame.U_GHEP_NGOC_KHOA), Code<TachHPPopupQor>(ItemGame.U_TACH_HUYEN_TINH),
+        Code<ChuyenHoaPopupQor>(ItemGame.U_HOAN_CHUYEN_TRANG_BI), Code<LuyenNgocPopupQor>(ItemGame.U_LUYEN_NGOC), Code<KhamNgocPopupQor>(ItemGame.U_KHAM_NGOC),
+        Code<LuyenTrucPopupQor>(ItemGame.U_LUYEN_TRUC), Code<ThaoNgocPopupQor>(ItemGame.U_THAO_NGOC), Code<GotNgocPopupQor>(ItemGame.U_GOT_NGOC),
+        Code<TinhLuyenPopupQor>(ItemGame.U_THAN_CAP_TINH_LUYEN), Code<TrucTinhLuyenPopupQor>(ItemGame.U_TRUC_LUYEN),
+        Code<UpgradeWPFSPopupQor>(ItemGame.UI_LUYEN_VK_FUSHION),
+        (typeof(AlertPopupQor), () => Wire.Receive("E4 B0 'Won' 01")),
+    ];
+
+    void Open((Type window, Action open) way)
+    {
+        way.open();
+        within(2, () => GameCanvas.currentPop?.GetType() == way.window, way.window.Name);
+        exchange();
+    }
+
+    void Leave(Type window)
+    {
+        strike(Key.Escape);
+        frames(2);
+        bool hasSoftKeys = (Map.left ?? Map.center ?? Map.right) != null;
+        Assert.Equal((window, null, false, false, false, true), (window, GameCanvas.currentPop, Map.isPaintPopup(), Map.isLockKey, hasSoftKeys, Map.isShowUI));
+    }
+
+    [Fact]
+    public void Every_window_opens_outlasts_what_the_server_says_in_passing_and_leaves_the_hero_free()
+    {
+        string[] remarks = ["E4 AA 'No'", "35 00 '' 'No'", "E2 C6"];
+        foreach (var way in ways)
+        {
+            Open(way);
+            var before = (way.window, Map.isPaintPopup(), Map.isLockKey, MapScr.indexMenu, Map.left);
+            foreach (string remark in remarks) Wire.Receive(remark);
+            GameCanvas.endDlg();
+            frames(2);
+            Assert.Equal(before, (GameCanvas.currentPop?.GetType(), Map.isPaintPopup(), Map.isLockKey, MapScr.indexMenu, Map.left));
+            Leave(way.window);
+        }
+    }
+
+    [Fact]
+    public void A_window_that_another_replaces_leaves_nothing_behind()
+    {
+        foreach (var way in ways.Where(way => way.window != typeof(MapPopupQor)))
+        {
+            Open(way);
+            Open(Icon<MapPopupQor>(MapScr.BUT_WORLD_MAP));
+            Leave(way.window);
+        }
+    }
+
+    [Fact]
+    public void A_journey_leads_out_of_the_arena_and_off_the_battlefield()
+    {
+        const int VILLAGE = 1;
+        foreach (int map in new[] { 91, MapScr.MAP_ARENA })
+        {
+            travel(map);
+            MapPopupQor.gI().mpoint = VILLAGE;
+            Assert.True(MapPopupQor.gI().goToMap());
+            until(() => LoadMapgame.mapID == VILLAGE && !GameCanvas.isLoading, $"the way out of map {map}");
+        }
+    }
+
     [Fact]
     public void A_mode_without_a_window_is_left_by_its_button_or_by_Escape()
     {

@@ -67,6 +67,19 @@ public sealed class QuestRouteTests : RouteTest
         }
     }
 
+    [Fact]
+    public void A_click_says_so_when_no_road_leads_to_the_quest()
+    {
+        At(7, 1);
+        LoadMapgame.mapID = 4;
+        Roads((4, []), (QuestMap, []));
+        Map.clickTaskAuto(null, false);
+        Assert.Equal("", Notice);
+
+        ClickMain();
+        Assert.Equal((null, mText.khongCoDuongDi), (Goal, Notice));
+    }
+
     /// Quest and step, the map he is on, what he carries; then whether the row still leads and he sets out, and what is used or said.
     [Fact]
     public void Some_steps_ask_for_more_than_a_walk()
@@ -79,12 +92,13 @@ public sealed class QuestRouteTests : RouteTest
             (39, 1, 5, 0, false, false, mText.truyTimTaThu), (32, 1, 38, 0, false, false, mText.thuThachTinhKienNha), (32, 1, 5, 0, true, true, ""),
             (30, 1, 5, 0, false, false, mText.quayVeGap),
             (24, 1, 66, 233, true, false, Use(1)), (24, 1, 5, 233, false, false, ""), (24, 1, 66, 234, false, false, Use(1)), (24, 1, 5, 235, false, false, Use(1)),
-            (23, 1, 35, 231, true, true, Use(1)), (23, 1, 5, 231, true, true, ""), (23, 1, 5, 0, true, false, mText.nhacLaiChiaKhoa),
+            (23, 1, 35, 231, true, true, Use(1)), (23, 1, 5, 231, true, true, ""), (23, 1, 5, 0, true, true, mText.nhacLaiChiaKhoa),
         })
         {
             Reset();
             At(quest, step);
             LoadMapgame.mapID = ManagerDataGame.mapTasks[quest][step + 1] = map;
+            Roads((QuestMap, [QuestTables.MAP_OF_KEY]), (QuestTables.MAP_OF_KEY, []));
             Npc(QuestNpc, 400);
             Give(item);
             ClickMain();

@@ -31,6 +31,11 @@ public class TickTests : MapTest
             "exit arrows", "cells", "zone asked",
             "quest route", "pad", "panel", "age mark", "help", "end",
         ], log);
+
+        log.Clear();
+        MapScr.curCharViewInfo = MapScr.listCharInMap[0];
+        InStep(screen.update);
+        Assert.Single(log, "first other");
     }
 
     void PrepareWorld(MapScr screen)

@@ -92,7 +92,7 @@ public partial class GlobalMessage
             map.left = map.center = null;
             BagPopupQor.gI().setLCR(BagPopupQor.indexTab);
         }
-        else if (GameCanvas.currentPop != ChuyenHoaPopupQor.gI()) map.resetButton();
+        else map.resetUnlessInWindow();
     }
 
     static void itemWorn(Message m)

@@ -62,7 +62,7 @@ public partial class GlobalMessage
     static void effectOnScreen(Message m)
     {
         const int BALL = 119;
-        MapScr.gI().resetButton();
+        MapScr.gI().resetUnlessInWindow();
         SmallEff.addEffect(BALL, LoadMapgame.cm.X + GameCanvas.w / 2, LoadMapgame.cm.Y + GameCanvas.h / 2, 1);
     }
 }

@@ -6,7 +6,7 @@ public partial class GlobalMessage
     static void tableOrNotice(Message m)
     {
         const int NOTICE = 0, RANKING = 2, TOURNAMENT = 3;
-        if (GameCanvas.currentPop != BanVatPhamPopupQor.gI()) MapScr.gI().resetButton();
+        MapScr.gI().resetUnlessInWindow();
         switch (m.reader().readByte())
         {
             case NOTICE:
@@ -38,7 +38,7 @@ public partial class GlobalMessage
         SmithRequests.onRefusal();
         GameCanvas.giveUpPurchase();
         GameCanvas.endDlg();
-        MapScr.gI().resetButton();
+        MapScr.gI().resetUnlessInWindow();
         InfoMeObj.addInfo(reason, NOTICE_SPEED);
     }
 

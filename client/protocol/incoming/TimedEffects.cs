@@ -19,7 +19,7 @@ public partial class GlobalMessage
     static void myEffectChanged(Message m)
     {
         changeEffect(m.reader(), Char.itMe());
-        if (!PlayerInfoPopupQor.isPaintInfoMe) MapScr.gI().resetButton();
+        MapScr.gI().resetUnlessInWindow();
     }
 
     /// What the effect is worth now.

@@ -5,7 +5,10 @@ namespace Kessar;
 /// Builds the map's objects: tiles, water, decorations with their fires, weather.
 public static partial class LoadMapgame
 {
-    const int WATER = 68;
+    const int WATER = 68, LAKE_BED = 14, BONES = 78, GRAVE = 104;
+
+    /// The decoration that carries a wheel, and the wheel.
+    const int MILL = 20, MILL_WHEEL = 21;
     const int L_TILE = -30, L_TOP = -29;
 
     /// Water covers whoever is in it.
@@ -28,12 +31,13 @@ public static partial class LoadMapgame
         for (int i = 0; i < maps.Length; i++)
         {
             int x = i % wMap * size, y = i / wMap * size, tile = maps[i];
-            if (isStand(i) || tile == 14 && i >= (hMap - 1) * wMap) types[i] |= T_TOP;
+            bool isInLastRow = i >= (hMap - 1) * wMap;
+            if (isStand(i) || (tile == LAKE_BED && isInLastRow)) types[i] |= T_TOP;
             types[i] |= typeOfTile[tile];
 
             (int id, int dx, int dy, int layer) = decorationOf(tile);
             if (layer != 0) addObject((sbyte)id, x + dx, y + dy, (sbyte)layer);
-            if (id == 20) addObject(21, x + 5, y - 25, -28);
+            if (id == MILL) addObject(MILL_WHEEL, x + 5, y - 25, -28);
         }
         foreach (SpriteObj kind in listSprObject) kind.spr = Resources.Sprite("objInMap/obj" + kind.id);
         initMapObj();
@@ -80,7 +84,8 @@ public static partial class LoadMapgame
             (1, 4) => 27,
             _ => id,
         };
-        if (GameCanvas.lowGraphic && id is 2 or 3 or 4 or 6 or 7 or 8 or 9 or (>= 16 and <= 22) or 26 or 27) return;
+        bool isOrnament = id is 2 or 3 or 4 or 6 or 7 or 8 or 9 or (>= 16 and <= 22) or 26 or 27;
+        if (GameCanvas.lowGraphic && isOrnament) return;
         if (getSpriteObj(id) == null) listSprObject.Add(new(id));
         listObject.Add(new(id) { x = x, y = y, layer = layer });
     }
@@ -126,9 +131,10 @@ public static partial class LoadMapgame
         for (int i = 0; i < maps.Length; i++)
         {
             int tile = maps[i];
-            if (tile is 0 or 92 or 93 or 94 or 97 or 100 or 101 or 105 or 107 || tile > LoadData.sprTile.Length) continue;
+            bool isUnseen = tile is 0 or 92 or 93 or 94 or 97 or 100 or 101 or 105 or 107;
+            if (isUnseen || tile > LoadData.sprTile.Length) continue;
             if (tile == WATER) buildWater(i);
-            else if (tile == 104 && GameCanvas.isThamDinh) ground[i] = LoadData.sprTile[14];
+            else if (tile == GRAVE && GameCanvas.isThamDinh) ground[i] = LoadData.sprTile[14];
             else if (!GameCanvas.lowGraphic || tile is not (99 or 102)) ground[i] = LoadData.sprTile[tile - 1];
         }
     }
@@ -140,9 +146,10 @@ public static partial class LoadMapgame
         for (int i = 0; i < dataTop.Length; i++)
         {
             int tile = dataTop[i];
-            if (tile == 0 || tile > LoadData.sprTile.Length || tile == 78 && GameCanvas.isThamDinh
-                || tile is 99 or 102 or 113 && GameCanvas.lowGraphic) continue;
-            (isWater(i + 1) || isWater(i - 1) ? shore : top)[i] = LoadData.sprTile[tile - 1];
+            bool isLeftOut = (GameCanvas.isThamDinh && tile == BONES) || (GameCanvas.lowGraphic && tile is (99 or 102 or 113));
+            if (tile == 0 || tile > LoadData.sprTile.Length || isLeftOut) continue;
+            bool isBesideWater = isWater(i + 1) || isWater(i - 1);
+            (isBesideWater ? shore : top)[i] = LoadData.sprTile[tile - 1];
         }
     }
 
@@ -198,7 +205,7 @@ public static partial class LoadMapgame
     public static void updateObjectMap()
     {
         for (int i = 0; i < listObject.Count; i++)
-            if (listObject[i] is { id: 21, obj: var wheel } && wheel != null) wheel.setAngle((wheel.obj.Rotation - 5) % 360);
+            if (listObject[i] is { id: MILL_WHEEL, obj: var wheel } && wheel != null) wheel.setAngle((wheel.obj.Rotation - 5) % 360);
         if (countLoad > 0 && --countLoad == 0) GameCanvas.setLoading(false);
     }
 

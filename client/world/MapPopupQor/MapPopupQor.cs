@@ -20,8 +20,11 @@ public partial class MapPopupQor : PopupQor
     public bool isGoBack, isGoBackAuto, isRunGoBack;
     public long timeWaitChangeMap;
 
+    /// He has set out for the next map of the way back.
+    public bool isOnLegBack => isGoBackAuto && !isGoBack;
+
     /// The maps of trials.
-    public static bool mapThiLuyen(int id) => id is >= 80 and <= 90 or >= 94 and <= 97;
+    public static bool mapThiLuyen(int id) => id is (>= 80 and <= 90) or (>= 94 and <= 97);
 
     /// The grounds of the challenges, which no journey leaves.
     static bool isSealed(int id) => id is 0 or 56 or 73 or 161;
@@ -36,14 +39,16 @@ public partial class MapPopupQor : PopupQor
     }
 
     /// Sets out for mpoint, by an item or on foot to the next exit. Every map entered on the way asks anew.
-    public void goToMap()
+    /// False when he stays where he is.
+    public bool goToMap()
     {
         int here = LoadMapgame.mapID;
         if (mpoint < 1 || mpoint == here || isSealed(here))
         {
             MapScr.isGoToMap = false;
-            return;
+            return false;
         }
+
         MapScr screen = MapScr.gI();
         Char player = Char.itMe();
         player.cleanFindPath();
@@ -53,11 +58,13 @@ public partial class MapPopupQor : PopupQor
         screen.resetAuto();
         MapScr.setAuto(false);
 
-        if (!mapThiLuyen(here) && Teleports.choose(player, here, mpoint) is var (item, map)) Service.gI().useItemChangeMap(item.indexUI, map);
-        else walkToExit(screen, player, here);
+        if (mapThiLuyen(here) || Teleports.choose(player, here, mpoint) is not var (item, map)) return walkToExit(screen, player, here);
+
+        Service.gI().useItemChangeMap(item.indexUI, map);
+        return true;
     }
 
-    void walkToExit(MapScr screen, Char player, int here)
+    bool walkToExit(MapScr screen, Char player, int here)
     {
         findPathMap(here, mpoint);
         MapGameTemplate next = screen.listFindPathMap.LastOrDefault();
@@ -66,12 +73,13 @@ public partial class MapPopupQor : PopupQor
         {
             screen.cleanFindPathMap();
             MapScr.isGoToMap = false;
-            return;
+            return false;
         }
         screen.listFindPathMap.Remove(next);
         screen.mapTemplateTo = next;
         player.iAutoFire = 0;
         player.headForTile(exit.minX / LoadMapgame.size, exit.minY / LoadMapgame.size);
+        return true;
     }
 
     public void findPathMap(int from, int to) => MapScr.gI().findPathMap(from, to);

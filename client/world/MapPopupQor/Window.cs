@@ -85,8 +85,8 @@ public partial class MapPopupQor
         MapScr.gI().clearImgAuto();
         mpoint = chosen;
         MapScr.isGoToMap = true;
-        goToMap();
-        if (!MapScr.isGoToMap && chosen != LoadMapgame.mapID) InfoMeObj.addInfo(mText.khongCoDuongDi);
+        bool hasSetOut = goToMap();
+        if (!hasSetOut && chosen != LoadMapgame.mapID) InfoMeObj.addInfo(mText.khongCoDuongDi);
         close();
     }
 }

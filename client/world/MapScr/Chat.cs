@@ -12,7 +12,7 @@ public partial class MapScr
     {
         ChatTextFieldQor.gI().isShow = false;
         if (text == "") return;
-        if (GameCanvas.isTestShowUI && text is "offui" or "onui") setShowUITest(text == "onui");
+        if (GameCanvas.isTestShowUI && text is ("offui" or "onui")) setShowUITest(text == "onui");
         else if (to == mText.PUBLICCHAT[0]) chatPublic(text);
         else if (to == mText.PARTYCHAT[0])
         {

@@ -8,6 +8,13 @@ public partial class MapScr
 
     const int EFF_REGENERATION = 21;
 
+    /// Wading is so many times as fast as running; attacking is slower by so much.
+    const float WADE_FACTOR = 1.5f, ATTACK_DRAG = 2;
+
+    /// A jump is doubled near its top, once it rises slower than this: by key or pad, and by the jump button.
+    const float DOUBLE_FROM = -4, DOUBLE_FROM_BUTTON = -6.5f;
+    const float SECOND_JUMP = -9, DUST_BEHIND = 8;
+
     /// The slots of the digit keys 1 to 7.
     static readonly int[] digits = [1, 30, 3, 31, 32, 14, 7];
 
@@ -97,7 +104,8 @@ public partial class MapScr
 
     void updateMove(Char me)
     {
-        if (me.statusM is Char.S_STAND or Char.S_RUN or Char.S_JUMP or Char.S_FALL or Char.S_WATER_RUN && isKeysFree)
+        bool canUseSkills = me.statusM is Char.S_STAND or Char.S_RUN or Char.S_JUMP or Char.S_FALL or Char.S_WATER_RUN;
+        if (canUseSkills && isKeysFree)
         {
             int slot = Array.FindIndex(digits, static key => hold[key]);
             if (slot >= 0) doFireSkill(slot, true);
@@ -112,12 +120,12 @@ public partial class MapScr
             case Char.S_WATER_RUN:
                 fire();
                 leap(me);
-                if (steer(me) is var wade and not 0) me.vx = wade * 1.5f * speed;
+                steerAt(me, WADE_FACTOR * speed);
                 break;
             case Char.S_ATTACK:
                 press[GameCanvas.FIRE] = false;
                 leap(me);
-                if (steer(me) is var step and not 0) me.vx = step * (speed - 2);
+                steerAt(me, speed - ATTACK_DRAG);
                 break;
             case Char.S_WATER_DOWN:
                 fire();
@@ -136,7 +144,8 @@ public partial class MapScr
             return;
         }
         if (hold[GameCanvas.LEFT] || hold[GameCanvas.RIGHT]) me.isAttack = false;
-        if (steer(me) is not (var side and not 0) || !isFree) return;
+        int side = steer(me);
+        if (side == 0 || !isFree) return;
         me.vx = side * speed;
         me.setStatus(Char.S_RUN);
     }
@@ -146,31 +155,34 @@ public partial class MapScr
         if (fire()) return;
         if (hold[GameCanvas.UP])
         {
-            me.vy = me.jumpSpeed();
-            me.setStatus(Char.S_JUMP);
-            me.cp1 = 0;
+            takeOff(me, me.jumpSpeed());
             me.sendMove(true);
             me.sendMove(me.vx, me.vy);
         }
-        if (steer(me) is var side and not 0) me.vx = side * speed + me.bonusSpeed;
+        int side = steer(me);
+        if (side != 0) me.vx = side * speed + me.bonusSpeed;
     }
 
     void moveJumping(Char me, float speed)
     {
         fire();
-        if (steer(me) is var side and not 0) drift(me, side * speed);
-        if (!hold[GameCanvas.UP] || !me.canJumpHigh || me.cp1 != 0 || me.vy <= (isJumpByButJump ? -6.5f : -4)) return;
+        int side = steer(me);
+        if (side != 0) drift(me, side * speed);
+        bool hasSecondJump = me.canJumpHigh && me.cp1 == 0;
+        bool isNearTop = me.vy > (isJumpByButJump ? DOUBLE_FROM_BUTTON : DOUBLE_FROM);
+        if (!hold[GameCanvas.UP] || !hasSecondJump || !isNearTop) return;
         me.cp1++;
-        me.vy = -9;
+        me.vy = SECOND_JUMP;
         me.sendMove(me.vx, me.vy);
-        me.startEffBuocChan(me.dir, me.x - me.dir * 8, me.y);
+        me.startEffBuocChan(me.dir, me.x - me.dir * DUST_BEHIND, me.y);
     }
 
     void moveFalling(Char me, float speed)
     {
         fire();
         if (press[GameCanvas.UP]) GameCanvas.clearKeyPressed();
-        if (steer(me) is var side and not 0 && me.vx * side < 0) drift(me, side * speed);
+        int side = steer(me);
+        if (me.vx * side < 0) drift(me, side * speed);
     }
 
     /// Turns the character when a key points behind it. Else the side that it is to move to, 0 for none.
@@ -180,6 +192,12 @@ public partial class MapScr
         if (side == 0 || side == me.dir) return side;
         me.dir = (sbyte)side;
         return 0;
+    }
+
+    static void steerAt(Char me, float speed)
+    {
+        int side = steer(me);
+        if (side != 0) me.vx = side * speed;
     }
 
     static void drift(Char me, float vx)
@@ -201,8 +219,12 @@ public partial class MapScr
     /// Out of the water, or out of an attack.
     static void leap(Char me)
     {
-        if (!hold[GameCanvas.UP]) return;
-        me.vy = -me.disMoveY;
+        if (hold[GameCanvas.UP]) takeOff(me, -me.disMoveY);
+    }
+
+    static void takeOff(Char me, float vy)
+    {
+        me.vy = vy;
         me.setStatus(Char.S_JUMP);
         me.cp1 = 0;
     }
@@ -221,10 +243,7 @@ public partial class MapScr
     public void setCharJumpAtt()
     {
         Char me = Char.itMe();
-        if (me.isOnlyMoveLR()) return;
-        me.vy = me.jumpSpeed();
-        me.setStatus(Char.S_JUMP);
-        me.cp1 = 0;
+        if (!me.isOnlyMoveLR()) takeOff(me, me.jumpSpeed());
     }
 
     public void doUseHP(bool isAuto)
@@ -239,8 +258,9 @@ public partial class MapScr
     public void updateSelectList()
     {
         bool isTeam = TeamListPopupQor.isPaintTeam, isFindTeam = TeamListPopupQor.isPaintFindTeam;
-        if (!(isShowRankedList || isTeam || isFindTeam || FriendListPopupQor.isPaintFriend || isShowEnemies
-            || ListCharInMapPopupQor.isPaintCharInMap || isShowList) || isShowAuctionBuy) return;
+        bool isListOpen = isShowRankedList || isTeam || isFindTeam || FriendListPopupQor.isPaintFriend || isShowEnemies
+            || ListCharInMapPopupQor.isPaintCharInMap || isShowList;
+        if (!isListOpen || isShowAuctionBuy) return;
         if (isTeam && TeamListPopupQor.listParty.Count == 0) return;
         if (isTeam) TeamListPopupQor.gI().setPartyCommand();
         else if (isFindTeam) TeamListPopupQor.gI().refreshFindTeam();
@@ -261,5 +281,6 @@ public partial class MapScr
         GameCanvas.clearKeyPressed();
     }
 
+    /// Nothing is left to check here: the character steers its own auto-play.
     public void checkAuto() { }
 }

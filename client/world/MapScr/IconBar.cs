@@ -5,7 +5,7 @@ namespace Kessar;
 /// The rows of icons at the top right, and when the displays are shown at all.
 public partial class MapScr
 {
-    const int BADGE_TAP_RANGE = 20;
+    const int BADGE_TAP_RANGE = 20, BLINK_TICKS = 10;
 
     public UIImage imgSprAuto => edgeButtons?.auto;
     public UIObject objMenu => edgeButtons?.menu;
@@ -66,7 +66,9 @@ public partial class MapScr
     }
 
     /// Of two looks the one whose turn it is.
-    public static Sprite blinking(Sprite[] looks) => looks[GameCanvas.gameTick % 10 < 5 ? 1 : 0];
+    public static Sprite blinking(Sprite[] looks) => looks[isEarlyInBlink ? 1 : 0];
+
+    static bool isEarlyInBlink => GameCanvas.gameTick % BLINK_TICKS < BLINK_TICKS / 2;
 
     public void setShowMenuChat(bool isA)
     {

@@ -103,7 +103,14 @@ public partial class MapScr
         indexItemUse = -1;
         ShopItemPopup.gI().reset();
         BagPopupQor.gI().clickBg();
-        center = null;
+        left = center = right = null;
+    }
+
+    /// For what the server says in passing. An open window lives on its flags and its held items, and a chat line on what
+    /// was typed: they are reset when they close.
+    public void resetUnlessInWindow()
+    {
+        if (GameCanvas.currentPop == null && !ChatTextFieldQor.gI().isShow) resetButton();
     }
 
     static void resetRefining()
@@ -195,8 +202,9 @@ public partial class MapScr
         me.stopFindPath();
         journey.timeWaitChangeMap = 0;
 
-        if (map == journey.mapDie || isClickAutoFind || !journey.isRunGoBack || !AutomaticPopupQor.isBackToOldPlace() || isTaskRoute)
-            returnToAutoPlay(journey, me, map);
+        bool isOnWayBack = journey.isRunGoBack && map != journey.mapDie && AutomaticPopupQor.isBackToOldPlace();
+        bool isLedElsewhere = isClickAutoFind || isTaskRoute;
+        if (!isOnWayBack || isLedElsewhere) returnToAutoPlay(journey, me, map);
         else
         {
             Char.isFindFocus = false;
@@ -279,6 +287,8 @@ public partial class MapScr
         DiemDanhRewardPopupQor.forget();
         PassBattlePopupQor.forget();
         listLanterns.Clear();
+        // The next one has no party yet.
+        isShowQuest = true;
         CloseWait();
         (timeHoiSinh, timeTiThi, typeba) = (0, 0, 0);
 
@@ -290,7 +300,7 @@ public partial class MapScr
     /// 0 sorts the friends, anything else the enemies.
     public void sortList(int type) =>
         (type == 0 ? FriendListPopupQor.listFriend : listEnemies).Sort(static (a, b) =>
-            a.type != b.type ? b.type - a.type : string.CompareOrdinal(a.friendName, b.friendName));
+            a.type != b.type ? b.type - a.type : StringComparer.InvariantCulture.Compare(a.friendName, b.friendName));
 
     /// Trade invitations only, whatever the type.
     public void removeListInvite(int idChar, int type) =>

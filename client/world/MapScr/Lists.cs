@@ -104,7 +104,7 @@ public partial class MapScr
     {
         if (vList.ElementAtOrDefault(indexRow) is not { } row) return;
         Service.gI().requestRanked(index ? 1 : 0, row.name);
-        resetButton();
+        closeView();
     }
 
     /// The server knows members by their places, which may have changed since the menu opened.
@@ -119,7 +119,7 @@ public partial class MapScr
         Char member = TeamListPopupQor.listParty[index].c;
         if (member == null || member == Char.itMe()) return;
         Service.gI().viewInfo(member.name, member.charID, false, 0);
-        closeList();
+        closeView();
     }
 
     /// A friend's row carries his record; a party's row only the name of its leader, who is on this map.
@@ -131,13 +131,7 @@ public partial class MapScr
             return;
         }
         Service.gI().viewInfo(row.friendValue?.friendName ?? row.sValue, -1, false, 0);
-        closeList();
-    }
-
-    void closeList()
-    {
-        resetButton();
-        GameCanvas.endPopup();
+        closeView();
     }
 
     static void moveToFriend(string name)

@@ -3,6 +3,9 @@ namespace Kessar;
 /// Finds somebody on the map or something in the bag.
 public partial class MapScr
 {
+    /// The item that carries its owner to a friend.
+    const int TRAVEL_ORDER = 279;
+
     public static Char getChar(int id) => getCharInMap(id);
 
     public static Char getCharInMap(int charId) => Char.getIndexChar(charId) is >= 0 and var index ? listCharInMap[index] : null;
@@ -16,7 +19,7 @@ public partial class MapScr
     public static ItemGame getItemBag(int idTemplate) =>
         Char.itMe().listItemBag is { } bag ? Array.FindLast(bag, item => item?.template?.id == idTemplate) : null;
 
-    public static bool isHaveVanBienLenh() => getItemBag(279) is { } order && order.template.level <= Char.itMe().level;
+    public static bool isHaveVanBienLenh() => getItemBag(TRAVEL_ORDER) is { } order && order.template.level <= Char.itMe().level;
 
     public static string[] splitMultiLine(string text) => MyFontLib.splitFontArrayTahoma(text, 120);
 }

@@ -141,7 +141,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public static QuyenTrucTemplateQor quyenTruc;
 
     // What opens below the icons at the top right, and the age mark.
-    public UIObject objNewsKessar, objNewsDiemDanh, objPka, objSubIcon;
+    public UIObject objPka, objSubIcon;
     public float xSub;
     public static AgeBadge ageBadge => field ??= new();
     public bool isShowMenuChat;

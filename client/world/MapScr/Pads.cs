@@ -17,6 +17,8 @@ public partial class MapScr
 
     const int A_LEFT = 0, A_RIGHT = 1, A_UP = 2;
 
+    static readonly int[] holdingEffects = [18, 76, 90];
+
     static int typePad => SettingPopupQor.typeControl;
 
     /// The finger that holds a button, in design units from the top left.
@@ -243,7 +245,9 @@ public partial class MapScr
     public bool isEffDontMove()
     {
         Char me = Char.itMe();
-        return me.getEffByID(18) != null || me.getEffByID(90) != null || me.getEffByID(76) != null;
+        foreach (int effect in holdingEffects)
+            if (me.getEffByID(effect) != null) return true;
+        return false;
     }
 
     internal class IActionClickButSkill(MapScr me, int type, int index) : IActionQor

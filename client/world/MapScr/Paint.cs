@@ -94,7 +94,8 @@ public partial class MapScr
     /// Points at the edge of the screen beyond which the quest's NPC stands.
     public void fixupdateArrowPointToNPC()
     {
-        if (taskTarget() is not { } target || target.statusM == Char.S_HIDE || isSeen(target) || GameCanvas.gameTick % 10 <= 4)
+        Char target = isEarlyInBlink ? null : taskTarget();
+        if (target == null || target.statusM == Char.S_HIDE || isSeen(target))
         {
             setAbleImgArrow(false);
             return;

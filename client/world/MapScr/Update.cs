@@ -8,6 +8,10 @@ public partial class MapScr
 {
     const int PING_TIME = 5000, SECOND = 1000, CHANGE_MAP_TIME = 10000, HELP_TIME = 10000;
     const sbyte REVIVE_FIRST = 4, REVIVE_NEXT = 5, RETURN_TIME = 15;
+    const int WAIT_SECONDS = 5;
+
+    /// Nobody is led back from there, as from the arena.
+    const int MAP_NO_WAY_BACK = 113;
 
     static bool isDead(Char c) => c.HP < 1 || c.statusM is Char.S_DEAD or Char.S_DEADFLY;
 
@@ -39,11 +43,12 @@ public partial class MapScr
 
         autoFocus();
         InfoMeObj.update();
-        if (curCharViewInfo != null && curCharViewInfo != me) curCharViewInfo.update();
+        // Whoever is on the map has had his turn.
+        if (curCharViewInfo is { } viewed && viewed != me && !listCharInMap.Contains(viewed)) viewed.update();
         runArrow = (sbyte)((runArrow + 1) % 10);
         indexSize = isShowRankedList ? 40 : 28;
         if (!me.isBiThoiMien) updateRoutes(now, me);
-        if (isClickTaskMain && !isBeingTold && timeClickTask > 0 && --timeClickTask == 0) clickTaskAuto(taskOrder, false);
+        if (isClickTaskMain && !isBeingTold) updateMainRoute();
 
         if (timeClickMove != -1 && ImageClickButton.isHeld(clickCheckMove)) pressPad();
         questPanel?.drawer.slide();
@@ -70,11 +75,26 @@ public partial class MapScr
             return;
         }
         center = cmdDead;
-        bool canReturn = LoadMapgame.mapID != MAP_SUN_MOON, isGoingBack = MapPopupQor.gI().isRunGoBack;
-        if (me.luong > 0 && AutomaticPopupQor.isAuto && AutomaticPopupQor.numberHoiSinh > 0 && timeHoiSinh == 0 && canReturn)
-            timeHoiSinh = REVIVE_FIRST;
-        if (timeGoBack != 0 || isGoingBack) return;
-        if (AutomaticPopupQor.isAuto && AutomaticPopupQor.isBackToOldPlace() && canReturn || isTaskRoute) timeGoBack = RETURN_TIME;
+        bool canReturn = LoadMapgame.mapID != MAP_SUN_MOON;
+        if (canReturn && isRevivedByAutoPlay && me.luong > 0 && timeHoiSinh == 0) timeHoiSinh = REVIVE_FIRST;
+        if (timeGoBack != 0 || MapPopupQor.gI().isRunGoBack) return;
+        if ((canReturn && isLedBackByAutoPlay) || isTaskRoute) timeGoBack = RETURN_TIME;
+    }
+
+    static bool isRevivedByAutoPlay => AutomaticPopupQor.isAuto && AutomaticPopupQor.numberHoiSinh > 0;
+    static bool isLedBackByAutoPlay => AutomaticPopupQor.isAuto && AutomaticPopupQor.isBackToOldPlace();
+
+    /// Counts a running timer down. True for the step that ends it.
+    static bool runsOut<T>(ref T timer) where T : INumber<T>
+    {
+        if (timer <= T.Zero) return false;
+        timer--;
+        return T.IsZero(timer);
+    }
+
+    void updateMainRoute()
+    {
+        if (runsOut(ref timeClickTask)) clickTaskAuto(taskOrder, false);
     }
 
     static void updateEffects()
@@ -114,19 +134,21 @@ public partial class MapScr
     void updateRoutes(long now, Char me)
     {
         MapPopupQor journey = MapPopupQor.gI();
-        if (isGoBackMapDie && timeSetGoBack > 0 && me.statusM == Char.S_STAND && --timeSetGoBack == 0)
+        bool isStuck = isGoBackMapDie && me.statusM == Char.S_STAND;
+        if (isStuck && runsOut(ref timeSetGoBack))
         {
             timeStartFindPath = ROUTE_TICKS;
             timeSetGoBack = GO_BACK_TICKS;
         }
-        if (timeStartFindPath > 0 && --timeStartFindPath == 0)
+        if (runsOut(ref timeStartFindPath))
         {
             journey.timeWaitChangeMap = 0;
-            if (isClickAutoFind && IDMapGoTo != LoadMapgame.mapID || isClickTaskMain || journey.isGoBack || !journey.isGoBackAuto)
-                goOn(journey, now);
-            else arriveBack(journey);
+            bool hasFurtherToGo = (isClickAutoFind && IDMapGoTo != LoadMapgame.mapID) || isClickTaskMain;
+            if (journey.isOnLegBack && !hasFurtherToGo) arriveBack(journey);
+            else goOn(journey, now);
         }
-        if (!journey.isGoBack && journey.isGoBackAuto && journey.timeWaitChangeMap != 0 && now - journey.timeWaitChangeMap > CHANGE_MAP_TIME)
+        bool isLate = journey.timeWaitChangeMap != 0 && now - journey.timeWaitChangeMap > CHANGE_MAP_TIME;
+        if (journey.isOnLegBack && isLate)
         {
             timeStartFindPath = ROUTE_RETRY_TICKS;
             journey.timeWaitChangeMap = 0;
@@ -138,7 +160,7 @@ public partial class MapScr
     {
         if (isTaskRoute) clickTaskAuto(taskOrder, false);
         else if (isGoToMap) journey.goToMap();
-        else if (journey.isGoBack && LoadMapgame.mapID is not (MAP_ARENA or 113))
+        else if (journey.isGoBack && LoadMapgame.mapID is not (MAP_ARENA or MAP_NO_WAY_BACK))
         {
             (journey.isGoBack, journey.isGoBackAuto) = (false, true);
             journey.timeWaitChangeMap = now;
@@ -176,8 +198,9 @@ public partial class MapScr
             if (item.isPick && --item.timePick <= 0) item.isPick = false;
 
         Char me = Char.itMe();
-        if (timeHoiSinh > 0 && --timeHoiSinh == 0 && isDead(me) && AutomaticPopupQor.isAuto && AutomaticPopupQor.numberHoiSinh > 0) revive(me);
-        if (timeGoBack > 0 && --timeGoBack == 0)
+        bool isRevivalDue = runsOut(ref timeHoiSinh);
+        if (isRevivalDue && isDead(me) && isRevivedByAutoPlay) revive(me);
+        if (runsOut(ref timeGoBack))
         {
             MapPopupQor.gI().timeWaitChangeMap = 0;
             if (isDead(me)) returnToTown();
@@ -197,7 +220,7 @@ public partial class MapScr
 
     void returnToTown()
     {
-        bool isAutoPlay = AutomaticPopupQor.isAuto && AutomaticPopupQor.isBackToOldPlace();
+        bool isAutoPlay = isLedBackByAutoPlay;
         if (!isAutoPlay && !isTaskRoute) return;
         MapPopupQor journey = MapPopupQor.gI();
         if (!isGoBackMapDie || isTaskRoute) journey.mapDie = LoadMapgame.mapID;
@@ -244,7 +267,7 @@ public partial class MapScr
 
     public static void startLanterns(float x, float y) => listLanterns.Add(new(x, y));
 
-    public static void startWait() => (isWaitChar, timeWaitAction) = (true, 5);
+    public static void startWait() => (isWaitChar, timeWaitAction) = (true, WAIT_SECONDS);
 
     public static void CloseWait() => (isWaitChar, timeWaitAction) = (false, -1);
 }

@@ -29,19 +29,13 @@ public partial class MapScr
             case OPEN_ZONES: doOpenZone(); break;
             case TAKE_DUNGEON_REWARD:
                 Service.gI().rewardPB();
-                closeReview();
+                AlertPopupQor.gI().doCloseAlert();
                 break;
             case TAKE_BATTLE_REWARD:
                 Service.gI().rewardCT();
-                closeReview();
+                AlertPopupQor.gI().doCloseAlert();
                 break;
         }
-    }
-
-    void closeReview()
-    {
-        left = null;
-        AlertPopupQor.gI().doCloseAlert();
     }
 
     /// What is open closes before the next view sets its marks: closing clears them all.
@@ -57,6 +51,12 @@ public partial class MapScr
         GameCanvas.endPopup();
         resetButton();
         isLockKey = true;
+    }
+
+    void closeView()
+    {
+        resetButton();
+        GameCanvas.endPopup();
     }
 
     public void doHanhTrang()
@@ -157,8 +157,9 @@ public partial class MapScr
 
     public void doOpenZone()
     {
-        resetButton();
-        indexItemUse = indexSelect;
+        int cell = indexSelect;
+        closeView();
+        indexItemUse = cell;
         Service.gI().openUIZone();
     }
 

@@ -27,16 +27,15 @@ public sealed class EnhanceWindowTests : SmithyTest
     [Theory]
     [InlineData("button")]
     [InlineData("another window")]
-    [InlineData("refusal")]
-    public void What_is_held_goes_back_to_its_slots(string way)
+    public void What_is_held_outlasts_a_refusal_and_goes_back_to_its_slots(string way)
     {
         Load();
         Assert.Equal([3, 4], Bag.OfType<ItemGame>().Select(item => item.indexUI));
         Choose("equipment", 0);
+        receive(Refusal);
         Assert.Equal((95, null), (Bag[0].template.id, Bag[4]));
 
         if (way == "button") strike(Key.Escape);
-        else if (way == "refusal") receive(Refusal);
         else SettingPopupQor.gI().init();
         Assert.Equal([95, 0, 1, 2, 96], Bag[..5].Select(item => (int)item.template.id));
         Assert.Equal((false, null), (UpgradePopupQor.isPaintUpGrade, UpgradePopupQor.itemUp));

@@ -115,7 +115,7 @@ public sealed class StoneWindowTests : SmithyTest
     }
 
     [Fact]
-    public void Combining_takes_24_stones_at_most_and_forgets_them_when_the_server_refuses()
+    public void Combining_takes_24_stones_at_most_and_keeps_them_when_the_server_refuses()
     {
         Open(ItemGame.U_GHEP_NGOC, [Item(455), .. Singles(0, 25)]);
         Tick(Enumerable.Range(0, 25));
@@ -123,8 +123,7 @@ public sealed class StoneWindowTests : SmithyTest
 
         receive("E4 AA 0001 78");
         frames(2);
-        Assert.Null(Stage.Find("materials").Find("tick"));
-        Tick(0, 1);
+        Assert.Equal(24, Bag.Count(item => item is { isSelectLuyenDa: true }));
         strike(Key.Escape);
         Assert.DoesNotContain(Bag, item => item is { isSelectLuyenDa: true });
         Assert.False(MapScr.gI().isPaintPopup());

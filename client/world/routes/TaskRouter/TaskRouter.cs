@@ -42,7 +42,11 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
     {
         MapPopupQor journey = MapPopupQor.gI();
         if (MapScr.isTaskRoute) journey.mpoint = map;
-        if (MapScr.isTaskRoute || MapScr.isGoToMap || journey.isRunGoBack) journey.goToMap();
+        if (MapScr.isTaskRoute || MapScr.isGoToMap || journey.isRunGoBack)
+        {
+            bool hasSetOut = journey.goToMap();
+            if (isClick && !hasSetOut) InfoMeObj.addInfo(mText.khongCoDuongDi);
+        }
         me.cleanFindPath();
     }
 
