@@ -16,8 +16,8 @@ static class Bots
     public static bool HaveNoRuleFor(QuestStep step) => step.Entry is not null
         || step.Kind is not (StepKind.Talk or StepKind.Deliver or StepKind.Report or StepKind.Level or StepKind.Arrive or StepKind.Kill or StepKind.Arm);
 
-    /// No path leads to a map without exits, such as the arena.
-    public static bool CannotPlay(Quest quest, WorldData world) => quest.Steps.Any(step => world.Maps.GetValueOrDefault(step.Map) is { Exits: [] });
+    /// No path leads into an arena or onto a battlefield.
+    public static bool CannotPlay(Quest quest, WorldData world) => quest.Steps.Any(step => world.Maps.GetValueOrDefault(step.Map) is { IsOpenWorld: false });
 
     /// The zone with the fewest bots. Once the listed zones are full, they go on into further ones.
     public static int FreeZone(Game game)

@@ -7,6 +7,9 @@ sealed class GameMap
     public required Text Name { get; init; }
     /// 0 normal, 1 arena, 2 dungeon, 3 battle.
     public int Kind { get; init; }
+
+    /// Neither an arena nor a battlefield.
+    public bool IsOpenWorld => Kind == 0;
     public required int Width { get; init; }
     public required int Height { get; init; }
     /// Row by row.

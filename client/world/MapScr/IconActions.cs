@@ -121,7 +121,7 @@ public partial class MapScr
 
     public void clickTypeSubMenu(int type)
     {
-        const int GIFT_CODE_BOX = 7, SEND_TEXT_BOX = 88818, START_TRIAL = 8880, CLOSE = 8882;
+        const int GIFT_CODE_BOX = 7, START_TRIAL = 8880;
         objPka?.Destroy();
         MySound.playClick();
         switch (type)
@@ -132,9 +132,10 @@ public partial class MapScr
             case SUB_CHALLENGE: MenuQor.gI().startAt([.. mText.THACH_DAU.Select((caption, i) => new CommandGame(caption, CHALLENGE + i))], 3); break;
             case SUB_CARD_FLIP: openPopup(ItemGame.U_LUCKY_SPIN); break;
             case SUB_GIFT_CODE:
-                GameCanvas.inputDlg.show(mText.PASSC, new(mText.dongY, GameCanvas.instance, SEND_TEXT_BOX, new(GIFT_CODE_BOX)), TFieldQor.INPUT_TYPE_ANY);
+                CommandGame send = new(mText.dongY, GameCanvas.instance, CanvasAction.SEND_TEXT_BOX, new(GIFT_CODE_BOX));
+                GameCanvas.inputDlg.show(mText.PASSC, send, TFieldQor.INPUT_TYPE_ANY);
                 break;
-            case SUB_TRIAL: GameCanvas.startY_NDlg(mText.thuNghiem, START_TRIAL, null, CLOSE, null); break;
+            case SUB_TRIAL: GameCanvas.startY_NDlg(mText.thuNghiem, START_TRIAL, null, CanvasAction.CLOSE, null); break;
             case SUB_STALL: Service.gI().requestListNameGianHang(); break;
             case SUB_SELL: Service.gI().requestBanVatPham(); break;
             case SUB_PASS: PassBattlePopupQor.gI().init(); break;

@@ -39,7 +39,7 @@ public partial class MapScr
         updateClocks();
         if (GameCanvas.instance is not { isStartGame: true } canvas || GameCanvas.currentPop != null) return;
         canvas.isStartGame = false;
-        GameCanvas.setTaskUI(QuestPanel.STEP_FIRST_QUEST);
+        GameCanvas.setTaskUI(TutorialStep.FIRST_QUEST);
     }
 
     /// The map's time stands between the battle bars where there are some.

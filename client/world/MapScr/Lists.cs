@@ -6,9 +6,6 @@ public partial class MapScr
     /// The server's text box that takes the name of somebody to travel to.
     const int BOX_MOVE_TO = 1;
 
-    /// The canvas's action that takes the typed sum out of the clan's purse.
-    const int CLAN_MONEY_OUT = 88834;
-
     void performListAction(int idAction, mObjectQor p)
     {
         switch (idAction)
@@ -39,7 +36,7 @@ public partial class MapScr
             case PIN_FOCUS: Char.userPinFocus = p.iValue; break;
             case UNPIN_FOCUS: Char.userPinFocus = -1; break;
             case TAKE_CLAN_MONEY:
-                GameCanvas.inputDlg.show(mText.INPUT_CLAN_MONEY, new(mText.dongY, GameCanvas.instance, CLAN_MONEY_OUT), TFieldQor.INPUT_TYPE_NUMERIC);
+                GameCanvas.inputDlg.show(mText.INPUT_CLAN_MONEY, new(mText.dongY, GameCanvas.instance, CanvasAction.CLAN_COINS_OUT), TFieldQor.INPUT_TYPE_NUMERIC);
                 break;
 
             case INVITE_TO_PARTY or INVITE_NEARBY_TO_PARTY: Service.gI().addParty(p.sValue); break;

@@ -5,8 +5,6 @@ namespace Kessar;
 /// The column below the portrait that says what to do next: points to spend, quests, and on battle maps sides and scores.
 class QuestPanel
 {
-    public const int STEP_FIRST_QUEST = 9;
-
     const int LINE = 12, LAST_REMINDED_LEVEL = 20;
     const int MONSTER_OF_BLACK = 96, MONSTER_OF_WHITE = 97;
 
@@ -19,7 +17,7 @@ class QuestPanel
     public static float left => (int)mUILib.getWidth(LoadData.sprArrLeft) + 5 - GameCanvas.w / 4f;
 
     /// The tutorial shows its own copy of the main quest's row, in the topmost place.
-    public static bool isTaught => GameCanvas.isShowTaskUI && GameCanvas.indexSubTask == STEP_FIRST_QUEST;
+    public static bool isTaught => GameCanvas.isShowTaskUI && GameCanvas.indexSubTask == TutorialStep.FIRST_QUEST;
 
     static bool isSunAndMoon => LoadMapgame.mapID is >= MapScr.MAP_SUN_MOON and <= MapScr.MAP_SUN_MOON + 2;
 

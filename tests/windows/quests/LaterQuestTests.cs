@@ -36,10 +36,9 @@ public sealed class LaterQuestTests : StoryGame
     [Fact]
     public void From_the_forge_the_story_goes_on_through_two_bouts_to_its_end()
     {
-        // The quest's own gifts are enough for it; the travel charm is an earlier quest's, and leads out of the arena.
+        // The quest's own gifts are enough for it.
         Array.Clear(server.Game.Players.Single().Self.Bag);
         server.Game.Players.Single().SendBag();
-        command("/item 37");
         SkipTo(12);
         LearnToEnhance();
         WinBouts();

@@ -6,10 +6,6 @@ namespace Kessar;
 sealed partial class TaskRouter
 {
     const int MAP_LOCKED_CAVE = 78, MAP_CAVE_DOOR = 35, MAP_WELLS = 63, MAP_SPRING = 24, MAP_PATIENCE = 38, MAP_TREASURE = 66, MAP_SHARDS = 64;
-    const int POINT_AT_AVATAR = 10004;
-
-    /// The steps of the guide in the bag.
-    const int GUIDE_ITEM = 5, GUIDE_SKILL = 7, GUIDE_POTENTIAL = 8;
 
     /// The water that he is led to, and all over which the charm works.
     static readonly (int x, int y) WELL = (720, 360);
@@ -70,7 +66,7 @@ sealed partial class TaskRouter
                 me.stopFindPath();
                 return true;
             case (3, 1):
-                GameCanvas.startOK(mText.sudungThucAn, POINT_AT_AVATAR, null);
+                GameCanvas.startOK(mText.sudungThucAn, CanvasAction.POINT_AT_AVATAR, null);
                 return false;
             default:
                 return false;
@@ -81,8 +77,8 @@ sealed partial class TaskRouter
     bool teach() => at switch
     {
         (3, 0) => true,
-        (9, 1) => showLesson(BagPopupQor.TAB_SKILLS, GUIDE_SKILL),
-        (9, 2) => showLesson(BagPopupQor.TAB_POTENTIAL, GUIDE_POTENTIAL),
+        (9, 1) => showLesson(BagPopupQor.TAB_SKILLS, TutorialStep.SKILL),
+        (9, 2) => showLesson(BagPopupQor.TAB_POTENTIAL, TutorialStep.POTENTIAL),
         _ => false,
     };
 
@@ -94,9 +90,9 @@ sealed partial class TaskRouter
         BagPopupQor bag = BagPopupQor.gI();
         bag.clickTab(tab);
         bag.chooseRaisableSkill();
-        bool needsBook = guide == GUIDE_SKILL && !BagPopupQor.isCongDiemYes;
+        bool needsBook = guide == TutorialStep.SKILL && !BagPopupQor.isCongDiemYes;
         if (needsBook) bag.clickTab(BagPopupQor.TAB_BAG);
-        GameCanvas.setTaskUI(needsBook ? GUIDE_ITEM : guide);
+        GameCanvas.setTaskUI(needsBook ? TutorialStep.CLASS_ITEM : guide);
         screen.untickRows();
         return handOver();
     }
