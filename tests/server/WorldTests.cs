@@ -182,7 +182,10 @@ public sealed class WorldTests
         foreach (MapActor actor in map.Actors) Stands(actor.At, actor.Name);
         foreach (MapItem item in map.Items) Stands(item.At, world.Items[item.Template].Name.En);
 
-        HashSet<PathNode> reached = Reach(map);
+        PathNode start = NodeAt(map, map.Start);
+        HashSet<PathNode> reached = Reach(map, start);
+        foreach (PathNode node in reached.Where(node => !map.IsInExit(node.Column * 24, node.Row * 24)))
+            if (!Reach(map, node).Contains(start)) faults.Add($"nobody gets back from {node.Column} {node.Row}");
         IEnumerable<Place> places = map.Npcs.Select(npc => npc.At).Concat(map.Items.Select(item => item.At)).Concat(map.Actors.Select(actor => actor.At));
         foreach (Place place in places.Append(map.Start).Concat(map.Exits.Select(exit => new Place(exit.MinX, exit.MinY + 24))))
             if (!reached.Contains(NodeAt(map, place))) faults.Add($"nobody gets to {place.X / 24} {place.Y / 24 - 1}");
@@ -209,8 +212,8 @@ public sealed class WorldTests
         Assert.Equal(vietnamese.MapRecords.Version, english.MapRecords.Version);
     }
 
-    static HashSet<PathNode> Reach(GameMap map) =>
-        Spread(NodeAt(map, map.Start), node => node.Left.Links.Concat(node.Right.Links).Select(link => map.Paths.Nodes[link.Node]));
+    static HashSet<PathNode> Reach(GameMap map, PathNode from) =>
+        Spread(from, node => node.Left.Links.Concat(node.Right.Links).Select(link => map.Paths.Nodes[link.Node]));
 
     /// As clients look for it: the nearest stretch on the row.
     static PathNode NodeAt(GameMap map, Place at) =>
