@@ -38,9 +38,9 @@ static class OwnCommands
 
     static void GiveItem(Player player, Arguments numbers)
     {
+        const int MostPieces = 999;
         int template = numbers.Of(player.Game.World.Items, 13);
-        int most = player.Game.World.Items[template].Stacks ? 999 : 1;
-        player.Take(new Item { Template = template, Quantity = Math.Max(1, numbers.Number(1, most, position: 1)) });
+        player.Take(new Item { Template = template, Quantity = Math.Max(1, numbers.Number(1, MostPieces, position: 1)) });
     }
 
     static void GivePet(Player player, Arguments number)

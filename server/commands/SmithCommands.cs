@@ -16,14 +16,15 @@ static class SmithCommands
     static void Fill(Player player)
     {
         Character self = player.Self;
-        Item[] kit = [.. ForGems(player.Game.World), .. ForEquipment(), .. SentOneByOne()];
-        int slots = self.Bag.Count(item => item is not null) + kit.Length + FreeSlots;
-        if (slots > LargestBag)
+        WorldData world = player.Game.World;
+        Item[] kit = [.. ForGems(world), .. Equipment(), .. Materials(world).SelectMany(material => InSlots(player, material))];
+        int used = self.Bag.Length - player.FreeSlots + kit.Length;
+        if (used > LargestBag)
         {
             player.Refuse(Notices.BagFull);
             return;
         }
-        int size = (slots + BagRow - 1) / BagRow * BagRow;
+        int size = Math.Min((used + FreeSlots + BagRow - 1) / BagRow * BagRow, LargestBag);
         if (size > self.Bag.Length) self.Bag = [.. self.Bag, .. new Item?[size - self.Bag.Length]];
         foreach (Item item in kit) self.Bag[Array.IndexOf(self.Bag, null)] = item;
         self.Coins += Money;
@@ -33,28 +34,33 @@ static class SmithCommands
         player.SendMoney();
     }
 
-    static IEnumerable<Item> ForEquipment()
+    static IEnumerable<Item> InSlots(Player player, ItemStack material)
     {
-        const int JadeSword = 97, MoonSword = 98, ThunderSword = 290, OrnateSword = 967, FineStone = 7, Charm = 248, Fragment = 975;
+        int slots = player.SlotsFor(material.Item, material.Quantity);
+        return Enumerable.Range(0, slots).Select(_ => new Item { Template = material.Item, Quantity = material.Quantity / slots });
+    }
+
+    static IEnumerable<Item> Equipment()
+    {
+        const int JadeSword = 97, MoonSword = 98, ThunderSword = 290, OrnateSword = 967;
         yield return new() { Template = JadeSword, Upgrade = 5 };
         yield return new() { Template = MoonSword };
         yield return new() { Template = ThunderSword, Upgrade = 14 };
         yield return new() { Template = OrnateSword };
-        int[] stacks = [FineStone, Charm, .. Enumerable.Range(Fragment, 5)];
-        foreach (int material in stacks) yield return new() { Template = material, Quantity = Stack };
     }
 
-    /// Requests name these by their slots, so each needs one of its own.
-    static IEnumerable<Item> SentOneByOne()
+    static ItemStack[] Materials(WorldData world)
     {
-        const int TemperingStone = 10, SmallStone = 2;
-        ItemStack[] needs =
+        const int SmallStone = 1, MiddleStone = 3, FineStone = 5, TemperingStone = 10, Charm = 248, Fragment = 975, FashionMaterials = 5;
+        return
         [
-            new(SmallStone, 2), new(TemperingStone, 1), new(StoneWork.LowAmethyst, 3), new(StoneWork.LowAmethyst + 1, 2),
-            new(GearWork.FirstMovingStone, 1), new(GearWork.FirstMovingStone + 2, 1),
+            new(FineStone, 3), new(MiddleStone, 4), new(SmallStone, 3),
+            new(TemperingStone), new(StoneWork.LowAmethyst, 3), new(StoneWork.LowAmethyst + 1, 2),
+            .. world.BattlePass.Scrolls.Take(2).SelectMany(recipe => recipe.Materials).Distinct(),
+            new(Charm, Stack), .. Enumerable.Range(Fragment, FashionMaterials).Select(id => new ItemStack(id, Stack)),
+            new(GearWork.FirstMovingStone), new(GearWork.FirstMovingStone + 2),
             new(GearWork.Essence, GearWork.Essences), new(GearWork.ShiftingStone, GearWork.ShiftingStones),
         ];
-        return needs.SelectMany(need => Enumerable.Range(0, need.Quantity).Select(_ => new Item { Template = need.Item }));
     }
 
     static IEnumerable<Item> ForGems(WorldData world)
@@ -66,11 +72,6 @@ static class SmithCommands
             int level = 1 + i / 2;
             yield return new() { Template = gem.Id, Upgrade = level, Experience = tables.GEM_EXP_UP.Take(level).Sum() };
         }
-
-        ScrollRecipe[] recipes = world.BattlePass.Scrolls;
-        IEnumerable<int> stones = Enumerable.Range(0, tables.Crystals.Length / 2);
-        foreach (int material in stones.Union(recipes.Take(2).SelectMany(recipe => recipe.Materials).Select(material => material.Item)))
-            yield return new() { Template = material, Quantity = Stack };
-        foreach (ScrollRecipe recipe in recipes) yield return new() { Template = recipe.Item };
+        foreach (ScrollRecipe recipe in world.BattlePass.Scrolls) yield return new() { Template = recipe.Item };
     }
 }

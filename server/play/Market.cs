@@ -69,7 +69,10 @@ sealed class Market
     /// What was not sold waits until its owner is there and has room.
     void GiveBack(Character owner, Listing listing)
     {
-        if (Online(owner) is { Room: not null } player && owner.Bag.Contains(null) && player.Take(listing.Item)) owner.Listings.Remove(listing);
+        Item item = listing.Item;
+        if (Online(owner) is not { Room: not null } player || player.FreeSlots < player.SlotsFor(item.Template, item.Quantity)) return;
+        player.Take(item);
+        owner.Listings.Remove(listing);
     }
 
     void Restock()

@@ -6,16 +6,25 @@ partial class Player
 {
     ItemTemplate Template(Item item) => Game.World.Items[item.Template];
 
-    /// Puts an item into the bag; false when there is no room for it.
+    public int FreeSlots => Self.Bag.Count(item => item is null);
+
+    /// What does not stack needs a slot for each piece.
+    public int SlotsFor(int template, int quantity) => Game.World.Items[template].Stacks ? 1 : quantity;
+
+    /// Puts an item into the bag; false, with a refusal, when there is no room for all of it.
     public bool Take(Item item)
     {
         int slot = Template(item).Stacks ? Array.FindIndex(Self.Bag, other => other?.IsLike(item) == true) : -1;
+        int pieces = SlotsFor(item.Template, item.Quantity);
         if (slot >= 0)
         {
             Self.Bag[slot]!.Quantity += item.Quantity;
             Send(MainCommand.BagAddMore, w => w.Byte(slot).Int(item.Quantity));
         }
-        else if ((slot = Array.IndexOf(Self.Bag, null)) >= 0) Put(slot, item);
+        else if (pieces <= FreeSlots)
+        {
+            for (int i = 0; i < pieces; i++) Put(Array.IndexOf(Self.Bag, null), pieces == 1 ? item : item.With(1));
+        }
         else
         {
             Refuse(Notices.BagFull);

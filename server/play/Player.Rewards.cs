@@ -7,16 +7,14 @@ partial class Player
     /// Pays all of them, or none when the bag has no room.
     public bool Receive(IReadOnlyCollection<Reward> rewards, bool isLocked = true)
     {
-        int slots = rewards.Where(reward => reward.IsItem).DistinctBy(reward => reward.Id).Sum(SlotsFor);
-        if (slots > Self.Bag.Count(item => item is null))
+        int slots = rewards.Where(reward => reward.IsItem).GroupBy(reward => reward.Id, reward => reward.Number).Sum(like => SlotsFor(like.Key, like.Sum()));
+        if (slots > FreeSlots)
         {
             Refuse(Notices.BagFull);
             return false;
         }
         foreach (Reward reward in rewards) Receive(reward, isLocked);
         return true;
-
-        int SlotsFor(Reward item) => Game.World.Items[item.Id].Stacks ? 1 : rewards.Where(other => other.IsItem && other.Id == item.Id).Sum(other => other.Number);
     }
 
     void Receive(Reward reward, bool isLocked)
@@ -28,10 +26,7 @@ partial class Player
             case RewardKind.Exp: Gain(reward.Number); break;
             case RewardKind.Gold: EarnGold(reward.Number); break;
             case RewardKind.Badge: GainBadge(reward.Id); break;
-            case var _ when Game.World.Items[reward.Id].Stacks: Take(new() { Template = reward.Id, Quantity = reward.Number, Locked = isLocked }); break;
-            default:
-                for (int i = 0; i < reward.Number; i++) Take(new() { Template = reward.Id, Locked = isLocked });
-                break;
+            default: Take(new() { Template = reward.Id, Quantity = reward.Number, Locked = isLocked }); break;
         }
     }
 

@@ -7,6 +7,9 @@ partial class Room
     const int ArmLength = 60, BossSight = 150;
     const double RevivesAfter = 8, BossRevivesAfter = 60, Reaction = 0.6, Pause = 2;
 
+    /// Of the stones that a common monster would leave. Each takes a slot of the bag.
+    const int StonePercent = 12;
+
     /// Does nothing to a monster that is down.
     public void Hit(Monster monster, Person by, int damage, bool critical)
     {
@@ -54,6 +57,8 @@ partial class Room
         int[] drops = monster.Template.Drops;
         if (drops.Length == 0 || Game.Random.Next(2) == 0 && !monster.IsBoss) return null;
         ItemTemplate template = Game.World.Items[drops[Game.Random.Next(drops.Length)]];
+        bool isRare = template.Type == ItemTypes.Stone && !monster.IsBoss;
+        if (isRare && Game.Random.Next(100) >= StonePercent) return null;
         return new Item { Template = template.Id, Quantity = template.Type == ItemTypes.Money ? monster.Template.Exp * 5 + 10 : 1 };
     }
 

@@ -21,7 +21,7 @@ static class Enhancing
 
         RefiningTables tables = player.Game.World.Refining;
         int[] charms = Array.FindAll(materials, place => player.Holds(place, ItemTypes.Charm));
-        int[] stones = Array.FindAll(materials, place => player.Holds(place, ItemTypes.Stone));
+        int[] stones = Array.FindAll(materials, place => player.InBag(place)?.Template < tables.Crystals.Length);
         bool areMaterials = materials.Length > 0 && stones.Length + charms.Length == materials.Length;
         if (!areMaterials || player.InBag(slot) is not { } item || NextLevel(player.Game.World, item) is not var (needed, price))
         {
@@ -30,7 +30,7 @@ static class Enhancing
         }
         if (!player.PaySmith(price, isVip ? tables.GoldUps[item.Upgrade] : 0)) return;
 
-        long worth = stones.Sum(stone => tables.Crystals.ElementAtOrDefault(player.InBag(stone)!.Template));
+        long worth = stones.Sum(stone => tables.Crystals[player.InBag(stone)!.Template]);
         int percent = (int)Math.Min(worth * 100 / needed, tables.MaxPercents[item.Upgrade]);
         bool isSuccess = player.Rolls(isVip ? percent * 3 / 2 : percent);
         bool isKept = charms.Length > 0 || (isVip && item.Upgrade >= LuckyLevel && player.Rolls(Luck));

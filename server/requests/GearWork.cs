@@ -65,7 +65,7 @@ static class GearWork
         else if (item.Bonuses.Length >= PromotionBonuses) player.Refuse(Promoted);
         else
         {
-            item.Bonuses = DrawBonuses(player, item, PromotionBonuses);
+            item.Bonuses = ForElement(player, RowOf(player.Game.World, item));
             item.Refinement = Math.Max(item.Refinement, 1);
             foreach (int material in materials) player.Remove(material, 1);
             player.Send(MainCommand.RefineFurther, w => w.Byte(slot).Each(materials, (_, material) => w.Byte(material)));
@@ -84,7 +84,7 @@ static class GearWork
             player.Refuse(Notices.NotForThisWork);
             return;
         }
-        item.Bonuses = DrawBonuses(player, item, Math.Max(item.Bonuses.Length, 1));
+        item.Bonuses = DrawBonuses(player, Math.Max(item.Bonuses.Length, 1));
         player.Send(MainCommand.TransferOptions, w => w.Byte(slot).Byte(item.Upgrade));
         foreach (int stone in stones) player.UseUp(stone);
         player.Note(Shifted);
@@ -123,12 +123,19 @@ static class GearWork
     static bool Are(Player player, int[] slots, int template, int count) =>
         slots.Length == count && slots.All(slot => player.InBag(slot)?.Template == template);
 
-    static int[] DrawBonuses(Player player, Item item, int count)
+    static int[] RowOf(WorldData world, Item item) => world.Refining.RefinedOptions[rows.ElementAtOrDefault(world.Items[item.Template].Type)];
+
+    /// From the rows of all types.
+    static int[] DrawBonuses(Player player, int count)
     {
-        WorldData world = player.Game.World;
+        int[] options = [.. player.Game.World.Refining.RefinedOptions.SelectMany(row => row).Distinct()];
+        player.Game.Random.Shuffle(options);
+        return ForElement(player, options[..count]);
+    }
+
+    static int[] ForElement(Player player, int[] options)
+    {
         int element = (player.Self.Class + 1) / 2;
-        int[] row = [.. world.Refining.RefinedOptions[rows.ElementAtOrDefault(world.Items[item.Template].Type)]];
-        player.Game.Random.Shuffle(row);
-        return [.. row.Take(count).Select(option => option == FireAttack ? attacks[element] : option)];
+        return Array.ConvertAll(options, option => option == FireAttack ? attacks[element] : option);
     }
 }

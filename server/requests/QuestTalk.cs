@@ -149,7 +149,7 @@ sealed class QuestTalk(Player player, Conversation talk)
     bool Give(ItemStack[] gifts)
     {
         ItemStack[] fitting = [.. gifts.Where(gift => player.Game.World.Items[gift.Item].Suits(player.Self.Gender))];
-        if (player.Self.Bag.Count(item => item is null) < fitting.Length)
+        if (player.FreeSlots < fitting.Sum(gift => player.SlotsFor(gift.Item, gift.Quantity)))
         {
             Npcs.Decline(player, npc, noRoom);
             return false;

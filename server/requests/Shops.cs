@@ -53,16 +53,8 @@ static class Shops
             player.Refuse(Notices.NotEnoughMoney);
             return;
         }
-        // What does not stack is bought whole or not at all.
-        int pieces = template.Stacks ? 1 : quantity;
-        if (pieces > 1 && self.Bag.Count(item => item is null) < pieces)
-        {
-            player.Refuse(Notices.BagFull);
-            return;
-        }
         // The answer redraws the bag, so the goods go first.
-        for (int i = 0; i < pieces; i++)
-            if (!player.Take(shelf.ItemAt(slot).With(quantity / pieces))) return;
+        if (!player.Take(shelf.ItemAt(slot).With(quantity))) return;
         if (shelf.Currency == "yen") self.Yen -= price;
         else if (shelf.Currency == "gold") self.Gold -= (int)price;
         else self.Coins -= price;

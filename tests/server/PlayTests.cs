@@ -80,10 +80,22 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
+    public void Stones_take_a_slot_each_and_come_all_or_not_at_all()
+    {
+        using var player = new TestPlayer(fixture.Server, "collector");
+        int SlotsFilledBy(string command)
+        {
+            player.Command(command);
+            return player.Client.CatchUp().Count(message => message is (0, 8, _));
+        }
+        Assert.Equal([3, 0, 1], new[] { "/item 2 3", "/item 2 30", "/item 2" }.Select(SlotsFilledBy));
+    }
+
+    [Fact]
     public void Who_throws_away_part_of_a_stack_keeps_the_rest_in_its_slot()
     {
         using var player = new TestPlayer(fixture.Server, "thrower");
-        player.Command("/item 5 30");
+        player.Command("/item 248 30");
         int slot = player.Client.Expect(0, 8).Byte();
         player.Client.CatchUp();
 

@@ -143,6 +143,7 @@ public partial class Char
             LuyenDaPopupQor.dropChoice();
             LuyenDaPopupQor.gI().refresh();
             bool isDone = msg.reader().readByte() == 1;
+            // Its slot, binding and expiry are passed over: the server puts the stone into the bag by a message of its own.
             msg.reader().readByte();
             short templateId = msg.reader().readShort();
             msg.reader().readBoolean();
@@ -154,7 +155,7 @@ public partial class Char
                 if (msg.reader().available() > 0) itMe().xu = msg.reader().readLong();
             }
 
-            MapScr.effUpok = ManagerDataGame.getEffect(53);
+            MapScr.effUpok = ManagerDataGame.getEffect(GlobalMessage.EFFECT_ENHANCED);
             clearSoftKeys();
             MapScr.gI().updateCommandForUI();
             string name = ManagerDataGame.getItemTemplate(templateId)?.name;

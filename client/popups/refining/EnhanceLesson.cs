@@ -56,7 +56,7 @@ public class EnhanceLesson
         float above = mUILib.getWidth(subject.Height + hint.Height) / 2 + GAP;
         if (now == Phase.Slot) mUILib.setPosition(hint, -beside, 0);
         else mUILib.setPosition(hint, 0, -above);
-        hint.SetParent(subject.Parent, keepWorldPosition: true);
+        hint.SetParent(now == Phase.Picker ? subject.Parent : layer.root, keepWorldPosition: true);
     }
 
     /// Lifts what a phase uses above the dark; without a phase all is in its place again.

@@ -54,7 +54,7 @@ public class KhamNgocPopupQor : RefiningPopup
     {
         cellItem.show(itemUp = kept(itemUp));
         cellNgoc.show(itemNgoc = kept(itemNgoc));
-        stones.show(inBag(item => item.template.type == ItemGame.T_CRYSTAL));
+        stones.show(inBag(StoneSums.hasGrade));
         start.setReady(isCanUp());
         if (price is not var (yen, gold))
         {

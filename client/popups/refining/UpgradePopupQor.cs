@@ -152,7 +152,7 @@ public class UpgradePopupQor : RefiningPopup
         lesson?.show(phase);
     }
 
-    static bool isMaterial(ItemGame item) => item.template.type == ItemGame.T_CRYSTAL || isCharm(item);
+    static bool isMaterial(ItemGame item) => StoneSums.hasGrade(item) || isCharm(item);
 
     static bool isCharm(ItemGame item) => item?.template.type == ItemGame.T_PROTECT;
 

@@ -3,7 +3,7 @@ namespace Kessar;
 /// What the smith has made of equipment and stones. Each answer first ends the waiting, and counts also when its window is gone.
 public partial class GlobalMessage
 {
-    const int EFFECT_ENHANCED = 53;
+    public const int EFFECT_ENHANCED = 53;
 
     /// The answer names no item: they are those of the request. Single materials are gone with it; a stack is counted down by the server.
     static void enhanced(Message m)

@@ -33,14 +33,14 @@ public partial class MapScr
 
     public const int SALE_MENU = 1500, SALE_TAKE_OUT = 15001, SALE_PUT_IN = 1503, SALE_CONFIRM = 150021, SHOW_STALL_ITEM = 1505;
 
-    public const int TEMPER_START = 1600, TEMPER_MENU = 1601, TEMPER_PUT_IN = 1603, STONES_START = 11062, STONES_MENU = 11107;
+    public const int TEMPER_START = 1600, TEMPER_MENU = 1601, TEMPER_PUT_IN = 1603;
+    public const int STONES_START = 11062, STONES_MENU = 11107, STONES_TAKE_OUT = 111071, STONES_PUT_IN = 11109;
 
     public const int CONVERT_PUT_IN = 14012, CONVERT_MENU = 14013, CONVERT_TAKE_OUT = 14015, CONVERT_CONFIRM = 140132,
         CONVERT_TAKE_OUT_STONE = 140151;
 
     // Offered by menus and soft keys, and without effect.
-    public const int SALE_SELL = 15002, SORT = 110221, STONES_TAKE_OUT = 111071, STONES_PUT_IN = 11109,
-        CHEST_TITLE = 11115, BAG_TITLE = 11116;
+    public const int SALE_SELL = 15002, SORT = 110221, CHEST_TITLE = 11115, BAG_TITLE = 11116;
 
     /// The one command that names this screen as its listener.
     public const int BACK_TO_LOGIN = 9999;

@@ -32,6 +32,8 @@ public partial class MapScr
             case TEMPER_PUT_IN: LuyenDaPopupQor.gI().actgetLuyenThachItems(); break;
             case STONES_START: LuyenDaPopupQor.gI().upPearl(); break;
             case STONES_MENU: actUpPearlSelect(); break;
+            case STONES_TAKE_OUT: LuyenDaPopupQor.gI().takeOutFocused(); break;
+            case STONES_PUT_IN when selectedBagItem is { } stone: LuyenDaPopupQor.gI().actUpPearlItems(stone); break;
 
             case CONVERT_PUT_IN: actConvert_HanhTrang(); break;
             case CONVERT_MENU: actConvertLeft(); break;

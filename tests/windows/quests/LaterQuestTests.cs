@@ -103,11 +103,11 @@ public sealed class LaterQuestTests : StoryGame
         frames(30 * 50);
         Assert.Equal((true, null, stones), (Box.isError, Me.taskMaint, Stones));
 
-        foreach (ItemGame sword in Me.listItemBag[^2..]) Service.gI().throwItem(sword.indexUI, 1);
+        foreach (ItemGame sword in Me.listItemBag[^5..]) Service.gI().throwItem(sword.indexUI, 1);
         strike(Key.Return);
         tapRow();
         follow(() => Me.questStep == (12, 1));
-        Assert.Equal(stones + 6, Stones);
+        Assert.Equal(stones + 4, Stones);
     }
 
     [Fact]

@@ -119,6 +119,7 @@ public sealed class EnhanceWindowTests : SmithyTest
         Choose("equipment", 0);
         Touch("vip");
         Assert.Equal((false, true), (UpgradePopupQor.isPaintUpGradeGold, shown(mText.enhanceLesson[2]) != null));
+        Assert.Equal("lesson", Stage.Find("hint").Parent.Name);
         Touch("materials", "item0");
         Assert.NotNull(shown(mText.enhanceLesson[3]));
         press(mText.BEGIN);

@@ -24,7 +24,7 @@ public sealed class EnhanceWorkTests : SteppedGame
     [InlineData(true, true, 3)]
     public void The_smith_takes_the_price_and_rolls_the_chance_shown(bool isVip, bool hasCharm, int gold)
     {
-        const int TRIES = 400, STONE = 4, PRICE = 3100;
+        const int TRIES = 400, STONE = 3, PRICE = 3100;
         Item sword = Kept(Sword);
         Kept(STONE).Quantity = Kept(Charm).Quantity = TRIES + 1;
         server.Game.Players.Single().SendBag();

@@ -102,7 +102,7 @@ public sealed class GemWorkTests : SteppedGame
         Assert.Equal((900, ruby, 0), (Work(ItemGame.U_THAO_NGOC), Own.Bag[1], Me.yen));
 
         Assert.Equal(3000, Work(ItemGame.U_LUYEN_TRUC));
-        Assert.Equal((18, 6), (Me.countInBag(template => template.id == 735), Me.listItemBag.Count(item => item?.isQuyenTruc() == true)));
+        Assert.Equal((0, 6), (Me.countInBag(template => template.id == 735), Me.listItemBag.Count(item => item?.isQuyenTruc() == true)));
 
         Assert.Equal(20_000, Work(ItemGame.U_TRUC_LUYEN));
         Assert.Equal(3, Me.listItemBag.Count(item => item?.isQuyenTruc() == true));

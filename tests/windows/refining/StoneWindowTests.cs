@@ -130,6 +130,32 @@ public sealed class StoneWindowTests : SmithyTest
     }
 
     [Fact]
+    public void The_soft_keys_of_combining_put_a_stone_in_once_and_take_it_out()
+    {
+        Open(ItemGame.U_GHEP_NGOC, Item(95), Item(1), Item(2));
+        void Perform(int idAction, int selected)
+        {
+            MapScr.indexSelect = selected;
+            MapScr.gI().actionPerform(idAction, null);
+        }
+        foreach (int slot in new[] { 0, 1, 1, 2 }) Perform(MapScr.STONES_PUT_IN, slot);
+        Assert.Equal([Bag[1], Bag[2]], LuyenDaPopupQor.listItemLuyenDa.OfType<ItemGame>());
+        Perform(MapScr.STONES_TAKE_OUT, 0);
+        Assert.Equal([Bag[2]], LuyenDaPopupQor.listItemLuyenDa.OfType<ItemGame>());
+    }
+
+    [Theory]
+    [InlineData(ItemGame.U_CUONGHOA)]
+    [InlineData(ItemGame.U_KHAM_NGOC)]
+    public void Amethysts_have_no_worth_and_are_not_offered_as_stones(int code)
+    {
+        Open(code, Item(455), Item(1));
+        Tick(0);
+        Assert.True(Bag[1] is null or { isSelect: true });
+        Assert.False(Bag[0].isSelect);
+    }
+
+    [Fact]
     public void What_may_be_chosen_for_tempering()
     {
         (int[] offered, string refusal, int chosen, bool canStart)[] cases =

@@ -114,6 +114,22 @@ public partial class LuyenDaPopupQor : RefiningPopup
         if (Array.IndexOf(listItemLuyenDa, item) is >= 0 and var place) listItemLuyenDa[place] = null;
     }
 
+    /// The soft key on a chosen item, of combining or of tempering.
+    public void takeOutFocused()
+    {
+        if (MapScr.gI().getItemFocus(ItemGame.U_GHEP_NGOC) is { } item) takeOut(item);
+        onChoiceChanged();
+    }
+
+    /// Chooses a stone of the bag.
+    public void actUpPearlItems(ItemGame stone)
+    {
+        if (objBg == null || stone.isSelectLuyenDa || !StoneSums.hasGrade(stone)) return;
+        if (freePlace < 0) refuse(mText.DA_FULL);
+        else putIn(stone, freePlace);
+        onChoiceChanged();
+    }
+
     protected override void forget() => dropChoice();
 
     protected override void paint()
@@ -152,9 +168,18 @@ public partial class LuyenDaPopupQor : RefiningPopup
     {
         if (stone == null) return;
         MapScr.indexSelect = stone.indexUI;
-        if (stone.isSelectLuyenDa) takeOut(stone);
-        else if (freePlace < 0) refuse(mText.DA_FULL);
-        else putIn(stone, freePlace);
+        if (stone.isSelectLuyenDa)
+        {
+            takeOut(stone);
+            onChoiceChanged();
+        }
+        else actUpPearlItems(stone);
+        // The soft keys go by a cursor among the chosen stones, which a tap does not move.
+        MapScr.gI().left = null;
+    }
+
+    void onChoiceChanged()
+    {
         refresh();
         MapScr.gI().updateCommandForUI();
     }
