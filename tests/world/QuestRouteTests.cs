@@ -127,6 +127,7 @@ public sealed class QuestRouteTests : RouteTest
         Assert.NotNull(GameCanvas.currentDlg);
 
         At(12, 1);
+        Samples.LoadSmithTables();
         Samples.Carry(Samples.Item(0));
         Me.npcFocus = Npc(NpcGame.DA_LUYEN, 110);
         ClickMain();
