@@ -26,7 +26,15 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
     }
 
     /// The copy on this device; false when it has to be fetched.
-    public bool load() => isCurrent && (key == null || create(new ReaderQor(RmsQor.loadRMS(key()))) && isCurrent);
+    public bool load()
+    {
+        if (!isCurrent) return false;
+        if (key == null) return true;
+
+        // Reading takes over the version that the record carries, which may be another.
+        bool isRead = create(new ReaderQor(RmsQor.loadRMS(key())));
+        return isRead && isCurrent;
+    }
 
     /// Reads the record again, unless the data in use is of another version: an update goes only to the record of its moment.
     public void reload()

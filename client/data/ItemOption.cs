@@ -39,8 +39,9 @@ public partial class ItemOption
 
     string number => param.ToString(CultureInfo.InvariantCulture);
 
-    public string getOptString() =>
-        compose(optTemplate.id is 164 or 166 or 167 ? GameCanvas.getTextTimeFull(param) : number);
+    bool isSeconds => optTemplate.id is 164 or 166 or 167;
+
+    public string getOptString() => compose(isSeconds ? GameCanvas.getTextTimeFull(param) : number);
 
     public string getOptionShopString1() => compose(number);
 

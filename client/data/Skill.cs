@@ -39,5 +39,6 @@ public class Skill
     /// Calls a clone.
     public bool isSkillPhanThan() => template.id is >= 67 and <= 72 or 97 or 111;
 
+    /// A rank holds nothing to let go of: the game data owns it.
     public void close() { }
 }

@@ -3,7 +3,7 @@ namespace Kessar.Server;
 /// Everything that can happen to a connection.
 static class ConnectionCommands
 {
-    public static readonly CommandTable Table = new(new("Kết nối", "Connection"))
+    public static readonly CommandTable Table = new(new("Kết nối", "Connection", "การเชื่อมต่อ"))
     {
         { "drop", "", "mất kết nối", "the connection is lost", (player, _) => player.Client.Close() },
         { "kick", "[text]", "ngắt kết nối có lý do", "disconnected with a reason", (player, text) => player.Client.Disconnect(World.Text.Parse(text.Or("Máy chủ bảo trì.", "Maintenance."))) },

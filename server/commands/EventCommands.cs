@@ -5,7 +5,7 @@ static class EventCommands
 {
     const int MostPoints = 9999, MostTickets = 99, SpellSeconds = 5;
 
-    public static readonly CommandTable Table = new(new("Sự kiện", "Events"))
+    public static readonly CommandTable Table = new(new("Sự kiện", "Events", "กิจกรรม"))
     {
         { "pass", "[exp]", "kinh nghiệm thẻ Kessar", "experience for the battle passes", (player, exp) => Passes.Gain(player, exp.Number(250, MostPoints)) },
         { "tickets", "[number]", "vé lật hình", "tickets for the card flip", Tickets },

@@ -7,7 +7,7 @@ static class FightCommands
 {
     const int UsualSeconds = 6;
 
-    public static readonly CommandTable Table = new(new("Chiến đấu", "Fighting"))
+    public static readonly CommandTable Table = new(new("Chiến đấu", "Fighting", "การต่อสู้"))
     {
         { "skills", "[id ...]", "học mọi kỹ năng của phái; các số này vào phím 2 đến 7", "learn all skills of your class; these go on the keys 2 to 7", LearnAll },
         { "mana", "", "hồi đầy MP", "full mana", (player, _) => player.Refresh(player.MaxMp) },

@@ -3,7 +3,7 @@ namespace Kessar.Server;
 /// What happens on the map.
 static class MapCommands
 {
-    public static readonly CommandTable Table = new(new("Bản đồ", "The map"))
+    public static readonly CommandTable Table = new(new("Bản đồ", "The map", "แผนที่"))
     {
         { "go", "map", "đến bản đồ có số này", "travel to the map of this number", (player, number) => Travel.ToMap(player, number.Number(1, byte.MaxValue)) },
         { "boss", "", "một quái vật thành trùm", "a monster becomes a boss", (player, _) => { if (player.Room!.Monsters is [var monster, ..]) player.Room.Revive(monster, Monster.BossRank); } },

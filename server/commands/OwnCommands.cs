@@ -3,7 +3,7 @@ namespace Kessar.Server;
 /// What happens to one's own character.
 static class OwnCommands
 {
-    public static readonly CommandTable Table = new(new("Nhân vật", "Your character"))
+    public static readonly CommandTable Table = new(new("Nhân vật", "Your character", "ตัวละครของคุณ"))
     {
         { "level", "[n]", "lên cấp", "rise to this level, or the next", RiseTo },
         { "exp", "n", "nhận kinh nghiệm", "gain experience", (player, amount) => player.Gain(amount.Number(100, int.MaxValue)) },

@@ -5,7 +5,7 @@ namespace Kessar.Server;
 /// Other players, played by the server, who come, go and ask for things.
 static class PeopleCommands
 {
-    public static readonly CommandTable Table = new(new("Người chơi khác", "Other players"))
+    public static readonly CommandTable Table = new(new("Người chơi khác", "Other players", "ผู้เล่นอื่น"))
     {
         { "join", "[tên]", "một người chơi đi tới", "another player turns up", Join },
         { "leave", "", "người chơi gần nhất rời đi", "the last one to come leaves", (player, _) => From(player, player.Room!.Leave) },

@@ -7,7 +7,7 @@ static class RewardCommands
 {
     static readonly Reward[] sample = [new(RewardKind.Item, 13, 5), new(RewardKind.Xu, 0, 5000), new(RewardKind.Yen, 0, 20000)];
 
-    public static readonly CommandTable Table = new(new("Quà", "Presents"))
+    public static readonly CommandTable Table = new(new("Quà", "Presents", "ของขวัญ"))
     {
         { "reward", "", "nhận một phần thưởng", "a reward", (player, _) => Reward(player) },
         { "gifts", "", "quà chờ nhận", "gifts to collect", (player, _) => RewardCentre.PostParcels(player) },

@@ -5,9 +5,9 @@ namespace Kessar.Server;
 /// Notices, dialogs and menus.
 static class ShellCommands
 {
-    static readonly Text sample = new("Kính chào quý khách!", "A warm welcome to you!"), done = new("Xong!", "Done!");
+    static readonly Text sample = new("Kính chào quý khách!", "A warm welcome to you!", "ยินดีต้อนรับ!"), done = new("Xong!", "Done!", "เสร็จแล้ว!");
 
-    public static readonly CommandTable Table = new(new("Thông báo", "Notices"))
+    public static readonly CommandTable Table = new(new("Thông báo", "Notices", "ประกาศ"))
     {
         { "dialog", "[text]", "hộp thoại OK", "an OK dialog", (player, text) => player.Send(MainCommand.Dialog, w => w.Text(text.Or(sample))) },
         { "marquee", "[text]", "chữ chạy trên cùng", "the line that runs at the top", (player, text) => player.Send(MainCommand.Marquee, w => w.Text(text.Or(sample)).Short(2)) },
@@ -38,14 +38,14 @@ static class ShellCommands
     static void Collect(Player player)
     {
         const int Timed = 236;
-        player.Send(StateCommand.WaitBanner, w => w.Text(player.Read(new("Đang thu thập", "Gathering"))).Byte(5).Short(Timed));
+        player.Send(StateCommand.WaitBanner, w => w.Text(player.Read(new("Đang thu thập", "Gathering", "กำลังเก็บ"))).Byte(5).Short(Timed));
         player.Game.Thread.After(5, () => player.Send(StateCommand.WaitEnds, w => w.Text(player.Read(done))));
     }
 
     static void TopUp(Player player) => player.Send(ServiceCommand.TopUpOffer, w =>
     {
         int[] tiers = [1, 2, 3];
-        w.List(tiers, (_, tier) => w.Byte(tier).Text(player.Read(new($"Gói {tier}", $"Pack {tier}"))).Byte(2).Byte(0).Short(13).Int(10 * tier).Byte(5).Short(-1).Int(100 * tier));
+        w.List(tiers, (_, tier) => w.Byte(tier).Text(player.Read(new($"Gói {tier}", $"Pack {tier}", $"แพ็ก {tier}"))).Byte(2).Byte(0).Short(13).Int(10 * tier).Byte(5).Short(-1).Int(100 * tier));
         w.Text(player.Game.List.Link("topup"));
         w.List(tiers, (_, tier) => w.Byte(tier));
     });

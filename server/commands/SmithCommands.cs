@@ -7,7 +7,7 @@ static class SmithCommands
 {
     const int Money = 2_000_000, Gold = 500, Stack = 20, FreeSlots = 14, BagRow = 6, LargestBag = 120;
 
-    public static readonly CommandTable Table = new(new("Thợ rèn", "The smith"))
+    public static readonly CommandTable Table = new(new("Thợ rèn", "The smith", "ช่างตีเหล็ก"))
     {
         { "smith", "", "trang bị, nguyên liệu và tiền để thử ở thợ rèn", "equipment, materials and money to try at the smith's", (player, _) => Fill(player) },
     };

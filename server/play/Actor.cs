@@ -13,12 +13,12 @@ sealed class Actor : Person
 
     static readonly Text[] remarks =
     [
-        new("Trời hôm nay đẹp quá!", "What a lovely day!"),
-        new("Ai ra đồng săn thú với mình không?", "Anyone coming hunting in the fields?"),
-        new("Cẩn thận với Hổ Chúa ngoài kia nhé.", "Mind the Tiger Lord out there."),
-        new("Mình cần thêm vài bình thuốc.", "I could do with a few more potions."),
-        new("Trong làng, trèo thùng gỗ là lên được mái nhà.", "In the village, crates get you onto the roofs."),
-        new("Dì Gạo nấu cơm thơm thật.", "Auntie Rice's cooking smells good."),
+        new("Trời hôm nay đẹp quá!", "What a lovely day!", "วันนี้อากาศดีจัง!"),
+        new("Ai ra đồng săn thú với mình không?", "Anyone coming hunting in the fields?", "มีใครไปล่าสัตว์ที่ทุ่งบ้าง"),
+        new("Cẩn thận với Hổ Chúa ngoài kia nhé.", "Mind the Tiger Lord out there.", "ออกไปข้างนอกระวังพญาเสือด้วยนะ"),
+        new("Mình cần thêm vài bình thuốc.", "I could do with a few more potions.", "อยากได้ยาเพิ่มอีกสักหน่อย"),
+        new("Trong làng, trèo thùng gỗ là lên được mái nhà.", "In the village, crates get you onto the roofs.", "ในหมู่บ้าน เหยียบลังขึ้นหลังคาได้นะ"),
+        new("Dì Gạo nấu cơm thơm thật.", "Auntie Rice's cooking smells good.", "กับข้าวของป้าข้าวหอมจัง"),
     ];
 
     static int nextId = FirstId;

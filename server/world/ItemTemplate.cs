@@ -32,7 +32,7 @@ sealed record ItemTemplate(int Id, Text Name, Text Description)
     };
 
     /// Stands at a number that nothing in this world uses.
-    public static ItemTemplate Filler(int id) => new(id, new("Đồ lặt vặt", "Odds and ends"), new("Chẳng để làm gì.", "Good for nothing in particular."));
+    public static ItemTemplate Filler(int id) => new(id, new("Đồ lặt vặt", "Odds and ends", "ของจิปาถะ"), new("Chẳng để làm gì.", "Good for nothing in particular.", "ไม่มีประโยชน์อะไรเป็นพิเศษ"));
 }
 
 /// Type: 2 to 7 are active at an upgrade level or in a set, any other value always plain.

@@ -203,6 +203,23 @@ public sealed class WorldTests
         foreach (int map in world.Maps.Keys) Assert.Equal(world.Maps.Keys.Order(), Spread(map, from => roads[from]).Order());
     }
 
+    [Fact]
+    public void Every_text_of_the_world_has_its_Thai_with_the_same_values_in_it()
+    {
+        IEnumerable<Text> texts = Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "data"), "*", SearchOption.AllDirectories)
+            .Where(file => Path.GetExtension(file) is ".tsv" or ".json" or ".txt")
+            .SelectMany(File.ReadLines)
+            .Where(line => !line.StartsWith('#'))
+            .SelectMany(line => line.Split('\t', '"'))
+            .Where(cell => cell.Contains(" | "))
+            .Select(Text.Parse);
+        IEnumerable<Text> notices = typeof(Notices).GetFields().Select(field => field.GetValue(null)).OfType<Text>();
+        static int Values(string text) => text.Count(letter => letter == '#');
+
+        Assert.NotEmpty(texts);
+        Assert.DoesNotContain(texts.Concat(notices), text => text.Th is null || Values(text.Th) != Values(text.En));
+    }
+
     /// The replies must fit their counts, and change their version with their language.
     [Fact]
     public void Both_languages_have_their_own_data()

@@ -3,6 +3,9 @@ namespace Kessar;
 /// The general tables.
 public partial class DownloadPopupQor
 {
+    /// The first version of the client to which quests name their maps in two bytes.
+    const int WIDE_MAP_IDS = 140;
+
     static void readData(DataReader d)
     {
         d.take(d.readInt(), v => vcData = v);
@@ -106,7 +109,7 @@ public partial class DownloadPopupQor
     static TanThuTemplate readGuide(DataReader d) => new(id: d.readByte(), name: d.readUTF(), info: d.readUTF(),
         npcID: d.readShort(), mapId: d.readShort(), idTask: d.readByte(), level: d.readByte());
 
-    static short readMapId(DataReader d) => GameMidlet.VERSIONNum >= 140 ? d.readShort() : d.readByte();
+    static short readMapId(DataReader d) => GameMidlet.VERSIONNum >= WIDE_MAP_IDS ? d.readShort() : d.readByte();
 
     static TaskPhuTemplate readSideQuest(DataReader d)
     {

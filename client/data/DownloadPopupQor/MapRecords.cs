@@ -5,6 +5,9 @@ namespace Kessar;
 /// Tiles and decorations: not kept in memory, but each in a record of its own, as they came.
 public partial class DownloadPopupQor
 {
+    /// A decoration on a map: its template, column and row.
+    const int PLACED_DECORATION = 3 * sizeof(short);
+
     static void readMapRecords(DataReader d)
     {
         d.take(d.readInt(), v => verOld_MapTemplateData = v);
@@ -20,7 +23,7 @@ public partial class DownloadPopupQor
         d.skip(cells);
         if (d.readBool()) d.skip(cells);
         d.skip(d.readInt());
-        d.skip(d.readCount() * 6);
+        d.skip(d.readCount() * PLACED_DECORATION);
         return d.since(start);
     }
 

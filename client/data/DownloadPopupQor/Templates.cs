@@ -6,6 +6,7 @@ namespace Kessar;
 public partial class DownloadPopupQor
 {
     const float TOP_SPEED = 4;
+    const int UNUSED_NPC_BYTES = 3 * sizeof(short);
 
     internal static void readMap(DataReader d)
     {
@@ -26,7 +27,7 @@ public partial class DownloadPopupQor
     static NpcGameTemplate readNpc(DataReader d, int id)
     {
         string name = d.readUTF();
-        d.skip(6);
+        d.skip(UNUSED_NPC_BYTES);
         (string text, sbyte icon)[][] pages = d.readList(d.readByte(), () => d.readList(d.readByte(), () => (d.readUTF(), d.readByte())));
         return new()
         {

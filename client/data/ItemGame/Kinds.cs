@@ -18,7 +18,7 @@ public partial class ItemGame
     public bool isTypeDaGhepVK() => type == T_DA_VK_FASHION;
     public bool isTypeGem() => type == T_GEM;
     public bool isTypeCrystal() => type == T_CRYSTAL;
-    public bool isTypeStack() => expires == -1 && type is T_HP or T_MP;
+    public bool isTypeStack() => expires == -1 && type is (T_HP or T_MP);
 
     public bool isThuCuoi() => type == T_MON4
         || template.id is 443 or 485 or 523 or 524 or 688 or 689 or >= 841 and <= 844 or 1024 or 1025 or 1036 or 1037;

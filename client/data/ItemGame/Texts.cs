@@ -3,6 +3,8 @@ namespace Kessar;
 /// What the information panel says of an item.
 public partial class ItemGame
 {
+    const int MINUTE = 60, HOUR = 60 * MINUTE, DAY = 24 * HOUR, WEEK = 7 * DAY, MONTH = 30 * DAY;
+
     /// Null for an upgraded item.
     public string getUpgradeString() =>
         type == T_AOCHOANG ? mText.dungVPDatBiet
@@ -18,11 +20,11 @@ public partial class ItemGame
     public string getExpiresShopString() => expires switch
     {
         <= 0 => mText.vinhVien,
-        >= 2592000 => $"{expires / 2592000} {mText.MONTH}",
-        >= 604800 => $"{expires / 604800} {mText.WEEK}",
-        >= 86400 => $"{expires / 86400} {mText.DAY}",
-        >= 3600 => $"{expires / 3600} {mText.HOUR}",
-        >= 60 => $"{expires / 60} {mText.MINUTE}",
+        >= MONTH => $"{expires / MONTH} {mText.MONTH}",
+        >= WEEK => $"{expires / WEEK} {mText.WEEK}",
+        >= DAY => $"{expires / DAY} {mText.DAY}",
+        >= HOUR => $"{expires / HOUR} {mText.HOUR}",
+        >= MINUTE => $"{expires / MINUTE} {mText.MINUTE}",
         _ => "",
     };
 }

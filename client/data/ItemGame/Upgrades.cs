@@ -3,7 +3,7 @@ namespace Kessar;
 /// Upgrade levels, and the levels of gems.
 public partial class ItemGame
 {
-    const int TOP_GEM_LEVEL = 10;
+    const int TOP_GEM_LEVEL = 10, FIRST_UPGRADABLE_LEVEL = 10;
 
     /// What it would be at another level.
     public ItemGame viewNext(int up)
@@ -43,7 +43,7 @@ public partial class ItemGame
     /// Asks about the bag item that is selected, not about this one.
     public bool isCanUpdate() => Char.itMe().listItemBag[MapScr.indexSelect].isUpgradable();
 
-    public bool isUpgradable() => template.level >= 10 && type is < T_THUNUOI or T_MATNA;
+    public bool isUpgradable() => template.level >= FIRST_UPGRADABLE_LEVEL && type is (< T_THUNUOI or T_MATNA);
 
     /// The level that so much experience makes.
     public static int getLevelGem(int exp) => gemLevel(exp).level;
