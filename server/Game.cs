@@ -5,6 +5,9 @@ namespace Kessar.Server;
 /// The running world: who is there, which rooms are open.
 sealed class Game(WorldData world, AccountStore accounts, GameThread thread, ServerLog log, Faults faults)
 {
+    /// Where clients are told to connect.
+    public const string Host = "127.0.0.1";
+
     readonly Dictionary<(int Map, int Zone), Room> rooms = [];
 
     public WorldData World { get; } = world;

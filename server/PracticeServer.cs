@@ -26,7 +26,7 @@ public sealed class PracticeServer : IDisposable
 
         listener = new TcpListener(IPAddress.Loopback, options.Port);
         listener.Start();
-        list = new ServerList(options.ListPort, $"Practice:127.0.0.1:{Port}:1\n");
+        list = new ServerList(options.ListPort, $"Practice:{Server.Game.Host}:{Port}:1\n");
         thread = new GameThread(failure => log.Line("FAILED: " + failure), isStepped: options.SteppedWithSeed != null);
         game = new Game(world, accounts, thread, log, Faults)
         {

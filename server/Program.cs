@@ -5,29 +5,19 @@ using Kessar.Server;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
-if (args.Length % 2 != 0 || args.Where((_, i) => i % 2 == 0).Any(name => name is not ("--port" or "--list-port" or "--data" or "--world" or "--owner")))
+if (CommandLine.Parse(args) is not var (options, owner))
 {
-    Console.Error.WriteLine("kessar-server [--port N] [--list-port N] [--data FOLDER] [--world FOLDER] [--owner PROCESS]");
-    Console.Error.WriteLine("Port 0 takes a free one. With an owner, the server saves and ends when that process ends or closes the server's input.");
+    Console.Error.WriteLine(CommandLine.Usage);
     return 2;
 }
 
-string? Option(string name) => Array.IndexOf(args, name) is var i and >= 0 ? args[i + 1] : null;
-int Number(string name) => int.Parse(Option(name) ?? "0");
-
-var options = new ServerOptions
-{
-    Port = Number("--port"), ListPort = Number("--list-port"), AccountFolder = Option("--data"), RegisterFirst = true, Log = Console.WriteLine,
-};
-if (Option("--world") is { } world) options = options with { WorldFolder = world };
-
 using PracticeServer? server = Start(options);
 if (server is null) return 1;
-Console.WriteLine($"ready list={server.ListAddress} game=127.0.0.1:{server.Port}");
+Console.WriteLine($"ready list={server.ListAddress} game={Game.Host}:{server.Port}");
 
 var stopped = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
 using PosixSignalRegistration interrupt = StopOn(PosixSignal.SIGINT), terminate = StopOn(PosixSignal.SIGTERM), hangUp = StopOn(PosixSignal.SIGHUP);
-if (Number("--owner") is > 0 and var owner) await Task.WhenAny(stopped.Task, Task.Run(Console.In.ReadToEnd), EndOf(owner));
+if (owner > 0) await Task.WhenAny(stopped.Task, Task.Run(Console.In.ReadToEnd), EndOf(owner));
 else await stopped.Task;
 return 0;
 

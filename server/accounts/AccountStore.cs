@@ -49,10 +49,13 @@ sealed class AccountStore
         return CryptographicOperations.FixedTimeEquals(bot.Digest, digest) ? bot.Account : null;
     }
 
+    /// Whoever takes its character's name later inherits neither friends nor enemies.
     public void Remove(Account account)
     {
         if (Find(account.Name) == account) accounts.Remove(account.Name);
         else bots.Remove(account.Name);
+        if (account.Character is not { } character) return;
+        foreach (List<string> names in NameLists) names.Remove(character.Name);
     }
 
     /// A name that nobody has yet, for quick play.
@@ -65,15 +68,22 @@ sealed class AccountStore
         }
     }
 
-    public IEnumerable<Character> Characters =>
-        accounts.Values.Concat(bots.Values.Select(bot => bot.Account)).Select(account => account.Character).OfType<Character>();
+    /// Those of people, without the bots'.
+    public IEnumerable<Character> SavedCharacters => accounts.Values.Select(account => account.Character).OfType<Character>();
+
+    public IEnumerable<Character> Characters => SavedCharacters.Concat(bots.Values.Select(bot => bot.Account.Character).OfType<Character>());
+
+    public Character? FindCharacter(string name) => Characters.FirstOrDefault(character => character.Name == name);
+
+    /// Everybody's friends and enemies.
+    IEnumerable<List<string>> NameLists => Characters.SelectMany(character => new[] { character.Friends, character.Enemies });
 
     public bool HasCharacter(string name) => Characters.Any(character => character.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// Whoever knows the character by name goes on knowing him.
     public void Rename(Character character, string name)
     {
-        foreach (List<string> names in Characters.SelectMany(other => new[] { other.Friends, other.Enemies }))
+        foreach (List<string> names in NameLists)
             if (names.IndexOf(character.Name) is >= 0 and var place) names[place] = name;
         foreach (Clan clan in Clans)
             if (clan.Find(character.Name) is { IsActor: false } member) member.Name = name;

@@ -17,7 +17,7 @@ sealed record Blob(int Version, byte[] Bytes)
     {
         byte[] bytes = content.ToArray();
         // From 1 up: clients keep -1 for what they never had.
-        int version = BinaryPrimitives.ReadInt32BigEndian(SHA256.HashData([.. bytes, .. fingerprint])) & int.MaxValue | 1;
+        int version = (BinaryPrimitives.ReadInt32BigEndian(SHA256.HashData([.. bytes, .. fingerprint])) & int.MaxValue) | 1;
         return new(version, join(version, bytes).ToArray());
     }
 }

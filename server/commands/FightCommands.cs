@@ -26,7 +26,6 @@ static class FightCommands
     {
         foreach (SkillTemplate skill in player.Game.World.Classes[player.Self.Class].Skills)
             player.Self.Skills.TryAdd(skill.Id, Math.Min(1, skill.MaxPoint));
-        if (!player.IsDead) (player.Self.Hp, player.Self.Mp) = (player.MaxHp, player.MaxMp); // as the client does with new skills
         player.SendSkills();
 
         IEnumerable<int> first = Enumerable.Range(0, Shortcuts.Slots).Select(position => wanted.Number(Person.PlainAttack, byte.MaxValue, position));

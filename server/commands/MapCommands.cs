@@ -6,18 +6,17 @@ static class MapCommands
     public static readonly CommandTable Table = new(new("Bản đồ", "The map", "แผนที่"))
     {
         { "go", "map", "đến bản đồ có số này", "travel to the map of this number", (player, number) => Travel.ToMap(player, number.Number(1, byte.MaxValue)) },
-        { "boss", "", "một quái vật thành trùm", "a monster becomes a boss", (player, _) => { if (player.Room!.Monsters is [var monster, ..]) player.Room.Revive(monster, Monster.BossRank); } },
+        { "boss", "", "một quái vật thành trùm", "a monster becomes a boss", (player, _) => RaiseBoss(player) },
         { "growl", "[text]", "quái vật nói", "a monster says something", (player, text) => player.Send(FeatureCommand.MonsterSays, w => w.Byte(0).Text(text.Or("Grừ...", "Grrr..."))) },
         { "loot", "item", "vật phẩm rơi xuống đất", "an item falls to the ground", (player, item) => player.Room!.Drop(new Item { Template = item.Of(player.Game.World.Items, 13) }, player.Self.X + 40, player.Self.Y) },
         { "countdown", "[giây]", "đồng hồ của bản đồ", "the clock of the map", (player, seconds) => player.Send(StateCommand.MapCountdown, w => w.Int(seconds.Seconds(60))) },
         { "play", "effect", "hiệu ứng tại chỗ", "a visual effect where you stand", (player, effect) => player.Send(StateCommand.EffectOnMe, w => w.Short(effect.Of(player.Game.World.Effects, 60))) },
-        { "hide", "npc", "NPC thứ mấy ẩn đi 5 giây", "the NPC of this position hides for 5 seconds", (player, place) => HideNpc(player, place.Of(player.Room!.Map.Npcs, 0)) },
+        { "hide", "npc", "NPC thứ mấy ẩn đi 5 giây", "the NPC of this position hides for 5 seconds", (player, place) => Npcs.Hide(player, place.Of(player.Room!.Map.Npcs, 0)) },
     };
 
-    public static void HideNpc(Player player, int npc)
+    static void RaiseBoss(Player player)
     {
-        const int Stands = 1, Hidden = 15;
-        player.Send(StateCommand.NpcStatus, w => w.Byte(npc).Byte(Hidden));
-        player.Game.Thread.After(5, () => player.Send(StateCommand.NpcStatus, w => w.Byte(npc).Byte(Stands)));
+        if (player.Room!.Monsters is [var monster, ..]) player.Room.Revive(monster, Monster.BossRank);
+        else player.Refuse(Notices.NothingHappens);
     }
 }

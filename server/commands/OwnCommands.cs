@@ -13,7 +13,7 @@ static class OwnCommands
         { "die", "", "gục ngã", "fall", (player, _) => player.Die() },
         { "effect", "id [giây]", "trạng thái có thời gian", "a state that lasts for a while", (player, number) => player.AddEffect(number.Of(player.Game.World.TimedEffects, 24), number.Seconds(10, position: 1) * 1000, 10) },
         { "pet", "[id]", "quái vật này đi theo; 0 cho nó về", "this monster follows you; 0 sends it home", GivePet },
-        { "train", "[n]", "thú đang cưỡi nhận kinh nghiệm", "the mount that you ride gains experience", (player, amount) => Mounts.Train(player, amount.Number(Mounts.PerLevel, Mounts.TopUpgrade * Mounts.PerLevel)) },
+        { "train", "[n]", "thú đang cưỡi nhận kinh nghiệm", "the mount that you ride gains experience", Train },
         { "phone", "[số]", "tài khoản đã xác thực số này", "your account has verified this number", (player, number) => People.SetPhone(player, number.Or("0900000000", "0900000000")) },
         { "summon", "[giây]", "gọi một con rối cùng đánh", "a puppet fights at your side", (player, number) => player.Summon(number.Seconds(60)) },
         { "clone", "[giây]", "gọi phân thân đi theo", "a clone follows you", (player, number) => player.CallClone(number.Seconds(60)) },
@@ -29,11 +29,11 @@ static class OwnCommands
 
     static void Pay(Player player, Arguments number)
     {
+        const int CoinsAGold = 100;
         int amount = number.Number(100_000, most: 100_000_000);
         player.Earn(amount);
         player.EarnYen(amount);
-        player.Self.Gold += amount / 100;
-        player.Send(StateCommand.GoldGained, w => w.Int(amount / 100));
+        player.EarnGold(amount / CoinsAGold);
     }
 
     static void GiveItem(Player player, Arguments numbers)
@@ -48,6 +48,12 @@ static class OwnCommands
         const int Firefly = 70;
         int template = number.Of(player.Game.World.Monsters, Firefly);
         player.SetPet(template == 0 ? Person.NoPet : template);
+    }
+
+    static void Train(Player player, Arguments amount)
+    {
+        if (player.Self.Mounts[Mounts.Ridden] is null) player.Refuse(Notices.NothingHappens);
+        else Mounts.Train(player, amount.Number(Mounts.PerLevel, Mounts.TopUpgrade * Mounts.PerLevel));
     }
 
     static void WearBadge(Player player, Arguments number)

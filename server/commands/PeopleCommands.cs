@@ -9,7 +9,7 @@ static class PeopleCommands
     {
         { "join", "[tên]", "một người chơi đi tới", "another player turns up", Join },
         { "leave", "", "người chơi gần nhất rời đi", "the last one to come leaves", (player, _) => From(player, player.Room!.Leave) },
-        { "say", "[text]", "người ấy nói", "that player says something", (player, text) => Companion(player)?.Say(text.Or(Notices.Hello)) },
+        { "say", "[text]", "người ấy nói", "that player says something", (player, text) => From(player, actor => actor.Say(text.Or(Notices.Hello))) },
         { "whisper", "[text]", "người ấy nhắn riêng", "a private message from that player", (player, text) =>
             From(player, actor => player.Send(MainCommand.ChatPrivately, w => w.Text(actor.Name).Text(player.Name).Text(text.Or(Notices.Hello)))) },
         { "party", "", "mời vào nhóm", "an invitation to a party", (player, _) => From(player, actor => Parties.SendInvitation(actor, player)) },
@@ -24,11 +24,10 @@ static class PeopleCommands
         { "stance", "[0-5]", "người ấy đổi kiểu đánh nhau: 3 là đánh tự do", "that player's stance: 3 may be attacked", SetStance },
     };
 
-    static Actor? Companion(Player player) => player.Room!.People.OfType<Actor>().LastOrDefault();
-
+    /// The last of the server's own players to come does it.
     static void From(Player player, Action<Actor> act)
     {
-        if (Companion(player) is { } actor) act(actor);
+        if (player.Room!.People.OfType<Actor>().LastOrDefault() is { } actor) act(actor);
         else player.Refuse(Notices.NoSuchPlayer);
     }
 
@@ -40,7 +39,11 @@ static class PeopleCommands
     static void Join(Player player, Arguments name)
     {
         const int Crowd = 120, LongestName = 14;
-        if (player.Room!.People.Count >= Crowd) return;
+        if (player.Room!.People.Count >= Crowd)
+        {
+            player.Refuse(Notices.NothingHappens);
+            return;
+        }
 
         Random random = player.Game.Random;
         int @class = random.Next(1, player.Game.World.Classes.Length);

@@ -13,9 +13,11 @@ static class Frame
         int length = fields.Length + (grouped ? 1 : 0);
         var frame = new ByteWriter();
 
-        if (length > ushort.MaxValue) frame.Byte(LongForm);
+        bool isLong = length > ushort.MaxValue;
+        if (isLong) frame.Byte(LongForm);
         frame.Byte(grouped ? command.Group : command.Number);
-        if (length > ushort.MaxValue) frame.Int(length); else frame.Short(length);
+        if (isLong) frame.Int(length);
+        else frame.Short(length);
         if (grouped) frame.Byte(command.Number);
         return frame.Raw(fields).ToArray();
     }

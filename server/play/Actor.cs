@@ -6,6 +6,8 @@ namespace Kessar.Server;
 sealed class Actor : Person
 {
     const int FirstId = 1_000_000, Street = 130, Sight = 260, Reach = 40, Elbow = 60;
+    /// Seconds until he has typed an answer.
+    public const int AnswersAfter = 2;
     /// Seconds on the ground, for a healer to come.
     const int LiesFor = 30;
     /// Pixels a second that clients let a character of this speed run.
@@ -59,7 +61,7 @@ sealed class Actor : Person
         if (now < busyUntil || IsHeld || TradesWith is not null) return;
 
         if (Rival is { } rival) Fight(rival);
-        else if (Stance == 0) PassTime();
+        else if (Stance == Peaceful) PassTime();
     }
 
     /// Follows along its own floor only.

@@ -16,7 +16,7 @@ sealed class Arena(Game game)
     readonly Character[] regulars = [.. game.World.Maps.Values.SelectMany(map => map.Actors)
         .OrderByDescending(role => role.Level).DistinctBy(role => role.Name).Select(role => Regular(game, role))];
 
-    public IEnumerable<Character> Everybody => regulars.Concat(game.Accounts.Characters);
+    public IEnumerable<Character> Everybody => regulars.Concat(game.Accounts.SavedCharacters);
 
     /// Of two with the same points, the older character stands higher.
     public List<Character> Ladder => [.. Everybody.OrderByDescending(who => who.ArenaPoints).ThenBy(who => who.Id)];

@@ -38,7 +38,7 @@ sealed class Character
     public Dictionary<int, int> Skills { get; init; } = [];
     public int SkillPoints { get; set; }
     public int PotentialPoints { get; set; }
-    /// Strength, agility, stamina, chakra.
+    /// By the places that `Stats` names.
     public int[] Potential { get; init; } = [FirstPotential, FirstPotential, FirstPotential, FirstPotential];
     /// Shortcut sets as the client saved them, by set, and its last auto-play settings.
     public Dictionary<int, byte[]> Shortcuts { get; init; } = [];

@@ -6,7 +6,7 @@ namespace Kessar.Server;
 static class Consumables
 {
     const int HomeCharm = 36, Antidote = 39, Marrow = 257, BookOfPotential = 258, BookOfPractice = 259, SecondThoughts = 260;
-    const int PillMinutes = 30, MarrowExperience = 50_000, BookPotential = 5;
+    const int PillMinutes = 30, PillPercent = 10, MarrowExperience = 50_000, BookPotential = 5;
 
     /// Pills and the states that they give.
     static readonly Dictionary<int, int> pills = new() { [275] = 24, [276] = 25, [277] = 26, [278] = 29 };
@@ -27,7 +27,7 @@ static class Consumables
         { Id: BookOfPotential } => () => GivePoints(player, BookPotential * count, 0),
         { Id: BookOfPractice } => () => GivePoints(player, 0, count),
         { Id: SecondThoughts } => () => ReturnPoints(player),
-        _ when pills.TryGetValue(item.Id, out int effect) => () => player.AddEffect(effect, PillMinutes * 60_000, 10),
+        _ when pills.TryGetValue(item.Id, out int effect) => () => player.AddEffect(effect, PillMinutes * 60_000, PillPercent),
         _ => null,
     };
 
@@ -38,15 +38,11 @@ static class Consumables
         player.SendLevel();
     }
 
-    /// A skill keeps the point that came with its book.
     static void ReturnPoints(Player player)
     {
-        Character self = player.Self;
-        int potential = self.Potential.Sum(points => points - Character.FirstPotential);
-        int skill = self.Skills.Values.Sum(rank => Math.Max(rank - 1, 0));
-        Array.Fill(self.Potential, Character.FirstPotential);
-        foreach ((int template, int rank) in self.Skills.ToArray()) self.Skills[template] = Math.Min(rank, 1);
-        GivePoints(player, potential, skill);
+        player.ReturnPotential();
+        player.ReturnSkillPoints();
+        player.SendLevel();
         player.SendSkills();
     }
 }

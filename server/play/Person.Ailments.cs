@@ -6,7 +6,7 @@ partial class Person
     /// The skill whose fire does not go out by itself so soon.
     const int UndyingFireSkill = 143;
 
-    const int AilmentPercent = 30, AilmentSeconds = 3, UndyingSeconds = 10;
+    const int AilmentPercent = 30, AilmentSeconds = 3, UndyingSeconds = 10, WeakenedPercent = 30;
 
     /// By the element of the class, from 1.
     static readonly Ailment[] ofElement = [Ailment.Burning, Ailment.Frozen, Ailment.Stunned, Ailment.Darkened];
@@ -14,14 +14,14 @@ partial class Person
     public bool IsHeld => Has(Iced) || Has(Dazed);
 
     /// Percent of the usual damage.
-    int Vigour => 100 + effects.GetValueOrDefault(BladeOnFire).Value - (Has(Cursed) || Has(Bound) ? 30 : 0);
+    int Vigour => 100 + effects.GetValueOrDefault(BladeOnFire).Value - (Has(Cursed) || Has(Bound) ? WeakenedPercent : 0);
 
     /// Every skill but the plain attack may leave the mark of its element.
     Ailment? RollAilment(int skill)
     {
         int element = Game.World.Classes[Self.Class].Element;
         if (skill == UndyingFireSkill) return Ailment.UndyingFire;
-        if (skill == PlainAttack || element == 0 || Game.Random.Next(100) >= AilmentPercent) return null;
+        if (skill == PlainAttack || element == 0 || !Rolls(AilmentPercent)) return null;
         return ofElement[element - 1];
     }
 

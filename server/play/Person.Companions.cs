@@ -43,7 +43,7 @@ partial class Person
     }
 
     /// Clients forget a companion with the map.
-    public void ShowSummoned(Player to)
+    public void ShowCompanions(Player to)
     {
         if (summonedUntil is not null) to.Send(FeatureCommand.SummonedComes, WriteSummoned);
         ShowClone(to);
@@ -52,8 +52,8 @@ partial class Person
     void WriteSummoned(ByteWriter w)
     {
         w.Int(Id).Byte(Self.Hair).Int(MaxHp).Int(MaxHp);
-        w.Byte(Look(ItemTypes.Weapon)).Byte(Math.Max(1, Look(ItemTypes.Armour))).Byte(Math.Max(1, Look(ItemTypes.Trousers)));
-        w.Each(Self.Fashion, (_, item) => w.Short(item?.Template ?? -1));
+        PersonRecord.WriteLooks(w, this);
+        PersonRecord.WriteFashion(w, Self);
         w.Short(Self.X).Short(Self.Y).Short((int)(summonedUntil!.Value - Game.Thread.Now));
         w.Bool(true).Text(Name); // a puppet, drawn smaller
     }

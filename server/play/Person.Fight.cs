@@ -5,8 +5,9 @@ namespace Kessar.Server;
 partial class Person
 {
     public const int PlainAttack = 0;
-    public const int InGroupFight = 1, FreeForAll = 3, FirstSide = 4, SecondSide = 5;
-    const int CriticalPercent = 10;
+    /// Stances.
+    public const int Peaceful = 0, InGroupFight = 1, FreeForAll = 3, FirstSide = 4, SecondSide = 5;
+    const int CriticalPercent = 10, ScatterPercent = 10;
 
     /// A skill of the own class.
     public SkillTemplate? SkillOf(int template) => Array.Find(Game.World.Classes[Self.Class].Skills, skill => skill.Id == template);
@@ -48,8 +49,10 @@ partial class Person
 
     (int Damage, bool Critical) Roll(int power)
     {
-        int damage = Stats.Damage(Game.World, Self) * Vigour / 100 * power * Game.Random.Next(90, 111) / 10_000;
-        bool critical = Game.Random.Next(100) < CriticalPercent;
+        int usual = Stats.Damage(Game.World, Self) * Vigour / 100;
+        int luck = Game.Random.Next(100 - ScatterPercent, 100 + ScatterPercent + 1);
+        int damage = usual * power * luck / (100 * 100);
+        bool critical = Rolls(CriticalPercent);
         return (Math.Max(1, critical ? damage * 2 : damage), critical);
     }
 

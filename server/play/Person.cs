@@ -8,7 +8,7 @@ abstract partial class Person(Game game, Character self)
     public Game Game { get; } = game;
     public Character Self { get; } = self;
     public Room? Room { get; set; }
-    /// 0 peaceful, 3 may be attacked by all, 4 and 5 the two sides of a battle.
+    /// Whom he may attack, and who him: from `Peaceful` to `SecondSide`.
     public int Stance { get; set; }
     public int? Badge
     {
@@ -29,6 +29,8 @@ abstract partial class Person(Game game, Character self)
     public int Look(int slot) => Stats.Look(Game.World, Self, slot);
 
     public bool IsNear(int x, int y, int dx, int dy) => Math.Abs(Self.X - x) <= dx && Math.Abs(Self.Y - y) <= dy;
+
+    public bool Rolls(int percent) => Game.Random.Next(100) < percent;
 
     public virtual void Die()
     {

@@ -42,6 +42,9 @@ partial class Player
 
     public Item? InBag(int slot) => slot >= 0 && slot < Self.Bag.Length ? Self.Bag[slot] : null;
 
+    /// Whether the slot holds an item of this type.
+    public bool Holds(int slot, int type) => InBag(slot) is { } item && Template(item).Type == type;
+
     /// Takes some of a stack away; the client has been told by the caller's own message.
     public void Remove(int slot, int quantity)
     {
@@ -50,22 +53,30 @@ partial class Player
         if (item.Quantity <= 0) Self.Bag[slot] = null;
     }
 
+    /// Takes some of a stack away and tells the client.
+    public void UseUp(int slot, int quantity = 1)
+    {
+        Remove(slot, quantity);
+        Send(MainCommand.ItemConsumed, w => w.Byte(slot).Short(quantity));
+    }
+
+    /// In all stacks of the bag together.
+    public bool Owns(ItemStack material) => Self.Bag.Sum(item => item?.Template == material.Item ? item.Quantity : 0) >= material.Quantity;
+
+    /// From as many stacks as it takes, the bound ones first.
+    public void UseUp(ItemStack material)
+    {
+        for (int left = material.Quantity; left > 0;)
+        {
+            Item stack = Self.Bag.Where(item => item?.Template == material.Item).MaxBy(item => item!.Locked)!;
+            int taken = Math.Min(left, stack.Quantity);
+            UseUp(Array.IndexOf(Self.Bag, stack), taken);
+            left -= taken;
+        }
+    }
+
     public void SendBag() =>
         Send(FeatureCommand.Bag, w => w.Byte(Self.Bag.Length).Each(Self.Bag, (_, item) => ItemRecord.WriteOwn(w, Game.World, item)));
-
-    public void SendMoney() => Send(StateCommand.Money, w => w.Long(Self.Coins).Long(Self.Yen).Int(Self.Gold).Int(Self.Hp).Int(Self.Mp));
-
-    public void Earn(long coins)
-    {
-        Self.Coins += coins;
-        Send(MainCommand.CoinsGained, w => w.Long(coins));
-    }
-
-    public void EarnYen(long yen)
-    {
-        Self.Yen += yen;
-        Send(MainCommand.YenGained, w => w.Long(yen));
-    }
 
     /// Everybody sees what somebody rides.
     public void ShowMount() => Room?.Tell(StateCommand.Mounts, w => PersonRecord.WriteMounts(w, this));
@@ -74,9 +85,9 @@ partial class Player
     public void ShowLooks() => Room?.Tell(StateCommand.OtherLooks, w =>
     {
         w.Int(Id).Int(Self.Hp).Int(MaxHp);
-        w.Byte(Look(ItemTypes.Weapon)).Byte(Math.Max(1, Look(ItemTypes.Armour))).Byte(Math.Max(1, Look(ItemTypes.Trousers)));
+        PersonRecord.WriteLooks(w, this);
         w.Byte(PersonRecord.Cloak(Self));
-        w.Each(Self.Fashion, (_, item) => w.Short(item?.Template ?? -1));
+        PersonRecord.WriteFashion(w, Self);
         w.Byte(-1).Byte(0);
     }, except: this);
 }

@@ -27,6 +27,23 @@ partial class Player
         PassStepIfMet();
     }
 
+    /// The caller tells the client.
+    public void ReturnPotential()
+    {
+        Self.PotentialPoints += Self.Potential.Sum(points => points - Character.FirstPotential);
+        Array.Fill(Self.Potential, Character.FirstPotential);
+    }
+
+    /// A skill keeps the point that came with its book. The caller tells the client.
+    public void ReturnSkillPoints()
+    {
+        foreach ((int skill, int rank) in Self.Skills.Where(skill => skill.Value > 1).ToArray())
+        {
+            Self.SkillPoints += rank - 1;
+            Self.Skills[skill] = 1;
+        }
+    }
+
     public void SendLevel() => Send(StateCommand.Level, w =>
     {
         OwnRecord.WriteParameters(w, this);

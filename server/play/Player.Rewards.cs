@@ -37,13 +37,6 @@ partial class Player
         Send(FeatureCommand.Reward, w => w.Text(Read(title)).List(sums, (_, reward) => w.Byte((int)reward.Kind).Short(reward.Id).Long(reward.Number)));
     }
 
-    /// Less than nothing for what is spent.
-    public void EarnGold(int gold)
-    {
-        Self.Gold += gold;
-        Send(StateCommand.GoldGained, w => w.Int(gold));
-    }
-
     public void GainBadge(int type)
     {
         Self.Badges.Add(type);

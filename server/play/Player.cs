@@ -42,6 +42,9 @@ sealed partial class Player(Client client, Character self) : Person(client.Game,
     /// A bot keeps its zone.
     public void GoTo(GameMap map) => GoTo(map, map.Start, Client.IsBot ? Room?.Zone ?? 0 : 0);
 
+    /// To this point, or to the map's start where nobody can stand there.
+    public void GoNear(Room room, int x, int y) => GoTo(room.Map, room.Map.SafePlace(x, y), room.Zone);
+
     public void Leave()
     {
         Party?.Remove(this);

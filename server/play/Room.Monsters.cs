@@ -55,7 +55,7 @@ partial class Room
     Item? Loot(Monster monster)
     {
         int[] drops = monster.Template.Drops;
-        if (drops.Length == 0 || Game.Random.Next(2) == 0 && !monster.IsBoss) return null;
+        if (drops.Length == 0 || (Game.Random.Next(2) == 0 && !monster.IsBoss)) return null;
         ItemTemplate template = Game.World.Items[drops[Game.Random.Next(drops.Length)]];
         bool isRare = template.Type == ItemTypes.Stone && !monster.IsBoss;
         if (isRare && Game.Random.Next(100) >= StonePercent) return null;
@@ -66,10 +66,11 @@ partial class Room
     void Live(Monster monster)
     {
         if (monster.Hp <= 0 || monster.IsHeld) return;
-        if (monster is { Target: null, IsBoss: true } && people.Find(person => !person.IsDead && person.IsNear(monster.Spawn.At.X, monster.Spawn.At.Y, BossSight, ArmLength)) is { } intruder)
-            Provoke(monster, intruder, Pause / 2);
+        if (monster is { Target: null, IsBoss: true } && Intruder(monster.Spawn.At) is { } intruder) Provoke(monster, intruder, Pause / 2);
         if (monster.Target is { } target && Game.Thread.Now >= monster.NextAttack) StrikeBack(monster, target);
     }
+
+    Person? Intruder(Place lair) => people.Find(person => !person.IsDead && person.IsNear(lair.X, lair.Y, BossSight, ArmLength));
 
     /// Only clients know where exactly a monster roams, so it strikes whoever has stayed where the last blow came from.
     void StrikeBack(Monster monster, Person target)

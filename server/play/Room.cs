@@ -54,7 +54,7 @@ sealed partial class Room
             if (other.IsMounted) player.Send(StateCommand.Mounts, w => PersonRecord.WriteMounts(w, other));
         }
         Join(player);
-        foreach (Person other in people) other.ShowSummoned(player);
+        foreach (Person other in people) other.ShowCompanions(player);
         if (player.IsMounted) player.ShowMount();
     }
 
@@ -63,7 +63,7 @@ sealed partial class Room
     {
         person.Room = this;
         Tell(MainCommand.OtherJoins, w => PersonRecord.WriteJoining(w, person));
-        foreach (Player player in Players) person.ShowSummoned(player);
+        foreach (Player player in Players) person.ShowCompanions(player);
         people.Add(person);
     }
 

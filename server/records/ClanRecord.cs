@@ -42,7 +42,7 @@ static class ClanRecord
         List<ClanMember> members = game.Clans.Of(player)?.Members ?? [];
         w.LongList(members, (_, member) =>
         {
-            Character? self = member.IsActor ? null : game.Accounts.Characters.FirstOrDefault(character => character.Name == member.Name);
+            Character? self = member.IsActor ? null : game.Accounts.FindCharacter(member.Name);
             w.Byte(self?.Class ?? member.Class).Byte(self is null ? member.Level : Stats.Level(game.World, self.Exp));
             w.Byte((int)member.Rank).Text(member.Name).Int(member.Points).Bool(game.Clans.IsOnline(member));
         });

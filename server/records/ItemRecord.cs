@@ -8,7 +8,7 @@ static class ItemRecord
     /// As it arrives in the bag while playing; also the chest's, when it carries the scrolls' upgrade.
     public static void Write(ByteWriter w, WorldData world, Item item, bool scrolls = false) =>
         Write(w, item, world.Items[item.Template], template =>
-            template.IsWorn() || template.Type is ItemTypes.Gem or ItemTypes.FashionWeapon || scrolls && world.IsScroll(template.Id));
+            template.IsWorn() || template.Type is ItemTypes.Gem or ItemTypes.FashionWeapon || (scrolls && world.IsScroll(template.Id)));
 
     /// In the own-character record.
     public static void WriteOwn(ByteWriter w, WorldData world, Item? item)

@@ -71,7 +71,7 @@ static class OwnRecord
         w.List([.. player.Self.Badges], (ByteWriter _, int badge) => w.Byte(badge).Int(0)).Byte(player.Badge ?? -1);
 
     public static void WritePotential(ByteWriter w, Character self) =>
-        w.Short(self.Potential[0]).Short(self.Potential[1]).Int(self.Potential[2]).Int(self.Potential[3]);
+        w.Short(self.Potential[Stats.Strength]).Short(self.Potential[Stats.Agility]).Int(self.Potential[Stats.Stamina]).Int(self.Potential[Stats.Chakra]);
 
     /// What changes with every piece of equipment.
     public static void WriteParameters(ByteWriter w, Player player) => w.Byte(Stats.Speed).Int(player.MaxHp).Int(player.MaxMp);

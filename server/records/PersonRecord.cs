@@ -35,7 +35,7 @@ static class PersonRecord
         w.Short(0).Byte(Math.Max(1, person.Look(ItemTypes.Armour)));
         w.Short(0).Byte(Math.Max(1, person.Look(ItemTypes.Trousers)));
         w.Byte(Cloak(self));
-        w.Each(self.Fashion, (_, item) => w.Short(item?.Template ?? -1));
+        WriteFashion(w, self);
         w.Byte(-1); // glow of the equipment
         w.Byte(person.Badge ?? -1);
         w.Short(isClone ? Person.NoPet : person.Pet);
@@ -54,6 +54,12 @@ static class PersonRecord
     public static void WriteAsker(ByteWriter w, Person person) => WriteVitals(w.Text(person.Name).Byte(person.Self.Class).Int(person.Level), person);
 
     public static void WriteVitals(ByteWriter w, Person person) => w.Int(person.Self.Hp).Int(person.MaxHp).Int(person.Self.Mp).Int(person.MaxMp);
+
+    /// The drawings of weapon, shirt and trousers; nobody goes without the last two.
+    public static void WriteLooks(ByteWriter w, Person person) =>
+        w.Byte(person.Look(ItemTypes.Weapon)).Byte(Math.Max(1, person.Look(ItemTypes.Armour))).Byte(Math.Max(1, person.Look(ItemTypes.Trousers)));
+
+    public static void WriteFashion(ByteWriter w, Character self) => w.Each(self.Fashion, (_, item) => w.Short(item?.Template ?? -1));
 
     public static void WriteMounts(ByteWriter w, Person person) => w.Int(person.Id).Each(person.Self.Mounts, (_, item) =>
     {

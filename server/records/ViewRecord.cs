@@ -15,7 +15,7 @@ static class ViewRecord
         w.Byte(Stats.Speed);
         w.Short(0).Short(0).Short(0); // resistances
         w.Int(Stats.Damage(world, self)).Int(Stats.Defence(world, self));
-        w.Short(self.Potential[1]).Short(self.Potential[1] / 2); // accuracy, dodge
+        w.Short(self.Potential[Stats.Agility]).Short(self.Potential[Stats.Agility] / 2); // accuracy, dodge
         w.Short(0).Short(0).Short(0);
         w.Short(10).Short(0).Short(0).Short(0); // critical hits, reflection, elements
         w.Byte(person.Level);

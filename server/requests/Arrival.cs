@@ -5,7 +5,7 @@ namespace Kessar.Server;
 /// From a client with all its data to a character on its map.
 static class Arrival
 {
-    const int ShortestName = 3, LongestName = 14;
+    const int ShortestName = 3, LongestName = 14, Hairstyles = 3, Suggestions = 3;
 
     static readonly string[] syllables = ["Ka", "Zo", "Ri", "Mi", "Ta", "Lo", "Shi", "Ne", "Vel", "Dan", "Yu", "Kor"];
 
@@ -22,7 +22,7 @@ static class Arrival
 
         if (client.IsMoved)
         {
-            client.Send(LoginCommand.MoveToAddress, w => w.Text("127.0.0.1").Int(client.Game.Port));
+            client.Send(LoginCommand.MoveToAddress, w => w.Text(Game.Host).Int(client.Game.Port));
             return;
         }
         if (account.Character is { } character)
@@ -38,7 +38,7 @@ static class Arrival
         [.. Enumerable.Range(0, 20)
             .Select(_ => string.Concat(game.Random.GetItems(syllables, 2)).ToLowerInvariant())
             .Select(name => char.ToUpperInvariant(name[0]) + name[1..])
-            .Distinct().Where(name => name.Length >= ShortestName && !game.Accounts.HasCharacter(name)).Take(3)];
+            .Distinct().Where(name => name.Length >= ShortestName && !game.Accounts.HasCharacter(name)).Take(Suggestions)];
 
     public static void Create(Client client, ByteReader fields)
     {
@@ -48,9 +48,10 @@ static class Arrival
         byte @class = fields.Byte();
 
         Game game = client.Game;
+        bool isOffered = gender <= 1 && (hair is >= 1 and <= Hairstyles) && @class >= 1 && @class < game.World.Classes.Length;
         if (client.Account is not { Character: null } account) Ready(client);
         else if (FaultOf(game, name) is { } fault) Refuse(client, fault);
-        else if (gender > 1 || hair is < 1 or > 3 || @class < 1 || @class >= game.World.Classes.Length) Refuse(client, Notices.Failed);
+        else if (!isOffered) Refuse(client, Notices.Failed);
         else
         {
             account.Character = NewCharacter(game, name, gender, hair, @class);
@@ -86,7 +87,7 @@ static class Arrival
         // The tutorial puts the weapon on in one touch, which only a locked one allows.
         for (int i = 0; i < bag.Length; i++)
             self.Bag[i] = Game.Create(bag[i], isLocked: !game.Outfitted && game.World.Items[bag[i].Item].IsWorn());
-        foreach (int skill in game.Outfitted ? own.KitSkills : own.FirstSkills) self.Skills[skill] = skill == 0 ? 0 : 1;
+        foreach (int skill in game.Outfitted ? own.KitSkills : own.FirstSkills) self.Skills[skill] = skill == Person.PlainAttack ? 0 : 1;
         (self.Hp, self.Mp) = (Stats.MaxHp(game.World, self), Stats.MaxMp(game.World, self));
         return self;
     }

@@ -67,8 +67,9 @@ static class Belongings
             return;
         }
         ItemTemplate template = player.Game.World.Items[item.Template];
+        bool isForHisClass = template.Class == 0 || template.Class == player.Self.Class;
         if (template.Level > player.Level) player.Refuse(Notices.TooLow);
-        else if (template.Gender != 2 && template.Gender != player.Self.Gender || template.Class != 0 && template.Class != player.Self.Class) player.Refuse(Notices.NotForYou);
+        else if (!isForHisClass || !template.Suits(player.Self.Gender)) player.Refuse(Notices.NotForYou);
         else if (template.IsWorn() || template.IsMount() || template.IsFashion()) Wear(player, slot, item, template);
         else if (template.IsBook()) Read(player, slot, template);
         else Consume(player, slot, template, Math.Clamp((int)count, 1, item.Quantity));
@@ -111,8 +112,7 @@ static class Belongings
             player.Refuse(Notices.NothingHappens);
             return;
         }
-        player.Remove(slot, count);
-        player.Send(MainCommand.ItemConsumed, w => w.Byte(slot).Short(count));
+        player.UseUp(slot, count);
         effect();
         player.Progress(StepKind.Use, template.Id, count);
     }

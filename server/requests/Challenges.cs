@@ -35,10 +35,14 @@ static class Challenges
         int ownPlace = ladder.IndexOf(player.Self);
         int[] places = [.. Enumerable.Range(0, ladder.Count).Where(place => place < LadderRows || place == ownPlace || IsInReach(place, ownPlace))];
         player.Send(MainCommand.Ranking, w => w.Byte(MayChallenge).Text(player.Read(title)).List(places, (_, place) =>
-        {
-            Text status = place == ownPlace ? own : IsInReach(place, ownPlace) ? open : place < ownPlace ? tooHigh : Text.Empty;
-            WriteRow(w, player, ladder[place], place, status);
-        }));
+            WriteRow(w, player, ladder[place], place, Status(place, ownPlace))));
+    }
+
+    static Text Status(int place, int ownPlace)
+    {
+        if (place == ownPlace) return own;
+        if (IsInReach(place, ownPlace)) return open;
+        return place < ownPlace ? tooHigh : Text.Empty;
     }
 
     static void WriteRow(ByteWriter w, Player reader, Character who, int place, Text status)
@@ -109,7 +113,7 @@ static class Challenges
         byte id = fields.Byte();
 
         if (player.IsDead) player.Refuse(Notices.NothingHappens);
-        else if (player.Matches.ElementAtOrDefault(id)?.Find() is var (room, at)) player.GoTo(room.Map, room.Map.SafePlace(at.X, at.Y), room.Zone);
+        else if (player.Matches.ElementAtOrDefault(id)?.Find() is var (room, at)) player.GoNear(room, at.X, at.Y);
         else player.Refuse(over);
     }
 }

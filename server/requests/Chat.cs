@@ -22,15 +22,15 @@ static class Chat
             if (other != player) other.Send(MainCommand.ChatPrivately, line);
         }
         else if (player.Game.FindPerson(to, player.Room) is Actor actor)
-            player.Game.Thread.After(2, () => player.Send(MainCommand.ChatPrivately, w => w.Text(actor.Name).Text(player.Name).Text(player.Read(Notices.Hello))));
+            player.Game.Thread.After(Actor.AnswersAfter, () => player.Send(MainCommand.ChatPrivately, w => w.Text(actor.Name).Text(player.Name).Text(player.Read(Notices.Hello))));
         else player.Note(Notices.NoSuchPlayer);
     }
 
-    public static void WithWorld(Player player, ByteReader fields) => ToEverybody(player, MainCommand.ChatWithWorld, fields.Line());
-
-    static void ToEverybody(Player player, Command command, string text)
+    public static void WithWorld(Player player, ByteReader fields)
     {
-        foreach (Player other in player.Game.Players.ToArray()) other.Send(command, w => w.Text(player.Name).Text(text));
+        string text = fields.Line();
+
+        foreach (Player other in player.Game.Players.ToArray()) other.Send(MainCommand.ChatWithWorld, w => w.Text(player.Name).Text(text));
     }
 
     // Answers to what the chat commands asked: the player gets them back to read.

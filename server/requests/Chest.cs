@@ -36,8 +36,7 @@ static class Chest
     }
 
     static bool Joins(Player player, Item item, Item? stack) =>
-        stack is not null && player.Game.World.Items[item.Template].Stacks
-        && (stack.Template, stack.Locked, stack.Upgrade) == (item.Template, item.Locked, item.Upgrade);
+        stack is not null && player.Game.World.Items[item.Template].Stacks && stack.IsLike(item);
 
     /// The client sorts its own view: stacks are joined, then the gaps closed.
     public static void Sort(Player player)

@@ -5,7 +5,7 @@ namespace Kessar.Server;
 /// Running a clan: ranks, notice, budget, level, and calling on its members.
 static class ClanAffairs
 {
-    const int CoinsAPoint = 100, TrainingPoints = 20, AnswerSeconds = 2;
+    const int CoinsAPoint = 100, TrainingPoints = 20;
 
     public static readonly Text BudgetTooLow = new("Ngân sách gia tộc không đủ.", "The clan's budget is too low.", "งบแคลนไม่พอ");
 
@@ -140,7 +140,7 @@ static class ClanAffairs
         Person? caller = player.ClanCaller;
         player.ClanCaller = null;
         if (player.IsDead) player.Refuse(Notices.NothingHappens);
-        else if (caller?.Room is { } room) player.GoTo(room.Map, room.Map.SafePlace(caller.Self.X, caller.Self.Y), room.Zone);
+        else if (caller?.Room is { } room) player.GoNear(room, caller.Self.X, caller.Self.Y);
         else player.Refuse(CallerGone);
     }
 
@@ -154,6 +154,6 @@ static class ClanAffairs
         Player[] listeners = clans.Online(clan);
         foreach (Player listener in listeners) listener.Send(MainCommand.ChatWithClan, w => w.Text(player.Name).Text(text));
         if (listeners.Length == 1 && clan.Members.Find(member => member.IsActor && clans.IsOnline(member)) is { } actor)
-            player.Game.Thread.After(AnswerSeconds, () => player.Send(MainCommand.ChatWithClan, w => w.Text(actor.Name).Text(player.Read(Notices.Hello))));
+            player.Game.Thread.After(Actor.AnswersAfter, () => player.Send(MainCommand.ChatWithClan, w => w.Text(actor.Name).Text(player.Read(Notices.Hello))));
     }
 }

@@ -51,7 +51,8 @@ static class ClanJoining
     }
 
     static Text? FoundingFault(Player player) =>
-        player.Game.Clans.Of(player) is not null ? InClan
+        player.Client.IsBot ? NoPlace
+        : player.Game.Clans.Of(player) is not null ? InClan
         : player.Self.Gold < FoundingGold ? Notices.NotEnoughMoney
         : null;
 
@@ -132,10 +133,13 @@ static class ClanJoining
     }
 
     /// Else the one who asks is refused. Requests name members, so no name may be there twice.
+    /// Clans are saved and bots are not, so they stay out.
     static bool MayJoin(Player asking, Clan clan, Person newcomer)
     {
+        bool isBot = newcomer is Player { Client.IsBot: true };
+        bool hasPlace = clan.Members.Count < clan.Places && clan.Find(newcomer.Name) is null;
         if (asking.Game.Clans.Of(newcomer) is not null) asking.Refuse(newcomer == asking ? InClan : OtherInClan);
-        else if (clan.Members.Count >= clan.Places || clan.Find(newcomer.Name) is not null) asking.Refuse(NoPlace);
+        else if (isBot || !hasPlace) asking.Refuse(NoPlace);
         else return true;
         return false;
     }

@@ -24,28 +24,13 @@ static class Costumes
         int level = LevelOf(player, index);
         if (Of(player).ElementAtOrDefault(index) is not { } look) player.Refuse(Notices.NoSuchThing);
         else if (level >= TopLevel) player.Refuse(Notices.NothingHappens);
-        else if (!Spend(player, look.Piece, look.Pieces[level])) player.Refuse(Notices.NeedsFragments(look.Pieces[level]));
+        else if (!player.Owns(new(look.Piece, look.Pieces[level]))) player.Refuse(Notices.NeedsFragments(look.Pieces[level]));
         else
         {
+            player.UseUp(new ItemStack(look.Piece, look.Pieces[level]));
             player.Self.Costumes[index] = level + 1;
             player.Send(FeatureCommand.RaiseCollection, w => w.Byte(index).Byte(level));
         }
-    }
-
-    /// From as many stacks as it takes; nothing when there are too few.
-    static bool Spend(Player player, int template, int count)
-    {
-        Item?[] bag = player.Self.Bag;
-        if (bag.Sum(item => item?.Template == template ? item.Quantity : 0L) < count) return false;
-
-        for (int slot = 0; count > 0; slot++)
-        {
-            if (bag[slot] is not { } stack || stack.Template != template) continue;
-            int taken = Math.Min(count, stack.Quantity);
-            count -= taken;
-            player.UseUp(slot, taken);
-        }
-        return true;
     }
 
     public static void Wear(Player player, ByteReader fields)

@@ -79,8 +79,8 @@ static class Enhancing
         (int[] needs, int[] prices) = template.Type switch
         {
             ItemTypes.Weapon => (tables.UpWeapon, tables.CoinUpWeapons),
-            0 or 2 or 4 or 6 or 8 => (tables.UpClothe, tables.CoinUpClothes),
-            3 or 5 or 7 or 9 => (tables.UpAdorn, tables.CoinUpAdorns),
+            _ when template.IsClothing() => (tables.UpClothe, tables.CoinUpClothes),
+            _ when template.IsAdornment() => (tables.UpAdorn, tables.CoinUpAdorns),
             ItemTypes.Mask => (tables.UpHoaThan, tables.CoinUpHoaThan),
             _ => ([], []),
         };

@@ -57,16 +57,14 @@ static class Friends
         w.Byte(friend.Self.Hair).Byte(friend.Self.Gender);
     });
 
-    static Character? Saved(Game game, string name) => game.Accounts.Characters.FirstOrDefault(character => character.Name == name);
-
-    static bool IsReturned(Player player, string name) => Saved(player.Game, name)?.Friends.Contains(player.Name) ?? true;
+    static bool IsReturned(Player player, string name) => player.Game.Accounts.FindCharacter(name)?.Friends.Contains(player.Name) ?? true;
 
     public static void List(Player player) => player.Send(StateCommand.Friends, w => w.Each(player.Self.Friends, (_, name) =>
     {
         WorldData world = player.Game.World;
         Person? online = player.Game.FindPerson(name, player.Room);
         w.Text(name);
-        if ((online?.Self ?? Saved(player.Game, name)) is { } self)
+        if ((online?.Self ?? player.Game.Accounts.FindCharacter(name)) is { } self)
             w.Byte(self.Class).Short(Stats.Level(world, self.Exp)).Int(self.Hp).Int(Stats.MaxHp(world, self)).Int(self.Mp).Int(Stats.MaxMp(world, self));
         else w.Byte(0).Short(0).Int(0).Int(0).Int(0).Int(0);
         w.Bool(online is not null);
@@ -93,6 +91,6 @@ static class Friends
         if (!player.Self.Bag.Any(item => item?.Template == TravelOrder)) player.Refuse(Notices.NoSuchThing);
         else if (player.IsDead) player.Refuse(Notices.NothingHappens);
         else if (player.Game.FindPerson(name, player.Room) is not { Room: { } room } other) player.Refuse(Notices.NoSuchPlayer);
-        else player.GoTo(room.Map, room.Map.SafePlace(other.Self.X, other.Self.Y), room.Zone);
+        else player.GoNear(room, other.Self.X, other.Self.Y);
     }
 }

@@ -124,7 +124,8 @@ static class Login
         client.SaveAccount();
 
         World.DataBlobs blobs = game.World.Blobs(client.Language);
-        CodePicture? code = surprise is Surprise.PictureCode or Surprise.BirthDate ? client.Code = client.Game.DrawCode() : null;
+        CodePicture? code = (surprise is Surprise.PictureCode or Surprise.BirthDate) ? game.DrawCode() : null;
+        if (code is not null) client.Code = code;
         client.Send(ServiceCommand.Versions, w =>
         {
             w.Int(blobs.Data.Version).Int(blobs.Maps.Version).Int(blobs.Skills.Version).Int(blobs.Items.Version);

@@ -44,20 +44,14 @@ static class NpcActions
     /// Gives all points back.
     static void Reset(Player player, NpcTemplate npc, string what)
     {
-        Character self = player.Self;
         if (what == "skills")
         {
-            foreach (int skill in self.Skills.Keys.Where(skill => self.Skills[skill] > 1))
-            {
-                self.SkillPoints += self.Skills[skill] - 1;
-                self.Skills[skill] = 1;
-            }
+            player.ReturnSkillPoints();
             player.SendSkills();
         }
         else
         {
-            self.PotentialPoints += self.Potential.Sum() - Character.FirstPotential * self.Potential.Length;
-            Array.Fill(self.Potential, Character.FirstPotential);
+            player.ReturnPotential();
             player.SendLevel();
         }
         Npcs.Chatter(player, npc);
@@ -95,6 +89,6 @@ static class NpcActions
     static void FlyLantern(Player player, NpcTemplate npc, string _)
     {
         int place = player.Room!.Map.Npcs.Index().First(each => each.Item.Template == npc.Id).Index;
-        MapCommands.HideNpc(player, place);
+        Npcs.Hide(player, place);
     }
 }

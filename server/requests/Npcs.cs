@@ -85,6 +85,14 @@ static class Npcs
 
     public static void Chatter(Player player, NpcTemplate npc) => Say(player, npc, npc.Talk[player.Game.Random.Next(npc.Talk.Length)], Bubble);
 
+    /// For a while. The NPC is named by his place in the map's list.
+    public static void Hide(Player player, int npc)
+    {
+        const int Stands = 1, Hidden = 15, Seconds = 5;
+        player.Send(StateCommand.NpcStatus, w => w.Byte(npc).Byte(Hidden));
+        player.Game.Thread.After(Seconds, () => player.Send(StateCommand.NpcStatus, w => w.Byte(npc).Byte(Stands)));
+    }
+
     public static void Say(Player player, NpcTemplate npc, Text text, int kind = Box) =>
         player.Send(MainCommand.NpcSays, w => w.Short(npc.Id).Byte(kind).Text(player.Read(text)));
 

@@ -87,11 +87,12 @@ static class StoneWork
     static IEnumerable<int> StonesOf(WorldData world, Item item)
     {
         RefiningTables tables = world.Refining;
-        int[] needs = world.Items[item.Template].Type switch
+        ItemTemplate template = world.Items[item.Template];
+        int[] needs = template.Type switch
         {
             ItemTypes.Weapon => tables.UpWeapon,
-            0 or 2 or 4 or 6 or 8 => tables.UpClothe,
-            3 or 5 or 7 or 9 => tables.UpAdorn,
+            _ when template.IsClothing() => tables.UpClothe,
+            _ when template.IsAdornment() => tables.UpAdorn,
             _ => [],
         };
         int rest = needs.Take(item.Upgrade).Sum() / 2;

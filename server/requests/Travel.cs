@@ -57,7 +57,7 @@ static class Travel
         player.Send(MainCommand.ListZones, w =>
         {
             w.Byte(player.Client.Account!.Channel);
-            w.List(channels, (_, name, i) => w.Byte(i).Text(player.Read(name)).Text("127.0.0.1").Int(game.Port).Byte(0));
+            w.List(channels, (_, name, i) => w.Byte(i).Text(player.Read(name)).Text(Game.Host).Int(game.Port).Byte(0));
             w.Byte(Zones).Byte(MostPlayers);
             for (int zone = 0; zone < Zones; zone++) w.Byte(game.CountPlayers(player.Room!.Map, zone)).Byte(game.CountParties(player.Room.Map, zone));
         });
@@ -92,11 +92,7 @@ static class Travel
         else if (!player.Game.World.Maps.TryGetValue(destination, out GameMap? map)) player.Refuse(Notices.ClosedRoad);
         else
         {
-            if (player.Game.World.Items[scroll.Template].Stacks)
-            {
-                player.Remove(slot, 1);
-                player.Send(MainCommand.ItemConsumed, w => w.Byte(slot).Short(1));
-            }
+            if (player.Game.World.Items[scroll.Template].Stacks) player.UseUp(slot);
             player.GoTo(map);
         }
     }

@@ -24,8 +24,8 @@ sealed record ClassTemplate(int Id, Text Name, SkillTemplate[] Skills)
         return new(id, row.Text("name"), [.. own])
         {
             Element = row.Int("element"), FirstSkills = row.Ints("skills"),
-            WornByMen = row.Ints("men"), WornByWomen = row.Ints("women"), Bag = [.. row.Words("bag").Select(ItemStack.Parse)],
-            Kit = [.. row.Words("kit").Select(ItemStack.Parse)], KitSkills = row.Ints("kit-skills"), Book = row.Int("book"),
+            WornByMen = row.Ints("men"), WornByWomen = row.Ints("women"), Bag = row.Stacks("bag"),
+            Kit = row.Stacks("kit"), KitSkills = row.Ints("kit-skills"), Book = row.Int("book"),
         };
     }
 }

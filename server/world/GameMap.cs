@@ -36,8 +36,7 @@ sealed class GameMap
     /// Whether feet at this point stand on something, with air around the body.
     public bool IsFloor(int x, int y) => (At(x, y) & TileFacts.Top) != 0 && (At(x, y - 1) & TileFacts.Wall) == 0;
 
-    /// Edges count as inside.
-    public bool IsInExit(int x, int y) => Exits.Any(exit => x >= exit.MinX && x <= exit.MaxX && y >= exit.MinY && y <= exit.MaxY);
+    public bool IsInExit(int x, int y) => Exits.Any(exit => exit.Holds(x, y));
 
     /// Where somebody comes back who left at this point. It may have been in an exit, and the map may have been edited since.
     public Place SafePlace(int x, int y) => IsFloor(x, y) && !IsInExit(x, y) ? new(x, y) : Start;
@@ -61,7 +60,11 @@ readonly record struct Place(int X, int Y);
 
 readonly record struct Cell(int Column, int Row);
 
-sealed record MapExit(int MinX, int MinY, int MaxX, int MaxY, int To, Place Arrival);
+sealed record MapExit(int MinX, int MinY, int MaxX, int MaxY, int To, Place Arrival)
+{
+    /// Edges count as inside.
+    public bool Holds(float x, float y) => x >= MinX && x <= MaxX && y >= MinY && y <= MaxY;
+}
 
 sealed record MapNpc(int Template, Place At);
 

@@ -8,12 +8,19 @@ namespace Kessar.Server.World;
 [JsonConverter(typeof(Converter))]
 readonly record struct ItemStack(int Item, int Quantity = 1, int Upgrade = 0)
 {
-    public static ItemStack Parse(string text)
+    public static ItemStack Parse(string text) => TryParse(text) ?? throw new FormatException($"\"{text}\" is no item");
+
+    public static ItemStack? TryParse(string text)
     {
-        int Number(string part) => int.TryParse(part, CultureInfo.InvariantCulture, out int value) ? value : throw new FormatException($"\"{text}\" is no item");
-        string[] upgrade = text.Split('+'), count = upgrade[0].Split('x');
-        return new(Number(count[0]), count.Length > 1 ? Number(count[1]) : 1, upgrade.Length > 1 ? Number(upgrade[1]) : 0);
+        string[] withUpgrade = text.Split('+');
+        string[] withCount = withUpgrade[0].Split('x');
+        int? item = Number(withCount[0]);
+        int? quantity = withCount.Length > 1 ? Number(withCount[1]) : 1;
+        int? upgrade = withUpgrade.Length > 1 ? Number(withUpgrade[1]) : 0;
+        return item is null || quantity is null || upgrade is null ? null : new(item.Value, quantity.Value, upgrade.Value);
     }
+
+    static int? Number(string part) => int.TryParse(part, CultureInfo.InvariantCulture, out int value) ? value : null;
 
     sealed class Converter : JsonConverter<ItemStack>
     {

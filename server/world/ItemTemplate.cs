@@ -2,12 +2,12 @@ namespace Kessar.Server.World;
 
 sealed record ItemTemplate(int Id, Text Name, Text Description)
 {
-    const int OfUse = 27, PlainIcon = 4199;
+    const int BothGenders = 2, PlainIcon = 4199;
 
     /// 0 to 15 worn (1 weapon), 16 HP, 17 MP, 18 food, 19 money, 26 stones, 29 to 33 mounts, 34 gem, 35 to 38 fashion.
-    public int Type { get; init; } = OfUse;
+    public int Type { get; init; } = ItemTypes.OfUse;
     /// 0 women, 1 men, 2 both.
-    public int Gender { get; init; } = 2;
+    public int Gender { get; init; } = BothGenders;
     public int Level { get; init; }
     public int Icon { get; init; } = PlainIcon;
     public bool Stacks { get; init; }
@@ -23,7 +23,7 @@ sealed record ItemTemplate(int Id, Text Name, Text Description)
     public int Price { get; init; }
     public OptionValue[] Options { get; init; } = [];
 
-    public bool Suits(int gender) => Gender == 2 || Gender == gender;
+    public bool Suits(int gender) => Gender == BothGenders || Gender == gender;
 
     public static ItemTemplate Read(DataRow row) => new(row.Int("id"), row.Text("name"), row.Text("text"))
     {

@@ -20,7 +20,7 @@ sealed class PathTerrain(TileFacts[] facts, int width, IReadOnlyList<MapExit> ex
 
     public bool CanStand(int column, int row) => (At(column, row + 1) & TileFacts.Top) != 0 && !Blocks(column, row);
 
-    public MapExit? ExitAt(float x, float y) => exits.FirstOrDefault(exit => x >= exit.MinX && x <= exit.MaxX && y >= exit.MinY && y <= exit.MaxY);
+    public MapExit? ExitAt(float x, float y) => exits.FirstOrDefault(exit => exit.Holds(x, y));
 
     public MapExit? ExitAt(Cell cell) => ExitAt((cell.Column + 0.5f) * Tiles.Size, (cell.Row + 0.5f) * Tiles.Size);
 

@@ -23,7 +23,7 @@ sealed class Pictures
         this.folder = folder;
         foreach (DataRow row in icons)
         {
-            int[] size = row["size"].Length == 0 ? [IconSize, IconSize] : [.. row["size"].Split('x').Select(int.Parse)];
+            int[] size = row["size"].Length == 0 ? [IconSize, IconSize] : [.. row["size"].Split('x').Select(side => row.Number(side, "size"))];
             for (int i = 0; i < row.Int("count"); i++)
                 this.icons.Add(row.Int("first") + i, new Cell($"icons/{row["sheet"]}", row.Int("column") + i, row.Int("row"), size[0], size[1]));
         }

@@ -56,7 +56,7 @@ sealed record SkillRank(int Id, int Point, int Level)
         {
             Mana = row.Growth("mana").At(step), CoolDown = row.Int("cool"), ReachX = row.Int("reach"), ReachY = row.Int("height"),
             Targets = row.Int("targets"), Power = row.Growth("power").At(step), Effect = row.Int("effect"), Seconds = row.Int("seconds"),
-            Options = [.. row.Words("options").Select(word => word.Split(':')).Select(pair => new OptionValue(int.Parse(pair[0]), row.Growing(pair[1], "options").At(step)))],
+            Options = row.Options("options", step),
         };
     }
 }

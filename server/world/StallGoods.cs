@@ -3,5 +3,5 @@ namespace Kessar.Server.World;
 /// What one of the server's own players keeps on sale.
 sealed record StallGoods(string Owner, ItemStack Item, int Price)
 {
-    public static StallGoods Read(DataRow row) => new(row["owner"], ItemStack.Parse(row["item"]), row.Int("price"));
+    public static StallGoods Read(DataRow row) => new(row["owner"], row.Stack(row["item"]), row.Int("price"));
 }

@@ -51,6 +51,25 @@ public sealed class BotTests : IDisposable
     }
 
     [Fact]
+    public void A_bot_is_in_no_ranking_and_in_no_clan()
+    {
+        using var chief = new TestPlayer(server, "chief");
+        using TestClient bot = Enter("Mai0");
+        string Founding(string name) => $"{ClanJoining.NameBox:X4}{TestPlayer.Text(name)}";
+
+        chief.Client.Send("5C", Founding("Wind"));
+        chief.Client.Send("E2", $"C1 {server.Game.Accounts.FindCharacter("azbot")!.Id:X8}"); // invites
+        chief.Client.CatchUp();
+        bot.Send("E2", $"C2 {chief.Id:X8}"); // accepts
+        bot.Send("5C", Founding("Rain"));
+        bot.CatchUp();
+
+        string[] members = [.. server.Game.Clans.All.SelectMany(clan => clan.Members, (_, member) => member.Name)];
+        string[] ranked = [.. server.Game.Arena.Everybody.Select(who => who.Name)];
+        Assert.All([members, ranked], names => Assert.Equal((true, false), (names.Contains("chief"), names.Contains("azbot"))));
+    }
+
+    [Fact]
     public void A_person_does_not_become_a_bot_by_greeting_like_one()
     {
         using var person = new TestPlayer(server, "Mai");

@@ -160,6 +160,20 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
+    public void A_command_that_finds_nothing_to_work_on_says_so()
+    {
+        const int Deserted = 10;
+        using var player = new TestPlayer(fixture.Server, "lonely");
+        player.TravelTo(Deserted);
+
+        Assert.All(["/boss", "/say", "/train"], line =>
+        {
+            player.Command(line);
+            Assert.Contains(player.Client.CatchUp(), message => message is (-28, (int)ServiceCommand.Refusal, _));
+        });
+    }
+
+    [Fact]
     public void A_quest_is_offered_taken_and_led_on()
     {
         using var player = new TestPlayer(fixture.Server, "seeker");

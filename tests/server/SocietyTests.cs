@@ -118,4 +118,20 @@ public sealed class SocietyTests : IDisposable
         back.Client.Send("E2", "AD" + TestPlayer.Text("cat"));
         Assert.Equal("cat", back.Client.Expect(State, -82).Text());
     }
+
+    [Fact]
+    public void A_deleted_character_is_nobodys_friend()
+    {
+        using PracticeServer server = Start();
+        using TestPlayer ann = new(server, "ann"), bob = new(server, "bob");
+        Assert.Contains(Ask(ann, "3B", TestPlayer.Text("bob")), message => message is (0, Added, _));
+
+        bob.Client.Send("E4", "BF"); // deletes the account
+        while (ann.Client.Expect(0, (int)MainCommand.OtherLeaves).Int() != bob.Id)
+        {
+        }
+
+        ann.Client.Send("E2", "AB");
+        Assert.Equal(0, ann.Client.Expect(State, -85).Left);
+    }
 }

@@ -1,0 +1,40 @@
+namespace Kessar.Server;
+
+partial class Player
+{
+    public void SendMoney() => Send(StateCommand.Money, w => w.Long(Self.Coins).Long(Self.Yen).Int(Self.Gold).Int(Self.Hp).Int(Self.Mp));
+
+    public void Earn(long coins)
+    {
+        Self.Coins += coins;
+        Send(MainCommand.CoinsGained, w => w.Long(coins));
+    }
+
+    public void EarnYen(long yen)
+    {
+        Self.Yen += yen;
+        Send(MainCommand.YenGained, w => w.Long(yen));
+    }
+
+    /// Less than nothing for what is spent.
+    public void EarnGold(int gold)
+    {
+        Self.Gold += gold;
+        Send(StateCommand.GoldGained, w => w.Int(gold));
+    }
+
+    /// Coin first and silver for the rest. False, with a refusal, when it is not enough; else the caller's answer tells the new amounts.
+    public bool PaySmith(long yen, int gold = 0, long coins = 0)
+    {
+        long fromYen = Math.Min(yen, Self.Yen), fromCoins = coins + yen - fromYen;
+        if (Self.Coins < fromCoins || Self.Gold < gold)
+        {
+            Refuse(Notices.NotEnoughMoney);
+            return false;
+        }
+        Self.Yen -= fromYen;
+        Self.Coins -= fromCoins;
+        Self.Gold -= gold;
+        return true;
+    }
+}

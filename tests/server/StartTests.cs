@@ -1,0 +1,33 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server.Tests;
+
+/// What somebody may get wrong who starts the server by hand, or edits its world.
+public sealed class StartTests
+{
+    [Theory]
+    [InlineData("--help")]
+    [InlineData("--port")]
+    [InlineData("--port many")]
+    [InlineData("--list-port 70000")]
+    [InlineData("--port 1 --owner me")]
+    public void Odd_arguments_are_turned_down(string line) => Assert.Null(CommandLine.Parse(line.Split(' ')));
+
+    [Fact]
+    public void Arguments_come_in_any_order()
+    {
+        (ServerOptions options, int owner) = CommandLine.Parse("--owner 7 --list-port 2 --data here --port 1".Split(' '))!;
+
+        Assert.Equal((1, 2, "here", 7), (options.Port, options.ListPort, options.AccountFolder, owner));
+    }
+
+    [Fact]
+    public void A_slip_in_a_table_names_its_file_and_line()
+    {
+        static DataRow Row(string cells) =>
+            new("shop.tsv", 4, "item items owner price code name currency rate".Split(' ').Index().ToDictionary(column => column.Item, column => column.Index), cells.Split(' '));
+        Action[] slips = [() => StallGoods.Read(Row("13y5")), () => Shelf.Read(Row("13 13-l7")), () => Shelf.Read(Row("13 17-13"))];
+
+        Assert.All(slips, read => Assert.StartsWith("shop.tsv, line 4:", Assert.Throws<InvalidDataException>(read).Message));
+    }
+}
