@@ -135,6 +135,13 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
     }
 
     [Fact]
+    public void A_Thai_name_may_have_its_vowel_and_tone_marks()
+    {
+        using TestPlayer player = new(fixture.Server, "น้ำผึ้ง");
+        Assert.NotEqual(0, player.Id);
+    }
+
+    [Fact]
     public void A_taken_or_bad_name_brings_the_creation_screen_back_before_the_reason()
     {
         using var client = new TestClient(fixture.Server);

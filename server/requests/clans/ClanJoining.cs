@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kessar.Server.World;
 
 namespace Kessar.Server;
@@ -57,12 +56,9 @@ static class ClanJoining
         : null;
 
     static Text? NameFault(Clans clans, string name) =>
-        name.Length is < ShortestName or > LongestName || !name.All(IsForNames) ? BadName
+        name.Length is < ShortestName or > LongestName || !name.All(c => c == ' ' || Arrival.IsForNames(c)) ? BadName
         : clans.All.Exists(clan => clan.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ? NameTaken
         : null;
-
-    /// Thai writes its vowels and tones as marks.
-    static bool IsForNames(char c) => c == ' ' || char.IsLetterOrDigit(c) || char.GetUnicodeCategory(c) == UnicodeCategory.NonSpacingMark;
 
     public static void Invite(Player player, ByteReader fields)
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kessar.Server.World;
 
 namespace Kessar.Server;
@@ -62,9 +63,12 @@ static class Arrival
     /// Why a character cannot have this name.
     public static Text? FaultOf(Game game, string name)
     {
-        if (name.Length is < ShortestName or > LongestName || !name.All(char.IsLetterOrDigit)) return Notices.BadName;
+        if (name.Length is < ShortestName or > LongestName || !name.All(IsForNames)) return Notices.BadName;
         return game.Accounts.HasCharacter(name) ? Notices.NameTaken : null;
     }
+
+    /// Thai writes its vowels and tones as marks.
+    public static bool IsForNames(char c) => char.IsLetterOrDigit(c) || char.GetUnicodeCategory(c) == UnicodeCategory.NonSpacingMark;
 
     /// The answer that brings the creation screen back closes every dialog, so the reason comes after it.
     static void Refuse(Client client, Text reason)
