@@ -18,6 +18,9 @@ public static class CanvasAction
     public const int CHOOSE_ANSWER = 88817, CHOOSE_ID = 88819, CHOOSE_OPEN = 88820, CHOOSE_SUB_ENTRY = 88821,
         CHOOSE_ENTRY = 88822, CHOOSE_FIXED = 19000000, CONFIRM = 8890;
 
+    /// The yes to the trial version. It starts nothing.
+    public const int START_TRIAL = 8880;
+
     /// These read the input dialog.
     public const int SEND_TEXT_BOX = 88818, RENAME = 88829, SPLIT_STACK = 88835, SEND_CLAN_NOTICE = 88832,
         CLAN_COINS_IN = 88833, CLAN_COINS_OUT = 88834, SEND_CLAN_ITEM = 88843;

@@ -5,7 +5,7 @@ namespace Kessar;
 /// What the two chat views have in common: how lines are shown, and what the field asks for.
 public static class ChatLines
 {
-    const int SENDER = 0xC8372D, MESSAGE = 0x5A4A3A, NOTE = 0x943C16;
+    const int SENDER = 0xC8372D, MESSAGE = 0x5A4A3A;
 
     /// Fills a scroll area, the newest line at its bottom edge. The lines begin at (x, y) from the upper left corner,
     /// a row apart; h is the height that they take. Wider ones shrink to w.
@@ -44,7 +44,7 @@ public static class ChatLines
     {
         ['c', '3', _, ..] => (3, SENDER),
         ['c', '0', ..] => (2, MESSAGE),
-        ['c', >= '0' and <= '9', ..] => (2, NOTE),
-        _ => (0, NOTE),
+        ['c', >= '0' and <= '9', ..] => (2, Colors.ink),
+        _ => (0, Colors.ink),
     };
 }

@@ -19,4 +19,13 @@ public static class Colors
     public const int textYen = 0xE49D7A;
     public const int textLuong = 0xEBC200;
     public const int textVote = 0x095E3C;
+
+    /// On paper: the usual writing, and that of trade and market.
+    public const int ink = 0x943C16, inkMarket = 0x7D2F3B;
+
+    /// On a page: what a line is about, and what it says.
+    public const int inkHeading = 0x8A3117, inkValue = 0xC6884E;
+
+    /// Round a number that stands on an icon.
+    public const int numberOutline = 0x532815;
 }

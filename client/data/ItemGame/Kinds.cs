@@ -3,9 +3,6 @@ namespace Kessar;
 /// What kind of item it is, and in what kind of container.
 public partial class ItemGame
 {
-    /// The option that a refined scroll carries.
-    const int REFINED = 85;
-
     int type => (byte)template.type;
 
     public bool isTypeBody() => type <= T_BODY_MAX;
@@ -31,8 +28,8 @@ public partial class ItemGame
 
     public bool isHaveGem() =>
         OPTION_NAME_NGOC != null && options?.Exists(o => OPTION_NAME_NGOC.Contains((short)o.optTemplate.id)) == true;
-    public bool isTrucLuyen() => options?.Exists(o => o.optTemplate.id == REFINED) == true;
-    public bool isOptionTrucLuyen() => options?.Exists(o => o.optTemplate.id == REFINED && o.param > 0) == true;
+    public bool isTrucLuyen() => options?.Exists(o => o.optTemplate.id == ItemOption.REFINED) == true;
+    public bool isOptionTrucLuyen() => options?.Exists(o => o.optTemplate.id == ItemOption.REFINED && o.param > 0) == true;
 
     public bool isItemClass1() => itemId is >= 94 and <= 98 or 194;
     public bool isItemClass2() => itemId is >= 99 and <= 103;

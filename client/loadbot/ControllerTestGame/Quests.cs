@@ -3,8 +3,6 @@ namespace Kessar;
 /// The main quest as the server tells it, and the bot's answers to NPCs.
 public partial class ControllerTestGame
 {
-    const int CHOOSE_ENTRY = 88822;
-
     /// Ticks for which the game's quest row flashes.
     const int FLASH_TAKEN = 150, FLASH_STEPPED = 100, FLASH_COUNTED = 50;
 
@@ -59,7 +57,7 @@ public partial class ControllerTestGame
         if (p.npcFocus is not { } npc) return;
 
         captions.AddRange(npc.template.menu.Select(entry => entry[0]));
-        startAt(captions.ConvertAll(caption => new CommandGame(caption, this, CHOOSE_ENTRY)));
+        startAt(captions.ConvertAll(caption => new CommandGame(caption, this, CanvasAction.CHOOSE_ENTRY)));
     }
 
     void npcOffered(Message m)
@@ -112,6 +110,6 @@ public partial class ControllerTestGame
 
     public void performAction(int idAction, mObjectQor p)
     {
-        if (idAction == CHOOSE_ENTRY) clickButton(MenuQor.gI().index);
+        if (idAction == CanvasAction.CHOOSE_ENTRY) clickButton(MenuQor.gI().index);
     }
 }

@@ -4,7 +4,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// Puts one item of the bag on sale in the stall market.
-public class BanVatPhamPopupQor : PopupQor
+public class BanVatPhamPopupQor : MapViewPopup
 {
     public const int CLOSE = 0, SELL = 1, SELECT = 2, BACKGROUND = 3;
 
@@ -27,8 +27,6 @@ public class BanVatPhamPopupQor : PopupQor
     ItemGame itemChosen;
     float xPanel;
 
-    static ItemGame[] bag => Char.itMe().listItemBag ?? [];
-
     static bool canPayFee => Char.itMe().xu >= MapScr.SALE_FEE;
 
     public void init()
@@ -38,8 +36,8 @@ public class BanVatPhamPopupQor : PopupQor
 
         openCover("BanVatPhamPopup").onTap(() => clickButton(BACKGROUND));
         WindowFrame frame = WindowFrame.bare(objBg, 0, 0, W_INFO + wBag, h, "objPopup");
-        createOffer(WindowFrame.paper(frame.body, xPanel, 0, W_INFO, h, "objBgInfo", LoadData.sprBgPopup_1, isMirrored: true).body, h);
-        UIObject right = WindowFrame.paper(frame.body, W_INFO / 2, 0, wBag, h, "objBag", LoadData.sprBgPopup_1).body;
+        createOffer(frame.addLeftHalf(W_INFO, "objBgInfo").body, h);
+        UIObject right = frame.addRightHalf(wBag, "objBag").body;
         grid = new ItemGrid(right, 0, 0, COLUMNS * hCell, h - 30, COLUMNS, (index, _) => clickCell(index), "rectBag")
         {
             pitch = hCell, look = CellLook.bag, minCells = COLUMNS * FEWEST_ROWS,
@@ -50,7 +48,7 @@ public class BanVatPhamPopupQor : PopupQor
 
     void createOffer(UIObject side, float h)
     {
-        const int RULE = 0x7D2F3B, WARNING = 0xD0281C;
+        const int WARNING = 0xD0281C;
         const float MARGIN = 14, FOOT = 21, RULES_TOP = 100;
 
         slot = new ItemCell(side, 0, 39 - h / 2, SLOT, CellLook.bag with { scrollsByGrade = false }, spr: LoadData.sprBgItemChar[1]);
@@ -63,7 +61,7 @@ public class BanVatPhamPopupQor : PopupQor
         float pitch = Math.Min(14, (h - RULES_TOP - 2 * FOOT + 8) / mText.SaleInfo.Length);
         for (int i = 0; i < mText.SaleInfo.Length; i++)
             Label.left(side, mText.SaleInfo[i], MARGIN - W_INFO / 2, RULES_TOP + i * pitch - h / 2, mUILib.TAHOMA_WHITE_SMALL,
-                canPayFee ? RULE : WARNING, W_INFO - 2 * MARGIN);
+                canPayFee ? Colors.inkMarket : WARNING, W_INFO - 2 * MARGIN);
         TextButton.ok(side, 0, h / 2 - FOOT, mText.BEGIN, () => clickButton(SELL));
     }
 
@@ -118,23 +116,12 @@ public class BanVatPhamPopupQor : PopupQor
         else if (held[0] == null) GameCanvas.startOKDlg(mText.chuaChonItem);
         else if (!int.TryParse(tfPrice.text, CultureInfo.InvariantCulture, out int price) || price <= 0) GameCanvas.startOKDlg(mText.INVALID_NUM);
         else
-            GameCanvas.startY_NDlg(mText.SALE_ASK + GameCanvas.getMoneys(price) + mText.cuoiCauHoi,
-                new(mText.YES, MapScr.SALE_CONFIRM), new(mText.khong, MapScr.CLOSE_DIALOG));
+            Prompt.confirm(mText.SALE_ASK + GameCanvas.getMoneys(price) + mText.cuoiCauHoi, () => MapScr.gI().actionPerform(MapScr.SALE_CONFIRM, null));
     }
 
     /// The item has been listed.
     public void resetItemSell()
     {
         if (objBg != null) tfPrice.setText("");
-    }
-
-    public override void closePopup() => close();
-
-    public override void close()
-    {
-        if (objBg == null) return;
-        MapScr.gI().resetButton();
-        MapScr.gI().left = null;
-        base.close();
     }
 }

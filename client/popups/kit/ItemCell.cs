@@ -8,7 +8,6 @@ public class ItemCell
     public const float GLOW_MARGIN = 6;
 
     const int TOP_TIER = 4, LEVELS_A_TIER = 4, GEM_LEVELS_A_TIER = 2;
-    const int OUTLINE = 0x532815;
 
     /// From the cell's edge to a mark, and to a number.
     const float MARK_IN = 2.5f, NUMBER_IN = 3;
@@ -122,7 +121,7 @@ public class ItemCell
     {
         mTextLib text = Label.middle(paint, number, 0, 0, font, room: side - 2 * NUMBER_IN);
         text.text.OutlineDistance = mUILib.EFFECT_DISTANCE[mUILib.NUMBER_YELLOW_SMALL_BORDER][mUILib.getIndexArr()];
-        text.text.OutlineColor = mUILib.getColor(OUTLINE);
+        text.text.OutlineColor = mUILib.getColor(Colors.numberOutline);
         text.setRight(side / 2 - NUMBER_IN, bottom - text.height / 2);
         return text.height;
     }

@@ -6,7 +6,7 @@ namespace Kessar;
 /// Conversion: the upgrade of one piece of equipment goes over to another. Whether the two suit each other is the server's to say.
 public class ChuyenHoaPopupQor : RefiningPopup
 {
-    const int PLACES = 3, ARROWS = 3, ARROW_TICKS = 20, OUTLINE = 0x532815;
+    const int PLACES = 3, ARROWS = 3, ARROW_TICKS = 20;
     const string ART = "UI/imgChuyenHoa/";
 
     public static ChuyenHoaPopupQor me;
@@ -46,7 +46,7 @@ public class ChuyenHoaPopupQor : RefiningPopup
         addPlace(CONVERT_TARGET, "target", x, y, sprCell);
         addPlace(CONVERT_STONE, "stone", 0, yStone, Resources.Sprite(ART + "sprCellBoTro"));
         textLevelTarget = Label.middle(frame.body, "", x + side / 2 - 10, y + side / 2 - 7, mUILib.NUMBER_YELLOW_SMALL_BORDER);
-        textLevelTarget.text.OutlineColor = mUILib.getColor(OUTLINE);
+        textLevelTarget.text.OutlineColor = mUILib.getColor(Colors.numberOutline);
 
         notes = new(frame.body, yStone + side / 2 + 11, wRect - 16);
         addStart(begin);

@@ -43,7 +43,7 @@ public class GotNgocPopupQor : RefiningPopup
     void begin()
     {
         if (price == null) return;
-        if (Char.itMe().xu < price) refuse(mText.KHONG_DU_XU_LUYEN_NGOC);
+        if (Char.itMe().xu < price) Prompt.refuse(mText.KHONG_DU_XU_LUYEN_NGOC);
         else ask(mText.BAN_CO_CHAC_MUON_GOT_NGOC, send);
     }
 

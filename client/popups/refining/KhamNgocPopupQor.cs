@@ -71,7 +71,7 @@ public class KhamNgocPopupQor : RefiningPopup
 
     void clickCell(ItemGame stone)
     {
-        if (!stone.isSelect && stones.ticked.Length >= MOST_STONES) refuse(mText.DA_FULL);
+        if (!stone.isSelect && stones.ticked.Length >= MOST_STONES) Prompt.refuse(mText.DA_FULL);
         else stone.isSelect = !stone.isSelect;
         refresh();
     }

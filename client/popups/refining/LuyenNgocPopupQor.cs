@@ -17,7 +17,7 @@ public class LuyenNgocPopupQor : RefiningPopup
     mTextLib textLevelNgoc;
     Gauge bar;
     MaterialGrid materials;
-    TextButton payYen, payXu;
+    PayButtons pay;
 
     public bool isCanLuyenNgoc() => itemNgoc != null && GemSums.feedingWorth(materials.ticked) > 0;
 
@@ -35,9 +35,7 @@ public class LuyenNgocPopupQor : RefiningPopup
         bar = new(frame.body, X_SLOT + half + 50, ySlot + half - 6, Resources.Sprite("UI/bag/sprExp0"), Resources.Sprite("UI/bag/sprExp2"));
         materials = new(frame.body, top, COLUMNS, hCell, CellLook.refining, gem => preview(gem, clickCell), GAP);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 4, wRect);
-        payYen = TextButton.ok(frame.body, -35, yStart, mText.YEN, () => doLuyenNgoc(IN_YEN));
-        payXu = TextButton.ok(frame.body, 35, yStart, mText.XU, () => doLuyenNgoc(IN_XU));
-        (payYen.obj.Name, payXu.obj.Name) = ("payYen", "payXu");
+        pay = new(frame.body, yStart, () => doLuyenNgoc(IN_YEN), () => doLuyenNgoc(IN_XU));
         addPicker(wRect, hCell, CellLook.refining, gap: GAP);
         refresh();
     }
@@ -59,11 +57,7 @@ public class LuyenNgocPopupQor : RefiningPopup
         paintLevel();
 
         long? price = itemNgoc == null ? null : GemSums.feedingPrice(materials.ticked);
-        string amount = price == null ? "" : GameCanvas.getMoneys(price.Value) + " ";
-        payYen.setCaption(amount + mText.YEN);
-        payXu.setCaption(amount + mText.XU);
-        payYen.setReady(isCanLuyenNgoc());
-        payXu.setReady(isCanLuyenNgoc());
+        pay.show(price, isCanLuyenNgoc());
         notes.add(mText.luyenNgocKham);
     }
 
@@ -83,7 +77,7 @@ public class LuyenNgocPopupQor : RefiningPopup
 
     void clickCell(ItemGame gem)
     {
-        if (materials.ticked.Length >= MOST_MATERIALS) refuse(mText.DA_FULL);
+        if (materials.ticked.Length >= MOST_MATERIALS) Prompt.refuse(mText.DA_FULL);
         else gem.isSelect = !gem.isSelect;
     }
 
@@ -94,7 +88,7 @@ public class LuyenNgocPopupQor : RefiningPopup
         long owned = isYen ? Char.itMe().yen : Char.itMe().xu;
         bool willBind = isYen && !itemNgoc.isLock && materials.ticked.Any(gem => gem.isLock);
 
-        if (owned < GemSums.feedingPrice(materials.ticked)) refuse(isYen ? mText.KHONG_DU_YEN_LUYEN_NGOC : mText.KHONG_DU_XU_LUYEN_NGOC);
+        if (owned < GemSums.feedingPrice(materials.ticked)) Prompt.refuse(isYen ? mText.KHONG_DU_YEN_LUYEN_NGOC : mText.KHONG_DU_XU_LUYEN_NGOC);
         else if (willBind) ask(mText.NGOC_SAU_LUYEN_SE_BI_KHOA, () => warnOfHigher(typeMoney));
         else warnOfHigher(typeMoney);
     }

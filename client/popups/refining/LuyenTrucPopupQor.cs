@@ -6,7 +6,7 @@ namespace Kessar;
 public class LuyenTrucPopupQor : RefiningPopup
 {
     const int GRADES = 3, MATERIAL_PITCH = 50;
-    const int DESCRIPTION = 0x8F3C17, NAME = 0xC6884E, SHORT = 0xFE7E00, ENOUGH = 0xFFFC00, ODDS = 0xAF7C5C;
+    const int DESCRIPTION = 0x8F3C17, SHORT = 0xFE7E00, ENOUGH = 0xFFFC00, ODDS = 0xAF7C5C;
 
     public static LuyenTrucPopupQor me;
 
@@ -82,8 +82,8 @@ public class LuyenTrucPopupQor : RefiningPopup
 
         IconWatch.createIcon(objListNguyenLieu, x, 0, material.iconID, wCell: ICON);
         if (index > 0) Label.middle(objListNguyenLieu, "+", x - MATERIAL_PITCH / 2f, 0, mUILib.NUMBER_YELLOW_BORDER_BIG);
-        Label.middle(objListNguyenLieu, material.name, x, -FROM_ICON, FONT, NAME, MATERIAL_PITCH - 4);
-        mTextLib slash = Label.middle(objListNguyenLieu, "/", x, FROM_ICON, FONT, NAME);
+        Label.middle(objListNguyenLieu, material.name, x, -FROM_ICON, FONT, Colors.inkValue, MATERIAL_PITCH - 4);
+        mTextLib slash = Label.middle(objListNguyenLieu, "/", x, FROM_ICON, FONT, Colors.inkValue);
         Label.right(objListNguyenLieu, $"{count}", x - slash.width / 2, FROM_ICON, FONT, count < need ? SHORT : ENOUGH);
         Label.after(slash, $"{need}", FONT, ENOUGH);
     }

@@ -28,8 +28,6 @@ public abstract class RefiningPopup : PopupQor
     ItemGame previewed;
     Action<ItemGame> onChosen, onPicked;
 
-    protected static ItemGame[] bag => Char.itMe().listItemBag ?? [];
-
     protected static int wCellArt => (int)mUILib.getWidth(LoadData.sprBgCellIcon[0]);
 
     /// The tall windows shrink on such a screen, and their cells too.
@@ -168,16 +166,13 @@ public abstract class RefiningPopup : PopupQor
     {
         WindowFrame asker = frame;
         (ItemGame, int)[] before = belongings();
-        GameCanvas.startY_NDlg(question, new CommandGame(mText.YES, new Call(yes)), new CommandGame(mText.khong, new Call(GameCanvas.endDlg)));
+        Prompt.confirm(question, yes);
 
         void yes()
         {
             if (asker.obj != null && belongings().SequenceEqual(before)) onYes();
         }
     }
-
-    protected static void refuse(string reason, string caption = null) =>
-        GameCanvas.msgdlg.setInfo(reason, null, new CommandGame(caption ?? mText.CLOSE, new Call(GameCanvas.endDlg)), null);
 
     protected static ItemGame[] inBag(Func<ItemGame, bool> isWanted) => Array.FindAll(bag, item => item != null && isWanted(item));
 

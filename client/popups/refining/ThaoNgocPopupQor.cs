@@ -67,6 +67,6 @@ public class ThaoNgocPopupQor : RefiningPopup
     {
         if (price is not { } yen) return;
         if (canPay(yen)) Service.gI().doThaoNgoc(itemThao.indexUI);
-        else refuse(mText.KHONG_DU_YEN);
+        else Prompt.refuse(mText.KHONG_DU_YEN);
     }
 }

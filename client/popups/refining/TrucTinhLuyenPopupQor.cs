@@ -5,7 +5,7 @@ namespace Kessar;
 /// Refines a weapon with scrolls. How far it is refined already decides price, chance and the grade of the scrolls.
 public class TrucTinhLuyenPopupQor : RefiningPopup
 {
-    const int COLUMNS = 5, MOST_SCROLLS = 15, LEAST_UPGRADE = 14, OPTION_REFINED = 85;
+    const int COLUMNS = 5, MOST_SCROLLS = 15, LEAST_UPGRADE = 14;
 
     public static TrucTinhLuyenPopupQor me;
 
@@ -24,7 +24,7 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
     public static int? rowOf(ItemGame weapon)
     {
         if (weapon?.options == null || weapon.expires == 0) return null;
-        ItemOption refined = weapon.options.Find(option => option.optTemplate?.id == OPTION_REFINED);
+        ItemOption refined = weapon.options.Find(option => option.optTemplate?.id == ItemOption.REFINED);
         if (refined == null && !weapon.isItemTruc()) return null;
         int row = refined == null ? 0 : refined.param - 1;
         return row >= 0 && row < NUMBER_TRUC_TINHLUYEN?.Length ? row : null;

@@ -132,7 +132,7 @@ public class UpgradePopupQor : RefiningPopup
     {
         if (item.isTypeBody()) placeTarget(item);
         else if (isMaterial(item)) placeMaterial(item);
-        else refuse(mText.ONLY_UPGRADE);
+        else Prompt.refuse(mText.ONLY_UPGRADE);
     }
 
     /// All that is chosen here is held.
@@ -188,8 +188,8 @@ public class UpgradePopupQor : RefiningPopup
 
     void placeTarget(ItemGame item)
     {
-        if (!item.isUpgradable()) refuse(mText.ITEM_NOT_CUONG_HOA);
-        else if (!isCandidate(item)) refuse(mText.BODY_MAXUPGRADE);
+        if (!item.isUpgradable()) Prompt.refuse(mText.ITEM_NOT_CUONG_HOA);
+        else if (!isCandidate(item)) Prompt.refuse(mText.BODY_MAXUPGRADE);
         else target.take(item, 0);
     }
 
@@ -198,7 +198,7 @@ public class UpgradePopupQor : RefiningPopup
     {
         int place = isCharm(item) ? Array.FindIndex(listItemUp, isCharm) : -1;
         if (place < 0) place = materials.freePlace;
-        if (place < 0) refuse(mText.DA_FULL);
+        if (place < 0) Prompt.refuse(mText.DA_FULL);
         else materials.take(item, place);
     }
 

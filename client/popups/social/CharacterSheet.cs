@@ -5,7 +5,7 @@ namespace Kessar;
 /// The social window's left column: somebody in what they wear, above their figures.
 public class CharacterSheet
 {
-    const int NAME = 0xFFFCFE, HINT = 0x943C16;
+    const int NAME = 0xFFFCFE;
     const float TOP = 13, RIM = 10, GAP = 2, FEET = 35, SCALE = 1.6f, SCALE_HERO = 0.75f;
 
     readonly UIObject stage;
@@ -23,7 +23,7 @@ public class CharacterSheet
 
         float top = yStrip + mUILib.getHeight(LoadData.sprInfoTeam) / 2 + GAP, bottom = column.h / 2 - RIM;
         area = new(column.body, 0, (top + bottom) / 2, column.w - 2 * (RIM + GAP), bottom - top, "scrollInfo", background: LoadData.sprBgTextKynang);
-        mUILib.createFont(area.fill(0), mText.chonNguoiDeXem, 0, 0, mUILib.TAHOMA_WHITE, HINT, 0).setRect(area.w - 2 * RIM, area.h);
+        mUILib.createFont(area.fill(0), mText.chonNguoiDeXem, 0, 0, mUILib.TAHOMA_WHITE, Colors.ink, 0).setRect(area.w - 2 * RIM, area.h);
         dress(Char.itMe());
     }
 

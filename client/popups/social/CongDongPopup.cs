@@ -30,8 +30,7 @@ public class CongDongPopup : PopupQor
     public void refresh()
     {
         if (objBg == null) return;
-        if (list.Count == 0) scroll.showNote(mText.EMPTY_INFO);
-        else scroll.fill(ROW * list.Count);
+        scroll.fillRows(list.Count, ROW, mText.EMPTY_INFO);
         foreach ((int i, RewardGiftTemplateQor row) in list.Index()) createRow(row, scroll.start + ROW * (i + 0.5f));
     }
 

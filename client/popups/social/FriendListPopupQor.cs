@@ -3,9 +3,9 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// The friends, and the small window that lists them or the enemies.
-public class FriendListPopupQor : PopupQor
+public class FriendListPopupQor : MapViewPopup
 {
-    const int W = 240, H = 200, W_RECT = W - 24, FOOT = 22, H_RECT = H - 26 - FOOT, PITCH = 25, INDENT = 10, INK = 0x943C16;
+    const int W = 240, H = 200, W_RECT = W - 24, FOOT = 22, H_RECT = H - 26 - FOOT, PITCH = 25, INDENT = 10;
 
     public static FriendListPopupQor me;
 
@@ -35,7 +35,7 @@ public class FriendListPopupQor : PopupQor
         WindowFrame frame = openWindow("FriendListPopup", W, H, mText.banBe[isOfFriends ? 0 : 1], close);
         scroll = new(frame.body, 0, -FOOT / 2, W_RECT, H_RECT);
         if (isOfFriends) mUILib.createButton(frame.body, W / 2 - 26, Y_FOOT, LoadData.sprAdd, new Call(doAddFriend)).image.Name = "add";
-        else CheckBox.create(frame.body, 24 - W / 2, Y_FOOT, mText.CLAN_MENU[0], INK, () => ClanPopupQor.isViewClanMemOnline, toggleOnlineOnly);
+        else CheckBox.create(frame.body, 24 - W / 2, Y_FOOT, mText.CLAN_MENU[0], Colors.ink, () => ClanPopupQor.isViewClanMemOnline, toggleOnlineOnly);
         refresh();
 
         static void toggleOnlineOnly() => MapScr.gI().actionPerform(MapScr.TOGGLE_ONLINE_ONLY, null);
@@ -44,8 +44,7 @@ public class FriendListPopupQor : PopupQor
     public void refresh()
     {
         if (objBg == null) return;
-        if (list.Count == 0) scroll.showNote(isOfFriends ? mText.NO_FRIEND : mText.khongCoKeThu);
-        else scroll.fill(PITCH * list.Count, keepPlace: true);
+        scroll.fillRows(list.Count, PITCH, isOfFriends ? mText.NO_FRIEND : mText.khongCoKeThu, keepPlace: true);
         for (int i = 0; i < list.Count; i++)
             if (isListed(list[i])) addRow(i, list[i]);
     }
@@ -56,7 +55,7 @@ public class FriendListPopupQor : PopupQor
         UIImage row = scroll.addRow((slot + 0.5f) * PITCH, W_ROW, PITCH - 2, () => openMenu(list, person.friendName));
         (sbyte font, int color) = person.type switch
         {
-            FriendObj.ADDED => (mUILib.tahoma_7_grey, INK),
+            FriendObj.ADDED => (mUILib.tahoma_7_grey, Colors.ink),
             1 or 2 => (mUILib.tahoma_7_green, 0x2E7D32),
             FriendObj.MUTUAL => (mUILib.TAHOMA_WHITE, 0x27322E),
             FriendObj.UNCONFIRMED => (mUILib.tahoma_7_red, Label.OWN),
@@ -64,7 +63,7 @@ public class FriendListPopupQor : PopupQor
         };
         bool isWaiting = person.type == FriendObj.UNCONFIRMED;
         Label.left(row, PlainText.Of(person.friendName), -ROOM, Y, font, color, isWaiting ? ROOM : 2 * ROOM);
-        if (isWaiting) Label.right(row, mText.CONFIRM_FRIEND, ROOM, Y, mUILib.TAHOMA_NO_BORDER, INK, ROOM - INDENT);
+        if (isWaiting) Label.right(row, mText.CONFIRM_FRIEND, ROOM, Y, mUILib.TAHOMA_NO_BORDER, Colors.ink, ROOM - INDENT);
     }
 
     public void doAddFriend() =>
@@ -84,8 +83,7 @@ public class FriendListPopupQor : PopupQor
         menu.add(mText.CHAR_ORDER[PersonMenu.VIEW], () => MapScr.gI().actionPerform(MapScr.VIEW_FRIEND, new(find())));
         menu.add(mText.PT, MapScr.INVITE_TO_PARTY, new(name));
         menu.add(mText.diChuyenDen, MapScr.MOVE_TO_FRIEND, new(name));
-        menu.add(mText.delete, () =>
-            GameCanvas.startY_NDlg(mText.CONFIRM_REMOVE_FRIEND, new(mText.YES, new Call(remove)), new(mText.khong, MapScr.CLOSE_DIALOG)));
+        menu.add(mText.delete, () => Prompt.confirm(mText.CONFIRM_REMOVE_FRIEND, remove));
         menu.open(0);
 
         FriendObj find() => people.Find(person => person.friendName == name);
@@ -115,13 +113,5 @@ public class FriendListPopupQor : PopupQor
         if (!isPaintFriend) return;
         MapScr.gI().sortList(0);
         MapScr.indexRow = 0;
-    }
-
-    public override void closePopup() => close();
-
-    public override void close()
-    {
-        if (objBg != null) MapScr.gI().resetButton();
-        base.close();
     }
 }

@@ -3,10 +3,10 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// The other players on the map as it opens. A tap puts one in focus, or lets go of the one who is.
-public class ListCharInMapPopupQor : PopupQor
+public class ListCharInMapPopupQor : MapViewPopup
 {
     const int W = 220, H = 200, W_RECT = W - 36, H_RECT = H - 22, PITCH = 36, ICON = 16;
-    const int NAME = 0x943C16, LEVEL = 0x2A9068, HP = 0xDD4B4B, MP = 0x4167AC;
+    const int LEVEL = 0x2A9068;
 
     public static ListCharInMapPopupQor me;
 
@@ -38,8 +38,7 @@ public class ListCharInMapPopupQor : PopupQor
         WindowFrame frame = openWindow("objPopup", W, H, mText.list, close, border: LoadData.sprBgPopup, isCovered: false);
         scroll = new(frame.body, 0, 0, W_RECT, H_RECT);
         List<Char> people = MapScr.listCharInMap;
-        if (people.Count == 0) scroll.showNote(mText.NO_ONE);
-        else scroll.fill(PITCH * people.Count + 10);
+        scroll.fillRows(people.Count, PITCH, mText.NO_ONE, tail: 10);
         for (int i = 0; i < people.Count; i++) addRow(i, people[i]);
         scroll.select(Char.getIndexChar(focusedId));
     }
@@ -50,10 +49,10 @@ public class ListCharInMapPopupQor : PopupQor
         UIImage row = scroll.addRow(23 + PITCH * slot, W_ROW, PITCH - 2, () => clickCell(c.charID));
         int icon = TeamListPopupQor.getIconClass(c.classChar?.classId ?? 0);
         if (icon >= 0) IconWatch.createIcon(row, LEFT - 13, 0, icon, wCell: ICON + GAP);
-        Label.left(row, PlainText.Of(c.name), LEFT, -LINE, mUILib.TAHOMA_NEW, NAME, RIGHT - LEFT - W_LEVEL - GAP);
+        Label.left(row, PlainText.Of(c.name), LEFT, -LINE, mUILib.TAHOMA_NEW, Colors.ink, RIGHT - LEFT - W_LEVEL - GAP);
         addPair(mText.capNgan, $"{c.level}", LEVEL, RIGHT - W_LEVEL, -LINE, W_LEVEL);
-        addPair(mText.inforMe[PersonRow.HP], $"{c.getHP()}/{c.maxHP}", HP, LEFT, LINE, HALF - GAP);
-        addPair(mText.inforMe[PersonRow.MP], $"{c.MP}/{c.maxMP}", MP, LEFT + HALF, LINE, HALF);
+        addPair(mText.inforMe[PersonRow.HP], $"{c.getHP()}/{c.maxHP}", Colors.textHP, LEFT, LINE, HALF - GAP);
+        addPair(mText.inforMe[PersonRow.MP], $"{c.MP}/{c.maxMP}", Colors.textMP, LEFT + HALF, LINE, HALF);
 
         void addPair(string label, string value, int color, float x, float y, float room) =>
             Label.left(row, label + PersonRow.inColor(value, color), x, y, mUILib.TAHOMA_WHITE, Colors.textParty, room);
@@ -71,13 +70,5 @@ public class ListCharInMapPopupQor : PopupQor
     public override void update()
     {
         if (!isPaintCharInMap) close();
-    }
-
-    public override void closePopup() => close();
-
-    public override void close()
-    {
-        if (objBg != null) MapScr.gI().resetButton();
-        base.close();
     }
 }

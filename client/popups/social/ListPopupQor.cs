@@ -3,9 +3,9 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// The matches that are being fought; a tap asks to watch one.
-public class ListPopupQor : PopupQor
+public class ListPopupQor : MapViewPopup
 {
-    const int ROW = 25, FIRST = 0x538BAE, SECOND = 0xFB675D, VERSUS = 0x943C16;
+    const int ROW = 25, FIRST = 0x538BAE, SECOND = 0xFB675D;
 
     public static ListPopupQor me;
 
@@ -25,8 +25,7 @@ public class ListPopupQor : PopupQor
     public void refresh()
     {
         if (objBg == null) return;
-        if (MapScr.vList.Count == 0) scroll.showNote(mText.EMPTY_INFO);
-        else scroll.fill(ROW * (MapScr.vList.Count + 1));
+        scroll.fillRows(MapScr.vList.Count, ROW, mText.EMPTY_INFO, tail: ROW);
         foreach ((int i, GList match) in MapScr.vList.Index()) createRow(match, 12 + ROW * i);
     }
 
@@ -36,17 +35,9 @@ public class ListPopupQor : PopupQor
         float end = scroll.w / 2 - MARGIN;
         UIImage row = scroll.addRow(y, scroll.w - 8, ROW - 2, () => clickCell(match.id));
         Label.left(row, PlainText.Of(match.name1), -end, 0, mUILib.TAHOMA_WHITE, FIRST, end - MIDDLE);
-        Label.middle(row, "vs", 0, -1, mUILib.TAHOMA_NEW, VERSUS);
+        Label.middle(row, "vs", 0, -1, mUILib.TAHOMA_NEW, Colors.ink);
         Label.right(row, PlainText.Of(match.name2), end, 0, mUILib.TAHOMA_WHITE, SECOND, end - MIDDLE);
     }
 
     public void clickCell(int id) => Service.gI().requestMatchInfo(id);
-
-    public override void closePopup() => close();
-
-    public override void close()
-    {
-        if (objBg != null) MapScr.gI().resetButton();
-        base.close();
-    }
 }

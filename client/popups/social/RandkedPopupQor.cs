@@ -4,10 +4,9 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// The ladder of the arena: a card for the champion, a row for everybody else.
-public class RandkedPopupQor : PopupQor
+public class RandkedPopupQor : MapViewPopup
 {
     const int VIEW_ONLY = 0, CHAMPION = 1;
-    const int INK = 0x943C16;
 
     /// A status on the champion's dark plate, and on paper.
     static readonly (int ready, int notReady) onPlate = (0x50C94A, 0xB09D8A), onPaper = (0x23802B, 0x7D6A58);
@@ -79,9 +78,9 @@ public class RandkedPopupQor : PopupQor
         const float W_TIME = 60, GAP = 4;
         float edge = scroll.w / 2, x = 35 - edge;
         paintRank(button, row.ranked, 19 - edge);
-        mTextLib time = Label.right(button, row.strTime, edge - 15, 0, mUILib.TAHOMA_NEW, INK, W_TIME);
+        mTextLib time = Label.right(button, row.strTime, edge - 15, 0, mUILib.TAHOMA_NEW, Colors.ink, W_TIME);
         float room = time.x - time.width / 2 - GAP - x;
-        Label.left(button, PlainText.Of(row.name), x, -6, mUILib.TAHOMA_NEW, INK, room);
+        Label.left(button, PlainText.Of(row.name), x, -6, mUILib.TAHOMA_NEW, Colors.ink, room);
         paintStatus(button, row, x, 6, room, onPaper);
     }
 
@@ -124,13 +123,5 @@ public class RandkedPopupQor : PopupQor
         if (type == VIEW_ONLY || !canBeChallenged(row)) return;
         mObjectQor name = new(row.name);
         MenuQor.gI().startAt([new(mText.CHAR_ORDER[PersonMenu.VIEW], MapScr.RANKED_INFO, name), new(mText.thachDau, MapScr.RANKED_CHALLENGE, name)], 0);
-    }
-
-    public override void closePopup() => close();
-
-    public override void close()
-    {
-        if (objBg != null) MapScr.gI().resetButton();
-        base.close();
     }
 }

@@ -6,7 +6,7 @@ namespace Kessar;
 sealed class RankingRow
 {
     const int FONT = mUILib.TAHOMA_NEW, MEDALS = 3;
-    const int BLACK = 0, PLACE = 0x9D764D, CAPTION = 0x7E784D, VALUE = 0x985C58, TEAM = 0x943C16, STAKE = 0x96731A, VERSUS = 0xF37C74;
+    const int BLACK = 0, PLACE = 0x9D764D, CAPTION = 0x7E784D, VALUE = 0x985C58, STAKE = 0x96731A, VERSUS = 0xF37C74;
     const float UPPER = -7, LOWER = 6, MARGIN = 15, COIN = 10, GAP = 4;
 
     readonly UIImage obj;
@@ -55,7 +55,7 @@ sealed class RankingRow
     public void paintEntrant(TOPInfoQor team)
     {
         paintNumber();
-        writeLeft(team.name, UPPER, TEAM, paintLeader(team));
+        writeLeft(team.name, UPPER, Colors.ink, paintLeader(team));
         paintMoney(LoadData.sprIconVang, $"{team.coin_lock}", STAKE);
     }
 
@@ -75,7 +75,7 @@ sealed class RankingRow
 
     void paintTeam(Func<DisplayObject, string, float, float, int, int, float, mTextLib> write, TOPInfoQor team, float x, float room)
     {
-        write(obj, PlainText.Of(team.name), x, UPPER, FONT, TEAM, room);
+        write(obj, PlainText.Of(team.name), x, UPPER, FONT, Colors.ink, room);
         write(obj, PlainText.Of(team.mainName), x, LOWER, FONT, VALUE, room);
     }
 

@@ -58,8 +58,7 @@ public class TopPopupQor : PopupQor
         if (objBg == null) return;
         bool isPairings = type == T_GIAI_DAU && !isDangKy;
         int count = isPairings && sizeVong >= 2 ? Math.Min(list.Count, sizeVong / 2) : list.Count;
-        if (count == 0) scroll.showNote(mText.EMPTY_INFO);
-        else scroll.fill(ROW * count);
+        scroll.fillRows(count, ROW, mText.EMPTY_INFO);
 
         for (int i = 0; i < count; i++)
         {

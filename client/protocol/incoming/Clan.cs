@@ -7,9 +7,6 @@ public partial class GlobalMessage
 {
     const int CLAN_REQUEST_SECONDS = 20, EFFECT_JOINED = 21;
 
-    /// The canvas's actions behind "yes".
-    const int JOIN_CLAN = 88830, ADMIT_TO_CLAN = 88831, GO_TO_CLAN_WAR = 88842;
-
     static void clanDescribed(Message m)
     {
         ReaderQor r = m.reader();
@@ -157,7 +154,7 @@ public partial class GlobalMessage
         PartyObj inviter = readClanAsker(m.reader(), charID);
 
         inviter.clanName = clanName;
-        GameCanvas.startTopDlg($"{PlainText.Of(clanName)} {mText.INVITECLAN}", JOIN_CLAN, new(charID));
+        GameCanvas.startTopDlg($"{PlainText.Of(clanName)} {mText.INVITECLAN}", CanvasAction.JOIN_CLAN, new(charID));
         if (inviter.name != null) queueClanRequest(inviter, PartyObj.T_CLAN_INVITE);
     }
 
@@ -167,7 +164,7 @@ public partial class GlobalMessage
         PartyObj applicant = readClanAsker(m.reader(), charID);
 
         if (applicant.name == null) return;
-        GameCanvas.startTopDlg($"{PlainText.Of(applicant.name)} {mText.PLEASECLAN}", ADMIT_TO_CLAN, new(charID));
+        GameCanvas.startTopDlg($"{PlainText.Of(applicant.name)} {mText.PLEASECLAN}", CanvasAction.ADMIT_TO_CLAN, new(charID));
         queueClanRequest(applicant, PartyObj.T_XIN_VAO_CLAN);
     }
 
@@ -186,7 +183,7 @@ public partial class GlobalMessage
 
     /// An officer of the player's own clan calls him.
     static void calledToClanWar(Message m) => GameCanvas.startY_NDlg(PlainText.Of(m.reader().readUTF()) + mText.INVITE_TO_CBT,
-        new(mText.YES, GameCanvas.instance, GO_TO_CLAN_WAR), new(mText.khong, MapScr.CLOSE_DIALOG));
+        new(mText.YES, GameCanvas.instance, CanvasAction.GO_TO_CLAN_WAR), new(mText.khong, MapScr.CLOSE_DIALOG));
 
     /// Another clan challenges the player's.
     static void clanWarOffered(Message m)

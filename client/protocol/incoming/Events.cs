@@ -15,12 +15,11 @@ public partial class GlobalMessage
 
     static void renamingOffered(Message m)
     {
-        const int RENAME = 88829;
         int offer = m.reader().readInt();
 
         GameCanvas.setLoading(false);
         GameCanvas.endDlg();
-        GameCanvas.inputDlg.show(mText.doiTen, new(mText.ok, GameCanvas.instance, RENAME, new(offer)), TFieldQor.INPUT_TYPE_ANY);
+        GameCanvas.inputDlg.show(mText.doiTen, new(mText.ok, GameCanvas.instance, CanvasAction.RENAME, new(offer)), TFieldQor.INPUT_TYPE_ANY);
     }
 
     static void dungeonReviewed(Message m)

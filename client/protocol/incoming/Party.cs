@@ -9,13 +9,12 @@ public partial class GlobalMessage
 
     static void partyOffered(Message m)
     {
-        const int ACCEPT = 8887;
         int charId = m.reader().readInt();
         PartyObj inviter = readAsker(m.reader());
 
         inviter.charId = charId;
         invite(inviter, PartyObj.T_INVITE, REQUEST_SECONDS);
-        GameCanvas.startTopDlg($"{PlainText.Of(inviter.name)} {mText.INVITEPARTY}", ACCEPT, new(charId));
+        GameCanvas.startTopDlg($"{PlainText.Of(inviter.name)} {mText.INVITEPARTY}", CanvasAction.ACCEPT_PARTY, new(charId));
     }
 
     /// The members before one that breaks off stay.

@@ -165,5 +165,6 @@ public partial class GameCanvas : IActionListenerQor
 
     public void destroy() => GameMidlet.notifyDestroyed();
 
+    /// The canvas acts only through `performAction`.
     public void perform(int idAction) { }
 }

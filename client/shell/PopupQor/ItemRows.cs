@@ -106,7 +106,7 @@ public partial class PopupQor
         listText.Add(new TextInfo(LoadData.sprBgCellIcon[3], 0, yPaint, CELL, CELL) { level = (sbyte)upgrade });
         listText.Add(TextInfo.icon(item.template.iconID, 0, yPaint));
         if (upgrade <= 0 || !hasBadge) return;
-        listText.Add(new TextInfo($"+{upgrade}", mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x532815,
+        listText.Add(new TextInfo($"+{upgrade}", mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, Colors.numberOutline,
             11, yPaint + 13, false, TextInfo.BOTTOM_RIGHT));
     }
 

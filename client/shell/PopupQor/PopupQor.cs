@@ -17,6 +17,8 @@ public partial class PopupQor
     public mTextLib textButInfo;
     public int wPopupInfo = 150, hPopupInfo = 180, yPaint;
 
+    protected static ItemGame[] bag => Char.itMe().listItemBag ?? [];
+
     /// The window that was open is closed.
     public virtual void show()
     {

@@ -45,8 +45,5 @@ public class InfoPanel
     {
         public void OnPointerDown(PointerEvent eventData) => GameCanvas.clearKey();
         public void OnPointerUp(PointerEvent eventData) => GameCanvas.clearKey();
-        public void OnPointerClick(PointerEvent eventData) { }
-        public void OnPointerEnter(PointerEvent eventData) { }
-        public void OnPointerExit(PointerEvent eventData) { }
     }
 }

@@ -6,7 +6,6 @@ namespace Kessar;
 /// A scroll area whose content is made anew from the model whenever that changes.
 public class ScrollList
 {
-    const int NOTE = 0x943C16;
     const float NOTE_MARGIN = 8;
 
     public readonly ScrollRectClick view;
@@ -44,6 +43,13 @@ public class ScrollList
         return content;
     }
 
+    /// The content for so many rows, with `tail` free below them; without rows, the note.
+    public void fillRows(int count, float pitch, string ifEmpty, float tail = 0, bool keepPlace = false, string name = "list")
+    {
+        if (count == 0) showNote(ifEmpty);
+        else fill(count * pitch + tail, keepPlace, name);
+    }
+
     /// A row whose middle is y below the top. It shows its second picture while pressed or chosen; a drag is no click.
     public UIImage addRow(float y, float wRow, float hRow, Action onClick, Sprite spr = null, Sprite sprChosen = null)
     {
@@ -66,5 +72,5 @@ public class ScrollList
     }
 
     /// A line in the middle, in place of rows.
-    public void showNote(string text) => Label.middle(fill(0), text, 0, 0, mUILib.TAHOMA_WHITE, NOTE, w - 2 * NOTE_MARGIN);
+    public void showNote(string text) => Label.middle(fill(0), text, 0, 0, mUILib.TAHOMA_WHITE, Colors.ink, w - 2 * NOTE_MARGIN);
 }

@@ -46,6 +46,13 @@ public class WindowFrame
         body = mUILib.CreatePanel(obj, 0, 0, w, h, "body");
     }
 
+    /// The sheets of a window in two halves, each against its edge.
+    public WindowFrame addLeftHalf(float wHalf, string name, int color = Colors.background) =>
+        paper(body, (wHalf - w) / 2, 0, wHalf, h, name, LoadData.sprBgPopup_1, color, isMirrored: true);
+
+    public WindowFrame addRightHalf(float wHalf, string name, int color = Colors.background) =>
+        paper(body, (w - wHalf) / 2, 0, wHalf, h, name, LoadData.sprBgPopup_1, color);
+
     /// The bar on the top edge, with the close button at its right end. It comes after the halves that it lies on.
     public void addTitle(string text, Action onClose)
     {

@@ -121,7 +121,7 @@ public partial class MapScr
 
     public void clickTypeSubMenu(int type)
     {
-        const int GIFT_CODE_BOX = 7, START_TRIAL = 8880;
+        const int GIFT_CODE_BOX = 7;
         objPka?.Destroy();
         MySound.playClick();
         switch (type)
@@ -135,7 +135,7 @@ public partial class MapScr
                 CommandGame send = new(mText.dongY, GameCanvas.instance, CanvasAction.SEND_TEXT_BOX, new(GIFT_CODE_BOX));
                 GameCanvas.inputDlg.show(mText.PASSC, send, TFieldQor.INPUT_TYPE_ANY);
                 break;
-            case SUB_TRIAL: GameCanvas.startY_NDlg(mText.thuNghiem, START_TRIAL, null, CanvasAction.CLOSE, null); break;
+            case SUB_TRIAL: GameCanvas.startY_NDlg(mText.thuNghiem, CanvasAction.START_TRIAL, null, CanvasAction.CLOSE, null); break;
             case SUB_STALL: Service.gI().requestListNameGianHang(); break;
             case SUB_SELL: Service.gI().requestBanVatPham(); break;
             case SUB_PASS: PassBattlePopupQor.gI().init(); break;

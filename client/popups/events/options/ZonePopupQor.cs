@@ -3,11 +3,11 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// The channels of the world and the zones of this map, as the server has just listed them.
-public class ZonePopupQor : PopupQor
+public class ZonePopupQor : MapViewPopup
 {
     const short ASK_CHANNEL = 1000, CHANGE_CHANNEL = 1001, STAY = 1002;
     const int ZONES_A_ROW = 6, LEAST_ROWS = 5, CHANNEL_GAP = 4, LINE = 11;
-    const int COUNTS = 0x943C16, MAP_NAME = 0xC7894E;
+    const int MAP_NAME = 0xC7894E;
 
     /// By how full a zone or channel is.
     static readonly int[] loadColors = [0xFFFFFF, 0xEFCD7F, 0xFF6E6E];
@@ -78,7 +78,7 @@ public class ZonePopupQor : PopupQor
 
         float yCounts = h / 2 - 42;
         Label.middle(frame.body, LoadMapgame.mapName, 0, yCounts - LINE, mUILib.TAHOMA_WHITE, MAP_NAME, wRect);
-        textNhom = Label.middle(frame.body, "", 0, yCounts, mUILib.TAHOMA_WHITE, COUNTS);
+        textNhom = Label.middle(frame.body, "", 0, yCounts, mUILib.TAHOMA_WHITE, Colors.ink);
         TextButton.ok(frame.body, 0, h / 2 - 23, mText.select, goToZone);
         chooseZone(indexZone);
     }
@@ -143,7 +143,7 @@ public class ZonePopupQor : PopupQor
         {
             case ASK_CHANNEL when indexAction != kenhID && channel(indexAction) is { } other:
                 kenhIDClick = other.ID;
-                GameCanvas.startY_NDlg(mText.banMuonChuyenKenh + other.name + mText.dauHoi, new(mText.YES, this, CHANGE_CHANNEL), new(mText.khong, this, STAY));
+                Prompt.confirm(mText.banMuonChuyenKenh + other.name + mText.dauHoi, this, CHANGE_CHANNEL);
                 break;
             case CHANGE_CHANNEL: Service.gI().doChangeKenh(kenhIDClick); break;
             case STAY: GameCanvas.endDlg(); break;
@@ -163,17 +163,5 @@ public class ZonePopupQor : PopupQor
         if (channel(msg.reader().readByte()) is not { } next) return;
         GameCanvas.selectsvScr.onChangeIP(next.IP, next.port);
         MapScr.gI().doOutGame();
-    }
-
-    public override void closePopup()
-    {
-        close();
-        MapScr.gI().left = null;
-    }
-
-    public override void close()
-    {
-        if (objBg != null) MapScr.gI().resetButton();
-        base.close();
     }
 }

@@ -13,9 +13,6 @@ public class ChatTaskPopupQor : PopupQor
     /// Between two quests the route goes on up to this one.
     const int LAST_LED_QUEST = 30;
 
-    /// Steps of the tutorial's pointer.
-    const int POINT_AT_AVATAR = 0, POINT_AT_ICON_ROWS = 10, POINT_AT_SHOP = 11;
-
     /// The step at which somebody is escorted: its words stay until they are tapped.
     static readonly (int Quest, int Step) escort = (17, 1);
 
@@ -97,7 +94,7 @@ public class ChatTaskPopupQor : PopupQor
     void actOnWords()
     {
         MapScr map = MapScr.gI();
-        if (mText.says(info, mText.TASK_6)) GameCanvas.setTaskUI(POINT_AT_AVATAR);
+        if (mText.says(info, mText.TASK_6)) GameCanvas.setTaskUI(TutorialStep.MENU);
         else if (mText.says(info, mText.USE_THUC_AN))
         {
             map.doHanhTrang();
@@ -106,7 +103,7 @@ public class ChatTaskPopupQor : PopupQor
         }
         else if (mText.says(info, mText.BUY_THUC_AN))
         {
-            GameCanvas.setTaskUI(MapScr.isShowMenuIconTop ? POINT_AT_SHOP : POINT_AT_ICON_ROWS);
+            GameCanvas.setTaskUI(MapScr.isShowMenuIconTop ? TutorialStep.SHOP : TutorialStep.ICON_ROWS);
             map.clearImgAuto();
         }
         else if (!isError) goOn(map, Char.itMe());

@@ -4,7 +4,7 @@ namespace Kessar;
 class QuestLog(int width, int top)
 {
     const int ROW = 12, GAP = 4, HINT_WIDTH = 150;
-    const int WORDS = 0x943C16, TITLE = 0x933B15, DONE = 0xCC8B27, DONE_COUNT = 0xFA665A, NEXT = 0x9C7A00, LATER = 0xA39676;
+    const int TITLE = 0x933B15, DONE = 0xCC8B27, DONE_COUNT = 0xFA665A, NEXT = 0x9C7A00, LATER = 0xA39676;
 
     /// Its questions are steps without names, which are not listed.
     const int QUIZ_QUEST = 7;
@@ -105,7 +105,7 @@ class QuestLog(int width, int top)
 
     void addWords(params string[] lines)
     {
-        foreach (string line in lines) add(line, mUILib.TAHOMA_WHITE, WORDS);
+        foreach (string line in lines) add(line, mUILib.TAHOMA_WHITE, Colors.ink);
     }
 
     void add(string text, sbyte font, int color = 0, int indent = 10)

@@ -7,7 +7,7 @@ public class TanThuPopupQor : PopupQor
 {
     const short CLOSE = 0, DO_IT = 1;
     const float TAB_GAP = 3;
-    const int TITLE = 0xF9E196, TITLE_CHOSEN = 0xFFFFFF, TITLE_OUTLINE = 0x50243B, WORDS = 0x943C16;
+    const int TITLE = 0xF9E196, TITLE_CHOSEN = 0xFFFFFF, TITLE_OUTLINE = 0x50243B;
 
     public static TanThuPopupQor me;
 
@@ -29,7 +29,7 @@ public class TanThuPopupQor : PopupQor
         MapScr.indexMenu = 0;
         LoadData.initTanThu();
         WindowFrame frame = WindowFrame.plain(objBg, 0, 0, w, h, "objTanThu", LoadData.sprBgPopup_2);
-        WindowFrame page = WindowFrame.paper(frame.body, (w - wR) / 2, 0, wR, h, "page", LoadData.sprBgPopup_1);
+        WindowFrame page = frame.addRightHalf(wR, "page");
         objCenter = mUILib.CreateImageSliced(page.obj, 1.5f, 0.5f, wCenter, wCenter + 4, LoadData.sprBgSub2);
         frame.addTitle(mText.camNang, close);
         if (listTanThu.Count == 0) return;
@@ -74,7 +74,7 @@ public class TanThuPopupQor : PopupQor
         (float wText, float hText) = (wCenter - 20, wCenter - 50);
         objDes?.Destroy();
         objDes = mUILib.CreatePanel(objCenter, 0, -15, wText, hText, "text");
-        mTextLib words = mUILib.createFont(objDes, listTanThu[index].info, 0, 0, mUILib.TAHOMA_WHITE, WORDS, 0);
+        mTextLib words = mUILib.createFont(objDes, listTanThu[index].info, 0, 0, mUILib.TAHOMA_WHITE, Colors.ink, 0);
         (words.text.Align, words.text.AlignTop) = (TextAlign.Left, true);
         words.setRect(wText, hText);
     }

@@ -1,7 +1,7 @@
 namespace Kessar;
 
 /// The quest log: the main quest on one page, the orders and the mystery on the other.
-public class TaskListPopupQor : PopupQor
+public class TaskListPopupQor : MapViewPopup
 {
     const short CLOSE = 1000, OTHER_PAGE = 1001, WORLD_MAP = 1002;
 
@@ -59,14 +59,5 @@ public class TaskListPopupQor : PopupQor
                 MapPopupQor.gI().init(null, null, false);
                 break;
         }
-    }
-
-    public override void closePopup() => close();
-
-    /// The map screen has locked its keys for this window, whoever closes it.
-    public override void close()
-    {
-        if (objBg != null) MapScr.gI().resetButton();
-        base.close();
     }
 }

@@ -6,7 +6,7 @@ namespace Kessar;
 public class ListGiftPopupQor : PopupQor
 {
     const short CLOSE = 1001, COLLECT = 1002, SELECT = 1003;
-    const int ROW = 38, NAME = 0x943C16;
+    const int ROW = 38, ANSWER_MS = 1000;
 
     public static ListGiftPopupQor me;
 
@@ -20,7 +20,7 @@ public class ListGiftPopupQor : PopupQor
     TextButton collect;
 
     /// The request names a gift by its place, which the answer changes: one at a time.
-    long timeCollect;
+    readonly ClickGuard collecting = new(ANSWER_MS);
 
     float xSide => wPopup / 2 + 8;
 
@@ -36,10 +36,9 @@ public class ListGiftPopupQor : PopupQor
 
     public void refeshList()
     {
-        timeCollect = 0;
+        collecting.release();
         if (objBg == null) return;
-        if (MapScr.listGift.Count == 0) list.showNote(mText.khongCoQua);
-        else list.fill(ROW * MapScr.listGift.Count);
+        list.fillRows(MapScr.listGift.Count, ROW, mText.khongCoQua);
         foreach ((int i, RewardGiftTemplateQor gift) in MapScr.listGift.Index()) createRow(gift, i);
         clickCell(0);
     }
@@ -50,7 +49,7 @@ public class ListGiftPopupQor : PopupQor
         float wRow = list.w - 8, side = mUILib.getWidth(LoadData.sprBorderPassB[0]), x = MARGIN - wRow / 2;
         Sprite plain = Resources.Sprite(LoadData.getPath() + "sprCellQS0"), chosen = Resources.Sprite(LoadData.getPath() + "sprCellQS1");
         UIImage row = list.addRow(ROW * (index + 0.5f), wRow, ROW - 2, () => clickCell(index), plain, chosen);
-        Label.left(row, gift.name, x, -11, mUILib.TAHOMA_WHITE, NAME, wRow - 2 * MARGIN);
+        Label.left(row, gift.name, x, -11, mUILib.TAHOMA_WHITE, Colors.ink, wRow - 2 * MARGIN);
 
         foreach (RewardObj reward in gift.rewards.Where(reward => reward.type != BattleRewardTemplate.T_HUY_HIEU))
         {
@@ -61,7 +60,7 @@ public class ListGiftPopupQor : PopupQor
         // A badge has no picture: its name follows the slots.
         IEnumerable<string> badges = gift.rewards.Where(reward => reward.type == BattleRewardTemplate.T_HUY_HIEU)
             .Select(reward => ManagerDataGame.getHuyHieuTemplate(reward.idReward)?.name);
-        if (x < wRow / 2 - side) Label.left(row, string.Join(", ", badges.OfType<string>()), x, Y_SLOTS, mUILib.TAHOMA_ITALIC, NAME, wRow / 2 - x - MARGIN);
+        if (x < wRow / 2 - side) Label.left(row, string.Join(", ", badges.OfType<string>()), x, Y_SLOTS, mUILib.TAHOMA_ITALIC, Colors.ink, wRow / 2 - x - MARGIN);
     }
 
     void clickCell(int index)
@@ -76,12 +75,11 @@ public class ListGiftPopupQor : PopupQor
 
     public override void performPopup(short idAction, short indexAction)
     {
-        const int ANSWER_TIME = 1000;
         if (idAction == CLOSE) closePopup();
         else if (idAction == SELECT) clickCell(indexAction);
-        else if (idAction == COLLECT && GameCanvas.getTime() - timeCollect > ANSWER_TIME)
+        else if (idAction == COLLECT && !collecting.isHolding)
         {
-            timeCollect = GameCanvas.getTime();
+            collecting.hold();
             Service.gI().getRewardFromListGift(indexCell);
         }
     }

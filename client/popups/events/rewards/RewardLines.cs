@@ -9,7 +9,7 @@ public static class RewardLines
     public enum Style { Centre, Gifts, Pass }
 
     const int FONT = mUILib.TAHOMA_WHITE;
-    const int XU = 0x808080, YEN = 0xD07E52, AMOUNT = 0x9F3500, NAME = 0xCE723F;
+    const int YEN = 0xD07E52, AMOUNT = 0x9F3500, NAME = 0xCE723F;
     const float COIN = 10, LEAST_PITCH = 9;
 
     /// An amount, then words or a coin.
@@ -33,7 +33,7 @@ public static class RewardLines
         Sprite coin = RewardSlots.coinOf(reward);
         return reward.type switch
         {
-            RewardObj.T_XU => [new(style == Style.Gifts ? plain : grouped, XU, Coin: coin)],
+            RewardObj.T_XU => [new(style == Style.Gifts ? plain : grouped, Colors.textXuOnPaper, Coin: coin)],
             RewardObj.T_YEN => [new(grouped, YEN, Coin: coin)],
             RewardObj.T_EXP => [new(style == Style.Pass ? plain : grouped, AMOUNT, " exp")],
             BattleRewardTemplate.T_LUONG when style == Style.Gifts => [new(grouped, YEN, Coin: coin)],

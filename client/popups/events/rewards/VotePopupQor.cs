@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// Asks for a rating, and shows what the server promises for it.
-public class VotePopupQor : PopupQor
+public class VotePopupQor : MapViewPopup
 {
     const int AGREE = 0, CLOSE = 1;
     const int STARS = 5, ICON = 25, LINE = 12, ITEM_AMOUNT = 0xD4501D;
@@ -68,13 +68,5 @@ public class VotePopupQor : PopupQor
         if (index != AGREE) return;
         Net.OpenURL(GameCanvas.linkVote);
         Service.gI().doVote();
-    }
-
-    public override void closePopup() => close();
-
-    public override void close()
-    {
-        if (objBg != null) MapScr.gI().resetButton();
-        base.close();
     }
 }

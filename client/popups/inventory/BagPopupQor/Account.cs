@@ -42,7 +42,7 @@ public partial class BagPopupQor
         else Service.gI().updateBirthDay(string.Join('/', date));
     }
 
-    public void clickDelAcc() => GameCanvas.startY_NDlg(mText.hoiXoaTaiKhoan, new(mText.YES, this, DELETE_ACCOUNT), new(mText.khong, this, ANSWER_NO));
+    public void clickDelAcc() => Prompt.confirm(mText.hoiXoaTaiKhoan, this, DELETE_ACCOUNT);
 
     static void deleteAccount()
     {

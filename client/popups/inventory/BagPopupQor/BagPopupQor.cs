@@ -63,7 +63,6 @@ public partial class BagPopupQor : PopupQor
             if (resetSkill) map.saveSkill();
             resetSkill = false;
             dropQuestion();
-            map.left = map.center = map.right = null;
         }
         base.close();
     }

@@ -11,8 +11,6 @@ public partial class BagPopupQor
     /// By fashion slot. A slot that was out comes out again at the next opening.
     readonly bool[] isFashionOpen = new bool[EquipmentPanel.FASHION_SLOTS];
 
-    static ItemGame[] bag => hero.listItemBag ?? [];
-
     float xTrangBi => xPopup - wPopup / 2 - wTrangBi / 2 - 2;
 
     void createGrid() =>

@@ -36,7 +36,7 @@ public partial class BagPopupQor
         if (cloneResets.Contains(item.template.id))
         {
             itemAsked = item;
-            GameCanvas.startY_NDlg(mText.resetPhanThan, new(mText.YES, this, RESET_CLONE), new(mText.khong, this, ANSWER_NO));
+            Prompt.confirm(mText.resetPhanThan, this, RESET_CLONE);
         }
         else if (item.isQuyenTruc()) MapScr.gI().useQuyenTruc(item);
         else if (item.template.id == STONE_FURNACE)
@@ -66,7 +66,7 @@ public partial class BagPopupQor
         if ((item.isTypeBody() || item.isTypeMounts()) && !item.isLock)
         {
             itemAsked = item;
-            GameCanvas.startY_NDlg(mText.LOCKITEM, new(mText.YES, this, USE_AND_BIND), new(mText.khong, MapScr.CLOSE_DIALOG));
+            Prompt.confirm(mText.LOCKITEM, this, USE_AND_BIND);
         }
         else if (townPasses.Contains(item.template.id)) chooseDestination(item, MapPopupQor.mapTele0);
         else if (item.template.id == PASS_ANYWHERE) chooseDestination(item, null);
@@ -95,7 +95,7 @@ public partial class BagPopupQor
         bool isOtherGender = template.gender != EITHER_GENDER && template.gender != hero.cgender;
         if (!isOtherGender && hero.level >= template.level) return false;
 
-        GameCanvas.msgdlg.setInfo(isOtherGender ? mText.BODY_ERROR : mText.LEVEL_ENOUGH, null, new(mText.CLOSE, MapScr.CLOSE_DIALOG), null);
+        Prompt.refuse(isOtherGender ? mText.BODY_ERROR : mText.LEVEL_ENOUGH);
         if (!isOtherGender) InfoMeObj.addInfo(mText.chuaDatLevel);
         return true;
     }
@@ -139,8 +139,7 @@ public partial class BagPopupQor
 
     static void removeItem(ItemGame item, int number)
     {
-        string question = mText.coMuonBo_1 + item.template.name + mText.cuoiCauHoi;
-        GameCanvas.startY_NDlg(question, new(mText.YES, new Call(throwAway)), new(mText.khong, MapScr.CLOSE_DIALOG));
+        Prompt.confirm(mText.coMuonBo_1 + item.template.name + mText.cuoiCauHoi, throwAway);
 
         void throwAway()
         {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kessar;
 
 /// The stall market: what players have put on sale, one list at a time.
-public partial class GianHangPopupQor : PopupQor
+public partial class GianHangPopupQor : MapViewPopup
 {
     public const int CLOSE = 0, BUY = 1, BACKGROUND = 2;
     public const int NONE = -1;
@@ -140,13 +140,9 @@ public partial class GianHangPopupQor : PopupQor
         GameCanvas.startWaitDlg();
     }
 
-    public override void closePopup() => close();
-
     public override void close()
     {
         if (objBg == null) return;
-        MapScr.gI().resetButton();
-        MapScr.gI().left = null;
         (listNameGianHang, textTime, textTimeBg, itemIdClick) = ([], null, null, NONE);
         base.close();
     }

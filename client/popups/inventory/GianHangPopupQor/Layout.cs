@@ -6,7 +6,7 @@ namespace Kessar;
 /// The owners on the left, where the item panel opens too, and the goods on the right.
 public partial class GianHangPopupQor
 {
-    const int COLUMNS = 5, FEWEST_ROWS = 6, FIRST_TAB_ICON = 25, INK = 0x7D2F3B;
+    const int COLUMNS = 5, FEWEST_ROWS = 6, FIRST_TAB_ICON = 25;
     const float W_OWNERS = 164, H_NAME = 20, FOOT = 21;
 
     /// The listing in the item panel, and the two rows of its remaining time.
@@ -36,12 +36,12 @@ public partial class GianHangPopupQor
         tabs = new SideTabs(frame.body, w / 2 - 2, 15 - h / 2,
             [.. mText.TAB_GIAN_HANG.Select((caption, tab) => new SideTabs.Tab(caption, LoadData.SprIconTab[FIRST_TAB_ICON + tab]))], clickTab);
 
-        UIObject left = WindowFrame.paper(frame.body, -wGH / 2, 0, W_OWNERS, h, "objDaiLy", LoadData.sprBgPopup_1, isMirrored: true).body;
-        Label.middle(left, mText.NGUOI_BAN, 0, 20 - h / 2, mUILib.TAHOMA_NEW, INK);
+        UIObject left = frame.addLeftHalf(W_OWNERS, "objDaiLy").body;
+        Label.middle(left, mText.NGUOI_BAN, 0, 20 - h / 2, mUILib.TAHOMA_NEW, Colors.inkMarket);
         listOwners = new ScrollList(left, 0, -3, W_OWNERS - 26, h - 66, "rectDaiLy");
         TextButton.no(left, 0, h / 2 - FOOT, mText.sapXep, sort);
 
-        UIObject right = WindowFrame.paper(frame.body, W_OWNERS / 2, 0, wGH, h, "objGH", LoadData.sprBgPopup_1).body;
+        UIObject right = frame.addRightHalf(wGH, "objGH").body;
         grid = new ItemGrid(right, 0, 0, COLUMNS * hCell, h - 30, COLUMNS, (index, _) => clickCell(index), "rectGH")
         {
             pitch = hCell, look = CellLook.bag, minCells = COLUMNS * FEWEST_ROWS,
@@ -60,7 +60,7 @@ public partial class GianHangPopupQor
         {
             int place = index;
             UIImage row = listOwners.addRow((index + 1.5f) * (H_NAME + GAP), listOwners.w, H_NAME, () => clickListName(place));
-            Label.middle(row, index == NONE ? mText.ALL : PlainText.Of(listNameGianHang[index]), 0, 0, mUILib.TAHOMA_NEW, INK, listOwners.w - 10);
+            Label.middle(row, index == NONE ? mText.ALL : PlainText.Of(listNameGianHang[index]), 0, 0, mUILib.TAHOMA_NEW, Colors.inkMarket, listOwners.w - 10);
         }
         listOwners.select(indexDaiLy + 1);
     }

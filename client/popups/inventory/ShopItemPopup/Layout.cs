@@ -38,8 +38,8 @@ public partial class ShopItemPopup
         openCover("ItemListPopup").onTap(this, BACKGROUND);
         frame = WindowFrame.bare(objBg, isNpc ? X_WITH_GROUPS : 0, 0, wAll, hPopup, "objPopup");
         if (isNpc) createGroups();
-        createShopSide(WindowFrame.paper(frame.body, xShop, 0, wPopup, hPopup, "objShop", LoadData.sprBgPopup_1, isMirrored: true).body);
-        createBagSide(WindowFrame.paper(frame.body, (wAll - wInven) / 2, 0, wInven, hPopup, "objPopupInven", LoadData.sprBgPopup_1).body);
+        createShopSide(frame.addLeftHalf(wPopup, "objShop").body);
+        createBagSide(frame.addRightHalf(wInven, "objPopupInven").body);
         frame.addTitle(isChest ? mText.ruong : mText.titleShop, act(CLOSE));
         createHanhTrang();
         hideShopInfo();

@@ -29,8 +29,6 @@ public partial class ShopItemPopup : PopupQor
     /// What the two panels describe and their buttons act on. A cell that holds something else by now has lost its panel.
     ItemGame itemChosen, itemInven;
 
-    static ItemGame[] bag => Char.itMe().listItemBag;
-
     /// Things come and go while the window is open, and not every message tells it so.
     public override void update()
     {
@@ -58,7 +56,6 @@ public partial class ShopItemPopup : PopupQor
         (items, listItem, itemChosen, itemInven, itemAsked) = (null, null, null, null, null);
         listText.Clear();
         MapScr.gI().resetButton();
-        MapScr.gI().left = null;
         if (GameCanvas.isShowTaskUI && (GameCanvas.indexSubTask is TutorialStep.BUY_FOOD or TutorialStep.FOOD_TAB)) GameCanvas.closeTaskUI();
     }
 

@@ -23,7 +23,7 @@ public partial class ShopItemPopup
     {
         if (item == null) return;
         if (string.IsNullOrWhiteSpace(GameCanvas.inputDlg.tfInput.text))
-            GameCanvas.msgdlg.setInfo(mText.NOT_INPUT_QUANTITY, null, new(mText.CLOSE, MapScr.CLOSE_DIALOG), null);
+            Prompt.refuse(mText.NOT_INPUT_QUANTITY);
         else if (typed > MOST_BOUGHT) GameCanvas.startOKDlg(mText.muaQuaNhieu);
         else if (typed > 0) Service.gI().buyItem(item.typeUI, item.indexUI, (int)typed);
     }
@@ -35,7 +35,7 @@ public partial class ShopItemPopup
         if (item.isTypeBody() && item.upgrade > 0)
             GameCanvas.msgdlg.setInfo(mText.NOT_SALE_UPGRADE, null, new CommandGame(mText.CLOSE, this, SALE_REFUSED), null);
         else if (item.quantity > 1) askNumber(mText.INPUT_QUANTITY, SALE_TYPED);
-        else confirmSale(item.isHaveGem() ? mText.SALEITEMGEM : mText.CONFIRMSALEITEM, SELL_ONE);
+        else Prompt.confirm(item.isHaveGem() ? mText.SALEITEMGEM : mText.CONFIRMSALEITEM, this, SELL_ONE);
     }
 
     void doActionSaleOk(ItemGame item)
@@ -47,10 +47,8 @@ public partial class ShopItemPopup
             return;
         }
         countAsked = (int)typed;
-        confirmSale(mText.CONFIRMSALEITEM, SELL_TYPED);
+        Prompt.confirm(mText.CONFIRMSALEITEM, this, SELL_TYPED);
     }
-
-    void confirmSale(string question, short idYes) => GameCanvas.startY_NDlg(question, new CommandGame(mText.YES, this, idYes), new(mText.khong, MapScr.CLOSE_DIALOG));
 
     /// The slot may hold less by now, or something else.
     static void sendSale(ItemGame item, int count)

@@ -31,8 +31,8 @@ public partial class TradePopupQor
         (indexInven, itemChosen) = (-1, null);
         openCover("TradePopup").onTap(this, BACKGROUND);
         WindowFrame frame = WindowFrame.bare(objBg, 0, 0, wTrade + wInven, hInven, "objPopup");
-        createOffers(WindowFrame.paper(frame.body, xTrade, 0, wTrade, hInven, "objPopupTrade", LoadData.sprBgPopup_1, isMirrored: true).body);
-        createHanhTrang(WindowFrame.paper(frame.body, xInven, 0, wInven, hInven, "objPopupInven", LoadData.sprBgPopup_1).body);
+        createOffers(frame.addLeftHalf(wTrade, "objPopupTrade").body);
+        createHanhTrang(frame.addRightHalf(wInven, "objPopupInven").body);
         frame.addTitle(mText.CHAR_ORDER[0], act(CLOSE));
         update();
     }
@@ -55,12 +55,11 @@ public partial class TradePopupQor
 
     void createOffers(UIObject side)
     {
-        const int COUNTDOWN = 0x943C16;
         float top = 12 - hInven / 2, pitch = OfferPanel.heightOf(hCellTrade);
         own = new(side, top, hCellTrade, Char.itMe().name, () => xuGiaoDich, place => performPopup(OWN_CELL, (short)place));
         partner = new(side, top + pitch, hCellTrade, nameGiaoDich, () => xuGiaoDichOrder, place => performPopup(PARTNER_CELL, (short)place));
         butTrade = TextButton.ok(side, 0, yButtons, mText.LOCK1, act(TRADE));
-        textTime = Label.middle(side, "", 0, yButtons, mUILib.TAHOMA_NEW, COUNTDOWN);
+        textTime = Label.middle(side, "", 0, yButtons, mUILib.TAHOMA_NEW, Colors.ink);
     }
 
     void createHanhTrang(UIObject side)

@@ -8,7 +8,6 @@ public class OfferPanel
     public const int COLUMNS = 4, ROWS = 2;
 
     const float HEAD = 20, W_MONEY = 70, MARK = 10;
-    const int NAME = 0x7D2F3B;
 
     public readonly ItemGrid grid;
 
@@ -20,7 +19,7 @@ public class OfferPanel
     public OfferPanel(UIObject parent, float top, float cell, string owner, Func<long> coins, Action<int> onClick)
     {
         float right = COLUMNS * cell / 2, yHead = top + HEAD / 2, room = 2 * right - W_MONEY - 2 * MARK;
-        mTextLib name = Label.left(parent, PlainText.Of(owner), 1 - right, yHead, mUILib.TAHOMA_NEW, NAME, room);
+        mTextLib name = Label.left(parent, PlainText.Of(owner), 1 - right, yHead, mUILib.TAHOMA_NEW, Colors.inkMarket, room);
         mark = mUILib.CreateImage(parent, 2 - right + name.width + MARK / 2, yHead, LoadData.sprLockItem);
         MoneyBox.xu(parent, right - W_MONEY / 2, yHead, W_MONEY, coins);
         grid = new ItemGrid(parent, 0, top + HEAD + ROWS * cell / 2, 2 * right, ROWS * cell, COLUMNS, (place, _) => onClick(place), "offer")

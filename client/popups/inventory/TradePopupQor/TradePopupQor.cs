@@ -42,8 +42,6 @@ public partial class TradePopupQor : PopupQor
     /// How many places the offer filled when it was sent.
     int placesLocked;
 
-    static ItemGame[] bag => Char.itMe().listItemBag ?? [];
-
     ItemGame itemInven => bag.ElementAtOrDefault(indexInven);
 
     bool areBothLocked => type_gd == LOCKED && type_GiaoDichOrder >= LOCKED;
@@ -197,7 +195,6 @@ public partial class TradePopupQor : PopupQor
     public override void close()
     {
         if (objBg == null) return;
-        MapScr.gI().left = null;
         MapScr.gI().resetButton();
         base.close();
     }

@@ -5,7 +5,7 @@ namespace Kessar;
 /// The costumes that are put together from pieces: a strip of them, what the chosen one gives, and the buttons that wear or raise it.
 public class CollectionPage : Behaviour
 {
-    const int LOCKED = 0, TOP_LEVEL = 10, INK = 0xC6884E, HEADING = 0x8A3117;
+    const int LOCKED = 0, TOP_LEVEL = 10;
 
     public readonly IconStrip strip;
     public readonly ButtonPair buttons;
@@ -64,7 +64,7 @@ public class CollectionPage : Behaviour
     /// A locked costume shows what its first level gives.
     void describe(int level)
     {
-        PageRows rows = new(text, HEADING, INK);
+        PageRows rows = new(text, Colors.inkHeading, Colors.inkValue);
         rows.title(itemOf(chosen)?.name ?? "");
         rows.paragraph(itemOf(chosen)?.description);
         rows.label(level == LOCKED ? mText.chuaKichHoat : mText.capDo + level);

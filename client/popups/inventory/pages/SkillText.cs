@@ -3,11 +3,11 @@ namespace Kessar;
 /// What a skill is, what it does at the hero's rank, and what at the next.
 public static class SkillText
 {
-    const int LABEL = 0x8A3117, VALUE = 0xC6884E, UNLEARNT = 0xE72626;
+    const int UNLEARNT = 0xE72626;
 
     public static void show(ScrollList area, SkillTemplate template, Skill learnt)
     {
-        PageRows rows = new(area, LABEL, VALUE);
+        PageRows rows = new(area, Colors.inkHeading, Colors.inkValue);
         rows.title(template.name);
         rows.paragraph(template.des);
         rows.paragraph(mText.hoTroBiDong.ElementAtOrDefault(template.type));

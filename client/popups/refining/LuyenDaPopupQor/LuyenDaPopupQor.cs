@@ -17,7 +17,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
     public static bool isPaintUpPearl, isTypeXu;
 
     ItemGrid grid;
-    TextButton payYen, payXu;
+    PayButtons pay;
 
     /// Shows what came out, over the grid, for `ticksOfResult` more.
     ItemCell cellResult;
@@ -47,9 +47,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
             pitch = hCell, look = CellLook.refining, minCells = ROWS * COLUMNS,
         };
         notes = new(frame.body, top + hRect + 4, wRect);
-        payYen = TextButton.ok(frame.body, -35, yStart, mText.YEN, () => begin(isXu: false));
-        payXu = TextButton.ok(frame.body, 35, yStart, mText.XU, () => begin(isXu: true));
-        (payYen.obj.Name, payXu.obj.Name) = ("payYen", "payXu");
+        pay = new(frame.body, yStart, () => begin(isXu: false), () => begin(isXu: true));
         cellResult = new(frame.body, 0, yGrid, wCellArt + 10, new() { glowsAtZero = true });
         cellResult.obj.Active = false;
         refresh();
@@ -96,8 +94,8 @@ public partial class LuyenDaPopupQor : RefiningPopup
     public void upPearl()
     {
         ItemGame[] stones = chosen;
-        if (stones.Any(stone => stone.template.id == TOP_GRADE)) refuse(mText.UP_MAX);
-        else if (stones.Length < LEAST_STONES) refuse(mText.NOT_ENOUGH_UPPEARL);
+        if (stones.Any(stone => stone.template.id == TOP_GRADE)) Prompt.refuse(mText.UP_MAX);
+        else if (stones.Length < LEAST_STONES) Prompt.refuse(mText.NOT_ENOUGH_UPPEARL);
         else if (isTypeXu) startForXu(stones);
         else startForYen(stones);
     }
@@ -125,7 +123,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
     public void actUpPearlItems(ItemGame stone)
     {
         if (objBg == null || stone.isSelectLuyenDa || !StoneSums.hasGrade(stone)) return;
-        if (freePlace < 0) refuse(mText.DA_FULL);
+        if (freePlace < 0) Prompt.refuse(mText.DA_FULL);
         else putIn(stone, freePlace);
         onChoiceChanged();
     }
@@ -143,7 +141,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
         if (isCanLuyenDa()) paintResult();
         else
         {
-            paintPrice("");
+            pay.show(null, isReady: false);
             foreach (string line in mText.HELPCRYSTAL) notes.add(line, INK);
         }
     }
@@ -151,17 +149,9 @@ public partial class LuyenDaPopupQor : RefiningPopup
     void paintResult()
     {
         (int grade, int price, int percent) = StoneSums.combine(chosen);
-        paintPrice(GameCanvas.getMoneys(price) + " ");
+        pay.show(price, isReady: true);
         notes.add($"{mText.CRYSTALOUT} {grade + 1} {(chosen.Any(stone => stone.isLock) ? mText.khoa : "")}", INK);
         notes.add($"{mText.PERCENT}: ", $"{percent}%", INK_CHANCE, INK);
-    }
-
-    void paintPrice(string amount)
-    {
-        payYen.setCaption(amount + mText.YEN);
-        payXu.setCaption(amount + mText.XU);
-        payYen.setReady(isCanLuyenDa());
-        payXu.setReady(isCanLuyenDa());
     }
 
     void clickCell(ItemGame stone)
@@ -202,13 +192,13 @@ public partial class LuyenDaPopupQor : RefiningPopup
 
     void startForXu(ItemGame[] stones)
     {
-        if (Char.itMe().xu < StoneSums.combine(stones).price) refuse(mText.KHONG_DU_XU_LUYEN_DA);
+        if (Char.itMe().xu < StoneSums.combine(stones).price) Prompt.refuse(mText.KHONG_DU_XU_LUYEN_DA);
         else send(Service.gI().crystalCollect, willBind: stones.Any(stone => stone.isLock));
     }
 
     void startForYen(ItemGame[] stones)
     {
-        if (!canPay(StoneSums.combine(stones).price)) refuse(mText.KHONG_DU_XU_LUYEN_DA, mText.khong);
+        if (!canPay(StoneSums.combine(stones).price)) Prompt.refuse(mText.KHONG_DU_XU_LUYEN_DA, mText.khong);
         else send(Service.gI().crystalCollectLock, willBind: stones.Any(stone => !stone.isLock));
     }
 

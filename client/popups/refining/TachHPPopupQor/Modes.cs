@@ -4,7 +4,7 @@ namespace Kessar;
 public partial class TachHPPopupQor
 {
     const int TRANSFER_STONE = 454, TRANSFER_PLACES = 20, LEAST_TRANSFERRED = 12;
-    const int OPTION_REFINED = 85, MOST_REFINED = 9;
+    const int MOST_REFINED = 9;
 
     /// The map screen's `indexTitle`.
     const int ON_ITEM = 1, ON_MATERIALS = 2;
@@ -22,9 +22,9 @@ public partial class TachHPPopupQor
         if (!isInMode)
         {
             if (isUpgraded(item)) target.take(item, 0);
-            else refuse(mText.ONLY_BODY);
+            else Prompt.refuse(mText.ONLY_BODY);
         }
-        else if (!isForMode(item)) refuse(isOpenTinhluyen ? mText.CAN_NOT_TINHLUYEN : mText.CAN_NOT_DICHCHUYEN);
+        else if (!isForMode(item)) Prompt.refuse(isOpenTinhluyen ? mText.CAN_NOT_TINHLUYEN : mText.CAN_NOT_DICHCHUYEN);
         else if (item.isTypeBody() || item.isTypeMounts()) takeForMode(item);
         else if (materials.count < (isOpenTinhluyen ? MATERIAL_PLACES : TRANSFER_PLACES)) materials.take(item);
         else GameCanvas.startOKDlg(mText.DA_FULL);
@@ -58,7 +58,7 @@ public partial class TachHPPopupQor
 
     void takeForMode(ItemGame item)
     {
-        int? refined = item.options?.Find(option => option.optTemplate?.id == OPTION_REFINED)?.param;
+        int? refined = item.options?.Find(option => option.optTemplate?.id == ItemOption.REFINED)?.param;
         if (isOpenTinhluyen && refined >= MOST_REFINED) GameCanvas.startOKDlg(mText.MAX_TINHLUYEN);
         else if (target.take(item, 0)) Service.gI().requestItemInfo(item.typeUI, item.indexUI);
     }

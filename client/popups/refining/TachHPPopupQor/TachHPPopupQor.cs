@@ -87,7 +87,7 @@ public partial class TachHPPopupQor : RefiningPopup
     {
         if (!canSplit) return;
         int roomBesideItem = bag.Count(item => item == null) - 1;
-        if (expected.Length > roomBesideItem) refuse(mText.BAG_FULL);
+        if (expected.Length > roomBesideItem) Prompt.refuse(mText.BAG_FULL);
         else ask(mText.CONFIRMSPLIT, send);
     }
 

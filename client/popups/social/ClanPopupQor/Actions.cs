@@ -9,9 +9,6 @@ public partial class ClanPopupQor
         ASK_EXPEL = 21, EXPEL = 22, OPTIONS_MENU = 23, ASK_LEAVE = 24, LEAVE = 25, VIEW_MEMBER = 26, INVITE_TO_PARTY = 27,
         SECRET_ART = 28, CREATE = 29, HAND_OVER = 30;
 
-    /// The canvas's actions that send what was typed.
-    const int SEND_NOTICE = 88832, SEND_CONTRIBUTION = 88833, SEND_ITEM = 88843;
-
     /// Captions in `mText.CLAN_MENU`, `CHAR_ORDER` and `TEAMLEADER_SELECT`.
     const int MENU_ONLINE_ONLY = 0, MENU_LEAVE = 1, MENU_NOTICE = 2, MENU_CONTRIBUTE = 3, MENU_LEVEL_UP = 5, MENU_TRAINING = 6, MENU_WAR = 7;
     const int ORDER_BLOCK = 10, ORDER_BEFRIEND = 2;
@@ -38,11 +35,11 @@ public partial class ClanPopupQor
             case USE_ITEM: service.useClanItem(); break;
             case VIEW_NEXT_ART: viewNextArt(); break;
             case CREATE: createClan(); break;
-            case CONTRIBUTE: ask(mText.INPUT_CLAN_CONTRIBUTE, TFieldQor.INPUT_TYPE_NUMERIC, () => tellCanvas(SEND_CONTRIBUTION)); break;
+            case CONTRIBUTE: ask(mText.INPUT_CLAN_CONTRIBUTE, TFieldQor.INPUT_TYPE_NUMERIC, () => tellCanvas(CanvasAction.CLAN_COINS_IN)); break;
 
             case NOTICE_MENU: domenuClanNotice(); break;
             case WRITE_NOTICE:
-                ask(mText.INPUT_CLAN_TEXT, TFieldQor.INPUT_TYPE_ANY, () => tellCanvas(SEND_NOTICE));
+                ask(mText.INPUT_CLAN_TEXT, TFieldQor.INPUT_TYPE_ANY, () => tellCanvas(CanvasAction.SEND_CLAN_NOTICE));
                 GameCanvas.inputDlg.tfInput.setMaxTextLenght(LONGEST_NOTICE);
                 break;
             case LEVEL_UP: service.clanUpLevel(); break;
@@ -58,7 +55,7 @@ public partial class ClanPopupQor
                 sortClan();
                 break;
             case CALL_ALL_TO_WAR: service.inviteClanBattlefieldAll(); break;
-            case ASK_LEAVE: confirm(mText.MOVE_OUT_CLAN1, () => performPopup(LEAVE, 0)); break;
+            case ASK_LEAVE: Prompt.confirm(mText.MOVE_OUT_CLAN1, this, LEAVE); break;
             case LEAVE: service.outClan(); break;
 
             default:
@@ -78,9 +75,9 @@ public partial class ClanPopupQor
             case MAKE_DEPUTY: service.changeClanType(name, ClanInfo.T_TOCPHO); break;
             case MAKE_ELDER: service.changeClanType(name, ClanInfo.T_TRUONGLAO); break;
             case HAND_OVER: service.changeClanType(name, ClanInfo.T_TOCTRUONG); break;
-            case ASK_DISMISS: confirm(mText.CLEAR_CLAN_TYPE, () => act(DISMISS, name)); break;
+            case ASK_DISMISS: Prompt.confirm(mText.CLEAR_CLAN_TYPE, () => act(DISMISS, name)); break;
             case DISMISS: service.changeClanType(name, ClanInfo.T_NORMAL); break;
-            case ASK_EXPEL: confirm(mText.MOVE_OUT_CLAN, () => act(EXPEL, name)); break;
+            case ASK_EXPEL: Prompt.confirm(mText.MOVE_OUT_CLAN, () => act(EXPEL, name)); break;
             case EXPEL: service.moveOutClan(name); break;
 
             case WAR_MENU: MenuQor.gI().startAt([entry(mText.INVITE_THIS_PERSON, CALL_TO_WAR, name), entry(mText.INVITE_ALL, CALL_ALL_TO_WAR)], 0); break;
@@ -162,8 +159,6 @@ public partial class ClanPopupQor
         Service.gI().createClan();
         GameCanvas.startWaitDlgWithoutCancel();
     }
-
-    void confirm(string question, Action onYes) => GameCanvas.startY_NDlg(question, new(mText.YES, new Call(onYes)), entry(mText.khong, NO));
 
     void ask(string question, int inputType, Action onOk)
     {

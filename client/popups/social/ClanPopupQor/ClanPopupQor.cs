@@ -7,7 +7,7 @@ public partial class ClanPopupQor : PopupQor
 {
     public const int TAB_INFO = 0, TAB_MEMBERS = 1, TAB_LOG = 2;
 
-    const int wThongTin = 180, PAPER = 0xFBF8E0, INK = 0x943C16, LINE = 12;
+    const int wThongTin = 180, LINE = 12;
 
     /// The halves lie so far over each other.
     const int OVERLAP = 10;
@@ -57,8 +57,8 @@ public partial class ClanPopupQor : PopupQor
         float w = wNhaKho + wThongTin - OVERLAP;
 
         WindowFrame frame = WindowFrame.bare(openCover("cover").root, -SideTabs.wTab / 2, 0, w, hThongTin, "Clan");
-        WindowFrame warehouse = WindowFrame.paper(frame.body, (wNhaKho - w) / 2, 0, wNhaKho, hNhaKho, "objPopupNhaKho", LoadData.sprBgPopup_1, PAPER, isMirrored: true);
-        WindowFrame pages = WindowFrame.paper(frame.body, (w - wThongTin) / 2, 0, wThongTin, hThongTin, "objPopup", LoadData.sprBgPopup_1, PAPER);
+        WindowFrame warehouse = frame.addLeftHalf(wNhaKho, "objPopupNhaKho");
+        WindowFrame pages = frame.addRightHalf(wThongTin, "objPopup");
         SideTabs.Tab[] captions = [.. INDEX_ICON.Select((icon, i) => new SideTabs.Tab(mText.TAB_CLAN[i], LoadData.SprIconTab[icon]))];
         tabs = new SideTabs(frame.obj, w / 2, TABS_BELOW_TOP - hThongTin / 2, captions, changeTab);
         frame.addTitle(mText.TAB_CLAN[TAB_INFO], close);
@@ -131,7 +131,6 @@ public partial class ClanPopupQor : PopupQor
         base.close();
         if (!wasOpen) return;
         (selectedName, linesWithoutClan) = (null, []);
-        MapScr.gI().left = null;
         MapScr.gI().resetButton();
     }
 }

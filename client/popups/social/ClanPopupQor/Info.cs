@@ -6,7 +6,7 @@ namespace Kessar;
 public partial class ClanPopupQor
 {
     const int SLOT = 28, X_LEFT_BUTTON = -37, X_CENTRE_BUTTON = 35, CENTRE_BUTTON = 0, LEFT_BUTTON = 1;
-    const int NAMES = 0xC09469, FIGURES = 0x968374, RED = 0xFB675B, MONEY = 0xB59316, ALLOWANCE = 0x0080FE, NOTICE = 0x518CAE, ADVICE = 0xC6884E;
+    const int NAMES = 0xC09469, FIGURES = 0x968374, RED = 0xFB675B, MONEY = 0xB59316, ALLOWANCE = 0x0080FE, NOTICE = 0x518CAE;
 
     static readonly short[] clanItemId = [1692, 1693, 1694, 1695, 1696];
 
@@ -68,12 +68,12 @@ public partial class ClanPopupQor
         const int TITLE_BELOW_TOP = 32, LINES_BELOW_TOP = 52;
         objNoClan = mUILib.CreatePanel(listInfo, 0, 0, wThongTin - 20, hPopup, "listClan");
         float top = -hThongTin / 2, room = wThongTin - 30;
-        Label.middle(objNoClan, isMember ? mText.EMPTY_INFO : mText.EMPTY_CLAN, 0, top + TITLE_BELOW_TOP, mUILib.TAHOMA_WHITE, INK, room);
+        Label.middle(objNoClan, isMember ? mText.EMPTY_INFO : mText.EMPTY_CLAN, 0, top + TITLE_BELOW_TOP, mUILib.TAHOMA_WHITE, Colors.ink, room);
         if (isMember) return;
 
         int linesThatFit = (int)(yButtons - hBut - top - LINES_BELOW_TOP) / LINE + 1;
         foreach ((int k, string line) in linesWithoutClan.Take(linesThatFit).Index())
-            Label.left(objNoClan, line, -room / 2, top + LINES_BELOW_TOP + LINE * k, mUILib.TAHOMA_WHITE, ADVICE, room);
+            Label.left(objNoClan, line, -room / 2, top + LINES_BELOW_TOP + LINE * k, mUILib.TAHOMA_WHITE, Colors.inkValue, room);
         TextButton.ok(objNoClan, 0, yButtons, mText.CREATE, () => performPopup(CREATE, 0));
     }
 
@@ -111,7 +111,7 @@ public partial class ClanPopupQor
         UIObject list = scrollThongTin.fill(2 * FIRST_LINE + LINE * (rows.Count - 1), keepPlace: true);
         foreach ((int k, (string label, string value, int color)) in rows.Index())
         {
-            mTextLib start = Label.left(list, label, -room / 2f, scrollThongTin.start + FIRST_LINE + LINE * k, mUILib.TAHOMA_NEW, INK, room);
+            mTextLib start = Label.left(list, label, -room / 2f, scrollThongTin.start + FIRST_LINE + LINE * k, mUILib.TAHOMA_NEW, Colors.ink, room);
             if (value != "") Label.after(start, value, mUILib.TAHOMA_NEW, color, room - start.width);
         }
 
@@ -121,7 +121,7 @@ public partial class ClanPopupQor
         {
             string value = $"{times} {mText.COUNT}";
             if (MyFontLib.getWidthTahoma(label + value) <= room) return [(label, value, ALLOWANCE)];
-            return MyFontLib.splitFontArrayTahoma(label + value, room).Select(line => (line, "", INK));
+            return MyFontLib.splitFontArrayTahoma(label + value, room).Select(line => (line, "", Colors.ink));
         }
     }
 
@@ -157,7 +157,7 @@ public partial class ClanPopupQor
     }
 
     public void requestOpenClanItem(int level, int price) =>
-        confirm($"{mText.OPEN_ITEM_CLAN}{level}{mText.OPEN_ITEM_CLAN_1}{GameCanvas.getMoneys(price)} {mText.XU}", () => performPopup(UNLOCK_ART, 0));
+        Prompt.confirm($"{mText.OPEN_ITEM_CLAN}{level}{mText.OPEN_ITEM_CLAN_1}{GameCanvas.getMoneys(price)} {mText.XU}", this, UNLOCK_ART);
 
     /// Shows or hides what the next art takes: the item panel knows that, whatever item it is given.
     void viewNextArt()

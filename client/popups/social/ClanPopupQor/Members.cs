@@ -53,12 +53,7 @@ public partial class ClanPopupQor
     {
         const int MARGIN = 3;
         List<MemberClan> shown = listClan.FindAll(member => member.isOnline || !isViewClanMemOnline);
-        if (shown.Count == 0)
-        {
-            scrollThanhVien.showNote(mText.EMPTY_INFO);
-            return;
-        }
-        scrollThanhVien.fill(shown.Count * ROW + 2 * MARGIN, keepPlace: true);
+        scrollThanhVien.fillRows(shown.Count, ROW, mText.EMPTY_INFO, tail: 2 * MARGIN, keepPlace: true);
         for (int k = 0; k < shown.Count; k++) createRow(shown[k], MARGIN + ROW * (k + 0.5f));
     }
 
@@ -73,7 +68,7 @@ public partial class ClanPopupQor
         if (member.type is > ClanInfo.T_NORMAL and <= ClanInfo.T_TOCTRUONG)
         {
             string rank = mText.CLANS_STANDFOR[ClanInfo.T_TOCTRUONG - member.type] + " ";
-            start += Label.left(row, rank, start, UPPER, mUILib.tahoma_7_yellow, INK).width;
+            start += Label.left(row, rank, start, UPPER, mUILib.tahoma_7_yellow, Colors.ink).width;
             IconWatch.createIcon(row, X_ICONS, LOWER, BADGES[member.type]);
         }
         if (member.name != Char.itMe().name && !isViewClanMemOnline)
@@ -85,7 +80,7 @@ public partial class ClanPopupQor
         Label.left(row, title, start, UPPER, mUILib.TAHOMA_WHITE, member.isOnline ? ONLINE : OFFLINE, end - start);
 
         string points = $"{mText.CLANINFO[7]}{member.pClan}  {mText.CLANINFO[11]}{member.pClanWeek}";
-        Label.left(row, points, X_TEXT, LOWER, mUILib.TAHOMA_WHITE, ADVICE, X_END - X_TEXT);
+        Label.left(row, points, X_TEXT, LOWER, mUILib.TAHOMA_WHITE, Colors.inkValue, X_END - X_TEXT);
     }
 
     public void clickItemThanhVien(string name)

@@ -11,7 +11,7 @@ public partial class TeamListPopupQor
     /// The rows on view. One that has lapsed keeps its place without its buttons, so that no other moves under the pointer.
     readonly List<PartyObj> requests = [];
     int countOpen;
-    long timeNextAnswer;
+    readonly ClickGuard answering = new(DOUBLE_CLICK_MS);
 
     void followRequests()
     {
@@ -54,8 +54,8 @@ public partial class TeamListPopupQor
     /// The request's own question may still be up.
     void answer(PartyObj request, bool isAccepted)
     {
-        if (GameCanvas.getTime() < timeNextAnswer || !MapScr.listPartyInvite.Contains(request)) return;
-        timeNextAnswer = GameCanvas.getTime() + DOUBLE_CLICK_MS;
+        if (answering.isHolding || !MapScr.listPartyInvite.Contains(request)) return;
+        answering.hold();
         MapScr.listPartyInvite.Remove(request);
         GameCanvas.endDlg();
         if (isAccepted) accept(request);

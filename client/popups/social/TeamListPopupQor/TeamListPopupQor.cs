@@ -68,8 +68,8 @@ public partial class TeamListPopupQor : PopupQor
         scroll = null;
         float x = Math.Min(-SHIFT, room - (GameCanvas.w + w) / 2);
         frame = WindowFrame.bare(objBg, x, SHIFT, w, h, "objPopup");
-        sheet = new(WindowFrame.paper(frame.body, (wInfo - w) / 2, 0, wInfo, h, "objInfo", LoadData.sprBgPopup_1, INFO_PAPER, isMirrored: true));
-        column = WindowFrame.paper(frame.body, (w - W_TEAM) / 2, 0, W_TEAM, h, "objTeam", LoadData.sprBgPopup_1);
+        sheet = new(frame.addLeftHalf(wInfo, "objInfo", INFO_PAPER));
+        column = frame.addRightHalf(W_TEAM, "objTeam");
         createButtons();
         frame.addTitle("", closePopup);
         SideTabs.Tab[] captions = [.. mText.TAB_TEAM.Select((caption, i) => new SideTabs.Tab(caption, LoadData.sprIconTeam[i]))];
@@ -150,11 +150,7 @@ public partial class TeamListPopupQor : PopupQor
 
     static float pitch => PersonRow.hFace + ROW_BEYOND_FACE + ROW_GAP;
 
-    void beginList(string name, int slots, string ifEmpty, bool keepPlace)
-    {
-        if (slots == 0) scroll.showNote(ifEmpty);
-        else scroll.fill(slots * pitch, keepPlace, name);
-    }
+    void beginList(string name, int slots, string ifEmpty, bool keepPlace) => scroll.fillRows(slots, pitch, ifEmpty, keepPlace: keepPlace, name: name);
 
     /// A click chooses the row, and may ask for that person's sheet.
     PersonRow addRow(int slot, string name, bool hasSheet = false)
@@ -198,11 +194,7 @@ public partial class TeamListPopupQor : PopupQor
         MsgPopupQor.gI().init(chat);
     }
 
-    public override void closePopup()
-    {
-        close();
-        MapScr.gI().left = MapScr.gI().center = MapScr.gI().right = null;
-    }
+    public override void closePopup() => close();
 
     public override void close()
     {
@@ -211,6 +203,5 @@ public partial class TeamListPopupQor : PopupQor
         if (!wasOpen) return;
         requests.Clear();
         MapScr.gI().resetButton();
-        MapScr.gI().left = null;
     }
 }

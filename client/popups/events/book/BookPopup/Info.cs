@@ -6,7 +6,7 @@ namespace Kessar;
 public partial class BookPopup
 {
     const int W_BUTTON = 52, H_BUTTON = 24, X_PAIR = 31;
-    const int FIGURES = 0xD4F7FD, HEADING = 0x8A3117, REACHED = 0xC6884E, NOT_REACHED = 0xA9B2C5;
+    const int FIGURES = 0xD4F7FD, NOT_REACHED = 0xA9B2C5;
 
     public static readonly string[] kichCapDo = ["A", "B", "S"];
 
@@ -100,15 +100,15 @@ public partial class BookPopup
     IEnumerable<(string text, int color)> bonusRows()
     {
         int level = progressOf(book)?.level ?? -1;
-        yield return ($"{mText.Level} {level + 1}", HEADING);
+        yield return ($"{mText.Level} {level + 1}", Colors.inkHeading);
         foreach ((int k, ItemOption[] options) in book.opts.Index())
         {
             bool isReached = k < level;
-            yield return (mText.kichCapDo + kichCapDo[rankOf(k)], isReached ? REACHED : NOT_REACHED);
+            yield return (mText.kichCapDo + kichCapDo[rankOf(k)], isReached ? Colors.inkValue : NOT_REACHED);
             foreach (ItemOption option in options)
             {
                 option.optTemplate ??= ManagerDataGame.listItemOPTTemplates.ElementAtOrDefault(option.idTemplate);
-                if (option.optTemplate != null) yield return ("  " + option.getOptBookString(isReached, rankOf(k)), isReached ? HEADING : NOT_REACHED);
+                if (option.optTemplate != null) yield return ("  " + option.getOptBookString(isReached, rankOf(k)), isReached ? Colors.inkHeading : NOT_REACHED);
             }
         }
     }

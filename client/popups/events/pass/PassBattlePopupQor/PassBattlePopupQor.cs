@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// The battle pass: two passes, each with a level, a normal track and a VIP track.
-public partial class PassBattlePopupQor : PopupQor, IActionListenerQor
+public partial class PassBattlePopupQor : MapViewPopup, IActionListenerQor
 {
     const int PASSES = 2, FIRST_TAB_ICON = 27, CLOSED_NOTICE = 0xCE743F;
 
@@ -81,14 +81,6 @@ public partial class PassBattlePopupQor : PopupQor, IActionListenerQor
         string[] lines = [.. text.Split('\n').SelectMany(line => MyFontLib.splitFontArrayTahoma(line, (int)list.w).DefaultIfEmpty(""))];
         list.fill(LINE * lines.Length);
         foreach ((int i, string line) in lines.Index()) Label.middle(list.content, line, 0, list.start + LINE * (i + 0.5f), mUILib.TAHOMA_WHITE, INK, list.w);
-    }
-
-    public override void closePopup() => close();
-
-    public override void close()
-    {
-        if (objBg != null) MapScr.gI().resetButton();
-        base.close();
     }
 
     /// The next character has his own passes.

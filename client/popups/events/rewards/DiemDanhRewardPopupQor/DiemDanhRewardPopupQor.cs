@@ -4,9 +4,9 @@ using static Kessar.RewardGiftTemplateQor;
 namespace Kessar;
 
 /// The reward centre: seven ladders of gifts on three tabs.
-public partial class DiemDanhRewardPopupQor : PopupQor, IActionListenerQor
+public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
 {
-    const int TAB_BEGINNER = 0, TAB_THANKS = 1, TAB_BUNDLES = 2, FIRST_TAB_ICON = 27;
+    const int TAB_BEGINNER = 0, TAB_THANKS = 1, FIRST_TAB_ICON = 27;
     const int NO = 1000, MAKE_UP = 1001, BUY_FIRST_BUNDLE = 1002;
     const int REMARK = 0x5D6578, PULSE_DEPTH = 20, CLAIM_PATIENCE_MS = 3000;
 
@@ -29,7 +29,7 @@ public partial class DiemDanhRewardPopupQor : PopupQor, IActionListenerQor
 
     /// A tier is asked for once. A refusal does not name it, so only time allows another try.
     (int Group, int Tier) lastClaim;
-    long claimAgainAt;
+    readonly ClickGuard claiming = new(CLAIM_PATIENCE_MS);
 
     float wPopup => Ladder.widthOf(wCell);
     float hScroll => hCell + (isCompact ? 5 : 10);
@@ -55,7 +55,7 @@ public partial class DiemDanhRewardPopupQor : PopupQor, IActionListenerQor
         if (MapScr.indexRewardGift == null) return;
         LoadData.initSprPassB();
         measure();
-        claimAgainAt = 0;
+        claiming.release();
         frame = openWindow("DanhHieuRewardPopup", w, h, "", closePopup, y: 8, border: LoadData.sprBgPopup);
         float roomForTabs = (GameCanvas.w - w) / 2f - mUILib.getWidth(LoadData.sprTab[1]) - 2;
         mUILib.setPosition(frame.obj, Math.Min(roomForTabs, 0), 8);
@@ -153,8 +153,9 @@ public partial class DiemDanhRewardPopupQor : PopupQor, IActionListenerQor
             return;
         }
         (int, int) tier = (group, claimedOf(group) + 1);
-        if (tier == lastClaim && GameCanvas.getTime() < claimAgainAt) return;
-        (lastClaim, claimAgainAt) = (tier, GameCanvas.getTime() + CLAIM_PATIENCE_MS);
+        if (tier == lastClaim && claiming.isHolding) return;
+        lastClaim = tier;
+        claiming.hold();
         Service.gI().getRewardGift(group);
     }
 
@@ -179,14 +180,6 @@ public partial class DiemDanhRewardPopupQor : PopupQor, IActionListenerQor
     {
         MySound.playSound(MySound.S_UNLOCK, 1);
         if (ladderOf(group) is { } ladder) RewardSlots.sparkle(ladder.panel, "effUnlock");
-    }
-
-    public override void closePopup() => close();
-
-    public override void close()
-    {
-        if (objBg != null) MapScr.gI().resetButton();
-        base.close();
     }
 
     /// The next character has his own progress.

@@ -1,0 +1,16 @@
+namespace Kessar;
+
+/// What a window asks or refuses in the message dialog. "No" and "Close" only end the dialog.
+public static class Prompt
+{
+    /// The model may change while the question stands: `onYes` keeps the thing that it is about, and looks whether that is still there.
+    public static void confirm(string question, Action onYes) =>
+        GameCanvas.startY_NDlg(question, new CommandGame(mText.YES, new Call(onYes)), dismiss(mText.khong));
+
+    /// A yes is one of the window's own actions.
+    public static void confirm(string question, PopupQor window, short idYes) => confirm(question, () => window.performPopup(idYes, 0));
+
+    public static void refuse(string reason, string caption = null) => GameCanvas.msgdlg.setInfo(reason, null, dismiss(caption ?? mText.CLOSE), null);
+
+    static CommandGame dismiss(string caption) => new(caption, new Call(GameCanvas.endDlg));
+}
