@@ -40,6 +40,5 @@ public class Skill
     public bool isSkillPhanThan() => template.id is >= 67 and <= 72 or 97 or 111;
 
     /// A rank holds nothing to let go of: the game data owns it.
-    /// A skill holds nothing that has to be let go of.
     public void close() { }
 }
