@@ -8,7 +8,7 @@ static class ClanRecord
 {
     static readonly Text[] advice =
     [
-        new($"Lập gia tộc tốn {ClanJoining.FoundingGold} vàng.", $"Founding one costs {ClanJoining.FoundingGold} gold.", $"ก่อตั้งแคลนใช้ {ClanJoining.FoundingGold} ทอง"),
+        new($"Lập gia tộc tốn {ClanJoining.FoundingGold} vàng.", $"Founding one costs {ClanJoining.FoundingGold} gold.", $"ก่อตั้งแคลนใช้ {ClanJoining.FoundingGold} โกลด์"),
         new("Hoặc xin một tộc trưởng cho vào.", "Or ask a chief to let you in.", "หรือขอหัวหน้าแคลนเข้าร่วม"),
     ];
 

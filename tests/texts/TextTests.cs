@@ -60,7 +60,7 @@ public class TextTests
             t.Text is null || (t.Text == "" && !blank.Contains(field.Name)) || t.Text.IndexOfAny(['{', '}', '\\', '\t', '~']) >= 0 || !TagsClose(t.Text)));
 
         // Its readers add the level and close the colour.
-        Assert.Equal(language == mText.L_EN ? [] : ["LEVELNEED"], faults.Select(t => t.Name));
+        Assert.Equal(language is mText.L_EN or mText.L_TH ? [] : ["LEVELNEED"], faults.Select(t => t.Name));
     }
 
     [Fact]

@@ -9,7 +9,7 @@ static class Travel
     const int MostPlayers = 20, StepBack = 60, ShortReport = 5;
     const int TownCharm = 35, TownToken = 37, Compass = 725;
 
-    static readonly Text[] channels = [new("Kênh 1", "Channel 1", "แชนแนล 1"), new("Kênh 2", "Channel 2", "แชนแนล 2")];
+    static readonly Text[] channels = [new("Kênh 1", "Channel 1", "ช่อง 1"), new("Kênh 2", "Channel 2", "ช่อง 2")];
 
     /// Five bytes report a walk, six a jump with its direction.
     public static void Move(Player player, ByteReader fields)

@@ -13,7 +13,7 @@ static class ClanJoining
     const int ShortestName = 3, LongestName = 14, FirstBudget = 20_000, LeavingFee = 1000, ExpellingFee = 1000;
 
     static readonly Text
-        AskName = new($"Tên gia tộc ({FoundingGold} vàng)", $"Name your clan ({FoundingGold} gold)", $"ตั้งชื่อแคลน ({FoundingGold} ทอง)"),
+        AskName = new($"Tên gia tộc ({FoundingGold} vàng)", $"Name your clan ({FoundingGold} gold)", $"ตั้งชื่อแคลน ({FoundingGold} โกลด์)"),
         BadName = new("Tên gia tộc từ 3 đến 14 chữ cái hoặc số.", "A clan's name has 3 to 14 letters or digits.", "ชื่อแคลนต้องมีตัวอักษรหรือตัวเลข 3 ถึง 14 ตัว"),
         NameTaken = new("Tên gia tộc đã có người dùng.", "There is a clan of this name.", "มีแคลนชื่อนี้แล้ว"),
         InClan = new("Bạn đã có gia tộc.", "You are in a clan already.", "คุณมีแคลนแล้ว"),
