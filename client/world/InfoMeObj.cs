@@ -49,6 +49,9 @@ public static class InfoMeObj
 
         int cut = SAME_START - 1, end = Math.Min(s.Length, last.s.Length);
         while (cut < end && !char.IsDigit(s[cut]) && s[cut] == last.s[cut]) cut++;
+
+        // Two names that begin alike both stay whole.
+        if (cut < s.Length && !char.IsDigit(s[cut])) cut = s.LastIndexOf(' ', cut) + 1;
         last.s += ", " + s[cut..];
         return true;
     }

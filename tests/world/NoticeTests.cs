@@ -7,6 +7,8 @@ public class NoticeTests : MapTest
     [Theory]
     [InlineData("same|same", "same")]
     [InlineData("Received 5 gold|Received 7 gold|Received 9 gold|Received 2 gold", "Received 5 gold, 7 gold, 9 gold|Received 2 gold")]
+    [InlineData("Received sword|Received shirt", "Received sword, shirt")]
+    [InlineData("คุณได้รับ ยาแดงเล็ก|คุณได้รับ ยาน้ำเงินเล็ก", "คุณได้รับ ยาแดงเล็ก, ยาน้ำเงินเล็ก")]
     [InlineData("short 1|short 2", "short 1|short 2")]
     [InlineData("Trục luyện thành công 1|Trục luyện thành công 2", "Trục luyện thành công 1|Trục luyện thành công 2")]
     public void Similar_notices_share_a_line(string added, string shown)
