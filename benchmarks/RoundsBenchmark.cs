@@ -20,7 +20,7 @@ sealed class RoundsBenchmark : SteppedGame
 
     public static IEnumerable<Figure> Run()
     {
-        Heaps.GiveLargeBlocksBack();
+        Heaps.KeepSmall();
         using RoundsBenchmark game = new();
         return game.All();
     }

@@ -6,12 +6,15 @@ namespace Kessar.Engine.Desktop;
 static unsafe class Heaps
 {
     const int MmapThreshold = -3, LargeBlock = 1 << 19;
+    const int ArenaMax = -8, MostHeaps = 2;
 
-    /// The GNU C library would keep freed large blocks for their thread, up to 64 MB for each worker.
-    public static void GiveLargeBlocksBack()
+    /// The GNU C library would keep a heap for each worker, and freed large blocks in it, up to 64 MB.
+    public static void KeepSmall()
     {
         var mallopt = (delegate* unmanaged<int, int, int>)Export("mallopt");
-        if (mallopt != null) mallopt(MmapThreshold, LargeBlock);
+        if (mallopt == null) return;
+        mallopt(MmapThreshold, LargeBlock);
+        mallopt(ArenaMax, MostHeaps);
     }
 
     /// Stops all threads for some frames.

@@ -49,7 +49,7 @@ public sealed class Window : Game
     /// Opens the window and comes back when the game has ended. Start is called before the first picture, opened after it.
     public static void Run(string title, Action start, Action opened)
     {
-        Heaps.GiveLargeBlocksBack();
+        Heaps.KeepSmall();
         GameLoop.Resting += Heaps.Tidy;
         Devices.Prepare();
         using var window = new Window(title, start, opened);
