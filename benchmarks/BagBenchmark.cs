@@ -6,7 +6,8 @@ namespace Kessar.Benchmarks;
 /// The character window over the town, with the largest bag full of upgraded gear.
 sealed class BagBenchmark : PracticeGame
 {
-    const int Slots = 126, FirstGear = 124, Rounds = 31, Frames = 300;
+    const int Slots = 126, FirstGear = 124, KindsOfGear = 70, HighestUpgrade = 20;
+    const int Rounds = 31, Frames = 300;
     const double FrameMilliseconds = 16;
 
     public static IEnumerable<Figure> Run()
@@ -21,14 +22,17 @@ sealed class BagBenchmark : PracticeGame
         GameCanvas.closeTaskUI();
         ItemGame[] bag = Char.itMe().listItemBag = new ItemGame[Slots];
         for (int slot = 0; slot < Slots; slot++)
-            (bag[slot] = Samples.Item(FirstGear + slot % 70, upgrade: 1 + slot % 20, isLock: true)).indexUI = slot;
+        {
+            bag[slot] = Samples.Item(FirstGear + slot % KindsOfGear, upgrade: 1 + slot % HighestUpgrade, isLock: true);
+            bag[slot].indexUI = slot;
+        }
 
         BagPopupQor window = BagPopupQor.gI();
         double first = Open();
         Resources.Finish();
-        yield return new($"bag of {Slots} opened", Median(Open, Rounds), "ms", FrameMilliseconds, $"{first:0} ms the first time, with code to compile");
-        yield return new("all its cells painted anew", Median(() => Painted(window.createHanhTrang), Rounds), "ms", FrameMilliseconds);
-        yield return new("frame with that bag", Median(() => Figure.Milliseconds(Draw), Frames), "ms", FrameMilliseconds);
+        yield return new($"bag of {Slots} opened", Figure.Median(Open, Rounds), "ms", FrameMilliseconds, $"{first:0} ms the first time, with code to compile");
+        yield return new("all its cells painted anew", Figure.Median(() => Painted(window.createHanhTrang), Rounds), "ms", FrameMilliseconds);
+        yield return new("frame with that bag", Figure.Median(() => Figure.Milliseconds(Draw), Frames), "ms", FrameMilliseconds);
 
         // Both rounds are long enough for pings and a report of the speed.
         const int round = 20 * GameLoop.FramesPerSecond;
@@ -46,8 +50,6 @@ sealed class BagBenchmark : PracticeGame
             return Painted(MapScr.gI().doHanhTrang);
         }
     }
-
-    static double Median(Func<double> measure, int rounds) => Figure.Median(Enumerable.Range(0, rounds).Select(_ => measure()));
 
     double Painted(Action change) => Figure.Milliseconds(change + Paint);
 

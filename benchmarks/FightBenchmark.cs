@@ -40,7 +40,7 @@ sealed class FightBenchmark : Sparring
         yield return new("tick of that fight", Median(Tick), "ms", 2, $"{MapScr.listEffectObj.Count} effects and {ArrowObj.list.Count} shots under way");
     }
 
-    static double Median(Func<double> measure) => Figure.Median(Enumerable.Range(0, Frames).Select(_ => measure()));
+    static double Median(Func<double> measure) => Figure.Median(measure, Frames);
 
     void Gather()
     {

@@ -30,5 +30,7 @@ sealed record Figure(string What, double Value, string Unit, double Limit, strin
         return ordered[ordered.Length / 2];
     }
 
+    public static double Median(Func<double> measure, int rounds) => Median(Enumerable.Range(0, rounds).Select(_ => measure()));
+
     public override string ToString() => $"{(IsMissed ? "MISSED" : "ok"),-7}{What,-38}{Value,8:0.00} {Unit,-3} at most {Limit,-6:0.#}{Remark}";
 }

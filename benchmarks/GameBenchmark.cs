@@ -29,7 +29,7 @@ sealed class GameBenchmark : PracticeGame
         yield return new("all game data parsed", Median(DownloadPopupQor.gI().init), "ms", 50);
     }
 
-    static double Median(Action work, int rounds = 5) => Figure.Median(Enumerable.Range(0, rounds).Select(_ => Figure.Milliseconds(work)));
+    static double Median(Action work, int rounds = 5) => Figure.Median(() => Figure.Milliseconds(work), rounds);
 
     void Frame()
     {

@@ -22,9 +22,9 @@ sealed class PathBenchmark : SteppedGame
         return new("slowest search for a way", slowest, "ms", 1, $"on map {map}, of {stretches.Length} stretches");
     }
 
-    static double Search(TileSetMapInfo from, TileSetMapInfo to) => Figure.Median(Enumerable.Range(0, Rounds).Select(_ => Figure.Milliseconds(() =>
+    static double Search(TileSetMapInfo from, TileSetMapInfo to) => Figure.Median(() => Figure.Milliseconds(() =>
     {
         Me.findPaths(from.indexX, from.indexY, to.indexX, to.indexY);
         Me.cleanFindPath();
-    })));
+    }), Rounds);
 }

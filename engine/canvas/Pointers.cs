@@ -27,10 +27,7 @@ public static class Pointers
     }
 
     /// The topmost touchable object at a point counted in pixels from the lower left.
-    public static UIObject? Hit(Vector2 position)
-    {
-        return Hit(Stage.Canvas, Screen.FromCanvas, new(position.X, Screen.Height - position.Y));
-    }
+    public static UIObject? Hit(Vector2 position) => Hit(Stage.Canvas, Screen.FromCanvas, new(position.X, Screen.Height - position.Y));
 
     static UIObject? Hit(DisplayObject o, in Matrix3x2 parent, Vector2 point)
     {

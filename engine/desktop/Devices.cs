@@ -71,6 +71,7 @@ static unsafe class Devices
                 break;
             case Kind.MouseWheel:
                 Input.Wheel += e->Wheel.Y;
+                Input.WheelAcross += e->Wheel.X;
                 break;
             case Kind.FingerDown when Sdl.GetTouchDeviceType(e->Finger.Device) == Sdl.TouchScreen:
                 FingerChanged(e->Finger, TouchPhase.Began); // a trackpad tells of its fingers too

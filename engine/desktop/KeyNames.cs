@@ -2,7 +2,9 @@ namespace Kessar.Engine.Desktop;
 
 static class KeyNames
 {
-    /// By position on the keyboard, from code 4 on.
+    /// Positions on the keyboard, as the window system numbers them.
+    const int FirstLetter = 4, FirstOfKeypad = 84, FirstModifier = 224;
+
     static readonly Key[] positions =
     [
         Key.A, Key.B, Key.C, Key.D, Key.E, Key.F, Key.G, Key.H, Key.I, Key.J, Key.K, Key.L, Key.M,
@@ -28,9 +30,9 @@ static class KeyNames
     public static Key Find(int symbol, int position) => symbol switch
     {
         >= 'a' and <= 'z' => Key.A + (symbol - 'a'),
-        >= '0' and <= '9' when position < 84 => Key.Alpha0 + (symbol - '0'),
-        _ when position >= 4 && position - 4 < positions.Length => positions[position - 4],
-        _ when position >= 224 && position - 224 < modifiers.Length => modifiers[position - 224],
+        >= '0' and <= '9' when position < FirstOfKeypad => Key.Alpha0 + (symbol - '0'),
+        _ when position >= FirstLetter && position - FirstLetter < positions.Length => positions[position - FirstLetter],
+        _ when position >= FirstModifier && position - FirstModifier < modifiers.Length => modifiers[position - FirstModifier],
         _ => Key.None,
     };
 

@@ -12,6 +12,9 @@ public sealed class Window : Game
     /// What a single frame reports at most, however long the machine was away.
     const double LongestFrame = 0.25;
 
+    /// Seconds. A shorter sleep would end too late.
+    const double ShortestSleep = 0.0015;
+
     readonly GraphicsDeviceManager graphics;
     readonly DrawList list = new();
     readonly Action start;
@@ -85,7 +88,11 @@ public sealed class Window : Game
 
     protected override void Update(GameTime gameTime)
     {
-        if (paused != Minimised) GameLoop.Pause(paused = Minimised);
+        if (paused != Minimised)
+        {
+            paused = Minimised;
+            GameLoop.Pause(paused);
+        }
         // The game must not run ahead of the first picture.
         GameLoop.Frame((float)(shown ? FrameLength() : FrameSeconds));
         Devices.FollowTyping();
@@ -134,7 +141,7 @@ public sealed class Window : Game
     {
         due = Math.Max(due + FrameSeconds, watch.Elapsed.TotalSeconds - FrameSeconds);
         while (due - watch.Elapsed.TotalSeconds is > 0 and var rest)
-            if (rest > 0.0015) Thread.Sleep((int)(rest * 1000 - 0.5));
+            if (rest > ShortestSleep) Thread.Sleep((int)(rest * 1000 - 0.5));
             else Thread.SpinWait(50);
     }
 

@@ -7,6 +7,12 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static readonly Color Black = new(0, 0, 0);
     public static readonly Color Clear = default;
 
+    /// From 0xRRGGBB.
+    internal static Color FromRgb(int rgb) => new((rgb >> 16 & 255) / 255f, (rgb >> 8 & 255) / 255f, (rgb & 255) / 255f);
+
+    internal static Color Lerp(Color from, Color to, float part) =>
+        new(from.R + (to.R - from.R) * part, from.G + (to.G - from.G) * part, from.B + (to.B - from.B) * part, from.A + (to.A - from.A) * part);
+
     public Color WithAlpha(float alpha) => new(R, G, B, alpha);
 
     /// Equal for the eye: colours that went through different arithmetic still match.

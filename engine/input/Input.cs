@@ -79,6 +79,17 @@ public static class Input
         typed.Clear();
     }
 
+    /// Forgets every finger and key, as if the devices had never said anything.
+    public static void Clear()
+    {
+        touches.Clear();
+        waiting.Clear();
+        EndFrame();
+        Composition = "";
+        Pointer = Vector2.Zero;
+        Shift = CapsLock = false;
+    }
+
     internal static void EndFrame()
     {
         for (int i = touches.Count - 1; i >= 0; i--)

@@ -107,7 +107,7 @@ sealed record ParticleRecipe
             if (text.Length == 6) text += "FF";
             if (!uint.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out uint c) || text.Length != 8)
                 throw new JsonException($"'{text}' is no colour");
-            return new((c >> 24) / 255f, (c >> 16 & 255) / 255f, (c >> 8 & 255) / 255f, (c & 255) / 255f);
+            return Color.FromRgb((int)(c >> 8)).WithAlpha((c & 255) / 255f);
         }
 
         public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) => throw new NotSupportedException();

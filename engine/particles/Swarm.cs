@@ -8,6 +8,9 @@ sealed class Swarm(ParticleRecipe.Emitter emitter, Random random)
     const float Degrees = MathF.PI / 180;
     const float SwaysPerSecond = 0.35f;
 
+    /// A premultiplied colour without alpha covers nothing: it only adds its light.
+    const uint WithoutAlpha = 0xFFFFFF;
+
     readonly Sprite? sprite = Resources.Sprite(emitter.Picture);
     readonly Particle[] particles = new Particle[(int)MathF.Ceiling(emitter.Rate * emitter.Life.To) + emitter.Burst * 2 + 1];
     int count;
@@ -69,7 +72,7 @@ sealed class Swarm(ParticleRecipe.Emitter emitter, Random random)
             ref Particle p = ref particles[i];
             float k = p.Age / p.Life;
             uint color = (shade * ColorAt(k)).Packed;
-            if (emitter.Glow) color &= 0xFFFFFF;
+            if (emitter.Glow) color &= WithoutAlpha;
 
             float half = (emitter.Size.From + (emitter.Size.To - emitter.Size.From) * k) * p.Scale / 2;
             float x = p.X + emitter.Sway * MathF.Sin(p.Phase + p.Age * SwaysPerSecond * MathF.Tau);
@@ -87,9 +90,7 @@ sealed class Swarm(ParticleRecipe.Emitter emitter, Random random)
         float at = k * (colors.Length - 1);
         int i = Math.Min((int)at, colors.Length - 2);
         if (i < 0) return colors[0];
-        Color x = colors[i], y = colors[i + 1];
-        at -= i;
-        return new(x.R + (y.R - x.R) * at, x.G + (y.G - x.G) * at, x.B + (y.B - x.B) * at, x.A + (y.A - x.A) * at);
+        return Color.Lerp(colors[i], colors[i + 1], at - i);
     }
 
     struct Particle

@@ -21,7 +21,8 @@ static class PictureFile
             // Pictures drawn for one zoom each lie in folders named after it.
             string folder = Path.GetFileName(Path.GetDirectoryName(file)!);
             float density = path.Contains('/') && folder is "2" or "3" or "4" ? folder[0] - '0' : TextureArt.FullDensity;
-            if (Read(file, density, out Borders borders) is not { Texture: { Width: <= LargestSide, Height: <= LargestSide } } art) return null;
+            TextureArt? art = Read(file, density, out Borders borders);
+            if (art is null || Math.Max(art.Texture.Width, art.Texture.Height) > LargestSide) return null;
             art.Ask();
             return new Sprite(art.Texture, Path.GetFileName(path)) { Path = path, Borders = borders, Density = density };
         }

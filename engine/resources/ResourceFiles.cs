@@ -39,9 +39,8 @@ public sealed class ResourceFiles
     /// The folder "resources" beside the program or, when it runs from its source tree, above it.
     public static string Locate()
     {
-        string beside = Path.Combine(AppContext.BaseDirectory, "resources");
         for (DirectoryInfo? d = new(AppContext.BaseDirectory); d is not null; d = d.Parent)
             if (Directory.Exists(Path.Combine(d.FullName, "resources"))) return Path.Combine(d.FullName, "resources");
-        return beside;
+        return Path.Combine(AppContext.BaseDirectory, "resources");
     }
 }

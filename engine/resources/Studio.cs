@@ -20,6 +20,8 @@ static class Studio
         }
     }
 
+    static bool IsIdle => urgent.Count == 0 && later.Count == 0;
+
     public static void Order(Artwork artwork, bool isUrgent)
     {
         lock (gate)
@@ -46,17 +48,17 @@ static class Studio
     {
         lock (gate)
         {
-            for (bool isWoken = true; ; isWoken = Monitor.Wait(gate, patience))
+            bool isWoken = true;
+            while (IsIdle && isWoken) isWoken = Monitor.Wait(gate, patience);
+
+            // An order may have come just as the patience ran out.
+            if (IsIdle)
             {
-                if (urgent.TryDequeue(out Artwork? next) || later.TryDequeue(out next))
-                {
-                    busy++;
-                    return next;
-                }
-                if (!isWoken) break;
+                workers--;
+                return null;
             }
-            workers--;
-            return null;
+            busy++;
+            return (urgent.Count > 0 ? urgent : later).Dequeue();
         }
     }
 }

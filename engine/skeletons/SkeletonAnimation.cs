@@ -55,8 +55,6 @@ sealed record SlotTrack(int Slot, SlotKey[] Keys)
 
         SlotKey to = Keys[i + 1];
         float k = Math.Clamp((time - from.Time) / (to.Time - from.Time), 0, 1);
-        color = new(Mix(color.R, to.Color.R), Mix(color.G, to.Color.G), Mix(color.B, to.Color.B), Mix(color.A, to.Color.A));
-
-        float Mix(float a, float b) => a + (b - a) * k;
+        color = Color.Lerp(color, to.Color, k);
     }
 }

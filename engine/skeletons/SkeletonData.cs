@@ -40,10 +40,7 @@ public sealed class SkeletonData
 
     public Skin? FindSkin(string name) => Skins.GetValueOrDefault(name);
 
-    public bool HasAnimation(string name) => Animations.ContainsKey(name);
-
     internal int BoneIndex(string name) => Array.FindIndex(Bones, b => b.Name == name);
-    internal int SlotIndex(string name) => Array.FindIndex(Slots, s => s.Name == name);
 
     /// Makes an instance for the world, or for the canvas when the parent stands there.
     public DisplayObject Create(DisplayObject? parent, string name) =>

@@ -56,7 +56,8 @@ public sealed partial class SkeletonLoader
         var joints = new List<Bone>();
         foreach ((string name, JsonNode? bone) in Entries(json["bones"]))
         {
-            int parent = Earlier((string)bone![0]!), guide = bone.AsArray().Count > 3 ? Earlier((string)bone[3]!) : parent;
+            int parent = Earlier((string)bone![0]!);
+            int guide = bone.AsArray().Count > 3 ? Earlier((string)bone[3]!) : parent;
             joints.Add(new(name, parent, guide, Number(bone[1]), Number(bone[2])));
         }
         List<Slot> places = [.. Items(json["slots"]).Select(s => new Slot((string)s!["name"]!, Earlier((string)s["bone"]!),
@@ -138,15 +139,11 @@ public sealed partial class SkeletonLoader
         float duration = 0;
 
         JsonNode?[] keys = [.. Items(json["keys"])];
-        if (keys.Length > 0)
-            AddMoves([.. keys.Select(k => Time(k) * pace)], [.. keys.Select(KeyPose)], [.. keys.Select(k => k!.AsArray().Count > 2 && k[2] is JsonValue v ? (string?)v : null)]);
+        if (keys.Length > 0) AddMoves(keys, KeyPose, PoseEase);
         foreach ((string name, JsonNode? track) in Entries(json["bones"]))
         {
             int bone = Bone(name);
-            JsonNode?[] own = [.. Items(track)];
-            AddMoves([.. own.Select(k => Time(k) * pace)],
-                [.. own.Select(k => new Dictionary<int, float[]> { [bone] = Values([.. k!.AsArray().Skip(1).Where(v => v!.GetValueKind() == JsonValueKind.Number).Select(v => Number(v))]) })],
-                [.. own.Select(k => k!.AsArray()[^1] is JsonValue v && v.GetValueKind() == JsonValueKind.String ? (string?)v : null)]);
+            AddMoves([.. Items(track)], key => new() { [bone] = KeyValues(key) }, BoneEase);
         }
 
         var changes = new List<SlotTrack>();
@@ -178,14 +175,24 @@ public sealed partial class SkeletonLoader
             Order = [.. Enumerable.Range(0, slots.Length).Except(front), .. front],
         };
 
-        void AddMoves(float[] times, Dictionary<int, float[]>[] at, string?[] ease)
+        void AddMoves(JsonNode?[] steps, Func<JsonNode?, Dictionary<int, float[]>> pose, Func<JsonNode?, string?> ease)
         {
+            float[] times = [.. steps.Select(key => Time(key) * pace)];
             duration = Math.Max(duration, times[^1]);
-            if (MotionCurves.Build(times, at, ease, loop) is { } track) moves.Add(track);
+            if (MotionCurves.Build(times, [.. steps.Select(pose)], [.. steps.Select(ease)], loop) is { } track) moves.Add(track);
         }
     }
 
     static float Time(JsonNode? key) => Number(key![0]);
+
+    /// The easing of a key follows its poses; that of a single bone's key comes last.
+    static string? PoseEase(JsonNode? key) => key!.AsArray() is [_, _, JsonValue ease, ..] ? (string?)ease : null;
+
+    static string? BoneEase(JsonNode? key) => key!.AsArray()[^1] is { } last && last.GetValueKind() == JsonValueKind.String ? (string?)last : null;
+
+    /// The numbers behind the time in a single bone's key.
+    static float[] KeyValues(JsonNode? key) =>
+        Values([.. key!.AsArray().Skip(1).Where(v => v!.GetValueKind() == JsonValueKind.Number).Select(v => Number(v))]);
 
     /// The poses that a key names, each over the one before, and the key's own changes over all.
     Dictionary<int, float[]> KeyPose(JsonNode? key)
@@ -208,10 +215,14 @@ public sealed partial class SkeletonLoader
     /// Turn, x, y and scales become what the bone differs from rest.
     static float[] Values(float[] given)
     {
+        const int scaleX = 3, scaleY = 4;
         float[] values = new float[SkeletonAnimation.Channels];
         given.CopyTo(values, 0);
-        if (given.Length > 3) values[3]--;
-        if (given.Length > 3) values[4] = (given.Length > 4 ? given[4] : given[3]) - 1;
+        if (given.Length <= scaleX) return values;
+
+        // One scale stands for both.
+        values[scaleX] = given[scaleX] - 1;
+        values[scaleY] = given[^1] - 1;
         return values;
     }
 
@@ -225,9 +236,5 @@ public sealed partial class SkeletonLoader
 
     static float Number(JsonNode? node, float missing = 0) => node is null ? missing : (float)node.AsValue();
 
-    static Color Hex(string text)
-    {
-        int rgb = int.Parse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
-        return new((rgb >> 16) / 255f, (rgb >> 8 & 255) / 255f, (rgb & 255) / 255f);
-    }
+    static Color Hex(string text) => Color.FromRgb(int.Parse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture));
 }

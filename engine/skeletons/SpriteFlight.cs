@@ -6,6 +6,9 @@ namespace Kessar.Engine;
 /// The key is the shape's name and those of the palettes that colour it.
 sealed record SpriteFlight(string Key, string Motion)
 {
+    /// How far "vary 1" turns and delays a copy, to either side.
+    const float VariedDegrees = 40, VariedSeconds = 0.08f;
+
     public float X { get; init; }
     public float Y { get; init; }
     public float Turn { get; init; }
@@ -55,10 +58,10 @@ sealed record SpriteFlight(string Key, string Motion)
             {
                 X = flight.X + i * stepX,
                 Y = flight.Y + i * stepY,
-                Turn = flight.Turn + i * spread + Chance(i, 1) * vary * 40,
+                Turn = flight.Turn + i * spread + Chance(i, 1) * vary * VariedDegrees,
                 Size = flight.Size * (1 + Chance(i, 2) * vary),
                 Reach = flight.Reach * (1 + Chance(i, 3) * vary),
-                Start = flight.Start + i * every + (1 + Chance(i, 4)) * vary * 0.08f,
+                Start = flight.Start + i * every + (1 + Chance(i, 4)) * vary * VariedSeconds,
             };
         return copies;
 

@@ -13,6 +13,12 @@ static class Synthesizer
     /// Seconds after the last tone in which the hall falls silent.
     const float Echo = 1.2f;
 
+    /// Waves a sample. Near a half, a sine would fold back as a false tone.
+    const float HighestStep = 0.45f;
+
+    /// The note A4, as a pitch and in waves a second.
+    const float TuningPitch = 69, TuningFrequency = 440;
+
     const int SineLength = 4096;
 
     static readonly float[] sine = [.. Enumerable.Range(0, SineLength).Select(i => MathF.Sin(i * MathF.Tau / SineLength))];
@@ -74,12 +80,12 @@ static class Synthesizer
         ReadOnlySpan<float> curve = sine;
         foreach (Partial partial in i.Partials)
         {
-            if (Step(tone.Pitch) * partial.Ratio > 0.45f) continue;
+            if (Step(tone.Pitch) * partial.Ratio > HighestStep) continue;
             float gain = partial.Gain, fade = MathF.Exp(-partial.Decay / Rate);
             double scale = partial.Ratio * SineLength;
             for (int k = 0; k < samples.Length; k++)
             {
-                samples[k] += curve[(int)(waves[k] * scale) & SineLength - 1] * gain;
+                samples[k] += curve[(int)(waves[k] * scale) & (SineLength - 1)] * gain;
                 gain *= fade;
             }
         }
@@ -88,7 +94,7 @@ static class Synthesizer
     }
 
     /// Waves of one sample at that pitch.
-    static float Step(float pitch) => 440 * MathF.Pow(2, (pitch - 69) / 12) / Rate;
+    static float Step(float pitch) => TuningFrequency * MathF.Pow(2, (pitch - TuningPitch) / 12) / Rate;
 
     /// The waves gone by until each sample.
     static void Count(Tone tone, Span<double> waves, int held)

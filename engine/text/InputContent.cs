@@ -15,17 +15,26 @@ static class InputRules
         {
             case InputContent.Decimal:
                 if (after.StartsWith("-")) return false;
-                return char.IsAsciiDigit(c) || c == '-' && before.IsEmpty || c == '.' && !before.Contains('.') && !after.Contains('.');
+                return c switch
+                {
+                    '-' => before.IsEmpty,
+                    '.' => !before.Contains('.') && !after.Contains('.'),
+                    _ => char.IsAsciiDigit(c),
+                };
             case InputContent.LettersAndDigits:
                 return char.IsAsciiLetterOrDigit(c);
             case InputContent.Email:
-                return char.IsAsciiLetterOrDigit(c) || EmailSigns.Contains(c)
-                    || c == '@' && !before.IsEmpty && !before.Contains('@') && !after.Contains('@')
-                    || c == '.' && !before.IsEmpty && before[^1] is not ('.' or '@') && !after.StartsWith(".");
+                return c switch
+                {
+                    '@' => !before.IsEmpty && !before.Contains('@') && !after.Contains('@'),
+                    '.' => !before.IsEmpty && before[^1] is not ('.' or '@') && !after.StartsWith("."),
+                    _ => char.IsAsciiLetterOrDigit(c) || EmailSigns.Contains(c),
+                };
             case InputContent.Name:
                 bool first = before.IsEmpty || before[^1] == ' ';
                 if (first) c = char.ToUpperInvariant(c);
-                return char.IsLetter(c) || !first && (c is ' ' or '\'' or '-' || IsMark(c));
+                bool followsLetters = (c is ' ' or '\'' or '-') || IsMark(c);
+                return char.IsLetter(c) || (followsLetters && !first);
             default:
                 if (c == '\n') c = ' ';
                 return !char.IsControl(c);

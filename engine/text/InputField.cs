@@ -158,7 +158,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 
     protected internal override void Frame()
     {
-        if (!Editing || Input.Typed.Length == 0 && Input.Edits.Count == 0) return;
+        if (!Editing || (Input.Typed.Length == 0 && Input.Edits.Count == 0)) return;
         string typed = Input.Typed.ToString();
         int done = 0;
         for (int i = 0; i < Input.Edits.Count && Editing; i++)

@@ -10,6 +10,7 @@ readonly record struct TextRun(int Start, Color? Color, bool Bold);
 static class RichText
 {
     const string ColorStart = "<color=#", ColorEnd = "</color>", BoldStart = "<b>", BoldEnd = "</b>";
+    const int ColorDigits = 6;
 
     static readonly List<Color?> colors = [];
 
@@ -19,7 +20,8 @@ static class RichText
         int bold = 0;
         for (int i = 0; i < text.Length;)
         {
-            if (text[i] != '<' || Tag(text[i..], ref bold) is not (> 0 and var length))
+            int length = text[i] == '<' ? Tag(text[i..], ref bold) : 0;
+            if (length == 0)
             {
                 plain.Add(text[i++]);
                 continue;
@@ -57,9 +59,9 @@ static class RichText
             colors.Add(colors.Count > 0 ? colors[^1] : null);
             return ColorStart.Length + 1;
         }
-        if (value.Length < 7 || value[6] != '>'
-            || !int.TryParse(value[..6], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out int rgb)) return 0;
-        colors.Add(new Color((rgb >> 16) / 255f, (rgb >> 8 & 255) / 255f, (rgb & 255) / 255f));
-        return ColorStart.Length + 7;
+        if (value.Length <= ColorDigits || value[ColorDigits] != '>') return 0;
+        if (!int.TryParse(value[..ColorDigits], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out int rgb)) return 0;
+        colors.Add(Color.FromRgb(rgb));
+        return ColorStart.Length + ColorDigits + 1;
     }
 }

@@ -47,7 +47,8 @@ sealed class TextMesh
         bool changed = !ReferenceEquals(this.layout, layout) || version != layout.Version
             || this.box != box || this.side != side || this.spacing != spacing;
         // A text that grows or shrinks is stretched, and drawn anew when its size has come to rest.
-        if (changed || outline != rim || size != pixels && wanted == pixels)
+        bool restsAtNewSize = size != pixels && wanted == pixels;
+        if (changed || outline != rim || restsAtNewSize)
         {
             (this.layout, version, size) = (layout, layout.Version, pixels);
             (this.box, this.side, this.spacing, outline) = (box, side, spacing, rim);
@@ -57,7 +58,9 @@ sealed class TextMesh
 
         Vector2 corner = Vector2.Transform(new(left, top), toScreen);
         float k = fontSize / size;
-        Matrix3x2 place = size == pixels && toScreen is { M12: 0, M21: 0, M11: > 0, M22: < 0 } && Math.Abs(toScreen.M11 + toScreen.M22) < 1e-4f * scale
+        bool isUpright = toScreen is { M12: 0, M21: 0, M11: > 0, M22: < 0 };
+        bool keepsShape = Math.Abs(toScreen.M11 + toScreen.M22) < 1e-4f * scale;
+        Matrix3x2 place = size == pixels && isUpright && keepsShape
             ? Matrix3x2.CreateTranslation(MathF.Round(corner.X), MathF.Round(corner.Y))
             : new(toScreen.M11 * k, toScreen.M12 * k, -toScreen.M21 * k, -toScreen.M22 * k, corner.X, corner.Y);
 

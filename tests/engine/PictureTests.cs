@@ -87,6 +87,30 @@ public class PictureTests : OnStage
         Assert.Equal("g8 r1264 g8", Row());
     }
 
+    [Fact]
+    public void Workers_lose_no_picture_and_keep_none_of_another_zoom()
+    {
+        const int count = 30;
+        UIImage[] images;
+        Resources.DrawsAhead = true;
+        try
+        {
+            images = [.. Enumerable.Range(0, count).Select(i => new UIImage(Stage.Canvas, "picture") { Sprite = Framed($"ahead{i}", 40, 40), Size = new(15) })];
+            for (int change = 0; change < 20; change++) UIImage.PixelsPerUnit = change % 2 == 0 ? 2 : 1.5f;
+            Assert.True(SpinWait.SpinUntil(() => Resources.Pending == 0, TimeSpan.FromMinutes(2)));
+        }
+        finally
+        {
+            Resources.DrawsAhead = false;
+        }
+
+        DrawList list = new();
+        Painter.Paint(list);
+        Assert.Equal(count, list.Quads);
+        foreach ((int i, UIImage image) in images.Index()) image.X = (i - count / 2) * 15;
+        Assert.Equal($"g3 {string.Join(" g6 ", Enumerable.Repeat("r9", count))} g3", Row());
+    }
+
     /// Longer than any picture keeps its place unseen.
     void Rest()
     {

@@ -36,10 +36,10 @@ public class DeviceTests : GameTest
         Assert.Equal(action, KeyNames.Edit(key, Enum.Parse<Modifiers>(held), isMac)?.Action);
 
     [Fact]
-    public void The_wheel_turns_by_fractions()
+    public void The_wheel_turns_and_tilts_by_fractions()
     {
-        hear("0304", "01000000 00000000 00000000 00000000 00000000 00000000 0000003F");
-        Assert.Equal(0.5f, Input.Wheel);
+        hear("0304", "01000000 00000000 00000000 00000000 00000000 000080BE 0000003F");
+        Assert.Equal((0.5f, -0.25f), (Input.Wheel, Input.WheelAcross));
         frames();
     }
 

@@ -75,7 +75,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
     {
         if (objBg == null) return;
         if (ticksOfResult > 0 && --ticksOfResult == 0) cellResult.obj.Active = false;
-        // A refusal resets the map screen, and the choice with it, but leaves the window open.
+        // The late end of a trade resets the map screen, and the choice with it, but leaves this window open.
         if (!isPaintUpPearl)
         {
             isPaintUpPearl = true;

@@ -116,7 +116,7 @@ public partial class ClanPopupQor : PopupQor
     public override void update()
     {
         if (objBg == null) return;
-        // Any refusal of the server clears the map screen's marks, and leaves this window open.
+        // The late end of a trade clears the map screen's marks, and leaves this window open.
         (isPaintClan, MapScr.indexMenu) = (true, tabs.index);
         GameCanvas.clearKeyPressed();
         GameCanvas.clearKeyHold();
