@@ -6,6 +6,9 @@ namespace Kessar.Server;
 /// The one thread on which everything happens, so that nothing in the game needs a lock.
 sealed class GameThread : IDisposable
 {
+    /// The last work saves the accounts, and a busy disk may take its time.
+    static readonly TimeSpan timeToFinish = TimeSpan.FromSeconds(30);
+
     readonly BlockingCollection<Action> work = [];
     readonly PriorityQueue<Action, double> timers = new();
     readonly Stopwatch clock = new();
@@ -105,6 +108,6 @@ sealed class GameThread : IDisposable
     public void Dispose()
     {
         work.CompleteAdding();
-        thread.Join(2000);
+        thread.Join(timeToFinish);
     }
 }

@@ -67,7 +67,7 @@ public abstract class Session : ISession
         lock (sendingMessage) sendingMessage.Clear();
     }
 
-    public static long currentTimeMillis() => Environment.TickCount64;
+    public static long currentTimeMillis() => Engine.Clock.Milliseconds;
 
     /// Main thread: hands over what has arrived so far. What comes meanwhile waits, so a flood cannot hold the caller.
     protected void deliver()

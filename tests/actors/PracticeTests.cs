@@ -1,10 +1,8 @@
 namespace Kessar.Tests;
 
 /// Messages of the practice server, as the player sees them on the map.
-public sealed class PracticeTests : PracticeGame
+public sealed class PracticeTests : SteppedGame
 {
-    static Char Me => Char.itMe();
-
     [Fact]
     public void Monsters_roam_strike_back_die_and_return()
     {
@@ -48,6 +46,7 @@ public sealed class PracticeTests : PracticeGame
         until(() => npc.textName != null, "the camera");
         Service.gI().openMenu(NpcGame.DUOC_PHAM);
         until(() => GameCanvas.menu != null, "the menu");
+        frames();
         Assert.False(npc.textName.obj.Visible);
 
         Service.gI().chat("/join Lan");

@@ -19,6 +19,7 @@ public abstract class OnStage : IDisposable
     {
         Screen.Resize(1280, 720);
         UIImage.PixelsPerUnit = 2.5f;
+        Input.Clear();
         Stage.Clear();
         Frame();
         Clock.Source = () => Now;

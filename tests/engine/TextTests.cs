@@ -191,13 +191,18 @@ public class TextTests : OnStage
         text.OutlineDistance = 1;
         var name = new WorldText(Stage.World, "name");
 
-        Gen.Select(piece.Array[0, 12], Gen.Float[0, 300], Gen.Int[-1, 60], Gen.Bool).Sample((pieces, width, size, rich) =>
+        var cases = Gen.Select(piece.Array[0, 12], Gen.Float[0, 300], Gen.Int[-1, 60], Gen.Bool);
+        // Sample would take other cases in every run.
+        PCG random = new(stream: 1, seed: 1);
+
+        for (int i = 0; i < 2000; i++)
         {
+            (string[] pieces, float width, int size, bool rich) = cases.Generate(random, null, out _);
             (text.Text, text.FontSize, text.RichText, text.Wrap, text.Size) = (string.Concat(pieces), size, rich, true, new(width, 20));
             (name.Text, name.FontSize) = (text.Text, size);
             Painter.Paint(list);
-            return float.IsFinite(text.PreferredWidth) && float.IsFinite(text.PreferredHeight) && float.IsFinite(name.Bounds.Length());
-        }, iter: 2000, threads: 1);
+            Assert.True(float.IsFinite(text.PreferredWidth + text.PreferredHeight + name.Bounds.Length()), $"case {i}");
+        }
     }
 
     [Fact]

@@ -100,8 +100,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
 
     void loseConnection(string command)
     {
-        now += 501;
-        Thread.Sleep(501); // an earlier end counts as a failed connect
+        now += 501; // an earlier end counts as a failed connect
         Service.gI().chat(command);
         until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
     }

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Kessar.Engine;
 
 namespace Kessar.Tests;
@@ -28,26 +30,18 @@ public class NetTests : GameTest, IKActionTfield
     public void A_fetch_answers_on_the_main_thread_and_tells_a_failure()
     {
         Net net = Stage.World.Add<Net>();
-        using System.Net.HttpListener web = new();
-        int port = freePort();
-        web.Prefixes.Add($"http://127.0.0.1:{port}/");
+        using TcpListener web = new(IPAddress.Loopback, 0);
         web.Start();
-        net.send($"http://127.0.0.1:{port}/list", this);
-        System.Net.HttpListenerContext call = web.GetContext();
-        call.Response.Close("a:b:1"u8.ToArray(), false);
+        net.send($"http://{web.LocalEndpoint}/list", this);
+        using TcpClient call = web.AcceptTcpClient();
+        call.GetStream().ReadByte();
+        call.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\na:b:1"u8);
         until(() => { Net.update(); return text != null; }, "answer");
         Assert.Equal("a:b:1", text);
 
         bool isFailed = false;
-        web.Stop();
-        net.send($"http://127.0.0.1:{port}/list", this, () => isFailed = true);
+        using DeafPort deaf = new();
+        net.send($"http://127.0.0.1:{deaf.Number}/list", this, () => isFailed = true);
         until(() => { Net.update(); return isFailed; }, "failure");
-    }
-
-    static int freePort()
-    {
-        using System.Net.Sockets.TcpListener l = new(System.Net.IPAddress.Loopback, 0);
-        l.Start();
-        return ((System.Net.IPEndPoint)l.LocalEndpoint).Port;
     }
 }

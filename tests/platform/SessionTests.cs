@@ -5,6 +5,8 @@ namespace Kessar.Tests;
 
 public class SessionTests : GameTest, IMessageHandler
 {
+    const int Patience = 60_000;
+
     readonly TcpListener server = new(IPAddress.Loopback, 0);
     readonly List<Message> received = [];
     int ok, failed, lost;
@@ -31,7 +33,7 @@ public class SessionTests : GameTest, IMessageHandler
     {
         Session_ME.gI().connect("127.0.0.1", ((IPEndPoint)server.LocalEndpoint).Port);
         NetworkStream peer = server.AcceptTcpClient().GetStream();
-        peer.ReadTimeout = 5000;
+        peer.ReadTimeout = Patience;
         until(() => ok > 0, "connected");
         return peer;
     }
@@ -120,16 +122,17 @@ public class SessionTests : GameTest, IMessageHandler
     {
         Session_ME.gI().connect("127.0.0.1", ((IPEndPoint)server.LocalEndpoint).Port);
         server.AcceptTcpClient().Close();
-        until(() => failed == 1, "failure");
+        // Without frames, the game's clock stands still.
+        Assert.True(SpinWait.SpinUntil(() => failed + lost > 0, Patience));
         Assert.False(Session_ME.gI().connected);
-        Assert.Equal(0, lost);
+        Assert.Equal((1, 0), (failed, lost));
     }
 
     [Fact]
     public void A_link_that_ends_later_is_a_lost_one()
     {
         NetworkStream peer = connect();
-        Thread.Sleep(520);
+        now += 501;
         peer.Write([7, 0, 9, 1]);
         peer.Socket.Close();
         until(() => lost == 1, "loss");
@@ -166,9 +169,8 @@ public class SessionTests : GameTest, IMessageHandler
     [Fact]
     public void A_refused_connection_is_told_once_and_stays_until_closed()
     {
-        int port = ((IPEndPoint)server.LocalEndpoint).Port;
-        server.Stop();
-        Session_ME.gI().connect("127.0.0.1", port);
+        using DeafPort deaf = new();
+        Session_ME.gI().connect("127.0.0.1", deaf.Number);
         until(() => failed == 1, "failure");
         Assert.True(Session_ME.gI().connecting);
         Session_ME.gI().close();

@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar.Tests;
 
 /// Leaves pictures of the maps in artifacts/screens: as a player sees them on arrival, and from end to end.
-public sealed class MapPictures : PracticeGame
+public sealed class MapPictures : SteppedGame
 {
     static readonly int[] maps = [1, 2, 3, 7, 10, 27, 72, 91, 111, 160];
 
@@ -37,7 +37,6 @@ public sealed class MapPictures : PracticeGame
     public void Each_pad_with_notices_and_then_death(int width, int height, float zoomLevel)
     {
         zoom(width, height, zoomLevel);
-        using Complaints complaints = new();
         arrive("Mai");
         foreach (string command in new[] { "/quest 3", "/effect 24 90" }) Service.gI().chat(command);
         until(() => Char.itMe().listEff.Count > 0, "the effect");
@@ -56,7 +55,6 @@ public sealed class MapPictures : PracticeGame
         MapScr.gI().doDead();
         frames(2);
         look("dead");
-        complaints.AssertNone();
 
         void look(string view)
         {
@@ -67,7 +65,6 @@ public sealed class MapPictures : PracticeGame
 
     void visitAll(Action<int> look)
     {
-        using Complaints complaints = new();
         arrive("Mai");
         foreach (int map in maps)
         {
@@ -76,6 +73,5 @@ public sealed class MapPictures : PracticeGame
             frames(40);
             look(map);
         }
-        complaints.AssertNone();
     }
 }

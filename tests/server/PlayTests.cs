@@ -115,7 +115,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         using var hider = new TestPlayer(fixture.Server, "hider");
         hider.Command($"/effect {Hidden} 600");
         hider.Client.CatchUp();
-        using var seeker = new TestPlayer(fixture.Server, "seeker");
+        using var seeker = new TestPlayer(fixture.Server, "latecomer");
 
         Payload record = seeker.Client.CatchUp().Single(message => message is (0, 3, var about) && about.Skip(4).Int() == hider.Id).Payload;
 

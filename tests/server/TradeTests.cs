@@ -9,7 +9,7 @@ public sealed class TradeTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    PracticeServer Start() => new(new ServerOptions { AccountFolder = folder });
+    PracticeServer Start() => new(new ServerOptions { AccountFolder = folder, SteppedWithSeed = 1 });
 
     static Character Of(PracticeServer server, TestPlayer player) => server.Game.Accounts.Characters.Single(character => character.Id == player.Id);
 

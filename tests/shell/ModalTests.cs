@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar.Tests;
 
 /// Windows over the map and over each other, against the practice server.
-public class ModalTests : PracticeGame
+public class ModalTests : SteppedGame
 {
     const string Notice = "E6 'Welcome'";
 

@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar.Tests;
 
 /// Chat on the map, by mouse and keys, against the practice server.
-public class TypingTests : PracticeGame
+public class TypingTests : SteppedGame
 {
     public TypingTests()
     {

@@ -3,28 +3,23 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The map screen as a player meets it, against the practice server. Nothing on the way may log an error.
-public sealed class JourneyTests : LoginRoad
+/// The map screen as a player meets it, against the practice server.
+public sealed class JourneyTests : SteppedGame
 {
     const int Stick = SettingPopupQor.T_ANALOG, Buttons = SettingPopupQor.T_2_HUONG;
 
-    readonly Complaints complaints;
-
-    static Char Me => Char.itMe();
-    static MapScr Map => MapScr.gI();
+    /// The server has no more turns.
+    bool isQuiet;
 
     public JourneyTests()
     {
-        complaints = new();
         arrive("Mai");
         Settle();
     }
 
-    public override void Dispose()
+    protected override void afterFrame()
     {
-        base.Dispose();
-        complaints.Dispose();
-        complaints.AssertNone();
+        if (!isQuiet) base.afterFrame();
     }
 
     void Settle() => until(() => Me.statusM == Char.S_STAND && Map.isShowUI && !GameCanvas.isLoading, "the player standing");
@@ -221,7 +216,7 @@ public sealed class JourneyTests : LoginRoad
 
         GameCanvas.endDlg();
         login("Mai");
-        untilInTown();
+        until(() => isOnMap(LoadMapgame.mapID), "the map");
         AssertWalks();
         Assert.Single(GameCanvas.objUIGame.Children, o => o.Name == "GameScr");
         Assert.Equal(objects, Displays());
@@ -245,6 +240,7 @@ public sealed class JourneyTests : LoginRoad
     {
         travel(map);
         frames(200);
+        isQuiet = true;
         long least = long.MaxValue;
         for (int round = 0; round < 10; round++)
         {

@@ -1,11 +1,9 @@
 namespace Kessar.Tests;
 
 /// The practice server's world, tried with the client's own legs and dialogs.
-public sealed class PracticeWorldTests : PracticeGame
+public sealed class PracticeWorldTests : SteppedGame
 {
     const int SIZE = LoadMapgame.size, LONGEST_FLIGHT = 150;
-
-    static Char Me => Char.itMe();
 
     [Fact]
     public void Plain_jumps_reach_every_floor_and_exit_and_lead_back()

@@ -30,7 +30,7 @@ public class BotFaultTests : PlayingTest
     {
         Sessions.ForEach(bot => bot.close());
         listener.Dispose();
-        (Out.errorLog, GameLoop.QuitRequested) = (errorLog, false);
+        Out.errorLog = errorLog;
         base.Dispose();
         GC.SuppressFinalize(this);
     }
@@ -76,10 +76,8 @@ public class BotFaultTests : PlayingTest
     [Fact]
     public void Against_a_server_that_is_down_nothing_piles_up()
     {
-        // Bound but deaf, so that the port goes to nobody else.
-        using Socket deaf = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
-        deaf.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-        GameMidlet.portList = [((IPEndPoint)deaf.LocalEndPoint).Port];
+        using DeafPort deaf = new();
+        GameMidlet.portList = [deaf.Number];
         int attempts = 0;
         MainTest.newSession = () =>
         {
