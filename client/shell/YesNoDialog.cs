@@ -8,7 +8,7 @@ public class YesNoDialog : DialogGame
     public string text;
     public bool isWait;
 
-    /// Ticks until the dialog closes by itself, 0 for never. A message that follows takes the rest over.
+    /// Ticks until the dialog closes by itself, 0 for never. A message that takes its place takes the rest over; a question never does.
     public int timeShow;
 
     /// Seconds that are counted down after the text, and the time of the last step.
@@ -25,6 +25,7 @@ public class YesNoDialog : DialogGame
 
     public void setInfo(string info, CommandGame left, CommandGame center, CommandGame right)
     {
+        if (GameCanvas.currentDlg != this || left != null || right != null) timeShow = 0;
         GameCanvas.currentDlg?.close();
         text = info;
         (this.left, this.center, this.right) = (left, center, right);

@@ -70,6 +70,18 @@ public class DialogTests : ShellTest
         Assert.Equal(answer, string.Concat(log));
     }
 
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void The_rest_of_a_wait_closes_neither_a_later_message_nor_a_question(bool hasEnded, bool isQuestion)
+    {
+        GameCanvas.startWaitDlgWithoutCancel();
+        if (hasEnded) GameCanvas.endDlg();
+        dialog.setInfo("", null, command("ok"), isQuestion ? command("no") : null);
+        frames(500);
+        Assert.Same(dialog, GameCanvas.currentDlg);
+    }
+
     [Fact]
     public void A_countdown_stops_at_zero_and_leaves_the_dialog_open()
     {

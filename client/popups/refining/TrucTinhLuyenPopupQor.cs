@@ -66,8 +66,14 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
     {
         cellWeapon.show(itemUpdate = kept(itemUpdate));
         if (rowOf(itemUpdate) is { } row) paintRow(row);
-        else scrolls.show([]);
+        else paintHint();
         start.setReady(isOk());
+    }
+
+    void paintHint()
+    {
+        scrolls.show([]);
+        if (itemUpdate == null) notes.add(mText.trucLuyenHint);
     }
 
     void paintRow(int row)

@@ -31,8 +31,8 @@ public partial class GameCanvas
     /// Ends by itself.
     public static void startWaitDlgWithoutCancel()
     {
-        msgdlg.timeShow = LONGEST_WAIT;
         msgdlg.pleasewait();
+        msgdlg.timeShow = LONGEST_WAIT;
         msgdlg.isWait = true;
     }
 

@@ -5,7 +5,7 @@ namespace Kessar;
 /// The row of smaller icons that opens below an icon of the bar.
 public static class SubIconStrip
 {
-    const float GAP = 7, BADGE_OFFSET = 8;
+    const float GAP = 7, BADGE_OFFSET = 8, LABEL_GAP = 3;
 
     /// By place in the row.
     static readonly (int Text, int Outline)[] colors = [(0xFEFFFD, 0x2B2622), (0x76D6EF, 0x214C9A), (0xFE7F90, 0x931B24), (0xFDE27F, 0x71611C)];
@@ -40,11 +40,10 @@ public static class SubIconStrip
 
     static void createLabel(UIObject button, string[] lines, (int Text, int Outline) color, float width, float top)
     {
-        const int FONT = 34;
         foreach (string line in lines)
         {
-            mTextLib label = mUILib.createFont(button, line, 0, 0, FONT, color.Text, color.Outline, 1);
-            label.fit(width);
+            mTextLib label = mUILib.createFont(button, line, 0, 0, mUILib.ROBOTO_BORDER, color.Text, color.Outline, 1);
+            label.fit(width - LABEL_GAP);
             label.setPosition(0, top + label.height / 2);
             top += label.height;
         }

@@ -104,7 +104,7 @@ public partial class ClanPopupQor
     }
 
     /// It names what a click does, not how things stand.
-    static string switchCaption(string what, bool isSet) => $"{what}: {(isSet ? mText.off : mText.on)}";
+    static string switchCaption(string what, bool isSet) => $"{what}: {(isSet ? mText.turnOff : mText.turnOn)}";
 
     void domenuClanLeader(MemberClan member)
     {
