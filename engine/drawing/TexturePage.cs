@@ -57,35 +57,13 @@ public sealed class TexturePage
     {
         if (waiting.Count == 0) return;
         waiting.Sort(inReadingOrder);
-        if (IsOneLargePicture) WriteLargePicture();
-        else WriteStrips();
-        waiting.Clear();
-    }
-
-    bool IsOneLargePicture => waiting.Count > 1 && waiting[0].Band.Width == Width && !WhiteCorner;
-
-    /// On one thread, its unpacking alone would take a whole frame.
-    void WriteLargePicture()
-    {
-        using NativeBuffer<uint> room = new(Width * Height);
-        Span<uint> PixelsOf(Entry entry) => room.Span.Slice(entry.Y * Width, entry.Band.Height * Width);
-
-        Parallel.ForEach(waiting, entry => entry.Band.Unpack(PixelsOf(entry)));
-        foreach (Entry entry in waiting)
-        {
-            PixelsOf(entry).CopyTo(strip);
-            Device!.Write(new(0, entry.Y, Width, entry.Band.Height), strip);
-        }
-    }
-
-    void WriteStrips()
-    {
         for (int first = 0, end; first < waiting.Count; first = end)
         {
             Clip area = StripFrom(first, out end);
             for (int i = first; i < end; i++) Unpack(waiting[i], area);
             Device!.Write(area, strip);
         }
+        waiting.Clear();
     }
 
     /// Neighbours stand on one shelf: below the lower ones there is nothing that the strip could spoil.
