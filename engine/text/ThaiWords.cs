@@ -7,6 +7,9 @@ public static unsafe class ThaiWords
 {
     const int LineBreaks = 2, OldestVersion = 60, NewestVersion = 120;
 
+    /// Loanwords that the dictionary lacks and would cut in two.
+    static readonly string[] loanwords = ["เควส", "สกิล", "ไอเทม", "แคลน", "เลเวล", "ออโต้", "โกลด์"];
+
     static readonly Lock turn = new();
     static readonly Lazy<nint> finder = new(OpenFinder);
     static delegate* unmanaged<nint, char*, int, int*, void> setText;
@@ -22,8 +25,16 @@ public static unsafe class ThaiWords
             {
                 int error = 0;
                 setText(finder.Value, letters, text.Length, &error);
-                return error > 0 ? 0 : Math.Max(0, preceding(finder.Value, at + 1));
+                return error > 0 ? 0 : OutOfLoanword(text, Math.Max(0, preceding(finder.Value, at + 1)));
             }
+    }
+
+    static int OutOfLoanword(ReadOnlySpan<char> text, int cut)
+    {
+        foreach (string word in loanwords)
+            for (int start = Math.Max(0, cut - word.Length + 1); start < cut; start++)
+                if (text[start..].StartsWith(word)) return start;
+        return cut;
     }
 
     static nint OpenFinder()

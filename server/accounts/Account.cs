@@ -2,6 +2,9 @@ namespace Kessar.Server;
 
 sealed class Account
 {
+    /// Clients show a channel's number beside the map's name.
+    public const int FirstChannel = 1;
+
     public required string Name { get; init; }
     /// Quick-play accounts have none: their name is enough.
     public PasswordHash? Password { get; set; }
@@ -9,7 +12,7 @@ sealed class Account
     public string Birthday { get; set; } = "";
     public string Mail { get; set; } = "";
     public Surprise NextLogin { get; set; }
-    public int Channel { get; set; }
+    public int Channel { get; set; } = FirstChannel;
     public Character? Character { get; set; }
 }
 

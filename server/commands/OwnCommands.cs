@@ -65,7 +65,8 @@ static class OwnCommands
 
     static void SkipToQuest(Player player, Arguments number)
     {
-        (player.Self.Quest, player.Self.QuestStep) = (number.Of(player.Game.World.Quests, 0), -1);
+        player.Self.Quest = number.Of(player.Game.World.Quests, 0);
+        if (player.Self.QuestStep >= 0) player.DropMainQuest();
         player.Client.Send(StateCommand.OwnCharacter, w => OwnRecord.Write(w, player));
         player.GoTo(player.Room!.Map, player.Room.Map.Start, player.Room.Zone);
     }

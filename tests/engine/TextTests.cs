@@ -97,6 +97,15 @@ public class TextTests : OnStage
         Assert.Equal(4 * word.PreferredHeight, Text(fourWords, width: 1.8f * word.PreferredWidth).PreferredHeight, 0.01f);
     }
 
+    [Fact]
+    public void A_Thai_loanword_stays_whole()
+    {
+        const string hint = "แตะที่นี่เพื่อทำเควสอัตโนมัติ";
+        int quest = hint.IndexOf("เควส", StringComparison.Ordinal);
+
+        Assert.Equal(quest, ThaiWords.StartOf(hint, quest + 3));
+    }
+
     [Theory]
     [InlineData("", 1)]
     [InlineData("một\nhai\n", 3)]

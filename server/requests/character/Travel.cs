@@ -57,7 +57,7 @@ static class Travel
         player.Send(MainCommand.ListZones, w =>
         {
             w.Byte(player.Client.Account!.Channel);
-            w.List(channels, (_, name, i) => w.Byte(i).Text(player.Read(name)).Text(Game.Host).Int(game.Port).Byte(0));
+            w.List(channels, (_, name, i) => w.Byte(Account.FirstChannel + i).Text(player.Read(name)).Text(Game.Host).Int(game.Port).Byte(0));
             w.Byte(Zones).Byte(MostPlayers);
             for (int zone = 0; zone < Zones; zone++) w.Byte(game.CountPlayers(player.Room!.Map, zone)).Byte(game.CountParties(player.Room.Map, zone));
         });
@@ -73,7 +73,7 @@ static class Travel
     public static void ChangeChannel(Player player, ByteReader fields)
     {
         byte channel = fields.Byte();
-        bool exists = channel < channels.Length;
+        bool exists = channel >= Account.FirstChannel && channel < Account.FirstChannel + channels.Length;
         if (exists) player.Client.Account!.Channel = channel;
         player.Send(FeatureCommand.ChangeChannel, w =>
         {

@@ -20,6 +20,7 @@ public class ZoneTests : SteppedGame
         until(() => LoadMapgame.zoneID == 3 && isOnMap(1), "zone 3");
 
         OpenZones();
+        Assert.Equal(1, LoadMapgame.KenhID);
         press("Channel 1");
         Assert.Null(GameCanvas.currentDlg);
         press("Channel 2");
