@@ -12,7 +12,7 @@ sealed class Account
     public string Birthday { get; set; } = "";
     public string Mail { get; set; } = "";
     public Surprise NextLogin { get; set; }
-    public int Channel { get; set; } = FirstChannel;
+    public int Channel { get; set => field = Math.Max(value, FirstChannel); } = FirstChannel;
     public Character? Character { get; set; }
 }
 
