@@ -21,5 +21,6 @@ sealed class SoftwarePage(TexturePage page) : IDevicePage
             Array.Copy(pixels, row * area.Width, texels, (area.Y + row) * page.Width + area.X, area.Width);
     }
 
+    /// Its pixels are an ordinary array.
     public void Dispose() { }
 }
