@@ -53,7 +53,7 @@ public sealed class Window : Game
     public static void Run(string title, Action start, Action opened)
     {
         Heaps.KeepSmall();
-        GameLoop.Resting += Heaps.Tidy;
+        GameLoop.Resting += Heaps.TidyIfWorthIt;
         Devices.Prepare();
         using var window = new Window(title, start, opened);
         window.Run();

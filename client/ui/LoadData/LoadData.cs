@@ -57,17 +57,23 @@ public static partial class LoadData
     public static void preload()
     {
         getSprBgLogin();
-        loadTemplates();
-        Resources.Template(attack.Path);
-        Resources.Template(follow.Path);
+        Parallel.Invoke(loadBodies, loadHeroes, loadAuras, () => Resources.Template(attack.Path), () => Resources.Template(follow.Path));
     }
 
-    static void loadTemplates()
+    static void loadBodies()
     {
         objCharUI = Resources.Template("Char/headUI");
-        objCharzorvekUI = [Resources.Template("Char/ZorvekChar/export/Zorvek_UI"), Resources.Template("Char/ZorvekChar/export/Tavrix_UI")];
         objChar = Resources.Template("Char/clone1");
+    }
+
+    static void loadHeroes()
+    {
+        objCharzorvekUI = [Resources.Template("Char/ZorvekChar/export/Zorvek_UI"), Resources.Template("Char/ZorvekChar/export/Tavrix_UI")];
         objCharZorvek = [Resources.Template("Char/ZorvekChar/export/cloneZorvek"), Resources.Template("Char/ZorvekChar/export/cloneTavrix")];
+    }
+
+    static void loadAuras()
+    {
         objCharAura = Resources.Template("Char/cloneCharAura");
         objCharEye = Resources.Template("Char/cloneEye");
         objEffUpdateCharUI = Resources.Template("Char/FXeff/cloneUI");
@@ -79,7 +85,9 @@ public static partial class LoadData
     {
         Resources.Preload("UI", "ingame/UI/" + density, "ingame/tile", "ingame/imgWalk");
         clearPools();
-        loadTemplates();
+        loadBodies();
+        loadHeroes();
+        loadAuras();
         loadMaterials();
         loadSprites();
         loadFrames();
