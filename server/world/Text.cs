@@ -9,7 +9,7 @@ readonly record struct Text(string Vi, string En, string? Th = null)
 {
     public const int Vietnamese = 0, English = 1, Thai = 2;
 
-    public static readonly Text Empty = new("", "", "หีบเต็มแล้ว");
+    public static readonly Text Empty = new("", "");
 
     public string In(int language) => language switch
     {

@@ -155,7 +155,7 @@ static class Passes
         Reward[] rewards = [.. cells.SelectMany(place => Track(player, pass, place.Row).Levels[place.Cell])];
         if (cells.Length == 0 || !player.Receive(rewards)) return false;
         foreach ((int row, int cell) in cells) Own(player, pass).Taken[row].Add(cell);
-        player.Present(new($"Kessar {pass + 1}", $"Kessar {pass + 1}", $"กระเป๋าเต็มแล้ว"), rewards);
+        player.Present(new($"Kessar {pass + 1}", $"Kessar {pass + 1}"), rewards);
         return true;
     }
 
