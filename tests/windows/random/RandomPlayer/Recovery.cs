@@ -48,11 +48,12 @@ sealed partial class RandomPlayer
         return false;
     }
 
-    /// What Escape does not close has to have a button that leads on.
+    /// The first Escape may only close a panel in the window. What the second leaves open has to have a button that leads on.
     void CloseTopmost()
     {
         Modal window = Modal.top;
         Strike(Key.Escape);
+        if (Modal.top == window) Strike(Key.Escape);
         if (Modal.top == window) ClickControl();
     }
 
