@@ -56,6 +56,19 @@ public sealed class CompanionTests : SteppedGame
     }
 
     [Fact]
+    public void It_comes_down_when_its_blow_ends_in_the_air()
+    {
+        arrive("Mai");
+        summon();
+        float floor = Companion.y;
+        Companion.setCharJump(0);
+        frames(4);
+        Companion.setSkillPaint(ManagerDataGame.sks[0], Skill.ATT_STAND);
+        within(3, () => Companion.skillPaint == null && Companion.statusM == Char.S_STAND, "the ground");
+        Assert.Equal(floor, Companion.y);
+    }
+
+    [Fact]
     public void Its_time_runs_out_over_its_head()
     {
         arrive("Mai");

@@ -60,6 +60,18 @@ public class FollowTests : CharTest
     }
 
     [Fact]
+    public void A_skill_that_ends_on_the_way_stops_nobody()
+    {
+        other.moveTo(100, 120, 2, -8);
+        Step(5);
+        other.setAutoSkillPaint(new() { skillStand = [] }, Skill.ATT_STAND);
+        Step();
+        Assert.Equal((null, Char.S_JUMP), (other.skillPaint, other.statusM));
+        Step(30);
+        Assert.Equal((120, Char.S_STAND), (other.y, other.statusM));
+    }
+
+    [Fact]
     public void A_second_jump_waits_for_nothing_and_is_seen_as_a_way()
     {
         Step();

@@ -227,6 +227,42 @@ public sealed class FightTests : FightingGame
         within(3, () => !Me.isLockAttack, "the thaw");
         pressSlot(0);
         Assert.NotNull(Me.skillPaint);
+
+        // Nor does a route lead him on.
+        within(1, () => Me.skillPaint == null, "the blow");
+        command("/effect 3 2");
+        (float x, Me.isKeyHold_4) = (Me.x, true);
+        frames(20);
+        Assert.Equal(x, Me.x);
+    }
+
+    /// After the second jump, of which the server has heard in the air.
+    [Theory]
+    [InlineData("/effect 2 2")]
+    [InlineData("/effect 3 2")]
+    [InlineData("/effect 14 2")]
+    [InlineData("/die")]
+    public void Whoever_is_stopped_in_a_jump_comes_down(string blow)
+    {
+        enterMeadow();
+        float floor = Me.y;
+        Input.Press(Key.UpArrow, true);
+        within(1, () => Me.cp1 == 1, "the second jump");
+        Input.Press(Key.UpArrow, false);
+        command(blow);
+        float height = Me.y;
+        Assert.True(height < floor - LoadMapgame.size, "in the air");
+        if (blow == "/die")
+        {
+            within(2, () => Me.statusM == Char.S_DEAD, "death");
+            height = Me.y;
+            Service.gI().wakeUpFromDead();
+        }
+        within(2, () =>
+        {
+            Assert.True(Me.y >= height, "he does not rise");
+            return Me.y == floor && Me.statusM == Char.S_STAND;
+        }, "the floor");
     }
 
     [Fact]

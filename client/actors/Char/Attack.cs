@@ -91,7 +91,6 @@ public partial class Char
 
     void endSkill()
     {
-        if (!me) setStatus(isTile(x, y, LoadMapgame.T_TOP) ? S_STAND : S_NOTHING);
         (indexSkill, skillPaint, timeSkillPaint) = (0, null, 0);
         closeEffSkills();
         closeArrow();

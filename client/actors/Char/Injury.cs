@@ -85,9 +85,11 @@ public partial class Char
         BagPopupQor.me?.closePopup();
     }
 
+    /// Where the server has him, also when the flight there is not over or has not even begun.
     public void liveFromDead()
     {
         if (isAboutToDie) arriveAt(wdx, wdy);
+        else if (statusM == S_DEADFLY) arriveAt(cp2, cp3);
         wdx = wdy = 0;
         (HP, hpNew, MP) = (maxHP, maxHP, maxMP);
         changeStatusStand();

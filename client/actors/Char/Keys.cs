@@ -5,7 +5,8 @@ public partial class Char
 {
     public void updateKeyChar()
     {
-        if (skillPaint != null) return;
+        bool isFrozen = me && isLockKey;
+        if (isFrozen || skillPaint != null) return;
         int side = isKeyHold_4 ? -1 : isKeyHold_6 ? 1 : 0;
         switch (statusM)
         {

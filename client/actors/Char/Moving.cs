@@ -9,6 +9,9 @@ public partial class Char
     /// How deep in a tile of water one is caught by it, and where one floats.
     const int WATER_GRIP = 8, WATER_LINE = 12;
 
+    /// So far above the map's end a fall is over.
+    const int LOWER_EDGE = 4;
+
     /// How far the player and others run before they mount.
     const int OWN_RUN_UP = 150, OTHERS_RUN_UP = 40;
 
@@ -40,8 +43,13 @@ public partial class Char
         cp1 = (cp1 + 1) % 31;
         (lcx, lcy) = (x, y);
         if (isReadyToMount()) isThuCuoi = true;
-        if (!isSteered && !isTile(x, y, LoadMapgame.T_TOP)) setStatus(S_FALL);
+        if (!isCarried) setStatus(S_FALL);
     }
+
+    /// By a floor, the map's lower edge, or the line that one is held on.
+    bool isCarried => isTile(x, y, LoadMapgame.T_TOP) || isAtBottom || isPinned;
+
+    bool isAtBottom => y + LOWER_EDGE >= LoadMapgame.hMapFull;
 
     public virtual void updateRun()
     {
@@ -142,7 +150,7 @@ public partial class Char
 
     public virtual void updateFall()
     {
-        if (y + 4 >= LoadMapgame.hMapFull)
+        if (isAtBottom)
         {
             changeStatusStand();
             vx = vy = 0;

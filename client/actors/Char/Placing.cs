@@ -56,5 +56,6 @@ public partial class Char
         listMove.Clear();
         if (curMove != null && statusM is (S_RUN or S_WATER_RUN)) stop();
         curMove = null;
+        cyStartFall = 0;
     }
 }

@@ -11,6 +11,9 @@ public partial class ControllerTestGame
     /// Pixels: how far ahead a floor is felt, how deep in its cell water begins to carry, and where one floats.
     const int FEELER = 3, SHALLOWS = 8, AFLOAT = 12;
 
+    /// So far above the map's end a fall is over.
+    const int LOWER_EDGE = 4;
+
     const float STEP_OFF_SPEED = 3, SWIM_SPEED = 2, WATER_BRAKE = 0.25f;
 
     /// Steps of the death flight in which the body rises.
@@ -47,7 +50,12 @@ public partial class ControllerTestGame
         p.vx = p.vy = 0;
         (p.lcx, p.lcy) = (p.x, p.y);
         p.cp1 = p.cp1 + 1 < frames ? p.cp1 + 1 : 0;
+
+        // Killed in a jump, and revived there.
+        if (!isAtBottom && !hasFlag(p.x, p.y, T_TOP)) (p.statusM, p.cyStartFall) = (Char.S_FALL, 0);
     }
+
+    bool isAtBottom => p.y + LOWER_EDGE >= pxh;
 
     public void updateCharMove()
     {
@@ -108,9 +116,8 @@ public partial class ControllerTestGame
 
     public void updateCharFall()
     {
-        const int bottom = 4;
         bool isOnFloor = p.y % size == 0 && hasFlag(p.x, p.y, T_TOP);
-        if (p.y + bottom >= pxh || isOnFloor)
+        if (isAtBottom || isOnFloor)
         {
             land();
             sendMove(true);

@@ -217,7 +217,6 @@ public partial class MapScr
         TeamListPopupQor.me?.close();
         ChatTaskPopupQor.me?.close();
         me.cleanAnim();
-        me.cyStartFall = 0;
         closeClocks();
         if (map == MAP_ROUTE_END && isClickTaskMain) clearImgAuto();
         if (FriendListPopupQor.listFriend.Count == 0) Service.gI().requestFriend();

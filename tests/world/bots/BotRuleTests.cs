@@ -86,11 +86,14 @@ public class BotRuleTests : PlayingTest
         Tell("31");
         Assert.Equal((3, null), (P.ctaskId, P.listItemBag[2]));
 
-        Tell("F5 00 0064 0060");
+        // In a jump.
+        Tell("F5 00 0064 0030");
         Work(30);
         Assert.Equal((Char.S_DEAD, true), (P.statusM, bot.isLockKey));
         Tell("F6");
         Assert.Equal((Char.S_STAND, 100, false), (P.statusM, P.HP, bot.isLockKey));
+        Work(30);
+        Assert.Equal((Char.S_STAND, 96), (P.statusM, P.y));
 
         Assert.Equal((2, 1, 80, 5), (Me.ctaskId, Me.taskMaint.index, Me.HP, Me.listItemBag[0].quantity));
         Assert.Null(Me.listItemBody[ItemGame.T_WEAPON]);
