@@ -160,6 +160,21 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
+    public void The_dead_take_no_exit()
+    {
+        using var player = new TestPlayer(fixture.Server, "late");
+        int exit = ServerFixture.World.Maps[Town].Exits[0].MinX;
+        player.MoveTo(exit, 384);
+        player.Command("/die");
+        player.Client.Send("EF0000");
+
+        var messages = player.Client.CatchUp();
+        Assert.DoesNotContain(messages, message => message is (0, -18, _));
+        Payload place = messages.Single(message => message is (0, 52, _)).Payload;
+        Assert.Equal((exit, 384), (place.Short(), place.Short()));
+    }
+
+    [Fact]
     public void A_command_that_finds_nothing_to_work_on_says_so()
     {
         const int Deserted = 10;

@@ -169,6 +169,48 @@ public sealed class JourneyTests : SteppedGame
         Assert.Null(shown(mText.dead[0]));
     }
 
+    /// In the same breath, in flight to the place of his death, or lying there.
+    [Theory]
+    [InlineData(0)]
+    [InlineData(10)]
+    [InlineData(60)]
+    public void Whom_death_overtakes_on_the_way_to_the_next_map_lies_there_until_he_is_revived(int delay)
+    {
+        Service.gI().chat("/die");
+        frames(delay);
+        travel(2);
+        (float x, float y) = (Me.x, Me.y);
+        frames(100);
+        Assert.Equal((Char.S_DEAD, 0, x, y), (Me.statusM, Me.HP, Me.x, Me.y));
+
+        press(mText.dead[0]);
+        press(mText.dead[2]);
+        until(() => Me.HP > 0, "life");
+        AssertWalks();
+    }
+
+    [Fact]
+    public void Whom_death_overtakes_in_an_exit_stays_and_goes_on_after_his_revival()
+    {
+        Me.arriveAt(LoadMapgame.wMapFull - 100, Me.y);
+        Me.sendMove(true);
+        exchange();
+        line.IsHeld = true;
+        Input.Press(Key.RightArrow, true);
+        until(() => Char.ischangingMap, "the exit");
+        Input.Press(Key.RightArrow, false);
+        line.Push(() => server.Game.Players.Single().Die());
+        line.IsHeld = false;
+        until(() => Me.statusM == Char.S_DEAD, "death");
+        frames(50);
+        Assert.Equal((1, false, true), (LoadMapgame.mapID, Char.ischangingMap, Char.isLockKey));
+
+        Service.gI().wakeUpFromDead();
+        until(() => Me.HP > 0, "life");
+        Hit(Key.RightArrow, 50);
+        until(() => isOnMap(2), "the next map");
+    }
+
     [Fact]
     public void Whatever_the_menu_opens_can_be_left_again()
     {

@@ -23,6 +23,9 @@ public partial class Char
     /// The server has told where he dies; the flight there begins with the next tick.
     public bool isAboutToDie => wdx != 0 || wdy != 0;
 
+    /// By the server's word, whatever is to be seen of it yet.
+    public bool isKilled => isAboutToDie || !isAlive();
+
     public bool isMeCanAttackOtherPlayer(Char target)
     {
         Char player = itMe();

@@ -31,9 +31,18 @@ public partial class Char
     {
         SumonQuyenTruc companion = sumonQuyenTruc;
         close();
-        moveFast = null;
+        comeDown();
         sumonQuyenTruc = companion;
         companion?.arriveAt(x, y);
+    }
+
+    /// Falls to the floor. Whom death has overtaken on the way lies where the server has put him: the place of his death is on the old map.
+    void comeDown()
+    {
+        if (isKilled) HP = hpNew = 0;
+        setStatus(isKilled ? S_DEAD : S_FALL);
+        (vx, vy, wdx, wdy) = (0, 0, 0, 0);
+        moveFast = null;
     }
 
     public bool isOnMap => me || MapScr.listCharInMap.Contains(this);

@@ -108,10 +108,9 @@ public partial class GlobalMessage
         DownloadPopupQor.me?.close();
         LoadMapgame.loadBG(LoadMapgame.bgID);
         LoadMapgame.loadMap();
-        me.vx = me.vy = 0;
-        me.setStatus(Char.S_FALL);
         MapScr.gI().loadGameScr();
-        Char.ischangingMap = Char.isLockKey = false;
+        Char.ischangingMap = false;
+        Char.isLockKey = me.isFallen;
         GameCanvas.clearKeyHold();
         GameCanvas.clearKeyPressed();
         MapScr.gI().clearData();

@@ -50,9 +50,11 @@ public partial class GlobalMessage
         short x = m.reader().readShort();
         short y = m.reader().readShort();
 
+        // The exit's answer, too: nothing waits for the next map any more.
         Char me = Char.itMe();
-        if (me.statusM == Char.S_DEAD || me.getHP() == 0) return;
-        Char.ischangingMap = Char.isLockKey = false;
+        Char.ischangingMap = false;
+        Char.isLockKey = me.isKilled;
+        if (me.isKilled) return;
         me.placeAt(x, y);
         (me.cxSend, me.cySend) = (x, y);
     }

@@ -32,9 +32,14 @@ static class Travel
         else player.Refuse(Notices.ClosedRoad);
     }
 
-    /// The player's keys stay locked until this is answered.
+    /// The player's keys stay locked until this is answered. Whom death has overtaken in the exit stays there.
     public static void TakeExit(Player player)
     {
+        if (player.IsDead)
+        {
+            PutBack(player);
+            return;
+        }
         Room room = player.Room!;
         MapExit? exit = room.Map.Exits.MinBy(exit => Distance(exit, player.Self));
         if (exit is not null && player.Game.World.Maps.TryGetValue(exit.To, out GameMap? map))
@@ -44,9 +49,11 @@ static class Travel
         }
         int middle = room.Map.Width * Tiles.Size / 2;
         player.Self.X += Math.Sign(middle - player.Self.X) * StepBack;
-        player.Send(MainCommand.ResetPosition, w => w.Short(player.Self.X).Short(player.Self.Y));
+        PutBack(player);
         player.Note(Notices.ClosedRoad);
     }
+
+    static void PutBack(Player player) => player.Send(MainCommand.ResetPosition, w => w.Short(player.Self.X).Short(player.Self.Y));
 
     static int Distance(MapExit exit, Character who) =>
         Math.Abs(who.X - Math.Clamp(who.X, exit.MinX, exit.MaxX)) + Math.Abs(who.Y - Math.Clamp(who.Y, exit.MinY, exit.MaxY));
