@@ -28,11 +28,17 @@ public class BodyTests : CharTest
         LoadData.objCharZorvek = [Doll.Make(HeroMoves, skins), Doll.Make(HeroMoves, skins)];
         c.refreshSpine();
         c.fixupdateChar();
+        return Parts(c);
+    }
+
+    int Parts(Char c)
+    {
         Resources.Finish();
         Painter.Paint(list);
         int all = list.Quads;
         c.objSpine.Active = false;
         Painter.Paint(list);
+        c.objSpine.Active = true;
         return all - list.Quads;
     }
 
@@ -99,7 +105,7 @@ public class BodyTests : CharTest
         if (request == ".")
         {
             c.skeAnim.Advance(5);
-            c.fixupdateChar();
+            c.fixUpdate();
         }
         else c.setAnim(request.TrimEnd('!', '1'), request[^1] is not ('!' or '1'), request.EndsWith('!'));
     }
@@ -121,6 +127,42 @@ public class BodyTests : CharTest
         Request(c, ".");
         Request(c, "Run");
         Assert.Equal("Run", c.skeAnim.AnimationName);
+    }
+
+    /// Requests as above; "+" and "-" begin and end the awakening, "x" is death, "^" revival, "o" another map, and "&" the next attack.
+    [Theory]
+    [InlineData("Skill40_start! + .", false, false)]
+    [InlineData("Skill40_start! + . .", true, false)]
+    [InlineData("Skill40_loop + . .", true, false)]
+    [InlineData("Skill40_end! + . .", false, true)]
+    [InlineData("Skill10! + - .", false, false)]
+    [InlineData("+ - Run", false, false)]
+    [InlineData("+ & .", false, true)]
+    [InlineData("Skill10! + x .", false, false)]
+    [InlineData("Skill10! + x ^ .", true, false)]
+    [InlineData("Skill10! + x - ^ Skill10! .", false, false)]
+    [InlineData("Skill10! + o Skill10! .", false, true)]
+    public void An_awakening_comes_once_the_body_is_free_and_never_after_its_end(string story, bool isDancing, bool isAwake)
+    {
+        Char c = Person(10);
+        Parts(c, ["Karvel"]);
+        foreach (string step in story.Split(' '))
+            switch (step)
+            {
+                case "+" or "-":
+                    c.isAura = step == "+";
+                    c.setHienNhan(c.isAura);
+                    break;
+                case "x": c.startDie(100, 120); break;
+                case "^": c.reviveAt(100, 120); break;
+                case "o": c.close(); break;
+                case "&":
+                    c.isAttackByAnim = true;
+                    c.fixUpdate();
+                    break;
+                default: Request(c, step); break;
+            }
+        Assert.Equal((isDancing, isAwake ? 1 : 0), (c.isDangThiChien(), Parts(c)));
     }
 
     /// A rush begins, goes on until it has reached its end, and is over; nothing keeps it going without a target.

@@ -79,6 +79,7 @@ public class ArrivalTests : PlayingTest
         { "40 0000000A 0140 0050 00000001", "320 320 80", () => $"{Other.moveFast[1]} {Me.x} {Me.y}" },
         { "1B 01 0000000A", "400 96", () => $"{Other.moveFast[1]} {Other.moveFast[2]}" },
         { "74 0000000A" + Lan.Replace("C8 0000 01", "14 0000 01"), "20", () => $"{Other.level}" },
+        { "74 0000000A" + Lan.Replace("0060 0000 00", "0060 0000 01 30 00000000 00002710 0064"), "True", () => $"{Other.isAura}" },
         { "E2 88 0000000A" + Lan.Replace("'Lan'", "'Linh'"), "Linh", () => Other.name },
         { "E2 80 0000000A 00000005 00000009 C9", "5 9 201", () => $"{Other.HP} {Other.maxHP} {Other.level}" },
         { "E2 81 0000000A 00000005 00000009 0102", "258", () => $"{Other.glove}" },

@@ -20,6 +20,26 @@ public partial class Char
 
     public bool isDangThiChien() => nameAnim == JUTSU;
 
+    /// A hero awakens with a dance, after the attack under way; back to normal he goes at once.
+    public void setHienNhan(bool isload)
+    {
+        if (!isZorvek() || isload != isAura || skeAnim == null) return;
+        isDangAttack = isAura;
+        awaken();
+        if (isAura) return;
+        if (isDangThiChien()) nameAnim = null;
+        dress();
+    }
+
+    /// The dance that is due begins as soon as he is on his feet and no attack has the body.
+    void awaken()
+    {
+        bool isStriking = isLastingAnim() || (isAttackAnim && nameAnim != null);
+        if (!isDangAttack || isStriking || isFallen) return;
+        isDangAttack = isThuCuoi = false;
+        setAnim(JUTSU, false, false);
+    }
+
     public void setAnim(string an, bool isLoop, bool isAttack)
     {
         bool isBlinkAttack = isAttack && isBlinking && myskill.isBlink();
@@ -66,18 +86,13 @@ public partial class Char
         string ended = nameAnim;
         nameAnim = null;
         if (skeAnim == null) return;
-        if (ended == JUTSU) wearHero(getNameHienNhan(classId));
-        else if (ended == DASH_START)
-        {
-            isAttackAnim = false;
-            setAnim(DASH_LOOP, true, false);
-            speedMoveSKill = 550;
-            if (isAiming) xMoveSkillTo = xMoveSkill + new Vector2(0.1f, 0);
-            else endDash();
-        }
-        if (!isDangAttack) return;
-        isDangAttack = false;
-        setAnim(JUTSU, false, false);
+        if (ended == JUTSU) dress();
+        if (ended != DASH_START) return;
+        isAttackAnim = false;
+        setAnim(DASH_LOOP, true, false);
+        speedMoveSKill = 550;
+        if (isAiming) xMoveSkillTo = xMoveSkill + new Vector2(0.1f, 0);
+        else endDash();
     }
 
     bool isAiming => skillPaint != null && (charFocus != null || monsterFocus != null);

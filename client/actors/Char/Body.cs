@@ -15,6 +15,7 @@ public partial class Char
     {
         // An animation that the body lacks would never be through.
         if (trackEntry is { IsComplete: true } or { Duration: 0 }) endAnim();
+        awaken();
         if (isAttackByAnim) startAttackAnim();
         createRoot();
         if (isAura && !isZorvek()) createAura();
@@ -30,6 +31,8 @@ public partial class Char
     void startAttackAnim()
     {
         isAttackByAnim = false;
+        // Somebody else's next attack may come before his dance is seen to end.
+        if (isDangThiChien()) return;
         nameAnim = null;
         if (skillPaint == null) return;
         if (!isZorvek() && myskill?.template.classId is not (9 or 10) && getNameEffHit() is { } effect)
@@ -87,11 +90,16 @@ public partial class Char
         objSpine.ScaleY *= size;
         if (me) render = objSpine as WorldRenderer;
         skeAnim = skeletonOf(objSpine);
-        (isAttackAnim, nameAnim, trackEntry) = (false, null, null);
+        (isAttackAnim, isDangAttack, nameAnim, trackEntry) = (false, false, null, null);
         objSpine.Active = isEbableChar;
         setOrder(objSpine, charID >= 0 ? BODY_ORDER : BODY_ORDER - 1);
         face();
         addEffToChar();
+        dress();
+    }
+
+    void dress()
+    {
         Skin skin = new("my new skin");
         addSkinChar(skeAnim.Data, skin);
         wear(skeAnim, skin);

@@ -110,26 +110,4 @@ public partial class Char
         int level = !me ? levelWP : listItemBody?[BODY_WEAPON] == null ? 0 : getLevelWorn(BODY_WEAPON);
         return level > 0 ? level.ToString(System.Globalization.CultureInfo.InvariantCulture) : null;
     }
-
-    /// A hero awakens with a dance, after the attack under way; back to normal he goes at once.
-    public void setHienNhan(bool isload)
-    {
-        if (!isZorvek() || isload != isAura || skeAnim == null) return;
-        if (!isAura)
-        {
-            wearHero("Normal");
-            return;
-        }
-        isThuCuoi = false;
-        if (isAttackAnim && nameAnim != null) isDangAttack = true;
-        else setAnim("Jutsu1", false, false);
-    }
-
-    void wearHero(string look)
-    {
-        Skin skin = new("my new skin");
-        skin.Add(skeAnim.Data.FindSkin(look));
-        if (classMainID > 0) addWPSpine(skeAnim.Data, skin, this);
-        wear(skeAnim, skin);
-    }
 }

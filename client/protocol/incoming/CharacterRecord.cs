@@ -76,6 +76,7 @@ public partial class GlobalMessage
         foreach (EffectGame old in c.listEff) old.close();
         c.listEff.Clear();
         c.listEff.AddRange(effects);
+        c.isAura = effects.Exists(effect => effect.template.id == AURA);
         if (effects.Exists(effect => effect.template.type is HIDDEN or HIDDEN_STRONG)) c.setInvisible(true);
         appear(c, wasClone);
     }
