@@ -20,7 +20,10 @@ public class MonsterDartObj : Effect02
 
     /// The sector that it flies in.
     public int index;
-    public int life, dame, dameMp;
+    public int life;
+
+    /// None when its attack has hurt in another way.
+    public Damage? damage;
 
     /// Flies at one of these.
     public mObj c;
@@ -33,10 +36,10 @@ public class MonsterDartObj : Effect02
     Vector2 wayLeft;
     int count;
 
-    public static void addMonsterDart(float x, float y, bool isBoss, MonsterGameTemplate template, int dame, int dameMp, mObj c, int idEff = -1) =>
+    public static void addMonsterDart(float x, float y, bool isBoss, MonsterGameTemplate template, Damage? damage, mObj c, int idEff = -1) =>
         vEffect2.Add(new MonsterDartObj
         {
-            x = x, y = y, isBoss = isBoss, mobTemplate = template, dame = dame, dameMp = dameMp, c = c,
+            x = x, y = y, isBoss = isBoss, mobTemplate = template, damage = damage, c = c,
             eff = ManagerDataGame.getEffect(idEff), angle = isBoss ? 90 : x > c.X() ? 240 : 300,
         });
 
@@ -65,7 +68,7 @@ public class MonsterDartObj : Effect02
     void land()
     {
         if (b != null) b.doDamage();
-        else ArrowEff.hurt(c, mobTemplate, dame, dameMp, isBoss);
+        else damage?.land(c, mobTemplate, isBoss);
         if (c != null && !isBoss) ArrowEff.showHit(c, mobTemplate, 1);
         remove();
     }

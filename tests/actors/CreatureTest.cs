@@ -16,8 +16,8 @@ public abstract class CreatureTest : MapTest
         GameCanvas.objGame = mUILib.CreatePanel(Stage.Canvas, 0, 0, 512, 288, "Game");
         LoadData.sprMonsterHP = [Picture(38, 4), Picture(38, 4)];
         LoadData.sprPopupChat = [Picture(20, 20), Picture(8, 8)];
-        ManagerDataGame.listEffect = [.. Enumerable.Range(0, 150).Select(id => new EffectCharPaintObj { idEf = id, arrEfInfo = [new() { idImg = -1 }] })];
-        ManagerDataGame.listMonsterTemplate = [.. Enumerable.Range(0, 206).Select(id => new MonsterGameTemplate { templateId = (short)id })];
+        ManagerDataGame.listEffect = [.. Enumerable.Range(0, 180).Select(id => new EffectCharPaintObj { idEf = id, arrEfInfo = [new() { idImg = -1 }] })];
+        ManagerDataGame.listMonsterTemplate = [.. Enumerable.Range(0, 229).Select(id => new MonsterGameTemplate { templateId = (short)id })];
         Me.x = 400;
     }
 

@@ -32,7 +32,7 @@ public class EffectTests : CreatureTest
     public void What_does_not_exist_is_not_played()
     {
         SmallEff.addEffect(-1, 100, 100, 1);
-        SmallEff.addEffect(150, Me, 1);
+        SmallEff.addEffect(180, Me, 1);
         SmallEff.addEffectWithTime(9999, Me, 1);
         Assert.Empty(Effect02.vEffect2);
         new SmallEff(9999).fixUpdate();
@@ -143,7 +143,7 @@ public class EffectTests : CreatureTest
     {
         Char target = new() { x = 260, y = Ground };
         MapScr.listCharInMap.Add(target);
-        ArrowEff.addArrowEff(false, ManagerDataGame.listMonsterTemplate[5], 7, 0, target, 9, 200, Ground, 1);
+        ArrowEff.addArrowEff(false, ManagerDataGame.listMonsterTemplate[5], new(7, 0, false), target, 9, 200, Ground, 1);
         if (leaves)
         {
             target.vanish();

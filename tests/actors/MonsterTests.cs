@@ -124,22 +124,25 @@ public class MonsterTests : CreatureTest
         Assert.NotEqual(MonsterGame.S_INHELL, pet.status);
     }
 
-    /// The server has told the player's health already: a blow only shows what it took.
+    const string Attack = "FD 00 00000007", AttackThatTellsHealth = "FD 00 00000007 00000000 0000 00 00 0000003C";
+
+    /// Near it bites, from afar it shoots. Either only shows what it took when the server has told the player's health.
     [Theory]
-    [InlineData(30, 4)]
-    [InlineData(100, 40)]
-    public void An_attack_hurts_once_at_its_end(int away, int most)
+    [InlineData(30, 4, Attack, 93)]
+    [InlineData(100, 40, Attack, 93)]
+    [InlineData(30, 4, AttackThatTellsHealth, 60)]
+    [InlineData(100, 40, AttackThatTellsHealth, 60)]
+    public void An_attack_hurts_once_at_its_end(int away, int most, string message, int health)
     {
         MonsterGame monster = Monster(300);
         Ticks(1);
         (monster.x, Me.x, Me.y) = (300, 300 + away, Ground);
-        monster.dame = 7;
-        monster.setAttack(Me);
+        Wire.Receive(message);
         Ticks(3);
         Assert.Null(Me.listFlyText);
         Ticks(most - 3);
         Assert.Equal("-7", Assert.Single(Me.listFlyText).objText.getText());
-        Assert.Equal((100, 1), (Me.HP, monster.dir));
+        Assert.Equal((health, 1), (Me.HP, monster.dir));
         Ticks(100);
         Assert.Single(Me.listFlyText);
     }
@@ -160,6 +163,82 @@ public class MonsterTests : CreatureTest
         monster.setAttack(Me);
         Ticks(100, () => Effect02.vEffect2.ToList().ForEach(effect => effect.fixUpdate()));
         Assert.Equal("-7", Assert.Single(Me.listFlyText).objText.getText());
+    }
+
+    /// Effects by their numbers, a mark on the victim, a shake of the view and a shot. 30 away they bite, 100 away they strike from afar.
+    [Theory]
+    [InlineData(88, 30, "2 shake")]
+    [InlineData(141, 30, "2 108 122 91")]
+    [InlineData(144, 30, "2 112 109 109 109 109 shake")]
+    [InlineData(160, 30, "2 123 91")]
+    [InlineData(165, 30, "2 125 90")]
+    [InlineData(166, 30, "2 108")]
+    [InlineData(167, 30, "2 125")]
+    [InlineData(198, 30, "2 143")]
+    [InlineData(200, 30, "2 142")]
+    [InlineData(201, 30, "2 144")]
+    [InlineData(203, 30, "2 159 156")]
+    [InlineData(204, 30, "2 159 173")]
+    [InlineData(5, 30, "2 mark2")]
+    [InlineData(5, 100, "mark3")]
+    [InlineData(114, 100, "32 3 mark3")]
+    [InlineData(116, 100, "mark3")]
+    [InlineData(138, 100, "3 shake")]
+    [InlineData(139, 100, "shot")]
+    [InlineData(228, 100, "3")]
+    public void Great_monsters_have_blows_of_their_own(int template, int away, string expected)
+    {
+        MonsterGame monster = Monster(300, type: MonsterGame.T_DUNG, template: template);
+        monster.getTemplate().FRAME[MonsterGameTemplate.F_ATTACK_2][^1].IDArrow = 0;
+        monster.isBoss = true;
+        Ticks(1);
+        (Me.x, Me.y, monster.dame) = (300 + away, Ground, 7);
+        monster.setAttack(Me);
+        while (monster.p1 == 0) monster.update();
+
+        IEnumerable<string> seen = Effect02.vEffect2.Select(effect => effect is SmallEff small ? $"{small.eff.idEf}" : "shot");
+        if (Me.effBoss != null) seen = seen.Append("mark" + Me.effBoss.effCharPaint.idEf);
+        if (LoadMapgame.shakeDuration > 0) seen = seen.Append("shake");
+        Assert.Equal(expected, string.Join(' ', seen));
+        Ticks(40);
+        Assert.Equal((93, 1), (Me.HP, Me.listFlyText.Count));
+    }
+
+    /// The second of two attacks lands at once, wherever the first one is; great monsters show it on everybody around.
+    [Theory]
+    [InlineData(5, -1)]
+    [InlineData(116, 84)]
+    [InlineData(144, 121)]
+    [InlineData(161, 110)]
+    [InlineData(166, 103)]
+    public void A_hurried_attack_reaches_all_round(int template, int effect)
+    {
+        Monster(300, template: template);
+        Ticks(1);
+        Wire.Receive(AttackThatTellsHealth);
+        Wire.Receive(Attack);
+        Assert.Equal((53, effect), (Me.HP, Effect02.vEffect2 is [SmallEff { eff.idEf: var id, c: { me: true } }] ? id : -1));
+        Ticks(60);
+        Assert.Equal((53, 2), (Me.HP, Me.listFlyText.Count));
+    }
+
+    /// The blow that it still owes the player lands all the same.
+    [Theory]
+    [InlineData(20)]
+    [InlineData(100)]
+    [InlineData(-150)]
+    public void A_monster_strikes_the_dummy_that_draws_it(int away)
+    {
+        MonsterGame monster = Monster(300, type: MonsterGame.T_DUNG);
+        BuNhin dummy = new("Straw", (short)(300 + away), Ground);
+        MapScr.listBuNhin.Add(dummy);
+        Ticks(1);
+        (Me.x, Me.y) = (320, Ground);
+        Wire.Receive(Attack);
+        Wire.Receive("4C 00 0000 0000 00 00");
+        Ticks(40);
+        Assert.True(dummy.isDamage);
+        Assert.Equal((93, MonsterGame.S_WALK), (Me.HP, monster.status));
     }
 
     [Fact]

@@ -18,16 +18,12 @@ public partial class MonsterGame
     bool hasVictim => cFocus is { isOnMap: true };
 
     /// What was reported lands now, unless it has already.
-    void hurt()
-    {
-        if (isBusyAttackSomeOne) cFocus.doInjure(dame, dameMp, isBoss, templateId, true, isDontTruDame || cFocus.me);
-        isBusyAttackSomeOne = isDontTruDame = false;
-    }
+    void hurt() => handOverDamage()?.land(cFocus, getTemplate(), isBoss);
 
-    /// The first shot of an attack takes its damage along.
-    int handOverDamage()
+    /// The first shot of an attack takes its damage along; the others have none.
+    Damage? handOverDamage()
     {
-        int damage = isBusyAttackSomeOne ? dame : ArrowEff.HARMLESS;
+        Damage? damage = isBusyAttackSomeOne ? new(dame, dameMp, isDontTruDame) : null;
         isBusyAttackSomeOne = isDontTruDame = false;
         return damage;
     }
@@ -136,7 +132,7 @@ public partial class MonsterGame
                     hitEffect(SHOT, cFocus.x, cFocus.y, 1);
                     break;
                 case 139:
-                    MonsterDartObj.addMonsterDart(x + dir * 30 - 30, y - 30, isBoss, getTemplate(), handOverDamage(), dameMp, cFocus);
+                    MonsterDartObj.addMonsterDart(x + dir * 30 - 30, y - 30, isBoss, getTemplate(), handOverDamage(), cFocus);
                     break;
                 default:
                     if ((templateId == 201 || isBoss) && effects[SHOT] > 0) cFocus.paintEffBoss(effects[SHOT] - 1);

@@ -112,8 +112,10 @@ public partial class MonsterGame : mObj
         (status, p1, p2, frameIndex) = (S_ATTACK, 0, 0, 0);
     }
 
+    /// A blow at somebody that it had begun lands first.
     public void setAttack(BuNhin b)
     {
+        if (isBusyAttackSomeOne) endAttack();
         (bFocus, typeAtt) = (b, ON_DUMMY);
         (status, p1, p2, frameIndex) = (S_ATTACK, 0, 0, 0);
     }

@@ -56,11 +56,11 @@ public partial class MonsterGame
 
         mObj target = monsterToAttack != null ? monsterToAttack : typeAtt == ON_CHAR ? cFocus : null;
         if (target == null) return;
-        int damage = handOverDamage();
+        Damage? damage = handOverDamage();
         int fromX = x + frame.dxArrow * dir, fromY = y + frame.dyArrow;
         if (monsterToAttack != null || getTemplate().isBossNew())
-            ArrowEff.addArrowEff(isBoss, getTemplate(), damage, dameMp, target, frame.IDArrow - 1, fromX, fromY, dir);
-        else MonsterDartObj.addMonsterDart(fromX, fromY, isBoss, getTemplate(), damage, dameMp, target, frame.IDArrow - 1);
+            ArrowEff.addArrowEff(isBoss, getTemplate(), damage, target, frame.IDArrow - 1, fromX, fromY, dir);
+        else MonsterDartObj.addMonsterDart(fromX, fromY, isBoss, getTemplate(), damage, target, frame.IDArrow - 1);
     }
 
     public void fixUpdate()

@@ -130,8 +130,7 @@ public partial class GlobalMessage
 
         if (monsterAt(index) is { } monster)
         {
-            attack(m, monster, Char.itMe(), hurt, hurtMp);
-            monster.isDontTruDame = hp != null;
+            attack(m, monster, Char.itMe(), new(hurt, hurtMp, isTold: hp != null));
             blow?.giveTo(monster);
         }
         if (hp != null) Char.itMe().HP = hp.Value;
@@ -157,9 +156,7 @@ public partial class GlobalMessage
             c.HP = hp;
             return;
         }
-        monster.dame = c.getHP() - hp;
-        attack(m, monster, c, monster.dame, 0);
-        monster.isDontTruDame = false;
+        attack(m, monster, c, new(c.getHP() - hp, 0, isTold: false));
         blow?.giveTo(monster);
     }
 
@@ -171,16 +168,16 @@ public partial class GlobalMessage
 
     static Blow readBlow(ReaderQor r) => new(skill: r.readShort(), typeAtk: r.readByte(), typeTool: r.readByte());
 
-    /// A monster that is still at it with somebody hits at once, without running up.
-    static void attack(Message m, MonsterGame monster, Char target, int hurt, int hurtMp)
+    /// A monster that is still at it with somebody hits at once, without running up. What the first attack will do stays as it is.
+    static void attack(Message m, MonsterGame monster, Char target, Damage damage)
     {
         if (monster.isBusyAttackSomeOne)
         {
-            target.doInjure(hurt, hurtMp, false, -1, m.isInGame, false);
+            target.doInjure(damage.hp, damage.mp, false, -1, m.isInGame, damage.isTold);
             monster.attackOtherInRange();
             return;
         }
-        (monster.dame, monster.dameMp) = (hurt, hurtMp);
+        (monster.dame, monster.dameMp, monster.isDontTruDame) = (damage.hp, damage.mp, damage.isTold);
         monster.setAttack(target);
     }
 
