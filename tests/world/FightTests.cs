@@ -158,9 +158,11 @@ public sealed class FightTests : FightingGame
         within(1, () => GameCanvas.menu != null, "the menu");
     }
 
+    static void select(Char other) => (Me.monsterFocus, Me.charFocus, Char.isManualFocus) = (null, other, true);
+
     void chooseAt(Char other, int caption)
     {
-        (Me.monsterFocus, Me.charFocus, Char.isManualFocus) = (null, other, true);
+        select(other);
         Me.placeAt(other.x - 20, other.y);
         strike(Key.Return);
         MenuQor menu = Assert.IsType<MenuQor>(GameCanvas.menu);
@@ -194,9 +196,21 @@ public sealed class FightTests : FightingGame
         Assert.Equal(Char.NO_CHAR, Me.killCharId);
 
         frames(50);
-        (Me.charFocus, Me.monsterFocus, Char.isManualFocus) = (lan, null, true);
+        select(lan);
         pressSlot(1);
         within(2, () => !lan.isFallen, "her return");
+
+        // Too far away for the skill, he walks up to her, and then finds it in her menu.
+        until(() => MapScr.listSkillFire[1].isReady(), "the skill");
+        command("/fall");
+        Me.placeAt(lan.x + 200, lan.y);
+        select(lan);
+        pressSlot(1);
+        until(() => Me.isFindPath, "the way");
+        until(() => !Me.isFindPath && Me.statusM == Char.S_STAND, "its end");
+        Assert.True(lan.isFallen);
+        chooseAt(lan, caption: 5);
+        within(2, () => !lan.isFallen, "her second return");
     }
 
     [Fact]
@@ -263,6 +277,21 @@ public sealed class FightTests : FightingGame
             Assert.True(Me.y >= height, "he does not rise");
             return Me.y == floor && Me.statusM == Char.S_STAND;
         }, "the floor");
+    }
+
+    [Fact]
+    public void A_great_eye_opens_over_the_hero_and_goes_along()
+    {
+        enterMeadow();
+        command("/effect 55 5");
+        DisplayObject eye = MapScr.listEffectObj.OfType<EffectCharHitObj>().Single().obj.gameobject;
+        System.Numerics.Vector2 above() => eye.Position - Me.obj.Position;
+        (System.Numerics.Vector2 before, float x) = (above(), Me.x);
+        Assert.True(eye.ActiveInTree && before.Y > 0);
+        Input.Press(Key.RightArrow, true);
+        frames(10);
+        Assert.Equal((true, before), (Me.x > x + 15, above()));
+        within(1, () => !eye.ActiveInTree, "its end");
     }
 
     [Fact]
