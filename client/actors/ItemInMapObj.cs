@@ -64,12 +64,18 @@ public class ItemInMapObj : mObj
 
     static float step(float at, float to, float speed) => Math.Abs(to - at) <= Math.Abs(speed) || speed == 0 ? to : at + MathF.CopySign(speed, to - at);
 
-    void arrive()
+    /// Nobody can pick it up any more.
+    public void vanish()
     {
         close();
         MapScr.listItemMap.Remove(this);
+        if (Char.itMe().itemFocus == this) Char.itMe().itemFocus = null;
+    }
+
+    void arrive()
+    {
+        vanish();
         Char me = Char.itMe();
-        if (me.itemFocus == this) me.itemFocus = null;
         bool isWanted = (me.taskMaint?.taskId, template.id) is (14, QuestTables.HERB) or (26, QuestTables.SHARD);
         if (isWanted && me.taskMaint.index == 1 && MapScr.isClickTaskMain && isMePick) MapScr.gI().clickTaskAuto(null, true);
     }

@@ -196,7 +196,7 @@ public class ArrivalTests : PlayingTest
         { "FA 0000000A 0009 0001 0140 0060", "2 320", () => $"{MapScr.listItemMap.Count} {MapScr.listItemMap[1].xTo}" },
         { "F2 0007", "True", () => $"{MapScr.listItemMap[0].isMePick}" },
         { "F3 0007 0000000A", "-1", () => $"{Other.dir}" },
-        { "F1 0007", "0", () => $"{MapScr.listItemMap.Count}" },
+        { "F1 0007", "0 True", () => $"{MapScr.listItemMap.Count} {Me.itemFocus == null}" },
 
         // Bag, chest, equipment
         { "08 02 0001 00 00 00000003", $"Potion 3 8 {mText.RECEIVE} Potion", () => $"{Bag(2).template.name} {Bag(2).quantity} {MapScr.hpPotion} {Notice}" },
@@ -448,6 +448,7 @@ public class ArrivalTests : PlayingTest
     public ArrivalTests()
     {
         opened = null;
+        Me.itemFocus = MapScr.listItemMap[0];
         PhoneSide.eventLog = milestones = new();
         Net.accountSite = "https://id.example";
         Net.browser = link => opened = link.PathAndQuery;

@@ -64,10 +64,5 @@ public partial class GlobalMessage
         if (item.x != c.x) c.dir = (sbyte)(item.x < c.x ? -1 : 1);
     }
 
-    static void itemGone(Message m)
-    {
-        if (onGround(m.reader().readShort()) is not { } item) return;
-        item.close();
-        MapScr.listItemMap.Remove(item);
-    }
+    static void itemGone(Message m) => onGround(m.reader().readShort())?.vanish();
 }
