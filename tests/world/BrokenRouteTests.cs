@@ -44,10 +44,10 @@ public sealed class BrokenRouteTests : SteppedGame
         Assert.Equal((map, false, false, true), (LoadMapgame.mapID, Me.isFindPath, AutomaticPopupQor.isAuto, Char.isFindFocus));
     }
 
-    void AskGuide(short map)
+    void AskGuide(short map, sbyte level = 1)
     {
         TanThuTemplate entry = TanThuPopupQor.listTanThu[0];
-        (entry.mapId, entry.level) = (map, 1);
+        (entry.mapId, entry.level) = (map, level);
         Map.doButIcon(MapScr.BUT_GUIDE);
         press(mText.thucHien);
     }
@@ -84,6 +84,27 @@ public sealed class BrokenRouteTests : SteppedGame
         Step();
         travel(Field);
         AssertStaysOn(Field);
+    }
+
+    [Theory]
+    [InlineData("key")]
+    [InlineData("refusal")]
+    [InlineData("return")]
+    public void Auto_play_that_was_stopped_does_not_begin_again_on_another_map(string stop)
+    {
+        HuntInField();
+        if (stop == "key") strike(Engine.Key.F2);
+        else if (stop == "refusal") AskGuide(FarSchool, level: 99);
+        else
+        {
+            command("/die");
+            until(() => Me.statusM == Char.S_DEAD, "death");
+            press(mText.dead[0]);
+            press(mText.dead[1]);
+            until(() => isOnMap(Town), "the town");
+        }
+        travel(School);
+        AssertStaysOn(School);
     }
 
     [Theory]

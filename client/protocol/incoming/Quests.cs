@@ -80,15 +80,8 @@ public partial class GlobalMessage
 
     static void goOn()
     {
-        endHunt();
+        MapScr.endAutoPlay();
         MapScr.gI().clickTaskAuto(null, true);
-    }
-
-    /// Its ground is forgotten too, or the next change of map would send the player back there.
-    static void endHunt()
-    {
-        MapScr.setAuto(false);
-        MapScr.checkMapAuto(false);
     }
 
     static void questFinished(Message m)
@@ -122,7 +115,7 @@ public partial class GlobalMessage
         GameCanvas.taskTick = TICKS_STEPPED;
         Char.itMe().callEffTask(quest.index < quest.subNames.Length - 1 ? NEW_STEP : LAST_STEP);
         NpcGame.clearEffTask();
-        endHunt();
+        MapScr.endAutoPlay();
         MapScr.isClickTaskPhu = true;
         MapScr.gI().clickTaskAuto(null, true);
     }

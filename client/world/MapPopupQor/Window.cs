@@ -81,7 +81,6 @@ public partial class MapPopupQor
 
     void setOut()
     {
-        MapScr.checkMapAuto(false);
         MapScr.gI().clearImgAuto();
         mpoint = chosen;
         MapScr.isGoToMap = true;

@@ -30,6 +30,14 @@ public partial class MapScr
         if (canReturn) AutomaticPopupQor.zoneMapAuto = LoadMapgame.zoneID;
     }
 
+    /// Stops auto-play for good, also on its way back: with its ground forgotten, no change of map begins it again.
+    public static void endAutoPlay()
+    {
+        setAuto(false);
+        checkMapAuto(false);
+        MapPopupQor.gI().resetGoback();
+    }
+
     public void resetAuto()
     {
         auto = 0;
@@ -40,19 +48,19 @@ public partial class MapScr
     public void clearImgAuto()
     {
         bool isTravelling = isGoToMap || isMoveToNpc || MapPopupQor.gI().isRunGoBack;
-        if (!isTaskRoute && !AutomaticPopupQor.isAuto && !isTravelling) return;
-        setAuto(false);
+        bool isIdle = !isTaskRoute && !AutomaticPopupQor.isAuto && !isTravelling;
+        endAutoPlay();
+        if (isIdle) return;
         untickRows();
         endRoutes();
         Char.itMe().stopFindPath();
     }
 
-    /// Whatever leads somewhere: a row, a journey, the guide, the way back. One that was left over would go on at the next map.
+    /// Whatever leads somewhere: a row, a journey, the guide. One that was left over would go on at the next map.
     void endRoutes()
     {
         isClickTaskMain = isClickTaskPhu = isClickTaskOrder = isClickNpc = isAtkBoss = false;
         isGoToMap = isMoveToNpc = isGoBackMapDie = false;
-        MapPopupQor.gI().resetGoback();
     }
 
     /// Auto-play and its routes outlast a lost connection, but only for the hero who began them.
@@ -60,9 +68,7 @@ public partial class MapScr
     {
         bool isAnother = heroOfRoutes != null && heroOfRoutes != hero.name;
         heroOfRoutes = hero.name;
-        if (!isAnother) return;
-        clearImgAuto();
-        checkMapAuto(false);
+        if (isAnother) clearImgAuto();
     }
 
     public void untickRows()
@@ -105,8 +111,7 @@ public partial class MapScr
         me.stopFindPath();
         isClickAutoFind = true;
         resetAuto();
-        setAuto(false);
-        checkMapAuto(false);
+        endAutoPlay();
         me.iAutoFire = 0;
         IDMapGoTo = MapPopupQor.NOWHERE;
         clickTaskAuto(taskOrder, true);

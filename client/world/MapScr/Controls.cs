@@ -90,10 +90,7 @@ public partial class MapScr
         {
             case 'M' or 'm' when canType: doMenu(); break;
             case KEY_BAG: doHanhTrang(); break;
-            case KEY_AUTO_PLAY:
-                MapPopupQor.gI().resetGoback();
-                setAuto(!AutomaticPopupQor.isAuto);
-                break;
+            case KEY_AUTO_PLAY: toggleAuto(); break;
             case ' ' when canType: ChatTextFieldQor.gI().startChat(this, mText.PUBLICCHAT[0]); break;
             default: return;
         }

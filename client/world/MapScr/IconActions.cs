@@ -89,7 +89,6 @@ public partial class MapScr
 
         clearImgAuto();
         setAuto(isTurnedOn);
-        if (!isTurnedOn) MapPopupQor.gI().isGoBackAuto = false;
         if (GameCanvas.isTietKiemPin) GameCanvas.setSleep(isTurnedOn);
         checkMapAuto(isTurnedOn);
     }

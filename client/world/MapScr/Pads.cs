@@ -90,13 +90,6 @@ public partial class MapScr
 
     static void leaveChat() => MsgMiniPoppupQor.gI().tfChat?.setFocus(false);
 
-    static void endAutoPlay()
-    {
-        setAuto(false);
-        checkMapAuto(false);
-        MapPopupQor.gI().resetGoback();
-    }
-
     static void releasePad() => hold[GameCanvas.UP] = hold[GameCanvas.LEFT] = hold[GameCanvas.RIGHT] = false;
 
     /// Direction and distance of the finger from the centre of the pad.
