@@ -15,6 +15,9 @@ public class SumonQuyenTruc : Char
 
     const int REACH = 24, LINE = 8;
 
+    /// On a new map it arrives so far behind its owner.
+    const int STEP_BEHIND = 30;
+
     /// Ticks between two searches for a way.
     const int SEARCH_PAUSE = 15;
 
@@ -54,6 +57,27 @@ public class SumonQuyenTruc : Char
         tick = (tick + 1) % 100;
         updateListMove();
         updateMotion();
+    }
+
+    /// Arrives on a map with its owner. What it was about to do has stayed on the last one.
+    public void joinOwner()
+    {
+        stopFindPath();
+        isMove = false;
+        (monsterAtt, charAtt, monsterFocus, charFocus) = (null, null, null, null);
+
+        float behind = parent.x - parent.dir * STEP_BEHIND;
+        arriveAt(canStandAt(behind, parent.y) ? behind : parent.x, parent.y);
+        (dir, vx) = (parent.dir, 0);
+        setCharFallFromJump();
+    }
+
+    static bool canStandAt(float px, float py)
+    {
+        const int WALL = LoadMapgame.T_LEFT | LoadMapgame.T_RIGHT;
+        bool hasFloor = (LoadMapgame.tileTypeAtPixel((int)px, (int)py) & LoadMapgame.T_TOP) != 0;
+        bool isInWall = (LoadMapgame.tileTypeAtPixel((int)px, (int)py - 1) & WALL) != 0;
+        return px > 0 && hasFloor && !isInWall;
     }
 
     void updateSetMove()

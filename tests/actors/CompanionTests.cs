@@ -3,7 +3,7 @@ namespace Kessar.Tests;
 /// The pet and the summoned companion, on the practice server.
 public sealed class CompanionTests : SteppedGame
 {
-    const int Meadow = 2;
+    const int Town = 1, Meadow = 2;
 
     static SumonQuyenTruc Companion => Me.sumonQuyenTruc;
 
@@ -28,11 +28,27 @@ public sealed class CompanionTests : SteppedGame
         Assert.InRange(Companion.x, Me.x - 40, Me.x + 24);
         Assert.Equal(((int)Companion.x, false), (Companion.cxSend, Companion.isMove));
 
-        Engine.DisplayObject body = Companion.obj;
+        (SumonQuyenTruc companion, Engine.DisplayObject body) = (Companion, Companion.obj);
+        Me.placeAt(x + 400, Me.y);
+        until(() => Companion.isFindPath, "its way");
         travel(Meadow);
-        until(() => Companion != null && Companion.obj != null, "the companion");
+        AssertIsBeside();
         Assert.True(body == null);
-        Assert.InRange(Math.Abs(Companion.x - Me.x), 0, 70);
+
+        command("/die");
+        until(() => Me.statusM == Char.S_DEAD, "death");
+        Service.gI().returnTownFromDead();
+        until(() => isOnMap(Town), "the town");
+        AssertIsBeside();
+
+        void AssertIsBeside()
+        {
+            frames(20);
+            Assert.Same(companion, Companion);
+            Assert.Equal((Char.S_STAND, Me.y, false), (Companion.statusM, Companion.y, Companion.isMove));
+            Assert.InRange(Math.Abs(Companion.x - Me.x), 10, 70);
+            Assert.True(Companion.obj.ActiveInTree);
+        }
     }
 
     [Theory]

@@ -73,6 +73,21 @@ public class MapEntryTests : PlayingTest
         Assert.Null(GlobalMessage.messWait);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_companion_comes_along_unless_the_server_takes_it_away_while_the_map_loads(bool isOver)
+    {
+        receive("E1 15 00000001 02 00000005 00000006 01 02 03 FFFF FFFF FFFF FFFF 0050 0048 0007 01 'Fox'");
+        SumonQuyenTruc fox = Me.sumonQuyenTruc;
+        receive("F0");
+        receive(Entry(9));
+        if (isOver) receive("E1 18 00000001");
+        receive(Template);
+        Assert.Same(isOver ? null : fox, Me.sumonQuyenTruc);
+        if (!isOver) Assert.Equal((Me.x - 30, Me.y, 7), (fox.x, fox.y, fox.timeLive));
+    }
+
     [Fact]
     public void Of_two_entries_that_wait_the_latest_counts()
     {

@@ -26,14 +26,14 @@ public partial class Char
         SmallEff.addEffect(REVIVAL, this, 2);
     }
 
-    /// The player is built anew on the next map. A companion that was announced while it loaded comes along.
+    /// The player is built anew on the next map, and so is his companion.
     public void enterMap()
     {
         SumonQuyenTruc companion = sumonQuyenTruc;
         close();
         comeDown();
         sumonQuyenTruc = companion;
-        companion?.arriveAt(x, y);
+        companion?.joinOwner();
     }
 
     /// Falls to the floor. Whom death has overtaken on the way lies where the server has put him: the place of his death is on the old map.

@@ -66,7 +66,7 @@ public partial class MapScr
         foreach (EffectObj effect in listEffectObj) effect.close();
         listEffectObj.Clear();
         Char.mChar?.dropAttack();
-        Char.mChar?.dismissCompanion();
+        Char.mChar?.sumonQuyenTruc?.dropAttack();
         ArrowObj.list.Clear();
         listMonsterAttack.Clear();
         foreach (MonsterGame monster in listMob) monster.close();

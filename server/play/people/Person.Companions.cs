@@ -42,10 +42,10 @@ partial class Person
         });
     }
 
-    /// Clients forget a companion with the map.
+    /// On every map anew, but for the player's own summoned one: his client takes it along.
     public void ShowCompanions(Player to)
     {
-        if (summonedUntil is not null) to.Send(FeatureCommand.SummonedComes, WriteSummoned);
+        if (summonedUntil is not null && to != this) to.Send(FeatureCommand.SummonedComes, WriteSummoned);
         ShowClone(to);
     }
 
