@@ -101,7 +101,7 @@ public class UpgradePopupQor : RefiningPopup
         showLuck();
     }
 
-    /// What is left of the stacks goes back to the bag. The target stays for the next try.
+    /// The target stays for the next try.
     public void onEnhanced(bool isSuccess)
     {
         materials.giveBack();

@@ -5,7 +5,7 @@ public partial class GlobalMessage
 {
     public const int EFFECT_ENHANCED = 53;
 
-    /// The answer names no item: they are those of the request. Single materials are gone with it; a stack is counted down by the server.
+    /// The answer names no item: they are those of the request. All materials are gone with it; the server hands back what it did not take.
     static void enhanced(Message m)
     {
         GameCanvas.endDlg();
@@ -25,8 +25,7 @@ public partial class GlobalMessage
             item.clearExpire();
             if (isSuccess) MapScr.effUpok = ManagerDataGame.getEffect(EFFECT_ENHANCED);
         }
-        foreach (int slot in request?.materials ?? [])
-            if (inBag(slot) is { } material && material.quantity + HeldItems.unitsApart(material) <= 1) setBagSlot(slot, null);
+        foreach (int slot in request?.materials ?? []) setBagSlot(slot, null);
         UpgradePopupQor.gI().onEnhanced(isSuccess);
         InfoMeObj.addInfo(mText.CUONGHOA_THANH_CONG[isSuccess ? 0 : 1] + level);
     }

@@ -60,6 +60,13 @@ partial class Player
         Send(MainCommand.ItemConsumed, w => w.Byte(slot).Short(quantity));
     }
 
+    /// Some answers empty the slots of the materials at the client. What is left of a stack is put there again.
+    public void HandBack(int[] materials)
+    {
+        foreach (int slot in materials)
+            if (InBag(slot) is { } rest) Put(slot, rest);
+    }
+
     /// In all stacks of the bag together.
     public bool Owns(ItemStack material) => Self.Bag.Sum(item => item?.Template == material.Item ? item.Quantity : 0) >= material.Quantity;
 

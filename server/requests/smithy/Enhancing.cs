@@ -38,14 +38,10 @@ static class Enhancing
         else if (!isKept && item.Upgrade > 0) item.Upgrade--;
         item.Locked = true;
 
-        // The answer itself ends the single ones; stacks are counted down after it.
         Character self = player.Self;
         player.Send(MainCommand.Enhance, w => w.Bool(isSuccess).Int(self.Gold).Long(self.Coins).Long(self.Yen).Byte(item.Upgrade));
-        foreach (int place in materials)
-        {
-            if (player.InBag(place)!.Quantity > 1) player.UseUp(place);
-            else player.Remove(place, 1);
-        }
+        foreach (int place in materials) player.Remove(place, 1);
+        player.HandBack(materials);
         player.Progress(StepKind.Upgrade);
     }
 

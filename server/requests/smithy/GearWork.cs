@@ -69,8 +69,7 @@ static class GearWork
             item.Refinement = Math.Max(item.Refinement, 1);
             foreach (int material in materials) player.Remove(material, 1);
             player.Send(MainCommand.RefineFurther, w => w.Byte(slot).Each(materials, (_, material) => w.Byte(material)));
-            // The answer empties the slots, also those of stacks.
-            foreach (int material in materials.Where(material => player.InBag(material) is not null)) player.Put(material, player.InBag(material)!);
+            player.HandBack(materials);
         }
     }
 

@@ -51,14 +51,14 @@ public sealed class EnhanceWindowTests : SmithyTest
     }
 
     [Fact]
-    public void A_success_binds_the_target_ends_single_stones_and_stops_at_the_top()
+    public void A_success_binds_the_target_takes_whole_stacks_and_stops_at_the_top()
     {
         Load();
         Start();
         receive(Enhanced(true, "04"));
         ItemGame sword = UpgradePopupQor.itemUp;
         Assert.Equal((4, true, 0, 6, 7, 8), (sword.upgrade, sword.isLock, sword.expires, Me.luong, Me.xu, Me.yen));
-        Assert.Equal((null, 5, null, mText.CUONGHOA_THANH_CONG[0] + 4), (Bag[1], Bag[2].quantity, Dialog, Notice));
+        Assert.Equal((null, null, null, mText.CUONGHOA_THANH_CONG[0] + 4), (Bag[1], Bag[2], Dialog, Notice));
         Assert.NotNull(Stage.Find("success"));
 
         Assert.NotNull(shown(mText.cuongHoaDes[3]));
