@@ -143,11 +143,8 @@ public partial class Char
             LuyenDaPopupQor.dropChoice();
             LuyenDaPopupQor.gI().refresh();
             bool isDone = msg.reader().readByte() == 1;
-            // Its slot, binding and expiry are passed over: the server puts the stone into the bag by a message of its own.
-            msg.reader().readByte();
-            short templateId = msg.reader().readShort();
-            msg.reader().readBoolean();
-            msg.reader().readBoolean();
+            ItemGame stone = GlobalMessage.readMade(msg.reader());
+            stone.isExpires = msg.reader().readBool();
             if (isCoin) itMe().xu = msg.reader().readLong();
             else
             {
@@ -155,13 +152,16 @@ public partial class Char
                 if (msg.reader().available() > 0) itMe().xu = msg.reader().readLong();
             }
 
+            if (stone.template is not { } made) return;
+            // A server may also put it there by a message of its own, before or after this one.
+            bool isPlaceFree = stone.indexUI < listItemBag.Length && GlobalMessage.inBag(stone.indexUI) == null;
+            if (isPlaceFree) listItemBag[stone.indexUI] = stone;
             MapScr.effUpok = ManagerDataGame.getEffect(GlobalMessage.EFFECT_ENHANCED);
             clearSoftKeys();
             MapScr.gI().updateCommandForUI();
-            string name = ManagerDataGame.getItemTemplate(templateId)?.name;
-            if (isDone) InfoMeObj.addInfo($"{mText.luyenDaThanhCOng} {name}");
-            else InfoMeObj.addInfo($"{mText.luyen} {ManagerDataGame.getItemTemplate(templateId + 1)?.name} {mText.luyenThatBai} {name}", 25);
-            LuyenDaPopupQor.gI().onCombined(ManagerDataGame.getItemTemplate(templateId), isDone);
+            if (isDone) InfoMeObj.addInfo($"{mText.luyenDaThanhCOng} {made.name}");
+            else InfoMeObj.addInfo($"{mText.luyen} {ManagerDataGame.getItemTemplate(made.id + 1)?.name} {mText.luyenThatBai} {made.name}", 25);
+            LuyenDaPopupQor.gI().onCombined(made, isDone);
         }
         catch (Exception e)
         {

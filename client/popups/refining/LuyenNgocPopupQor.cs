@@ -13,6 +13,8 @@ public class LuyenNgocPopupQor : RefiningPopup
 
     public ItemGame itemNgoc;
 
+    public record Request(bool willBind);
+
     ItemCell cellNgoc;
     mTextLib textLevelNgoc;
     Gauge bar;
@@ -81,15 +83,17 @@ public class LuyenNgocPopupQor : RefiningPopup
         else gem.isSelect = !gem.isSelect;
     }
 
+    /// Silver carries the binding of a material over.
+    bool willBind(int typeMoney) => typeMoney == IN_YEN && !itemNgoc.isLock && materials.ticked.Any(gem => gem.isLock);
+
     void doLuyenNgoc(int typeMoney)
     {
         if (!isCanLuyenNgoc()) return;
         bool isYen = typeMoney == IN_YEN;
         long owned = isYen ? Char.itMe().yen : Char.itMe().xu;
-        bool willBind = isYen && !itemNgoc.isLock && materials.ticked.Any(gem => gem.isLock);
 
         if (owned < GemSums.feedingPrice(materials.ticked)) Prompt.refuse(isYen ? mText.KHONG_DU_YEN_LUYEN_NGOC : mText.KHONG_DU_XU_LUYEN_NGOC);
-        else if (willBind) ask(mText.NGOC_SAU_LUYEN_SE_BI_KHOA, () => warnOfHigher(typeMoney));
+        else if (willBind(typeMoney)) ask(mText.NGOC_SAU_LUYEN_SE_BI_KHOA, () => warnOfHigher(typeMoney));
         else warnOfHigher(typeMoney);
     }
 
@@ -102,6 +106,7 @@ public class LuyenNgocPopupQor : RefiningPopup
 
     void send(int typeMoney)
     {
+        SmithRequests.add(new Request(willBind(typeMoney)));
         Service.gI().doLuyenNgoc(itemNgoc.indexUI, materials.items, typeMoney);
         GameCanvas.startWaitDlg();
     }

@@ -9,7 +9,7 @@ public partial class GlobalMessage
     const int LEVEL_RISES = 58;
 
     /// For the server an item that a window holds is still in its slot.
-    static ItemGame inBag(int slot) => Char.itMe().listItemBag[slot] ?? HeldItems.find(slot);
+    internal static ItemGame inBag(int slot) => Char.itMe().listItemBag[slot] ?? HeldItems.find(slot);
 
     static void setBagSlot(int slot, ItemGame item)
     {

@@ -21,8 +21,13 @@ public partial class GlobalMessage
         foreach (int slot in stones) setBagSlot(slot, null);
         if (request != null)
         {
-            inBag(request.equipment)?.clearExpire();
-            if (isSuccess) setBagSlot(request.gem, null);
+            ItemGame equipment = inBag(request.equipment);
+            equipment?.clearExpire();
+            if (isSuccess)
+            {
+                equipment?.isLock = true;
+                setBagSlot(request.gem, null);
+            }
         }
         KhamNgocPopupQor.gI().onKhamNgoc(isSuccess);
         InfoMeObj.addInfo(mText.KHAMNGOC_THANH_CONG[isSuccess ? 0 : 1]);
@@ -56,6 +61,7 @@ public partial class GlobalMessage
     static void gemFed(Message m)
     {
         GameCanvas.endDlg();
+        bool isBound = SmithRequests.takeAnswered<LuyenNgocPopupQor.Request>()?.willBind == true;
         int target = m.reader().readIndex();
         int exp = m.reader().readInt();
         long xu = m.reader().readLong();
@@ -67,6 +73,7 @@ public partial class GlobalMessage
         if (inBag(target) is { } gem)
         {
             (gem.exp, gem.upgrade) = (exp, ItemGame.getLevelGem(exp));
+            gem.isLock |= isBound;
             gem.clearExpire();
             InfoMeObj.addInfo(mText.LUYEN_NGOC_THANH_CONG + ItemGame.getLevelPer(exp));
         }
@@ -116,7 +123,7 @@ public partial class GlobalMessage
     }
 
     /// How a new item begins: its slot, its kind, and whether it is bound. An unknown kind leaves it without a template.
-    static ItemGame readMade(ReaderQor r)
+    internal static ItemGame readMade(ReaderQor r)
     {
         int slot = r.readIndex();
         int templateId = r.readShort();

@@ -12,14 +12,6 @@ static class ItemDetails
         sbyte container = fields.SByte();
         byte slot = fields.Byte();
 
-        Send(player, container, slot);
-    }
-
-    /// For a change to a bag item that no answer has a field for, such as its being bound.
-    public static void Tell(Player player, int slot) => Send(player, BagCode, slot);
-
-    static void Send(Player player, int container, int slot)
-    {
         if (Find(player, container, slot) is not { } item)
         {
             player.Refuse(Notices.NoSuchThing);

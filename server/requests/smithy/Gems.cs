@@ -71,7 +71,6 @@ static class Gems
         Character self = player.Self;
         player.Send(MainCommand.InlayGem, w => w
             .Bool(isSuccess).Int(self.Gold).Long(self.Coins).Long(self.Yen).Byte(0).List(emptied, (_, stone) => w.Byte(stone)));
-        if (isSuccess) ItemDetails.Tell(player, slot);
     }
 
     public static void List(Player player, ByteReader fields)
@@ -133,7 +132,6 @@ static class Gems
             foreach (int material in materials) player.Remove(material, 1);
             player.Send(MainCommand.FeedGem, w => w
                 .Byte(slot).Int(gem.Experience).Long(player.Self.Coins).Long(player.Self.Yen).List(materials, (_, material) => w.Byte(material)));
-            if (gem.Locked) ItemDetails.Tell(player, slot);
         }
     }
 

@@ -16,7 +16,7 @@ static class StoneWork
 
     public static void CombineForYen(Player player, ByteReader fields) => Combine(player, fields.OtherSlots(), isForYen: true);
 
-    /// A failure gives a stone of the grade below. The answer changes no slot, so the bag is told after it.
+    /// A failure gives a stone of the grade below. The answer puts it into its slot, which the materials may have to leave first.
     static void Combine(Player player, int[] slots, bool isForYen)
     {
         Character self = player.Self;
@@ -34,13 +34,14 @@ static class StoneWork
 
         bool isSuccess = player.Rolls(worth * 100 / tables.Crystals[grade]);
         Item stone = new() { Template = isSuccess ? grade : grade - 1, Locked = isForYen || slots.Any(slot => player.InBag(slot)!.Locked) };
+        foreach (int slot in slots) player.UseUp(slot);
+        self.Bag[place] = stone;
         player.Send(isForYen ? MainCommand.CombineLockedStones : MainCommand.CombineStones, w =>
         {
             w.Bool(isSuccess).Byte(place).Short(stone.Template).Bool(stone.Locked).Bool(false);
             if (isForYen) w.Long(self.Yen);
             w.Long(self.Coins);
         });
-        Exchange(player, slots, place, stone);
     }
 
     /// Half of the worth that the upgrade needed comes back.
@@ -79,7 +80,9 @@ static class StoneWork
         if (!isRecipe || kind is < LowAmethyst or >= HighAmethyst) player.Refuse(Notices.NotForThisWork);
         else if (PlaceForResult(player, slots) is { } place)
         {
-            Exchange(player, slots, place, new() { Template = kind + 1, Locked = slots.Any(slot => player.InBag(slot)!.Locked) });
+            Item amethyst = new() { Template = kind + 1, Locked = slots.Any(slot => player.InBag(slot)!.Locked) };
+            foreach (int slot in slots) player.UseUp(slot);
+            player.Put(place, amethyst);
             player.Client.Tell(Tempered);
         }
     }
@@ -108,11 +111,5 @@ static class StoneWork
             if (bag[slot] is not { } item || (item.Quantity == 1 && materials.Contains(slot))) return slot;
         player.Refuse(Notices.BagFull);
         return null;
-    }
-
-    static void Exchange(Player player, int[] materials, int place, Item result)
-    {
-        foreach (int material in materials) player.UseUp(material);
-        player.Put(place, result);
     }
 }

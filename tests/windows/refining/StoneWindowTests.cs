@@ -7,6 +7,9 @@ namespace Kessar.Tests;
 /// The rules of splitting, conversion, promotion, combining and the three modes, and their answers byte by byte.
 public sealed class StoneWindowTests : SmithyTest
 {
+    /// A bound stone of grade 1 for slot 5: as the answer has it, and as a new item of the bag.
+    const string Combined = "13 01 05 0001 01 00 0000000000000007", Arrived = "08 05 0001 01 00 00000001";
+
     /// Also a cell that is scrolled out of sight.
     void Tick(params IEnumerable<int> cells)
     {
@@ -112,6 +115,17 @@ public sealed class StoneWindowTests : SmithyTest
         receive("14 00 05 0000 01 00 0000000000000007 0000000000000008");
         Assert.Equal((7, 8, false), (Me.yen, Me.xu, LuyenDaPopupQor.gI().isCanLuyenDa()));
         Assert.NotNull(Stage.Find("failure"));
+    }
+
+    [Theory]
+    [InlineData(Combined)]
+    [InlineData(Combined, Arrived)]
+    [InlineData(Arrived, Combined)]
+    public void A_combined_stone_lies_in_the_bag_once(params string[] messages)
+    {
+        Open(ItemGame.U_GHEP_NGOC, Item(0), Item(0));
+        foreach (string message in messages) receive(message);
+        Assert.Equal((3, 1, 1, true), (Bag.Count(item => item != null), Bag[5].template.id, Bag[5].quantity, Bag[5].isLock));
     }
 
     [Fact]

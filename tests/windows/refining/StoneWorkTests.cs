@@ -78,6 +78,7 @@ public sealed class StoneWorkTests : SteppedGame
             Assert.Equal(isForYen, Me.listItemBag[place].isLock);
             grades.Add(Me.listItemBag[place].template.id);
             Own.Bag[place] = null;
+            Me.listItemBag[place] = null;
         }
         Assert.InRange(grades.Count(made => made == grade) * 100 / TRIES, shown - 12, shown + 12);
         Assert.Equal([grade - 1, grade], grades.Distinct().Order());
