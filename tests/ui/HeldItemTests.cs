@@ -72,11 +72,12 @@ public class HeldItemTests : KitTest
         takeAll();
         Assert.Equal((1, steps.Sum()), (held.count, stack.numberTrade));
         Assert.False(held.takeUnits(stack, 11 - steps.Sum()));
+        Assert.False(new HeldItems(1).takeUnits(stack, 1));
         MapScr.gI().resetButton();
         Assert.Equal(10, Bag[1].quantity);
 
         takeAll();
-        held.useUp();
+        Wire.Receive($"12 01 {steps.Sum():X4}", true);
         window.close();
         Assert.Equal(10 - steps.Sum(), Bag[1]?.quantity ?? 0);
 

@@ -229,7 +229,7 @@ public partial class Char
     {
         int count = 0;
         foreach (ItemGame item in listItemBag ?? [])
-            if (item != null && isCounted(item.template)) count += item.quantity;
+            if (item != null && isCounted(item.template)) count += item.rest;
         return count;
     }
 

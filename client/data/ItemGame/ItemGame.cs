@@ -19,7 +19,12 @@ public partial class ItemGame
 
     /// Where it is: the container, a U_ code, and the place in it.
     public int typeUI, indexUI;
+
+    /// How many there are in that place, and how many of these are in an offer.
     public int quantity, numberTrade;
+
+    /// How many are in no offer.
+    public int rest => quantity - numberTrade;
 
     /// Seconds; nothing runs out at 0 or less.
     public int expires;
@@ -59,6 +64,9 @@ public partial class ItemGame
         buyCoin = buyCoin, buyCoinLock = buyCoinLock, buyGold = buyGold, buyGoldLock = buyGoldLock,
         saleCoinLock = saleCoinLock, isExpires = isExpires,
     };
+
+    /// The same thing, as far as the bag's lists tell.
+    public bool isLike(ItemGame other) => (template, upgrade, exp) == (other.template, other.upgrade, other.exp);
 
     /// Mounts go on ageing.
     public void clearExpire()

@@ -1,7 +1,7 @@
 namespace Kessar;
 
-/// The places in which a window holds items out of the bag. An item keeps its `indexUI`, and the server still counts it in that slot.
-/// Whatever closes the window or resets the map screen puts all of them back.
+/// The places in which a window holds items out of the bag. For the server they are still in their slots: an item keeps its `indexUI`,
+/// and its `quantity` is always what the server counts there. Whatever closes the window or resets the map screen puts all of them back.
 public class HeldItems(int places)
 {
     /// The stores that hold something.
@@ -12,9 +12,6 @@ public class HeldItems(int places)
 
     /// Something left a place without the window's asking: the server took it, or all was put back.
     public Action onLost { get; set; }
-
-    /// By place: the units taken off a stack whose rest is still in the bag.
-    readonly int[] split = new int[places];
 
     static ItemGame[] bag => Char.itMe().listItemBag;
 
@@ -41,22 +38,18 @@ public class HeldItems(int places)
     /// Into the first free place; false also when there is none.
     public bool take(ItemGame item) => take(item, freePlace);
 
-    /// Takes some units of a stack, again and again into the same place. `numberTrade` counts them; `quantity` is the rest
-    /// while there is one in the bag. False without a free place, or when the bag has not so many.
+    /// Offers some units of a stack, again and again in the same place. The item stays in the bag too while there is a rest.
+    /// False without a free place, or when the rest is smaller.
     public bool takeUnits(ItemGame item, int units)
     {
-        if (!Char.itMe().hasInBag(item) || units < 1 || units > item.quantity) return false;
+        if (!Char.itMe().hasInBag(item) || units < 1 || units > item.rest) return false;
+        bool isHeldElsewhere = storeOf(item) is { } store && store != this;
         int place = placeOf(item) >= 0 ? placeOf(item) : freePlace;
-        if (place < 0) return false;
+        if (isHeldElsewhere || place < 0) return false;
 
         hold(item, place);
         item.numberTrade += units;
-        item.quantity -= units;
-        split[place] += units;
-        if (item.quantity > 0) return true;
-
-        (item.quantity, split[place]) = (split[place], 0);
-        bag[item.indexUI] = null;
+        layOutRest(item);
         return true;
     }
 
@@ -64,8 +57,7 @@ public class HeldItems(int places)
     public void giveBack(int place)
     {
         if (items[place] is not { } item) return;
-        item.quantity += split[place];
-        useUp(place);
+        letGo(place);
         if (bag != null && item.indexUI < bag.Length) bag[item.indexUI] ??= item;
     }
 
@@ -74,52 +66,70 @@ public class HeldItems(int places)
         for (int place = 0; place < items.Length; place++) giveBack(place);
     }
 
-    /// The server has consumed what the place held: it does not come back.
-    public void useUp(int place)
-    {
-        items[place]?.numberTrade = 0;
-        (items[place], split[place]) = (null, 0);
-        if (count == 0) inUse.Remove(this);
-    }
-
-    public void useUp()
-    {
-        for (int place = 0; place < items.Length; place++) useUp(place);
-    }
-
     /// The item of a bag slot that some window holds.
     public static ItemGame find(int slot) => inUse.SelectMany(store => store.items).FirstOrDefault(item => item?.indexUI == slot);
 
-    /// The units of a stack in the bag that its `quantity` does not count for now.
-    public static int unitsApart(ItemGame item) => storeOf(item) is { } store ? store.split[store.placeOf(item)] : 0;
+    /// Windows hear of it when the bag is whole again.
+    public static void giveBackAll()
+    {
+        List<HeldItems> stores = [.. inUse];
+        foreach (HeldItems store in stores) store.giveBack();
+        foreach (HeldItems store in stores) store.onLost?.Invoke();
+    }
 
-    public static void giveBackAll() => emptyAll(static store => store.giveBack());
-
-    /// The server has sent the whole bag anew, and what was held is in it.
-    public static void forgetAll() => emptyAll(static store => store.useUp());
+    /// The server counts so many in the item's slot now. An offer never holds more than there are.
+    public static void recount(ItemGame item, int quantity)
+    {
+        item.quantity = quantity;
+        if (item.numberTrade == 0) return;
+        item.numberTrade = Math.Min(item.numberTrade, quantity);
+        layOutRest(item);
+    }
 
     /// The server has emptied a bag slot, or put something else into it.
     public static void forget(int slot)
     {
         ItemGame item = find(slot);
         if (storeOf(item) is not { } store) return;
-        store.useUp(store.placeOf(item));
+        store.letGo(store.placeOf(item));
         store.onLost?.Invoke();
     }
 
-    /// Windows hear of it when the bag is whole again.
-    static void emptyAll(Action<HeldItems> empty)
+    /// The server has sent the whole bag anew. What still lies in its slot stays held.
+    public static void holdAnew()
     {
-        List<HeldItems> stores = [.. inUse];
-        stores.ForEach(empty);
-        foreach (HeldItems store in stores) store.onLost?.Invoke();
+        foreach (HeldItems store in inUse.ToArray())
+        {
+            int before = store.count;
+            for (int place = 0; place < store.items.Length; place++) store.holdAnew(place);
+            if (store.count < before) store.onLost?.Invoke();
+        }
+    }
+
+    void holdAnew(int place)
+    {
+        if (items[place] is not { } old) return;
+        int offered = old.numberTrade;
+        letGo(place);
+        if (bag.ElementAtOrDefault(old.indexUI) is not { } item || !item.isLike(old)) return;
+        if (offered > 0) takeUnits(item, Math.Min(offered, item.quantity));
+        else take(item, place);
     }
 
     static HeldItems storeOf(ItemGame item) => inUse.Find(store => store.placeOf(item) >= 0);
+
+    static void layOutRest(ItemGame item) => bag[item.indexUI] = item.rest > 0 ? item : null;
 
     void hold(ItemGame item, int place)
     {
         items[place] = item;
         if (!inUse.Contains(this)) inUse.Add(this);
+    }
+
+    void letGo(int place)
+    {
+        items[place]?.numberTrade = 0;
+        items[place] = null;
+        if (count == 0) inUse.Remove(this);
     }
 }

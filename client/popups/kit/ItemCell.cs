@@ -110,7 +110,7 @@ public class ItemCell
     /// Where both are there, the count gives way upwards.
     void paintNumbers(int level)
     {
-        int count = look.count switch { CellLook.Count.Quantity => item.quantity, CellLook.Count.Offered => item.numberTrade, _ => 0 };
+        int count = look.count switch { CellLook.Count.Quantity => item.rest, CellLook.Count.Offered => item.numberTrade, _ => 0 };
         float bottom = side / 2 - NUMBER_IN / 2;
         if (look.showsPlus && level > 0) bottom -= createNumber($"+{level}", mUILib.NUMBER_YELLOW_SMALL_BORDER, bottom);
         if (count > 1) createNumber($"{count}", look.countFont, bottom);

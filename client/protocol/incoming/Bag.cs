@@ -11,10 +11,24 @@ public partial class GlobalMessage
     /// For the server an item that a window holds is still in its slot.
     internal static ItemGame inBag(int slot) => Char.itMe().listItemBag[slot] ?? HeldItems.find(slot);
 
-    static void setBagSlot(int slot, ItemGame item)
+    internal static void setBagSlot(int slot, ItemGame item)
     {
         Char.itMe().listItemBag[slot] = item;
         HeldItems.forget(slot);
+        TradePopupQor.gI().promised.Remove(slot);
+    }
+
+    /// There are so many in a slot now.
+    static void countSlot(int slot, int quantity)
+    {
+        ItemGame item = inBag(slot);
+        if (quantity > 0)
+        {
+            HeldItems.recount(item, quantity);
+            return;
+        }
+        setBagSlot(slot, null);
+        if (item.isQuyenTruc()) MapScr.gI().refreshQuyenTruc();
     }
 
     static void expGained(Message m)
@@ -41,10 +55,12 @@ public partial class GlobalMessage
         int slot = m.reader().readIndex();
         int quantity = m.reader().readShort();
 
+        // The exchange of an accepted offer may count the rest itself: what was promised is gone then.
         ItemGame item = inBag(slot);
-        // Once the player has accepted a trade, the count may be what the exchange has left: the offer must not come off it again.
-        if (TradePopupQor.gI().type_gd == TradePopupQor.ACCEPTED && HeldItems.unitsApart(item) > 0) HeldItems.forget(slot);
-        item.quantity = quantity - HeldItems.unitsApart(item);
+        TradePopupQor trade = TradePopupQor.gI();
+        bool isRest = trade.promised.TryGetValue(slot, out int units) && quantity == item.quantity - units;
+        if (isRest && trade.type_gd != TradePopupQor.LOCKED) setBagSlot(slot, item);
+        countSlot(slot, quantity);
     }
 
     static void itemArrived(Message m)
@@ -61,10 +77,11 @@ public partial class GlobalMessage
 
     static void itemMultiplied(Message m)
     {
-        ItemGame item = inBag(m.reader().readIndex());
+        int slot = m.reader().readIndex();
         int amount = m.reader().available() > 0 ? m.reader().readInt() : 1;
 
-        item.quantity += amount;
+        ItemGame item = inBag(slot);
+        countSlot(slot, item.quantity + amount);
         announce(item);
     }
 
@@ -115,12 +132,7 @@ public partial class GlobalMessage
 
         ItemGame item = inBag(slot);
         if (item.template.type == ItemGame.T_TASK_WAIT) InfoDialog.hide();
-        if (count < item.quantity + HeldItems.unitsApart(item)) item.quantity -= count;
-        else
-        {
-            setBagSlot(slot, null);
-            if (item.isQuyenTruc()) MapScr.gI().refreshQuyenTruc();
-        }
+        countSlot(slot, item.quantity - count);
         if (PlayerInfoPopupQor.isPaintInfoMe) MapScr.gI().setLCR();
     }
 
@@ -144,13 +156,7 @@ public partial class GlobalMessage
         int count = Math.Max((int)m.reader().readShort(), 1);
 
         Char.itMe().yen = yen;
-        ItemGame item = inBag(slot);
-        item.quantity -= count;
-        if (item.quantity < 1)
-        {
-            setBagSlot(slot, null);
-            if (item.isQuyenTruc()) MapScr.gI().refreshQuyenTruc();
-        }
+        countSlot(slot, inBag(slot).quantity - count);
         MapScr.gI().left = MapScr.gI().center = null;
         MapScr.gI().updateCommandForUI();
         ShopItemPopup.gI().createHanhTrang();

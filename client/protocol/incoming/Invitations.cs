@@ -110,6 +110,7 @@ public partial class GlobalMessage
 
     static void tradeCancelled(Message m)
     {
+        TradePopupQor.gI().promised.Clear();
         // The player may have ended it himself, and be in another window by now.
         if (!MapScr.isShowTrade && GameCanvas.currentPop is not (null or TradePopupQor)) return;
         GameCanvas.endDlg();
@@ -129,11 +130,13 @@ public partial class GlobalMessage
         }
         string received = trade.itemNameGiaoDich;
         trade.xuGiaoDich = trade.xuGiaoDichOrder = 0;
-        trade.offer.useUp();
-        TradePopupQor.listItemGiaoDichOrder = null;
-        MapScr.gI().resetButton();
+        trade.offer.giveBack();
+        foreach ((int slot, int units) in trade.promised.ToArray())
+            if (inBag(slot) is { } item) countSlot(slot, item.quantity - units);
+        trade.promised.Clear();
+        // The player may have closed the trade, and be in another window by now.
+        if (MapScr.isShowTrade) MapScr.gI().resetButton();
         Char.itMe().xu = xu;
-        InfoDialog.hide();
         if (!string.IsNullOrEmpty(received)) InfoMeObj.addInfo($"{mText.RECEIVE} {received}");
         trade.closePopup();
         MapScr.gI().refreshQuyenTruc();

@@ -7,10 +7,11 @@ public partial class GlobalMessage
     static void readBag(ReaderQor r)
     {
         ItemGame[] bag = new ItemGame[r.readUnsignedByte()];
-        HeldItems.forgetAll();
-        Char.itMe().listItemBag = bag;
         for (int slot = 0; slot < bag.Length; slot++)
             bag[slot] = readItem(r, ItemGame.U_BAG, slot, item => item.isTypeMounts() || item.isQuyenTruc());
+
+        Char.itMe().listItemBag = bag;
+        HeldItems.holdAnew();
     }
 
     /// An item of a list, null for an empty place. Equipment, gems and fashion weapons carry an upgrade; lists add kinds of their own.

@@ -22,7 +22,11 @@ public partial class Service
     {
         Message m = new Message(TRADE_LOCK_ITEM).writeInt(coin).writeByte(items.Count(item => item != null));
         foreach (ItemGame item in items)
-            if (item != null) m.writeByte(item.indexUI).writeShort(item.numberTrade);
+        {
+            if (item == null) continue;
+            bool isSingle = item.quantity == 1;
+            m.writeByte(item.indexUI).writeShort(isSingle ? 0 : item.numberTrade);
+        }
         send(m);
     }
 

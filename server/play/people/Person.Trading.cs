@@ -81,8 +81,6 @@ partial class Person
         foreach ((_, Item goods) in got.Items) player.Take(goods);
         Self.Coins += (long)got.Coins - given.Coins;
         player.Send(MainCommand.TradeDone, w => w.Long(Self.Coins));
-        // A client that closed its window a moment too late has put its offer back.
-        player.SendBag();
     }
 
     /// Both are told, with the reason if there is one.

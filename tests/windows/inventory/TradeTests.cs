@@ -4,6 +4,7 @@ namespace Kessar.Tests;
 public sealed class TradeTests : PlayingTest
 {
     const int SWORD = 0, POTION = 1;
+    const string CLOSED = "the window is closed", TenPotions = "E1 27 03 FFFF FFFF 0001 00 00 0000000A";
     const string PartnerLocks = "2D 00000064 00", Listed = "67 '' 00 00000001 00000007 00000FA0 0005 '5' 00002710 0001 00";
 
     static TradePopupQor Trade => TradePopupQor.gI();
@@ -127,19 +128,71 @@ public sealed class TradeTests : PlayingTest
         Assert.Equal(10_100, Me.xu);
     }
 
-    [Fact]
-    public void The_rest_of_a_stack_that_the_exchange_counts_is_not_lessened_again()
+    /// Of ten potions in slot 2, some are offered. What comes between the acceptance and the exchange, and what is in the slot then.
+    [Theory]
+    [InlineData(4, "1 x6")]
+    [InlineData(10, "-")]
+    [InlineData(4, "1 x6", CLOSED)]
+    [InlineData(10, "-", CLOSED)]
+    [InlineData(4, "1 x6", TenPotions)]
+    [InlineData(10, "-", TenPotions, CLOSED)]
+    [InlineData(10, "-", CLOSED, TenPotions)]
+    [InlineData(10, "1 x3", "09 02 00000003")] // loot
+    [InlineData(4, "-", "12 02 0006")] // the rest is used up
+    [InlineData(4, "1 x1", "12 02 0005", CLOSED)]
+    [InlineData(4, "1 x6", "07 02 0006")] // the exchange counts the rest itself
+    [InlineData(4, "1 x6", CLOSED, "07 02 0006")]
+    [InlineData(10, "0 x1", "08 02 0000 00 00 00 00000001")] // the partner's sword
+    [InlineData(10, "0 x1", CLOSED, "08 02 0000 00 00 00 00000001")]
+    public void The_exchange_takes_what_was_promised_whatever_comes_before_it(int offered, string left, params string[] meanwhile)
     {
-        ItemGame stack = Put(2, POTION, 10);
+        Put(2, POTION, 10);
         receive("25 'Lan'");
-        Offer(2, "4");
+        Offer(2, $"{offered}");
         Trade.clickTrade();
         receive(PartnerLocks);
         now += 5000;
         Trade.clickTrade();
-        receive("07 02 0006");
+        foreach (string message in meanwhile)
+        {
+            if (message == CLOSED) Trade.closePopup();
+            else receive(message);
+            frames(2);
+        }
         receive("3A 0000000000002774");
-        Assert.Equal((stack, 6, 0), (Me.listItemBag[2], stack.quantity, stack.numberTrade));
+        Assert.Equal(left, Me.listItemBag[2] is { } item ? $"{item.template.id} x{item.rest}" : "-");
+        Assert.Equal((10_100, "39"), (Me.xu, Sent(CmdMsg.TRADE_CANCEL)));
+    }
+
+    [Fact]
+    public void The_end_of_a_trade_that_was_closed_leaves_the_next_window_alone()
+    {
+        (ItemGame sword, ItemGame other) = (Put(2, SWORD), Put(5, SWORD));
+        receive("25 'Lan'");
+        Offer(2);
+        Trade.clickTrade();
+        receive(PartnerLocks);
+        now += 5000;
+        Trade.clickTrade();
+        Trade.closePopup();
+        receive("1E 24");
+        MapScr.gI().doBagToStand(sword.indexUI);
+        receive("3A 0000000000002774");
+        Assert.Equal((null, null, true), (Me.listItemBag[2], Sale.held[0], MapScr.isShowAuctionSale));
+        MapScr.gI().doBagToStand(other.indexUI);
+        Assert.Same(other, Sale.held[0]);
+    }
+
+    [Fact]
+    public void An_offer_outlasts_a_bag_that_is_sent_anew()
+    {
+        Put(2, POTION, 10);
+        receive("25 'Lan'");
+        Offer(2, "4");
+        Trade.clickTrade();
+        receive(TenPotions);
+        frames(2);
+        Assert.Equal((4, 6, ""), (Trade.offer[0].numberTrade, Me.listItemBag[2].rest, Sent(CmdMsg.TRADE_CANCEL)));
     }
 
     [Fact]

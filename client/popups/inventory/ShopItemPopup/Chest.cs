@@ -34,12 +34,10 @@ public partial class ShopItemPopup
         int slotBag = msg.reader().readIndex();
         int slotChest = msg.reader().readIndex();
 
-        if ((bag[slotBag] ?? HeldItems.find(slotBag)) is not { } item) return;
+        if (GlobalMessage.inBag(slotBag) is not { } item) return;
         ItemGame[] chest = Char.itMe().listItemChest;
         ItemGame stack = chest?[slotChest];
-        item.quantity += HeldItems.unitsApart(item);
-        bag[slotBag] = null;
-        HeldItems.forget(slotBag);
+        GlobalMessage.setBagSlot(slotBag, null);
         // A chest that was not seen yet comes whole when it is opened.
         if (chest != null) store(item, stack, chest, slotChest, ItemGame.U_RUONG);
         afterMove(item);
@@ -52,7 +50,7 @@ public partial class ShopItemPopup
 
         ItemGame[] chest = Char.itMe().listItemChest;
         if (chest?[slotChest] is not { } item) return;
-        store(item, bag[slotBag] ?? HeldItems.find(slotBag), bag, slotBag, ItemGame.U_BAG);
+        store(item, GlobalMessage.inBag(slotBag), bag, slotBag, ItemGame.U_BAG);
         chest[slotChest] = null;
         afterMove(item);
     }
@@ -60,7 +58,7 @@ public partial class ShopItemPopup
     /// Onto the stack that the slot has, else into it.
     static void store(ItemGame item, ItemGame stack, ItemGame[] container, int slot, sbyte typeUI)
     {
-        if (stack != null) stack.quantity += item.quantity;
+        if (stack != null) HeldItems.recount(stack, stack.quantity + item.quantity);
         else (container[slot], item.indexUI, item.typeUI) = (item, slot, typeUI);
     }
 

@@ -39,15 +39,20 @@ public partial class TradePopupQor : PopupQor
     /// What the open question is about.
     ItemGame itemAsked;
 
-    /// How many places the offer filled when it was sent.
-    int placesLocked;
+    /// The locked offer, as units by bag slot. The exchange takes them, whatever has become of the window since.
+    public readonly Dictionary<int, int> promised = [];
+
+    /// How many units these were when the offer was sent.
+    int unitsLocked;
 
     ItemGame itemInven => bag.ElementAtOrDefault(indexInven);
 
     bool areBothLocked => type_gd == LOCKED && type_GiaoDichOrder >= LOCKED;
 
+    int unitsOffered => offer.items.Sum(item => item?.numberTrade ?? 0);
+
     /// The server has changed the bag under a locked offer, which now shows less than would be given.
-    bool isOfferBroken => type_gd == LOCKED && offer.count != placesLocked;
+    bool isOfferBroken => type_gd == LOCKED && unitsOffered != unitsLocked;
 
     long secondsToThink => timeGiaoDich - GameCanvas.getTimeSecond();
 
@@ -59,6 +64,7 @@ public partial class TradePopupQor : PopupQor
         MapScr.gI().resetButton();
         xuGiaoDich = xuGiaoDichOrder = 0;
         itemNameGiaoDich = "";
+        promised.Clear();
         listItemGiaoDichOrder = new ItemGame[PLACES];
         MapScr.isShowTrade = true;
         MapScr.gI().right = null;
@@ -90,7 +96,7 @@ public partial class TradePopupQor : PopupQor
         dropChoice();
         itemAsked = itemInven;
         if (type == 1) askNumber(mText.INPUT_COIN, COINS_TYPED, mText.dongY);
-        else if (itemInven.quantity > 1) askNumber(mText.inputNumber, QUANTITY_TYPED, mText.ok);
+        else if (itemInven.rest > 1) askNumber(mText.inputNumber, QUANTITY_TYPED, mText.ok);
         else doTradeItemNumber(indexInven, false);
     }
 
@@ -119,13 +125,11 @@ public partial class TradePopupQor : PopupQor
         if (type_gd != EDITING || bag.ElementAtOrDefault(indexBag) is not { } item) return;
         bool isOffered = offer.placeOf(item) >= 0;
         int units = isNum ? typedNumber : 1;
-        bool isHeld = !isNum || units <= item.quantity;
         bool fitsRequest = units <= short.MaxValue - item.numberTrade;
-        if (units < 1 || !isHeld || !fitsRequest) GameCanvas.startOKDlg(mText.INVALID_NUMSPLIT);
+        if (units < 1 || units > item.rest || !fitsRequest) GameCanvas.startOKDlg(mText.INVALID_NUMSPLIT);
         else if (item.isLock) refuse(mText.ONLY_NO_LOCK);
         else if (!isOffered && offer.freePlace < 0) refuse(mText.TRADE_FULL);
-        else if (isNum || isOffered) offer.takeUnits(item, units);
-        else offer.take(item);
+        else offer.takeUnits(item, units);
     }
 
     static void refuse(string reason) => GameCanvas.msgdlg.setInfo(reason, null, new(mText.CLOSE, MapScr.CLOSE_DIALOG_AND_KEYS), null);
@@ -135,7 +139,9 @@ public partial class TradePopupQor : PopupQor
         if (type_gd == EDITING)
         {
             Service.gI().tradeItemLock(xuGiaoDich, listItemGiaoDichMe);
-            (type_gd, placesLocked) = (LOCKED, offer.count);
+            foreach (ItemGame item in listItemGiaoDichMe)
+                if (item != null) promised[item.indexUI] = item.numberTrade;
+            (type_gd, unitsLocked) = (LOCKED, unitsOffered);
             startThinking();
         }
         else if (mayAccept)

@@ -75,7 +75,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
     {
         if (objBg == null) return;
         if (ticksOfResult > 0 && --ticksOfResult == 0) cellResult.obj.Active = false;
-        // The late end of a trade resets the map screen, and the choice with it, but leaves this window open.
+        // A death resets the map screen, and the choice with it, but leaves this window open.
         if (!isPaintUpPearl)
         {
             isPaintUpPearl = true;

@@ -116,7 +116,7 @@ public partial class ClanPopupQor : PopupQor
     public override void update()
     {
         if (objBg == null) return;
-        // The late end of a trade clears the map screen's marks, and leaves this window open.
+        // A death clears the map screen's marks, and leaves this window open.
         (isPaintClan, MapScr.indexMenu) = (true, tabs.index);
         GameCanvas.clearKeyPressed();
         GameCanvas.clearKeyHold();

@@ -138,7 +138,7 @@ public partial class LatHinhPopupQor : PopupQor
             hideItemInfo();
             return;
         }
-        // The late end of a trade may have cleared the map screen's marks.
+        // A death may have cleared the map screen's marks.
         iOpenLathinh = true;
         float x = mUILib.getWidth(frame.obj.X) - (frame.w + wPopupInfo) / 2 - GAP;
         updateItemInfo(new() { template = template, typeUI = ItemGame.U_LUCKY_SPIN }, x, (hPopupInfo - frame.h) / 2 + 4, null);
