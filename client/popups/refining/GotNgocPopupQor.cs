@@ -30,6 +30,8 @@ public class GotNgocPopupQor : RefiningPopup
 
     public override void closePopup() => close();
 
+    protected override IEnumerable<ItemGame> workpieces => [itemNgoc];
+
     protected override void forget() => itemNgoc = null;
 
     protected override void paint()

@@ -48,6 +48,8 @@ public class KhamNgocPopupQor : RefiningPopup
         Outcome.show(cellItem, isSuccess);
     }
 
+    protected override IEnumerable<ItemGame> workpieces => [itemUp, itemNgoc, .. stones.ticked];
+
     protected override void forget() => (itemUp, itemNgoc, isGold) = (null, null, false);
 
     protected override void paint()

@@ -50,6 +50,8 @@ public class LuyenNgocPopupQor : RefiningPopup
         Outcome.show(cellNgoc, isSuccess: true);
     }
 
+    protected override IEnumerable<ItemGame> workpieces => [itemNgoc, .. materials.ticked];
+
     protected override void forget() => itemNgoc = null;
 
     protected override void paint()

@@ -35,6 +35,9 @@ public abstract class RefiningPopup : PopupQor
     protected static int hTall => isScreenLow ? LOW : TALL;
     protected static int cellShrink => isScreenLow ? 2 : 0;
 
+    /// The chosen equipment and materials; null for an empty place.
+    protected virtual IEnumerable<ItemGame> workpieces => stores.SelectMany(store => store.items);
+
     protected float yStart => h / 2f - START_UP;
 
     /// Shows the model. What has left the bag is forgotten here.
@@ -161,17 +164,21 @@ public abstract class RefiningPopup : PopupQor
         picker.close();
     }
 
-    /// A yes counts only while the window is the one that asked, and the bag and what is held as they were.
+    /// A yes counts only while the window is the one that asked, and the workpieces are as they were.
     protected void ask(string question, Action onYes)
     {
         WindowFrame asker = frame;
-        (ItemGame, int)[] before = belongings();
+        (int, ItemGameTemplate, int)[] before = describe();
         Prompt.confirm(question, yes);
 
         void yes()
         {
-            if (asker.obj != null && belongings().SequenceEqual(before)) onYes();
+            refresh();
+            if (asker.obj != null && describe().SequenceEqual(before)) onYes();
+            else GameCanvas.startOKDlg(mText.choiceChanged);
         }
+
+        (int, ItemGameTemplate, int)[] describe() => [.. workpieces.OfType<ItemGame>().Select(item => (item.indexUI, item.template, item.upgrade))];
     }
 
     protected static ItemGame[] inBag(Func<ItemGame, bool> isWanted) => Array.FindAll(bag, item => item != null && isWanted(item));

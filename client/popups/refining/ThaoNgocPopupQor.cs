@@ -41,6 +41,8 @@ public class ThaoNgocPopupQor : RefiningPopup
         Outcome.show(cellItem, isSuccess: true);
     }
 
+    protected override IEnumerable<ItemGame> workpieces => [itemThao];
+
     protected override void forget() => itemThao = null;
 
     protected override void paint()

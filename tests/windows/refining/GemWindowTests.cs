@@ -137,13 +137,21 @@ public sealed class GemWindowTests : SmithyTest
     }
 
     [Fact]
-    public void A_yes_sends_nothing_when_the_bag_has_changed_under_the_question()
+    public void A_yes_counts_unless_what_it_was_about_has_gone_and_then_the_player_is_told()
     {
         LoadSocketing();
         press(mText.BEGIN);
         receive("0A 01");
         press(mText.YES);
-        Assert.Equal(("", null), (session.Bytes, KhamNgocPopupQor.itemNgoc));
+        Assert.Equal(("", null, mText.choiceChanged), (session.Bytes, KhamNgocPopupQor.itemNgoc, Dialog));
+
+        GameCanvas.endDlg();
+        Choose("gem", 0);
+        session.Sent.Clear();
+        press(mText.BEGIN);
+        receive("08 14 0001 00 00 00000003");
+        press(mText.YES);
+        Assert.StartsWith("7C0002", session.Bytes);
     }
 
     [Fact]

@@ -128,6 +128,8 @@ public partial class LuyenDaPopupQor : RefiningPopup
         onChoiceChanged();
     }
 
+    protected override IEnumerable<ItemGame> workpieces => chosen;
+
     protected override void forget() => dropChoice();
 
     protected override void paint()
@@ -202,15 +204,9 @@ public partial class LuyenDaPopupQor : RefiningPopup
         else send(Service.gI().crystalCollectLock, willBind: stones.Any(stone => !stone.isLock));
     }
 
-    /// The choice may have been dropped while the question stood.
     void send(Action<ItemGame[]> request, bool willBind)
     {
-        if (willBind) ask(mText.DA_SAU_LUYEN_SE_BI_KHOA, sendChosen);
-        else sendChosen();
-
-        void sendChosen()
-        {
-            if (isCanLuyenDa()) request(listItemLuyenDa);
-        }
+        if (willBind) ask(mText.DA_SAU_LUYEN_SE_BI_KHOA, () => request(listItemLuyenDa));
+        else request(listItemLuyenDa);
     }
 }
