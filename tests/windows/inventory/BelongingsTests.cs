@@ -11,6 +11,14 @@ public sealed partial class BelongingsTests : SteppedGame
     static ShopItemPopup Shop => ShopItemPopup.gI();
     static BagPopupQor Bag => BagPopupQor.gI();
 
+    /// What a game must have tried.
+    static readonly HashSet<sbyte> requests =
+    [
+        CmdMsg.TRADE_ACCEPT, CmdMsg.BUY_ITEM_GIAN_HANG, CmdMsg.SEND_ITEM_TO_AUCTION, CmdMsg.ITEM_BUY, CmdMsg.ITEM_SALE, CmdMsg.ITEM_USE,
+        CmdMsg.ITEM_BODY_TO_BAG, CmdMsg.REMOVE_ITEM_BAG, CmdMsg.ITEM_BAG_TO_BOX, CmdMsg.ITEM_BOX_TO_BAG,
+        CmdMsg.CUONG_HOA, CmdMsg.TACH_DA, CmdMsg.TINH_LUYEN_UPDATE, CmdMsg.TINH_LUYEN, CmdMsg.LUYEN_THACH, CmdMsg.DOI_OPTION, CmdMsg.KHAM_NGOC, CmdMsg.LUYEN_NGOC,
+    ];
+
     readonly HashSet<sbyte> asked = [];
     Random dice;
 
@@ -89,27 +97,24 @@ public sealed partial class BelongingsTests : SteppedGame
     [MemberData(nameof(Seeds.First), 2, MemberType = typeof(Seeds))]
     public void Nothing_is_lost_or_doubled_whatever_is_done_and_however_late_the_answers_come(int seed)
     {
-        const int VISITS = 200, BETWEEN_COUNTS = 5;
+        const int ROUNDS = 40, MOST_ROUNDS = 10 * ROUNDS, VISITS_A_ROUND = 5;
         dice = new(seed);
         Map.openPopup(ItemGame.U_RUONG);
         exchange();
         Action[] visits = [Trading, Trading, Buying, Selling, Shopping, Storing, Rummaging, Smithing, Smithing, Smithing];
-        for (int visit = 1; visit <= VISITS; visit++)
+        // Chance may leave a request out for long: the game goes on until it has come.
+        for (int round = 1; round <= ROUNDS || (round <= MOST_ROUNDS && !asked.IsSupersetOf(requests)); round++)
         {
-            Restock();
-            Any(visits)();
-            if (OneIn(2)) GameCanvas.endPopup();
-            if (visit % BETWEEN_COUNTS > 0) continue;
-
+            for (int visit = 1; visit <= VISITS_A_ROUND; visit++)
+            {
+                Restock();
+                Any(visits)();
+                if (OneIn(2)) GameCanvas.endPopup();
+            }
             Settle();
             Belongings.AssertSameAsKept(server.Game);
         }
-        Assert.Superset(new HashSet<sbyte>
-        {
-            CmdMsg.TRADE_ACCEPT, CmdMsg.BUY_ITEM_GIAN_HANG, CmdMsg.SEND_ITEM_TO_AUCTION, CmdMsg.ITEM_BUY, CmdMsg.ITEM_SALE, CmdMsg.ITEM_USE,
-            CmdMsg.ITEM_BODY_TO_BAG, CmdMsg.REMOVE_ITEM_BAG, CmdMsg.ITEM_BAG_TO_BOX, CmdMsg.ITEM_BOX_TO_BAG,
-            CmdMsg.CUONG_HOA, CmdMsg.TACH_DA, CmdMsg.TINH_LUYEN_UPDATE, CmdMsg.TINH_LUYEN, CmdMsg.LUYEN_THACH, CmdMsg.DOI_OPTION, CmdMsg.KHAM_NGOC, CmdMsg.LUYEN_NGOC,
-        }, asked);
+        Assert.Superset(requests, asked);
     }
 
     bool OneIn(int cases) => dice.Next(cases) == 0;
