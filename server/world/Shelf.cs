@@ -1,20 +1,30 @@
 namespace Kessar.Server.World;
 
-/// The goods of one shop. Currency: "xu", "yen" or "gold".
-sealed record Shelf(int Code, Text Name, string Currency, int Rate, int[] Items)
+/// The goods of one shop, and the slots by which clients name them. Currency: "xu", "yen" or "gold".
+sealed record Shelf(int Code, Text Name, string Currency, int Rate, int[] Items, int[] Slots)
 {
-    public static Shelf Read(DataRow row) =>
-        new(row.Int("code"), row.Text("name"), row["currency"], row.Int("rate"), [.. row.Words("items").SelectMany(word => Range(row, word))]);
+    public static Shelf Read(DataRow row)
+    {
+        int[] items = Numbers(row, "items"), slots = Numbers(row, "slots");
+        if (slots.Length == 0) slots = [.. Enumerable.Range(0, items.Length)];
+        return new(row.Int("code"), row.Text("name"), row["currency"], row.Int("rate"), items, slots);
+    }
 
     public int PriceOf(ItemTemplate template) => (template.Price + Rate - 1) / Rate;
 
-    /// What is paid in yen is bound to its buyer.
-    public Item ItemAt(int slot) => new() { Template = Items[slot], Locked = Currency == "yen" };
+    /// Null for a slot that the shop does not have. What is paid in yen is bound to its buyer.
+    public Item? ItemAt(int slot)
+    {
+        int place = Array.IndexOf(Slots, slot);
+        return place < 0 ? null : new() { Template = Items[place], Locked = Currency == "yen" };
+    }
+
+    static int[] Numbers(DataRow row, string column) => [.. row.Words(column).SelectMany(word => Range(row, column, word))];
 
     /// "13-17" or "13".
-    static IEnumerable<int> Range(DataRow row, string word)
+    static IEnumerable<int> Range(DataRow row, string column, string word)
     {
-        int[] ends = [.. word.Split('-').Select(end => row.Number(end, "items"))];
+        int[] ends = [.. word.Split('-').Select(end => row.Number(end, column))];
         if (ends[^1] < ends[0]) throw row.Fault($"\"{word}\" runs backwards");
         return Enumerable.Range(ends[0], ends[^1] - ends[0] + 1);
     }

@@ -25,7 +25,7 @@ public sealed class StartTests
     public void A_slip_in_a_table_names_its_file_and_line()
     {
         static DataRow Row(string cells) =>
-            new("shop.tsv", 4, "item items owner price code name currency rate".Split(' ').Index().ToDictionary(column => column.Item, column => column.Index), cells.Split(' '));
+            new("shop.tsv", 4, "item items owner price code name currency rate slots".Split(' ').Index().ToDictionary(column => column.Item, column => column.Index), cells.Split(' '));
         Action[] slips = [() => StallGoods.Read(Row("13y5")), () => Shelf.Read(Row("13 13-l7")), () => Shelf.Read(Row("13 17-13"))];
 
         Assert.All(slips, read => Assert.StartsWith("shop.tsv, line 4:", Assert.Throws<InvalidDataException>(read).Message));

@@ -25,6 +25,7 @@ public sealed class WorldTests
         {
             Check(shelf.Currency is "xu" or "yen" or "gold", $"currency of shelf {shelf.Code}");
             Check(shelf.Rate > 0 && shelf.Items.Length <= sbyte.MaxValue, $"rate or length of shelf {shelf.Code}");
+            Check(shelf.Slots.Length == shelf.Items.Length && shelf.Slots.ToHashSet().Count == shelf.Items.Length, $"slots of shelf {shelf.Code}");
             foreach (int item in shelf.Items) Item(item, $"shelf {shelf.Code}");
         }
         foreach (ClassTemplate own in world.Classes)

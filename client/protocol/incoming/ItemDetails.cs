@@ -88,16 +88,11 @@ public partial class GlobalMessage
     {
         ItemGame.U_BAG => inBag(slot),
         ItemGame.U_CLAN => Char.clan.listItem[MapScr.indexSelect],
-        _ => container(typeUI)?[slot],
-    };
-
-    static ItemGame[] container(sbyte typeUI) => typeUI switch
-    {
-        ItemGame.U_RUONG => Char.itMe().listItemChest,
-        ItemGame.U_BODY => Char.itMe().listItemBody,
-        ItemGame.U_BODY_FASHION => Char.itMe().listItemFushion,
-        ItemGame.U_TRADE => TradePopupQor.listItemGiaoDichOrder,
-        _ => ShopItemPopup.listOf(typeUI),
+        ItemGame.U_RUONG => Char.itMe().listItemChest?[slot],
+        ItemGame.U_BODY => Char.itMe().listItemBody?[slot],
+        ItemGame.U_BODY_FASHION => Char.itMe().listItemFushion?[slot],
+        ItemGame.U_TRADE => TradePopupQor.listItemGiaoDichOrder?[slot],
+        _ => ShopItemPopup.itemOf(typeUI, slot),
     };
 
     /// While gems are fed, every slot means the bag's.
@@ -118,7 +113,7 @@ public partial class GlobalMessage
                 else if (popup is ChuyenHoaPopupQor or BanVatPhamPopupQor or UpgradePopupQor or UpgradeWPFSPopupQor or TachHPPopupQor
                     or KhamNgocPopupQor or ThaoNgocPopupQor) popup.updateItemInfo(item);
                 break;
-            case not ItemGame.U_CLAN when container(typeUI) != null:
+            case not ItemGame.U_CLAN:
                 ShopItemPopup.gI().updateItemListInfo(typeUI);
                 break;
         }

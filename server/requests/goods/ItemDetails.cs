@@ -43,7 +43,7 @@ static class ItemDetails
             _ => null,
         };
         if (own is not null) return own.ElementAtOrDefault(slot);
-        return Shops.FindShelf(player, container) is { } shelf && slot < shelf.Items.Length ? shelf.ItemAt(slot) : null;
+        return Shops.FindShelf(player, container)?.ItemAt(slot);
     }
 
     /// Own things show what a shop pays for them, goods their price in each currency; the elite shop and fashion that is worn show none.

@@ -23,7 +23,7 @@ static class Shops
             player.Send(MainCommand.OpenShop, w =>
             {
                 w.Byte(code).Byte(shelf.Items.Length);
-                for (int slot = 0; slot < shelf.Items.Length; slot++) w.Byte(slot).Short(shelf.Items[slot]);
+                foreach ((int slot, int item) in shelf.Slots.Zip(shelf.Items)) w.Byte(slot).Short(item);
             });
         else player.Refuse(Notices.EmptyShop);
     }
@@ -34,13 +34,13 @@ static class Shops
         byte slot = fields.Byte();
         int quantity = Math.Clamp((int)fields.Short(), 1, MostAtOnce);
 
-        if (FindShelf(player, code) is not { } shelf || slot >= shelf.Items.Length)
+        if (FindShelf(player, code) is not { } shelf || shelf.ItemAt(slot) is not { } goods)
         {
             player.Refuse(Notices.NoSuchThing);
             return;
         }
         Character self = player.Self;
-        ItemTemplate template = player.Game.World.Items[shelf.Items[slot]];
+        ItemTemplate template = player.Game.World.Items[goods.Template];
         long price = (long)shelf.PriceOf(template) * quantity;
         if (code == ClanStore.ShopCode)
         {
@@ -54,7 +54,7 @@ static class Shops
             return;
         }
         // The answer redraws the bag, so the goods go first.
-        if (!player.Take(shelf.ItemAt(slot).With(quantity))) return;
+        if (!player.Take(goods.With(quantity))) return;
         if (shelf.Currency == "yen") self.Yen -= price;
         else if (shelf.Currency == "gold") self.Gold -= (int)price;
         else self.Coins -= price;

@@ -6,7 +6,8 @@ namespace Kessar.Tests;
 /// The shop and chest window against messages written by hand. The bag: 5 potions, a sword +4, nothing, a ruby, a tiger.
 public sealed class ShopTests : PlayingTest
 {
-    const string Potions = "21 06 02 07 0001 09 0002", Swords = "21 02 01 00 0000";
+    /// The slots are the server's own: 201 for the first potion, 0 for the second.
+    const string Potions = "21 06 02 C9 0001 00 0002", Swords = "21 02 01 00 0000";
 
     /// Four slots: nothing, 3 potions, nothing, a sword; 70 coins.
     const string Chest = "1F 00000046 04 FFFF 0001 01 00 00000003 FFFF 0000 00 00 00 00000001";
@@ -33,7 +34,7 @@ public sealed class ShopTests : PlayingTest
     {
         Open(ItemGame.U_DUOC_PHAM);
         receive(Potions);
-        receive("2A 06 00 00 FFFFFFFF 0000000C 00000000 00000000");
+        receive("2A 06 C9 00 FFFFFFFF 0000000C 00000000 00000000");
     }
 
     static void OpenChest()
@@ -59,7 +60,7 @@ public sealed class ShopTests : PlayingTest
     public void A_list_is_asked_for_once_in_a_session_and_shown_under_its_own_tab()
     {
         Assert.Equal("E29906", Sent(() => Open(ItemGame.U_DUOC_PHAM)));
-        Assert.Equal("2A0607", Sent(() => receive(Potions)));
+        Assert.Equal("2A06C9", Sent(() => receive(Potions)));
         Assert.Equal((1, true), (MapScr.indexMenu, ShopItemPopup.isPaintDuocPham));
         Shop.close();
         Assert.False(MapScr.gI().isPaintPopup());
@@ -105,9 +106,9 @@ public sealed class ShopTests : PlayingTest
 
         tap(Shop.gridShop[1].obj);
         tap(Shop.gridInven[1].obj);
-        receive("2A 06 01 00 FFFFFFFF 00000000 0000001E 00000000");
+        receive("2A 06 00 00 FFFFFFFF 00000000 0000001E 00000000");
         Assert.NotNull(shown($"30 {mText.YEN}"));
-        Assert.Equal("0D06090001", Sent(() => Shop.performPopup(ShopItemPopup.LEFT_BUTTON, 0)));
+        Assert.Equal("0D06000001", Sent(() => Shop.performPopup(ShopItemPopup.LEFT_BUTTON, 0)));
 
         Shop.close();
         receive("0D 0000000000000001 0000000000000002 00000003");
@@ -133,7 +134,7 @@ public sealed class ShopTests : PlayingTest
     {
         const string Huge = "99999999999999999999";
         OpenPotions();
-        Try(ShopItemPopup.RIGHT_BUTTON, ("30000", "0D06077530", mText.xinCho), ("30001", "", mText.muaQuaNhieu), (Huge, "", mText.muaQuaNhieu),
+        Try(ShopItemPopup.RIGHT_BUTTON, ("30000", "0D06C97530", mText.xinCho), ("30001", "", mText.muaQuaNhieu), (Huge, "", mText.muaQuaNhieu),
             (" ", "", mText.NOT_INPUT_QUANTITY));
         Shop.clickCellInven(0, 0);
         Try(ShopItemPopup.BAG_RIGHT_BUTTON, ("5", "", mText.CONFIRMSALEITEM), ("6", "", mText.NOT_ENOUGH_QUANTITY), ("", "", null));

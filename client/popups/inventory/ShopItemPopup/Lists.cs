@@ -20,6 +20,9 @@ public partial class ShopItemPopup
     /// Null until the list has come.
     public static ItemGame[] listOf(int typeUI) => gI().lists.GetValueOrDefault(typeUI);
 
+    /// By the slot that the server gave it, which need not be its place in the list.
+    public static ItemGame itemOf(int typeUI, int slot) => Array.Find(listOf(typeUI) ?? [], item => item.indexUI == slot);
+
     /// The next character, or the next server, has other goods in the same slots.
     public static void forgetLists()
     {
