@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Kessar;
 
 /// An offer on the stall market.
@@ -8,7 +10,12 @@ public class ItemStandObj
 
     /// Seconds: what was left when the list came, and when that was.
     public int timeEnd, timeStart;
+
+    /// Who sells it, or how many there are: servers send the one or the other.
     public string seller = "";
+
+    /// Null when the seller is named.
+    public int? count => int.TryParse(seller, CultureInfo.InvariantCulture, out int number) ? number : null;
 
     public ItemStandObj() { }
 

@@ -35,9 +35,7 @@ static class Stalls
         {
             Item item = listing.Item;
             w.Int(listing.Id).Int(listing.SecondsLeft).Short(Math.Min(item.Quantity, short.MaxValue));
-            // A client compares this text with the owner that it asked for, and otherwise shows it as a count.
-            w.Text(owner == "" ? $"{item.Quantity}" : owner);
-            w.Int(listing.Price).Short(item.Template).Byte(item.Upgrade);
+            w.Text($"{item.Quantity}").Int(listing.Price).Short(item.Template).Byte(item.Upgrade);
             if (templates[item.Template].Type == ItemTypes.Gem) w.Int(item.Experience);
         }));
     }

@@ -127,7 +127,7 @@ public partial class GianHangPopupQor : MapViewPopup
     public override void performPopup(short idAction, short indexAction)
     {
         if (idAction != BUY || chosen?.item.itemId != itemIdClick) return;
-        bool isOfOtherOwner = nameDaiLy != "" && chosen.seller != nameDaiLy;
+        bool isOfOtherOwner = nameDaiLy != "" && chosen.count == null && chosen.seller != nameDaiLy;
         BigInteger number = GameCanvas.inputDlg.number ?? 0;
         if (isOfOtherOwner || number < 1) return;
         if (number > MOST_BOUGHT)

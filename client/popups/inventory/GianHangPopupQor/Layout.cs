@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -90,7 +89,7 @@ public partial class GianHangPopupQor
         addCell(item, item.upgrade, hasBadge: item.isTypeBody() || item.isBodyFashion());
         if (item.template.type == ItemGame.T_MON4) addStars(item.sys);
         yPaint += 18;
-        if (int.TryParse(itemInfo.seller, CultureInfo.InvariantCulture, out int count) && count > 1) addPair(mText.soLuong + ": ", PLAIN, $"{count}", SALE_PRICE);
+        if (itemInfo.count > 1) addPair(mText.soLuong + ": ", PLAIN, $"{itemInfo.count}", SALE_PRICE);
         addPriceOfOne();
         addPair(mText.timeRemainItemBan, PLAIN, timeLeft, SALE_PRICE);
         (textTimeBg, textTime) = (listText[^2], listText[^1]);
