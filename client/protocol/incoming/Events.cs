@@ -49,7 +49,6 @@ public partial class GlobalMessage
         if (hasReward) MapScr.gI().left = new(mText.nhanThuong, MapScr.TAKE_BATTLE_REWARD);
     }
 
-    /// The ticket leaves the bag by a message of its own.
     static void cardsDrawn(Message m)
     {
         ReaderQor r = m.reader();

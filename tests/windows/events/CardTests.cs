@@ -78,6 +78,31 @@ public class CardTests : SteppedGame
         Assert.Equal((11, true), (picks.Count, Stage.Find("flip").Active));
     }
 
+    /// The slots hold 1 and 2 tickets.
+    [Theory]
+    [InlineData("{0}")]
+    [InlineData("12 00 0001 | {0}")]
+    [InlineData("{0} | 12 00 0001")]
+    [InlineData("{0} | 12 01 0001")]
+    [InlineData("07 01 0001 | {0}")]
+    [InlineData("{0} | 0A 00")]
+    public void A_draw_costs_one_ticket_whether_or_not_the_bag_is_told_too(string messages)
+    {
+        Array.Clear(Me.listItemBag);
+        Receive("08 00 0154 01 00 00000001 | 08 01 0154 00 00 00000002");
+        Begin("card 0", "flip");
+        line.IsHeld = true;
+        within(1, () => picks.Count == 1, "the pick");
+
+        Receive(string.Format(messages, "E4 C3 01 00000000 000D 000D 000D 000D 000D 000D 000D 000D 000D"));
+        Assert.Equal(2, Window.numPhieuMayMan);
+        // What comes into the emptied slot is used up as ever.
+        Receive("08 00 000D 00 00 00000005 | 12 00 0001");
+        Assert.Equal(4, Me.listItemBag[0].quantity);
+
+        static void Receive(string messages) => Array.ForEach(messages.Split('|'), message => Wire.Receive(message));
+    }
+
     [Fact]
     public void A_late_answer_leaves_a_new_table_alone_and_a_full_bag_stops_a_run()
     {

@@ -87,6 +87,7 @@ public partial class LatHinhPopupQor
         indexLatHinh = -1;
         flip.setCaption(mText.xinCho);
         MapScr.indexSelect = indexCell;
+        ticketsAtPick = numPhieuMayMan;
         Service.gI().selectCard(type);
     }
 
@@ -100,6 +101,7 @@ public partial class LatHinhPopupQor
     /// An amount of yen is the prize of the picked card, whatever item is named for it.
     public void onDrawn(int yen, short[] items)
     {
+        payTicket();
         if (isAnswerStale) return;
         listItemLatHinh = items;
         yenValue = Array.ConvertAll(items, _ => GameCanvas.getMoneys(yenLatHinh[Util.rnd(yenLatHinh.Length)]));

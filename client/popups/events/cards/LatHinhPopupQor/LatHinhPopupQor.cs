@@ -8,7 +8,7 @@ public partial class LatHinhPopupQor : PopupQor
     public const sbyte NORMAL = 0, THOI_TRANG = 1, THU_CUOI = 2;
     public const int CARDS = 9;
 
-    const int TICKET = 340, COLUMNS = 3, GAP = 2, FOCUS_RIM = 11;
+    const int COLUMNS = 3, GAP = 2, FOCUS_RIM = 11;
     const short HIDE_INFO = 0, CLOSE = 1000, PICK = 1001, FLIP = 1002, FLIP_TEN = 1003;
 
     static readonly (string Name, string Back)[] sets = [("LatHinh", "card-up"), ("ThoiTrang", "sprThoiTrangLH"), ("ThuCuoi", "card-thu")];
@@ -32,8 +32,6 @@ public partial class LatHinhPopupQor : PopupQor
     TextButton flip, flipTen;
     mTextLib textNumber;
     int wCell, hCell, ticketsShown;
-
-    public int numPhieuMayMan => Char.itMe().countInBag(template => template.id == TICKET);
 
     /// Of the grid.
     int w => COLUMNS * (wCell + GAP);
