@@ -134,13 +134,14 @@ public partial class GameCanvas
 
     static UIObject pointQuest()
     {
+        const float W_ROW = 150, W_BALLOON = 70;
         MapScr map = MapScr.gI();
         if (map.rectTaskTick != null) map.rectTaskTick.Active = false;
         float wArrow = mUILib.getWidth(LoadData.sprArrLeft);
         float x = wArrow - w / 2f + MapScr.xScreen;
         float y = mUILib.getHeight(LoadData.sprBgAvatar) - h / 2f + mUILib.getHeight(LoadData.sprArrLeft) / 2;
         UIImage holder = createStepHolder();
-        rectSubTaskUI = mUILib.createButtonSlided(holder, x + 80, y + 7, 150, 26, LoadData.sprPopupTask[0], new IActionButIcon(TutorialStep.FIRST_QUEST)).image;
+        rectSubTaskUI = mUILib.createButtonSlided(holder, x + 80, y + 7, W_ROW, 26, LoadData.sprPopupTask[0], new IActionButIcon(TutorialStep.FIRST_QUEST)).image;
         string place = LoadMapgame.listNameMap.ElementAtOrDefault(map.getTaskMapId());
         mTextLib text = mUILib.createFont(rectSubTaskUI, $"{mText.TASK_RECEIVE} {place}", 0, 0, mUILib.tahoma_7_yellow, 1);
         // A long name may reach further right, rather than be made too small to read.
@@ -148,9 +149,12 @@ public partial class GameCanvas
         text.fit(-2 * LEFT);
         text.setPosition(Math.Max(RIGHT - text.width / 2, LEFT + text.width / 2), -2);
 
-        UIImage balloon = mUILib.CreateImageSliced(holder, 190 - w / 2f, 60 - h / 2f, 70, 40, LoadData.sprPopupChat[0]);
+        // Beside the row, whose text may fill it.
+        float wTail = mUILib.getWidth(LoadData.sprPopupChat[1]);
+        float xBalloon = x + 80 + W_ROW / 2 + wTail + W_BALLOON / 2;
+        UIImage balloon = mUILib.CreateImageSliced(holder, xBalloon, 60 - h / 2f, W_BALLOON, 40, LoadData.sprPopupChat[0]);
         mUILib.createFont(balloon, mText.bamVaoNhiemVu, 0, 0, mUILib.TAHOMA_WHITE, 0x913D16, 0).setRect(60, 40);
-        mUILib.CreateImage(balloon, -mUILib.getWidth(LoadData.sprPopupChat[1]) / 2 - 35, 0, LoadData.sprPopupChat[1]).Rotation = 270;
+        mUILib.CreateImage(balloon, -(wTail + W_BALLOON) / 2, 0, LoadData.sprPopupChat[1]).Rotation = 270;
         createHand(holder, x + 125, y + 22, 0);
         return holder;
     }

@@ -11,7 +11,9 @@ partial class Scenes
     /// The pointer alone; the steps that point into a window are among that window's scenes.
     static void point(int step)
     {
-        (MapScr.xC, LoadMapgame.listNameMap) = (GameCanvas.w - 75, ["Làng Trúc Hạ"]);
+        const short FIRST_TOWN = 1;
+        Samples.NameMaps();
+        (MapScr.xC, ManagerDataGame.tasks, ManagerDataGame.mapTasks) = (GameCanvas.w - 75, [[0]], [[FIRST_TOWN]]);
         Char.itMe().iHuman = true;
         GameCanvas.setTaskUI(step);
     }

@@ -218,6 +218,7 @@ public sealed class GemWindowTests : SmithyTest
         receive($"7D 00 000000A0 {Money} 01 01");
         Assert.Equal((null, null), (Dialog, Bag[1]));
         Assert.NotNull(shown("60/200"));
+        Assert.Equal("Luyện ngọc thành công. Cấp: 1 + 30%", InfoMeObj.infoWaitToShow[^1].s);
         strike(Key.Escape);
         Assert.Null(GameCanvas.currentPop);
     }
