@@ -19,20 +19,21 @@ public class ChatManagerQor
     public static bool isMessagePt, isMessageClan;
 
     public readonly List<ChatTabObj> chatTabs =
-    [
-        new(ChatTabObj.PUBLIC, mText.PUBLICCHAT[0]), new(ChatTabObj.PARTY, mText.PARTYCHAT[0]),
-        new(ChatTabObj.WORLD, mText.GLOBALCHAT[0]), new(ChatTabObj.CLAN, mText.CLANCHAT[0]),
-    ];
+        [new(ChatTabObj.PUBLIC, ""), new(ChatTabObj.PARTY, ""), new(ChatTabObj.WORLD, ""), new(ChatTabObj.CLAN, "")];
     public int currentTabIndex;
 
     /// Who wrote privately and was not read yet, oldest first.
     public readonly List<string> waitList = [];
 
-    public ChatManagerQor()
+    public ChatManagerQor() => introduceChannels();
+
+    /// In the present language. The lines outlast a game, and the next may be in another.
+    public void introduceChannels()
     {
-        chatTabs[TAB_PARTY].append(ChatTabObj.INTRO + mText.PARTYCHAT[1]);
-        chatTabs[TAB_CLAN].append(ChatTabObj.INTRO + mText.CLANCHAT[1]);
-        chatTabs[TAB_PUBLIC].append(ChatTabObj.INTRO + mText.PUBLICCHAT[1]);
+        chatTabs[TAB_PUBLIC].introduce(mText.PUBLICCHAT);
+        chatTabs[TAB_PARTY].introduce(mText.PARTYCHAT);
+        chatTabs[TAB_WORLD].introduce(mText.GLOBALCHAT);
+        chatTabs[TAB_CLAN].introduce(mText.CLANCHAT);
     }
 
     public ChatTabObj findTab(string ownerName) => chatTabs.Find(tab => tab.addressee == ownerName);

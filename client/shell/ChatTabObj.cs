@@ -20,6 +20,9 @@ public class ChatTabObj
     /// Oldest first.
     public readonly List<string> contents = [];
 
+    /// Lines at their head that tell what a channel is for.
+    int introLines;
+
     public ChatTabObj() { }
 
     public ChatTabObj(int type, string ownerName) => (this.type, this.ownerName) = (type, ownerName);
@@ -33,16 +36,26 @@ public class ChatTabObj
 
     public void addInfo(string text)
     {
-        append(text);
+        contents.AddRange(split(text));
         refresh();
     }
 
-    public void append(string text) => contents.AddRange(MyFontLib.splitFontListTahoma(text, MsgPopupQor.w - 30));
+    static List<string> split(string text) => MyFontLib.splitFontListTahoma(text, MsgPopupQor.w - 30);
+
+    /// A channel's caption and, if it has one, the sentence about it.
+    public void introduce(string[] texts)
+    {
+        ownerName = texts[0];
+        contents.RemoveRange(0, introLines);
+        List<string> intro = texts.Length > 1 ? split(INTRO + texts[1]) : [];
+        contents.InsertRange(0, intro);
+        introLines = intro.Count;
+    }
 
     /// The first line of a tab stays for good.
     void refresh()
     {
-        while (contents.Count > MOST_LINES) contents.RemoveAt(1);
+        while (contents.Count > MOST_LINES) contents.RemoveAt(Math.Max(introLines, 1));
         ChatManagerQor chat = ChatManagerQor.gI();
         MsgMiniPoppupQor.gI().addText(chat.currentTabIndex);
         if (AlertPopupQor.isPaintAlert) MsgPopupQor.gI().changeTab(chat.currentTabIndex);

@@ -27,6 +27,8 @@ public class ChatTextFieldQor : IActionListenerQor
     public string to;
     public UIObject objBg;
 
+    mTextLib title, captionSend;
+
     public ChatTextFieldQor() => tfChat = new() { x = 16, width = w0 - 40, height = 20, isFocus = true, name = "chat", maxTextLenght = 40 };
 
     public void startChat(IChatableText parentScreen, string to)
@@ -43,18 +45,22 @@ public class ChatTextFieldQor : IActionListenerQor
         if (objBg != null)
         {
             objBg.Get<Modal>().show();
+            // The language may be another than when it was built.
+            title.setText(mText.chat);
+            captionSend.setText(mText.chat);
             return;
         }
         objBg = mUILib.CreateImageSliced(GameCanvas.objUIGame, 0, GameCanvas.h / 2 - 62, w0, h0, LoadData.sprBgCell);
         objBg.Name = "ChatTextField";
         Modal.uncovered(objBg);
-        UIImage bar = new TitleBar(objBg, -44, w0 - 48, 14, mText.chat, 25, -2, -1.5f).bar;
-        mUILib.createButton(bar, w0 / 2 - 2, -7, LoadData.sprClose, new IActionButton(this, 1));
+        TitleBar head = new(objBg, -44, w0 - 48, 14, mText.chat, 25, -2, -1.5f);
+        title = head.text;
+        mUILib.createButton(head.bar, w0 / 2 - 2, -7, LoadData.sprClose, new IActionButton(this, 1));
         tfChat.createUI(objBg, 0, -10);
         tfChat.action = new IActionEscape(this);
         tfChat.onSubmit = () => clickButton(0);
         DisplayObject send = mUILib.createButtonSlided(objBg, 0, 17, 60, 22, LoadData.sprButOK, new IActionButton(this, 0)).Object;
-        mUILib.createFont(send, mText.chat, 0, -1.5f, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
+        captionSend = mUILib.createFont(send, mText.chat, 0, -1.5f, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);
     }
 
     public void keyPressed(int keyCode)

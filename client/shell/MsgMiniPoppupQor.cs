@@ -48,6 +48,7 @@ public class MsgMiniPoppupQor
     {
         if (objBg != null) return;
         manager = ChatManagerQor.gI();
+        manager.introduceChannels();
         (wTab, hTab) = (mUILib.getWidth(LoadData.sprTabChatMini[0]), mUILib.getHeight(LoadData.sprTabChatMini[0]));
         type = MEDIUM;
         pos = posTo = place(MEDIUM);

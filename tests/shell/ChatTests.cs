@@ -32,6 +32,27 @@ public class ChatTests : ShellTest
     }
 
     [Fact]
+    public void After_a_change_of_language_the_channels_and_the_chat_box_speak_the_new_one()
+    {
+        ChatTextFieldQor box = ChatTextFieldQor.gI();
+        box.startChat(null, "");
+        box.close();
+        say("hello");
+        mini.objBg.Destroy();
+        mText.lang = mText.L_TH;
+        mText.loadLanguage();
+        mini.init();
+        box.startChat(null, "");
+
+        ChatTabObj tab = chat.getCurrentChatTab();
+        Assert.Equal((mText.PUBLICCHAT[0], $"c8{mText.PUBLICCHAT[1]}"), (tab.ownerName, string.Concat(tab.contents[..^2])));
+        Assert.Equal(["c3@Ai", "c0hello"], tab.contents[^2..]);
+        Assert.Equal([mText.chat, mText.chat], texts(box.objBg));
+
+        static IEnumerable<string> texts(DisplayObject o) => o.Children.SelectMany(texts).Concat(o is UIText { Text: not "" } text ? [text.Text] : []);
+    }
+
+    [Fact]
     public void Private_lines_go_to_the_partners_tab_and_the_player_never_waits()
     {
         whisper("Bo");

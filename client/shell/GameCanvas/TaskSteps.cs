@@ -149,9 +149,9 @@ public partial class GameCanvas
         text.fit(-2 * LEFT);
         text.setPosition(Math.Max(RIGHT - text.width / 2, LEFT + text.width / 2), -2);
 
-        // Beside the row, whose text may fill it.
+        // Beside the row at its largest: the text may fill it.
         float wTail = mUILib.getWidth(LoadData.sprPopupChat[1]);
-        float xBalloon = x + 80 + W_ROW / 2 + wTail + W_BALLOON / 2;
+        float xBalloon = x + 80 + W_ROW / 2 * (1 + PULSE) + wTail + W_BALLOON / 2;
         UIImage balloon = mUILib.CreateImageSliced(holder, xBalloon, 60 - h / 2f, W_BALLOON, 40, LoadData.sprPopupChat[0]);
         mUILib.createFont(balloon, mText.bamVaoNhiemVu, 0, 0, mUILib.TAHOMA_WHITE, 0x913D16, 0).setRect(60, 40);
         mUILib.CreateImage(balloon, -(wTail + W_BALLOON) / 2, 0, LoadData.sprPopupChat[1]).Rotation = 270;

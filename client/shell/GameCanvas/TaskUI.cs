@@ -10,6 +10,9 @@ public partial class GameCanvas
     /// Food that the first quests ask for, and how much of it.
     const int FOOD = 23, FOOD_NEEDED = 2;
 
+    /// By how much the control grows when it pulses.
+    const float PULSE = 0.2f;
+
     /// The item that each class learns to use, first class first.
     static readonly short[] classItems = [40, 49, 58, 67, 76, 85, 854, 855];
 
@@ -25,7 +28,7 @@ public partial class GameCanvas
         keysTaskUI.at = rectSubTaskUI != null ? rectSubTaskUI : objSubTaskUI.Find("objClick") as UIObject;
         if (rectSubTaskUI == null) return;
         scaleSubTaskUI = new(rectSubTaskUI.ScaleX, rectSubTaskUI.ScaleY);
-        scaleToSubTaskUI = scaleSubTaskUI + new Vector2(0.2f);
+        scaleToSubTaskUI = scaleSubTaskUI + new Vector2(PULSE);
     }
 
     /// The bag shows the panel of an item: the first weapon's button is next.
