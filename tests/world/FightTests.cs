@@ -312,6 +312,14 @@ public sealed class FightTests : FightingGame
         Assert.Equal((1, false, true), (MapScr.indexSelectQuyenTruc, Map.isShowSelectQuyenTruc, Map.objSelectSkill[1].Active));
         Assert.NotNull(Me.sumonQuyenTruc);
 
+        ItemGame first = Map.listQuyenTrucCur[0];
+        Map.doHanhTrang();
+        tap(BagPopupQor.gI().reveal(first.indexUI).obj);
+        exchange();
+        press(mText.suDung);
+        strike(Key.Escape);
+        Assert.Equal((0, first.template.id, null), (MapScr.indexSelectQuyenTruc, MapScr.quyenTruc.idItemTemplate, GameCanvas.currentPop));
+
         void touch(TouchPhase phase, UIObject o, int thenFrames)
         {
             Clip r = o.ScreenRect;

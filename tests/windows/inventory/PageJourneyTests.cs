@@ -148,6 +148,15 @@ public sealed class PageJourneyTests : SteppedGame
         Tap("tab 3");
         exchange();
         Assert.Null(shown("0912"));
+
+        // Only phones of one maker offer this, and only in the review mode.
+        (GameCanvas.isSubmit, Service.CLIENT_TYPE) = (true, Service.IOS);
+        Tap("tab 3");
+        exchange();
+        press(mText.xoaTaiKhoan);
+        press(mText.YES);
+        until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
+        Assert.Empty(server.Game.Accounts.Characters);
     }
 
     [Fact]

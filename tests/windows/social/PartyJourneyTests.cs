@@ -88,16 +88,27 @@ public sealed class PartyJourneyTests : SteppedGame
         kai.Attack(Person.PlainAttack, [], [player.Id]);
         until(() => Me.xu == silver + 200, "the loss");
 
-        Service.gI().addFriend("Kai");
+        Map.doShowFriendUI();
+        tap((UIObject)GameCanvas.currentPop.objBg.Find("add"));
+        write("Kai");
+        press(mText.dongY);
+        exchange();
+        OpenFriend();
+        press(mText.CHAR_ORDER[PersonMenu.VIEW]);
+        exchange();
+        Assert.Equal((PlayerInfoPopupQor.gI(), "Kai"), (GameCanvas.currentPop, MapScr.curCharViewInfo.name));
+
         command("/item 279");
         travel(1);
         Map.doShowFriendUI();
         exchange();
-        tap((UIObject)GameCanvas.currentPop.objBg.Find("row 0"));
+        OpenFriend();
         press(mText.diChuyenDen);
         until(() => isOnMap(2) && TeamListPopupQor.listParty[1].c != null, "the friend's map");
         Assert.Null(GameCanvas.currentPop);
         Assert.False(Map.isPaintPopup());
+
+        void OpenFriend() => tap((UIObject)GameCanvas.currentPop.objBg.Find("row 0"));
 
         (bool, bool) MayAttack() => (Me.isMeCanAttackOtherPlayer(MapScr.getCharInMap(kai.Id)), player.MayAttack(kai));
 
