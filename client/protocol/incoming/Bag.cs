@@ -19,7 +19,7 @@ public partial class GlobalMessage
     }
 
     /// There are so many in a slot now.
-    static void countSlot(int slot, int quantity)
+    internal static void countSlot(int slot, int quantity)
     {
         ItemGame item = inBag(slot);
         if (quantity > 0)

@@ -18,8 +18,7 @@ public partial class LatHinhPopupQor
         if (!isPaid && Char.itMe().getItemHanhTrang(TICKET) is { } tickets)
         {
             slotPaid = tickets.indexUI;
-            tickets.quantity--;
-            if (tickets.quantity == 0) Char.itMe().listItemBag[slotPaid] = null;
+            GlobalMessage.countSlot(slotPaid, tickets.quantity - 1);
         }
         ticketsAtPick = numPhieuMayMan;
     }
