@@ -43,7 +43,8 @@ public partial class GlobalMessage
         MapScr.curCharViewInfo = c;
         MapScr.gI().setLCR();
         if (popup is not PlayerInfoPopupQor) PlayerInfoPopupQor.curCharViewInfo = c;
-        if (popup is TeamListPopupQor { isClickInfo: true } party) party.refreshInfo();
+        // Whoever else asks for a sheet closes this window first.
+        if (popup is TeamListPopupQor party) party.refreshInfo();
         else
         {
             popup?.close();

@@ -24,9 +24,10 @@ public sealed class PartyJourneyTests : SteppedGame
         press(mText.xinVao);
         until(() => Members == "Tiểu Mai, Mai", "the party");
 
-        // Two rows in a hurry: both answers belong to the sheet.
+        // Rows in a hurry, the last one twice: all answers belong to the sheet.
         Open(TeamListPopupQor.TAB_NEAR);
         foreach (DisplayObject row in Stage.Find("listNear").Children) row.Get<ImageClickButton>().action.performAction();
+        Stage.Find("listNear").Children[^1].Get<ImageClickButton>().action.performAction();
         exchange();
         Assert.Same(TeamListPopupQor.gI(), GameCanvas.currentPop);
         Assert.Contains(Stage.Find("scrollInfo").Find("list").Children, o => o is UIText text && text.Text == $"{MapScr.listCharInMap[^1].level}");

@@ -29,9 +29,6 @@ public partial class TeamListPopupQor : PopupQor
     /// Requests to join are granted at once.
     public bool isDuyetTuDong = true;
 
-    /// The answer about the chosen row is still to come.
-    public bool isClickInfo;
-
     public int indexTab { get; private set; }
 
     WindowFrame frame, column;
@@ -76,7 +73,6 @@ public partial class TeamListPopupQor : PopupQor
         tabs = new(frame.obj, w / 2, (SideTabs.hTab - h) / 2, captions, clickTab);
 
         iNew = 0;
-        isClickInfo = false;
         if (listParty.Count == 0) findParties();
         clickTab(TAB_PARTY);
     }
@@ -163,18 +159,13 @@ public partial class TeamListPopupQor : PopupQor
         {
             (MapScr.indexRow, chosen) = (slot, name);
             scroll.select(index);
-            if (!hasSheet) return;
-            isClickInfo = true;
-            Service.gI().viewInfo(name, -1, false, 0);
+            if (hasSheet) Service.gI().viewInfo(name, -1, false, 0);
         }
     }
 
-    /// After two quick clicks the second answer belongs here too.
     public void refreshInfo()
     {
-        if (objBg == null || MapScr.curCharViewInfo is not { } viewed) return;
-        sheet.show(viewed);
-        if (viewed.name == chosen) isClickInfo = false;
+        if (objBg != null && MapScr.curCharViewInfo is { } viewed) sheet.show(viewed);
     }
 
     /// The last of the figures come in a message of their own.
