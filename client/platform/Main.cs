@@ -49,6 +49,7 @@ public class Main : Behaviour
             midlet = new GameMidlet();
         }
         GameCanvas.checkFPS();
+        Surface.dropStrayPresses();
         readTouches();
         if (Service.CLIENT_TYPE != Service.PC) return;
         readKeys();

@@ -5,8 +5,11 @@ namespace Kessar;
 
 /// Works a window by keys: the directions move a hand from button to button, fire presses the one it points at,
 /// the right soft key presses `back`. Every `Modal` has one.
-public class KeyCursor : Behaviour
+public class KeyCursor(Surface window) : Behaviour
 {
+    /// Degrees that turn the hand, which points up to the left.
+    const int POINTING_DOWN = 135;
+
     /// The button that the hand points at, or will when it comes.
     public UIObject at;
 
@@ -20,6 +23,9 @@ public class KeyCursor : Behaviour
     /// Moved by up and down, in place of the hand.
     public ScrollView text;
 
+    /// The hand waits above the buttons, and only down leads it to them: no fight needs that key.
+    public bool isAside;
+
     UIImage hand;
 
     /// The hand keeps to the buttons inside the window.
@@ -32,6 +38,8 @@ public class KeyCursor : Behaviour
     /// Takes a key slot of the canvas; false for one that means nothing here.
     public bool take(int slot)
     {
+        if (isTypingBeneath) return false;
+        if (window.isUnread) return true;
         if (slot == GameCanvas.SOFT_RIGHT) return press(back);
         if (slot is GameCanvas.UP or GameCanvas.DOWN && text != null)
         {
@@ -39,6 +47,11 @@ public class KeyCursor : Behaviour
             return true;
         }
         if (at == null || InputField.Current != null) return false;
+        if (isAside && slot is GameCanvas.FIRE or GameCanvas.UP or GameCanvas.DOWN or GameCanvas.LEFT or GameCanvas.RIGHT)
+        {
+            isAside = slot != GameCanvas.DOWN;
+            return point();
+        }
         return slot switch
         {
             GameCanvas.FIRE => isSure || hand != null ? press(at) : point(),
@@ -49,6 +62,9 @@ public class KeyCursor : Behaviour
             _ => false,
         };
     }
+
+    /// The player has not noticed the window yet: his line goes on.
+    static bool isTypingBeneath => InputField.Current != null && Modal.isCovered(InputField.Current.Object);
 
     static bool press(UIObject button)
     {
@@ -95,10 +111,22 @@ public class KeyCursor : Behaviour
     protected override void LateFrame()
     {
         if (hand == null || at == null) return;
+        hand.Rotation = isAside ? POINTING_DOWN : 0;
+        if (isAside)
+        {
+            Vector2 above = (centre(at) + centre(back)) / 2 - new Vector2(0, at.Height / 2 + hand.Height / 2);
+            (hand.ScaleX, hand.Position) = (1, fromMiddle(above));
+            return;
+        }
         Vector2 reach = at.Size * new Vector2(0.36f, 0.05f) + hand.Size * 0.4f;
         hand.ScaleX = centre(at).X + reach.X + hand.Width / 2 > Engine.Screen.Width ? -1 : 1;
-        Vector2 place = centre(at) - centre((UIObject)Object) + reach * new Vector2(hand.ScaleX, 1);
-        hand.Position = new(place.X, -place.Y);
+        hand.Position = fromMiddle(centre(at) + reach * new Vector2(hand.ScaleX, 1));
+    }
+
+    Vector2 fromMiddle(Vector2 place)
+    {
+        Vector2 way = place - centre((UIObject)Object);
+        return new(way.X, -way.Y);
     }
 
     static Vector2 centre(UIObject o)

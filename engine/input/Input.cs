@@ -55,6 +55,9 @@ public static class Input
         if (waiting.Exists(t => t.Id == id) || !Merge(next)) waiting.Add(next);
     }
 
+    /// Forgets a finger until it presses again: nobody hears of this press, nor of what follows from it.
+    public static void Drop(int id) => touches.RemoveAll(touch => touch.Id == id);
+
     static bool Merge(Touch next)
     {
         int at = touches.FindIndex(t => t.Id == next.Id);

@@ -70,6 +70,42 @@ public class KitTests : KitTest
         Assert.Equal(Vector2.Zero, bag.list.view.Offset);
     }
 
+    /// What a click does, and how often a double click does it. It never gets as far as the button (-1) that stands there then.
+    [Theory]
+    [InlineData("counts", new[] { 1, 1 })]
+    [InlineData("is painted anew", new[] { 1, 1 })]
+    [InlineData("opens a menu", new[] { 1 })]
+    [InlineData("shows a panel", new[] { 1 })]
+    [InlineData("closes the window", new[] { 1 })]
+    public void A_double_click_stays_with_the_window_that_it_began_in(string first, int[] expected)
+    {
+        UIObject beneath = place(GameCanvas.objGame, -1), button = null;
+        paint();
+        doubleClick(button);
+        Assert.Equal(expected, clicks);
+
+        // Once the player has seen what is there, it takes his click.
+        tap(beneath);
+        Assert.Equal(first is "counts" or "is painted anew" ? 1 : -1, clicks[^1]);
+
+        void paint() => button = place(window.objBg, 1, act);
+
+        void act()
+        {
+            if (first == "is painted anew")
+            {
+                button.Destroy();
+                paint();
+            }
+            else if (first == "opens a menu") place(Modal.cover(GameCanvas.objMenu, "menu").root, -1);
+            else if (first == "shows a panel") place(new InfoPanel(window.objBg, 0, 0, 90, 90, 80, "panel").obj, -1);
+            else if (first == "closes the window") window.close();
+        }
+
+        UIObject place(DisplayObject parent, int number, Action then = null) =>
+            mUILib.createButton(parent, 0, 0, 50, 50, null, new Call(() => { clicks.Add(number); then?.Invoke(); }));
+    }
+
     [Theory]
     [InlineData(0, new[] { 7 })]
     [InlineData(12, new int[0])]

@@ -56,7 +56,9 @@ public partial class GameCanvas
         // What is typed into a text field moves nobody and drinks no potion; return is the field's to tell of.
         bool isTyping = InputField.Current != null;
         int slot = isTyping && keyCode > 0 ? -1 : slotOf(keyCode);
-        if ((isTyping && slot == FIRE) || giveToCursor(slot))
+        // The arrows alone work a window: who walks by letters is not looking at it.
+        int slotForHand = isMoveLetter(keyCode) ? -1 : slot;
+        if ((isTyping && slot == FIRE) || giveToCursor(slotForHand))
         {
             keyPress = 0;
             return;

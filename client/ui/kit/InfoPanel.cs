@@ -24,6 +24,7 @@ public class InfoPanel
         // A touch on the panel is none on the cells beneath it, nor on the cover that would hide it.
         obj.Touchable = true;
         obj.Add<TouchSink>();
+        obj.Add<Surface>();
         scroll = mUILib.createPannelScroll(obj, 0, (RIM - FOOT) / 2f, wRows, h - FOOT - RIM, "rect", true);
     }
 

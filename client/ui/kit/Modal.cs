@@ -21,6 +21,7 @@ public class Modal : Behaviour
     public KeyCursor keys { get; private set; }
 
     ImageClickButton catcher;
+    Surface surface;
 
     static Modal() => InputField.IsCovered = isCovered;
 
@@ -40,7 +41,8 @@ public class Modal : Behaviour
     static Modal attach(UIObject root, bool covers)
     {
         root.Touchable = true;
-        Modal modal = root.Add(new Modal { covers = covers, catcher = root.Add<ImageClickButton>(), keys = root.Add<KeyCursor>() });
+        Surface surface = root.Add<Surface>();
+        Modal modal = root.Add(new Modal { covers = covers, surface = surface, catcher = root.Add<ImageClickButton>(), keys = root.Add(new KeyCursor(surface)) });
         modal.show();
         return modal;
     }
@@ -65,9 +67,18 @@ public class Modal : Behaviour
     /// The button that the arrows start from (none: the window has nothing to choose), and the one that Escape presses.
     public void setKeys(UIObject first, UIObject back) => keys.start(first, back);
 
+    /// The player did not bring up the window that was just shown: nothing that he may be doing answers it.
+    public void setUnasked()
+    {
+        surface.appear(isUnasked: true);
+        keys.isAside = true;
+    }
+
     /// Brings the window above the others of its parent. A new window is shown already.
     public void show()
     {
+        surface.appear();
+        keys.isAside = false;
         root.Active = true;
         root.SetIndex(int.MaxValue);
         if (covers) fillScreen();
