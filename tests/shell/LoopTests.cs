@@ -65,8 +65,10 @@ public class LoopTests : ShellTest
     }
 
     [Fact]
-    public void The_battery_saver_darkens_the_screen_after_half_a_minute_until_a_touch()
+    public void The_battery_saver_darkens_the_screen_after_half_a_minute_until_a_touch_that_does_nothing_else()
     {
+        emptyScreen();
+        UIObject beneath = mUILib.createButton(GameCanvas.objGame, 0, 0, 50, 50, null, new Act(() => log.Add("button")));
         GameCanvas.currentScr = new Screen(log);
         GameCanvas.setSleep(true);
         now += 30000;
@@ -78,9 +80,13 @@ public class LoopTests : ShellTest
         Assert.True(GameCanvas.isSleep);
         Assert.False(GameCanvas.mainCamera.Active);
 
-        GameMidlet.gameCanvas.onPointerPressed(0, 0, 0);
+        doubleClick(beneath);
         Assert.False(GameCanvas.isSleep);
         Assert.True(GameCanvas.mainCamera.Active);
+        Assert.DoesNotContain("button", log);
+        Assert.False(GameCanvas.isTouchRelease[0]);
+        tap(beneath);
+        Assert.Contains("button", log);
     }
 
     /// What is no window leaves its own marks: the screen's keys and the login screen tell which are there by then.

@@ -11,7 +11,7 @@ public partial class GameCanvas
 
     static void createSleep()
     {
-        objSleep = Modal.cover(objCanvas, "Sleep", Color.Black).root;
+        objSleep = Modal.cover(objCanvas, "Sleep", Color.Black).onTap(stopSleep).root;
         textSleep = mUILib.createFont(objSleep, "", 0, 0, mUILib.TAHOMA_WHITE, 1);
         objSleep.Active = false;
     }

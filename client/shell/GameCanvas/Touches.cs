@@ -7,7 +7,6 @@ public partial class GameCanvas
 
     public void onPointerPressed(int x, int y, int index)
     {
-        stopSleep();
         isTouchRelease[index] = false;
         isTouchDown[index] = isTouchClick[index] = true;
         px[index] = pxLast[index] = x;
