@@ -115,8 +115,9 @@ public sealed class TravelTests : RouteTest
         Named("rect").Get<ScrollView>().Offset += new Vector2(30, 20);
         tap(Named("flag8"));
         Assert.Equal((8, 1), (Journey.chosen, Journey.mpoint));
-        tap(Named("objBatDau"));
+        doubleClick(Named("objBatDau"));
         Assert.Contains(Teleport(compass, 8), session.Bytes);
+        Assert.Single(session.Sent, m => m.command == CmdMsg.ITEM_CHANGEMAP);
 
         Journey.init(MapPopupQor.mapTele0, compass, false);
         Assert.True(Named("flag8") == null && Named("flag10") != null);

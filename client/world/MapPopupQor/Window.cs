@@ -72,9 +72,12 @@ public partial class MapPopupQor
         button.setReady(hasDestination);
     }
 
+    /// A place is good for one journey: the next click waits until the player has chosen again.
     void teleport()
     {
         mpoint = chosen;
+        chosen = NOWHERE;
+        button.setReady(false);
         Service.gI().useItemChangeMap(itemTele.indexUI, mpoint);
         MapScr.checkMapAuto(false);
     }
