@@ -36,6 +36,9 @@ public class InputDialog : DialogGame
 
     readonly TFieldQor[] fields;
 
+    /// The caret comes when the player turns to the dialog.
+    bool isWaiting;
+
     /// The whole number in the first field, however large; null for any other text.
     public BigInteger? number => BigInteger.TryParse(tfInput.text, CultureInfo.InvariantCulture, out BigInteger typed) ? typed : null;
 
@@ -85,12 +88,25 @@ public class InputDialog : DialogGame
         createUI();
         show();
         tfInput.focus();
+        isWaiting = false;
+    }
+
+    public override void setUnasked()
+    {
+        base.setUnasked();
+        tfInput.setFocus(false);
+        isWaiting = true;
     }
 
     public override void show() => GameCanvas.currentDlg = this;
 
     public override void update()
     {
+        if (isWaiting && !modal.keys.isAside)
+        {
+            isWaiting = false;
+            tfInput.focus();
+        }
         foreach (TFieldQor field in fields) field.update();
     }
 

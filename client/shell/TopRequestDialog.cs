@@ -47,12 +47,14 @@ public class TopRequestDialog
         textInfo.setTextFix(text);
         obj.Active = true;
         obj.SetIndex(int.MaxValue);
+        obj.Get<Surface>().appear(isUnasked: true);
     }
 
     void createUI()
     {
         obj = mUILib.CreateImageSliced(GameCanvas.objUIGame, 0, yMin, w, h, LoadData.sprBgCell);
         obj.Name = "TopRequestDialog";
+        obj.Add<Surface>();
         IClickButton accept = new(this, 1);
         DisplayObject ok = mUILib.createButtonSlided(obj, w / 2 - wBut / 2 - 12, 2.5f, wBut, hBut, LoadData.sprButOK, accept).Object;
         textOk = mUILib.createFont(ok, "", 0, -2, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 1);

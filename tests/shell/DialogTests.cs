@@ -44,6 +44,7 @@ public class DialogTests : ShellTest
     [InlineData("", Key.Return)]
     [InlineData("yes", Key.Return, Key.Return)]
     [InlineData("no", Key.RightArrow, Key.RightArrow, Key.Return)]
+    [InlineData("yes", Key.Return, Key.D, Key.S, Key.Return)]
     [InlineData("no", Key.F2)]
     [InlineData("no", Key.Escape)]
     public void Keys_answer_a_question_and_go_no_further(string answer, params Key[] keys)
@@ -53,6 +54,49 @@ public class DialogTests : ShellTest
         Assert.Equal(answer, string.Concat(log));
         Assert.Equal(answer == "", GameCanvas.currentDlg != null);
         Assert.DoesNotContain(true, GameCanvas.kPress);
+    }
+
+    /// Who walks, jumps or strikes answers nothing that he has not read, at any pace. Down is no key of a fight.
+    [Theory]
+    [InlineData("", 0.2, Key.Return, Key.DownArrow, Key.Return)]
+    [InlineData("", 0.2, Key.Escape)]
+    [InlineData("", 1, Key.Return, Key.Return, Key.Return, Key.Return)]
+    [InlineData("", 5, Key.Return, Key.LeftArrow, Key.Return, Key.RightArrow, Key.Return, Key.UpArrow, Key.Return)]
+    [InlineData("", 1, Key.A, Key.Return, Key.D, Key.Return, Key.W, Key.S, Key.Return)]
+    [InlineData("yes", 1, Key.Return, Key.DownArrow, Key.Return)]
+    [InlineData("no", 1, Key.DownArrow, Key.RightArrow, Key.Return)]
+    [InlineData("no", 1, Key.Escape)]
+    public void A_question_that_came_unasked_is_answered_only_by_who_reads_it(string answer, double seconds, params Key[] keys)
+    {
+        GameCanvas.startY_NDlg("?", command("yes"), command("no"));
+        dialog.setUnasked();
+        foreach (Key key in keys)
+        {
+            now += (long)(1000 * seconds);
+            strike(key);
+        }
+        Assert.Equal(answer, string.Concat(log));
+
+        // The next question is the player's own.
+        log.Clear();
+        GameCanvas.startY_NDlg("?", command("yes"), command("no"));
+        strike(Key.Return, Key.Return);
+        Assert.Equal(["yes"], log);
+    }
+
+    /// Steps and strikes would write a name and send it.
+    [Fact]
+    public void A_form_that_came_unasked_has_no_caret_until_the_player_turns_to_it()
+    {
+        input.show("name", command("ok"), 0);
+        input.setUnasked();
+        now += 1000;
+        write("dad");
+        strike(Key.Return, Key.Return, Key.DownArrow);
+        Assert.Empty(log);
+        write("Mai");
+        strike(Key.Return);
+        Assert.Equal(("ok", "Mai"), (string.Concat(log), input.tfInput.text));
     }
 
     [Theory]

@@ -140,8 +140,9 @@ public partial class GlobalMessage
 
     static void duelOffered(Message m)
     {
-        if (MapScr.getCharInMap(m.reader().readInt()) is { } c)
-            GameCanvas.startY_NDlg($"{PlainText.Of(c.name)} {mText.INVITETEST}", CanvasAction.ACCEPT_DUEL, new(c), CanvasAction.CLOSE, null);
+        if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
+        GameCanvas.startY_NDlg($"{PlainText.Of(c.name)} {mText.INVITETEST}", CanvasAction.ACCEPT_DUEL, new(c), CanvasAction.CLOSE, null);
+        GameCanvas.msgdlg.setUnasked();
     }
 
     static void duelStarted(Message m)

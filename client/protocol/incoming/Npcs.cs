@@ -184,6 +184,7 @@ public partial class GlobalMessage
         string text = m.reader().readUTF();
 
         GameCanvas.startY_NDlg(text, CanvasAction.CONFIRM, new(id), CanvasAction.CLOSE, null);
+        GameCanvas.msgdlg.setUnasked();
     }
 
     static void zonesListed(Message m)
