@@ -50,7 +50,8 @@ public class ChatTextFieldQor : IActionListenerQor
             captionSend.setText(mText.chat);
             return;
         }
-        objBg = mUILib.CreateImageSliced(GameCanvas.objUIGame, 0, GameCanvas.h / 2 - 62, w0, h0, LoadData.sprBgCell);
+        // Above the windows: what an NPC says on a quest route does not end a line.
+        objBg = mUILib.CreateImageSliced(GameCanvas.objMenu, 0, GameCanvas.h / 2 - 62, w0, h0, LoadData.sprBgCell);
         objBg.Name = "ChatTextField";
         Modal.uncovered(objBg);
         TitleBar head = new(objBg, -44, w0 - 48, 14, mText.chat, 25, -2, -1.5f);

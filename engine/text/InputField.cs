@@ -8,6 +8,10 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     const int BlinkMilliseconds = 530;
     const int DoubleTouchMilliseconds = 350;
     const float DoubleTouchPixels = 8;
+
+    /// Without a key for so long, the player has stopped typing.
+    const int PauseMilliseconds = 1000;
+
     static readonly Color selection = new(0.25f, 0.65f, 0.48f, 0.45f);
 
     /// The fields whose editing has begun and not ended, the latest last. All but one wait beneath a cover.
@@ -20,7 +24,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     /// Shown in place of the selection, but no part of the text yet.
     string composition = "";
     float scroll;
-    long moved, touched;
+    long moved, changed, touched;
     Vector2 touchedAt;
 
     public string Text
@@ -71,16 +75,18 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     /// Tells whether a window lies over an object.
     public static Predicate<DisplayObject> IsCovered { get; set; } = static _ => false;
 
-    /// The field that takes the keys now. Hidden, disabled and destroyed fields have lost them;
-    /// a covered one gets them back when the cover goes.
+    /// The field that takes the keys now. Hidden, disabled and destroyed fields have lost them. A cover takes them
+    /// at the first pause in the typing, and gives them back when it goes.
     public static InputField? Current
     {
         get
         {
             begun.RemoveAll(static each => each.Destroyed || !each.Enabled || !each.Object.ActiveInTree);
-            return begun.FindLast(static each => !IsCovered(each.Object));
+            return begun.FindLast(static each => !IsCovered(each.Object) || each.IsTypedInto);
         }
     }
+
+    bool IsTypedInto => Clock.Milliseconds - changed < PauseMilliseconds;
 
     public bool Editing => ReferenceEquals(Current, this);
 
@@ -126,6 +132,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         Input.DropTyped();
         before = Text;
         moved = Clock.Milliseconds;
+        changed = 0;
     }
 
     protected override void OnAttached() => ((UIObject)Object).Touchable = true;
@@ -224,7 +231,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 
     void Changed()
     {
-        moved = Clock.Milliseconds;
+        moved = changed = Clock.Milliseconds;
         Show();
     }
 

@@ -25,6 +25,7 @@ public class ModalTests : SteppedGame
         foreach (Key answer in new[] { Key.Return, Key.Escape })
         {
             Wire.Receive(Notice);
+            frames(FRAMES_A_SECOND);
             write("lost");
             strike(answer);
             Assert.Null(GameCanvas.currentDlg);

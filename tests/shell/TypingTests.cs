@@ -61,6 +61,34 @@ public class TypingTests : SteppedGame
         Assert.Equal(["one", "two!"], heard());
     }
 
+    [Theory]
+    [InlineData("/trade")]
+    [InlineData("/dialog")]
+    public void A_line_that_is_being_typed_is_finished_under_whatever_arrives(string arriving)
+    {
+        strike(Key.Space);
+        write("see");
+        command(arriving);
+        Assert.NotNull(GameCanvas.currentDlg);
+        write(" you");
+        strike(Key.Return);
+        Assert.NotNull(GameCanvas.currentDlg);
+        Assert.Contains("see you", heard());
+    }
+
+    [Fact]
+    public void The_line_box_stays_above_what_an_NPC_says_on_a_quest_route()
+    {
+        strike(Key.Space);
+        Me.npcFocus = MapScr.listNpc[0];
+        Wire.Receive($"27 {Me.npcFocus.template.npcTemplateId:X4} 'Will you?' 02 'Yes' 'No'");
+        frames(2 * FRAMES_A_SECOND);
+        write("was");
+        strike(Key.Return);
+        Assert.IsType<ChatTaskPopupQor>(GameCanvas.currentPop);
+        Assert.Equal(["was"], heard());
+    }
+
     [Fact]
     public void Keys_alone_lead_through_the_menu_into_the_chat_window_and_out()
     {
