@@ -68,11 +68,12 @@ public class TickTests : MapTest
         Await("exit arrows", () => screen.runArrow == 1);
         MapScr.indexSize = 0;
         Await("cells", () => MapScr.indexSize == 28);
-        (screen.timeStartFindPath, MapPopupQor.gI().isGoBackAuto, MapPopupQor.gI().zoneID) = (1, true, 9);
         screen.timeClickTask = 5;
         Await("quest route", () => screen.timeClickTask == 4);
         screen.clickCheckMove.OnPointerDown(new(0));
         Await("pad", () => screen.timeClickMove == -1);
+        // The pad's press ends a way back.
+        (screen.timeStartFindPath, MapPopupQor.gI().isGoBackAuto, MapPopupQor.gI().zoneID) = (1, true, 9);
         Engine.Sprite plain = new(new Engine.Texture(160, 64));
         LoadData.sprLogo18 = LoadData.sprQ_P_Button = LoadData.sprTextQuest = LoadData.sprTextParty = [plain, plain];
         screen.createPaintDebugInfo();
