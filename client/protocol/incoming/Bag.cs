@@ -131,7 +131,7 @@ public partial class GlobalMessage
         int count = m.reader().readShort();
 
         ItemGame item = inBag(slot);
-        if (LatHinhPopupQor.gI().isPaidAlready(slot, item)) return;
+        if (LatHinhPopupQor.gI().settleTicket(slot, item)) return;
         if (item.template.type == ItemGame.T_TASK_WAIT) InfoDialog.hide();
         countSlot(slot, item.quantity - count);
         if (PlayerInfoPopupQor.isPaintInfoMe) MapScr.gI().setLCR();

@@ -23,8 +23,8 @@ public partial class LatHinhPopupQor
         ticketsAtPick = numPhieuMayMan;
     }
 
-    /// Whether what the server uses up in that slot is the ticket that the answer has taken already. It may have been the last.
-    public bool isPaidAlready(int slot, ItemGame item)
+    /// True when what the server uses up in that slot is the ticket that the answer has taken already. It may have been the last.
+    public bool settleTicket(int slot, ItemGame item)
     {
         bool isTicket = item == null ? slot == slotPaid : item.template.id == TICKET;
         if (slotPaid == NO_SLOT || !isTicket) return false;
