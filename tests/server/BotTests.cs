@@ -81,6 +81,25 @@ public sealed class BotTests : IDisposable
     }
 
     [Fact]
+    public void Only_a_bot_goes_without_the_gifts_of_a_quest_when_its_bag_is_full()
+    {
+        using var person = new TestPlayer(server, "Mai");
+        using TestClient bot = Enter("Mai0");
+
+        Assert.Equal((false, true), (TakesSmithsQuest(person.Client), TakesSmithsQuest(bot)));
+
+        static bool TakesSmithsQuest(TestClient client)
+        {
+            client.Send("E9", TestPlayer.Text("/quest 12"));
+            for (int i = 0; i < Character.BagSize; i++) client.Send("E9", TestPlayer.Text("/item 94"));
+            client.Send("28", "000C"); // the chief
+            client.Send("1D", "0C 00 00");
+            client.Send("2F", "0C 00");
+            return client.CatchUp().Exists(message => message is (0, 47, _));
+        }
+    }
+
+    [Fact]
     public void A_bot_travels_by_a_word_and_gets_up_by_itself()
     {
         using TestClient bot = Enter("Mai0");

@@ -145,12 +145,13 @@ sealed class QuestTalk(Player player, Conversation talk)
         Say(quest.Thanks);
     }
 
-    /// All that fits the player, or nothing while the bag has no room for it.
+    /// All that fits the player, or nothing while the bag has no room for it. A bot has no rule for making room, and goes without.
     bool Give(ItemStack[] gifts)
     {
         ItemStack[] fitting = [.. gifts.Where(gift => player.Game.World.Items[gift.Item].Suits(player.Self.Gender))];
         if (player.FreeSlots < fitting.Sum(gift => player.SlotsFor(gift.Item, gift.Quantity)))
         {
+            if (player.Client.IsBot) return true;
             Npcs.Decline(player, npc, noRoom);
             return false;
         }
