@@ -6,10 +6,16 @@ public partial class ControllerTestGame
     /// How near the end of a path lies to its exit, in pixels.
     const int DOORSTEP = 2 * size;
 
+    /// Idle steps, on average, until a bot has enough of a map: some two minutes.
+    const int PATIENCE = 600;
+
     bool isIdle => countTest != 0 && !isFindPath && !isAutoTask && !isWaitChar && !isLockKey && !keyPressed5 && p.statusM == Char.S_STAND;
 
     /// The quest leads to another map or to an NPC; the monsters on the way are left alone.
     bool hasErrand => (getTaskMapId() is >= 0 and var map && map != mapID) || getNpc(getTaskNpcId()) != null;
+
+    /// Free to roam, a bot leaves a map without monsters at once, and any other sooner or later.
+    bool isRestless => vMob.Count == 0 || Util.rnd(PATIENCE) == 0;
 
     bool isHunting => QuestTables.prey.ContainsKey(questStep);
 
@@ -20,7 +26,7 @@ public partial class ControllerTestGame
         cleanFindPath();
         if (hasErrand) runErrand();
         else if (isHunting) hunt();
-        else if (vMob.Count == 0 && vGo.Count > 0) headForExit(vGo[Util.rnd(vGo.Count)]);
+        else if (isRestless && vGo.Count > 0) headForExit(vGo[Util.rnd(vGo.Count)]);
     }
 
     void runErrand()

@@ -55,7 +55,7 @@ public partial class ControllerTestGame
 
     public ItemGame getItemBag(int idTemplate) => Array.FindLast(p.listItemBag ?? [], item => item?.template.id == idTemplate);
 
-    /// Plans the way to what the quest's step asks for.
+    /// Plans the way to what the quest's step asks for. The old path is given up, also when there is no other.
     public void clickTaskAuto()
     {
         if (isMoveAutoToTarget)
@@ -64,6 +64,7 @@ public partial class ControllerTestGame
             return;
         }
 
+        cleanFindPath();
         xFindOld = yFindOld = 0;
         if (questStep == (24, 1) && mapID != MAP_WITHOUT_ROUTES && getItemBag(QuestTables.RED_FLARE) is { } flare) useItem(flare.indexUI);
         if (isStepWithoutRoute()) return;

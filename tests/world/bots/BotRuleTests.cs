@@ -147,6 +147,18 @@ public class BotRuleTests : PlayingTest
         Assert.Equal(["0100", "0100", "0100"], line.Sent.Where(m => m.command == CmdMsg.PLAYER_ATTACK_NPC).Select(m => Convert.ToHexString(Util.cast(m.getData()))));
     }
 
+    [Fact]
+    public void Without_an_errand_it_gives_up_a_path_that_it_has_fallen_from()
+    {
+        PartPathObj ledge = new() { x = (short)(P.x / ControllerTestGame.size), y = 0 };
+        bot.listPartPath.Add(new() { x = 20 });
+        (bot.isFindPath, bot.curPartPath, bot.xToFindPath, bot.yToFindPath) = (true, ledge, 20, 0);
+
+        Work(1);
+
+        Assert.False(bot.isFindPath);
+    }
+
     [Theory]
     [InlineData(2, 2, 1, 4, 10)]
     [InlineData(2, 2, -1, 3, 8)]
