@@ -12,6 +12,9 @@ sealed class BotBenchmark : PracticeGame
     const string Child = "--bot-server";
     const int Bots = 1000, Seconds = 30, MostSecondsToArrive = 120;
 
+    /// Whoever sends nothing but pings in so many seconds at the end is idle. The fallen lie for five.
+    const int LastSeconds = 15;
+
     static readonly TimeSpan stepLength = TimeSpan.FromSeconds(Clock.StepLength);
 
     readonly Stopwatch clock = new();
@@ -58,27 +61,35 @@ sealed class BotBenchmark : PracticeGame
 
         clock.Start();
         MainTest.maxPlayer = Bots;
-        while (Playing() < Bots && clock.Elapsed.TotalSeconds < MostSecondsToArrive) Step();
-        double arrival = clock.Elapsed.TotalSeconds;
-
-        Session_Test[] crowd = [.. MainTest.sessionTest];
-        int messages = 0;
-        foreach (Session_Test session in crowd) session.onTraffic = _ => messages++;
-        List<double> steps = [];
-        while (clock.Elapsed.TotalSeconds < arrival + Seconds) steps.Add(Step());
-
+        while (HaveArrived() < Bots && clock.Elapsed.TotalSeconds < MostSecondsToArrive) Step();
+        double arrival = clock.Elapsed.TotalSeconds, end = arrival + Seconds;
         // Every bot that was replaced took a further number.
-        int alive = Playing(), dropped = Math.Max(ControllerTestGame.countName, Bots) - alive;
+        int replaced = Math.Max(ControllerTestGame.countName - Bots, 0);
+
+        int messages = 0;
+        HashSet<Session_Test> active = [];
+        foreach (Session_Test session in MainTest.sessionTest)
+            session.onTraffic = message =>
+            {
+                messages++;
+                bool isSent = message.writer() != null;
+                bool isLate = clock.Elapsed.TotalSeconds > end - LastSeconds;
+                if (isSent && isLate && message.command != CmdMsg.PING) active.Add(session);
+            };
+        List<double> steps = [];
+        while (clock.Elapsed.TotalSeconds < end) steps.Add(Step());
+
+        int playing = MainTest.sessionTest.Count(active.Contains);
         return
         [
-            new($"of {Bots} bots, dropped or idle", dropped, "", 0, $"{alive} alive, there after {arrival:0} s; {messages / Seconds} messages a second"),
+            new($"of {Bots} bots, dropped or idle", replaced + Bots - playing, "", 0, $"{playing} play, there after {arrival:0} s; {messages / Seconds} messages a second"),
             new("step of the bots' driver", steps.Average(), "ms", 10, $"on average; the longest {steps.Max():0.0}"),
             Figure.Megabytes("resident memory of a bot", (Resident() - before) / Bots, 1, "with its socket and threads"),
         ];
     }
 
     /// Those that are on a map, and past their start-up routine.
-    static int Playing() => MainTest.sessionTest.Count(session => session.messageHandler.countTest != 0);
+    static int HaveArrived() => MainTest.sessionTest.Count(session => session.messageHandler.countTest != 0);
 
     static long Resident()
     {
