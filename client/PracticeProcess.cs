@@ -10,7 +10,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
     static readonly TimeSpan timeToStart = TimeSpan.FromSeconds(30), timeToSave = TimeSpan.FromSeconds(5);
 
     /// Null when the server will not come.
-    readonly TaskCompletionSource<string> address = new();
+    TaskCompletionSource<string> address = new();
     readonly Lock gate = new();
     Task<Process> running;
 
@@ -23,10 +23,15 @@ public sealed class PracticeProcess(string program, params string[] options) : I
         return new(Path.Combine(server, Path.GetRelativePath(client, built), file), "--data", accounts, "--world", Path.Combine(server, "data"));
     }
 
-    /// Does not wait for it.
+    /// Does not wait for it. One that has given up is started anew: another server may have had its saved game.
     public void Start()
     {
-        lock (gate) running ??= Task.Run(launch);
+        lock (gate)
+        {
+            bool hasGivenUp = address.Task is { IsCompletedSuccessfully: true, Result: null };
+            if (hasGivenUp) address = new();
+            if (running == null || hasGivenUp) running = Task.Run(launch);
+        }
     }
 
     Process launch()
@@ -55,8 +60,9 @@ public sealed class PracticeProcess(string program, params string[] options) : I
     public string Address()
     {
         Start();
-        if (!address.Task.Wait(timeToStart)) throw new TimeoutException("the practice server is not up yet");
-        return address.Task.Result ?? throw new IOException("the practice server could not start");
+        Task<string> answer = address.Task;
+        if (!answer.Wait(timeToStart)) throw new TimeoutException("the practice server is not up yet");
+        return answer.Result ?? throw new IOException("the practice server could not start");
     }
 
     void hear(string line)

@@ -13,6 +13,7 @@ public sealed class PracticeServer : IDisposable
     readonly TcpListener listener;
     readonly ServerList list;
     readonly ServerLog log;
+    readonly AccountStore accounts;
     readonly GameThread thread;
     readonly Game game;
     int connections;
@@ -22,7 +23,7 @@ public sealed class PracticeServer : IDisposable
         this.options = options;
         log = new ServerLog(options.Log);
         WorldData world = WorldData.In(options.WorldFolder);
-        var accounts = new AccountStore(options.AccountFolder);
+        accounts = new AccountStore(options.AccountFolder);
 
         listener = new TcpListener(IPAddress.Loopback, options.Port);
         listener.Start();
@@ -102,5 +103,6 @@ public sealed class PracticeServer : IDisposable
         list.Dispose();
         thread.Post(game.Close);
         thread.Dispose();
+        accounts.Dispose();
     }
 }

@@ -37,7 +37,7 @@ static PracticeServer? Start(ServerOptions options)
     {
         return new PracticeServer(options);
     }
-    catch (Exception e) when (e is InvalidDataException or IOException or System.Net.Sockets.SocketException)
+    catch (Exception e) when (e is InvalidDataException or IOException or UnauthorizedAccessException or System.Net.Sockets.SocketException)
     {
         Console.Error.WriteLine(e.Message);
         return null;

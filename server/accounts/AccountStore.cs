@@ -5,9 +5,10 @@ using System.Text.Json;
 namespace Kessar.Server;
 
 /// All accounts and clans, in memory and, when a folder is given, in one file: what goes from one to the other is saved on both sides or on neither.
-sealed class AccountStore
+sealed class AccountStore : IDisposable
 {
     readonly string? file;
+    readonly FileStream? claim;
     readonly Dictionary<string, Account> accounts = new(StringComparer.OrdinalIgnoreCase);
 
     /// Apart from people's accounts and in memory only, so a quick digest does for their passwords.
@@ -17,7 +18,9 @@ sealed class AccountStore
     {
         if (folder is null) return;
 
-        file = Path.Combine(Directory.CreateDirectory(folder).FullName, "accounts.json");
+        folder = Directory.CreateDirectory(folder).FullName;
+        claim = SavedGameClaim.Take(folder);
+        file = Path.Combine(folder, "accounts.json");
         if (!File.Exists(file)) return;
         try
         {
@@ -103,6 +106,9 @@ sealed class AccountStore
         }
         File.Move(next, file, overwrite: true);
     }
+
+    /// Leaves the saved game to the next server.
+    public void Dispose() => claim?.Dispose();
 
     sealed record Saved(IEnumerable<Account>? Accounts, IEnumerable<Clan>? Clans);
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
@@ -19,6 +20,31 @@ public sealed class StartTests
         (ServerOptions options, int owner) = CommandLine.Parse("--owner 7 --list-port 2 --data here --port 1".Split(' '))!;
 
         Assert.Equal((1, 2, "here", 7), (options.Port, options.ListPort, options.AccountFolder, owner));
+    }
+
+    [Fact]
+    public void A_saved_game_belongs_to_one_server_until_that_is_killed()
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("kessar-accounts-");
+        using Process first = Start();
+        Assert.StartsWith("ready", first.StandardOutput.ReadLine());
+
+        using Process second = Start();
+        Assert.Contains(folder.FullName, second.StandardError.ReadToEnd());
+        second.WaitForExit();
+        Assert.Equal(1, second.ExitCode);
+
+        first.Kill();
+        using Process next = Start();
+        Assert.StartsWith("ready", next.StandardOutput.ReadLine());
+        next.Kill();
+        next.WaitForExit();
+        folder.Delete(recursive: true);
+
+        Process Start() => Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "kessar-server"), ["--data", folder.FullName])
+        {
+            RedirectStandardOutput = true, RedirectStandardError = true,
+        })!;
     }
 
     [Fact]
