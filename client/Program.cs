@@ -6,6 +6,8 @@ namespace Kessar;
 
 static class Program
 {
+    const int WRONG_OPTION = 2, FOLDER_IN_USE = 3;
+
     static int Main(string[] args)
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
@@ -22,15 +24,28 @@ static class Program
         catch (FormatException e)
         {
             Console.Error.WriteLine($"{e.Message}\n\n{Options.Help}");
-            return 2;
+            return WRONG_OPTION;
+        }
+        DataFolder.root = options.Data;
+        if (!DataFolder.claim())
+        {
+            refuse(options);
+            return FOLDER_IN_USE;
         }
         play(options);
         return 0;
     }
 
+    /// In a window too: who starts the game by a click looks at no terminal.
+    static void refuse(Options options)
+    {
+        Console.Error.WriteLine($"Another game is running with the folder {options.Data}. Close it first, or name another folder with --data.");
+        RmsQor.folder = DataFolder.findRecords(options.Servers);
+        Window.Run("Kessar", () => start(RunningNotice.show), opened: () => Resources.DrawsAhead = true);
+    }
+
     static void play(Options options)
     {
-        DataFolder.root = options.Data;
         keepLog();
         RmsQor.folder = DataFolder.claimRecords(options.Servers);
         MainTest.isSwitchedOn = options.Bots;
@@ -42,20 +57,22 @@ static class Program
         Net.servers = new(() => practice?.Address() ?? options.Servers.GetLeftPart(UriPartial.Authority), LazyThreadSafetyMode.PublicationOnly);
 
         // All other work waits for the first picture: beside it, the window would take twice as long to open.
-        Window.Run("Kessar", start, opened: () =>
+        Window.Run("Kessar", () => start(StartScene.load), opened: () =>
         {
             Resources.DrawsAhead = true;
             practice?.Start();
             Task.Run(LoadData.preload);
         });
+        // Who starts again at once need not wait until the practice server has saved: the next one does that.
+        DataFolder.release();
     }
 
     /// Only now is the display known.
-    static void start()
+    static void start(Action show)
     {
         StartScene.restoreSize();
         GameMidlet.checkZoomLevel(Engine.Screen.Width, Engine.Screen.Height);
-        StartScene.load();
+        show();
     }
 
     static void keepLog()

@@ -77,7 +77,7 @@ public static class mText
         coTheMuaBiThuat_1, suDungItem, taThu, taThuHoa, rock, boQua, viewClip, xoaCache, resetPhanThan,
         choVaoGame, dangPhatTrien, cuaPhanThan, phaiDatLevel, khongCoNhiemVu, dauHoi, banMuonChuyenKenh, theThan, dangChuyenKenh, neuXoaCaChe, bamGiuNutAuto, huyNhom, luyenNgoc,
         gotNgoc, LUYEN_NGOC_THANH_CONG, goiKessarDong, bamVaoAvatar, nhan, banCanMua, quayLaiDiemCu,
-        hideFashion, congKyNangThanhCong, ngonNgu, quayLaiSau, dangTai, khongTaiDuocDuLieu, khongTaiDuocServer, thuLai, ruong, nam, nu,
+        hideFashion, congKyNangThanhCong, ngonNgu, quayLaiSau, dangTai, khongTaiDuocDuLieu, khongTaiDuocServer, dangMoRoi, thuLai, ruong, nam, nu,
         turnOn, turnOff, thangCap, thangCapHint, trucLuyen, trucLuyenHint,
         itemThem2ThuocTinh, tinhLuyenThanhCong, congTiemNangThanhCong, bamVaoNhiemVu, fashionWeapon, fashionWeaponMissing, fashionWeaponAtTop, KHONG_DU_LUONG, lucky;
 

@@ -1,7 +1,10 @@
+using System.Diagnostics;
+
 namespace Kessar;
 
 /// Where the game keeps things on this machine. The log and the preferences lie at the top;
 /// what a host has sent, and the login for it, lie in a folder of that host's own.
+/// All of it belongs to one running game: two would write over each other's records.
 public static class DataFolder
 {
     /// This file says that the game made the folder, and may empty it.
@@ -10,13 +13,54 @@ public static class DataFolder
     public static string root = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "kessar");
 
+    /// What an exception calls a file that another process has open: on Windows, Linux and macOS.
+    static readonly int[] inUse = [unchecked((int)0x80070020), 11, 35];
+
+    /// A game that was closed just now takes a moment to end.
+    static readonly TimeSpan timeToEnd = TimeSpan.FromSeconds(3);
+
+    /// The folder is this game's as long as the file is open, and the system closes it with the process, however that ends.
+    static FileStream claimed;
+
+    /// False when the folder belongs to another game that runs. One where nothing can be written belongs to nobody.
+    public static bool claim()
+    {
+        Stopwatch waited = Stopwatch.StartNew();
+        while (waited.Elapsed < timeToEnd)
+        {
+            try
+            {
+                claimed = new(Path.Combine(Directory.CreateDirectory(root).FullName, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                return true;
+            }
+            catch (IOException e) when (inUse.Contains(e.HResult))
+            {
+                Thread.Sleep(50);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+
+    public static void release() => claimed?.Dispose();
+
     /// The folder for the records of a host of server lists; null stands for the practice server.
     /// A folder of that name that holds somebody else's files is passed over.
-    public static string claimRecords(Uri host)
+    public static string findRecords(Uri host)
     {
         string name = host == null ? "practice" : FormattableString.Invariant($"{host.Scheme}_{Uri.EscapeDataString(host.IdnHost)}_{host.Port}");
         string first = Path.Combine(root, "records", name), folder = first;
         for (int n = 2; isForeign(folder); n++) folder = FormattableString.Invariant($"{first}.{n}");
+        return folder;
+    }
+
+    /// The same folder, marked as the game's own.
+    public static string claimRecords(Uri host)
+    {
+        string folder = findRecords(host);
         try
         {
             RecordFile.replace(Path.Combine(folder, MARK), []);

@@ -35,9 +35,15 @@ public class Main : Behaviour
     protected override void Start()
     {
         if (started) return;
+        nameThread();
+        started = true;
+    }
+
+    /// Only the thread of this name touches records.
+    public static void nameThread()
+    {
         if (Thread.CurrentThread.Name != "Main") Thread.CurrentThread.Name = "Main";
         mainThreadName = Thread.CurrentThread.Name;
-        started = true;
     }
 
     protected override void Gui()

@@ -53,6 +53,25 @@ public class StartUpTests : GameTest
         Assert.True(File.Exists(Path.Combine(DataFolder.root, "accounts.json")));
     }
 
+    [Fact]
+    public void A_practice_server_whose_saved_game_was_in_use_comes_at_the_next_try()
+    {
+        Out.errorLog = TextWriter.Null;
+        using PracticeProcess server = new(serverProgram, "--data", DataFolder.root);
+        using (new Server.PracticeServer(new() { AccountFolder = DataFolder.root })) Assert.Throws<IOException>(server.Address);
+        Assert.StartsWith("http", server.Address());
+    }
+
+    [Fact]
+    public void A_game_that_was_closed_just_now_leaves_its_folder_to_the_next()
+    {
+        const int MILLISECONDS = 300;
+        Assert.True(DataFolder.claim());
+        using Timer end = new(_ => DataFolder.release(), null, MILLISECONDS, Timeout.Infinite);
+        Assert.True(DataFolder.claim());
+        DataFolder.release();
+    }
+
     static string serverProgram => Path.Combine(AppContext.BaseDirectory, "kessar-server");
 
     [Theory]

@@ -28,13 +28,42 @@ public sealed class PlayTests
     public void The_game_brings_its_own_server_and_leaves_none_behind()
     {
         using RealGame game = new();
-        game.Until(() => game.Log.Any(line => line.Contains("gets: client info")), "the first words with the practice server");
+        game.Until(() => isServed(game), "the first words with the practice server");
         int port = new Uri(game.Log.Select(line => Regex.Match(line, @"http://\S+")).First(m => m.Success).Value).Port;
         Assert.True(isListening(port));
 
         game.Kill();
         game.Until(() => !isListening(port), "the practice server's end");
     }
+
+    [Fact]
+    public void A_data_folder_belongs_to_one_game_until_that_is_killed()
+    {
+        using RealGame game = new();
+        game.Until(() => filesOf(game).Any(file => file.Name == "clientID"), "the last of the first records");
+        (string, DateTime)[] files = [.. filesOf(game)];
+
+        using SecondStart sights = new();
+        using RealGame second = new("--data", game.DataFolder);
+        second.Until(() => second.Shows(sights.Notice), "the notice");
+        second.SavePicture("second-start");
+        second.Repeat(() => second.Desktop.Press("Return"), () => second.HasEnded, "the notice's end");
+        Assert.Equal(3, second.ExitCode);
+        Assert.Contains(game.DataFolder, Assert.Single(second.Errors));
+        Assert.Equal(files, filesOf(game));
+
+        game.Kill();
+        using RealGame next = new("--data", game.DataFolder);
+        next.Until(() => filesOf(game).Any(file => file.Name == "kessar.old.log") && isServed(game), "the next game's words with its server");
+    }
+
+    static bool isServed(RealGame game) => game.Log.Any(line => line.Contains("gets: client info"));
+
+    /// With the time of the last change, but for the log, which goes on.
+    static IEnumerable<(string Name, DateTime)> filesOf(RealGame game) =>
+        from file in new DirectoryInfo(game.DataFolder).EnumerateFiles("*", SearchOption.AllDirectories)
+        orderby file.FullName
+        select (file.Name, file.Name == LogFile.NAME ? default : file.LastWriteTimeUtc);
 
     static bool isListening(int port)
     {

@@ -44,6 +44,10 @@ sealed class RealGame : IDisposable
 
     public Desktop Desktop { get; } = new();
     public ConcurrentQueue<string> Errors { get; } = new();
+    public string DataFolder => data.FullName;
+
+    public bool HasEnded => process.HasExited;
+    public int ExitCode => process.ExitCode;
 
     public string[] Log
     {

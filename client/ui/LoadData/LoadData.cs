@@ -163,7 +163,7 @@ public static partial class LoadData
         sprMenuHanhTrang = Resources.Sprite("UI/bag/sprMenuHanhTrang");
     }
 
-    static void loadFrames()
+    public static void loadFrames()
     {
         string folder = getPath();
         sprBgCell = Resources.Sprite(folder + "bgCell0");

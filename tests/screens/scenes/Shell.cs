@@ -5,6 +5,7 @@ static partial class Scenes
     static readonly Scene[] shell =
     [
         new("start", () => new StartGameScr().show()),
+        new("running-already", RunningNotice.show),
         new("sleep", GameCanvas.startSleep),
         new("settings", () => settings(0)),
         new("settings-controls", () => settings(2)),

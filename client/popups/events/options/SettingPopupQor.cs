@@ -34,12 +34,15 @@ public class SettingPopupQor : PopupQor
 
     public static void loadSetting()
     {
+        if (!readSetting()) saveSetting(false);
+    }
+
+    /// False when nothing was saved yet.
+    public static bool readSetting()
+    {
         sbyte[] data = RmsQor.loadRMS(RECORD);
-        if (data == null)
-        {
-            saveSetting(false);
-            return;
-        }
+        if (data == null) return false;
+
         read(0, ref MySound.isSound);
         read(1, ref MySound.isMusic);
         if (byteAt(2) is { } control and >= T_3_HUONG and <= T_ANALOG) typeControl = iControl = control;
@@ -52,6 +55,7 @@ public class SettingPopupQor : PopupQor
         if (byteAt(11) is { } logo and (0 or 1)) (MapScr.ageBadge.x, MapScr.ageBadge.y, MapScr.ageBadge.face) = (shortAt(7), shortAt(9), logo);
         read(12, ref isHelpHoldAuto);
         read(13, ref GameCanvas.isTietKiemPin);
+        return true;
 
         // What a shorter or damaged record does not tell stays as it is.
         sbyte? byteAt(int at) => at < data.Length ? data[at] : null;
