@@ -68,8 +68,8 @@ public class SumonQuyenTruc : Char
 
         float behind = parent.x - parent.dir * STEP_BEHIND;
         arriveAt(canStandAt(behind, parent.y) ? behind : parent.x, parent.y);
-        (dir, vx) = (parent.dir, 0);
-        setCharFallFromJump();
+        (dir, vx, vy) = (parent.dir, 0, 0);
+        setStatus(S_FALL);
     }
 
     static bool canStandAt(float px, float py)
@@ -77,7 +77,7 @@ public class SumonQuyenTruc : Char
         const int WALL = LoadMapgame.T_LEFT | LoadMapgame.T_RIGHT;
         bool hasFloor = (LoadMapgame.tileTypeAtPixel((int)px, (int)py) & LoadMapgame.T_TOP) != 0;
         bool isInWall = (LoadMapgame.tileTypeAtPixel((int)px, (int)py - 1) & WALL) != 0;
-        return px > 0 && hasFloor && !isInWall;
+        return px == insideMap(px) && hasFloor && !isInWall;
     }
 
     void updateSetMove()

@@ -88,6 +88,38 @@ public class MapEntryTests : PlayingTest
         if (!isOver) Assert.Equal((Me.x - 30, Me.y, 7), (fox.x, fox.y, fox.timeLive));
     }
 
+    /// Behind its owner, unless the map or the floor ends there; and on his floor, however deep in its tile he was put.
+    [Theory]
+    [InlineData(1, "0030 0018", 18)]
+    [InlineData(-1, "0018 0018", 54)]
+    [InlineData(-1, "0030 0018", 48)]
+    [InlineData(1, "0030 001A", 18)]
+    public void A_companion_arrives_on_the_map_and_on_its_owners_floor(sbyte dir, string place, float x)
+    {
+        const string Deep = "E4 95 03 03 000000 010101 010101 000000 000000 000000 00000006 000000000000";
+        receive("E1 15 00000001 02 00000005 00000006 01 02 03 FFFF FFFF FFFF FFFF 0050 0048 0007 01 'Fox'");
+        Me.dir = dir;
+        receive(Entry(9, Empty.Replace("0030 0018", place)));
+        receive(Deep);
+        frames(40);
+        Assert.Equal((x, 24, Char.S_STAND), (Me.sumonQuyenTruc.x, Me.sumonQuyenTruc.y, Me.sumonQuyenTruc.statusM));
+    }
+
+    /// Not every server sends a revival with the return to a town: the health that it tells is as good.
+    [Theory]
+    [InlineData("00000000", true)]
+    [InlineData("00000064", false)]
+    public void The_dead_arrive_alive_when_the_server_has_given_them_health(string health, bool isLocked)
+    {
+        receive("F5 00 0064 0060");
+        frames(60);
+        Assert.Equal(Char.S_DEAD, Me.statusM);
+        receive($"E2 85 0000000000000001 0000000000000002 00000003 {health} 00000005");
+        receive("F0");
+        receive(Entry(1));
+        Assert.Equal((isLocked ? Char.S_DEAD : Char.S_FALL, isLocked), (Me.statusM, Char.isLockKey));
+    }
+
     [Fact]
     public void Of_two_entries_that_wait_the_latest_counts()
     {

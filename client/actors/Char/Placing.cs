@@ -37,10 +37,12 @@ public partial class Char
     }
 
     /// Falls to the floor. Whom death has overtaken on the way lies where the server has put him: the place of his death is on the old map.
+    /// A server may bring the dead back by health alone, as on the return to a town.
     void comeDown()
     {
-        if (isKilled) HP = hpNew = 0;
-        setStatus(isKilled ? S_DEAD : S_FALL);
+        bool isDead = isAboutToDie || HP < 1;
+        if (isDead) HP = hpNew = 0;
+        setStatus(isDead ? S_DEAD : S_FALL);
         (vx, vy, wdx, wdy) = (0, 0, 0, 0);
         moveFast = null;
     }

@@ -122,7 +122,7 @@ public partial class Char
         return false;
     }
 
-    static float insideMap(float x) => Math.Max(10, Math.Min(x, LoadMapgame.wMapFull - 10));
+    protected static float insideMap(float x) => Math.Max(10, Math.Min(x, LoadMapgame.wMapFull - 10));
 
     /// Whoever stands in an exit asks for the next map, once.
     bool isLeaving()
