@@ -26,6 +26,21 @@ public class ControlTests : MapTest
         Assert.Equal((dir, vx, then), (Me.dir, Me.vx, Me.statusM));
     }
 
+    /// Neither by the player's keys nor by those that a route holds.
+    [Theory]
+    [InlineData(Char.S_STAND)]
+    [InlineData(Char.S_WATER_RUN)]
+    [InlineData(Char.S_WATER_DOWN)]
+    public void The_rooted_leap_from_nowhere(int state)
+    {
+        Build(40, new byte[40 * 25]);
+        Me.setStatus(state);
+        GameCanvas.kHold[Up] = Me.isKeyHold_2 = Me.isLockMove = true;
+        MapScr.gI().updateKey();
+        Me.updateKeyChar();
+        Assert.Equal(state, Me.statusM);
+    }
+
     [Fact]
     public void No_key_counts_while_the_map_changes()
     {

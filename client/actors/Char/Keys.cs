@@ -51,7 +51,7 @@ public partial class Char
                 break;
             case S_WATER_RUN or S_WATER_DOWN:
                 pressFire();
-                if (isKeyHold_2)
+                if (isKeyHold_2 && !isLockMove)
                 {
                     vy = -disMoveY;
                     setStatus(S_JUMP);

@@ -216,7 +216,7 @@ public partial class MapScr
     /// Out of the water, or out of an attack.
     static void leap(Char me)
     {
-        if (hold[GameCanvas.UP]) takeOff(me, -me.disMoveY);
+        if (hold[GameCanvas.UP] && !me.isLockMove) takeOff(me, -me.disMoveY);
     }
 
     static void takeOff(Char me, float vy)
