@@ -107,6 +107,28 @@ public sealed class BrokenRouteTests : SteppedGame
         AssertStaysOn(School);
     }
 
+    [Fact]
+    public void Whom_death_overtakes_between_two_maps_of_the_way_back_still_comes_back()
+    {
+        StartWayBack();
+        Service.gI().chat("/die");
+        travel(FarSchool);
+        Assert.Equal(Char.S_DEAD, Me.statusM);
+        within(120, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "his ground");
+    }
+
+    [Fact]
+    public void The_battery_saver_leaves_the_screen_to_who_plays_by_himself()
+    {
+        GameCanvas.isTietKiemPin = true;
+        HuntInField();
+        frames(20); // the map is still covered
+        Step();
+        GameCanvas.isTietKiemPin = false;
+        frames(40 * FRAMES_A_SECOND);
+        Assert.False(AutomaticPopupQor.isAuto || GameCanvas.isSleep);
+    }
+
     [Theory]
     [InlineData("Mai", true)]
     [InlineData("Lan", false)]

@@ -36,6 +36,7 @@ public partial class MapScr
         setAuto(false);
         checkMapAuto(false);
         MapPopupQor.gI().resetGoback();
+        if (GameCanvas.timeStartSleep != -1) GameCanvas.setSleep(false);
     }
 
     public void resetAuto()

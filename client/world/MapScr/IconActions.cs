@@ -89,7 +89,7 @@ public partial class MapScr
 
         clearImgAuto();
         setAuto(isTurnedOn);
-        if (GameCanvas.isTietKiemPin) GameCanvas.setSleep(isTurnedOn);
+        if (isTurnedOn && GameCanvas.isTietKiemPin) GameCanvas.setSleep(true);
         checkMapAuto(isTurnedOn);
     }
 

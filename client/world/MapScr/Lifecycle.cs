@@ -234,11 +234,11 @@ public partial class MapScr
     /// One of the quest rows leads the way.
     public static bool isTaskRoute => isClickTaskMain || isClickTaskPhu || isClickTaskOrder;
 
-    /// Auto-play was switched on elsewhere: back there.
+    /// Auto-play was switched on elsewhere: back there. The dead are led back from the town, like all who die.
     void returnToAutoPlay(MapPopupQor journey, Char me, int map)
     {
         int home = AutomaticPopupQor.iDMapAuto;
-        if (home == -1 || home == map || journey.isRunGoBack || !AutomaticPopupQor.isBackToOldPlace()) return;
+        if (home == -1 || home == map || journey.isRunGoBack || isDead(me) || !AutomaticPopupQor.isBackToOldPlace()) return;
         isGoBackMapDie = journey.isRunGoBack = true;
         journey.mapDie = journey.mpoint = home;
         journey.zoneID = AutomaticPopupQor.zoneMapAuto;
