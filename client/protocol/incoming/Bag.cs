@@ -55,6 +55,7 @@ public partial class GlobalMessage
         int slot = m.reader().readIndex();
         int quantity = m.reader().readShort();
 
+        LatHinhPopupQor.gI().takeBackPayment(slot);
         // The exchange of an accepted offer may count the rest itself: what was promised is gone then.
         ItemGame item = inBag(slot);
         TradePopupQor trade = TradePopupQor.gI();
@@ -102,6 +103,7 @@ public partial class GlobalMessage
     {
         int slot = m.reader().readIndex();
 
+        LatHinhPopupQor.gI().takeBackPayment(slot);
         setBagSlot(slot, null);
         MapScr map = MapScr.gI();
         if (map.isPaintUI() || GameCanvas.currentPop == BagPopupQor.gI())
@@ -130,8 +132,8 @@ public partial class GlobalMessage
         int slot = m.reader().readIndex();
         int count = m.reader().readShort();
 
+        LatHinhPopupQor.gI().takeBackPayment(slot);
         ItemGame item = inBag(slot);
-        if (LatHinhPopupQor.gI().settleTicket(slot, item)) return;
         if (item.template.type == ItemGame.T_TASK_WAIT) InfoDialog.hide();
         countSlot(slot, item.quantity - count);
         if (PlayerInfoPopupQor.isPaintInfoMe) MapScr.gI().setLCR();

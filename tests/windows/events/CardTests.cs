@@ -86,6 +86,8 @@ public class CardTests : SteppedGame
     [InlineData("{0} | 12 01 0001")]
     [InlineData("07 01 0001 | {0}")]
     [InlineData("{0} | 0A 00")]
+    [InlineData("{0} | 07 00 0000")]
+    [InlineData("{0} | 07 01 0001")]
     public void A_draw_costs_one_ticket_whether_or_not_the_bag_is_told_too(string messages)
     {
         Array.Clear(Me.listItemBag);
@@ -99,6 +101,11 @@ public class CardTests : SteppedGame
         // What comes into the emptied slot is used up as ever.
         Receive("08 00 000D 00 00 00000005 | 12 00 0001");
         Assert.Equal(4, Me.listItemBag[0].quantity);
+        // So is a ticket, long after the draw.
+        frames(3 * FRAMES_A_SECOND);
+        int left = Window.numPhieuMayMan;
+        Receive("12 01 0001");
+        Assert.Equal(left - 1, Window.numPhieuMayMan);
 
         static void Receive(string messages) => Array.ForEach(messages.Split('|'), message => Wire.Receive(message));
     }

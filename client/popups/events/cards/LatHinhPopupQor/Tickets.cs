@@ -1,34 +1,42 @@
 namespace Kessar;
 
-/// A draw's answer takes its ticket out of the bag. The server may send a message for that too, before the answer or after it.
+/// A draw's answer takes its ticket out of the bag. The server may tell the bag so too, before the answer or right after it.
 public partial class LatHinhPopupQor
 {
-    const int TICKET = 340, NO_SLOT = -1;
+    const int TICKET = 340;
+
+    /// For so long after an answer a message may still mean its ticket.
+    const int MESSAGE_MS = 2000;
 
     int ticketsAtPick;
 
-    /// Where the last answer took a ticket for which no message has come yet.
-    int slotPaid = NO_SLOT;
+    /// The stack from which the last answer took a ticket, and when it did.
+    ItemGame stackPaid;
+    long timePaid;
 
     public int numPhieuMayMan => Char.itMe().countInBag(template => template.id == TICKET);
 
     void payTicket()
     {
         bool isPaid = numPhieuMayMan < ticketsAtPick;
-        if (!isPaid && Char.itMe().getItemHanhTrang(TICKET) is { } tickets)
-        {
-            slotPaid = tickets.indexUI;
-            GlobalMessage.countSlot(slotPaid, tickets.quantity - 1);
-        }
+        stackPaid = isPaid ? null : Char.itMe().getItemHanhTrang(TICKET);
+        timePaid = GameCanvas.getTime();
+        if (stackPaid != null) GlobalMessage.countSlot(stackPaid.indexUI, stackPaid.quantity - 1);
         ticketsAtPick = numPhieuMayMan;
     }
 
-    /// True when what the server uses up in that slot is the ticket that the answer has taken already. It may have been the last.
-    public bool settleTicket(int slot, ItemGame item)
+    /// The server counts that slot itself. If it means the last draw, its word holds, and the ticket that the answer took comes back first.
+    public void takeBackPayment(int slot)
     {
-        bool isTicket = item == null ? slot == slotPaid : item.template.id == TICKET;
-        if (slotPaid == NO_SLOT || !isTicket) return false;
-        slotPaid = NO_SLOT;
-        return true;
+        bool isRecent = GameCanvas.getTime() - timePaid <= MESSAGE_MS;
+        if (stackPaid == null || !isRecent) return;
+        int slotPaid = stackPaid.indexUI;
+        ItemGame item = GlobalMessage.inBag(slot) ?? (slot == slotPaid ? stackPaid : null);
+        if (item?.template.id != TICKET) return;
+
+        // The last ticket of a stack has taken the stack with it.
+        if (GlobalMessage.inBag(slotPaid) == null) GlobalMessage.setBagSlot(slotPaid, stackPaid);
+        else if (GlobalMessage.inBag(slotPaid) == stackPaid) GlobalMessage.countSlot(slotPaid, stackPaid.quantity + 1);
+        stackPaid = null;
     }
 }
