@@ -228,6 +228,7 @@ public class ArrivalTests : PlayingTest
         { "E2 82 0000000A FFFF FFFF FFFF FFFF 0006 02 00000000 03 01 05 0007", "True 2 3 5 7", () =>
             $"{Other.isThuCuoi} {Other.listItemThuNuoi[4].upgrade} {Other.listItemThuNuoi[4].sys} {Other.listItemThuNuoi[4].options[0].optTemplate.id} {Other.listItemThuNuoi[4].options[0].param}" },
         { "E1 27 02 FFFF 0001 01 00 00000003", "2 True 3 3", () => $"{Me.listItemBag.Length} {Bag(1).isLock} {Bag(1).quantity} {MapScr.hpPotion}" },
+        { "E1 27 01 0001 01 00 00000000", "1", () => $"{Bag(0).quantity}" },
         { "E1 2B 01 09", "9", () => $"{Bag(1).upgrade}" },
         { "E1 1C 01 01 0005 0000012C", "Ruby 2", () => $"{Bag(1).listGem[0].template.name} {Bag(1).listGem[0].upgrade}" },
 
@@ -509,8 +510,12 @@ public class ArrivalTests : PlayingTest
     }
 
     [Fact]
-    public void The_late_end_of_a_trade_leaves_the_next_window_alone()
+    public void The_late_end_of_a_trade_leaves_the_next_question_and_the_next_window_alone()
     {
+        GameCanvas.startOKDlg("Hi");
+        receive("39");
+        Assert.Equal("Hi", Alert);
+
         MapScr.gI().openPopup(ItemGame.U_BAN_VAT_PHAM);
         ItemGame sword = Bag(1);
         MapScr.gI().doBagToStand(1);

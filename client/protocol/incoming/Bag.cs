@@ -56,11 +56,8 @@ public partial class GlobalMessage
         int quantity = m.reader().readShort();
 
         LatHinhPopupQor.gI().takeBackPayment(slot);
-        // The exchange of an accepted offer may count the rest itself: what was promised is gone then.
         ItemGame item = inBag(slot);
-        TradePopupQor trade = TradePopupQor.gI();
-        bool isRest = trade.promised.TryGetValue(slot, out int units) && quantity == item.quantity - units;
-        if (isRest && trade.type_gd != TradePopupQor.LOCKED) setBagSlot(slot, item);
+        if (TradePopupQor.gI().isRest(slot, item.quantity, quantity)) setBagSlot(slot, item);
         countSlot(slot, quantity);
     }
 

@@ -113,8 +113,8 @@ public partial class GlobalMessage
     static void tradeCancelled(Message m)
     {
         TradePopupQor.gI().promised.Clear();
-        // The player may have ended it himself, and be in another window by now.
-        if (!MapScr.isShowTrade && GameCanvas.currentPop is not (null or TradePopupQor)) return;
+        // The player may have ended it himself, and be doing something else by now.
+        if (!MapScr.isShowTrade) return;
         GameCanvas.endDlg();
         MapScr.gI().resetButton();
         TradePopupQor.gI().close();

@@ -10,12 +10,13 @@ public partial class GlobalMessage
         for (int slot = 0; slot < bag.Length; slot++)
             bag[slot] = readItem(r, ItemGame.U_BAG, slot, item => item.isTypeMounts() || item.isQuyenTruc());
 
+        TradePopupQor.gI().onBagSent(bag);
         Char.itMe().listItemBag = bag;
         HeldItems.holdAnew();
     }
 
     /// An item of a list, null for an empty place. Equipment, gems and fashion weapons carry an upgrade; lists add kinds of their own.
-    /// Where the payload may end before the quantity, that is 1.
+    /// Where the payload may end before the quantity, that is 1; a single item may also come with a 0.
     internal static ItemGame readItem(ReaderQor r, int typeUI, int slot, Func<ItemGame, bool> isUpgraded, bool mayEnd = false)
     {
         int templateId = r.readShort();
@@ -27,7 +28,7 @@ public partial class GlobalMessage
         if (known && (item.isTypeBody() || item.isTypeGem() || item.isTypeVkFashion() || isUpgraded(item))) item.upgrade = r.readByte();
         if (known && item.isTypeGem()) item.exp = r.readInt();
         item.isExpires = r.readBool();
-        item.quantity = mayEnd && r.available() < sizeof(int) ? 1 : r.readInt();
+        item.quantity = mayEnd && r.available() < sizeof(int) ? 1 : Math.Max(r.readInt(), 1);
         return known ? item : null;
     }
 

@@ -282,6 +282,7 @@ public partial class MapScr
         ShopItemPopup.forgetLists();
         BagPopupQor.gI().indexBST = 0;
         SmithRequests.forget();
+        TradePopupQor.gI().promised.Clear();
         RewardDialog.forget();
         DiemDanhRewardPopupQor.forget();
         PassBattlePopupQor.forget();

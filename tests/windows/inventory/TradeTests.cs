@@ -4,7 +4,7 @@ namespace Kessar.Tests;
 public sealed class TradeTests : PlayingTest
 {
     const int SWORD = 0, POTION = 1;
-    const string CLOSED = "the window is closed", TenPotions = "E1 27 03 FFFF FFFF 0001 00 00 0000000A";
+    const string CLOSED = "the window is closed", Bag = "E1 27 03 FFFF FFFF", TenPotions = $"{Bag} 0001 00 00 0000000A";
     const string PartnerLocks = "2D 00000064 00", Listed = "67 '' 00 00000001 00000007 00000FA0 0005 '5' 00002710 0001 00";
 
     static TradePopupQor Trade => TradePopupQor.gI();
@@ -144,6 +144,9 @@ public sealed class TradeTests : PlayingTest
     [InlineData(4, "1 x6", CLOSED, "07 02 0006")]
     [InlineData(10, "0 x1", "08 02 0000 00 00 00 00000001")] // the partner's sword
     [InlineData(10, "0 x1", CLOSED, "08 02 0000 00 00 00 00000001")]
+    [InlineData(4, "1 x6", $"{Bag} 0001 00 00 00000006")] // the bag after the exchange
+    [InlineData(4, "1 x6", CLOSED, $"{Bag} 0001 00 00 00000006")]
+    [InlineData(10, "0 x1", $"{Bag} 0000 00 00 00 00000001")]
     public void The_exchange_takes_what_was_promised_whatever_comes_before_it(int offered, string left, params string[] meanwhile)
     {
         Put(2, POTION, 10);

@@ -176,6 +176,21 @@ public partial class TradePopupQor : PopupQor
         if (type_gd == ACCEPTED && type_GiaoDichOrder == ACCEPTED) InfoDialog.showWait();
     }
 
+    /// The server may tell the bag between an exchange and its last message. Such a count is what the exchange has left.
+    public bool isRest(int slot, int before, int quantity) =>
+        type_gd != LOCKED && promised.TryGetValue(slot, out int units) && quantity == before - units;
+
+    /// The server has sent the whole bag anew, which is still to take the place of the old one.
+    public void onBagSent(ItemGame[] sent)
+    {
+        foreach (int slot in promised.Keys.ToArray())
+        {
+            ItemGame before = GlobalMessage.inBag(slot), item = sent.ElementAtOrDefault(slot);
+            bool isThere = before != null && item?.isLike(before) == true;
+            if (!isThere || isRest(slot, before.quantity, item.quantity)) promised.Remove(slot);
+        }
+    }
+
     /// Ends the trade and its window; what is still in the offer comes back. The server hears of it also when it has ended the trade itself.
     public void reset()
     {
