@@ -140,6 +140,7 @@ public partial class Char
         try
         {
             GameCanvas.endDlg();
+            LuyenDaPopupQor.Request request = SmithRequests.takeAnswered<LuyenDaPopupQor.Request>();
             LuyenDaPopupQor.dropChoice();
             LuyenDaPopupQor.gI().refresh();
             bool isDone = msg.reader().readByte() == 1;
@@ -154,8 +155,9 @@ public partial class Char
 
             if (stone.template is not { } made) return;
             // A server may also put it there by a message of its own, before or after this one.
-            bool isPlaceFree = stone.indexUI < listItemBag.Length && GlobalMessage.inBag(stone.indexUI) == null;
-            if (isPlaceFree) listItemBag[stone.indexUI] = stone;
+            ItemGame inPlace = GlobalMessage.inBag(stone.indexUI);
+            bool isOfSpent = inPlace?.quantity == 1 && request?.materials.Contains(stone.indexUI) == true;
+            if (inPlace == null || isOfSpent) GlobalMessage.setBagSlot(stone.indexUI, stone);
             MapScr.effUpok = ManagerDataGame.getEffect(GlobalMessage.EFFECT_ENHANCED);
             clearSoftKeys();
             MapScr.gI().updateCommandForUI();

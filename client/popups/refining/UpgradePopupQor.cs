@@ -18,8 +18,8 @@ public class UpgradePopupQor : RefiningPopup
 
     public static UpgradePopupQor gI() => me ??= new();
 
-    /// By bag slot.
-    public record Request(int target, int[] materials);
+    /// The target by its bag slot, and the materials as they were then.
+    public record Request(int target, ItemGame[] materials);
 
     public static bool isPaintUpGrade, isPaintUpGradeGold;
 
@@ -220,7 +220,7 @@ public class UpgradePopupQor : RefiningPopup
     void send()
     {
         clearTraining();
-        SmithRequests.add(new Request(itemUp.indexUI, [.. listItemUp.OfType<ItemGame>().Select(item => item.indexUI)]));
+        SmithRequests.add(new Request(itemUp.indexUI, [.. listItemUp.OfType<ItemGame>().Select(item => item.clone())]));
         Service.gI().upgradeItem(itemUp, listItemUp, isPaintUpGradeGold);
     }
 

@@ -5,7 +5,8 @@ public partial class GlobalMessage
 {
     public const int EFFECT_ENHANCED = 53;
 
-    /// The answer names no item: they are those of the request. All materials are gone with it; the server hands back what it did not take.
+    /// The answer names no item: they are those of the request. All materials are gone with it. What the server did not take of them
+    /// it puts back into their slots, before the answer or after it.
     static void enhanced(Message m)
     {
         GameCanvas.endDlg();
@@ -25,10 +26,13 @@ public partial class GlobalMessage
             item.clearExpire();
             if (isSuccess) MapScr.effUpok = ManagerDataGame.getEffect(EFFECT_ENHANCED);
         }
-        foreach (int slot in request?.materials ?? []) setBagSlot(slot, null);
+        foreach (ItemGame material in request?.materials ?? [])
+            if (isUntouched(material)) setBagSlot(material.indexUI, null);
         UpgradePopupQor.gI().onEnhanced(isSuccess);
         InfoMeObj.addInfo(mText.CUONGHOA_THANH_CONG[isSuccess ? 0 : 1] + level);
     }
+
+    static bool isUntouched(ItemGame sent) => inBag(sent.indexUI) is { } item && item.isLike(sent) && item.quantity == sent.quantity;
 
     static void luckTold(Message m)
     {

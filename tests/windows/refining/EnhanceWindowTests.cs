@@ -69,6 +69,18 @@ public sealed class EnhanceWindowTests : SmithyTest
         Assert.Equal("", session.Bytes);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_rest_of_a_stack_may_be_handed_back_before_the_answer_or_after_it(bool isBefore)
+    {
+        const string rest = "08 02 0001 00 00 00000004";
+        Load();
+        Start();
+        foreach (string message in isBefore ? [rest, Enhanced(true, "04")] : new[] { Enhanced(true, "04"), rest }) receive(message);
+        Assert.Equal((null, 4), (Bag[1], Bag[2].quantity));
+    }
+
     [Fact]
     public void A_late_answer_is_about_what_was_sent_and_not_about_what_is_held_now()
     {

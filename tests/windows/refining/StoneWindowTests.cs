@@ -128,6 +128,20 @@ public sealed class StoneWindowTests : SmithyTest
         Assert.Equal((3, 1, 1, true), (Bag.Count(item => item != null), Bag[5].template.id, Bag[5].quantity, Bag[5].isLock));
     }
 
+    /// The stones of slots 0 and 1 become one in slot 0. The server tells that the other is gone, or that both are.
+    [Theory]
+    [InlineData("13 01 00 0001 01 00 0000000000000007", "0A 01")]
+    [InlineData("0A 00", "0A 01", "13 01 00 0001 01 00 0000000000000007")]
+    [InlineData("13 01 00 0001 01 00 0000000000000007", "0A 00", "0A 01", "08 00 0001 01 00 00000001")]
+    public void A_combined_stone_may_lie_where_one_of_its_materials_was(params string[] messages)
+    {
+        Open(ItemGame.U_GHEP_NGOC, Item(0), Item(0));
+        Tick(0, 1);
+        LuyenDaPopupQor.gI().upPearl();
+        foreach (string message in messages) receive(message);
+        Assert.Equal((1, null), (Bag[0].template.id, Bag[1]));
+    }
+
     [Fact]
     public void Combining_takes_24_stones_at_most_and_keeps_them_when_the_server_refuses()
     {
