@@ -71,21 +71,23 @@ public class KitTests : KitTest
     }
 
     /// What a click does, and how often a double click does it. It never gets as far as the button (-1) that stands there then.
+    /// A third click does, after so many milliseconds: sooner where that button could be seen all along.
     [Theory]
-    [InlineData("counts", new[] { 1, 1 })]
-    [InlineData("is painted anew", new[] { 1, 1 })]
-    [InlineData("opens a menu", new[] { 1 })]
-    [InlineData("shows a panel", new[] { 1 })]
-    [InlineData("closes the window", new[] { 1 })]
-    public void A_double_click_stays_with_the_window_that_it_began_in(string first, int[] expected)
+    [InlineData("counts", new[] { 1, 1 }, 200)]
+    [InlineData("is painted anew", new[] { 1, 1 }, 200)]
+    [InlineData("opens a menu", new[] { 1 }, 500)]
+    [InlineData("shows a panel", new[] { 1 }, 500)]
+    [InlineData("closes the window", new[] { 1 }, 250)]
+    public void A_double_click_stays_with_the_window_that_it_began_in(string first, int[] expected, int patience)
     {
         UIObject beneath = place(GameCanvas.objGame, -1), button = null;
         paint();
+        long start = now;
         doubleClick(button);
         Assert.Equal(expected, clicks);
 
-        // Once the player has seen what is there, it takes his click.
         tap(beneath);
+        Assert.InRange(now - start, patience, patience + 100);
         Assert.Equal(first is "counts" or "is painted anew" ? 1 : -1, clicks[^1]);
 
         void paint() => button = place(window.objBg, 1, act);

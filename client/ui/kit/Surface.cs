@@ -8,7 +8,10 @@ namespace Kessar;
 public class Surface : Behaviour
 {
     /// Milliseconds in which the second click of a double click comes.
-    const int DOUBLE_CLICK = 500;
+    const int DOUBLE_CLICK = 250;
+
+    /// Nobody has chosen a button that came in less.
+    const int CHOOSING_TIME = 500;
 
     /// Nobody has read a question in less.
     const int READING_TIME = 1000;
@@ -44,29 +47,34 @@ public class Surface : Behaviour
         {
             Touch touch = Input.Touches[i];
             if (touch.Phase != TouchPhase.Began) continue;
-            if (isTooEarly(touch.Position)) Input.Drop(touch.Id);
-            else (placeClicked, timeClicked, clicked) = (touch.Position, GameCanvas.getTime(), at(touch.Position));
+            if (isTooEarly(touch.Position))
+            {
+                Input.Drop(touch.Id);
+                continue;
+            }
+            (placeClicked, timeClicked, clicked) = (touch.Position, GameCanvas.getTime(), of(Pointers.Hit(touch.Position)));
         }
     }
 
-    /// What is there has just appeared. For a moment the place of a click belongs to what took it: a double click stays where it began.
+    /// What is there has just appeared, or a first click there has just closed what lay above it.
     public static bool isTooEarly(Vector2 place)
     {
-        Surface target = at(place);
-        long timeThere = 0;
-        if (target != null)
-        {
-            if (target.isUnread) return true;
-            timeThere = target.timeShown;
-        }
-        bool isSamePlace = Vector2.Distance(place, placeClicked) <= SAME_PLACE * GameMidlet.zoomLevel;
-        bool isOther = !ReferenceEquals(target, clicked) || timeThere >= timeClicked;
-        return isSamePlace && isOther && GameCanvas.getTime() - Math.Max(timeThere, timeClicked) < DOUBLE_CLICK;
+        UIObject hit = Pointers.Hit(place);
+        Surface target = of(hit);
+        if (target != null && target.isUnread) return true;
+        if (Vector2.Distance(place, placeClicked) > SAME_PLACE * GameMidlet.zoomLevel) return false;
+
+        long now = GameCanvas.getTime();
+        bool isNew = target != null && target.timeShown >= timeClicked;
+        if (!isNew) return !ReferenceEquals(target, clicked) && now - timeClicked < DOUBLE_CLICK;
+        // A tap beside the buttons chooses nothing: who clicks through a talk need not wait.
+        bool isButton = hit != target.Object;
+        return now - target.timeShown < (isButton ? CHOOSING_TIME : DOUBLE_CLICK);
     }
 
-    static Surface at(Vector2 place)
+    /// What an object belongs to; none for the map and its controls.
+    static Surface of(DisplayObject o)
     {
-        DisplayObject o = Pointers.Hit(place);
         while (o != null && o.Get<Surface>() == null) o = o.Parent;
         return o == null ? null : o.Get<Surface>();
     }
