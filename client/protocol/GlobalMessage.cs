@@ -11,6 +11,10 @@ public partial class GlobalMessage : IMessageHandler
     /// Why the server is about to end the connection.
     public static string textDisconnect;
 
+    /// A message is at work on the map: what it asks there, the player has not brought up himself.
+    /// Handlers of what may follow from his own choice say so.
+    public static bool isUnasked;
+
     public static GlobalMessage gI() => me ??= new();
 
     static readonly Dictionary<sbyte, Action<Message>> mainCommands = new()
@@ -417,6 +421,7 @@ public partial class GlobalMessage : IMessageHandler
     {
         int errors = Out.errors;
         GameCanvas.isDisconnected = false;
+        isUnasked = GameCanvas.currentScr is MapScr;
         try
         {
             handle(mainCommands, message.command, message);
@@ -428,6 +433,7 @@ public partial class GlobalMessage : IMessageHandler
             bool isShort = e is EndOfStreamException || GameCanvas.isDisconnected;
             if (!isShort || Out.errors == errors) report(message, e);
         }
+        isUnasked = false;
         // Single bytes that are missing read as 0.
         if (GameCanvas.isDisconnected && Out.errors == errors) report(message, "the payload is too short");
     }

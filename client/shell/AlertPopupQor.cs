@@ -46,6 +46,7 @@ public class AlertPopupQor : PopupQor
         scroll = mUILib.createPannelScroll(frame.body, 0, 0, wRect, hRect, "rect", true);
         modal.setKeys(frame.closeButton, frame.closeButton);
         modal.keys.text = scroll;
+        modal.meetPlayer(isNotice: true);
         TextButton button = TextButton.ok(frame.body, 0, h / 2 - 23, mText.BEGIN, () => MapScr.gI().left?.performAction());
         (objLeft, textLeft) = (button.obj, button.caption);
         objLeft.Active = false;

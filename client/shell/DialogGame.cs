@@ -22,9 +22,6 @@ public class DialogGame
         if (slot >= 0) GameCanvas.kHold[slot] = GameCanvas.kPress[slot] = true;
     }
 
-    /// The player did not bring up what was just shown: nothing that he may be doing answers it.
-    public virtual void setUnasked() => modal.setUnasked();
-
     public virtual void performPopup(short idAction, short indexAction) { }
 
     public virtual void update() { }

@@ -87,15 +87,10 @@ public class InputDialog : DialogGame
         }
         createUI();
         show();
-        tfInput.focus();
-        isWaiting = false;
-    }
-
-    public override void setUnasked()
-    {
-        base.setUnasked();
-        tfInput.setFocus(false);
-        isWaiting = true;
+        modal.meetPlayer(isNotice: false);
+        isWaiting = modal.keys.isAside;
+        if (isWaiting) tfInput.setFocus(false);
+        else tfInput.focus();
     }
 
     public override void show() => GameCanvas.currentDlg = this;

@@ -100,6 +100,7 @@ public class YesNoDialog : DialogGame
         place(rectRight, textRight, right, xRight, yRight);
         UIObject[] buttons = Array.FindAll([rectLeft, rectCenter, rectRight], static button => button.Active);
         modal.setKeys(buttons.FirstOrDefault(), buttons.LastOrDefault());
+        modal.meetPlayer(isNotice: left == null && right == null);
     }
 
     static void place(UIObject button, mTextLib caption, CommandGame command, int x, int y)

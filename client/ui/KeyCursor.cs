@@ -69,6 +69,7 @@ public class KeyCursor(Surface window) : Behaviour
     static bool press(UIObject button)
     {
         if (button == null || !button.ActiveInTree) return false;
+        Surface.isPlaying = false;
         // The field that the window gives the keys back to must not hear this one.
         Input.DropTyped();
         button.Get<ImageClickButton>().press();

@@ -68,8 +68,9 @@ public class DialogTests : ShellTest
     [InlineData("no", 1, Key.Escape)]
     public void A_question_that_came_unasked_is_answered_only_by_who_reads_it(string answer, double seconds, params Key[] keys)
     {
+        GlobalMessage.isUnasked = true;
         GameCanvas.startY_NDlg("?", command("yes"), command("no"));
-        dialog.setUnasked();
+        GlobalMessage.isUnasked = false;
         foreach (Key key in keys)
         {
             now += (long)(1000 * seconds);
@@ -88,8 +89,9 @@ public class DialogTests : ShellTest
     [Fact]
     public void A_form_that_came_unasked_has_no_caret_until_the_player_turns_to_it()
     {
+        GlobalMessage.isUnasked = true;
         input.show("name", command("ok"), 0);
-        input.setUnasked();
+        GlobalMessage.isUnasked = false;
         now += 1000;
         write("dad");
         strike(Key.Return, Key.Return, Key.DownArrow);

@@ -84,6 +84,49 @@ public class ModalTests : SteppedGame
         Assert.NotNull(shown("Welcome"));
     }
 
+    /// Nobody has to remember it: a message's question waits for who reads it, and its notice is there long enough to be seen.
+    [Theory]
+    [InlineData("/trade", false)]
+    [InlineData("/duel", false)]
+    [InlineData("/wager 5000", false)]
+    [InlineData("/clanwar", false)]
+    [InlineData("/clanwar 5000", false)]
+    [InlineData("/rename", false)]
+    [InlineData("/ask", false)]
+    [InlineData("/input", false)]
+    [InlineData("/dialog", true)]
+    [InlineData("/reward", true)]
+    public void Who_fights_on_answers_nothing_that_comes_meanwhile(string arriving, bool isNotice)
+    {
+        strike(Key.Return);
+        command(arriving);
+        DialogGame asked = GameCanvas.currentDlg;
+        Assert.NotNull(asked);
+        for (int i = 0; i < 4; i++)
+        {
+            strike(Key.Return, Key.LeftArrow, Key.Return, Key.D, Key.UpArrow);
+            Assert.Same(asked, GameCanvas.currentDlg);
+            frames(isNotice ? 0 : FRAMES_A_SECOND / 2);
+        }
+        if (!isNotice) return;
+        frames(FRAMES_A_SECOND);
+        strike(Key.Return);
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
+    [Fact]
+    public void What_an_NPC_asks_back_is_answered_at_once()
+    {
+        bool isChosen = false;
+        MenuQor.gI().startAt([new("trade", new Call(() => isChosen = true)), new("talk", 0)], 0);
+        strike(Key.Return, Key.Return);
+        frames(5);
+        Assert.True(isChosen);
+        command("/ask");
+        strike(Key.Return, Key.Return);
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
     [Theory]
     [InlineData(0)] // the map does not come
     [InlineData(10)] // it is there, and its last ticks run

@@ -187,7 +187,6 @@ public partial class GlobalMessage
         string question = PlainText.Of(m.reader().readUTF()) + mText.INVITE_TO_CBT;
 
         GameCanvas.startY_NDlg(question, new(mText.YES, GameCanvas.instance, CanvasAction.GO_TO_CLAN_WAR), new(mText.khong, MapScr.CLOSE_DIALOG));
-        GameCanvas.msgdlg.setUnasked();
     }
 
     /// Another clan challenges the player's.
@@ -198,6 +197,5 @@ public partial class GlobalMessage
 
         string question = $"{PlainText.Of(c.name)} {mText.inviteGTChien_1}{GameCanvas.getMoneys(stake)}{mText.inviteGTChien_2}";
         GameCanvas.startY_NDlg(question, new(mText.YES, MapScr.gI(), MapScr.DO_ACCEPT_CLAN_WAR, c.charID), new(mText.khong, MapScr.gI(), MapScr.DO_CLOSE, 0));
-        GameCanvas.msgdlg.setUnasked();
     }
 }

@@ -41,6 +41,6 @@ public partial class GlobalMessage
         if (countPing <= UNJUDGED || isA || !isSlow) return;
         isA = true;
         GameCanvas.startOK(mText.mangKoOnDinh, CanvasAction.BACK_TO_LOGIN, null);
-        GameCanvas.msgdlg.setUnasked();
+        GameCanvas.msgdlg.modal.setUnasked();
     }
 }

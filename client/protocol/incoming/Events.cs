@@ -20,7 +20,6 @@ public partial class GlobalMessage
         GameCanvas.setLoading(false);
         GameCanvas.endDlg();
         GameCanvas.inputDlg.show(mText.doiTen, new(mText.ok, GameCanvas.instance, CanvasAction.RENAME, new(offer)), TFieldQor.INPUT_TYPE_ANY);
-        GameCanvas.inputDlg.setUnasked();
     }
 
     static void dungeonReviewed(Message m)

@@ -142,7 +142,6 @@ public partial class GlobalMessage
     {
         if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
         GameCanvas.startY_NDlg($"{PlainText.Of(c.name)} {mText.INVITETEST}", CanvasAction.ACCEPT_DUEL, new(c), CanvasAction.CLOSE, null);
-        GameCanvas.msgdlg.setUnasked();
     }
 
     static void duelStarted(Message m)

@@ -63,7 +63,6 @@ public partial class GlobalMessage
         string stake = asker.moneyCuoc >= 1 ? $"{asker.moneyCuoc}" : "";
         string question = $"{PlainText.Of(c.name)} {mText.INVITETESTDUN_0}{stake}{mText.INVITETESTDUN_1}";
         GameCanvas.startY_NDlg(question, CanvasAction.ACCEPT_DUNGEON, new(c.charID), CanvasAction.CLOSE, null);
-        GameCanvas.msgdlg.setUnasked();
     }
 
     static void tradeOffered(Message m)
@@ -73,7 +72,6 @@ public partial class GlobalMessage
         invite(asker, PartyObj.T_TRADE_INVITE, TRADE_REQUEST_SECONDS);
         string question = $"{PlainText.Of(c.name)} {mText.INVITETRADE}";
         GameCanvas.startY_NDlg(question, CanvasAction.ACCEPT_TRADE, new(c.charID), CanvasAction.DROP_TRADE, new(asker));
-        GameCanvas.msgdlg.setUnasked();
     }
 
     static void tradeStarted(Message m)

@@ -159,6 +159,8 @@ public partial class GlobalMessage
         string title = m.reader().readUTF();
         short id = m.reader().readShort();
 
+        // An NPC asks back what the player has just chosen in his menu.
+        isUnasked = Surface.isPlaying;
         InputDialog dialog = GameCanvas.inputDlg;
         CommandGame ok = new(mText.dongY, GameCanvas.instance, CanvasAction.SEND_TEXT_BOX, new(id));
         switch (id)
@@ -183,8 +185,8 @@ public partial class GlobalMessage
         int id = m.reader().readByte();
         string text = m.reader().readUTF();
 
+        isUnasked = Surface.isPlaying;
         GameCanvas.startY_NDlg(text, CanvasAction.CONFIRM, new(id), CanvasAction.CLOSE, null);
-        GameCanvas.msgdlg.setUnasked();
     }
 
     static void zonesListed(Message m)

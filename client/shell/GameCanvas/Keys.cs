@@ -65,6 +65,7 @@ public partial class GameCanvas
         }
 
         bool isCovered = isScreenCovered;
+        Surface.isPlaying = !isCovered;
         bool isChat = ChatTextFieldQor.gI().isShow || MsgMiniPoppupQor.gI().tfChat is { isFocus: true };
         giveToWindow(keyCode);
         if (isCovered)

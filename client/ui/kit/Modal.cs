@@ -67,6 +67,15 @@ public class Modal : Behaviour
     /// The button that the arrows start from (none: the window has nothing to choose), and the one that Escape presses.
     public void setKeys(UIObject first, UIObject back) => keys.start(first, back);
 
+    /// For whatever may come with a message, as it is shown: the player may be busy with something else.
+    /// A notice can only be read and closed, and does not go unread.
+    public void meetPlayer(bool isNotice)
+    {
+        if (!GlobalMessage.isUnasked) return;
+        if (!isNotice) setUnasked();
+        else if (Surface.isPlaying) surface.appear(isUnasked: true);
+    }
+
     /// The player did not bring up the window that was just shown: nothing that he may be doing answers it.
     public void setUnasked()
     {

@@ -24,6 +24,9 @@ public class Surface : Behaviour
     static long timeClicked;
     static Surface clicked;
 
+    /// The last click or key was for the game itself, not for a window: the player walks, fights or chats.
+    public static bool isPlaying;
+
     long timeShown;
 
     /// The player did not bring it up, and may be busy with something else.
@@ -53,6 +56,7 @@ public class Surface : Behaviour
                 continue;
             }
             (placeClicked, timeClicked, clicked) = (touch.Position, GameCanvas.getTime(), of(Pointers.Hit(touch.Position)));
+            isPlaying = clicked == null;
         }
     }
 

@@ -54,6 +54,7 @@ public class RewardDialog : DialogGame
         modal = Modal.cover(GameCanvas.objMenu, "RewardOverlay", Modal.DARK).onTap(close);
         objBg = modal.root;
         modal.setKeys(objBg, objBg);
+        modal.meetPlayer(isNotice: true);
         objBg.Add(new Keeper(this));
         mUILib.CreateImage(objBg, 0, 0, LoadData.sprLoetReward).Name = "glare";
 
