@@ -12,8 +12,10 @@ public partial class GlobalMessage : IMessageHandler
     public static string textDisconnect;
 
     /// A message is at work on the map: what it asks there, the player has not brought up himself.
-    /// Handlers of what may follow from his own choice say so.
     public static bool isUnasked;
+
+    /// For handlers whose question may follow from the player's own choice in a window: it does, unless he has gone back to the game since.
+    static void followChoice() => isUnasked = Surface.isPlaying;
 
     public static GlobalMessage gI() => me ??= new();
 

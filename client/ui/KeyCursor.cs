@@ -47,9 +47,11 @@ public class KeyCursor(Surface window) : Behaviour
             return true;
         }
         if (at == null || InputField.Current != null) return false;
-        if (isAside && slot is GameCanvas.FIRE or GameCanvas.UP or GameCanvas.DOWN or GameCanvas.LEFT or GameCanvas.RIGHT)
+        bool isForHand = slot is GameCanvas.FIRE or GameCanvas.UP or GameCanvas.DOWN or GameCanvas.LEFT or GameCanvas.RIGHT;
+        if (isAside && isForHand)
         {
             isAside = slot != GameCanvas.DOWN;
+            if (!isAside) Surface.isPlaying = false;
             return point();
         }
         return slot switch

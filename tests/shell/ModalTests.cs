@@ -115,7 +115,7 @@ public class ModalTests : SteppedGame
     }
 
     [Fact]
-    public void What_an_NPC_asks_back_is_answered_at_once()
+    public void What_an_NPC_asks_back_is_answered_at_once_and_not_what_another_player_asks()
     {
         bool isChosen = false;
         MenuQor.gI().startAt([new("trade", new Call(() => isChosen = true)), new("talk", 0)], 0);
@@ -125,6 +125,9 @@ public class ModalTests : SteppedGame
         command("/ask");
         strike(Key.Return, Key.Return);
         Assert.Null(GameCanvas.currentDlg);
+        command("/trade");
+        strike(Key.Return, Key.Return);
+        Assert.NotNull(GameCanvas.currentDlg);
     }
 
     [Theory]

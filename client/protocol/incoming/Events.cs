@@ -19,6 +19,7 @@ public partial class GlobalMessage
 
         GameCanvas.setLoading(false);
         GameCanvas.endDlg();
+        followChoice();
         GameCanvas.inputDlg.show(mText.doiTen, new(mText.ok, GameCanvas.instance, CanvasAction.RENAME, new(offer)), TFieldQor.INPUT_TYPE_ANY);
     }
 

@@ -159,8 +159,7 @@ public partial class GlobalMessage
         string title = m.reader().readUTF();
         short id = m.reader().readShort();
 
-        // An NPC asks back what the player has just chosen in his menu.
-        isUnasked = Surface.isPlaying;
+        followChoice();
         InputDialog dialog = GameCanvas.inputDlg;
         CommandGame ok = new(mText.dongY, GameCanvas.instance, CanvasAction.SEND_TEXT_BOX, new(id));
         switch (id)
@@ -185,7 +184,7 @@ public partial class GlobalMessage
         int id = m.reader().readByte();
         string text = m.reader().readUTF();
 
-        isUnasked = Surface.isPlaying;
+        followChoice();
         GameCanvas.startY_NDlg(text, CanvasAction.CONFIRM, new(id), CanvasAction.CLOSE, null);
     }
 

@@ -65,7 +65,7 @@ public partial class GameCanvas
         }
 
         bool isCovered = isScreenCovered;
-        Surface.isPlaying = !isCovered;
+        if (currentDlg == null) Surface.isPlaying = !isCovered;
         bool isChat = ChatTextFieldQor.gI().isShow || MsgMiniPoppupQor.gI().tfChat is { isFocus: true };
         giveToWindow(keyCode);
         if (isCovered)
