@@ -53,8 +53,11 @@ sealed partial class RandomPlayer
     {
         Modal window = Modal.top;
         Strike(Key.Escape);
-        if (Modal.top == window) Strike(Key.Escape);
-        if (Modal.top == window) ClickControl();
+        if (IsStillOpen()) Strike(Key.Escape);
+        if (IsStillOpen()) ClickControl();
+
+        // A window that is closed equals null, and so does the top of the bare screen.
+        bool IsStillOpen() => window != null && Modal.top == window;
     }
 
     /// The server has to see it too.
