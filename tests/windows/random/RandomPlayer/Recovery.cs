@@ -48,16 +48,12 @@ sealed partial class RandomPlayer
         return false;
     }
 
-    /// The first Escape may only close a panel in the window. What the second leaves open has to have a button that leads on.
+    /// Escape leaves one layer after the other: a panel, its picker, the window. Now and then it takes a button instead,
+    /// since some windows stay, and an NPC's question comes back as long as the hero is on a quest route.
     void CloseTopmost()
     {
-        Modal window = Modal.top;
-        Strike(Key.Escape);
-        if (IsStillOpen()) Strike(Key.Escape);
-        if (IsStillOpen()) ClickControl();
-
-        // A window that is closed equals null, and so does the top of the bare screen.
-        bool IsStillOpen() => window != null && Modal.top == window;
+        if (OneIn(5)) ClickControl();
+        else Strike(Key.Escape);
     }
 
     /// The server has to see it too.
