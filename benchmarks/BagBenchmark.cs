@@ -32,7 +32,7 @@ sealed class BagBenchmark : PracticeGame
         Resources.Finish();
         yield return new($"bag of {Slots} opened", Figure.Median(Open, Rounds), "ms", FrameMilliseconds, $"{first:0} ms the first time, with code to compile");
         yield return new("all its cells painted anew", Figure.Median(() => Painted(window.createHanhTrang), Rounds), "ms", FrameMilliseconds);
-        yield return new("frame with that bag", Figure.Median(() => Figure.Milliseconds(Draw), Frames), "ms", FrameMilliseconds);
+        yield return Figure.Frame("frame with that bag", Figure.Times(() => Figure.Milliseconds(Draw), Frames), FrameMilliseconds);
 
         // Both rounds are long enough for pings and a report of the speed.
         const int round = 20 * GameLoop.FramesPerSecond;

@@ -4,16 +4,17 @@ using Kessar.Tests;
 namespace Kessar.Benchmarks;
 
 /// People of all classes in sight, each using one skill a second on three monsters, over which the damage rises.
+/// A large fight is held to the same quads drawn straight through the library's sprite batch, frame by frame.
 sealed class FightBenchmark : Sparring
 {
-    const int People = 100, Monsters = 60, Targets = 3;
+    const int FewPeople = 20, People = 100, Monsters = 60, Targets = 3;
     const int Second = GameLoop.FramesPerSecond, WarmUp = 10 * Second, Frames = 5 * Second;
     const float FrameSeconds = 1f / Second;
 
     static readonly string[] damages = [.. Enumerable.Range(95, 40).Select(points => $"-{points}")];
 
     readonly Random random = new(1);
-    (Char Person, Skill[] Skills, MonsterGame[] Targets)[] fighters;
+    readonly List<(Char Person, Skill[] Skills, MonsterGame[] Targets)> fighters = [];
     float turnsDue;
     int turns;
 
@@ -25,35 +26,42 @@ sealed class FightBenchmark : Sparring
 
     IEnumerable<Figure> All()
     {
-        Gather();
-        for (int i = 0; i < WarmUp; i++) Compose();
-        Resources.Finish();
+        enterMeadow();
+        Char.isFindFocus = false;
+        for (int i = 0; i < Monsters; i++) monster(InSight(), i);
 
+        Gather(FewPeople);
+        double[] few = Figure.Times(() => Figure.Milliseconds(Play), Frames);
+        yield return Figure.Frame($"frame, {FewPeople} fighting {Monsters}", few, FrameSeconds * 1000, Drawn);
+
+        Gather(People);
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < Frames; i++) Compose();
         yield return new("allocated by a frame of a fight", (double)(GC.GetAllocatedBytesForCurrentThread() - before) / Frames, "B", 2048);
 
-        for (int i = 0; i < Second; i++) Play();
-        double frame = Median(() => Figure.Milliseconds(Play));
-        yield return new($"frame, {People} fighting {Monsters}", frame, "ms", FrameSeconds * 1000,
-            $"{Device.Only.List.Quads} quads in {Device.Only.List.Batches.Length} batches");
-        yield return new("tick of that fight", Median(Tick), "ms", 2, $"{MapScr.listEffectObj.Count} effects and {ArrowObj.list.Count} shots under way");
+        using PlainPicture plain = new(Device.Only);
+        for (int i = 0; i < Second; i++) PlayBoth(plain);
+        (double, double)[] frames = [.. Enumerable.Range(0, Frames).Select(_ => PlayBoth(plain))];
+        Figure frame = Figure.FrameRatio($"frame, {People} fighting {Monsters}", frames);
+        yield return frame with { Remark = $"{frame.Remark}; {Drawn}" };
+        yield return new("tick of that fight", Figure.Median(Tick, Frames), "ms", 2, $"{MapScr.listEffectObj.Count} effects and {ArrowObj.list.Count} shots under way");
     }
 
-    static double Median(Func<double> measure) => Figure.Median(measure, Frames);
+    static string Drawn => $"{Device.Only.List.Quads} quads in {Device.Only.List.Batches.Length} batches";
 
-    void Gather()
+    /// So many fight, and have done so for a while.
+    void Gather(int people)
     {
-        enterMeadow();
-        Char.isFindFocus = false;
-        for (int i = 0; i < Monsters; i++) monster(InSight(), i);
-        fighters = [.. Enumerable.Range(0, People).Select(i =>
+        while (fighters.Count < people)
         {
-            int classId = 1 + i % Classes;
+            int classId = 1 + fighters.Count % Classes;
             Char c = person(InSight(), classId);
             MonsterGame[] nearest = [.. MapScr.listMob.OrderBy(monster => Math.Abs(monster.x - c.x - 60)).Take(Targets)];
-            return (c, attacksOf(classId)[1..], nearest);
-        })];
+            fighters.Add((c, attacksOf(classId)[1..], nearest));
+        }
+        for (int i = 0; i < WarmUp; i++) Compose();
+        Resources.Finish();
+        for (int i = 0; i < Second; i++) Play();
     }
 
     float InSight() => LoadMapgame.cm.X + random.Next(GameCanvas.w);
@@ -61,9 +69,9 @@ sealed class FightBenchmark : Sparring
     void Fight(float seconds)
     {
         now += (long)(seconds * 1000);
-        for (turnsDue += People * seconds; turnsDue >= 1; turnsDue--)
+        for (turnsDue += fighters.Count * seconds; turnsDue >= 1; turnsDue--)
         {
-            var (person, skills, targets) = fighters[turns++ % People];
+            var (person, skills, targets) = fighters[turns++ % fighters.Count];
             strike(person, skills[random.Next(skills.Length)], targets);
             foreach (MonsterGame target in targets)
                 target.startFlyText(damages[random.Next(damages.Length)], target.x, target.y - target.H(), 0, -2, FlyTextObjMap.HP);
@@ -83,6 +91,13 @@ sealed class FightBenchmark : Sparring
         GameLoop.Frame(FrameSeconds);
         Device.Only.DrawStage();
         Device.Only.Show();
+    }
+
+    (double Game, double Plain) PlayBoth(PlainPicture plain)
+    {
+        double game = Figure.Milliseconds(Play);
+        plain.Copy();
+        return (game, Figure.Milliseconds(plain.Draw));
     }
 
     /// Animations have to go on between the ticks, or no attack would end.

@@ -74,9 +74,9 @@ sealed class GameBenchmark : PracticeGame
         for (int i = 0; i < GameLoop.FramesPerSecond; i++) Play();
 
         TimeSpan cpu = Environment.CpuUsage.TotalTime;
-        double frame = Median(Play, Frames);
+        double[] frames = Figure.Times(() => Figure.Milliseconds(Play), Frames);
         cpu = (Environment.CpuUsage.TotalTime - cpu) / Frames;
-        yield return new($"frame, {People} people, {Monsters} monsters", frame, "ms", FrameSeconds * 1000,
+        yield return Figure.Frame($"frame, {People} people, {Monsters} monsters", frames, FrameSeconds * 1000,
             $"{Device.Only.List.Quads} quads in {Device.Only.List.Batches.Length} batches, {cpu.TotalMilliseconds:0.0} ms on all cores");
         yield return new("tick of that map", Median(Tick, Frames), "ms", 2, "model and display objects");
 

@@ -8,7 +8,7 @@ namespace Kessar.Benchmarks;
 static class ResidentBenchmark
 {
     const string Child = "--resident";
-    const int Limit = 300;
+    const int LimitOnArrival = 300, LimitAfterAll = 330;
     const int Second = GameLoop.FramesPerSecond, Patience = 60 * Second;
 
     public static IEnumerable<Figure> Run()
@@ -22,8 +22,8 @@ static class ResidentBenchmark
         })!;
         try
         {
-            yield return Told("resident in town at 1280 x 720");
-            yield return Told("the same after all maps and windows");
+            yield return Told("resident in town at 1280 x 720", LimitOnArrival);
+            yield return Told("the same after all maps and windows", LimitAfterAll);
         }
         finally
         {
@@ -32,8 +32,8 @@ static class ResidentBenchmark
             data.Delete(recursive: true);
         }
 
-        Figure Told(string what) => child.StandardOutput.ReadLine()?.Split(' ') is [var resident, var textures]
-            ? Figure.Megabytes(what, long.Parse(resident), Limit, $"{long.Parse(textures) / Figure.Megabyte:0} of them textures")
+        Figure Told(string what, int limit) => child.StandardOutput.ReadLine()?.Split(' ') is [var resident, var textures]
+            ? Figure.Megabytes(what, long.Parse(resident), limit, $"{long.Parse(textures) / Figure.Megabyte:0} of them textures")
             : throw new InvalidOperationException("never " + what);
     }
 

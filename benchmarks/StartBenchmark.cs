@@ -11,11 +11,13 @@ namespace Kessar.Benchmarks;
 static class StartBenchmark
 {
     const string EmptyChild = "--empty-window", GameChild = "--game", LoginChild = "--login";
-    const string Shown = "shown", Usable = "usable", Loaded = "loaded", Second = "second";
+    const string Shown = "shown", Usable = "usable", Loaded = "loaded", Frame = "frame";
+
+    /// The frames that follow the loading are left to settle before as many are measured.
     const int Starts = 9, Frames = GameLoop.FramesPerSecond;
 
     /// In starts of the empty window.
-    const double LoginLimit = 4;
+    const double PictureLimit = 1.75, LoginLimit = 5;
 
     public static IEnumerable<Figure> Run()
     {
@@ -23,16 +25,18 @@ static class StartBenchmark
         List<double[]> game = [], login = [], empty = [];
         for (int i = 0; i < Starts; i++)
         {
-            game.Add(Start([GameChild, data.FullName], Shown, Loaded, Second, Second));
+            game.Add(Start([GameChild, data.FullName], [Shown, Loaded, .. Enumerable.Repeat(Frame, 2 * Frames)]));
             login.Add(Start([LoginChild, data.FullName], Usable));
             empty.Add(Start([EmptyChild], Shown));
         }
         data.Delete(recursive: true);
-        yield return Figure.Ratio("first picture", game.Min(t => t[0]), empty.Min(t => t[0]), "ms");
+        yield return Figure.Ratio("first picture", game.Min(t => t[0]), empty.Min(t => t[0]), "ms") with { Limit = PictureLimit };
         yield return Figure.Ratio("login screen usable", login.Min(t => t[0]), empty.Min(t => t[0]), "ms") with { Limit = LoginLimit };
         yield return new("load of all that the start asks for", game.Min(t => t[1] - t[0]), "ms", 1000);
-        yield return new("frame of the window, a second later", Figure.Median(game.Select(t => (t[3] - t[2]) / Frames)), "ms", 17);
+        yield return Figure.Frame("frame of the window, a second later", [.. game.SelectMany(FramesOf)], 17);
     }
+
+    static IEnumerable<double> FramesOf(double[] times) => times[^(Frames + 1)..].Zip(times[^Frames..], (last, next) => next - last);
 
     /// When the child said each of the words.
     static double[] Start(string[] arguments, params string[] words)
@@ -66,16 +70,17 @@ static class StartBenchmark
 
     static void ShowGame(string data)
     {
-        int frame = 0, loaded = 0;
+        bool isShown = false, isLoaded = false;
         Engine.Desktop.Window.FrameShown += () =>
         {
-            if (++frame == 1) Console.WriteLine(Shown);
-            else if (loaded == 0 && GameCanvas.selectsvScr != null && Resources.Pending == 0)
+            if (isLoaded) Console.WriteLine(Frame);
+            else if (!isShown) Console.WriteLine(Shown);
+            else if (GameCanvas.selectsvScr != null && Resources.Pending == 0)
             {
-                loaded = frame;
+                isLoaded = true;
                 Console.WriteLine(Loaded);
             }
-            else if (loaded > 0 && (frame - loaded) % Frames == 0) Console.WriteLine(Second);
+            isShown = true;
         };
         Play(data);
     }

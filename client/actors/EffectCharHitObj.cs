@@ -7,9 +7,6 @@ public class EffectCharHitObj : EffectSkeletonObj
 {
     const int LIFE = 50;
 
-    /// More effects at once would only cover one another, at the cost of the frame rate.
-    const int CROWD = 32;
-
     const string BURN = "Skill80_Velthra";
 
     /// Hits are drawn that far ahead of their origin.
@@ -33,7 +30,6 @@ public class EffectCharHitObj : EffectSkeletonObj
     /// Where somebody is hit.
     public static void addEff(string nameEff, float x, float y, Char c)
     {
-        if (isOneTooMany(c)) return;
         if (nameEff is "skill_blade1" or "skill_blade2") nameEff = "skill_inazuma";
         if (ultimates.TryGetValue(nameEff, out var ultimate))
         {
@@ -51,7 +47,6 @@ public class EffectCharHitObj : EffectSkeletonObj
     /// Moves with the attacker; shots tilt toward a target on another row.
     public static void addEffFollow(string nameEff, int dir, Char c)
     {
-        if (isOneTooMany(c)) return;
         ObjectLoad effect = LoadData.loadCharEffFollow();
         effect.place(c.x, c.y, dir != 1, c.getTimeAnim());
         if (effect.gameobject != null) effect.gameobject.Rotation = isShot(nameEff) ? tilt(nameEff, c) : 0;
@@ -67,9 +62,6 @@ public class EffectCharHitObj : EffectSkeletonObj
         flames.gameobject.SetParent(victim);
         return new(flames, BURN, true);
     }
-
-    /// The player always sees his own.
-    static bool isOneTooMany(Char c) => !c.me && MapScr.listEffectObj.Count >= CROWD;
 
     static bool isShot(string nameEff) => nameEff is "skill_bow1" or "skill_bow2" or "skill_suriken1" or "skill_suriken2"
         or "skill_bow_ulti" or "skill_fan_ulti" or "skill_flute_ulti" or "skill_katar_ulti" or "skill_suriken_ulti";

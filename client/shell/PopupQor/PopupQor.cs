@@ -48,7 +48,6 @@ public partial class PopupQor
         if (GameCanvas.currentPop != this) return;
         GameCanvas.currentPop = null;
         HeldItems.giveBackAll();
-        Engine.GameLoop.Rest();
     }
 
     /// An item that the window may show has got its details.
