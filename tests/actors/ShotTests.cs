@@ -145,16 +145,17 @@ public sealed class ShotTests : Sparring
     }
 
     [Fact]
-    public void In_a_great_fight_the_effects_of_others_give_way_and_their_blows_still_land()
+    public void In_a_great_fight_every_effect_is_seen_and_every_blow_lands()
     {
         enterMeadow();
         Skill cut = attacksOf(Char.C_KIEM)[1];
-        MonsterGame[] targets = [.. Enumerable.Range(0, 50).Select(i => monster(Me.x + i))];
+        const int OTHERS = 50;
+        MonsterGame[] targets = [.. Enumerable.Range(0, OTHERS).Select(i => monster(Me.x + i))];
         foreach (MonsterGame target in targets) strike(person(target.x - 20, Char.C_KIEM), cut, [target]);
         frames(2);
         strike(cut, targets[0]);
         frames();
-        Assert.InRange(MapScr.listEffectObj.Count, 20, 40);
+        Assert.Equal(OTHERS + 1, MapScr.listEffectObj.Count);
         Assert.Contains(MapScr.listEffectObj, effect => effect is EffectCharHitObj { charFollow.me: true });
         frames(13);
         Assert.All(targets, target => Assert.Equal(MonsterGame.S_DAMAGE, target.status));
