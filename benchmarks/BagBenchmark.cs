@@ -30,9 +30,9 @@ sealed class BagBenchmark : PracticeGame
         BagPopupQor window = BagPopupQor.gI();
         double first = Open();
         Resources.Finish();
-        yield return new($"bag of {Slots} opened", Figure.Median(Open, Rounds), "ms", FrameMilliseconds, $"{first:0} ms the first time, with code to compile");
+        yield return new($"bag of {Slots} opened again", Figure.Median(Open, Rounds), "ms", FrameMilliseconds, $"{first:0} ms the first time, with code to compile");
         yield return new("all its cells painted anew", Figure.Median(() => Painted(window.createHanhTrang), Rounds), "ms", FrameMilliseconds);
-        yield return Figure.Frame("frame with that bag", Figure.Times(() => Figure.Milliseconds(Draw), Frames), FrameMilliseconds);
+        yield return Figure.Frames("frame with that bag", Figure.Times(() => Figure.Milliseconds(Draw), Frames), FrameMilliseconds);
 
         // Both rounds are long enough for pings and a report of the speed.
         const int round = 20 * GameLoop.FramesPerSecond;

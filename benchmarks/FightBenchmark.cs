@@ -4,10 +4,9 @@ using Kessar.Tests;
 namespace Kessar.Benchmarks;
 
 /// People of all classes in sight, each using one skill a second on three monsters, over which the damage rises.
-/// A large fight is held to the same quads drawn straight through the library's sprite batch, frame by frame.
 sealed class FightBenchmark : Sparring
 {
-    const int FewPeople = 20, People = 100, Monsters = 60, Targets = 3;
+    const int Party = 20, Crowd = 100, Monsters = 60, Targets = 3;
     const int Second = GameLoop.FramesPerSecond, WarmUp = 10 * Second, Frames = 5 * Second;
     const float FrameSeconds = 1f / Second;
 
@@ -30,29 +29,25 @@ sealed class FightBenchmark : Sparring
         Char.isFindFocus = false;
         for (int i = 0; i < Monsters; i++) monster(InSight(), i);
 
-        Gather(FewPeople);
-        double[] few = Figure.Times(() => Figure.Milliseconds(Play), Frames);
-        yield return Figure.Frame($"frame, {FewPeople} fighting {Monsters}", few, FrameSeconds * 1000, Drawn);
+        Join(Party);
+        for (int i = 0; i < Second; i++) Play();
+        double[] frames = Figure.Times(() => Figure.Milliseconds(Play), Frames);
+        yield return Figure.Frames($"frame, {Party} fighting {Monsters}", frames, Figure.FrameMilliseconds,
+            $"{Device.Only.List.Quads} quads, {MapScr.listEffectObj.Count} effects under way");
 
-        Gather(People);
+        Join(Crowd - Party);
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < Frames; i++) Compose();
         yield return new("allocated by a frame of a fight", (double)(GC.GetAllocatedBytesForCurrentThread() - before) / Frames, "B", 2048);
-
-        using PlainPicture plain = new(Device.Only);
-        for (int i = 0; i < Second; i++) PlayBoth(plain);
-        (double, double)[] frames = [.. Enumerable.Range(0, Frames).Select(_ => PlayBoth(plain))];
-        Figure frame = Figure.FrameRatio($"frame, {People} fighting {Monsters}", frames);
-        yield return frame with { Remark = $"{frame.Remark}; {Drawn}" };
-        yield return new("tick of that fight", Figure.Median(Tick, Frames), "ms", 2, $"{MapScr.listEffectObj.Count} effects and {ArrowObj.list.Count} shots under way");
+        yield return SameQuads.Compare($"frame, {Crowd} fighting {Monsters}", Play, Second, Frames);
+        yield return Figure.Frames("tick of that fight", Figure.Times(Tick, Frames), 2,
+            $"{MapScr.listEffectObj.Count} effects and {ArrowObj.list.Count} shots under way");
     }
 
-    static string Drawn => $"{Device.Only.List.Quads} quads in {Device.Only.List.Batches.Length} batches";
-
-    /// So many fight, and have done so for a while.
-    void Gather(int people)
+    /// More people come, and all fight on until their skills are drawn and compiled.
+    void Join(int people)
     {
-        while (fighters.Count < people)
+        for (int i = 0; i < people; i++)
         {
             int classId = 1 + fighters.Count % Classes;
             Char c = person(InSight(), classId);
@@ -61,7 +56,6 @@ sealed class FightBenchmark : Sparring
         }
         for (int i = 0; i < WarmUp; i++) Compose();
         Resources.Finish();
-        for (int i = 0; i < Second; i++) Play();
     }
 
     float InSight() => LoadMapgame.cm.X + random.Next(GameCanvas.w);
@@ -91,13 +85,6 @@ sealed class FightBenchmark : Sparring
         GameLoop.Frame(FrameSeconds);
         Device.Only.DrawStage();
         Device.Only.Show();
-    }
-
-    (double Game, double Plain) PlayBoth(PlainPicture plain)
-    {
-        double game = Figure.Milliseconds(Play);
-        plain.Copy();
-        return (game, Figure.Milliseconds(plain.Draw));
     }
 
     /// Animations have to go on between the ticks, or no attack would end.

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Kessar.Engine;
 
 namespace Kessar.Benchmarks;
 
@@ -10,25 +11,24 @@ sealed record Figure(string What, double Value, string Unit, double Limit, strin
 
     public const double Megabyte = 1 << 20;
 
+    /// The time that the screen gives to a frame.
+    public const double FrameMilliseconds = 1000.0 / GameLoop.FramesPerSecond;
+
     public bool IsMissed => Value > Limit;
 
     public static Figure Ratio(string what, double game, double plain, string unit) =>
         new(what, game / plain, "x", HighestRatio, $"{game:0.##} {unit} against {plain:0.##}");
 
-    /// The median frame of the game beside that of the plainest program.
-    public static Figure FrameRatio(string what, IReadOnlyCollection<(double Game, double Plain)> milliseconds)
+    /// Frames of both, each with the 99th percentile beside the median, so that stutter shows.
+    public static Figure FrameRatio(string what, double[] game, double[] plain, string remark)
     {
-        double[] game = [.. milliseconds.Select(t => t.Game)];
-        Figure ratio = Ratio(what, Median(game), Median(milliseconds.Select(t => t.Plain)), "ms");
-        return ratio with { Remark = $"{ratio.Remark}; {Slowest(game)}" };
+        Figure ratio = Ratio(what, Median(game), Median(plain), "ms");
+        return ratio with { Remark = $"{ratio.Remark}; 99th percentile {Percentile(game, 99):0.0} against {Percentile(plain, 99):0.0}; {remark}" };
     }
 
-    /// The median of many frames.
-    public static Figure Frame(string what, double[] milliseconds, double limit, string remark = "") =>
-        new(what, Median(milliseconds), "ms", limit, Slowest(milliseconds) + (remark == "" ? "" : "; " + remark));
-
-    /// What a median hides: a game that stutters.
-    static string Slowest(double[] milliseconds) => $"99 % within {milliseconds.Order().ElementAt(milliseconds.Length * 99 / 100):0.0} ms";
+    /// Frames, or what else comes again and again while the game is played: the median, and beside it the 99th percentile.
+    public static Figure Frames(string what, double[] milliseconds, double limit, string remark = "") =>
+        new(what, Median(milliseconds), "ms", limit, $"99th percentile {Percentile(milliseconds, 99):0.0}{(remark == "" ? "" : "; ")}{remark}");
 
     public static Figure Megabytes(string what, long bytes, double limit, string remark) => new(what, bytes / Megabyte, "MB", limit, remark);
 
@@ -39,15 +39,17 @@ sealed record Figure(string What, double Value, string Unit, double Limit, strin
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    public static double Median(IEnumerable<double> values)
-    {
-        double[] ordered = [.. values.Order()];
-        return ordered[ordered.Length / 2];
-    }
+    public static double[] Times(Func<double> measure, int rounds) => [.. Enumerable.Range(0, rounds).Select(_ => measure())];
+
+    public static double Median(IEnumerable<double> values) => Percentile(values, 50);
 
     public static double Median(Func<double> measure, int rounds) => Median(Times(measure, rounds));
 
-    public static double[] Times(Func<double> measure, int rounds) => [.. Enumerable.Range(0, rounds).Select(_ => measure())];
+    static double Percentile(IEnumerable<double> values, int percent)
+    {
+        double[] ordered = [.. values.Order()];
+        return ordered[ordered.Length * percent / 100];
+    }
 
     public override string ToString() => $"{(IsMissed ? "MISSED" : "ok"),-7}{What,-38}{Value,8:0.00} {Unit,-3} at most {Limit,-6:0.##}{Remark}";
 }

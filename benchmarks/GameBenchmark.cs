@@ -7,7 +7,7 @@ namespace Kessar.Benchmarks;
 sealed class GameBenchmark : PracticeGame
 {
     const int Field = 2, People = 100, Monsters = 60, LargestMap = 127;
-    const int WarmUp = 600, Frames = 300;
+    const int WarmUp = 600, Frames = 300, ParsingRounds = 5;
     const float FrameSeconds = 1f / GameLoop.FramesPerSecond;
 
     readonly Random random = new(1);
@@ -26,10 +26,10 @@ sealed class GameBenchmark : PracticeGame
         travel(Field);
         foreach (Figure figure in Crowd()) yield return figure;
         yield return LargeMap();
-        yield return new("all game data parsed", Median(DownloadPopupQor.gI().init), "ms", 50);
+        yield return new("all game data parsed", Figure.Median(() => Figure.Milliseconds(DownloadPopupQor.gI().init), ParsingRounds), "ms", 50);
     }
 
-    static double Median(Action work, int rounds = 5) => Figure.Median(() => Figure.Milliseconds(work), rounds);
+    static double[] Times(Action work) => Figure.Times(() => Figure.Milliseconds(work), Frames);
 
     void Frame()
     {
@@ -74,11 +74,11 @@ sealed class GameBenchmark : PracticeGame
         for (int i = 0; i < GameLoop.FramesPerSecond; i++) Play();
 
         TimeSpan cpu = Environment.CpuUsage.TotalTime;
-        double[] frames = Figure.Times(() => Figure.Milliseconds(Play), Frames);
+        double[] frames = Times(Play);
         cpu = (Environment.CpuUsage.TotalTime - cpu) / Frames;
-        yield return Figure.Frame($"frame, {People} people, {Monsters} monsters", frames, FrameSeconds * 1000,
+        yield return Figure.Frames($"frame, {People} people, {Monsters} monsters", frames, Figure.FrameMilliseconds,
             $"{Device.Only.List.Quads} quads in {Device.Only.List.Batches.Length} batches, {cpu.TotalMilliseconds:0.0} ms on all cores");
-        yield return new("tick of that map", Median(Tick, Frames), "ms", 2, "model and display objects");
+        yield return Figure.Frames("tick of that map", Times(Tick), 2, "model and display objects");
 
         void Play()
         {

@@ -2,10 +2,12 @@ using System.Globalization;
 using Kessar;
 using Kessar.Benchmarks;
 using Kessar.Engine;
+using Kessar.Engine.Desktop;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (StartBenchmark.IsChild(args) || ResidentBenchmark.IsChild(args) || BotBenchmark.IsChild(args)) return 0;
 
+Heaps.KeepSmall();
 Resources.DrawsAhead = true;
 GameLoop.Failed += Out.printError;
 (string Name, Func<IEnumerable<Figure>> Run)[] benchmarks =

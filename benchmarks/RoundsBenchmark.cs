@@ -20,7 +20,6 @@ sealed class RoundsBenchmark : SteppedGame
 
     public static IEnumerable<Figure> Run()
     {
-        Heaps.KeepSmall();
         using RoundsBenchmark game = new();
         return game.All();
     }
@@ -48,7 +47,7 @@ sealed class RoundsBenchmark : SteppedGame
         (string window, double milliseconds) = openings
             .GroupBy(o => o.Window, o => o.Milliseconds, (name, times) => (Name: name, Median: Figure.Median(times)))
             .MaxBy(w => w.Median);
-        return new("pictures of a window brought back", milliseconds, "ms", 2 * 1000.0 / GameLoop.FramesPerSecond, "the slowest: " + window);
+        return new("pictures of a window brought back", milliseconds, "ms", 2 * Figure.FrameMilliseconds, "the slowest: " + window);
     }
 
     /// The limit is what two measurements differ by anyway.

@@ -12,9 +12,10 @@ static class StartBenchmark
 {
     const string EmptyChild = "--empty-window", GameChild = "--game", LoginChild = "--login";
     const string Shown = "shown", Usable = "usable", Loaded = "loaded", Frame = "frame";
+    const int Starts = 9;
 
-    /// The frames that follow the loading are left to settle before as many are measured.
-    const int Starts = 9, Frames = GameLoop.FramesPerSecond;
+    /// Frames after the last picture: those that pass first, and those that are measured.
+    const int Rest = GameLoop.FramesPerSecond, Frames = GameLoop.FramesPerSecond;
 
     /// In starts of the empty window.
     const double PictureLimit = 1.75, LoginLimit = 5;
@@ -25,7 +26,7 @@ static class StartBenchmark
         List<double[]> game = [], login = [], empty = [];
         for (int i = 0; i < Starts; i++)
         {
-            game.Add(Start([GameChild, data.FullName], [Shown, Loaded, .. Enumerable.Repeat(Frame, 2 * Frames)]));
+            game.Add(Start([GameChild, data.FullName], [Shown, Loaded, .. Enumerable.Repeat(Frame, Frames + 1)]));
             login.Add(Start([LoginChild, data.FullName], Usable));
             empty.Add(Start([EmptyChild], Shown));
         }
@@ -33,10 +34,10 @@ static class StartBenchmark
         yield return Figure.Ratio("first picture", game.Min(t => t[0]), empty.Min(t => t[0]), "ms") with { Limit = PictureLimit };
         yield return Figure.Ratio("login screen usable", login.Min(t => t[0]), empty.Min(t => t[0]), "ms") with { Limit = LoginLimit };
         yield return new("load of all that the start asks for", game.Min(t => t[1] - t[0]), "ms", 1000);
-        yield return Figure.Frame("frame of the window, a second later", [.. game.SelectMany(FramesOf)], 17);
+        yield return Figure.Frames("frame of the window, a second later", [.. game.SelectMany(t => Lengths(t[2..]))], 17);
     }
 
-    static IEnumerable<double> FramesOf(double[] times) => times[^(Frames + 1)..].Zip(times[^Frames..], (last, next) => next - last);
+    static IEnumerable<double> Lengths(double[] frames) => frames.Skip(1).Zip(frames, (end, start) => end - start);
 
     /// When the child said each of the words.
     static double[] Start(string[] arguments, params string[] words)
@@ -70,17 +71,16 @@ static class StartBenchmark
 
     static void ShowGame(string data)
     {
-        bool isShown = false, isLoaded = false;
+        int frame = 0, loaded = 0;
         Engine.Desktop.Window.FrameShown += () =>
         {
-            if (isLoaded) Console.WriteLine(Frame);
-            else if (!isShown) Console.WriteLine(Shown);
-            else if (GameCanvas.selectsvScr != null && Resources.Pending == 0)
+            if (++frame == 1) Console.WriteLine(Shown);
+            else if (loaded == 0 && GameCanvas.selectsvScr != null && Resources.Pending == 0)
             {
-                isLoaded = true;
+                loaded = frame;
                 Console.WriteLine(Loaded);
             }
-            isShown = true;
+            else if (loaded > 0 && frame > loaded + Rest) Console.WriteLine(Frame);
         };
         Play(data);
     }

@@ -7,19 +7,34 @@ static unsafe class Heaps
 {
     const int MmapThreshold = -3, LargeBlock = 1 << 19;
     const int ArenaMax = -8, MostHeaps = 2;
+    const int TrimThreshold = -1, UsualRoom = 1 << 17, RoomForBusyFrame = 1 << 25;
+
+    /// As in a fight. Most places and windows have fewer.
+    const int QuadsOfBusyFrame = 1000;
 
     /// Drawing new pictures leaves that much garbage soon, playing in minutes.
     const long WorthTidying = 16 << 20;
 
+    static readonly delegate* unmanaged<int, int, int> mallopt = (delegate* unmanaged<int, int, int>)Export("mallopt");
+
     static long allocatedWhenTidied;
+    static bool isBusy;
 
     /// The GNU C library would keep a heap for each worker, and freed large blocks in it, up to 64 MB.
     public static void KeepSmall()
     {
-        var mallopt = (delegate* unmanaged<int, int, int>)Export("mallopt");
-        if (mallopt == null) return;
-        mallopt(MmapThreshold, LargeBlock);
-        mallopt(ArenaMax, MostHeaps);
+        Set(MmapThreshold, LargeBlock);
+        Set(ArenaMax, MostHeaps);
+    }
+
+    /// A driver that draws in software takes megabytes for a busy frame. The C library would return them to the system
+    /// after each one, and getting them anew costs more time than all else on the thread that draws.
+    public static void KeepRoomFor(int quads)
+    {
+        bool isBusyNow = quads >= QuadsOfBusyFrame;
+        if (isBusy == isBusyNow) return;
+        isBusy = isBusyNow;
+        Set(TrimThreshold, isBusy ? RoomForBusyFrame : UsualRoom);
     }
 
     public static void TidyIfWorthIt()
@@ -34,6 +49,11 @@ static unsafe class Heaps
         var trim = (delegate* unmanaged<nuint, int>)Export("malloc_trim");
         if (trim != null) trim(0);
         allocatedWhenTidied = GC.GetTotalAllocatedBytes();
+    }
+
+    static void Set(int option, int value)
+    {
+        if (mallopt != null) mallopt(option, value);
     }
 
     /// Zero on a system with another C library.

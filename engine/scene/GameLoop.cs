@@ -60,7 +60,7 @@ public static class GameLoop
 
     public static void Pause(bool paused) => Stage.Each(b => b.Pause(paused));
 
-    /// The screen changes at once now, as when a map appears or a window closes: a short stop would not be noticed.
+    /// Nothing moves on the screen now, as behind the loading screen: a short stop is not noticed.
     public static void Rest() => Resting?.Invoke();
 
     public static void Quit() => Stage.Each(static b => b.Quit());

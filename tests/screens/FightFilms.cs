@@ -54,15 +54,16 @@ public sealed class FightFilms : Sparring
     [Fact]
     public void A_great_fight()
     {
+        const int people = 100, strikesAFrame = 5;
         enterMeadow();
         Random random = new(1);
         for (int i = 0; i < 20; i++) monster(LoadMapgame.cm.X + random.Next(GameCanvas.w), i);
-        for (int i = 0; i < 30; i++)
+        for (int i = 0; i < people; i++)
         {
             MonsterGame target = MapScr.listMob[i % MapScr.listMob.Count];
             Skill[] attacks = attacksOf(1 + i % Classes);
             strike(person(target.x + random.Next(-80, 80), 1 + i % Classes), attacks[random.Next(attacks.Length)], [target]);
-            frames();
+            if (i % strikesAFrame == 0) frames();
         }
         Picture.Save("fight-great");
     }
