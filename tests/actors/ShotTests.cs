@@ -145,18 +145,19 @@ public sealed class ShotTests : Sparring
     }
 
     [Fact]
-    public void In_a_great_fight_every_effect_is_seen_and_every_blow_lands()
+    public void In_a_great_fight_every_effect_is_drawn_and_every_blow_lands()
     {
         enterMeadow();
         Skill cut = attacksOf(Char.C_KIEM)[1];
-        const int OTHERS = 50;
-        MonsterGame[] targets = [.. Enumerable.Range(0, OTHERS).Select(i => monster(Me.x + i))];
+        MonsterGame[] targets = [.. Enumerable.Range(0, 50).Select(i => monster(Me.x + i))];
         foreach (MonsterGame target in targets) strike(person(target.x - 20, Char.C_KIEM), cut, [target]);
         frames(2);
         strike(cut, targets[0]);
         frames();
-        Assert.Equal(OTHERS + 1, MapScr.listEffectObj.Count);
-        Assert.Contains(MapScr.listEffectObj, effect => effect is EffectCharHitObj { charFollow.me: true });
+        Char[] attackers = [.. MapScr.listCharInMap, Me];
+        EffectCharHitObj[] effects = [.. MapScr.listEffectObj.OfType<EffectCharHitObj>()];
+        Assert.Equal(attackers, effects.Select(effect => effect.charFollow));
+        Assert.All(effects, effect => Assert.True(effect.obj.gameobject.ActiveInTree));
         frames(13);
         Assert.All(targets, target => Assert.Equal(MonsterGame.S_DAMAGE, target.status));
     }
