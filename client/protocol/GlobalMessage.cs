@@ -15,7 +15,7 @@ public partial class GlobalMessage : IMessageHandler
     public static bool isUnasked;
 
     /// For handlers whose question may follow from the player's own choice in a window: it does, unless he has gone back to the game since.
-    static void followChoice() => isUnasked = Surface.isPlaying;
+    static void followChoice() => isUnasked &= Surface.isPlaying;
 
     public static GlobalMessage gI() => me ??= new();
 

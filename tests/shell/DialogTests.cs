@@ -101,6 +101,16 @@ public class DialogTests : ShellTest
         Assert.Equal(("ok", "Mai"), (string.Concat(log), input.tfInput.text));
     }
 
+    /// Before the map there is no fight that it could interrupt.
+    [Fact]
+    public void A_form_on_the_way_into_the_game_has_its_caret_at_once()
+    {
+        strike(Key.Return);
+        Wire.Receive("E4 9F 00000001");
+        write("Mai");
+        Assert.Equal("Mai", input.tfInput.text);
+    }
+
     [Theory]
     [InlineData(false, "")]
     [InlineData(true, "ok")]
