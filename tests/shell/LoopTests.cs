@@ -195,6 +195,20 @@ public class LoopTests : ShellTest
         Assert.Null(GameCanvas.currentDlg);
     }
 
+    [Fact]
+    public void Who_was_fighting_sees_why_the_connection_ended()
+    {
+        emptyScreen();
+        strike(Key.Return);
+        GameCanvas.isDisconnect = true;
+        frames();
+        strike(Key.Return);
+        Assert.Same(GameCanvas.msgdlg, GameCanvas.currentDlg);
+        now += 1000;
+        strike(Key.Return);
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
     [Theory]
     [InlineData("step")]
     [InlineData("key")]

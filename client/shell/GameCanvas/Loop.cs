@@ -54,6 +54,7 @@ public partial class GameCanvas
         doResetToLoginScr();
         string reason = isDrop ? GlobalMessage.textDisconnect : null;
         startOK(reason ?? mText.serverDisconnect, CanvasAction.BACK_TO_SERVERS, null);
+        msgdlg.modal.setNotice();
         isConnectFail = isDisconnect = false;
         GlobalMessage.textDisconnect = null;
     }

@@ -68,12 +68,17 @@ public class Modal : Behaviour
     public void setKeys(UIObject first, UIObject back) => keys.start(first, back);
 
     /// For whatever may come with a message, as it is shown: the player may be busy with something else.
-    /// A notice can only be read and closed, and does not go unread.
     public void meetPlayer(bool isNotice)
     {
         if (!GlobalMessage.isUnasked) return;
-        if (!isNotice) setUnasked();
-        else if (Surface.isPlaying) surface.appear(isUnasked: true);
+        if (isNotice) setNotice();
+        else setUnasked();
+    }
+
+    /// The window that was just shown can only be read and closed: no key or click of the game does that before it was seen.
+    public void setNotice()
+    {
+        if (Surface.isPlaying) surface.appear(isUnasked: true);
     }
 
     /// The player did not bring up the window that was just shown: nothing that he may be doing answers it.
