@@ -28,9 +28,11 @@ public class InjuryTests : CharTest
         Assert.Equal((77, 4), (other.HP, other.isInjure));
     }
 
+    /// Even if an exit is there: they do not ask for the next map.
     [Fact]
     public void The_dead_fly_to_their_place_and_rise_in_full_health()
     {
+        LoadMapgame.vLink.Add(new(190, 0, 210, 240));
         Me.waitToDie(0, 0);
         Tick();
         Assert.Equal(Char.S_STAND, Me.statusM);
@@ -41,7 +43,7 @@ public class InjuryTests : CharTest
         Tick();
         Assert.Equal((125, 111), (Me.x, Me.y));
         Play(".40");
-        Assert.Equal((Char.S_DEAD, 200, 120), (Me.statusM, Me.x, Me.y));
+        Assert.Equal((Char.S_DEAD, 200, 120, false), (Me.statusM, Me.x, Me.y, Char.ischangingMap));
 
         Me.liveFromDead();
         Assert.Equal((Char.S_STAND, 300, 0), (Me.statusM, Me.HP, Me.cp2));

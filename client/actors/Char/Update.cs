@@ -124,10 +124,10 @@ public partial class Char
 
     protected static float insideMap(float x) => Math.Max(10, Math.Min(x, LoadMapgame.wMapFull - 10));
 
-    /// Whoever stands in an exit asks for the next map, once.
+    /// Whoever stands in an exit asks for the next map, once. The dead would ask anew after each refusal.
     bool isLeaving()
     {
-        if (ischangingMap || !isInWaypoint()) return false;
+        if (ischangingMap || isFallen || !isInWaypoint()) return false;
         sendMove(true);
         Service.gI().requestChangeMap();
         ischangingMap = isLockKey = true;
