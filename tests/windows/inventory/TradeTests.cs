@@ -225,10 +225,10 @@ public sealed class TradeTests : PlayingTest
         Assert.Equal(("39", sword, null), (Sent(CmdMsg.TRADE_CANCEL), Me.listItemBag[5], Me.listItemBag[2]));
     }
 
-    void OpenMarket()
+    void OpenMarket(string list = Listed)
     {
         receive("5B 0000");
-        receive(Listed);
+        receive(list);
         Market.clickCell(0);
         receive("68 00000007 00000001");
     }
@@ -262,6 +262,19 @@ public sealed class TradeTests : PlayingTest
         session.Sent.Clear();
         receive("69");
         Assert.Equal((null, "5B00000000"), (GameCanvas.currentDlg, Sent(CmdMsg.REQUEST_GIAN_HANG)));
+    }
+
+    /// A server may name the seller of each item, or tell its count in his place.
+    [Theory]
+    [InlineData("5", true)]
+    [InlineData("Lan", true)]
+    [InlineData("Mai", false)]
+    public void A_chosen_seller_sells_only_what_is_his(string seller, bool isSold)
+    {
+        OpenMarket(Listed.Replace("67 ''", "67 'Lan'").Replace("'5'", $"'{seller}'"));
+        Market.clickButton(GianHangPopupQor.BUY);
+        Answer("1");
+        Assert.Equal(isSold ? "690000000700000001" : "", Sent(CmdMsg.BUY_ITEM_GIAN_HANG));
     }
 
     [Fact]
