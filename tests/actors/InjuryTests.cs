@@ -47,6 +47,13 @@ public class InjuryTests : CharTest
 
         Me.liveFromDead();
         Assert.Equal((Char.S_STAND, 300, 0), (Me.statusM, Me.HP, Me.cp2));
+
+        // A revival during the flight ends it there too.
+        Me.waitToDie(150, 120);
+        Play(".3");
+        Assert.Equal(Char.S_DEADFLY, Me.statusM);
+        Me.liveFromDead();
+        Assert.Equal((Char.S_STAND, 150, 120), (Me.statusM, Me.x, Me.y));
     }
 
     [Fact]
