@@ -205,6 +205,8 @@ public sealed class JourneyTests : SteppedGame
         frames(50);
         Assert.Equal((1, false, true), (LoadMapgame.mapID, Char.ischangingMap, Char.isLockKey));
 
+        // Another server may leave the exit of the dead unanswered.
+        Char.ischangingMap = true;
         Service.gI().wakeUpFromDead();
         until(() => Me.HP > 0, "life");
         Hit(Key.RightArrow, 50);

@@ -43,6 +43,8 @@ public partial class GlobalMessage
     {
         Char.itMe().liveFromDead();
         Char.isLockKey = false;
+        // The exit that he died in may never be answered.
+        if (!GameCanvas.isLoading) Char.ischangingMap = false;
     }
 
     static void mePutBack(Message m)
