@@ -3,7 +3,7 @@ namespace Kessar.Server.Tests;
 /// Between two connected clients.
 public sealed class TradeTests : IDisposable
 {
-    const int Sword = 96, Invited = 43, Opened = 37, Locked = 45, Cancelled = 57, Done = 58, Listed = 102, Goods = 103, Bought = 105;
+    const int Sword = 96, Invited = 43, Opened = 37, Locked = 45, Cancelled = 57, Ticker = -24, Done = 58, Listed = 102, Goods = 103, Bought = 105;
 
     readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
@@ -38,9 +38,7 @@ public sealed class TradeTests : IDisposable
         List<Item> gems = Of(server, giver).Bag[slot]!.Gems;
         gems.Add(new() { Template = Array.FindIndex(server.Game.World.Items, item => item.Type == ItemTypes.Gem) });
 
-        giver.Client.Send("2B", $"{payer.Id:X8}");
-        payer.Client.Send("2C", $"{payer.Client.Expect(0, Invited).Int():X8}");
-        Assert.Equal("payer", giver.Client.Expect(0, Opened).Text());
+        BeginTrade(giver, payer);
         giver.Client.Send("2D", $"00000000 01 {slot:X2} 0000");
         Assert.Equal(Sword, payer.Client.Expect(0, Locked).Skip(5).Short());
         payer.Client.Send("2D", "000001F4 00");
@@ -56,6 +54,34 @@ public sealed class TradeTests : IDisposable
         int paid = isDone ? 500 : 0;
         Assert.Equal((!isDone && !isSold, isDone), (SwordSlot(server, giver) >= 0, SwordSlot(server, payer) >= 0));
         Assert.Equal((coins + paid, coins - paid), (Of(server, giver).Coins, Of(server, payer).Coins));
+    }
+
+    static void BeginTrade(TestPlayer inviter, TestPlayer other)
+    {
+        inviter.Client.Send("2B", $"{other.Id:X8}");
+        other.Client.Send("2C", $"{other.Client.Expect(0, Invited).Int():X8}");
+        Assert.Equal("payer", inviter.Client.Expect(0, Opened).Text());
+    }
+
+    [Theory]
+    [InlineData("died", "chết")]
+    [InlineData("lost the line", "rời đi")]
+    [InlineData("offered a locked item", "không thể giao dịch")]
+    public void Whose_trade_ends_without_him_reads_why(string partner, string reason)
+    {
+        using PracticeServer server = Start();
+        using TestPlayer giver = new(server, "giver"), payer = new(server, "payer");
+        Equip(giver);
+        int slot = SwordSlot(server, giver);
+        Of(server, giver).Bag[slot]!.Locked = true;
+        BeginTrade(giver, payer);
+
+        if (partner == "died") giver.Command("/die");
+        else if (partner == "lost the line") giver.Dispose();
+        else giver.Client.Send("2D", $"00000000 01 {slot:X2} 0000");
+
+        payer.Client.Expect(0, Cancelled);
+        Assert.Contains(reason, payer.Client.Expect(0, Ticker).Text());
     }
 
     [Fact]

@@ -7,7 +7,11 @@ partial class Person
 {
     static readonly Text
         OfferGone = new("Giao dịch không còn hợp lệ.", "The trade is no longer valid.", "การแลกเปลี่ยนใช้ไม่ได้แล้ว"),
+        SomebodyDied = new("Giao dịch kết thúc: một trong hai người đã chết.", "The trade is over: one of you has died.", "การแลกเปลี่ยนจบลง: ฝ่ายหนึ่งตายแล้ว"),
         NoRoomToTrade = new("Một trong hai hành trang không đủ chỗ trống.", "One of the two inventories is too full.", "กระเป๋าของฝ่ายหนึ่งมีที่ว่างไม่พอ");
+
+    public static readonly Text SomebodyLeft =
+        new("Giao dịch kết thúc: một trong hai người đã rời đi.", "The trade is over: one of you has left.", "การแลกเปลี่ยนจบลง: ฝ่ายหนึ่งออกไปแล้ว");
 
     /// Who waits for an answer to his invitation.
     Person? tradeInviter;
@@ -83,8 +87,8 @@ partial class Person
         player.Send(MainCommand.TradeDone, w => w.Long(Self.Coins));
     }
 
-    /// Both are told, with the reason if there is one.
-    public void CancelTrade(Text? reason = null)
+    /// Both are told the reason.
+    public void CancelTrade(Text reason)
     {
         TradesWith?.LeaveTrade(reason);
         if (TradesWith is not null) LeaveTrade(reason);

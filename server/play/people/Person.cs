@@ -36,7 +36,7 @@ abstract partial class Person(Game game, Character self)
     {
         EndEffects(Burning, Iced, Dazed); // their end unlocks a client's keys, which death must lock
         EndQuarrels();
-        CancelTrade();
+        CancelTrade(SomebodyDied);
         Self.Hp = 0;
         Room?.Tell(MainCommand.OtherDies, w => w.Int(Id).Byte(0).Short(Self.X).Short(Self.Y), except: this);
     }

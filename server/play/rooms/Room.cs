@@ -70,7 +70,7 @@ sealed partial class Room
     public void Leave(Person person)
     {
         person.EndQuarrels();
-        person.CancelTrade();
+        person.CancelTrade(Person.SomebodyLeft);
         if (person is Actor) person.Party?.Remove(person); // for good: only players go on to another room
         people.Remove(person);
         person.HideClone();

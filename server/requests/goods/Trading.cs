@@ -4,7 +4,9 @@ namespace Kessar.Server;
 
 static class Trading
 {
-    static readonly Text NotNow = new("Lúc này không thể giao dịch với người này.", "You cannot trade with this player just now.", "ตอนนี้แลกเปลี่ยนกับผู้เล่นนี้ไม่ได้");
+    static readonly Text
+        NotNow = new("Lúc này không thể giao dịch với người này.", "You cannot trade with this player just now.", "ตอนนี้แลกเปลี่ยนกับผู้เล่นนี้ไม่ได้"),
+        NotForTrade = new("Giao dịch kết thúc: có vật phẩm không thể giao dịch.", "The trade is over: an item in it cannot be traded.", "การแลกเปลี่ยนจบลง: มีไอเทมที่แลกเปลี่ยนไม่ได้");
 
     public static void Invite(Player player, ByteReader fields)
     {
@@ -25,9 +27,14 @@ static class Trading
         {
             byte slot = fields.Byte();
             short count = fields.Short();
-            if (player.InBag(slot) is not { } item || player.Game.World.Items[item.Template].IsForQuest())
+            if (player.InBag(slot) is not { } item)
             {
                 player.CancelTrade(Notices.NoSuchThing);
+                return;
+            }
+            if (item.Locked || player.Game.World.Items[item.Template].IsForQuest())
+            {
+                player.CancelTrade(NotForTrade);
                 return;
             }
             // A single item comes without a count.
