@@ -29,7 +29,7 @@ sealed class Connection(TcpClient socket)
         {
             socket.NoDelay = true;
             NetworkStream stream = socket.GetStream();
-            Task reading = Read(stream, received), writing = Write(stream);
+            Task reading = Listen(stream, received), writing = Write(stream);
 
             if (await Task.WhenAny(reading, writing) == writing && writing.IsCompletedSuccessfully)
             {
@@ -41,9 +41,18 @@ sealed class Connection(TcpClient socket)
         }
     }
 
-    static async Task Read(NetworkStream stream, Func<sbyte, byte[], Task> received)
+    async Task Listen(NetworkStream stream, Func<sbyte, byte[], Task> received)
     {
+        if (!await IsClient()) return;
         while (await Frame.ReadAsync(stream) is var (first, payload)) await received(first, payload);
+    }
+
+    /// A client first says who it is, or wants an account. A web page can make its browser write to this port too, but never that.
+    async Task<bool> IsClient()
+    {
+        var first = new byte[1];
+        int read = await socket.Client.ReceiveAsync(first, SocketFlags.Peek);
+        return read == 1 && (sbyte)first[0] == ((Command)LoginCommand.ClientInfo).Group;
     }
 
     async Task Write(NetworkStream stream)

@@ -10,6 +10,9 @@ sealed class ServerList : IDisposable
 {
     const string Path = "/krov/sv_pc_zorvek.txt";
 
+    /// Bytes of a request's head. Browsers send one or two thousand.
+    const int LongestHead = 16 << 10;
+
     readonly TcpListener listener;
     readonly string list;
 
@@ -46,8 +49,8 @@ sealed class ServerList : IDisposable
         {
             using (caller)
             {
-                string path = await ReadPath(caller.GetStream()).ConfigureAwait(false);
-                await caller.GetStream().WriteAsync(Reply(path)).ConfigureAwait(false);
+                string? path = await ReadPath(caller.GetStream()).ConfigureAwait(false);
+                if (path is not null) await caller.GetStream().WriteAsync(Reply(path)).ConfigureAwait(false);
             }
         }
         catch (Exception e) when (e is IOException or InvalidOperationException)
@@ -56,13 +59,18 @@ sealed class ServerList : IDisposable
         }
     }
 
-    /// Reads a request up to the empty line that ends its head.
-    static async Task<string> ReadPath(Stream stream)
+    /// Reads a request up to the empty line that ends its head. Null when that does not come.
+    static async Task<string?> ReadPath(Stream stream)
     {
-        using var request = new StreamReader(stream, leaveOpen: true);
-        string? first = await request.ReadLineAsync().ConfigureAwait(false), line = first;
-        while (!string.IsNullOrEmpty(line)) line = await request.ReadLineAsync().ConfigureAwait(false);
-        return first?.Split(' ', '?') is [_, var path, ..] ? path : "/";
+        byte[] head = new byte[LongestHead];
+        int length = 0;
+        while (head.AsSpan(0, length).IndexOf("\r\n\r\n"u8) < 0)
+        {
+            int read = await stream.ReadAsync(head.AsMemory(length)).ConfigureAwait(false);
+            if (read == 0) return null; // the caller has left, or the head is full
+            length += read;
+        }
+        return Encoding.UTF8.GetString(head, 0, length).Split(' ', '?', '\r') is [_, var path, ..] ? path : "/";
     }
 
     byte[] Reply(string path)

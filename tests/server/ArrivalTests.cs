@@ -93,6 +93,7 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
     public void Who_cannot_get_in_is_told_so(string frame)
     {
         using var client = new TestClient(fixture.Server);
+        client.Send(Greeting);
         client.Send(frame);
         Assert.NotEqual("", client.Expect(-29, -127).Text());
     }

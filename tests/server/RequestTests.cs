@@ -67,7 +67,7 @@ public sealed class RequestTests(ServerFixture fixture) : IClassFixture<ServerFi
                 Send(vandal, command, random.GetItems<byte>(round % 2 == 0 ? [0, 0, 1, 2, 3] : [0, 1, 60, 127, 128, 255], random.Next(12)));
             vandal.Client.CatchUp();
         }
-        using (var cut = new TestClient(fixture.Server)) cut.Send("E9 0500 0003"); // ends in the middle of a frame
+        using (var cut = new TestClient(fixture.Server)) cut.Send("E3 0500 8103"); // ends in the middle of a frame
 
         witness.Client.CatchUp();
         Assert.Null(fixture.Failure);
