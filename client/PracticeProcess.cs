@@ -3,16 +3,22 @@ using System.Diagnostics;
 namespace Kessar;
 
 /// The server that comes with the game: a process of its own that ends with it. Its log joins the game's.
+/// One that ends before the game does is started anew where the game knows it.
 public sealed class PracticeProcess(string program, params string[] options) : IDisposable
 {
     const string Ready = "ready list=";
 
-    static readonly TimeSpan timeToStart = TimeSpan.FromSeconds(30), timeToSave = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan timeToStart = TimeSpan.FromSeconds(30), timeToSave = TimeSpan.FromSeconds(5), timeToRetry = TimeSpan.FromSeconds(5);
 
     /// Null when the server will not come.
     TaskCompletionSource<string> address = new();
     readonly Lock gate = new();
     Task<Process> running;
+
+    /// Those of the first start, as options.
+    string[] ports = [];
+
+    bool isUp, isOver;
 
     /// The server that was built along with this game. It reads its world where that is edited.
     public static PracticeProcess OfThisBuild(string accounts)
@@ -38,7 +44,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
     {
         try
         {
-            Process process = Process.Start(new ProcessStartInfo(program, [.. options, "--owner", Environment.ProcessId.ToString()])
+            Process process = Process.Start(new ProcessStartInfo(program, [.. options, .. ports, "--owner", Environment.ProcessId.ToString()])
             {
                 RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true,
             });
@@ -51,8 +57,27 @@ public sealed class PracticeProcess(string program, params string[] options) : I
         catch (Exception e)
         {
             Out.printError(e);
-            address.TrySetResult(null);
+            end();
             return null;
+        }
+    }
+
+    /// The server is gone. One that has never been up waits until somebody asks for it.
+    void end()
+    {
+        if (address.TrySetResult(null)) return;
+        TimeSpan pause = isUp ? TimeSpan.Zero : timeToRetry;
+        isUp = false;
+        Task.Delay(pause).ContinueWith(_ => startAgain());
+    }
+
+    void startAgain()
+    {
+        lock (gate)
+        {
+            if (isOver) return;
+            Out.printError("the practice server has ended and is started anew");
+            running = Task.Run(launch);
         }
     }
 
@@ -67,9 +92,18 @@ public sealed class PracticeProcess(string program, params string[] options) : I
 
     void hear(string line)
     {
-        if (line == null) address.TrySetResult(null);
-        else if (line.StartsWith(Ready)) address.TrySetResult(line[Ready.Length..].Split(' ')[0]);
+        if (line == null) end();
+        else if (line.StartsWith(Ready)) greet(line[Ready.Length..].Split(" game="));
         else Out.debugLog.WriteLine(line);
+    }
+
+    /// It tells the addresses of its server list and of its game.
+    void greet(string[] addresses)
+    {
+        string[] numbers = [.. addresses.Select(address => address[(address.LastIndexOf(':') + 1)..])];
+        ports = ["--list-port", numbers[0], "--port", numbers[1]];
+        isUp = true;
+        address.TrySetResult(addresses[0]);
     }
 
     static void hearError(string line)
@@ -80,7 +114,9 @@ public sealed class PracticeProcess(string program, params string[] options) : I
     /// The end of its input tells the server to save and go.
     public void Dispose()
     {
-        using Process process = running?.Result;
+        Task<Process> last;
+        lock (gate) (isOver, last) = (true, running);
+        using Process process = last?.Result;
         if (process == null) return;
         process.StandardInput.Close();
         if (process.WaitForExit(timeToSave)) return;

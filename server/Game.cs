@@ -55,6 +55,13 @@ sealed class Game(WorldData world, AccountStore accounts, GameThread thread, Ser
         foreach (Room room in rooms.Values.ToArray()) room.Tick();
     }
 
+    public void TellOfSaving()
+    {
+        Log.Line(Accounts.Fault is { } fault ? $"nothing is saved: {fault}" : "all is saved again");
+        foreach (Player player in Players)
+            if (!player.Client.IsBot) player.Client.Tell(Accounts.Fault is null ? Notices.SavedAgain : Notices.NotSaved);
+    }
+
     public void Close()
     {
         foreach (Client client in Clients) client.Close();

@@ -46,6 +46,11 @@ static class Notices
         NothingToTake = new("Không có quà.", "There is nothing to take.", "ไม่มีอะไรให้รับ"),
         Reward = new("Phần thưởng", "Reward", "รางวัล"),
         GiftTaken = new("Hôm nay bạn nhận rồi.", "You had yours today.", "วันนี้คุณรับไปแล้ว"),
+        NotSaved = new(
+            "Không lưu được trò chơi: ổ đĩa đầy hoặc thư mục không ghi được. Bạn vẫn chơi tiếp được, nhưng những gì làm từ giờ sẽ không được giữ lại.",
+            "Your game cannot be saved: the disk is full, or the folder cannot be written. You can play on, but nothing that you do now will be kept.",
+            "บันทึกเกมไม่ได้: ดิสก์เต็มหรือเขียนโฟลเดอร์ไม่ได้ คุณเล่นต่อได้ แต่สิ่งที่ทำจากนี้จะไม่ถูกเก็บไว้"),
+        SavedAgain = new("Trò chơi lại được lưu rồi.", "Your game is saved again.", "เกมกลับมาบันทึกได้แล้ว"),
         Hello = new("Chào bạn!", "Hello!", "สวัสดี!"),
         Failed = new("Máy chủ luyện tập gặp lỗi, xem nhật ký của máy chủ.", "The practice server failed at this; see its log.", "เซิร์ฟเวอร์ฝึกซ้อมทำรายการนี้ไม่สำเร็จ โปรดดูบันทึกของเซิร์ฟเวอร์");
 

@@ -7,7 +7,7 @@ namespace Kessar.Server;
 /// A world to play and to test against, on this machine only.
 public sealed class PracticeServer : IDisposable
 {
-    const double Tick = 0.25;
+    const double Tick = 0.25, TimeToSave = 60;
 
     readonly ServerOptions options;
     readonly TcpListener listener;
@@ -36,6 +36,8 @@ public sealed class PracticeServer : IDisposable
         };
         thread.Post(() => thread.Every(Tick, game.Tick));
         thread.Post(() => thread.Every(Market.Beat, game.Market.Tick));
+        accounts.FaultCameOrWent += game.TellOfSaving;
+        thread.Post(() => thread.Every(TimeToSave, accounts.Save));
         _ = Task.Run(() => world.Blobs(0)); // ready before the first client asks
         _ = Accept();
     }

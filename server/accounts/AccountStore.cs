@@ -18,7 +18,7 @@ sealed class AccountStore : IDisposable
     {
         if (folder is null) return;
 
-        folder = Directory.CreateDirectory(folder).FullName;
+        folder = Path.GetFullPath(folder);
         claim = SavedGameClaim.Take(folder);
         file = Path.Combine(folder, "accounts.json");
         if (!File.Exists(file)) return;
@@ -95,9 +95,33 @@ sealed class AccountStore : IDisposable
 
     public int NextCharacterId() => Characters.Select(character => character.Id).DefaultIfEmpty().Max() + 1;
 
+    /// Why the last save failed; null when all is saved.
+    public string? Fault { get; private set; }
+
+    /// Saving has begun to fail, or works again.
+    public event Action? FaultCameOrWent;
+
+    /// Where nothing can be written the game goes on, and the next save tries again.
     public void Save()
     {
         if (file is null) return;
+        bool wasSaved = Fault is null;
+        try
+        {
+            Write(file);
+            Fault = null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Fault = e.Message;
+        }
+        bool isSaved = Fault is null;
+        if (isSaved != wasSaved) FaultCameOrWent?.Invoke();
+    }
+
+    void Write(string file)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         string next = file + ".new";
         using (FileStream stream = File.Create(next))
         {

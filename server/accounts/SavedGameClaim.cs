@@ -20,6 +20,7 @@ static class SavedGameClaim
         {
             try
             {
+                Directory.CreateDirectory(folder);
                 return new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             }
             catch (IOException e) when (inUse.Contains(e.HResult))

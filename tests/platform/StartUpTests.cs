@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Kessar.Tests;
 
 /// What the program settles before the game begins: window, log and practice server.
@@ -63,6 +65,25 @@ public class StartUpTests : GameTest
     }
 
     [Fact]
+    public void A_practice_server_that_was_killed_comes_back_where_the_game_knows_it()
+    {
+        (Out.errorLog, Out.debugLog) = (TextWriter.Null, TextWriter.Null);
+        using PracticeProcess server = new(serverProgram, "--data", DataFolder.root);
+        Uri list = new(server.Address() + "/krov/sv_pc_zorvek.txt");
+        string before = fetch(list);
+
+        using (Process killed = Array.Find(Process.GetProcessesByName("kessar-server"), isOfThisTest))
+        {
+            killed.Kill();
+            killed.WaitForExit();
+        }
+
+        until(() => fetch(list) == before, "the same list");
+
+        static bool isOfThisTest(Process process) => File.ReadAllText($"/proc/{process.Id}/cmdline").Contains(DataFolder.root);
+    }
+
+    [Fact]
     public void A_game_that_was_closed_just_now_leaves_its_folder_to_the_next()
     {
         const int MILLISECONDS = 300;
@@ -70,6 +91,22 @@ public class StartUpTests : GameTest
         using Timer end = new(_ => DataFolder.release(), null, MILLISECONDS, Timeout.Infinite);
         Assert.True(DataFolder.claim());
         DataFolder.release();
+    }
+
+    /// Null while nobody answers.
+    static string fetch(Uri link)
+    {
+        using HttpClient http = new();
+        try
+        {
+            using HttpResponseMessage answer = http.Send(new(HttpMethod.Get, link));
+            using StreamReader text = new(answer.Content.ReadAsStream());
+            return text.ReadToEnd();
+        }
+        catch (HttpRequestException)
+        {
+            return null;
+        }
     }
 
     static string serverProgram => Path.Combine(AppContext.BaseDirectory, "kessar-server");

@@ -113,6 +113,7 @@ static class Arrival
         int zone = client.IsBot ? Bots.FreeZone(client.Game) : 0;
         if (client.Game.World.Maps.TryGetValue(self.Map, out GameMap? map)) player.GoTo(map, map.SafePlace(self.X, self.Y), zone);
         else player.GoTo(client.Game.FirstMap);
+        if (client.Game.Accounts.Fault is not null && !client.IsBot) client.Tell(Notices.NotSaved);
         if (self.Body[ItemTypes.Pet] is not null) player.CallOwnPet();
     }
 
