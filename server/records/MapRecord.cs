@@ -28,9 +28,29 @@ static class MapRecord
 
     static void WriteMonster(ByteWriter w, Monster monster)
     {
+        WriteAilments(w, monster);
+        WritePosture(w);
+        WriteStrength(w, monster);
+    }
+
+    /// One that comes later brings its number, and tells its posture last.
+    public static void WriteSummoned(ByteWriter w, Monster monster)
+    {
+        WriteAilments(w.Byte(monster.Index), monster);
+        WriteStrength(w, monster);
+        WritePosture(w);
+    }
+
+    static void WriteAilments(ByteWriter w, Monster monster)
+    {
         Ailment[] order = [Ailment.Bound, Ailment.Sealed, Ailment.Burning, Ailment.Frozen, Ailment.Stunned, Ailment.Darkened, Ailment.UndyingFire];
         foreach (Ailment ailment in order) w.Bool(monster.Has(ailment));
-        w.Bool(false).Bool(false); // not attacking, knocked down
+    }
+
+    static void WritePosture(ByteWriter w) => w.Bool(false).Bool(false); // not attacking, knocked down
+
+    static void WriteStrength(ByteWriter w, Monster monster)
+    {
         w.Byte(monster.Template.Id);
         w.Byte(monster.Spawn.Element);
         w.Int(monster.Hp);

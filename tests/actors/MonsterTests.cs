@@ -124,7 +124,7 @@ public class MonsterTests : CreatureTest
         Assert.NotEqual(MonsterGame.S_INHELL, pet.status);
     }
 
-    const string Attack = "FD 00 00000007", AttackThatTellsHealth = "FD 00 00000007 00000000 0000 00 00 0000003C";
+    const string Attack = "FD 02 00000007", AttackThatTellsHealth = "FD 02 00000007 00000000 0000 00 00 0000003C";
 
     /// Near it bites, from afar it shoots. Either only shows what it took when the server has told the player's health.
     [Theory]
@@ -235,7 +235,7 @@ public class MonsterTests : CreatureTest
         Ticks(1);
         (Me.x, Me.y) = (320, Ground);
         Wire.Receive(Attack);
-        Wire.Receive("4C 00 0000 0000 00 00");
+        Wire.Receive("4C 02 0000 0000 00 00");
         Ticks(40);
         Assert.True(dummy.isDamage);
         Assert.Equal((93, MonsterGame.S_WALK), (Me.HP, monster.status));

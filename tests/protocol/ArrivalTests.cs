@@ -124,6 +124,9 @@ public class ArrivalTests : PlayingTest
         // Monsters and dummies
         { "7A 00 01 09 00000000000000 00 02 00000014 07 0000001E 012C 0060 05 00 00 01 00", "3 9 310 -1 True True", () =>
             $"{MapScr.listMob.Count} {MapScr.listMob[2].id} {MapScr.listMob[2].x} {MapScr.listMob[2].dir} {MapScr.listMob[2].removeWhenDie} {MapScr.listMob[2].isDontAttack}" },
+        // The number of one that still falls may be given to the next.
+        { "7A 00 01 09 00000000000000 00 02 00000014 07 0000001E 012C 0060 05 00 00 01 00 | 7A 00 01 09 00000000000000 00 02 00000014 07 0000001E 012C 0060 05 00 00 01 00 | FF 09 00000008 0000000A 00 00",
+            "3 8", () => $"{MapScr.listMob.Count} {MapScr.listMob[2].hp}" },
         { "7A 01 7F", "2", () => $"{MapScr.listMob.Count}" },
         { "FF 00 00000028 0000000A 00 00", "40 -10", () => $"{Rat.hp} {Rising(Rat)}" },
         { "FF 00 00000028 FFFFFFFB 01 00 02 000000C8", "-32772 2 200", () => $"{Rising(Rat)} {Rat.levelBoss} {Rat.maxHp}" },

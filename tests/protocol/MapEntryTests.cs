@@ -121,12 +121,15 @@ public class MapEntryTests : PlayingTest
     }
 
     [Fact]
-    public void Of_two_entries_that_wait_the_latest_counts()
+    public void Of_two_maps_that_are_asked_for_the_latest_gets_its_own_tiles()
     {
+        const string FirstTemplate = "E4 95 02 02 0000 0101 0000 0000 00000006 000000000000";
         receive(Entry(9, "0001 0001 00 00 00 00 00 'Old' 00"));
         receive(Entry(8));
+        receive(FirstTemplate);
+        Assert.NotNull(GlobalMessage.messWait);
         receive(Template);
-        Assert.Equal((8, 48f), ((int)LoadMapgame.mapID, Me.x));
+        Assert.Equal((8, 3, 48f), (LoadMapgame.mapID, LoadMapgame.wMap, Me.x));
     }
 
     [Theory]

@@ -73,6 +73,19 @@ public class CameraTests : MapTest
     }
 
     [Fact]
+    public void A_blow_on_the_last_map_does_not_shake_the_next()
+    {
+        Build(40, new byte[40 * 25]);
+        LoadMapgame.cm = LoadMapgame.cmTo = new(0, 0);
+        LoadMapgame.setCameraShake();
+        (Me.x, Me.y) = (800, 480);
+        MapScr.loadCamera(false);
+        Vector2 entered = LoadMapgame.cm;
+        Step();
+        Assert.Equal(entered, LoadMapgame.cm);
+    }
+
+    [Fact]
     public void At_rest_between_two_pixels_the_map_stands_still_while_the_player_walks()
     {
         zoom(640, 480, 1.5f);

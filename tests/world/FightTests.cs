@@ -118,6 +118,26 @@ public sealed class FightTests : FightingGame
         }
     }
 
+    /// Each is named by the number that it came with, however many have gone since.
+    [Fact]
+    public void Summoned_monsters_fall_one_after_the_other()
+    {
+        enterMeadow(SWORD, "/level 30", "/skills 0", "/monster 0", "/monster 0", "/monster 0");
+        int settled = MapScr.listMob.Count - 3;
+        MonsterGame[] summoned = [.. MapScr.listMob.Skip(settled)];
+        foreach (MonsterGame monster in summoned)
+        {
+            (Me.monsterFocus, Char.isManualFocus) = (monster, true);
+            fireUntil(() => !MapScr.listMob.Contains(monster), $"the fall of monster {monster.id}", seconds: 10);
+        }
+        Assert.Equal(settled, MapScr.listMob.Count);
+
+        command("/monster 0");
+        MonsterGame late = MapScr.listMob[^1];
+        (Me.monsterFocus, Char.isManualFocus) = (late, true);
+        fireUntil(() => late.hp < late.maxHp, "a wound", seconds: 10);
+    }
+
     [Fact]
     public void A_skill_button_fires_and_sweeps_until_it_is_ready()
     {

@@ -145,6 +145,21 @@ public sealed class JourneyTests : SteppedGame
         }
     }
 
+    [Fact]
+    public void Two_maps_with_the_same_music_share_one_playing_of_it()
+    {
+        const int Music = 9;
+        travel(7);
+        frames(80);
+        AudioSource source = MySound.audioMusic[Music];
+        (source.Loop, float volume) = (false, source.Volume);
+        travel(27);
+        Assert.Equal((true, false, true), (source.Playing, source.Loop, source.Volume >= volume));
+        travel(1);
+        frames(80);
+        Assert.DoesNotContain(Music, Playing);
+    }
+
     static IEnumerable<int> Playing => Enumerable.Range(0, MySound.audioMusic.Length).Where(track => MySound.audioMusic[track].Playing);
 
     [Theory]

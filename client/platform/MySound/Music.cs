@@ -5,6 +5,7 @@ namespace Kessar;
 public static partial class MySound
 {
     const float FADE = 0.006f, FULL = 0.2f;
+    const int NO_TRACK = -1;
 
     public static void playMus(int type, float vl, bool loop)
     {
@@ -38,15 +39,18 @@ public static partial class MySound
         source.Stop();
     }
 
-    public static void stopAllMusic()
+    /// Plays, and is not fading out.
+    public static bool isOn(int track) => audioMusic?[track].Playing == true && isClose[track];
+
+    public static void stopAllMusic(int but = NO_TRACK)
     {
         for (int i = 0; i < l1; i++)
-            if (audioMusic[i].Playing) fadeOut(i);
+            if (audioMusic[i].Playing && i != but) fadeOut(i);
     }
 
-    public static void stopAllMusicMap()
+    public static void stopAllMusicMap(int but = NO_TRACK)
     {
-        stopAllMusic();
+        stopAllMusic(but);
         stopAllSounds();
     }
 

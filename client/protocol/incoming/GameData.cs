@@ -29,7 +29,8 @@ public partial class GlobalMessage
     /// The tiles of the map that the player is about to enter; nobody else waits for any.
     static void mapTemplate(Message m)
     {
-        if (messWait is not { } entry) return;
+        if (mapsUnderWay > 0) mapsUnderWay--;
+        if (mapsUnderWay > 0 || messWait is not { } entry) return;
         messWait = null;
         try
         {

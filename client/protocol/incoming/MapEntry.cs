@@ -6,6 +6,9 @@ public partial class GlobalMessage
     /// An entry whose map is being fetched, read up to what stands on the map.
     public static Message messWait;
 
+    /// Maps that were asked for and have not come. They come in the order of the requests, and without their numbers.
+    public static int mapsUnderWay;
+
     static void mapCleared(Message m)
     {
         MapScr.clearMap();
@@ -19,7 +22,6 @@ public partial class GlobalMessage
         GameCanvas.setLoading(true);
         MapScr.resetAllvector();
         MapScr.resetvGo();
-        unknownMonsters.Clear();
         try
         {
             ReaderQor r = m.reader();
@@ -42,6 +44,7 @@ public partial class GlobalMessage
             return;
         }
         messWait = m;
+        mapsUnderWay++;
         Service.gI().requestMaptemplate(LoadMapgame.mapID);
     }
 
@@ -170,11 +173,8 @@ public partial class GlobalMessage
             isDontAttack = r.readBool();
             isDownDie = r.readBool();
         }
-        if (!isKnownMonster(templateId))
-        {
-            unknownMonsters.Add(MapScr.listMob.Count + unknownMonsters.Count);
-            return null;
-        }
+        if (!isKnownMonster(templateId)) return null;
+        dismiss(MapScr.getMonsterGame(id));
 
         MonsterGame monster = new(id, isDisable, isDontMove, isFire, isIce, isWind, isAm, isThieuDot, templateId, sys, hp, level, maxHp,
             x, y, status, levelBoss, isBoss, isLate, isDontAttack, isDownDie);
@@ -187,6 +187,13 @@ public partial class GlobalMessage
         }
         MapScr.listMob.Add(monster);
         return monster;
+    }
+
+    /// Its number has been given to another.
+    static void dismiss(MonsterGame monster)
+    {
+        monster?.close();
+        MapScr.listMob.Remove(monster);
     }
 
     static void readNpc(ReaderQor r, int index)

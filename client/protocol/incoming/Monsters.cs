@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Monsters and the dummies that draw them. The server names a monster by its place in the list.
+/// Monsters and the dummies that draw them. The server names a monster by the number that it came with.
 public partial class GlobalMessage
 {
     const int BOSS_RISES = 148, BOSS_THAT_RISES = 202;
@@ -11,15 +11,11 @@ public partial class GlobalMessage
     /// How near a drop must fall to take the player's eyes off other people.
     const int NEAR = 24;
 
-    /// The places of monsters that were left out for want of a template. The server still counts them.
-    static readonly List<int> unknownMonsters = [];
-
-    static MonsterGame monsterAt(int index)
+    static MonsterGame monsterAt(int id)
     {
-        int own = index - unknownMonsters.Count(gap => gap < index);
-        if (!unknownMonsters.Contains(index) && MapScr.listMob.ElementAtOrDefault(own) is { } monster) return monster;
-        Out.printLine3($"no monster at {index}");
-        return null;
+        MonsterGame monster = MapScr.getMonsterGame(id);
+        if (monster == null) Out.printLine3($"no monster {id}");
+        return monster;
     }
 
     /// Large numbers travel as negative ones.

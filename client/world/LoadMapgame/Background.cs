@@ -92,8 +92,7 @@ public static partial class LoadMapgame
         if (!MySound.isMusic) oldMapID = -1;
         if (!MySound.isMusic || mapID == oldMapID) return;
         oldMapID = mapID;
-        MySound.stopAllMusicMap();
-        MySound.playMus(mapID switch
+        int track = mapID switch
         {
             1 => 10,
             10 => 8,
@@ -106,7 +105,9 @@ public static partial class LoadMapgame
             48 => 6,
             72 => 11,
             _ => mapID % 9 + 2,
-        }, 0.1f, true);
+        };
+        MySound.stopAllMusicMap(but: track);
+        if (!MySound.isOn(track)) MySound.playMus(track, 0.1f, true);
     }
 
     public static void updateMusic()

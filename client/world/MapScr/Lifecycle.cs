@@ -131,6 +131,8 @@ public partial class MapScr
         LoadMapgame.cm = LoadMapgame.cmTo = new(
             Math.Min(Math.Max(me.x - w / 2 + me.dir * (w / 6), size), LoadMapgame.cmLim.X),
             Math.Min(Math.Max(me.y - 2 * h / 3, 0), LoadMapgame.cmLim.Y));
+        // A blow shakes the view about the place that it had.
+        LoadMapgame.shakeDuration = 0;
 
         ChatTextFieldQor chat = ChatTextFieldQor.gI();
         chat.parentScreen = gI();
@@ -277,7 +279,7 @@ public partial class MapScr
     static void forgetGame()
     {
         LoadMapgame.oldMapID = -1;
-        GlobalMessage.messWait = null;
+        (GlobalMessage.messWait, GlobalMessage.mapsUnderWay) = (null, 0);
         InfoMeObj.clear();
         ShopItemPopup.forgetLists();
         BagPopupQor.gI().indexBST = 0;

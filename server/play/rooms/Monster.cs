@@ -8,6 +8,9 @@ sealed class Monster(int index, MapMonster spawn, MonsterTemplate template)
     public const int BossRank = 3;
 
     public int Index { get; } = index;
+    /// Falls for good.
+    public bool IsSummoned { get; init; }
+
     public MapMonster Spawn { get; } = spawn;
     public MonsterTemplate Template { get; } = template;
     public int Rank { get; set; } = spawn.Rank;

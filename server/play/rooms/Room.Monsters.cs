@@ -4,11 +4,22 @@ namespace Kessar.Server;
 
 partial class Room
 {
-    const int ArmLength = 60, BossSight = 150;
+    const int ArmLength = 60, BossSight = 150, MostMonsters = 100;
     const double RevivesAfter = 8, BossRevivesAfter = 60, Reaction = 0.6, Pause = 2;
 
     /// Of the stones that a common monster would leave. Each takes a slot of the bag.
     const int StonePercent = 12;
+
+    /// One monster more, which gets the next number. False when there are too many.
+    public bool Summon(int template, Place at)
+    {
+        if (monsters.Count >= MostMonsters) return false;
+        MonsterTemplate kind = Game.World.Monsters[template];
+        Monster monster = new(monsters.Count, new MapMonster(template, kind.Level, at, Rank: 0, Element: 0), kind) { IsSummoned = true };
+        monsters.Add(monster);
+        Tell(MainCommand.MonstersAppear, w => MapRecord.WriteSummoned(w.Byte(0).Byte(1), monster));
+        return true;
+    }
 
     /// Does nothing to a monster that is down.
     public void Hit(Monster monster, Person by, int damage, bool critical)
@@ -40,7 +51,7 @@ partial class Room
             if (drop is not null) w.Short(drop.Id).Short(drop.Item.Template).Short(drop.X).Short(drop.Y);
         });
         by.Defeated(monster);
-        Game.Thread.After(monster.IsBoss ? BossRevivesAfter : RevivesAfter, () => Revive(monster, monster.Spawn.Rank));
+        if (!monster.IsSummoned) Game.Thread.After(monster.IsBoss ? BossRevivesAfter : RevivesAfter, () => Revive(monster, monster.Spawn.Rank));
     }
 
     public void Revive(Monster monster, int rank)

@@ -7,6 +7,7 @@ sealed partial class Room
 {
     readonly List<Person> people = [];
     readonly List<GroundItem> items = [];
+    readonly List<Monster> monsters;
     int nextItem;
 
     public Room(Game game, GameMap map, int zone)
@@ -14,7 +15,7 @@ sealed partial class Room
         Game = game;
         Map = map;
         Zone = zone;
-        Monsters = [.. map.Monsters.Select((spawn, i) => new Monster(i, spawn, game.World.Monsters[spawn.Template]))];
+        monsters = [.. map.Monsters.Select((spawn, i) => new Monster(i, spawn, game.World.Monsters[spawn.Template]))];
         foreach (MapItem item in map.Items) Grow(item.Template, item.At.X, item.At.Y);
         foreach (MapActor actor in map.Actors) people.Add(new Actor(game, actor) { Room = this });
     }
@@ -22,7 +23,7 @@ sealed partial class Room
     public Game Game { get; }
     public GameMap Map { get; }
     public int Zone { get; }
-    public IReadOnlyList<Monster> Monsters { get; }
+    public IReadOnlyList<Monster> Monsters => monsters;
     public IReadOnlyList<GroundItem> Items => items;
     public IReadOnlyList<Person> People => people;
     public IEnumerable<Player> Players => people.OfType<Player>();
@@ -78,6 +79,7 @@ sealed partial class Room
         foreach (Monster monster in Monsters)
             if (monster.Target == person) monster.Target = null;
         Tell(MainCommand.OtherLeaves, w => w.Int(person.Id));
+        if (!Players.Any()) monsters.RemoveAll(monster => monster.IsSummoned);
     }
 
     public void Tick()
