@@ -15,6 +15,9 @@ public class EffectGame
     public UIObject objUI;
     public HudText textTime;
 
+    /// Flames, ice or roots on whoever has it.
+    SmallEff picture;
+
     /// The length comes in milliseconds.
     public EffectGame(int templateId, long timeStart, int timeLenght, int param)
     {
@@ -24,9 +27,24 @@ public class EffectGame
 
     public long secondsLeft() => Math.Max(0, timeLenght + timeStart - GameCanvas.getTimeSecond());
 
+    public void paintOn(Char c)
+    {
+        picture ??= new(template.lookOn(c)) { loopCount = SmallEff.FOREVER };
+        (picture.x, picture.y) = (c.painted.X, c.painted.Y);
+        picture.update();
+        picture.fixUpdate();
+    }
+
+    public void closePicture()
+    {
+        picture?.close();
+        picture = null;
+    }
+
     public void close()
     {
         objUI?.Destroy();
         (objUI, textTime) = (null, null);
+        closePicture();
     }
 }

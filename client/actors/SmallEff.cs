@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// An effect at a place or on a character, so many times or for so long.
+/// An effect at a place or on a character, so many times.
 public class SmallEff : FrameEff
 {
-    const int FOREVER = -1;
+    public const int FOREVER = -1;
 
     /// The present frame.
     public int i0;
@@ -13,9 +13,6 @@ public class SmallEff : FrameEff
     public Char c;
     public short loopCount;
 
-    /// When a timed effect ends, in milliseconds; 0 for the others.
-    public long endTime;
-
     public SmallEff() { }
 
     public SmallEff(int idEff) => eff = ManagerDataGame.getEffect(idEff);
@@ -24,9 +21,6 @@ public class SmallEff : FrameEff
         add(new(id) { x = x, y = y, loopCount = (short)loopCount, dir = dir });
 
     public static void addEffect(int id, Char c, int loopCount) => add(new(id) { c = c, loopCount = (short)loopCount });
-
-    /// Seconds.
-    public static void addEffectWithTime(int id, Char c, int time) => add(new(id) { c = c, endTime = GameCanvas.getTime() + time * 1000L });
 
     static void add(SmallEff effect)
     {
@@ -46,12 +40,9 @@ public class SmallEff : FrameEff
     /// False when the last frame of the last round is over.
     bool showNext()
     {
-        if (++i0 >= eff.arrEfInfo.Length)
-        {
-            if (endTime == 0 && loopCount != FOREVER && loopCount-- < 2) return false;
-            i0 = 0;
-        }
-        return endTime == 0 || GameCanvas.getTime() <= endTime;
+        if (++i0 < eff.arrEfInfo.Length) return true;
+        i0 = 0;
+        return loopCount == FOREVER || loopCount-- >= 2;
     }
 
     public override void fixUpdate()

@@ -3,7 +3,23 @@ namespace Kessar;
 /// A kind of timed effect; its type decides what it does.
 public class EffectTemplate
 {
+    /// Types.
+    public const int FOOD = 0, BURN = 1, STUN = 2, FREEZE = 3, DODGE = 7, HIDDEN = 11, HIDDEN_STRONG = 12, ROOT = 14, MORE_HP = 23,
+        OTHER_BURN = 29, MORE_HP_MP = 31;
+
+    const int LOOK_HELD = 43, LOOK_BURNING = 48, LOOK_ROOTED = 76, LOOK_FROZEN = 90;
+
     public sbyte id, type;
     public string name;
     public short iconId;
+
+    /// The picture that stays on whoever has it; -1 for none.
+    public int lookOn(Char c) => type switch
+    {
+        BURN => LOOK_BURNING,
+        FREEZE => c.me ? LOOK_FROZEN : LOOK_HELD,
+        ROOT => LOOK_ROOTED,
+        OTHER_BURN => c.me ? LOOK_BURNING : LOOK_HELD,
+        _ => -1,
+    };
 }

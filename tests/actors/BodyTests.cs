@@ -221,11 +221,12 @@ public class BodyTests : CharTest
         Assert.True(mount.ActiveInTree);
         Assert.Equal(c.obj.WorldPosition.X, mount.WorldPosition.X);
 
-        c.setInvisible(true);
+        c.isVeiled = true;
         c.fixUpdate();
         c.update();
         Assert.Equal((false, false, 0f), (c.isThuCuoi, c.objThuNuoi.gameobject.Active, c.skeAnim.Alpha));
-        c.setInvisible(false);
+        c.isVeiled = false;
+        c.fixUpdate();
         Assert.Equal(1, c.skeAnim.Alpha);
     }
 
@@ -251,10 +252,10 @@ public class BodyTests : CharTest
         Char c = Person(1);
         c.isAura = true;
         Parts(c, ["M_HEAD_1"]);
-        c.setInvisible(true);
+        c.isVeiled = true;
         c.fixUpdate();
         Assert.Equal(0, c.skeAnimEye.Alpha);
-        c.setInvisible(false);
+        c.isVeiled = false;
         c.startDie(100, 120);
         c.fixUpdate();
         Assert.False(c.objEyeAura.Active);

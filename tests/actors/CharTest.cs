@@ -56,11 +56,4 @@ public abstract class CharTest : MapTest
 
     protected static ItemGame Item(int type, int id = 0, int level = 0) =>
         new() { template = new((short)id, (sbyte)type, 2, "", "", (short)level, 0, 0, false), quantity = 1 };
-
-    /// A timed effect that began now.
-    protected static EffectGame Effect(int id, int type, int seconds = 10, short icon = 0)
-    {
-        ManagerDataGame.listEffectTemplate = [new() { id = (sbyte)id, type = (sbyte)type, iconId = icon }];
-        return new(0, GameCanvas.getTimeSecond(), seconds * 1000, 0);
-    }
 }

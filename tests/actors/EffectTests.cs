@@ -33,21 +33,14 @@ public class EffectTests : CreatureTest
     {
         SmallEff.addEffect(-1, 100, 100, 1);
         SmallEff.addEffect(180, Me, 1);
-        SmallEff.addEffectWithTime(9999, Me, 1);
+        SmallEff.addEffect(9999, Me, 1);
         Assert.Empty(Effect02.vEffect2);
         new SmallEff(9999).fixUpdate();
     }
 
     [Fact]
-    public void A_timed_effect_ends_with_its_time_and_one_on_somebody_with_him()
+    public void An_effect_on_somebody_ends_with_him()
     {
-        SmallEff.addEffectWithTime(5, Me, 2);
-        Ticks(50);
-        Assert.Single(Effect02.vEffect2);
-        now += 2001;
-        Ticks(1);
-        Assert.Empty(Effect02.vEffect2);
-
         Char other = new();
         MapScr.listCharInMap.Add(other);
         SmallEff.addEffect(5, other, -1);

@@ -156,7 +156,7 @@ public class FollowTests : CharTest
     public void What_is_drawn_on_an_eased_body_stays_on_it_and_leaves_with_it()
     {
         ManagerDataGame.listEffect = [new() { iFlip = 1, arrEfInfo = [.. Enumerable.Repeat(new EffectInfoPaintObj { idImg = 988 }, 9)] }];
-        other.setLockAttack(true);
+        other.listEff.Add(Effect(2, EffectTemplate.STUN));
         other.paintEffBoss(0);
         Step();
         other.placeAt(200, 120);

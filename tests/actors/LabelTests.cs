@@ -73,7 +73,7 @@ public class LabelTests : CharTest
         Assert.Equal((38 / 4f, 200 - 19 + 4, 78), (Char.sprLine.obj.Size.X * 100 / 4, Char.sprLine.x, Char.sprLine.y));
         Assert.Equal(-53, other.textName.y);
 
-        other.isInvisible = true;
+        other.isVeiled = true;
         Char.hideHP();
         other.fixUpdate();
         Assert.False(Char.sprLine.obj.Visible);
@@ -130,7 +130,7 @@ public class LabelTests : CharTest
         other.listEff.Add(Effect(56, 9));
         other.fixUpdate();
         DisplayObject flames = other.effThieuDotTavrix.obj.gameobject;
-        other.setInvisible(true);
+        other.isVeiled = true;
         other.fixUpdate();
         Assert.False(flames.ActiveInTree);
     }

@@ -121,7 +121,10 @@ public class PathTests : CharTest
     public void The_hypnotised_stay_on_their_line()
     {
         Lay(floor);
-        (Me.x, Me.y, Me.speed, Me.xOnlyMoveLR) = (100, 90, 2.5f, 90);
+        (Me.x, Me.y, Me.speed) = (100, 90, 2.5f);
+        EffectGame sleep = Effect(EffectGame.EFF_54, 55);
+        sleep.param = 90;
+        Me.listEff.Add(sleep);
         Tick("R");
         Assert.Equal((102.5f, 90), (Me.x, Me.y));
         Tick("U");

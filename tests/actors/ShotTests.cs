@@ -107,7 +107,7 @@ public sealed class ShotTests : Sparring
                 assertAtRest(Me, what);
                 Assert.True(Requests == crossing.Requests, $"{what} is reported {Requests} times");
 
-                Char.isLockKey = Me.isThuCuoi = false;
+                Me.isThuCuoi = false;
                 Char.isFindFocus = true;
                 Me.liveFromDead();
                 MapScr.resetAllvector();

@@ -35,7 +35,8 @@ public class ControlTests : MapTest
     {
         Build(40, new byte[40 * 25]);
         Me.setStatus(state);
-        GameCanvas.kHold[Up] = Me.isKeyHold_2 = Me.isLockMove = true;
+        Me.listEff.Add(Effect(14, EffectTemplate.ROOT));
+        GameCanvas.kHold[Up] = Me.isKeyHold_2 = true;
         MapScr.gI().updateKey();
         Me.updateKeyChar();
         Assert.Equal(state, Me.statusM);
@@ -45,7 +46,7 @@ public class ControlTests : MapTest
     public void No_key_counts_while_the_map_changes()
     {
         Build(40, new byte[40 * 25]);
-        Char.isLockKey = true;
+        Char.ischangingMap = true;
         GameCanvas.kHold[Right] = GameCanvas.kPress[Right] = true;
         MapScr.gI().updateKey();
         Assert.Equal(Char.S_STAND, Me.statusM);

@@ -95,7 +95,7 @@ public abstract class SituationTest : MapTest
             case (Char c, "dead"): c.statusM = Char.S_DEAD; break;
             case (Char c, "hidden"): c.statusM = Char.S_HIDE; break;
             case (Char c, "running"): c.statusM = Char.S_RUN; break;
-            case (Char c, "invisible"): c.isInvisible = true; break;
+            case (Char c, "invisible"): c.isVeiled = true; break;
             case (Char c, "clone"): c.indexPhanThan = 0; break;
             case (Char c, "haunting"): c.isCharThoiMien = true; break;
             case (Char c, "pinned"): Char.userPinFocus = c.charID; break;
@@ -116,7 +116,7 @@ public abstract class SituationTest : MapTest
             case "targets": Me.myskill.maxFight = n; break;
             case "unarmed": Me.listItemBody[1] = null; break;
             case "laden": Me.listItemBag[0] = new(); break;
-            case "hypnotised": Me.isBiThoiMien = true; break;
+            case "hypnotised": Me.listEff.Add(Effect(EffectGame.EFF_54, 55)); break;
             case "map": LoadMapgame.mapID = (short)n; break;
             case "battle": LoadMapgame.typeMap = LoadMapgame.M_BATTLE; break;
             case "auto": (AutomaticPopupQor.isAuto, AutomaticPopupQor.isTheoDuoiMucTieu) = (true, false); break;

@@ -42,11 +42,8 @@ public partial class Char : mObj
     public float x = 24, y = 24, vx, vy, speed, lcx, lcy, cyStartFall, disMoveX = 5;
     public int w = 22, h = 32, bonusSpeed, cp1, cp2, cp3, cvyJump, tick, statusM = S_NOTHING;
     public sbyte dir = 1, isInjure, disMoveY = M_JUMP;
-    public bool canJumpHigh = true, isJump, isFJump, isJumpFindPath, isLockMove, isBlinking, isCharThoiMien, isBiThoiMien;
+    public bool canJumpHigh = true, isJump, isFJump, isJumpFindPath, isBlinking, isCharThoiMien;
     public long timeStartBlink;
-
-    /// The line that a hypnotised player is held on.
-    public short xOnlyMoveLR = NO_LINE;
 
     /// Where a dying character comes to rest; 0, 0 for nowhere.
     public short wdx, wdy;
@@ -89,7 +86,7 @@ public partial class Char : mObj
     public List<EffectGame> listEff = [];
     public List<HuyHieuObj> listHuyHieu = [];
     public sbyte typeHuyHieu = -1;
-    public bool isInvisible, isEffBatTu, isAura, isArmor;
+    public bool isEffBatTu, isAura, isArmor;
     public int count;
 
     // quests
@@ -132,7 +129,7 @@ public partial class Char : mObj
     public Char[] listAttackChar;
     public List<MonsterGame> listMonsterFocus = [];
     public List<Char> vCharFocus = [];
-    public bool isAttack, isAttFly, isPickItem, isLockAttack, isAttackTemp, isAttackByAnim, isSetAutoSkill;
+    public bool isAttack, isAttFly, isPickItem, isAttackTemp, isAttackByAnim, isSetAutoSkill;
     public long timeLuomItem, timeLastCheck, lastUseHP = GameCanvas.getTime();
 
     // what a skill shows
@@ -197,8 +194,8 @@ public partial class Char : mObj
     /// The player.
     public static Char mChar;
 
-    /// A map change is under way; no keys until it is done.
-    public static bool ischangingMap, isLockKey;
+    /// A map change is under way.
+    public static bool ischangingMap;
 
     public static bool isSendMove = true;
     public static short delaySendmove = 250;

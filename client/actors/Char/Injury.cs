@@ -54,10 +54,7 @@ public partial class Char
     public void startDie(short toX, short toY)
     {
         if (me)
-        {
-            isLockKey = true;
             foreach (Char c in MapScr.listCharInMap) c.killCharId = NO_CHAR;
-        }
         stopFindPath();
         forgetMoves();
         moveFast = null;

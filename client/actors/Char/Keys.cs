@@ -5,8 +5,8 @@ public partial class Char
 {
     public void updateKeyChar()
     {
-        bool isFrozen = me && isLockKey;
-        if (isFrozen || skillPaint != null) return;
+        bool isLocked = me && isLockKey;
+        if (isLocked || skillPaint != null) return;
         int side = isKeyHold_4 ? -1 : isKeyHold_6 ? 1 : 0;
         switch (statusM)
         {

@@ -277,7 +277,7 @@ public partial class Char
 
     void paintBurn()
     {
-        if (getEffByID(EFF_HERO_BURN) != null) effThieuDotTavrix ??= EffectCharHitObj.burn(obj);
+        if (!isFallen && getEffByID(EFF_HERO_BURN) != null) effThieuDotTavrix ??= EffectCharHitObj.burn(obj);
         else closeBurn();
     }
 

@@ -27,7 +27,7 @@ public partial class Char
 
     int idMount => listItemThuNuoi?[MOUNT]?.template?.id ?? -1;
 
-    bool isMountShown => isThuCuoi && boneLung != null && objThuNuoi?.gameobject != null && statusM != S_DEAD;
+    bool isMountShown => isThuCuoi && boneLung != null && objThuNuoi?.gameobject != null && !isFallen;
 
     /// Where the rider sits, counted from the feet of the mount.
     Vector2 getSeat()
@@ -52,11 +52,11 @@ public partial class Char
             if (!isInvisible) setAbleThuCuoi(true);
             return;
         }
-        if (!isThuCuoi && boneLung != null) setAbleThuCuoi(false);
+        if (boneLung != null) setAbleThuCuoi(false);
         if (objSpine != null) objSpine.Position = Vector2.Zero;
         if (objAura == null) return;
         objAura.Position = Vector2.Zero;
-        objAura.Active = statusM != S_DEAD;
+        objAura.Active = !isFallen;
     }
 
     /// Under the rider's root, so that the two move as one.

@@ -25,6 +25,7 @@ public partial class Char
         placeRider();
         updateDash();
         placeRoot();
+        paintEffects();
         paintEffWalk();
         paintPet();
         sumonQuyenTruc?.fixupdateSumon();
@@ -103,20 +104,22 @@ public partial class Char
             else
             {
                 setEnable(true);
+                setAlpha(1);
                 if (isThuCuoi && objThuNuoi?.gameobject == null && isHavethuCuoi()) loadThuNuoi();
             }
         }
         if (objThuNuoi?.gameobject != null) objThuNuoi.gameobject.Mirrored = dir != 1;
-        if (isLockAttack) fixUpdateLockAttack();
+        if (isLockAttack && !isFallen) fixUpdateLockAttack();
+        else clean(ref imgLockAttack);
     }
 
     /// The player sees himself half, others not at all.
     void fade()
     {
-        if (skeAnim == null) setEnable(false);
-        else setAlpha(me ? 0.5f : 0);
-        if (!me) setAbleThuCuoi(false);
         isThuCuoi = false;
+        setAbleThuCuoi(false);
+        setEnable(skeAnim != null);
+        setAlpha(me ? 0.5f : 0);
     }
 
     void setAlpha(float alpha)
@@ -125,12 +128,6 @@ public partial class Char
         if (skeAnimAura != null) skeAnimAura.Alpha = alpha;
         if (skeAnimEye != null) skeAnimEye.Alpha = alpha;
         if (skeAnimEff != null) skeAnimEff.Alpha = alpha;
-    }
-
-    public void setInvisible(bool isA)
-    {
-        isInvisible = isA;
-        if (!isA) setAlpha(1);
     }
 
     public void setEnable(bool isA)
@@ -207,6 +204,7 @@ public partial class Char
         closeEffBoss();
         closeEffTask();
         closeSigns();
+        foreach (EffectGame effect in listEff) effect.closePicture();
         clean(ref imgEffBatTu);
         clean(ref imgDead);
         clean(ref imgDust);

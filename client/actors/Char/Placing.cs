@@ -14,6 +14,7 @@ public partial class Char
     public void arriveAt(float toX, float toY)
     {
         placeAt(toX, toY);
+        leaveLine();
         (lag, lastPlace) = (default, null);
     }
 

@@ -13,7 +13,7 @@ public partial class Char
 
     public void updateFindPath()
     {
-        if (!isFindPath) return;
+        if (!isFindPath || isLockMove) return;
         if (curPartPath == null && isOnFoot && listPartPath.Count > 0)
         {
             releaseKeys();

@@ -27,6 +27,7 @@ public partial class Char
     {
         setStatus(S_STAND);
         timeSummon = GameCanvas.getTime();
+        takeLine();
     }
 
     public void stop()
@@ -61,12 +62,6 @@ public partial class Char
             if (way.minX <= x && x <= way.maxX && way.minY <= y && y <= way.maxY) return true;
         return false;
     }
-
-    /// Held on a line: may only move left and right.
-    public bool isOnlyMoveLR() => xOnlyMoveLR != NO_LINE;
-
-    /// The line that holds the player holds everybody whom he sees.
-    bool isPinned => typeC == C_CHAR && itMe().isOnlyMoveLR();
 
     /// How strong a jump has to be, by the way to go in tiles and the side it goes to; a side of 0 is either.
     static readonly (int dx, int dy, int dir, float disMoveX, sbyte disMoveY)[] forcedJumps =

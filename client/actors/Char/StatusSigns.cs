@@ -65,12 +65,6 @@ public partial class Char
     public void fixUpdateLockAttack() =>
         imgLockAttack = mSpriteRender.paintSetPosition(obj, imgLockAttack, 0, 5, 2559, 21, "imgLockAttack", mSpriteRender.BOTTOM_CENTER, -1);
 
-    public void setLockAttack(bool isLock)
-    {
-        isLockAttack = isLock;
-        if (!isLock) clean(ref imgLockAttack);
-    }
-
     public void callEffTask(int effId) => (effTask, indexEffTask) = (ManagerDataGame.getEffect(effId), 0);
 
     public void paintEffTask()

@@ -130,7 +130,7 @@ public partial class Char
         if (ischangingMap || isFallen || !isInWaypoint()) return false;
         sendMove(true);
         Service.gI().requestChangeMap();
-        ischangingMap = isLockKey = true;
+        ischangingMap = true;
         GameCanvas.clearKeyHold();
         GameCanvas.clearKeyPressed();
         return true;

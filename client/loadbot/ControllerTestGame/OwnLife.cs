@@ -86,7 +86,6 @@ public partial class ControllerTestGame
         p.changeStatusStand();
         p.cp1 = p.cp2 = p.cp3 = 0;
         isLockKey = ischangingMap;
-        Char.isLockKey = false;
     }
 
     void killsCounted(Message m)

@@ -33,7 +33,7 @@ public partial class GlobalMessage
         bool wasClone = c.isPhanThan();
         c.cClanName = r.readUTF();
         if (c.cClanName != "") c.ctypeClan = r.readByte();
-        c.isInvisible = r.readBool();
+        bool isHidden = r.readBool();
         c.tPk = r.readByte();
         c.classChar = ManagerDataGame.listClasss[r.readByte()];
         c.cgender = r.readByte();
@@ -76,8 +76,8 @@ public partial class GlobalMessage
         foreach (EffectGame old in c.listEff) old.close();
         c.listEff.Clear();
         c.listEff.AddRange(effects);
+        c.isVeiled = isHidden && !c.isHiding;
         c.isAura = effects.Exists(effect => effect.template.id == AURA);
-        if (effects.Exists(effect => effect.template.type is HIDDEN or HIDDEN_STRONG)) c.setInvisible(true);
         appear(c, wasClone);
     }
 

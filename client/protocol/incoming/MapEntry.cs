@@ -113,7 +113,6 @@ public partial class GlobalMessage
         LoadMapgame.loadMap();
         MapScr.gI().loadGameScr();
         Char.ischangingMap = false;
-        Char.isLockKey = me.isFallen;
         GameCanvas.clearKeyHold();
         GameCanvas.clearKeyPressed();
         MapScr.gI().clearData();

@@ -42,7 +42,6 @@ public partial class GlobalMessage
     static void meRevived(Message m)
     {
         Char.itMe().liveFromDead();
-        Char.isLockKey = false;
         // The exit that he died in may never be answered.
         if (!GameCanvas.isLoading) Char.ischangingMap = false;
     }
@@ -55,7 +54,6 @@ public partial class GlobalMessage
         // The exit's answer, too: nothing waits for the next map any more.
         Char me = Char.itMe();
         Char.ischangingMap = false;
-        Char.isLockKey = me.isKilled;
         if (me.isKilled) return;
         me.placeAt(x, y);
         (me.cxSend, me.cySend) = (x, y);

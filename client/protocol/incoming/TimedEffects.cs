@@ -1,4 +1,5 @@
 using Kessar.Engine;
+using static Kessar.EffectTemplate;
 
 namespace Kessar;
 
@@ -6,15 +7,11 @@ namespace Kessar;
 /// Much of it concerns only the player: others are merely seen.
 public partial class GlobalMessage
 {
-    /// Kinds of effect.
-    const int FOOD = 0, BURN = 1, STUN = 2, FREEZE = 3, DODGE = 7, HIDDEN = 11, HIDDEN_STRONG = 12, ROOT = 14, MORE_HP = 23, OTHER_BURN = 29,
-        MORE_HP_MP = 31;
-
     /// Single effects.
     const int FIRST_BUFF = 10, AURA = 48, SECOND_BUFF = 50, SLEEP = 54, EYE = 55, ARMOUR = 57;
 
     /// What is seen of them.
-    const int LOOK_HELD = 43, LOOK_BURNING = 48, LOOK_ROOTED = 76, LOOK_FROZEN = 90, LOOK_FIRST_BUFF = 614, LOOK_SECOND_BUFF = 1296;
+    const int LOOK_FIRST_BUFF = 614, LOOK_SECOND_BUFF = 1296;
 
     static void myEffectChanged(Message m)
     {
@@ -45,33 +42,14 @@ public partial class GlobalMessage
         bool isMe = c == Char.itMe();
         switch (effect.template)
         {
-            case { type: BURN }:
-                follow(LOOK_BURNING);
-                break;
-            case { type: STUN }:
+            case { type: STUN or FREEZE or ROOT }:
                 hold(r, c);
-                c.isLockMove = isMe;
-                c.setLockAttack(true);
-                break;
-            case { type: FREEZE }:
-                hold(r, c);
-                if (isMe) Char.isLockKey = true;
-                follow(isMe ? LOOK_FROZEN : LOOK_HELD);
                 break;
             case { type: DODGE } when isMe:
                 c.miss += (short)param;
                 break;
             case { type: HIDDEN or HIDDEN_STRONG }:
-                c.setInvisible(true);
                 SmallEff.addEffect(APPEARS, c.x, c.y, 1);
-                break;
-            case { type: ROOT }:
-                hold(r, c);
-                c.isLockMove = isMe;
-                follow(LOOK_ROOTED);
-                break;
-            case { type: OTHER_BURN }:
-                follow(isMe ? LOOK_BURNING : LOOK_HELD);
                 break;
             case { id: FIRST_BUFF }:
                 c.addEffBuff(LOOK_FIRST_BUFF);
@@ -85,7 +63,7 @@ public partial class GlobalMessage
                 c.addEffBuff(LOOK_SECOND_BUFF);
                 break;
             case { id: SLEEP } when isMe:
-                fallAsleep(r, c, param);
+                fallAsleep(r, c);
                 break;
             case { id: EYE } when isMe:
                 EffectCharAttackObj.addEffEye(c, (int)c.x, (int)c.y);
@@ -95,8 +73,6 @@ public partial class GlobalMessage
                 effect.maxParam = param;
                 break;
         }
-
-        void follow(int id) => SmallEff.addEffectWithTime(id, c, effect.timeLenght);
     }
 
     /// Stops a character where the server has him. Whom the same blow has killed stays down.
@@ -119,17 +95,15 @@ public partial class GlobalMessage
     }
 
     /// In his sleep the player sees nothing but those who haunt him, and moves along one line.
-    static void fallAsleep(ReaderQor r, Char me, int line)
+    static void fallAsleep(ReaderQor r, Char me)
     {
         Char[] haunting = readPeople(r, r.readByte());
 
-        me.xOnlyMoveLR = (short)line;
-        me.isBiThoiMien = true;
         MapScr.isShowMenuIconTop = true;
         MapScr.gI().setShowMenuTop();
         MapPopupQor.gI().resetGoback();
         LoadData.matAll.Tint = Color.Black;
-        GameCanvas.mainCamera.Background = MyFontLib.getColor(0);
+        LoadMapgame.showSky();
         me.monsterFocus = null;
         me.npcFocus = null;
         me.charFocus = haunting.FirstOrDefault();
@@ -138,11 +112,9 @@ public partial class GlobalMessage
 
     static void wakeUp(Char me)
     {
-        me.xOnlyMoveLR = Char.NO_LINE;
-        me.isBiThoiMien = me.isThuCuoi = false;
+        me.isThuCuoi = false;
         LoadData.matAll.Tint = Color.White;
-        if (LoadMapgame.typeBg >= 0 && LoadMapgame.typeBg < LoadMapgame.SKYCOLOR.Length)
-            GameCanvas.mainCamera.Background = MyFontLib.getColor(LoadMapgame.SKYCOLOR[LoadMapgame.typeBg]);
+        LoadMapgame.showSky();
     }
 
     /// Takes the place of the first effect of the same kind.
@@ -178,14 +150,8 @@ public partial class GlobalMessage
                 c.HP = c.hpNew = r.readInt();
                 c.MP = r.readInt();
                 break;
-            case { type: STUN }:
-                c.isLockMove = false;
-                c.setLockAttack(false);
+            case { type: STUN } when !c.isLockAttack:
                 SmallEff.addEffect(ICE_BREAKS, c.x, c.y - 9, 1);
-                break;
-            case { type: FREEZE } when isMe:
-                // Death and a change of map lock the keys too.
-                Char.isLockKey = isFallen(c) || Char.ischangingMap;
                 break;
             case { type: 4 or 13 or 17 }:
                 c.HP = c.hpNew = r.readInt();
@@ -198,9 +164,6 @@ public partial class GlobalMessage
                 c.HP = c.hpNew = r.readInt();
                 c.MP = r.readInt();
                 reappear(c);
-                break;
-            case { type: ROOT } when isMe:
-                c.isLockMove = false;
                 break;
             case { type: MORE_HP }:
                 c.HP = c.hpNew = r.readInt();
@@ -222,7 +185,7 @@ public partial class GlobalMessage
             case { id: SECOND_BUFF }:
                 c.removeEffBuff(LOOK_SECOND_BUFF);
                 break;
-            case { id: SLEEP } when isMe:
+            case { id: SLEEP } when isMe && !c.isBiThoiMien:
                 wakeUp(c);
                 break;
             case { id: ARMOUR }:
@@ -233,8 +196,7 @@ public partial class GlobalMessage
 
     static void reappear(Char c)
     {
-        c.setInvisible(false);
-        SmallEff.addEffect(APPEARS, c.x, c.y, 1);
+        if (!c.isInvisible) SmallEff.addEffect(APPEARS, c.x, c.y, 1);
     }
 
     static void loseAura(Char c)

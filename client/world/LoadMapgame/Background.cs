@@ -22,7 +22,7 @@ public static partial class LoadMapgame
     public static void loadBG(int typeBG)
     {
         typeBg = typeOfMap;
-        Stage.Camera.Background = typeBg < 0 ? Color.Black : MyFontLib.getColor(SKYCOLOR[typeBg]);
+        showSky();
         GameCanvas.cameraMiniMap?.Background = MiniMap.skyOf(typeBg);
         if (typeBg < 0) return;
         resetBg();
@@ -37,6 +37,13 @@ public static partial class LoadMapgame
         yBg_3 = typeBg switch { 4 => yBg_2 - height(3) / 2, 5 => yBg_2 + height(2) / 2 - height(3) / 2 - 5, _ => yBg_1 - 100 };
 
         static float height(int layer) => mUILib.getHeight(sprBG[layer]);
+    }
+
+    /// Whoever is hypnotised sees none.
+    public static void showSky()
+    {
+        bool isDark = typeBg < 0 || Char.itMe().isBiThoiMien;
+        Stage.Camera.Background = isDark ? Color.Black : MyFontLib.getColor(SKYCOLOR[typeBg]);
     }
 
     public static void resetBg()

@@ -39,11 +39,7 @@ public partial class MapScr
         if (GameCanvas.timeStartSleep != -1) GameCanvas.setSleep(false);
     }
 
-    public void resetAuto()
-    {
-        auto = 0;
-        lockAutoMove = Char.itMe().isLockMove = false;
-    }
+    public void resetAuto() => auto = 0;
 
     /// The player takes over: whatever ran by itself ends.
     public void clearImgAuto()

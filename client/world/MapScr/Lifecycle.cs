@@ -29,7 +29,7 @@ public partial class MapScr
     /// The server moves the player: nothing goes on until the next map is there.
     public static void clearMap()
     {
-        Char.ischangingMap = Char.isLockKey = true;
+        Char.ischangingMap = true;
         MapScr screen = gI();
         (screen.timeStartMap, screen.timeLengthMap) = (0, 0);
 

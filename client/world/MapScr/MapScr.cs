@@ -99,7 +99,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     /// The bag holds the item that lets auto-play move faster.
     public static bool isUseItemAuto;
     public static int auto, IDMapGoTo = -1;
-    public bool isClickAutoFind, isClickNpc, isCompleteTask, isGoBackMapDie, lockAutoMove, isFindPathMap, isOpenUITutorial;
+    public bool isClickAutoFind, isClickNpc, isCompleteTask, isGoBackMapDie, isFindPathMap, isOpenUITutorial;
     public TaskOrderGame taskOrder;
     public List<MapGameTemplate> listFindPathMap = [];
     public MapGameTemplate mapTemplateTo;

@@ -17,8 +17,6 @@ public partial class MapScr
 
     const int A_LEFT = 0, A_RIGHT = 1, A_UP = 2;
 
-    static readonly int[] holdingEffects = [18, 76, 90];
-
     static int typePad => SettingPopupQor.typeControl;
 
     /// The finger that holds a button, in design units from the top left.
@@ -66,7 +64,7 @@ public partial class MapScr
         if (!isLeft && !isRight && !isUp) return false;
         resetAuto();
         showArrows(isLeft, isRight, isUp);
-        if (!isEffDontMove()) (hold[GameCanvas.LEFT], hold[GameCanvas.RIGHT], hold[GameCanvas.UP]) = (isLeft, isRight, isUp);
+        (hold[GameCanvas.LEFT], hold[GameCanvas.RIGHT], hold[GameCanvas.UP]) = (isLeft, isRight, isUp);
         return true;
     }
 
@@ -232,15 +230,6 @@ public partial class MapScr
         me.iAutoFire = 0;
         keyTouch = TOUCH_UP;
         resetAuto();
-    }
-
-    /// Frozen to the spot.
-    public bool isEffDontMove()
-    {
-        Char me = Char.itMe();
-        foreach (int effect in holdingEffects)
-            if (me.getEffByID(effect) != null) return true;
-        return false;
     }
 
     internal class IActionClickButSkill(MapScr me, int type, int index) : IActionQor

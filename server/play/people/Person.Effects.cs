@@ -20,6 +20,7 @@ partial class Person
     {
         double end = Game.Thread.Now + length / 1000.0;
         if (effects.ContainsKey(effect)) EndEffect(effect);
+        if (effect is Hypnotised && Room is not null) value = Room.Map.FloorBelow(Self.X, Self.Y); // the line that he moves along
         effects[effect] = (end, value);
         TellOwnAndOthers(StateCommand.EffectAdded, StateCommand.OtherEffectAdded, w =>
         {

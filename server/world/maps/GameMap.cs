@@ -36,6 +36,14 @@ sealed class GameMap
     /// Whether feet at this point stand on something, with air around the body.
     public bool IsFloor(int x, int y) => (At(x, y) & TileFacts.Top) != 0 && (At(x, y - 1) & TileFacts.Wall) == 0;
 
+    /// How deep somebody falls from this point.
+    public int FloorBelow(int x, int y)
+    {
+        int feet = (y + Tiles.Size - 1) / Tiles.Size * Tiles.Size, end = Height * Tiles.Size;
+        while (feet < end && !IsFloor(x, feet)) feet += Tiles.Size;
+        return feet < end ? feet : y;
+    }
+
     public bool IsInExit(int x, int y) => Exits.Any(exit => exit.Holds(x, y));
 
     /// Where somebody comes back who left at this point. It may have been in an exit, and the map may have been edited since.

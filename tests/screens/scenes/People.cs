@@ -36,7 +36,7 @@ partial class Scenes
 
         person("Sơn", 385).statusM = Char.S_DEAD;
 
-        person("Ẩn", 420).isInvisible = true;
+        person("Ẩn", 420).isVeiled = true;
         playPeople(16);
 
         string[] remarks = ["Ai ra đồng săn thú với mình không?", "Anyone coming hunting in the fields today?", "มีใครจะไปล่าสัตว์ที่ทุ่งด้วยกันไหม"];

@@ -1,0 +1,60 @@
+namespace Kessar;
+
+/// What holds, locks or hides a character. It follows from the effects that he has now, so that they may end in any order.
+public partial class Char
+{
+    /// The server shows him to nobody, whatever effects he has.
+    public bool isVeiled;
+
+    bool isFrozen => hasEffect(EffectTemplate.FREEZE);
+
+    /// Stays where he is.
+    public bool isLockMove => isFrozen || isLockAttack || hasEffect(EffectTemplate.ROOT);
+
+    public bool isLockAttack => hasEffect(EffectTemplate.STUN);
+
+    public bool isHiding => hasEffect(EffectTemplate.HIDDEN) || hasEffect(EffectTemplate.HIDDEN_STRONG);
+
+    public bool isInvisible => isVeiled || isHiding;
+
+    /// No key of the player's counts.
+    public static bool isLockKey => ischangingMap || itMe().isFallen || itMe().isFrozen;
+
+    /// The player is hypnotised.
+    public bool isBiThoiMien => sleep != null;
+
+    EffectGame sleep => me ? getEffByID(EffectGame.EFF_54) : null;
+
+    /// The line that a hypnotised player is held on.
+    public int xOnlyMoveLR => sleep?.param ?? NO_LINE;
+
+    /// Held on a line: may only move left and right.
+    public bool isOnlyMoveLR() => xOnlyMoveLR != NO_LINE;
+
+    /// The line that holds the player holds everybody whom he sees.
+    bool isPinned => typeC == C_CHAR && itMe().isOnlyMoveLR();
+
+    /// In another place the old line means nothing: the next one is where he comes down.
+    void leaveLine() => sleep?.param = NO_LINE;
+
+    void takeLine()
+    {
+        if (!isOnlyMoveLR()) sleep?.param = (int)y;
+    }
+
+    bool hasEffect(int type)
+    {
+        foreach (EffectGame e in listEff)
+            if (e.template.type == type) return true;
+        return false;
+    }
+
+    /// Nothing burns on a grave, or betrays somebody hidden.
+    void paintEffects()
+    {
+        bool isSeen = !isFallen && (me || !isUnseen);
+        foreach (EffectGame e in listEff)
+            if (isSeen) e.paintOn(this);
+            else e.closePicture();
+    }
+}

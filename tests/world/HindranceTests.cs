@@ -1,0 +1,234 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// Timed effects that hold, hide, burn or hypnotise the hero, on the practice server.
+public sealed class HindranceTests : FightingGame
+{
+    const int TOWN = 1, WOLF = 443, BURNING = 48;
+
+    void revive()
+    {
+        within(2, () => Me.statusM == Char.S_DEAD, "death");
+        Service.gI().wakeUpFromDead();
+        within(2, () => Me.statusM == Char.S_STAND, "the revival");
+    }
+
+    void assertHeld(string what)
+    {
+        float x = Me.x, y = Me.y;
+        for (int i = 0; i < 40; i++)
+        {
+            frames();
+            Assert.True((x, y) == (Me.x, Me.y), $"{what} moves him");
+        }
+    }
+
+    void assertFree()
+    {
+        float x = Me.x;
+        Input.Press(Key.RightArrow, true);
+        frames(20);
+        Input.Press(Key.RightArrow, false);
+        Assert.True(Me.x > x + 20, "he can walk again");
+        within(2, () => Me.statusM == Char.S_STAND, "the stop");
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(14)]
+    public void Whoever_is_held_stays_whatever_would_lead_him_away(int effect)
+    {
+        enterMeadow();
+        command($"/effect {effect} 60");
+
+        // No item is to carry him off.
+        Array.Clear(Me.listItemBag);
+        Array.Clear(server.Game.Players.Single().Self.Bag);
+
+        holdPad();
+        assertHeld("the pad");
+        Input.Touch(0, TouchPhase.Ended, default);
+        frames(2);
+
+        foreach (Key key in new[] { Key.RightArrow, Key.LeftArrow, Key.UpArrow })
+        {
+            Input.Press(key, true);
+            assertHeld($"{key}");
+            Input.Press(key, false);
+        }
+
+        Map.clickTask(MapScr.MAIN_ROW, null);
+        assertHeld("the quest row");
+        Map.clearImgAuto();
+
+        Me.setMoveAutoToTarget(MapScr.listMob[^1]);
+        assertHeld("a walk to a monster");
+
+        AutomaticPopupQor.isTheoDuoiMucTieu = true;
+        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
+        Map.doButIcon(MapScr.BUT_AUTO);
+        assertHeld("auto-play");
+    }
+
+    void holdPad()
+    {
+        Clip pad = ((UIObject)Map.objCheckMove).ScreenRect;
+        System.Numerics.Vector2 centre = new(pad.X + pad.Width / 2f, Screen.Height - (pad.Y + pad.Height / 2f));
+        Input.Touch(0, TouchPhase.Began, centre);
+        frames(2);
+        Input.Touch(0, TouchPhase.Moved, centre + new System.Numerics.Vector2(40 * GameMidlet.zoomLevel, 0));
+        frames(2);
+        Assert.NotEqual(-1, mScreen.keyTouch);
+    }
+
+    [Theory]
+    [InlineData(2, 14)]
+    [InlineData(14, 2)]
+    [InlineData(3, 14)]
+    [InlineData(14, 3)]
+    [InlineData(3, 2)]
+    public void Of_two_holds_the_last_to_end_frees_him(int shorter, int longer)
+    {
+        enterMeadow();
+        command($"/effect {longer} 4");
+        command($"/effect {shorter} 1");
+        within(2, () => Me.listEff.Count == 1, "the end of the first");
+        Input.Press(Key.RightArrow, true);
+        assertHeld("the right key");
+        Input.Press(Key.RightArrow, false);
+        within(4, () => Me.listEff.Count == 0, "the end of the second");
+        assertFree();
+    }
+
+    [Fact]
+    public void A_hold_goes_along_to_the_next_map_and_may_outlast_a_death()
+    {
+        enterMeadow();
+        command("/effect 3 12");
+        travel(TOWN);
+        within(2, () => Me.statusM == Char.S_STAND, "the ground");
+        Input.Press(Key.LeftArrow, true);
+        assertHeld("the left key in the town");
+        Input.Press(Key.LeftArrow, false);
+
+        command("/effect 14 8");
+        command("/die");
+        revive();
+        Input.Press(Key.LeftArrow, true);
+        assertHeld("the left key after the revival");
+        Input.Press(Key.LeftArrow, false);
+        within(12, () => Me.listEff.Count == 0, "the end");
+        assertFree();
+    }
+
+    [Theory]
+    [InlineData(11, 12)]
+    [InlineData(12, 11)]
+    public void The_hidden_see_themselves_half_until_the_last_veil_falls_and_after_a_revival_too(int shorter, int longer)
+    {
+        enterMeadow();
+        command($"/effect {longer} 8");
+        command($"/effect {shorter} 1");
+        within(2, () => Me.listEff.Count == 1, "the end of the first");
+        frames(2);
+        Assert.Equal((true, 0.5f), (Me.isInvisible, Me.skeAnim.Alpha));
+
+        command("/die");
+        revive();
+        frames(2);
+        Assert.Equal((true, true, 0.5f), (Me.isInvisible, Me.objSpine.ActiveInTree, Me.skeAnim.Alpha));
+
+        within(8, () => Me.listEff.Count == 0, "the end of the second");
+        frames(2);
+        Assert.Equal((false, 1f), (Me.isInvisible, Me.skeAnim.Alpha));
+    }
+
+    [Fact]
+    public void Neither_mount_nor_aura_stands_beside_the_grave()
+    {
+        enterMeadow(1, "/level 10", "/rage 60");
+        Service.gI().useItem(MapScr.getItemBag(WOLF).indexUI);
+        until(() => Me.nameAnim == "ride", "the ride");
+        DisplayObject mount = Me.objThuNuoi.gameobject;
+        Assert.True(mount.ActiveInTree && Me.objAura.ActiveInTree);
+
+        // The server has him where he last stood, so he flies there.
+        Input.Press(Key.RightArrow, true);
+        frames(30);
+        Service.gI().chat("/die");
+        within(2, () => Me.statusM == Char.S_DEADFLY, "the fall");
+        Input.Press(Key.RightArrow, false);
+        for (int i = 0; i < 50; i++)
+        {
+            frames();
+            Assert.False(mount.ActiveInTree || Me.objAura.ActiveInTree);
+        }
+
+        revive();
+        frames(2);
+        Assert.True(Me.objAura.ActiveInTree && Me.objSpine.ActiveInTree);
+    }
+
+    static bool isBurning()
+    {
+        HashSet<Sprite> flames = [.. ManagerDataGame.getEffect(BURNING).arrEfInfo.Select(frame => ManagerImgSmall.getSpr(frame.idImg).spr)];
+        return LoadMapgame.objMap.Children.OfType<WorldSprite>().Any(o => o.ActiveInTree && o.Visible && flames.Contains(o.Sprite));
+    }
+
+    [Fact]
+    public void Flames_last_as_long_as_the_burn_on_any_map_and_never_on_a_grave()
+    {
+        enterMeadow();
+        command("/effect 1 60");
+        within(3, isBurning, "the flames");
+        travel(TOWN);
+        within(3, isBurning, "the flames in the town");
+
+        Service.gI().chat("/die");
+        within(2, () => Me.isFallen, "the fall");
+        frames(2);
+        Assert.False(isBurning());
+        revive();
+        for (int i = 0; i < 50; i++)
+        {
+            frames();
+            Assert.False(isBurning());
+        }
+
+        command("/effect 56 60");
+        within(1, () => Me.effThieuDotTavrix != null, "the undying fire");
+        command("/die");
+        frames(2);
+        Assert.Null(Me.effThieuDotTavrix);
+    }
+
+    [Fact]
+    public void The_hypnotised_walk_on_the_floor_of_every_map()
+    {
+        enterMeadow();
+        float floor = Me.y;
+        Input.Press(Key.UpArrow, true);
+        within(1, () => Me.cp1 == 1, "the second jump");
+        Input.Press(Key.UpArrow, false);
+        command("/effect 54 6");
+        frames(5);
+        Assert.Equal((floor, true), (Me.y, Me.isBiThoiMien));
+        assertFree();
+        Assert.Equal(floor, Me.y);
+
+        travel(TOWN);
+        within(2, () => Me.statusM == Char.S_STAND, "the ground");
+        floor = Me.y;
+        Assert.NotEqual(0, LoadMapgame.tileTypeAt((int)Me.x, (int)Me.y, LoadMapgame.T_TOP));
+        Assert.True(Stage.Camera.Background.SameAs(Color.Black));
+        assertFree();
+        Assert.Equal((floor, true), (Me.y, Me.isBiThoiMien));
+
+        within(6, () => !Me.isBiThoiMien, "the awakening");
+        Assert.True(Stage.Camera.Background.SameAs(MyFontLib.getColor(LoadMapgame.SKYCOLOR[LoadMapgame.typeBg])));
+        strike(Key.UpArrow);
+        Assert.Equal(Char.S_JUMP, Me.statusM);
+    }
+}
