@@ -5,6 +5,9 @@ public static class LogFile
 {
     public const string NAME = "kessar.log";
 
+    /// Bytes after which the log of a run ends.
+    const int LONGEST = 16 << 20;
+
     /// Where no file can be written, the game goes on without one.
     public static void open(string folder)
     {
@@ -51,16 +54,24 @@ public static class LogFile
     {
         public override System.Text.Encoding Encoding => file.Encoding;
 
+        bool isFull => file.BaseStream.Position >= LONGEST;
+
         public override void WriteLine(string line)
         {
-            echo?.WriteLine(line);
             lock (file)
+            {
+                if (isFull) return;
+                echo?.WriteLine(line);
                 try
                 {
                     file.WriteLine(line);
                     file.Flush();
+                    if (!isFull) return;
+                    file.WriteLine("This log is full.");
+                    file.Flush();
                 }
                 catch (IOException) { } // a full disk is no reason to stop playing
+            }
         }
     }
 }

@@ -8,6 +8,9 @@ public class Net : Behaviour
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(15);
 
+    /// Bytes of the longest text; of a longer one no more is taken.
+    const int LONGEST_TEXT = 1 << 20;
+
     /// No proxy can reach this machine's loopback.
     static readonly Lazy<HttpClient> http = client(useProxy: true), loopback = client(useProxy: false);
 
@@ -56,7 +59,11 @@ public class Net : Behaviour
 
     public void send(string web, IKActionTfield h, Action failed = null) => _ = GetRequest(Task.FromResult(web), h, failed);
 
-    static Lazy<HttpClient> client(bool useProxy) => new(() => new(new SocketsHttpHandler { UseProxy = useProxy }) { Timeout = patience });
+    static Lazy<HttpClient> client(bool useProxy) => new(() => new(new SocketsHttpHandler { UseProxy = useProxy })
+    {
+        Timeout = patience,
+        MaxResponseContentBufferSize = LONGEST_TEXT,
+    });
 
     async Task GetRequest(Task<string> link, IKActionTfield h, Action failed)
     {

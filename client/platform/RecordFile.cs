@@ -14,7 +14,8 @@ static class RecordFile
             : Path.Combine(folder, name);
 
     /// Puts the new content in place of the old in one step: after a crash or a power cut one of them is there, whole.
-    public static void replace(string path, byte[] content)
+    /// What can be fetched again does without the second, which costs a wait for the disk.
+    public static void replace(string path, byte[] content, bool canBeFetched = false)
     {
         // Reading costs far less than waiting for the disk, and much is saved again as it was loaded.
         if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(content)) return;
@@ -26,7 +27,7 @@ static class RecordFile
             using (FileStream file = File.Create(fresh))
             {
                 file.Write(content);
-                file.Flush(flushToDisk: true);
+                file.Flush(flushToDisk: !canBeFetched);
             }
             File.Move(fresh, path, overwrite: true);
         }

@@ -10,11 +10,18 @@ public abstract class Session : ISession
     /// A link that ends sooner than this after it came up counts as a failed connect.
     const int SHORTEST_LINK = 501;
 
+    /// The most bytes that one frame may hold.
+    const int LONGEST_FRAME = 32 << 20;
+
+    /// Milliseconds of one picture that handing over messages may take. A message that takes longer is the last of its picture.
+    const int DELIVERY_TIME = 10;
+
     readonly Lock gate = new();
-    readonly Queue<Message> recieveMsg = new();
+    readonly Inbox received = new();
     readonly Queue<Message> sendingMessage = new();
     readonly ConcurrentQueue<Action> sent = new();
     volatile Link link;
+    long heard;
 
     public string host;
     public int port;
@@ -24,6 +31,9 @@ public abstract class Session : ISession
 
     /// An attempt is under way, or has failed and was not closed yet.
     public bool connecting => link is { isOpen: false };
+
+    /// Grows with every byte that arrives, also in the midst of a long frame: a sign of life.
+    public long bytesHeard => Volatile.Read(ref heard);
 
     protected abstract IMessageHandler handler { get; }
 
@@ -63,19 +73,25 @@ public abstract class Session : ISession
     public void close()
     {
         end(link);
-        lock (recieveMsg) recieveMsg.Clear();
+        received.clear();
         lock (sendingMessage) sendingMessage.Clear();
     }
 
+    /// The connection counts as broken: all happens as if the other side had ended it.
+    protected void breakOff() => link?.release();
+
     public static long currentTimeMillis() => Engine.Clock.Milliseconds;
 
-    /// Main thread: hands over what has arrived so far. What comes meanwhile waits, so a flood cannot hold the caller.
+    /// Main thread: hands over what has arrived so far, as long as its time goes. The rest waits, so a flood cannot hold the caller.
     protected void deliver()
     {
         while (sent.TryDequeue(out Action done)) done();
-        int waiting;
-        lock (recieveMsg) waiting = recieveMsg.Count;
-        for (; waiting > 0 && next() is { } message; waiting--) hand(message);
+        long end = currentTimeMillis() + DELIVERY_TIME;
+        for (int waiting = received.count; waiting > 0 && received.next() is { } message; waiting--)
+        {
+            hand(message);
+            if (currentTimeMillis() >= end) return;
+        }
     }
 
     protected virtual void hand(Message message) => handler?.onMessage(message);
@@ -83,7 +99,7 @@ public abstract class Session : ISession
     protected void arrive(Message message)
     {
         if (MainThreadRequest<object>.isMainThread) hand(message);
-        else lock (recieveMsg) recieveMsg.Enqueue(message);
+        else received.add(message);
     }
 
     // These three come from threads of the connection. Only the game's own session has a use for them.
@@ -95,17 +111,13 @@ public abstract class Session : ISession
     void start(ThreadStart work, ThreadPriority priority = ThreadPriority.Normal) =>
         new Thread(work) { IsBackground = true, Name = GetType().Name, Priority = priority }.Start();
 
-    Message next()
-    {
-        lock (recieveMsg) return recieveMsg.TryDequeue(out Message message) ? message : null;
-    }
-
     void end(Link old)
     {
         lock (gate)
             if (link == old) link = null;
         old?.release();
         lock (sendingMessage) Monitor.PulseAll(sendingMessage);
+        received.wake();
     }
 
     /// One attempt to connect and the link that came of it. Its threads act only while it is the current one.
@@ -213,11 +225,13 @@ public abstract class Session : ISession
 
         void receive()
         {
+            Func<bool> isWanted = () => isCurrent;
             try
             {
-                using BufferedStream stream = new(client.GetStream(), 16384);
+                using BufferedStream stream = new(new HeardStream(client.Client, session), 16384);
                 while (isCurrent)
                 {
+                    session.received.waitForRoom(isWanted);
                     Message message = read(stream);
                     ifCurrent(() => session.arrive(message));
                 }
@@ -227,10 +241,12 @@ public abstract class Session : ISession
                 if (isCurrent) Out.debugLog.WriteLine("error read message!" + Environment.NewLine + e.Message);
             }
 
-            ifCurrent(breakOff);
+            // The last words of a connection are heard before its end.
+            session.received.waitUntilEmpty(isWanted);
+            ifCurrent(tellEnd);
         }
 
-        void breakOff()
+        void tellEnd()
         {
             session.end(this);
             if (currentTimeMillis() - timeConnected < SHORTEST_LINK) handler?.onConnectionFail();
@@ -248,7 +264,7 @@ public abstract class Session : ISession
                 stream.ReadExactly(head);
                 command = (sbyte)head[0];
                 length = BinaryPrimitives.ReadInt32BigEndian(head[1..]);
-                if (length < 0) throw new InvalidDataException($"frame of {length} bytes");
+                if (length is < 0 or > LONGEST_FRAME) throw new InvalidDataException($"frame of {length} bytes");
             }
             else
             {
@@ -258,6 +274,19 @@ public abstract class Session : ISession
             sbyte[] payload = Payload.read(stream, length);
             session.countReceived(length);
             return new Message(command, payload) { isInGame = !Main.isPauseGame };
+        }
+    }
+
+    /// Counts what it reads.
+    sealed class HeardStream(Socket socket, Session session) : NetworkStream(socket)
+    {
+        public override int Read(byte[] buffer, int offset, int count) => Read(buffer.AsSpan(offset, count));
+
+        public override int Read(Span<byte> buffer)
+        {
+            int count = Socket.Receive(buffer);
+            Interlocked.Add(ref session.heard, count);
+            return count;
         }
     }
 }

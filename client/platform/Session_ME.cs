@@ -6,12 +6,18 @@ public class Session_ME : Session
     /// What a frame is taken to cost beside its payload.
     const int FRAME_BYTES = 5;
 
+    /// Seconds without a byte after which the line counts as broken.
+    const int LONGEST_SILENCE = 60;
+
     static readonly Session_ME me = new();
 
     public static IMessageHandler messageHandler;
     public static int sendByteCount, recvByteCount;
 
     public string strRecvByteCount = "";
+
+    long timeWatched, heardBefore;
+    int silence;
 
     protected override IMessageHandler handler => messageHandler;
 
@@ -26,7 +32,11 @@ public class Session_ME : Session
     }
 
     /// Main thread, once a frame.
-    public static void update() => me.deliver();
+    public static void update()
+    {
+        me.deliver();
+        me.watchSilence();
+    }
 
     public static void onRecieveMsg(Message msg) => me.arrive(msg);
 
@@ -34,6 +44,22 @@ public class Session_ME : Session
     public static sbyte readKey(sbyte b) => b;
     public static sbyte writeKey(sbyte b) => b;
     public static byte[] convertSbyteToByte(sbyte[] data) => Util.cast(data);
+
+    /// Only where the server owes an answer: on the map each ping has one, and whoever is led to a map waits for it.
+    static bool isAnswerDue => GameCanvas.currentScr is MapScr || GameCanvas.isLoading || GameCanvas.currentPop is DownloadPopupQor;
+
+    /// Counts seconds of the running game. One that was stopped or slept has heard nothing either, which says nothing of the line.
+    void watchSilence()
+    {
+        const int SECOND = 1000;
+        long now = currentTimeMillis();
+        bool isMissingAnswer = connected && isAnswerDue && bytesHeard == heardBefore;
+        if (!isMissingAnswer) (timeWatched, heardBefore, silence) = (now, bytesHeard, 0);
+        if (now - timeWatched < SECOND) return;
+        timeWatched = now;
+        silence++;
+        if (silence == LONGEST_SILENCE) breakOff();
+    }
 
     protected override void onSendFailed() => GameCanvas.isDisconnected = true;
 

@@ -8,6 +8,10 @@ public static class ManagerImgSmall
 {
     const int CALLS_PER_SWEEP = 10;
     const int IDLE_TIME = 180000;
+
+    /// Bytes of the largest icon, and of all those of a run that come unasked. Each takes at least a block of the disk.
+    const int LARGEST = 256 << 10, MOST_UNASKED = 32 << 20, DISK_BLOCK = 4096;
+
     public const string FILE = "QorsaveImgSmall";
 
     /// By the id in decimal.
@@ -15,6 +19,8 @@ public static class ManagerImgSmall
     static readonly Dictionary<string, MyImageQor>.AlternateLookup<ReadOnlySpan<char>> known = sprNew.GetAlternateLookup<ReadOnlySpan<char>>();
 
     public static sbyte countTime;
+
+    static int unasked;
 
     /// Counts the pictures received. Windows follow it through an IconWatch.
     public static int arrivals { get; private set; }
@@ -43,11 +49,17 @@ public static class ManagerImgSmall
         return img;
     }
 
-    /// The server's answer. Only bytes that are a picture are kept on the device.
+    /// The server's answer. Only bytes that are a picture, and no larger than icons are, are kept on the device.
     public static void reciveImage(int id, sbyte[] data)
     {
+        if (data?.Length > LARGEST) data = null;
         string key = id.ToString(CultureInfo.InvariantCulture);
-        if (!sprNew.TryGetValue(key, out MyImageQor img)) sprNew[key] = img = new MyImageQor();
+        if (!sprNew.TryGetValue(key, out MyImageQor img))
+        {
+            if (unasked >= MOST_UNASKED) return;
+            unasked += Math.Max(data?.Length ?? 0, DISK_BLOCK);
+            sprNew[key] = img = new MyImageQor();
+        }
         (img.isRequest, img.timerequest, img.idImage) = (false, 0, id);
         if (data == null || decode(Util.cast(data)) is not { } spr) return;
 

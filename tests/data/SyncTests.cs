@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+
 namespace Kessar.Tests;
 
 /// The roads from an accepted login to a ready client.
@@ -256,6 +259,45 @@ public class SyncTests : StartedTest
         frames();
         Assert.Equal((GameCanvas.selectsvScr, null), (GameCanvas.currentScr, sync.objBg));
         Assert.Equal(mText.khongTaiDuocDuLieu, GameCanvas.msgdlg.text);
+    }
+
+    [Fact]
+    public void A_block_that_is_still_arriving_is_no_silence()
+    {
+        using TcpListener server = new(IPAddress.Loopback, 0);
+        server.Start();
+        Session_ME.gI().connect("127.0.0.1", ((IPEndPoint)server.LocalEndpoint).Port);
+        using TcpClient slow = server.AcceptTcpClient();
+        login();
+        Assert.Equal("0%", sync.textPer.getText());
+        session.Sent.Clear();
+
+        // A long frame, and ten minutes later a part of it.
+        slow.GetStream().Write([0xE0, 0xE4, 0, 1, 0, 0]);
+        for (int i = 0; i < 30; i++)
+        {
+            long before = Session_ME.gI().bytesHeard;
+            slow.GetStream().WriteByte(0);
+            until(() => Session_ME.gI().bytesHeard > before, "a byte");
+            now += 20000;
+            sync.update();
+        }
+        Assert.Equal("", session.Payloads);
+
+        now += 30001;
+        sync.update();
+        Assert.Equal(Everything, session.Payloads);
+    }
+
+    [Fact]
+    public void Maps_are_kept_by_the_numbers_that_can_be_entered()
+    {
+        login();
+        string tiny(int tile) => $"01 01 {tile:X2} 00 00000000 00";
+        answer("C1", $"00000006 0101 {string.Concat(Enumerable.Range(0, 256).Select(i => $"{i * 2:X4} {tiny(1)}"))} 0004 {tiny(2)}");
+
+        Assert.Equal(128, Directory.GetFiles(RmsQor.folder, "saveDataMap*").Length);
+        Assert.Equal(Wire.Bytes(tiny(2)), RmsQor.loadRMS("saveDataMap4"));
     }
 
     [Fact]

@@ -43,8 +43,9 @@ public class PhoneTests : LoginTest
         sent($"DF {Version} 00 07", $"DF {Version} 00 07");
         Assert.False(account.isLoadding);
 
-        Wire.Receive("DF 'tok3n&game=9 #' 07 01");
-        Assert.Equal("?client_token=tok3n%26game%3D9%20%23&game_area_id=7&channel_id=1&game=2", pages.Single().Query);
+        // One page for each login that was begun, whatever the server sends.
+        for (int i = 0; i < 5; i++) Wire.Receive("DF 'tok3n&game=9 #' 07 01");
+        Assert.Equal(Enumerable.Repeat("?client_token=tok3n%26game%3D9%20%23&game_area_id=7&channel_id=1&game=2", 2), pages.Select(page => page.Query));
         Assert.DoesNotContain("tok3n", log.ToString());
     }
 

@@ -158,6 +158,7 @@ public class ServerListTests : LoginTest
     public void The_sign_in_token_goes_to_the_account_site_or_nowhere(string site, params string[] hosts)
     {
         Net.accountSite = site;
+        GlobalMessage.loginPagesDue = 1;
         Wire.Receive("DF 'token' 01 02");
         Assert.Equal(hosts, pages.Select(page => page.Host));
     }

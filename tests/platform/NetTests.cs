@@ -44,4 +44,24 @@ public class NetTests : GameTest, IKActionTfield
         net.send($"http://127.0.0.1:{deaf.Number}/list", this, () => isFailed = true);
         until(() => { Net.update(); return isFailed; }, "failure");
     }
+
+    [Fact]
+    public void A_text_without_an_end_fails_before_it_takes_the_memory()
+    {
+        const int MOST_TAKEN = 32 << 20;
+        Net net = Stage.World.Add<Net>();
+        using TcpListener web = new(IPAddress.Loopback, 0);
+        web.Start();
+        bool isFailed = false;
+        net.send($"http://{web.LocalEndpoint}/list", this, () => isFailed = true);
+        using TcpClient call = web.AcceptTcpClient();
+        call.GetStream().Write("HTTP/1.1 200 OK\r\n\r\n"u8);
+        int taken = 0;
+        Assert.Throws<IOException>(() =>
+        {
+            byte[] piece = new byte[65536];
+            for (; taken < MOST_TAKEN; taken += piece.Length) call.GetStream().Write(piece);
+        });
+        until(() => { Net.update(); return isFailed; }, "failure");
+    }
 }

@@ -9,7 +9,8 @@ public class SessionTests : GameTest, IMessageHandler
 
     readonly TcpListener server = new(IPAddress.Loopback, 0);
     readonly List<Message> received = [];
-    int ok, failed, lost;
+    int ok, failed, lost, handedOver;
+    Action onEach;
 
     public SessionTests()
     {
@@ -23,7 +24,12 @@ public class SessionTests : GameTest, IMessageHandler
         server.Dispose();
     }
 
-    void IMessageHandler.onMessage(Message message) => received.Add(message);
+    void IMessageHandler.onMessage(Message message)
+    {
+        received.Add(message);
+        onEach?.Invoke();
+    }
+
     void IMessageHandler.onConnectOK() => Interlocked.Increment(ref ok);
     void IMessageHandler.onConnectionFail() => Interlocked.Increment(ref failed);
     void IMessageHandler.onDisconnected() => Interlocked.Increment(ref lost);
@@ -140,15 +146,90 @@ public class SessionTests : GameTest, IMessageHandler
         Assert.Empty(received);
     }
 
-    [Theory, InlineData(0x7F), InlineData(0xFF)]
+    [Fact]
+    public void A_flood_waits_in_the_socket_and_arrives_whole_before_the_end_of_its_link()
+    {
+        const int COUNT = 1000, LENGTH = 60_000, MOST_HELD = 10_000_000;
+        NetworkStream peer = connect();
+        now += 501;
+        Task flood = Task.Run(() =>
+        {
+            byte[] frame = [7, LENGTH >> 8, LENGTH & 0xFF, .. new byte[LENGTH]];
+            for (int i = 0; i < COUNT; i++)
+            {
+                (frame[3], frame[4]) = ((byte)(i >> 8), (byte)i);
+                peer.Write(frame);
+            }
+            peer.Socket.Close();
+        });
+        long before = Session_ME.gI().bytesHeard;
+        long held() => Session_ME.gI().bytesHeard - before;
+        until(() => held() > MOST_HELD / 2, "the flood");
+        Thread.Sleep(100);
+        Assert.InRange(held(), 0, MOST_HELD);
+        Assert.False(flood.IsCompleted);
+
+        drain(() => lost > 0, "the end");
+        Assert.Equal(Enumerable.Range(0, COUNT), received.Select(message => (int)message.reader().readShort()));
+    }
+
+    [Fact]
+    public void One_picture_hands_over_what_its_time_allows()
+    {
+        const int COUNT = 10, TIME = 4, MOST = 3;
+        onEach = () => now += TIME;
+        NetworkStream peer = connect();
+        for (byte i = 0; i < COUNT; i++) peer.Write([i, 0, 0]);
+        Thread.Sleep(100);
+
+        drain(() =>
+        {
+            Assert.InRange(received.Count - handedOver, 0, MOST);
+            handedOver = received.Count;
+            return handedOver == COUNT;
+        }, "all messages");
+        Assert.Equal(Enumerable.Range(0, COUNT), received.Select(message => (int)message.command));
+    }
+
+    [Fact]
+    public void Silence_is_counted_in_seconds_of_a_game_that_waits_for_an_answer()
+    {
+        const int MINUTE = 60;
+        NetworkStream peer = connect();
+        pass(5 * MINUTE);
+        GameCanvas.isLoading = true;
+        pass(MINUTE - 1);
+        now += 1000 * 1000;
+        Session_ME.gI().sendMessage(new Message(1));
+        Assert.Equal(1, peer.ReadByte());
+
+        long before = Session_ME.gI().bytesHeard;
+        peer.WriteByte(7);
+        until(() => Session_ME.gI().bytesHeard > before, "a byte");
+        pass(MINUTE);
+        Assert.Equal((0, 0), (failed, lost));
+        pass(2);
+        until(() => lost == 1, "the end of a silent line");
+
+        void pass(int seconds)
+        {
+            for (int i = 0; i < seconds; i++)
+            {
+                now += 1000;
+                Session_ME.update();
+            }
+        }
+    }
+
+    [Theory, InlineData(0x02), InlineData(0x7F), InlineData(0xFF)]
     public void A_wrong_length_costs_no_memory_and_ends_the_link(byte high)
     {
+        const int ANNOUNCED_AT_LEAST = 0x02FFFFFF;
         NetworkStream peer = connect();
         long before = GC.GetTotalAllocatedBytes();
         peer.Write([0xE0, 5, high, 0xFF, 0xFF, 0xFF, 1, 2, 3]);
-        peer.Socket.Close();
         until(() => failed + lost == 1, "end of the link");
-        Assert.True(GC.GetTotalAllocatedBytes() - before < 5_000_000);
+        Assert.InRange(GC.GetTotalAllocatedBytes() - before, 0, ANNOUNCED_AT_LEAST / 2);
     }
 
     [Fact]

@@ -30,9 +30,24 @@ public class StartUpTests : GameTest
             Out.printError("one\nat a place");
             Out.printError("two");
         }
-        using StreamReader log = new(new FileStream(Path.Combine(DataFolder.root, LogFile.NAME), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        using StreamReader log = readLog();
         Assert.Equal("one|at a place|two|10 times by now: one|10 times by now: two|100 times by now: one|100 times by now: two|",
             log.ReadToEnd().ReplaceLineEndings("|"));
+    }
+
+    static StreamReader readLog() =>
+        new(new FileStream(Path.Combine(DataFolder.root, LogFile.NAME), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+
+    [Fact]
+    public void The_log_of_a_run_ends_at_16_megabytes_and_says_so()
+    {
+        const int MEGABYTE = 1 << 20;
+        LogFile.open(DataFolder.root);
+        for (int i = 0; i < 20; i++) Out.debugLog.WriteLine(new string('x', MEGABYTE));
+
+        using StreamReader log = readLog();
+        Assert.InRange(log.BaseStream.Length, 16 * MEGABYTE, 17 * MEGABYTE);
+        Assert.EndsWith("x|This log is full.|", log.ReadToEnd().ReplaceLineEndings("|"));
     }
 
     [Fact]

@@ -459,6 +459,7 @@ public class ArrivalTests : PlayingTest
         Me.itemFocus = MapScr.listItemMap[0];
         PhoneSide.eventLog = milestones = new();
         Net.accountSite = "https://id.example";
+        GlobalMessage.loginPagesDue = 1;
         Net.browser = link => opened = link.PathAndQuery;
     }
 

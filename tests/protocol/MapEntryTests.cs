@@ -206,15 +206,25 @@ public class MapEntryTests : PlayingTest
         Assert.Equal("Lan", Assert.Single(MapScr.listCharInMap).name);
     }
 
-    [Fact]
-    public void Only_the_first_slow_answer_after_two_pings_is_pointed_out()
+    [Theory]
+    [InlineData(1, false, false, true, false)]
+    [InlineData(0, false, false, false, false)]
+    public void Each_answer_is_judged_by_its_own_ping_and_the_first_slow_one_after_two_is_pointed_out(int pingsBehind, params bool[] isPointedOut)
     {
-        MapScr.timePing = now - 5001;
-        Assert.Equal([false, false, true, false], Enumerable.Range(0, 4).Select(_ =>
+        MapScr.gI().pingsSent.Clear();
+        for (int i = 0; i < pingsBehind; i++) ping();
+        Assert.Equal(isPointedOut, isPointedOut.Select(_ =>
         {
             GameCanvas.endDlg();
+            ping();
             receive("7E");
             return GameCanvas.currentDlg != null;
         }).ToArray());
+
+        void ping()
+        {
+            now += 5001;
+            frames();
+        }
     }
 }

@@ -91,6 +91,28 @@ public class IconCacheTests : GameTest
         Assert.Null(Util.readFiles(FILE, true));
     }
 
+    [Fact]
+    public void No_icon_is_larger_than_icons_are_and_those_that_come_unasked_fill_no_more_than_their_room()
+    {
+        const int ROOM = 32 << 20;
+        sbyte[] tooLarge = Util.cast(Pictures.png(320, 320)), large = Util.cast(Pictures.png(250, 250));
+        Assert.False(isKept(ICON, tooLarge));
+
+        int first = ICON + 1, count = ROOM / large.Length;
+        Assert.All(Enumerable.Range(first, count), id => Assert.True(isKept(id, large)));
+        Assert.False(isKept(first + count + 1, large) && isKept(first + count + 2, large));
+
+        int asked = first + count + 3;
+        ManagerImgSmall.getSpr(asked);
+        Assert.True(isKept(asked, large));
+
+        static bool isKept(int id, sbyte[] icon)
+        {
+            ManagerImgSmall.reciveImage(id, icon);
+            return Util.readFiles(ManagerImgSmall.FILE + id, true) != null;
+        }
+    }
+
     [Theory, MemberData(nameof(Damaged))]
     public void A_damaged_file_is_asked_for_again_and_replaced(byte[] bytes)
     {

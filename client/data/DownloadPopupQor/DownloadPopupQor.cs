@@ -38,7 +38,7 @@ public partial class DownloadPopupQor : PopupQor
 
     /// Blocks that have been asked for, and when the server was last heard or asked.
     readonly HashSet<DataBlock> awaited = [];
-    long timeReply;
+    long timeReply, bytesHeard;
 
     public static void loadDataGame()
     {
@@ -116,7 +116,7 @@ public partial class DownloadPopupQor : PopupQor
             return;
         }
         if (awaited.Add(block)) byteMax++;
-        timeReply = GameCanvas.getTime();
+        (timeReply, bytesHeard) = (GameCanvas.getTime(), Session_ME.gI().bytesHeard);
         block.ask();
     }
 
@@ -141,10 +141,13 @@ public partial class DownloadPopupQor : PopupQor
         else isCLientOk = true;
     }
 
-    /// Silence is a failure of everything that is awaited.
+    /// Silence is a failure of everything that is awaited. A block that is still arriving is none.
     void watchTime()
     {
-        if (awaited.Count == 0 || GameCanvas.getTime() - timeReply <= PATIENCE) return;
+        long now = GameCanvas.getTime();
+        long heard = Session_ME.gI().bytesHeard;
+        if (heard != bytesHeard) (bytesHeard, timeReply) = (heard, now);
+        if (awaited.Count == 0 || now - timeReply <= PATIENCE) return;
         foreach (DataBlock block in blocks)
             if (awaited.Contains(block)) ask(block);
     }

@@ -11,8 +11,14 @@ public partial class DownloadPopupQor
     static void readMapRecords(DataReader d)
     {
         d.take(d.readInt(), v => verOld_MapTemplateData = v);
-        d.take(d.readList(d.readShort(), () => (id: d.readShort(), record: readMapRecord(d))),
-            maps => Array.ForEach(maps, map => save("saveDataMap", map.id, map.record)));
+        d.take(d.readList(d.readShort(), () => (id: d.readShort(), record: readMapRecord(d))), saveMaps);
+    }
+
+    /// Players enter maps by a number of one byte, so no other is kept. Of two records of a map the later holds.
+    static void saveMaps((short id, sbyte[] record)[] maps)
+    {
+        IEnumerable<(short id, sbyte[] record)> known = maps.Where(map => map.id is >= 0 and <= byte.MaxValue);
+        foreach ((short id, sbyte[] record) in known.Reverse().DistinctBy(map => map.id)) save("saveDataMap", id, record);
     }
 
     /// Tiles, an upper layer if there is one, the path graph, and the decorations' places.

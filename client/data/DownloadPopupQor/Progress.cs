@@ -24,7 +24,7 @@ public partial class DownloadPopupQor
             imgPer = mUILib.CreateImage(frame, 0, 0, Resources.Sprite("UI/createChar/sprBgDl1"));
             (imgPer.Mode, imgPer.Fill) = (ImageMode.FillLeft, 0);
             mUILib.createFont(frame, mText.dangTai, 0, -13, mUILib.TAHOMA_BORDER, TEXT, OUTLINE, 1);
-            textPer = mUILib.createFont(frame, "100%", 0, 0, mUILib.TAHOMA_BORDER, TEXT, OUTLINE, 1);
+            textPer = mUILib.createFont(frame, "0%", 0, 0, mUILib.TAHOMA_BORDER, TEXT, OUTLINE, 1);
         }
         GameCanvas.endDlg();
         GameCanvas.selectsvScr?.setShowUI(false);

@@ -110,7 +110,11 @@ public partial class SDKPopup
     }
 
     /// The server answers with a page to sign in on, or says what it takes instead.
-    static void doLoginPC() => ServiceSDK.gI().sendCheckPC();
+    static void doLoginPC()
+    {
+        GlobalMessage.loginPagesDue++;
+        ServiceSDK.gI().sendCheckPC();
+    }
 
     public static void loginGoogleSuccess(string token) => signedIn("loginGoogleSuccess", T_GG, token);
     public static void loginAppleSuccess(string token) => signedIn("loginAppleSuccess", T_APPLE, token);

@@ -32,13 +32,14 @@ public static partial class Util
 
     public static DataInputStreamQor loadFile(string path) => DataInputStreamQor.getResourceAsStream("ingame" + path);
 
+    /// For pictures, which are fetched again when their file is missing or damaged.
     public static bool writeFile(string path, sbyte[] dat, bool encode)
     {
         if (dat == null || RecordFile.path(RmsQor.folder, path) is not { } file) return false;
         try
         {
             byte[] bytes = cast(dat);
-            RecordFile.replace(file, encode ? encodeData(bytes) : bytes);
+            RecordFile.replace(file, encode ? encodeData(bytes) : bytes, canBeFetched: true);
             return true;
         }
         catch (Exception e)

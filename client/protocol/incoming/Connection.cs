@@ -11,6 +11,9 @@ public partial class GlobalMessage
     static int countPing;
     static bool isA;
 
+    /// One for each login by browser that the player has begun.
+    public static int loginPagesDue;
+
     static void waitingRoom(Message m)
     {
         int seconds = m.reader().readInt();
@@ -27,17 +30,23 @@ public partial class GlobalMessage
         sbyte channel = m.reader().readByte();
 
         GameMidlet.idServer = server;
+        if (loginPagesDue == 0)
+        {
+            Out.printLine3("a page to sign in on that nobody asked for is not opened");
+            return;
+        }
+        loginPagesDue--;
         string page = string.Create(CultureInfo.InvariantCulture,
             $"/id/login_game.php?client_token={Uri.EscapeDataString(token)}&game_area_id={server}&channel_id={channel}&game=2");
         Net.OpenURL(Net.accountSite == "" ? "" : Net.accountSite + page);
     }
 
-    /// The first two answers are never judged.
+    /// Answers come in the order of the pings. The first two are never judged.
     static void pingAnswered(Message m)
     {
         const int UNJUDGED = 2;
         countPing++;
-        bool isSlow = GameCanvas.getTime() - MapScr.timePing >= SLOW_PING;
+        bool isSlow = MapScr.gI().pingsSent.TryDequeue(out long sent) && GameCanvas.getTime() - sent >= SLOW_PING;
         if (countPing <= UNJUDGED || isA || !isSlow) return;
         isA = true;
         GameCanvas.startOK(mText.mangKoOnDinh, CanvasAction.BACK_TO_LOGIN, null);

@@ -59,8 +59,11 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public long timeStartMap;
 
     // Stamps in milliseconds.
-    public static long timePing, lastAutoMove, timeClickAutoFire;
+    public static long lastAutoMove, timeClickAutoFire;
     public long timeSendPing, curTime, timePoint = -1, timeLastBuff, timeShowHelp, timeUpdateListEff, timeClickAuto;
+
+    /// When each ping was sent that has no answer yet, the oldest first.
+    public readonly Queue<long> pingsSent = [];
 
     // What the server told about the player.
     public static int hpPotion => Char.itMe().countInBag(template => template.type == ItemGame.T_HP);

@@ -22,7 +22,8 @@ public partial class MapScr
         updateDeath(me);
         if (now - timeSendPing > PING_TIME)
         {
-            timeSendPing = timePing = now;
+            timeSendPing = now;
+            pingsSent.Enqueue(now);
             Service.gI().ping();
         }
         LoadMapgame.updateCamera();

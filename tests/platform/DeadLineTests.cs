@@ -1,0 +1,37 @@
+namespace Kessar.Tests;
+
+/// A line that has died without a word: no end of the connection is ever told.
+public class DeadLineTests : PracticeGame
+{
+    const int FRAMES_A_SECOND = 50;
+    const byte MAP_CLEAR = 0xF0;
+
+    readonly MutableLine line;
+
+    public DeadLineTests() => line = new(server.Port);
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        line.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected override void login(string name) => login(name, line.Port);
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void After_a_minute_without_a_byte_the_hero_is_led_back_to_the_login_and_will_be_logged_in_again(bool isBetweenMaps)
+    {
+        arrive("Mai");
+        line.IsMute = true;
+        if (isBetweenMaps) Wire.Receive($"{MAP_CLEAR:X2}");
+
+        frames(55 * FRAMES_A_SECOND);
+        Assert.IsType<MapScr>(GameCanvas.currentScr);
+        frames(10 * FRAMES_A_SECOND);
+        until(() => GameCanvas.currentScr is ServerSelectScr, "the end of the wait");
+
+        Assert.Equal((false, true), (GameCanvas.isLoading, ServerSelectScr.isLoginAgain));
+        Assert.Equal(mText.serverDisconnect, GameCanvas.msgdlg.text);
+    }
+}
