@@ -70,9 +70,29 @@ public class InputTests : ShellTest
         GameCanvas.clearKeyPressed();
         press(Key.W, true);
         Assert.Equal(["screen key 119", "popup key 119", "dialog key 119"], log.Where(line => line.Contains("key 119")));
-        Assert.False(GameCanvas.kPress[2]);
-        press(Key.UpArrow, true);
-        Assert.True(GameCanvas.kPress[2]);
+    }
+
+    /// The map would drink a potion, and walk off, as soon as the window is closed.
+    [Theory]
+    [InlineData("window")]
+    [InlineData("form")]
+    public void What_is_struck_in_a_window_without_a_cover_is_no_command_later(string what)
+    {
+        GameCanvas.currentScr = new Screen(log);
+        press(Key.Alpha5, true);
+        Array.Clear(GameCanvas.kPress);
+        if (what == "window") new Popup(log).show();
+        else GameCanvas.inputDlg.show("name", command("ok"), 0);
+        GameCanvas.inputDlg.tfInput.setFocus(false);
+
+        press(Key.Alpha5, false);
+        foreach (Key key in new[] { Key.KeypadMultiply, Key.UpArrow, Key.F1, Key.Alpha4, Key.D })
+        {
+            press(key, true);
+            press(key, false);
+        }
+        Assert.DoesNotContain(true, GameCanvas.kPress);
+        Assert.DoesNotContain(true, GameCanvas.kHold);
     }
 
     [Fact]

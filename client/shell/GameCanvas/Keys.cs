@@ -64,11 +64,11 @@ public partial class GameCanvas
             return;
         }
 
-        bool isCovered = isScreenCovered;
-        if (currentDlg == null) Surface.isPlaying = !isCovered;
+        bool isForWindow = isWindowOpen;
+        if (currentDlg == null) Surface.isPlaying = !isScreenCovered;
         bool isChat = ChatTextFieldQor.gI().isShow || MsgMiniPoppupQor.gI().tfChat is { isFocus: true };
         giveToWindow(keyCode);
-        if (isCovered)
+        if (isForWindow)
         {
             keyPress = 0;
             clearKeyPressed();
@@ -76,7 +76,7 @@ public partial class GameCanvas
             if (isLoading && moveSlots.Contains(slot)) kHold[slot] = true;
             return;
         }
-        if (isChat || slot < 0 || (currentDlg != null && isMoveLetter(keyCode))) return;
+        if (isChat || slot < 0) return;
         if (slot is UP or LEFT or RIGHT or DOWN or FIRE) stopAuto();
         if (slot != FIRE || MsgMiniPoppupQor.gI().tfChat != null) kPress[slot] = kHold[slot] = true;
     }
@@ -96,13 +96,16 @@ public partial class GameCanvas
     /// Screens lie in the layers below that of the popups.
     static bool isScreenCovered => Modal.isCovered(objPopup);
 
+    /// The screen hears no keys then, not even beside a window without a cover, and must not find them when that is closed.
+    static bool isWindowOpen => isScreenCovered || currentDlg != null || currentPop != null;
+
     public static void mapKeyRelease(int keyCode)
     {
         int slot = slotOf(keyCode);
         if (slot < 0) return;
         bool isHeld = kHold[slot];
         kHold[slot] = false;
-        if (keyCode is '2' or '4' or '5' or '6') kPress[slot] |= isHeld;
+        if (keyCode is '2' or '4' or '5' or '6') kPress[slot] |= isHeld && !isWindowOpen;
         else if (isMoveLetter(keyCode)) kPress[slot] = false;
         else if (slot is not (UP or LEFT or RIGHT or DOWN)) kReleas[slot] = true;
     }
