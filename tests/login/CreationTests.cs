@@ -77,4 +77,20 @@ public class CreationTests : LoginTest
         strike(Key.Return);
         sent("E4 84 'Lanh' 01 01 03");
     }
+
+    [Fact]
+    public void Three_clicks_create_one_character_and_a_refusal_lets_the_player_try_again()
+    {
+        open(6);
+        type("Lan");
+        UIObject create = (UIObject)shown(mText.CREATE).Parent;
+        doubleClick(create);
+        tap(create);
+        strike(Key.Return);
+        sent("E4 84 'Lan' 01 01 01");
+
+        Wire.Receive("E4 84 00");
+        tap(create);
+        sent("E4 84 'Lan' 01 01 01");
+    }
 }
