@@ -108,10 +108,10 @@ public class HeldItems(int places)
 
     void holdAnew(int place)
     {
-        if (items[place] is not { } old) return;
-        int offered = old.numberTrade;
+        if (items[place] is not { } item) return;
+        int offered = item.numberTrade;
         letGo(place);
-        if (bag.ElementAtOrDefault(old.indexUI) is not { } item || !item.isLike(old)) return;
+        if (!Char.itMe().hasInBag(item)) return;
         if (offered > 0) takeUnits(item, Math.Min(offered, item.quantity));
         else take(item, place);
     }

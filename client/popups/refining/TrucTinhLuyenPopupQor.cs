@@ -45,10 +45,13 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
     }
 
     /// This window has no item panel: it reads the weapon's options.
-    public override void updateItemInfo(ItemGame item)
+    public override void updateItemInfo(ItemGame item) => refresh();
+
+    public override void update()
     {
-        MaterialGrid.untickBag();
-        refresh();
+        bool isWeaponUnknown = itemUpdate?.expires == 0 && GameCanvas.getTime() > itemUpdate.timeRequest;
+        if (isWeaponUnknown) MapScr.gI().updateItemInfo(ItemGame.U_BAG, itemUpdate);
+        base.update();
     }
 
     public void trucTinhLuyenSuccess(bool isSuccess)

@@ -3,7 +3,7 @@ namespace Kessar;
 /// Items as the server's lists carry them.
 public partial class GlobalMessage
 {
-    /// The player's bag. Its size and everything in it are new.
+    /// The player's bag anew, of any size.
     static void readBag(ReaderQor r)
     {
         ItemGame[] bag = new ItemGame[r.readUnsignedByte()];
@@ -11,8 +11,22 @@ public partial class GlobalMessage
             bag[slot] = readItem(r, ItemGame.U_BAG, slot, item => item.isTypeMounts() || item.isQuyenTruc());
 
         TradePopupQor.gI().onBagSent(bag);
+        keepKnown(bag);
         Char.itMe().listItemBag = bag;
         HeldItems.holdAnew();
+    }
+
+    /// What still lies in its slot stays the same item, for windows and questions know it by that. Only its details are asked for anew.
+    static void keepKnown(ItemGame[] bag)
+    {
+        if (Char.itMe().listItemBag is not { } before) return;
+        for (int slot = 0; slot < bag.Length && slot < before.Length; slot++)
+        {
+            if (bag[slot] is not { } sent || inBag(slot) is not { } known || !sent.isLike(known)) continue;
+            (known.isLock, known.isExpires, known.quantity) = (sent.isLock, sent.isExpires, sent.quantity);
+            (known.expires, known.timeRequest) = (0, 0);
+            bag[slot] = known;
+        }
     }
 
     /// An item of a list, null for an empty place. Equipment, gems and fashion weapons carry an upgrade; lists add kinds of their own.
