@@ -169,7 +169,7 @@ public partial class GlobalMessage : IMessageHandler
         [CLEAR_TASK_ORDER] = orderEnded,
 
         // Windows, menus and NPCs
-        [OPEN_UI] = m => MapScr.gI().openPopup(m.reader().readByte()),
+        [OPEN_UI] = windowOpened,
         [OPEN_UI_SHOP] = m => ShopItemPopup.readDataItemShop(m, m.reader().readByte()),
         [OPEN_UI_ZONE] = zonesListed,
         [OPEN_MENU_ID] = menuOpened,

@@ -6,6 +6,8 @@ namespace Kessar;
 public class YesNoDialog : DialogGame
 {
     public string text;
+
+    /// The player waits for an answer of the server, which ends the dialog.
     public bool isWait;
 
     /// Ticks until the dialog closes by itself, 0 for never. A message that takes its place takes the rest over; a question never does.
@@ -43,7 +45,11 @@ public class YesNoDialog : DialogGame
 
     public bool hasButton => left != null || center != null || right != null;
 
-    public void pleasewait() => setInfo(mText.xinCho, null, null, null);
+    public void pleasewait()
+    {
+        setInfo(mText.xinCho, null, null, null);
+        isWait = true;
+    }
 
     public override void show() => GameCanvas.currentDlg = this;
 

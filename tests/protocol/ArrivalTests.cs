@@ -315,7 +315,7 @@ public class ArrivalTests : PlayingTest
         { "EB 'Lan' 'h'", "0", () => $"{PopupTopInfo.infoWaitToShow.Count}" },
         { "EC 'Lan' 'hello'", "True", () => $"{ChatManagerQor.isMessagePt}" },
         { "ED 'Lan' 'hello'", "True", () => $"{ChatManagerQor.isMessageClan}" },
-        { "E6 'Wait' | E4 AA 'Too far'", "Too far True", () => $"{Notice} {Alert == null}" },
+        { "E6 'Hi' | E4 AA 'Too far'", "Too far Hi", () => $"{Notice} {Alert}" },
         { "35 00 '' 'Read'", "Read", () => Alert },
         { "35 02 02 01 ' Top ' 'Oaks' 0005 'Lan' '12'", "Oaks 5 Lan 12", () => string.Join(' ', TopPopupQor.gI().list.Select(row => $"{row.name} {row.level} {row.mainName} {row.des}")) },
         { "35 03 01 08 01 'Cup' 'Oaks' 00000064 FF 'Lan'", "True 8 100", () => $"{TopPopupQor.gI().isDangKy} {TopPopupQor.gI().sizeVong} {TopPopupQor.gI().list[0].coin_lock}" },
@@ -444,8 +444,8 @@ public class ArrivalTests : PlayingTest
         { "E4 AD 0140 003C 03 0000", $"{mText.tichLuy}: 320 True", () => $"{MapScr.gI().texts[0]} {MapScr.gI().left == null}" },
         { "E4 AD 0000 003C 03 0002", $"{mText.EMPTY_INFO} True", () => $"{MapScr.gI().texts.Single()} {MapScr.gI().left == null}" },
         { "E4 B0 'Won' 01", "Won 2000", () => $"{MapScr.gI().texts[0]} {MapScr.gI().left.idAction}" },
-        { "DE 0000000A | E4 C3 01 00000000 0001 0002 0003 0004 0005 0006 0007 0008 0009", "9 ", () => $"{LatHinhPopupQor.listItemLatHinh[8]} {Alert}" },
-        { "DE 0000000A | E4 C3 00", "True ", () => $"{LatHinhPopupQor.listItemLatHinh == null} {Alert}" },
+        { "E4 C3 01 00000000 0001 0002 0003 0004 0005 0006 0007 0008 0009", "9 ", () => $"{LatHinhPopupQor.listItemLatHinh[8]} {Alert}" },
+        { "E4 C3 00", "True ", () => $"{LatHinhPopupQor.listItemLatHinh == null} {Alert}" },
         { "E4 B6 00 01 | E4 B7 01 01 | E4 B6 C8 01", "True False True", () => $"{Rat.isDownDie} {Rat.isDontAttack} {Boss.isDontAttack}" },
         { "E4 BD 00 0000000A | E4 BD C8 0000000A | E4 BE 00000001 | E4 BE 00000063", "2 True", () => $"{MapScr.listMobSoul.Count} {MapScr.listMobSoul[0].c == Other}" },
 
@@ -474,6 +474,43 @@ public class ArrivalTests : PlayingTest
         Assert.Equal(errors, Out.errors);
         (string expected, Func<string> actual) = arrivals().Rows[frames];
         Assert.Equal(expected, actual());
+    }
+
+    /// Only its own end and the way to another map close it.
+    [Fact]
+    public void A_trade_goes_on_whatever_arrives()
+    {
+        const string Ends = "3A 0000000000000007", Leaves = "F0";
+        string[] windows = ["1E 0A", "1E 24", "5B 0001 'Lan'", "67 'Lan' 00 00000000", "22 'Read' 01 'Go' 0007", Viewed.Replace("5D 00000001", "5D 0000000A")];
+
+        string[] ended = [.. arrivals().Rows.Keys.Concat(windows).Where(frames =>
+        {
+            arrive();
+            GameCanvas.closeMenu();
+            receive("25 'Lan'");
+            foreach (string frame in frames.Split('|')) receive(frame);
+            return GameCanvas.currentPop != TradePopupQor.gI() || !MapScr.isShowTrade || GameCanvas.menu != null;
+        })];
+
+        Assert.Equal([Leaves, Ends], ended.Order().Reverse());
+    }
+
+    /// Only what is a notice or a question itself takes its place.
+    [Fact]
+    public void A_half_typed_text_stays_whatever_is_answered()
+    {
+        string[] speaking = ["2B", "35 00", "41", "5C", "63", "6A", "6B", "DE", "E3 81", "E4 84", "E4 9F", "E4 BA", "E4 C2", "E6"];
+
+        string[] ended = [.. arrivals().Rows.Keys.Where(frames =>
+        {
+            arrive();
+            GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
+            GameCanvas.inputDlg.tfInput.setText("12");
+            foreach (string frame in frames.Split('|')) receive(frame);
+            return GameCanvas.currentDlg != GameCanvas.inputDlg || GameCanvas.inputDlg.tfInput.text != "12";
+        })];
+
+        Assert.DoesNotContain(ended, frames => !speaking.Any(frames.StartsWith));
     }
 
     [Fact]

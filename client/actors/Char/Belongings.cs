@@ -139,7 +139,7 @@ public partial class Char
     {
         try
         {
-            GameCanvas.endDlg();
+            GameCanvas.endWait();
             LuyenDaPopupQor.Request request = SmithRequests.takeAnswered<LuyenDaPopupQor.Request>();
             LuyenDaPopupQor.dropChoice();
             LuyenDaPopupQor.gI().refresh();

@@ -44,7 +44,7 @@ public class TinhLuyenPopupQor : RefiningPopup
 
     public void tinhLuyenSuccess()
     {
-        GameCanvas.startOKDlg(mText.tinhLuyenThanhCong);
+        GameCanvas.showNews(static () => GameCanvas.startOKDlg(mText.tinhLuyenThanhCong));
         forget();
         refresh();
         Outcome.show(cellItem, isSuccess: true);

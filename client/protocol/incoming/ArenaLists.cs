@@ -9,7 +9,7 @@ public partial class GlobalMessage
         int count = r.readByte();
 
         fillList(count, () => new DunItemObj(r.readByte(), r.readUTF(), r.readUTF()));
-        MapScr.gI().doShowListThachDau();
+        openWindow(MapScr.gI().doShowListThachDau);
     }
 
     static void ladderListed(Message m)
@@ -20,7 +20,7 @@ public partial class GlobalMessage
         int count = r.readUnsignedByte();
 
         fillList(count, () => readRanked(r));
-        MapScr.gI().doShowRankedListUI(title, type);
+        openWindow(() => MapScr.gI().doShowRankedListUI(title, type));
     }
 
     static RankedObj readRanked(ReaderQor r) => new()

@@ -138,7 +138,7 @@ public partial class GlobalMessage
 
     static void itemBought(Message m)
     {
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         long xu = m.reader().readLong();
         long yen = m.reader().readLong();
         int luong = m.reader().readInt();
@@ -150,7 +150,7 @@ public partial class GlobalMessage
 
     static void itemSold(Message m)
     {
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         int slot = m.reader().readIndex();
         long yen = m.reader().readLong();
         int count = Math.Max((int)m.reader().readShort(), 1);
@@ -195,7 +195,7 @@ public partial class GlobalMessage
 
     static void itemPutOnSale(Message m)
     {
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         int slot = m.reader().readIndex();
         long xu = m.reader().readLong();
 

@@ -36,9 +36,10 @@ public partial class GlobalMessage
         if (!isFallen(c)) c.setStatus(Char.S_STAND);
         if (person(c.charID) == null) c.lookAsDressed();
 
-        // The player has opened his own window since he asked, and that shows nobody else.
+        // What else the player has opened since he asked stays.
         PopupQor popup = GameCanvas.currentPop;
-        if (popup is BagPopupQor) return;
+        bool givesWay = popup is null or PlayerInfoPopupQor or TeamListPopupQor or ClanPopupQor;
+        if (!givesWay || ModeTray.isNeeded) return;
 
         MapScr.curCharViewInfo = c;
         MapScr.gI().setLCR();

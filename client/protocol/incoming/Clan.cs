@@ -67,7 +67,7 @@ public partial class GlobalMessage
     /// Also the answer to a purchase in the clan's shop.
     static void clanGoodsListed(Message m)
     {
-        if (GameCanvas.currentPop is ShopItemPopup && GameCanvas.currentDlg == GameCanvas.msgdlg) GameCanvas.endDlg();
+        if (GameCanvas.currentPop is ShopItemPopup) GameCanvas.endWait();
         if (Char.clan == null) return;
 
         ReaderQor r = m.reader();
@@ -93,7 +93,7 @@ public partial class GlobalMessage
         Char me = Char.itMe();
         (me.cClanName, me.ctypeClan, me.luong) = (name, ClanInfo.T_TOCTRUONG, gold);
         me.callEffTask(EFFECT_JOINED);
-        if (GameCanvas.currentDlg == GameCanvas.msgdlg && GameCanvas.msgdlg.isWait) GameCanvas.endDlg();
+        GameCanvas.endWait();
         Service.gI().requestClanInfo();
     }
 

@@ -32,13 +32,12 @@ public partial class GlobalMessage
 
         if (points == 0)
         {
-            AlertPopupQor.gI().showAlert(mText.danhGia, mText.EMPTY_INFO, false);
+            showReview(mText.danhGia, mText.EMPTY_INFO, null);
             return;
         }
         string time = seconds == 0 ? mText.chuaHoanThanh : $"{mText.timeHoanThanh}: {GameCanvas.getTextTime(seconds)}";
         string review = $"{mText.tichLuy}: {points}\n{time}\n{mText.tinhThanDongDoi}: {spirit}\n{mText.nhanThuong}: {chests} {mText.ruongThyLuyen}\n";
-        AlertPopupQor.gI().showAlert(mText.danhGia, review, false);
-        if (chests > 0) MapScr.gI().left = new(mText.nhanThuong, MapScr.TAKE_DUNGEON_REWARD);
+        showReview(mText.danhGia, review, chests > 0 ? MapScr.TAKE_DUNGEON_REWARD : null);
     }
 
     static void battleReviewed(Message m)
@@ -46,9 +45,15 @@ public partial class GlobalMessage
         string review = m.reader().readUTF();
         bool hasReward = m.reader().readBool();
 
-        AlertPopupQor.gI().showAlert(mText.ketQua, review, false);
-        if (hasReward) MapScr.gI().left = new(mText.nhanThuong, MapScr.TAKE_BATTLE_REWARD);
+        showReview(mText.ketQua, review, hasReward ? MapScr.TAKE_BATTLE_REWARD : null);
     }
+
+    /// The reward is claimed there and nowhere else.
+    static void showReview(string title, string review, int? claim) => GameCanvas.showNews(() =>
+    {
+        AlertPopupQor.gI().showAlert(title, review, false);
+        if (claim is { } action) MapScr.gI().left = new(mText.nhanThuong, action);
+    });
 
     static void cardsDrawn(Message m)
     {
@@ -58,7 +63,7 @@ public partial class GlobalMessage
         short[] items = new short[isDrawn ? LatHinhPopupQor.CARDS : 0];
         for (int i = 0; i < items.Length; i++) items[i] = r.readShort();
 
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         if (isDrawn) LatHinhPopupQor.gI().onDrawn(yen, items);
         else LatHinhPopupQor.gI().onRefused();
     }

@@ -7,7 +7,7 @@ public partial class GlobalMessage
 
     static void gemSocketed(Message m)
     {
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         KhamNgocPopupQor.Request request = SmithRequests.takeAnswered<KhamNgocPopupQor.Request>();
         bool isSuccess = m.reader().readByte() == 1;
         int luong = m.reader().readInt();
@@ -35,7 +35,7 @@ public partial class GlobalMessage
 
     static void gemsRemoved(Message m)
     {
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         ItemGame item = inBag(m.reader().readIndex());
         List<ItemGame> gems = [];
         for (int n = m.reader().readByte(); n > 0; n--)
@@ -60,7 +60,7 @@ public partial class GlobalMessage
 
     static void gemFed(Message m)
     {
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         bool isBound = SmithRequests.takeAnswered<LuyenNgocPopupQor.Request>()?.willBind == true;
         int target = m.reader().readIndex();
         int exp = m.reader().readInt();
@@ -82,7 +82,7 @@ public partial class GlobalMessage
 
     static void gemPolished(Message m)
     {
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         int slot = m.reader().readIndex();
         long xu = m.reader().readLong();
 
@@ -95,7 +95,7 @@ public partial class GlobalMessage
 
     static void scrollMade(Message m)
     {
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         ItemGame scroll = readMade(m.reader());
         scroll.isExpires = m.reader().readBool();
         scroll.upgrade = m.reader().readByte();
@@ -107,14 +107,15 @@ public partial class GlobalMessage
         (me.xu, me.yen, me.luong) = (xu, yen, luong);
         if (scroll.template == null) return;
         setBagSlot(scroll.indexUI, scroll);
-        GameCanvas.startOKDlg($"{mText.luyenDaThanhCOng} {scroll.template.name} {mText.levelTruc.ElementAtOrDefault(scroll.upgrade)}");
+        string success = $"{mText.luyenDaThanhCOng} {scroll.template.name} {mText.levelTruc.ElementAtOrDefault(scroll.upgrade)}";
+        GameCanvas.showNews(() => GameCanvas.startOKDlg(success));
         LuyenTrucPopupQor.gI().onLuyenTruc();
         MapScr.gI().refreshQuyenTruc();
     }
 
     static void weaponRefined(Message m)
     {
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         bool isSuccess = m.reader().readBool();
         int slot = m.reader().readIndex();
 

@@ -15,6 +15,12 @@ public partial class GlobalMessage
     /// How long a notice and a speech bubble stay.
     const int NOTICE_SPEED = 20, BUBBLE_TICKS = 100;
 
+    /// The way in which a message opens a window or an NPC's menu. A trade would end with that, for both players: it goes on, and nothing opens.
+    internal static void openWindow(Action open)
+    {
+        if (!MapScr.isShowTrade) open();
+    }
+
     /// The player himself, or somebody on the map.
     static Char person(int id) => id == Char.itMe().charID ? Char.itMe() : MapScr.getCharInMap(id);
 

@@ -44,6 +44,13 @@ public partial class GlobalMessage
     /// The NPC in focus, when it is of that kind: nobody else is listened to.
     static NpcGame focusedNpc(int templateId) => Char.itMe().npcFocus is { } npc && npc.template.npcTemplateId == templateId ? npc : null;
 
+    static void windowOpened(Message m)
+    {
+        int code = m.reader().readByte();
+
+        openWindow(() => MapScr.gI().openPopup(code));
+    }
+
     static void menuOpened(Message m)
     {
         ReaderQor r = m.reader();
@@ -51,8 +58,19 @@ public partial class GlobalMessage
         List<CommandGame> commands = [];
         for (int n = r.readByte(); n > 0; n--) commands.Add(new(r.readUTF(), GameCanvas.instance, CanvasAction.CHOOSE_ID, new(r.readShort())));
 
+        openWindow(() => showMenu(alert, commands));
+    }
+
+    /// A menu chooses its only entry by itself. Under a text that is the window's button, and waits for the reader.
+    static void showMenu(string alert, List<CommandGame> commands)
+    {
         if (alert != "") AlertPopupQor.gI().showAlert(null, alert, true);
-        MenuQor.gI().startAt(commands, 3);
+        if (alert == "" || commands.Count != 1) MenuQor.gI().startAt(commands, 3);
+        else
+        {
+            MapScr.gI().left = commands[0];
+            AlertPopupQor.gI().modal.keys.isSure = false;
+        }
     }
 
     static void npcMenuOpened(Message m)
@@ -62,8 +80,11 @@ public partial class GlobalMessage
         while (r.available() > 0) commands.Add(command(r.readUTF(), CanvasAction.CHOOSE_ENTRY, null, r.readByte()));
 
         clearInput();
-        GameCanvas.currentPop?.close();
-        if (Char.itMe().npcFocus is { } npc) MenuQor.gI().startAt([.. commands, .. ownCommands(npc)], 3, true, true);
+        openWindow(() =>
+        {
+            GameCanvas.currentPop?.close();
+            if (Char.itMe().npcFocus is { } npc) MenuQor.gI().startAt([.. commands, .. ownCommands(npc)], 3, true, true);
+        });
     }
 
     static void npcMenuWithChoicesOpened(Message m)
@@ -76,7 +97,7 @@ public partial class GlobalMessage
         clearInput();
         // A route that asked for the smith's menu may have opened his lesson meanwhile.
         if (GameCanvas.currentPop is UpgradePopupQor) return;
-        if (Char.itMe().npcFocus != null) MenuQor.gI().startAt(commands, 3, isNpc, true, isSideQuest);
+        if (Char.itMe().npcFocus != null) openWindow(() => MenuQor.gI().startAt(commands, 3, isNpc, true, isSideQuest));
     }
 
     /// Here the NPC's own entries come first.
@@ -86,7 +107,7 @@ public partial class GlobalMessage
         bool isNpc = m.reader().available() > 0 && m.reader().readBool();
 
         clearInput();
-        if (Char.itMe().npcFocus is { } npc) MenuQor.gI().startAt([.. ownCommands(npc), .. commands], 3, isNpc, true);
+        if (Char.itMe().npcFocus is { } npc) openWindow(() => MenuQor.gI().startAt([.. ownCommands(npc), .. commands], 3, isNpc, true));
     }
 
     static void npcAsked(Message m)
@@ -100,11 +121,11 @@ public partial class GlobalMessage
         InfoDialog.hide();
         if (text == "")
         {
-            MenuQor.gI().startAt(commands, 3, true, true);
+            openWindow(() => MenuQor.gI().startAt(commands, 3, true, true));
             return;
         }
         if (Char.itMe().npcFocus == null) Char.itMe().findFocusNpc();
-        NpcPopupYNQor.gI().start(text, commands, Char.itMe().npcFocus);
+        openWindow(() => NpcPopupYNQor.gI().start(text, commands, Char.itMe().npcFocus));
     }
 
     static void npcSpoke(Message m)
@@ -147,7 +168,7 @@ public partial class GlobalMessage
         popup.indexFocus = chosen;
         popup.isError = isError;
         popup.timeNhanNV = offeredAt;
-        popup.start(text, answers, npc);
+        openWindow(() => popup.start(text, answers, npc));
     }
 
     /// The answer goes back under the server's number. A challenge asks for the opponent, and for a stake where stakes are allowed.

@@ -6,14 +6,17 @@ public partial class GlobalMessage
     static void openingCelebrated(Message m)
     {
         InfoDialog.hide();
-        DialogOB.gI().init();
+        openWindow(DialogOB.gI().init);
     }
 
     static void topUpOffered(Message m)
     {
-        GameCanvas.currentPop?.close();
-        NapDauSDKPopup.gI().init();
-        NapDauSDKPopup.gI().refreshList(m);
+        openWindow(() =>
+        {
+            GameCanvas.currentPop?.close();
+            NapDauSDKPopup.gI().init();
+            NapDauSDKPopup.gI().refreshList(m);
+        });
     }
 
     static void milestoneReached(Message m)

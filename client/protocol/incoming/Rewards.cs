@@ -59,7 +59,7 @@ public partial class GlobalMessage
         string title = m.reader().readUTF();
         List<RewardObj> rewards = readRewards(m.reader(), isTimed: false);
 
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         RewardDialog.gI().init(rewards, title);
     }
 
@@ -92,6 +92,6 @@ public partial class GlobalMessage
 
         GameCanvas.linkVote = link;
         VotePopupQor.gI().listReward = rewards;
-        VotePopupQor.gI().init();
+        openWindow(VotePopupQor.gI().init);
     }
 }

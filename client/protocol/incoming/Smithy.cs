@@ -9,7 +9,7 @@ public partial class GlobalMessage
     /// it puts back into their slots, before the answer or after it.
     static void enhanced(Message m)
     {
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         UpgradePopupQor.Request request = SmithRequests.takeAnswered<UpgradePopupQor.Request>();
         bool isSuccess = m.reader().readByte() == 1;
         int luong = m.reader().readInt();
@@ -44,7 +44,7 @@ public partial class GlobalMessage
 
     static void fashionWeaponUpgraded(Message m)
     {
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         int slot = m.reader().readIndex();
         sbyte upgrade = m.reader().readByte();
 

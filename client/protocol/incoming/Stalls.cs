@@ -12,7 +12,7 @@ public partial class GlobalMessage
         List<string> owners = [];
         for (int left = r.readShort(); left > 0; left--) owners.Add(r.readUTF());
 
-        GianHangPopupQor.gI().open(owners);
+        openWindow(() => GianHangPopupQor.gI().open(owners));
     }
 
     static void goodsListed(Message m)
@@ -50,7 +50,7 @@ public partial class GlobalMessage
 
     static void goodsBought(Message m)
     {
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         GianHangPopupQor.gI().refresh();
     }
 }

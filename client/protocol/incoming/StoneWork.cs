@@ -7,7 +7,7 @@ public partial class GlobalMessage
 
     static void itemSplit(Message m)
     {
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         TachHPPopupQor.Request request = SmithRequests.takeAnswered<TachHPPopupQor.Request>();
         ItemGame item = request == null ? TachHPPopupQor.itemSplit : inBag(request.target);
         List<ItemGame> stones = [];
@@ -31,7 +31,7 @@ public partial class GlobalMessage
 
     static void upgradeConverted(Message m)
     {
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         (ItemGame item, sbyte upgrade)[] pieces = [readPiece(), readPiece()];
 
         ChuyenHoaPopupQor.gI().resetConvert();
@@ -48,7 +48,7 @@ public partial class GlobalMessage
 
     static void upgradeTransferred(Message m)
     {
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         ItemGame item = inBag(m.reader().readIndex());
         sbyte upgrade = m.reader().readByte();
 
@@ -58,7 +58,7 @@ public partial class GlobalMessage
 
     static void gearPromoted(Message m)
     {
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         ItemGame item = inBag(m.reader().readIndex());
         List<int> materials = readSlots(m.reader(), PROMOTION_MATERIALS);
 

@@ -37,7 +37,7 @@ public partial class GlobalMessage
 
         SmithRequests.onRefusal();
         GameCanvas.giveUpPurchase();
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         MapScr.gI().resetUnlessInWindow();
         InfoMeObj.addInfo(reason, NOTICE_SPEED);
     }
@@ -60,7 +60,7 @@ public partial class GlobalMessage
             rows.Add(row);
         }
 
-        TopPopupQor.gI().initNew(kind, title, rows, false, 0);
+        openWindow(() => TopPopupQor.gI().initNew(kind, title, rows, false, 0));
     }
 
     static void tournament(Message m)
@@ -74,6 +74,6 @@ public partial class GlobalMessage
         for (; size > 0; size--)
             rows.Add(new() { name = r.readUTF(), coin_lock = r.readInt(), type = r.readByte(), mainName = r.readUTF() });
 
-        TopPopupQor.gI().init(TopPopupQor.T_GIAI_DAU, title, rows, isRegistered, stages);
+        openWindow(() => TopPopupQor.gI().init(TopPopupQor.T_GIAI_DAU, title, rows, isRegistered, stages));
     }
 }

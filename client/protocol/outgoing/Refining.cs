@@ -10,7 +10,7 @@ public partial class Service
 
     public void crystalCollectLock(ItemGame[] items)
     {
-        GameCanvas.startOKDlg(mText.xinCho);
+        GameCanvas.startWaitDlg();
         send(new Message(LUYEN_DA_LOCK).writeSlots(items));
     }
 

@@ -8,6 +8,9 @@ public partial class GameCanvas
 
     const int LONGEST_INPUT = 500;
 
+    /// Results that are still to be shown.
+    static readonly List<Action> news = [];
+
     public static void startOK(string info, int actionID, mObjectQor p) =>
         msgdlg.setInfo(info, null, new CommandGame(mText.ok, instance, actionID, p), null);
 
@@ -33,7 +36,6 @@ public partial class GameCanvas
     {
         msgdlg.pleasewait();
         msgdlg.timeShow = LONGEST_WAIT;
-        msgdlg.isWait = true;
     }
 
     public static void startY_NDlg(string info, IActionListenerQor action, int iYes, mObjectQor pYes, int iNo, mObjectQor pNo)
@@ -61,6 +63,35 @@ public partial class GameCanvas
         inputDlg.tfInput.maxTextLenght = LONGEST_INPUT;
         closeCurDlg();
     }
+
+    /// For the answer to a request of the player's: ends his waiting. A question, a notice or a half-typed text is about something else.
+    public static void endWait()
+    {
+        if (currentDlg is YesNoDialog { isWait: true }) endDlg();
+    }
+
+    /// Shows a prize or another result, once the player is done with the open dialog or trade.
+    public static void showNews(Action show)
+    {
+        if (isBusy || news.Count > 0) news.Add(show);
+        else show();
+    }
+
+    static void showNextNews()
+    {
+        if (isBusy || isLoading || news.Count == 0) return;
+        Action show = news[0];
+        news.RemoveAt(0);
+        // As if the message had come only now.
+        GlobalMessage.isUnasked = true;
+        attempt(show, static s => s());
+        GlobalMessage.isUnasked = false;
+    }
+
+    public static void forgetNews() => news.Clear();
+
+    /// A note to wait gives way.
+    static bool isBusy => MapScr.isShowTrade || currentDlg is not (null or YesNoDialog { isWait: true });
 
     public static void closeCurDlg()
     {

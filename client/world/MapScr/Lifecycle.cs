@@ -106,11 +106,12 @@ public partial class MapScr
         left = center = right = null;
     }
 
-    /// For what the server says in passing. An open window lives on its flags and its held items, and a chat line on what
-    /// was typed: they are reset when they close.
+    /// For what the server says in passing. A window, a menu and the smith's tray live on flags and held items, and a chat line
+    /// on what was typed: they are reset when they close.
     public void resetUnlessInWindow()
     {
-        if (GameCanvas.currentPop == null && !ChatTextFieldQor.gI().isShow) resetButton();
+        bool isAtWork = GameCanvas.currentPop != null || GameCanvas.menu != null || ModeTray.isNeeded || ChatTextFieldQor.gI().isShow;
+        if (!isAtWork) resetButton();
     }
 
     static void resetRefining()
@@ -286,6 +287,7 @@ public partial class MapScr
         SmithRequests.forget();
         TradePopupQor.gI().promised.Clear();
         RewardDialog.forget();
+        GameCanvas.forgetNews();
         DiemDanhRewardPopupQor.forget();
         PassBattlePopupQor.forget();
         listLanterns.Clear();

@@ -149,6 +149,7 @@ public sealed class StoneWindowTests : SmithyTest
         Tick(Enumerable.Range(0, 25));
         Assert.Equal((mText.DA_FULL, false, true, false), (Dialog, Bag[0].isSelectLuyenDa, Bag[24].isSelectLuyenDa, Bag[25].isSelectLuyenDa));
 
+        press(mText.CLOSE);
         receive("E4 AA 0001 78");
         frames(2);
         Assert.Equal(24, Bag.Count(item => item is { isSelectLuyenDa: true }));

@@ -33,7 +33,7 @@ public class RewardDialog : DialogGame
     {
         int most = (GameCanvas.w - MARGINS) / CELL;
         foreach (RewardObj[] set in list.Chunk(most).DefaultIfEmpty([])) waiting.Enqueue(([.. set], title));
-        showNext();
+        if (objBg == null) GameCanvas.showNews(showNext);
     }
 
     void showNext()

@@ -54,7 +54,7 @@ public partial class GianHangPopupQor : MapViewPopup
         bool wasAsked = listsAwaited > 0;
         if (wasAsked) listsAwaited--;
         if (objBg != null) createGianHang();
-        else if (!wasAsked) MapScr.gI().openPopup(ItemGame.U_MUA_VAT_PHAM);
+        else if (!wasAsked) GlobalMessage.openWindow(() => MapScr.gI().openPopup(ItemGame.U_MUA_VAT_PHAM));
     }
 
     public void refresh()

@@ -66,7 +66,7 @@ public partial class PassBattlePopupQor
     {
         MySound.playSound(MySound.S_UNLOCK, 1);
         pageOf(mua)?.rows[type == BattleObj.S_NORMAL ? BattleObj.S_NORMAL : BattleObj.S_VIP].celebrateUnlock();
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
     }
 
     public void buyExp(int mua, int type, int luong) =>

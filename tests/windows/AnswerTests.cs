@@ -1,0 +1,185 @@
+using Kessar.Engine;
+using static Kessar.Tests.Samples;
+
+namespace Kessar.Tests;
+
+/// An answer of the server ends what it is about, and leaves alone whatever else the player is at.
+public sealed class AnswerTests : SmithyTest
+{
+    const string Buff = "E2 9C 0A", Emptied = "0A 05", Question = "41 0000000A", Silver = "01 FFFF 0000000000001388",
+        Split = "16 02 03 0002 04 0002", Promoted = "71 01 02 FF", ScrollMade = $"E1 13 05 0009 00 00 01 {Money} 00000006";
+
+    /// Most of them are cut short, for they end the waiting first.
+    [Theory]
+    [InlineData(Refusal)]
+    [InlineData("0D")]
+    [InlineData("0E")]
+    [InlineData("13")]
+    [InlineData("15")]
+    [InlineData("16")]
+    [InlineData("66")]
+    [InlineData("69")]
+    [InlineData("6F")]
+    [InlineData("70")]
+    [InlineData("71")]
+    [InlineData("7C")]
+    [InlineData("7D")]
+    [InlineData("E1 13")]
+    [InlineData("E1 2B")]
+    [InlineData("E1 1D")]
+    [InlineData("E1 1E")]
+    [InlineData("E4 A8")]
+    [InlineData("E4 C3 00")]
+    public void An_answer_ends_the_waiting_and_no_question(string answer)
+    {
+        GameCanvas.startWaitDlg();
+        receive(answer);
+        Assert.Null(Dialog);
+
+        receive(Question);
+        string question = Dialog;
+        receive(answer);
+        frames();
+        Assert.Equal((question, true), (Dialog, shown(mText.YES) != null));
+    }
+
+    [Theory]
+    [InlineData(Split, null)]
+    [InlineData("E1 0E 'Won' 01 " + Silver, null)]
+    [InlineData(Promoted, nameof(mText.tinhLuyenThanhCong))]
+    [InlineData(ScrollMade, nameof(mText.luyenDaThanhCOng))]
+    public void What_an_answer_has_brought_is_told_once_the_question_is_answered(string answer, string success)
+    {
+        receive(Question);
+        receive(answer);
+        frames(5);
+        Assert.NotNull(shown(mText.YES));
+
+        now += 1000;
+        press(mText.khong);
+        frames();
+        if (success == null) Assert.Same(RewardDialog.gI(), GameCanvas.currentDlg);
+        else Assert.StartsWith((string)typeof(mText).GetField(success).GetValue(null), Dialog);
+    }
+
+    [Fact]
+    public void What_was_not_told_yet_ends_with_the_session()
+    {
+        receive(Question);
+        receive(Promoted);
+        GameCanvas.doResetToLoginScr();
+        frames(5);
+        Assert.Null(Dialog);
+    }
+
+    [Theory]
+    [InlineData(Buff)]
+    [InlineData(Emptied)]
+    [InlineData(Refusal)]
+    public void A_menu_and_the_smiths_tray_stay_open_in_passing(string message)
+    {
+        receive("6D 02 02 'Sell' 03 'Swords' 04 01 'Mend' 05 01");
+        receive(message);
+        Assert.Same(MenuQor.gI(), GameCanvas.menu);
+        GameCanvas.closeMenu();
+
+        Open(ItemGame.U_TINH_LUYEN_AO, Item(96, 12));
+        receive(message);
+        frames();
+        Assert.True(ModeTray.isNeeded);
+    }
+
+    [Theory]
+    [InlineData(ItemGame.U_DUOC_PHAM)]
+    [InlineData(ItemGame.U_RUONG)]
+    [InlineData(ItemGame.U_MUA_VAT_PHAM)]
+    [InlineData(ItemGame.U_KHAM_NGOC)]
+    public void A_late_sheet_leaves_the_next_window_alone(int code)
+    {
+        Open(code);
+        PopupQor window = GameCanvas.currentPop;
+        receive("""
+            5D 0000000A 'Lan' 0000 02 FF 01 01 00 00000050 00000064 00000014 00000032 28 0007 0008 0009 000000C8 00000005 0001 0002 000000000000
+            0003 0004 0005 0006 03 0000 '' 0028 0000000000000000000000000000000000000000 01 02 03 04 05
+            """);
+        Assert.NotNull(window);
+        Assert.Same(window, GameCanvas.currentPop);
+    }
+
+    [Fact]
+    public void The_only_answer_under_a_text_waits_for_the_reader()
+    {
+        receive("22 'The gate is open' 01 'Go in' 0007");
+        frames(100);
+        Assert.DoesNotContain("0007", session.Bytes);
+        Assert.NotNull(shown("The gate is open"));
+
+        press("Go in");
+        Assert.EndsWith("0007", session.Bytes);
+        Assert.Null(GameCanvas.currentPop);
+    }
+
+    [Fact]
+    public void Two_clicks_on_begin_make_one_scroll()
+    {
+        QuyenTrucTemplateQor recipe = ManagerDataGame.listQuyenTrucTemplate[0];
+        Open(ItemGame.U_LUYEN_TRUC, [.. recipe.nguyenLieu.Zip(recipe.numberNguyenLieu, (id, need) => Item(id, quantity: 3 * need))]);
+        Touch("recipe");
+        Touch("picker", "item0");
+        doubleClick((UIObject)shown(mText.BEGIN).Parent);
+        now += 2000;
+        frames(5);
+        Assert.Equal("E1130000", session.Bytes);
+    }
+
+    /// The list of the bag says the same as before.
+    void ReceiveBagAnew()
+    {
+        receive($"E1 27 {Bag.Length:X2}" + string.Concat(Bag.Select(listed)));
+
+        static string listed(ItemGame item)
+        {
+            if (item == null) return "FFFF";
+            bool isUpgraded = item.isTypeBody() || item.isTypeGem() || item.isTypeVkFashion() || item.isTypeMounts() || item.isQuyenTruc();
+            string upgrade = isUpgraded ? $"{item.upgrade:X2}" : "", exp = item.isTypeGem() ? $"{item.exp:X8}" : "";
+            return $"{item.template.id:X4} {(item.isLock ? "01" : "00")} {upgrade} {exp} 00 {item.quantity:X8}";
+        }
+    }
+
+    [Theory]
+    [InlineData(ItemGame.U_GHEP_NGOC, "materials:0 materials:1")]
+    [InlineData(ItemGame.U_KHAM_NGOC, "equipment gem materials:0")]
+    [InlineData(ItemGame.U_THAO_NGOC, "equipment")]
+    [InlineData(ItemGame.U_LUYEN_NGOC, "gem materials:0")]
+    [InlineData(ItemGame.U_GOT_NGOC, "gem")]
+    [InlineData(ItemGame.UI_LUYEN_VK_FUSHION, "weapon materials:0")]
+    [InlineData(ItemGame.U_TRUC_LUYEN, "equipment")]
+    public void The_smith_keeps_the_chosen_pieces_when_the_bag_is_sent_anew(int code, string choices)
+    {
+        Open(code, Item(291, 14), Gem(640, 2), Gem(641, 1), Item(2), Item(3), Item(967, 1), Item(975, quantity: 9));
+        foreach (ItemGame item in Bag) if (item != null) ManagerDataGame.listItemTemplate[item.template.id] = item.template;
+        foreach (string choice in choices.Split(' '))
+        {
+            string[] path = choice.Split(':');
+            if (path.Length > 1) Touch("materials", "item" + path[1]);
+            else
+            {
+                Touch(choice);
+                Touch("picker", "item0");
+            }
+            if (shown(mText.select) != null) press(mText.select);
+        }
+        string before = Chosen();
+        Assert.NotEqual("", before);
+
+        ReceiveBagAnew();
+        frames(2);
+        Assert.Equal(before, Chosen());
+
+        string Chosen() => string.Join(' ', icons(GameCanvas.currentPop.objBg));
+
+        // What fills the slots, and what is ticked.
+        static IEnumerable<string> icons(DisplayObject o) =>
+            o.Children.SelectMany(child => child.Name is "tick" || (child.Name is "item" && o.Name is "equipment" or "gem" or "weapon") ? [$"{o.Name} {child.Name}"] : icons(child));
+    }
+}
