@@ -10,41 +10,17 @@ static unsafe class Devices
 {
     static readonly long[] fingers = new long[10];
 
-    static InputField? typingField;
-    static Clip? typingArea;
-
     /// Before the window opens.
     public static void Prepare()
     {
         // Else Windows stretches the finished picture on a dense display, and tells a smaller display than there is.
         Sdl.SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
-        // An input method that can show half-composed words itself does so; of the others, the field shows them.
-        Sdl.SetHint("SDL_IME_INTERNAL_EDITING", "1");
-        Sdl.SetHint("SDL_IME_SHOW_UI", "1");
-    }
-
-    /// The input method is on only while a field is edited, and then stands at that field. Else it would swallow the game's keys.
-    public static void FollowTyping()
-    {
-        InputField? field = InputField.Current;
-        if (!ReferenceEquals(field, typingField))
-        {
-            // A half-composed word does not go along to the next field.
-            Sdl.StopTextInput();
-            Input.Composition = "";
-            (typingField, typingArea) = (field, null);
-            if (field != null) Sdl.StartTextInput();
-        }
-        if (field == null) return;
-
-        Clip area = ((UIObject)field.Object).ScreenRect;
-        if (area != typingArea) Sdl.SetTextInputRect(&area);
-        typingArea = area;
+        Typing.Prepare();
     }
 
     public static void Listen()
     {
-        Sdl.StopTextInput();
+        Typing.Listen();
         Input.Clipboard = new SystemClipboard();
         Sdl.AddEventWatch(&Hear, 0);
     }
@@ -89,19 +65,24 @@ static unsafe class Devices
                 KeyChanged(e->Key, down: false);
                 break;
             case Kind.TextComposed:
-                Input.Composition = TextOf(e);
+                Input.Compose(Text(e->Text.Utf8));
+                break;
+            case Kind.LongTextComposed:
+                Input.Compose(Text(e->LongText.Utf8));
                 break;
             case Kind.TextTyped:
-                Input.Composition = "";
-                Input.Typed.Append(TextOf(e));
+                Typing.Typed(Text(e->Text.Utf8));
                 break;
             case Kind.Window when e->Window.Change is WindowChange.Minimised or WindowChange.Restored:
                 Window.Minimised = e->Window.Change == WindowChange.Minimised;
                 break;
+            case Kind.Window when e->Window.Change is WindowChange.FocusGained or WindowChange.FocusLost:
+                Typing.FocusChanged(e->Window.Change == WindowChange.FocusGained);
+                break;
         }
     }
 
-    static string TextOf(SdlEvent* e) => Marshal.PtrToStringUTF8((nint)e->Text.Utf8) ?? "";
+    static string Text(byte* utf8) => Marshal.PtrToStringUTF8((nint)utf8) ?? "";
 
     static Vector2 Pixel(float x, float y) => new(x, Screen.Height - y);
 
@@ -130,10 +111,11 @@ static unsafe class Devices
 
     static void KeyChanged(KeyBody change, bool down)
     {
+        Typing.KeyChanged(change, down);
         Key key = KeyNames.Find(change.Symbol, change.Position);
         Input.Shift = (change.Held & Modifiers.Shift) != 0;
         Input.CapsLock = (change.Held & Modifiers.CapsLock) != 0;
-        bool isForInputMethod = down && Input.Composition != "";
+        bool isForInputMethod = down && Input.Composition != "" && !Input.KeysEndWords;
         if (key == Key.None || isForInputMethod) return;
 
         if (change.Repeated == 0) Input.Press(key, down, control: (change.Held & Modifiers.Control) != 0);

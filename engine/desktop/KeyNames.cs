@@ -3,7 +3,10 @@ namespace Kessar.Engine.Desktop;
 static class KeyNames
 {
     /// Positions on the keyboard, as the window system numbers them.
-    const int FirstLetter = 4, FirstOfKeypad = 84, FirstModifier = 224;
+    const int FirstLetter = 4, FirstOfKeypad = 84, LastOfKeypad = 99, FirstModifier = 224;
+
+    /// Symbols from here on stand for positions.
+    const int NoCharacter = 1 << 30;
 
     static readonly Key[] positions =
     [
@@ -35,6 +38,15 @@ static class KeyNames
         _ when position >= FirstModifier && position - FirstModifier < modifiers.Length => modifiers[position - FirstModifier],
         _ => Key.None,
     };
+
+    /// A key with a character of its own, unless it is held with Ctrl for a command. Ctrl with Alt is AltGr.
+    public static bool TypesText(int symbol, int position, Modifiers held)
+    {
+        bool hasCharacter = symbol is > 0 and < NoCharacter && !char.IsControl((char)symbol);
+        bool isOnKeypad = position is >= FirstOfKeypad and <= LastOfKeypad;
+        bool isCommand = (held & Modifiers.Control) != 0 && (held & Modifiers.Alt) == 0;
+        return (hasCharacter || isOnKeypad) && !isCommand;
+    }
 
     /// A Mac has its commands on Cmd and goes by words with Option; elsewhere Ctrl does both, unless it is half of AltGr.
     public static EditKey? Edit(Key key, Modifiers held, bool isMac)

@@ -38,6 +38,9 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_StopTextInput")]
     public static partial void StopTextInput();
 
+    [LibraryImport(Library, EntryPoint = "SDL_EventState")]
+    public static partial byte SetEventState(SdlEvent.Kind kind, int state);
+
     [LibraryImport(Library, EntryPoint = "SDL_SetTextInputRect")]
     public static partial void SetTextInputRect(Clip* area);
 

@@ -18,6 +18,7 @@ unsafe struct SdlEvent
     [FieldOffset(Body)] public WindowBody Window;
     [FieldOffset(Body)] public KeyBody Key;
     [FieldOffset(Body)] public TextBody Text;
+    [FieldOffset(Body)] public LongTextBody LongText;
     [FieldOffset(Body)] public MotionBody Motion;
     [FieldOffset(Body)] public ButtonBody Button;
     [FieldOffset(Body)] public WheelBody Wheel;
@@ -26,12 +27,12 @@ unsafe struct SdlEvent
     public enum Kind : uint
     {
         Window = 0x200,
-        KeyDown = 0x300, KeyUp, TextComposed, TextTyped,
+        KeyDown = 0x300, KeyUp, TextComposed, TextTyped, LongTextComposed = 0x305,
         MouseMotion = 0x400, MouseDown, MouseUp, MouseWheel,
         FingerDown = 0x700, FingerUp, FingerMotion,
     }
 
-    public enum WindowChange : byte { Minimised = 7, Restored = 9 }
+    public enum WindowChange : byte { Minimised = 7, Restored = 9, FocusGained = 12, FocusLost = 13 }
 
     [StructLayout(LayoutKind.Sequential)]
     public struct WindowBody
@@ -54,6 +55,13 @@ unsafe struct SdlEvent
     {
         public uint Window;
         public fixed byte Utf8[TextBytes];
+    }
+
+    [StructLayout(LayoutKind.Sequential)]
+    public struct LongTextBody
+    {
+        public uint Window;
+        public byte* Utf8;
     }
 
     [StructLayout(LayoutKind.Sequential)]

@@ -95,7 +95,7 @@ public sealed class Window : Game
         }
         // The game must not run ahead of the first picture.
         GameLoop.Frame((float)(shown ? FrameLength() : FrameSeconds));
-        Devices.FollowTyping();
+        Typing.Follow();
         speakers.Update();
         if (GameLoop.QuitRequested) Exit();
     }

@@ -11,7 +11,7 @@ public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position);
 public readonly record struct KeyEvent(Key Key, bool Down, bool Shift, bool Control);
 
 /// What the devices said since the last frame. The window fills it; tests fill it by hand.
-public static class Input
+public static partial class Input
 {
     static readonly List<Touch> touches = [];
     static readonly List<Touch> waiting = [];
@@ -27,11 +27,8 @@ public static class Input
     /// Keys for text fields, with repeats.
     public static IReadOnlyList<EditKey> Edits => edits;
 
-    /// Composed text typed in this frame.
+    /// Text typed in this frame, by keys or by an input method.
     public static System.Text.StringBuilder Typed => typed;
-
-    /// What the input method is putting together. It is typed only once it is complete.
-    public static string Composition { get; set; } = "";
 
     public static Vector2 Pointer { get; set; }
 
@@ -73,13 +70,19 @@ public static class Input
 
     public static void Press(Key key, bool down, bool control = false) => keys.Add(new(key, down, Shift, control));
 
-    public static void Edit(EditKey key) => edits.Add(key with { TypedBefore = typed.Length });
+    public static void Edit(EditKey key)
+    {
+        // The method itself takes letters off its word.
+        if (key.Action != EditAction.Backspace) NoteOtherKey();
+        edits.Add(key with { TypedBefore = typed.Length });
+    }
 
     /// What was typed in this frame has been used: no field gets it after this.
     public static void DropTyped()
     {
         edits.Clear();
         typed.Clear();
+        otherKey = null;
     }
 
     /// Forgets every finger and key, as if the devices had never said anything.
@@ -88,7 +91,7 @@ public static class Input
         touches.Clear();
         waiting.Clear();
         EndFrame();
-        Composition = "";
+        (Composition, isWordKept) = ("", false);
         Pointer = Vector2.Zero;
         Shift = CapsLock = false;
     }

@@ -17,6 +17,9 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     /// The fields whose editing has begun and not ended, the latest last. All but one wait beneath a cover.
     static readonly List<InputField> begun = [];
 
+    /// The field that had the keys when somebody asked last.
+    static InputField? latest;
+
     readonly EditLine line = new();
     UIText? display, placeholder;
     string before = "";
@@ -82,13 +85,18 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         get
         {
             begun.RemoveAll(static each => each.Destroyed || !each.Enabled || !each.Object.ActiveInTree);
-            return begun.FindLast(static each => !IsCovered(each.Object) || each.IsTypedInto);
+            InputField? current = begun.FindLast(static each => !IsCovered(each.Object) || each.IsTypedInto);
+            if (!ReferenceEquals(current, latest)) latest?.KeepWord();
+            return latest = current;
         }
     }
 
     bool IsTypedInto => Clock.Milliseconds - changed < PauseMilliseconds;
 
     public bool Editing => ReferenceEquals(Current, this);
+
+    /// What the keys say is what is meant: no input method makes words of a secret, an account or a number.
+    public bool TakesPlainKeys => Content is not (InputContent.Standard or InputContent.Name);
 
     /// Editing ended: by return or escape, or because something else was touched.
     public event Action? Ended;
@@ -109,8 +117,19 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     public void Deactivate()
     {
         bool wasEditing = Editing;
+        if (wasEditing) KeepWord();
         begun.Remove(this);
         if (wasEditing) Ended?.Invoke();
+    }
+
+    /// Whatever ends the typing, the word that is being composed stays here.
+    void KeepWord()
+    {
+        string word = Input.KeepComposition();
+        composition = "";
+        if (word == "" || Destroyed) return;
+        line.Insert(word);
+        Show();
     }
 
     /// Keeps whole characters only; the caret stays where it is.
@@ -195,6 +214,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
                 Deactivate();
                 break;
             case EditAction.Escape:
+                KeepWord();
                 Text = before;
                 Cancelled = true;
                 Deactivate();
@@ -248,6 +268,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         bool again = Editing && now - touched < DoubleTouchMilliseconds && Vector2.Distance(touchedAt, eventData.Position) < DoubleTouchPixels;
         (touched, touchedAt) = (now, eventData.Position);
         Begin();
+        KeepWord();
         line.Place(CharacterAt(eventData.Position), Input.Shift);
         if (again) line.SelectWord();
         moved = now;

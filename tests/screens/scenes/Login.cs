@@ -34,7 +34,7 @@ static partial class Scenes
             selectServer();
             SDKPopup.gI().init();
             SDKPopup.gI().tfUserName.setText("kiem");
-            Input.Composition = "khách";
+            Input.Compose("khách");
         }) { Wordless = true },
         new("login-quick-play", () =>
         {

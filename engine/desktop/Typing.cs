@@ -1,0 +1,79 @@
+using static Kessar.Engine.Desktop.SdlEvent;
+
+namespace Kessar.Engine.Desktop;
+
+/// Text for the field that is being edited: from the input method, or as the keys say it.
+static unsafe class Typing
+{
+    static InputField? target;
+    static Clip? area;
+
+    /// The last key types text by itself, and has not done so yet.
+    static bool isKeyTyping;
+
+    /// On Linux an input method is asked about a key only while typed text is wanted. A field that takes plain keys
+    /// wants it just after that question.
+    static bool isWantedByKey => OperatingSystem.IsLinux() && target != null && target.TakesPlainKeys;
+
+    public static void Prepare()
+    {
+        // The field shows the word that is being composed, however long, and the method its window of choices.
+        Sdl.SetHint("SDL_IME_SUPPORT_EXTENDED_TEXT", "1");
+        Sdl.SetHint("SDL_IME_SHOW_UI", "1");
+    }
+
+    public static void Listen()
+    {
+        Input.KeysEndWords = OperatingSystem.IsLinux();
+        Input.CompositionKept = Restart;
+        Restart();
+    }
+
+    /// The input method is on only while a field is edited, and then stands at that field. Else it would swallow the game's keys.
+    public static void Follow()
+    {
+        InputField? current = InputField.Current;
+        if (!ReferenceEquals(current, target))
+        {
+            (target, area) = (current, null);
+            Restart();
+        }
+        if (current == null) return;
+
+        Clip place = ((UIObject)current.Object).ScreenRect;
+        if (place != area) Sdl.SetTextInputRect(&place);
+        area = place;
+    }
+
+    /// A method that is stopped forgets its word.
+    static void Restart()
+    {
+        Sdl.StopTextInput();
+        if (target == null || isWantedByKey) return;
+        // Without its method, Windows goes on telling what the keys type; a Mac does not.
+        if (target.TakesPlainKeys && OperatingSystem.IsWindows()) Want(true);
+        else Sdl.StartTextInput();
+    }
+
+    static void Want(bool isWanted) => Sdl.SetEventState(Kind.TextTyped, isWanted ? 1 : 0);
+
+    public static void FocusChanged(bool isGained)
+    {
+        // The window library starts the method anew with the focus, whatever the field takes.
+        if (isGained) target = null;
+        else Input.FinishComposition();
+    }
+
+    public static void KeyChanged(KeyBody key, bool down)
+    {
+        isKeyTyping = down && KeyNames.TypesText(key.Symbol, key.Position, key.Held);
+        if (isWantedByKey) Want(isKeyTyping);
+    }
+
+    public static void Typed(string text)
+    {
+        Input.Type(text, byKey: isKeyTyping);
+        isKeyTyping = false;
+        if (isWantedByKey) Want(false);
+    }
+}

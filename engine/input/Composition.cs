@@ -1,0 +1,77 @@
+using System.Runtime.InteropServices;
+
+namespace Kessar.Engine;
+
+/// The word that an input method puts together: it gets to its own place, once, whenever the method types it.
+public static partial class Input
+{
+    /// The first key of this frame that is no part of a word, by its place in the typed text and among the edits.
+    record struct OtherKey(int Typed, int Edits, bool EndsWord)
+    {
+        public bool HasWord { get; set; }
+    }
+
+    static OtherKey? otherKey;
+
+    /// A field has kept the last word before the method was done with it. The method may still type it.
+    static bool isWordKept;
+
+    /// What the input method is putting together. It is typed only once it is complete, and may change by that.
+    public static string Composition { get; private set; } = "";
+
+    /// The window system tells of a key that ends a word before it tells the word, and of no key that the method takes.
+    /// Else it tells every key first of all, and those that come during a composition are the method's.
+    public static bool KeysEndWords { get; set; }
+
+    /// Makes the method forget the word that a field has kept.
+    public static Action? CompositionKept { get; set; }
+
+    public static void Compose(string text)
+    {
+        Composition = text;
+        if (text != "") isWordKept = false;
+        if (otherKey is { HasWord: true }) otherKey = null;
+    }
+
+    /// Text that a key has typed by itself, or that comes from the input method.
+    public static void Type(string text, bool byKey)
+    {
+        if (byKey && KeysEndWords)
+        {
+            NoteOtherKey();
+            typed.Append(text);
+            return;
+        }
+        if (byKey) isWordKept = false;
+        if (isWordKept && text != "" && char.IsLetterOrDigit(text, 0)) return;
+
+        // The method adds the keys that it takes itself: a word as it stood was ended by another.
+        bool isAsItStood = Composition != "" && Composition.StartsWith(text, StringComparison.Ordinal);
+        Composition = isAsItStood ? Composition[text.Length..] : "";
+        if (KeysEndWords && otherKey is { } key && (key.EndsWord || isAsItStood)) TypeBefore(key, text);
+        else typed.Append(text);
+    }
+
+    /// Gives what is half composed to the field that keeps it, as it stands.
+    internal static string KeepComposition()
+    {
+        string word = Composition;
+        if (word == "") return "";
+        (isWordKept, Composition) = (true, "");
+        CompositionKept?.Invoke();
+        return word;
+    }
+
+    /// The window has lost the keys: the word is typed as it stands.
+    public static void FinishComposition() => typed.Append(KeepComposition());
+
+    static void NoteOtherKey() => otherKey ??= new(typed.Length, edits.Count, EndsWord: Composition != "");
+
+    static void TypeBefore(OtherKey key, string text)
+    {
+        typed.Insert(key.Typed, text);
+        foreach (ref EditKey edit in CollectionsMarshal.AsSpan(edits)[key.Edits..]) edit = edit with { TypedBefore = edit.TypedBefore + text.Length };
+        // A long word is typed in pieces.
+        otherKey = new(key.Typed + text.Length, key.Edits, EndsWord: true) { HasWord = true };
+    }
+}
