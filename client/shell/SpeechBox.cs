@@ -10,6 +10,9 @@ public class SpeechBox
     const float ABOVE_EDGE = 30, MARGIN = 10, ROOM_FOR_ANSWERS = 7;
     const int FONT = mUILib.tahoma_7_yellow_nau;
 
+    /// An answer is written at most this much smaller before it takes two lines.
+    const float SMALLEST = 0.8f;
+
     public readonly UIImage obj;
 
     /// No less than was asked for, and enough for the words as they wrap.
@@ -32,7 +35,11 @@ public class SpeechBox
 
         UIImage plate = mUILib.CreateImage(obj, WIDTH / 2 - 105, 7 - h / 2, sprName);
         Label.middle(plate, speaker, 0, 0, mUILib.TAHOMA_WHITE, room: mUILib.getWidth(sprName) - MARGIN);
+        if (!hasAnswers) showMore();
     }
+
+    /// Words without an answer wait for a tap anywhere.
+    void showMore() => mUILib.CreateImage(obj, WIDTH / 2 - MARGIN, h / 2 - MARGIN, 10, 8, LoadData.sprArrTop).Rotation = 180;
 
     /// Where it would hide who speaks, the box goes to the head of the screen.
     public void keepClearOf(mObj speaker)
@@ -47,8 +54,14 @@ public class SpeechBox
         Sprite sprBut = Resources.Sprite("UI/sprChat/sprBut");
         UIImage answer = mUILib.createButton(obj, count * (1 - pitch) / 2 + pitch * index + 29, h / 2 - 5, sprBut, action).image;
         mTextLib label = mUILib.createFont(answer, caption, 0, -1, FONT, 0);
+        float room = mUILib.getWidth(sprBut) - 6;
+        if (label.width * SMALLEST <= room)
+        {
+            label.fit(room);
+            return answer;
+        }
         label.text.LineSpacing = 0.8f;
-        label.setRect(mUILib.getWidth(sprBut) - 6, mUILib.getHeight(sprBut) - 4);
+        label.setRect(room, mUILib.getHeight(sprBut) - 4);
         return answer;
     }
 }

@@ -73,9 +73,15 @@ static class Faults
     /// Something opaque between the two hides the lower one where they meet.
     static bool IsCovered(Line below, Line above)
     {
-        for (DisplayObject o = above.Text.Parent; o != null && o != Stage.Canvas; o = o.Parent)
-            if (o is UIImage { Color.A: > 0.9f } image && !IsAbove(image, below.Text) && Inside(below.Area.Cut(above.Area), image.ScreenRect)) return true;
+        for (DisplayObject o = above.Text; o.Parent != null && o != Stage.Canvas; o = o.Parent)
+        {
+            IEnumerable<DisplayObject> drawnBefore = o.Parent.Children.TakeWhile(child => child != o).Prepend(o.Parent);
+            if (drawnBefore.OfType<UIImage>().Any(Hides)) return true;
+        }
         return false;
+
+        bool Hides(UIImage image) =>
+            image is { Active: true, Color.A: > 0.9f } && !IsAbove(image, below.Text) && Inside(below.Area.Cut(above.Area), image.ScreenRect);
 
         static bool IsAbove(DisplayObject ancestor, DisplayObject o)
         {

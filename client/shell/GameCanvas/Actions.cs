@@ -57,10 +57,12 @@ public partial class GameCanvas
                 break;
             case CanvasAction.RESUME_QUEST:
                 BagPopupQor.gI().close();
-                MapScr.gI().clickTaskAuto(null, true);
+                MapScr map = MapScr.gI();
+                map.showHelpAuto(mText.bamGiuNutAuto, (int)map.xMenu - w / 2 - 40, (int)map.yMenu - h / 2 + 70, HelpBubble.RIGHT);
+                map.clickTaskAuto(null, true);
                 break;
             case CanvasAction.POINT_AT_AVATAR:
-                MapScr.gI().showHelpAuto(mText.bamVaoAvatar, (int)mUILib.getWidth(LoadData.sprBgAvatar) - w / 2 + 35, -h / 2 + 10, 1);
+                MapScr.gI().showHelpAuto(mText.bamVaoAvatar, (int)mUILib.getWidth(LoadData.sprBgAvatar) - w / 2 + 35, -h / 2 + 10, HelpBubble.LEFT);
                 break;
             case CanvasAction.ACCEPT_TRADE:
                 endDlg();

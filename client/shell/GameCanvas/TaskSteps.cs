@@ -6,7 +6,7 @@ namespace Kessar;
 public partial class GameCanvas
 {
     /// Turns of the hand, which points up and left by itself.
-    const float TO_LOWER_RIGHT = -172.89f, TO_UPPER_RIGHT = -80, TO_LOWER_LEFT = 80;
+    const float TO_LOWER_RIGHT = -172.89f, TO_UPPER_RIGHT = -80, TO_LOWER_LEFT = 80, TO_LEFT = 45;
 
     static UIObject createStep(int index)
     {
@@ -17,10 +17,10 @@ public partial class GameCanvas
             case TutorialStep.MENU: return pointMenu();
             case TutorialStep.BAG: return pointBag();
             case TutorialStep.WEAPON: return pointCell(index, Array.FindIndex(Char.itMe().listItemBag, item => item?.template.type == ItemGame.T_WEAPON));
-            case TutorialStep.USE_WEAPON: return pointCommand(index, -20, xUse(bag), bag.hPopupInfo / 2 - 15, 55, 20, mText.suDung);
+            case TutorialStep.USE_WEAPON: return pointCommand(index, xUse(bag), bag.hPopupInfo / 2 - 15, 55, 20, mText.suDung);
             case TutorialStep.BUY_FOOD: return pointFood();
             case TutorialStep.CLASS_ITEM: return pointClassItem();
-            case TutorialStep.USE_CLASS_ITEM: return pointCommand(index, -40, xUse(bag), bag.hPopupInfo / 2 - 15, 50, 20, mText.suDung);
+            case TutorialStep.USE_CLASS_ITEM: return pointCommand(index, xUse(bag), bag.hPopupInfo / 2 - 15, 50, 20, mText.suDung);
             case TutorialStep.SKILL: return bag.skills == null ? null : pointButton(index, bag.skills.buttons.left);
             case TutorialStep.POTENTIAL: return bag.potential == null ? null : pointButton(index, bag.potential.addOne);
             case TutorialStep.FIRST_QUEST: return pointQuest();
@@ -41,6 +41,9 @@ public partial class GameCanvas
         rectHandTask.Name = indexSubTask is TutorialStep.MENU or >= TutorialStep.ICON_ROWS ? "objHandTask" : "handTask";
         rectHandTask.Rotation = turn;
     }
+
+    /// At the right end of a button, where no words stand.
+    static void createHandBeside(float wButton) => createHand(rectSubTaskUI, wButton / 2 + 4, 4, TO_LEFT);
 
     static UIObject pointMenu()
     {
@@ -91,13 +94,13 @@ public partial class GameCanvas
         return cell;
     }
 
-    static UIObject pointCommand(int step, float yHand, float x, float y, float wButton, float hButton, string caption)
+    static UIObject pointCommand(int step, float x, float y, float wButton, float hButton, string caption)
     {
         UIImage holder = createStepHolder();
         ImageClickButton button = mUILib.createButtonSlided(holder, x, y, wButton, hButton, LoadData.sprButOK, new IActionButIcon(step));
         rectSubTaskUI = createCommand(button, caption);
         if (step is TutorialStep.USE_CLASS_ITEM or TutorialStep.SKILL) rectSubTaskUI.Name = "objCellS";
-        createHand(rectSubTaskUI, -20, yHand, TO_LOWER_RIGHT);
+        createHandBeside(wButton);
         return holder;
     }
 
@@ -105,7 +108,7 @@ public partial class GameCanvas
     static UIObject pointButton(int step, TextButton real)
     {
         if (!real.obj.Active) return null;
-        UIObject holder = pointCommand(step, -20, 0, 0, mUILib.getWidth(real.obj.Width), mUILib.getWidth(real.obj.Height), real.caption.strText);
+        UIObject holder = pointCommand(step, 0, 0, mUILib.getWidth(real.obj.Width), mUILib.getWidth(real.obj.Height), real.caption.strText);
         rectSubTaskUI.WorldPosition = real.obj.WorldPosition;
         return holder;
     }
@@ -125,10 +128,11 @@ public partial class GameCanvas
         UIImage cell = createCell(holder, 0, 0, shop.hCell, shop.gridShop[0].item);
         cell.Get<ImageClickButton>().action = new Call(() => shop.performPopup(ShopItemPopup.SHOP_CELL, 0));
         cell.WorldPosition = shop.gridShop[0].obj.WorldPosition;
-        rectSubTaskUI = createCommand(mUILib.createButtonSlided(holder, 0, 0, 60, 22, LoadData.sprButOK, shop, ShopItemPopup.LEFT_BUTTON, 0), mText.buy);
+        const float W_BUY = 60;
+        rectSubTaskUI = createCommand(mUILib.createButtonSlided(holder, 0, 0, W_BUY, 22, LoadData.sprButOK, shop, ShopItemPopup.LEFT_BUTTON, 0), mText.buy);
         rectSubTaskUI.WorldPosition = shop.butLeft.obj.WorldPosition;
         textSubTaskUI = mUILib.createFont(rectSubTaskUI, mText.banCanMua, 0, 21, mUILib.TAHOMA_BORDER_Red, 1);
-        createHand(rectSubTaskUI, -20, -20, TO_LOWER_RIGHT);
+        createHandBeside(W_BUY);
         return holder;
     }
 
@@ -150,11 +154,11 @@ public partial class GameCanvas
         text.setPosition(Math.Max(RIGHT - text.width / 2, LEFT + text.width / 2), -2);
 
         // Beside the row at its largest: the text may fill it.
-        float wTail = mUILib.getWidth(LoadData.sprPopupChat[1]);
+        float wTail = mUILib.getHeight(LoadData.sprPopupChat[1]);
         float xBalloon = x + 80 + W_ROW / 2 * (1 + PULSE) + wTail + W_BALLOON / 2;
         UIImage balloon = mUILib.CreateImageSliced(holder, xBalloon, 60 - h / 2f, W_BALLOON, 40, LoadData.sprPopupChat[0]);
         mUILib.createFont(balloon, mText.bamVaoNhiemVu, 0, 0, mUILib.TAHOMA_WHITE, 0x913D16, 0).setRect(60, 40);
-        mUILib.CreateImage(balloon, -(wTail + W_BALLOON) / 2, 0, LoadData.sprPopupChat[1]).Rotation = 270;
+        HelpBubble.addTail(balloon, W_BALLOON, HelpBubble.LEFT);
         createHand(holder, x + 125, y + 22, 0);
         return holder;
     }
@@ -185,11 +189,10 @@ public partial class GameCanvas
         if (shop.objBg == null || !shop.isNpc) return null;
         UIImage holder = createStepHolder();
         holder.WorldPosition = shop.tabsGroup[Shelf.FOOD].WorldPosition;
-        UIImage tab = mUILib.createButton(holder, 0, 0, SideTabs.wTab, SideTabs.hTab, null, new IActionButIcon(TutorialStep.FOOD_TAB));
-        tab.Name = "objClick";
-        UIImage face = mUILib.CreateImage(tab, 0, 0, LoadData.sprTab[0]);
-        face.Mirrored = true;
-        mUILib.CreateImage(face, 0, 0, LoadData.sprIconShop[Shelf.FOOD][0]);
+        SideTabs.Tab food = new(mText.TAB_SHOP[Shelf.FOOD], LoadData.sprIconShop[Shelf.FOOD]);
+        IActionButIcon action = new(TutorialStep.FOOD_TAB);
+        SideTabs copy = new(holder, SideTabs.wTab / 2, -SideTabs.hTab / 2, [food], _ => action.performAction(), gap: 0, isLeft: true);
+        copy[0].Name = "objClick";
         createHand(holder, SideTabs.wTab / 2 + 8, 0, TO_LOWER_LEFT);
         return holder;
     }

@@ -65,7 +65,7 @@ public partial class GameCanvas
         switch (indexSubTask)
         {
             case TutorialStep.BUY_FOOD when gameTick % 4 == 0:
-                textSubTaskUI.setText($"{mText.banCanMua}{missingFood()} {ManagerDataGame.getItemTemplate(FOOD).name}");
+                textSubTaskUI.setText($"{mText.banCanMua}{missingFood()} x {ManagerDataGame.getItemTemplate(FOOD).name}");
                 break;
             case TutorialStep.ICON_ROWS or TutorialStep.SHOP:
                 placeTopIcon();
@@ -132,7 +132,6 @@ public partial class GameCanvas
                     indexShowTaskUI = TutorialStep.USE_WEAPON;
                     isShowTaskUI = objTaskUI.Active = true;
                     bag.clickCell(0, index);
-                    map.showHelpAuto(mText.bamGiuNutAuto, (int)map.xMenu - w / 2 - 40, (int)map.yMenu - h / 2 + 70, 3);
                     break;
                 case TutorialStep.USE_WEAPON:
                     bag.useItemInBag(1);

@@ -5,9 +5,8 @@ namespace Kessar;
 /// Auto-play, and the routes that lead to a quest's target.
 public partial class MapScr
 {
-    /// The rows of the quest panel, and their pictures.
+    /// The rows of the quest panel.
     public const int MAIN_ROW = 0, SIDE_ROW = 1, FIRST_ORDER_ROW = 2;
-    const int ROW_PLAIN = 0, ROW_TICKED = 2;
 
     static string heroOfRoutes;
 
@@ -70,14 +69,9 @@ public partial class MapScr
 
     public void untickRows()
     {
-        showRow(imgTaskTickUI, ROW_PLAIN);
-        showRow(imgTaskTickUIPhu, ROW_PLAIN);
-        foreach (TaskOrderGame order in taskOrders) showRow(order.imgUI, ROW_PLAIN);
-    }
-
-    static void showRow(UIImage row, int look)
-    {
-        if (row != null) row.Sprite = LoadData.sprPopupTask[look];
+        questPanel?.quests.main?.tick(false);
+        questPanel?.quests.side?.tick(false);
+        foreach (TaskOrderGame order in taskOrders) order.row?.tick(false);
     }
 
     public void findPathMap(int from, int to)
@@ -123,15 +117,15 @@ public partial class MapScr
         {
             case MAIN_ROW:
                 isClickTaskMain = true;
-                if (at != (3, 1)) showRow(imgTaskTickUI, ROW_TICKED);
+                if (at != (3, 1)) questPanel?.quests.main?.tick(true);
                 break;
             case SIDE_ROW:
                 isClickTaskPhu = true;
-                showRow(imgTaskTickUIPhu, ROW_TICKED);
+                questPanel?.quests.side?.tick(true);
                 break;
             default:
                 isClickTaskOrder = true;
-                showRow(taskOrders.ElementAtOrDefault(taskOrders.Count == 1 ? 0 : index - FIRST_ORDER_ROW)?.imgUI, ROW_TICKED);
+                taskOrders.ElementAtOrDefault(taskOrders.Count == 1 ? 0 : index - FIRST_ORDER_ROW)?.row?.tick(true);
                 break;
         }
     }

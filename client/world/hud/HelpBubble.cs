@@ -16,11 +16,16 @@ public static class HelpBubble
         UIImage bubble = mUILib.CreateImageSliced(GameCanvas.objUIGame, x, top + HEIGHT / 2, WIDTH, HEIGHT, LoadData.sprPopupChat[0]);
         bubble.Name = "objPopupHelp";
         mUILib.createFont(bubble, text, 0, 0, FONT, INK, 0).setRect(TEXT_WIDTH, HEIGHT);
-        if (dir is not (LEFT or RIGHT)) return bubble;
-
-        Sprite tail = LoadData.sprPopupChat[1];
-        float beside = (mUILib.getWidth(tail) + WIDTH) / 2;
-        mUILib.CreateImage(bubble, dir == LEFT ? -beside : beside, 0, tail).Rotation = dir == LEFT ? 270 : 90;
+        if (dir is LEFT or RIGHT) addTail(bubble, WIDTH, dir);
         return bubble;
+    }
+
+    /// It lies over the bubble's outline, which would part the two. Turned, its height lies along the line.
+    public static void addTail(UIImage bubble, float width, int dir)
+    {
+        const float OUTLINE = 1;
+        Sprite tail = LoadData.sprPopupChat[1];
+        float beside = (width + mUILib.getHeight(tail)) / 2 - OUTLINE;
+        mUILib.CreateImage(bubble, dir == LEFT ? -beside : beside, 0, tail).Rotation = dir == LEFT ? 270 : 90;
     }
 }

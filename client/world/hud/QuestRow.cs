@@ -7,16 +7,22 @@ public class QuestRow
 {
     public const int WIDTH = 150, HEIGHT = 26;
 
-    const float LEFT = -72, RIGHT = 72, COUNT_GAP = 15;
+    const int PLAIN = 0, TICKED = 2;
+
+    const float LEFT = -72, RIGHT = 72, TICK_WIDTH = 8, COUNT_GAP = 15;
 
     public readonly UIImage image;
     public readonly HudText first, second;
 
     readonly HudText count;
 
+    bool isTicked;
+
+    float right => isTicked ? RIGHT - TICK_WIDTH : RIGHT;
+
     public QuestRow(DisplayObject parent, string name, Action onClick)
     {
-        image = mUILib.createButtonSlided(parent, 0, 0, WIDTH, HEIGHT, LoadData.sprPopupTask[0], new Call(onClick)).image;
+        image = mUILib.createButtonSlided(parent, 0, 0, WIDTH, HEIGHT, LoadData.sprPopupTask[PLAIN], new Call(onClick)).image;
         image.Name = name;
         first = HudText.create(image, mUILib.tahoma_7_yellow);
         first.text.Color = mUILib.COLOR[mUILib.tahoma_7b_yellow];
@@ -29,20 +35,20 @@ public class QuestRow
     public void showStep(string what, string where, int done = 0, int goal = -1)
     {
         setCount(done, goal);
-        first.set(what, RIGHT - LEFT - count.width);
-        second.set(where, RIGHT - LEFT);
+        first.set(what, right - LEFT - count.width);
+        second.set(where, right - LEFT);
         float y = string.IsNullOrEmpty(where) ? -1 : -6;
         first.setLeft(LEFT, y);
         second.setLeft(LEFT, 5);
-        count.setLeft(Math.Min(LEFT + first.width + COUNT_GAP, RIGHT - count.width), y);
+        count.setLeft(Math.Min(LEFT + first.width + COUNT_GAP, right - count.width), y);
     }
 
     /// The count follows the second line.
     public void showHunt(string what, string prey, int done = 0, int goal = -1)
     {
         setCount(done, goal);
-        first.set(what, RIGHT - LEFT);
-        second.set(prey, RIGHT - LEFT - count.width);
+        first.set(what, right - LEFT);
+        second.set(prey, right - LEFT - count.width);
         first.setLeft(LEFT, -6);
         second.setLeft(LEFT, 5);
         count.setLeft(LEFT + second.width, 5);
@@ -51,6 +57,13 @@ public class QuestRow
     void setCount(int done, int goal)
     {
         if (count.isStale(null, done, goal)) count.set(goal == -1 ? "" : $" ({done}/{goal})");
+    }
+
+    /// The row that leads the way has a tick at its right end.
+    public void tick(bool isTicked)
+    {
+        this.isTicked = isTicked;
+        image.Sprite = LoadData.sprPopupTask[isTicked ? TICKED : PLAIN];
     }
 
     public void close() => image.Destroy();

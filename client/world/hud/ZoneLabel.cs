@@ -5,7 +5,7 @@ namespace Kessar;
 /// The top right corner: the map's name, channel and zone. It opens the list of zones.
 class ZoneLabel
 {
-    const float WIDTH = 70, LEFT = 4 - WIDTH / 2, NAME_ROOM = 52;
+    const float WIDTH = 70, LEFT = 4 - WIDTH / 2, NAME_ROOM = 52, BLANK = 2;
 
     public readonly UIImage root;
 
@@ -25,10 +25,10 @@ class ZoneLabel
     public void update()
     {
         map.set(LoadMapgame.mapName);
-        if (channel.isStale(mText.CHANNEL_SHORT, LoadMapgame.KenhID)) channel.set($"{mText.CHANNEL_SHORT} {LoadMapgame.KenhID} ");
+        if (channel.isStale(mText.CHANNEL_SHORT, LoadMapgame.KenhID)) channel.set($"{mText.CHANNEL_SHORT} {LoadMapgame.KenhID}");
         if (zone.isStale(mText.ZONE_SHORT, LoadMapgame.zoneID)) zone.set($"| {mText.ZONE_SHORT} {LoadMapgame.zoneID}");
         map.setLeft(LEFT, -3.5f);
         channel.setLeft(LEFT, 3.5f);
-        zone.setLeft(LEFT + channel.width, 3.5f);
+        zone.setLeft(LEFT + channel.width + BLANK, 3.5f);
     }
 }
