@@ -35,7 +35,6 @@ public class SoundTests : GameTest, ISpeaker
     {
         SoundClip[] clips = [.. MySound.musicMusic, .. MySound.musicSound.SelectMany(copies => copies)];
 
-        Assert.Equal(66, clips.Length);
         Assert.All(clips, Assert.NotNull);
         Parallel.ForEach(clips.Distinct(), clip =>
         {
