@@ -11,6 +11,7 @@ enum StateCommand : sbyte
     Health = -122,
     Mana = -121,
     HealthAndMana = -116,
+    OtherCharacter = -120,
     OtherLooks = -117,
     FashionGone = -113,
     OtherHealth = -111,

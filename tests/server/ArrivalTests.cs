@@ -77,6 +77,15 @@ public sealed class ArrivalTests(ServerFixture fixture) : IClassFixture<ServerFi
     }
 
     [Fact]
+    public void Two_newcomers_stand_apart()
+    {
+        using var anna = new TestPlayer(fixture.Server, "anna");
+        using var ben = new TestPlayer(fixture.Server, "ben");
+        Assert.Equal(anna.FirstPlace.Y, ben.FirstPlace.Y);
+        Assert.True(Math.Abs(anna.FirstPlace.X - ben.FirstPlace.X) >= 24, $"{anna.FirstPlace} {ben.FirstPlace}");
+    }
+
+    [Fact]
     public void A_wrong_password_is_refused_with_a_reason()
     {
         using var client = new TestClient(fixture.Server);

@@ -34,6 +34,25 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
+    public void Getting_up_on_the_spot_costs_a_coin_of_gold_but_only_the_dead()
+    {
+        const string ReviveHere = "F60000";
+        using var player = new TestPlayer(fixture.Server, "fallen");
+        Assert.Equal(200, GoldAfter(ReviveHere));
+        player.Command("/die");
+        Assert.Equal(199, GoldAfter(ReviveHere));
+
+        int GoldAfter(string request)
+        {
+            player.Client.Send(request);
+            Payload money = player.Client.Expect(-30, -123);
+            money.Long();
+            money.Long();
+            return money.Int();
+        }
+    }
+
+    [Fact]
     public void A_shop_shows_its_shelf_tells_prices_and_takes_money()
     {
         const string Medicine = "06";

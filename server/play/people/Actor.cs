@@ -25,6 +25,9 @@ sealed class Actor : Person
 
     static int nextId = FirstId;
 
+    /// Who stands in for a character puts no words into his mouth.
+    public bool IsDouble { get; init; }
+
     readonly int home;
     double nextRemark, busyUntil, liesUntil;
 
@@ -53,7 +56,7 @@ sealed class Actor : Person
     {
         double now = Game.Thread.Now;
         if (IsDead) return;
-        if (now > nextRemark)
+        if (now > nextRemark && !IsDouble)
         {
             nextRemark = now + 15 + Game.Random.Next(20);
             Say(remarks[Game.Random.Next(remarks.Length)]);

@@ -53,7 +53,7 @@ sealed class Arena(Game game)
 
     Actor CallDouble(Character who, Room room, Place at)
     {
-        Actor standIn = new(game, new MapActor(at, who.Class, who.Gender, Stats.Level(game.World, who.Exp), 0, who.Name));
+        Actor standIn = new(game, new MapActor(at, who.Class, who.Gender, Stats.Level(game.World, who.Exp), 0, who.Name)) { IsDouble = true };
         room.Join(standIn);
         return standIn;
     }

@@ -80,11 +80,12 @@ static class Arrival
     static Character NewCharacter(Game game, string name, int gender, int hair, int @class)
     {
         ClassTemplate own = game.World.Classes[@class];
+        Place start = FreeStart(game);
         var self = new Character
         {
             Id = game.Accounts.NextCharacterId(), Name = name, Gender = gender, Hair = hair, Class = @class,
             Coins = 20_000, Yen = 50_000, Gold = 200, SkillPoints = 1, PotentialPoints = 5,
-            Map = game.FirstMap.Id, X = game.FirstMap.Start.X, Y = game.FirstMap.Start.Y,
+            Map = game.FirstMap.Id, X = start.X, Y = start.Y,
         };
         game.Dress(self, isArmed: game.Outfitted);
         ItemStack[] bag = game.Outfitted ? own.Kit : own.Bag;
@@ -94,6 +95,18 @@ static class Arrival
         foreach (int skill in game.Outfitted ? own.KitSkills : own.FirstSkills) self.Skills[skill] = skill == Person.PlainAttack ? 0 : 1;
         (self.Hp, self.Mp) = (Stats.MaxHp(game.World, self), Stats.MaxMp(game.World, self));
         return self;
+    }
+
+    /// Newcomers do not stand in each other.
+    static Place FreeStart(Game game)
+    {
+        const int Apart = 2 * Tiles.Size;
+        GameMap map = game.FirstMap;
+        int[] steps = [0, 1, -1, 2, -2];
+        return steps.Select(step => map.SafePlace(map.Start.X + step * Apart, map.Start.Y)).FirstOrDefault(IsFree, map.Start);
+
+        bool IsFree(Place place) =>
+            !game.Players.Any(player => player.Room?.Map == map && player.IsNear(place.X, place.Y, Apart / 2, Tiles.Size));
     }
 
     static void Enter(Client client, Character self)

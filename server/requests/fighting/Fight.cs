@@ -4,6 +4,9 @@ namespace Kessar.Server;
 
 static class Fight
 {
+    /// In gold, as clients tell.
+    const int PriceOfRevival = 1;
+
     public static void SelectSkill(Player player, ByteReader fields) => player.Skill = fields.Short();
 
     public static void AttackMonsters(Player player, ByteReader fields)
@@ -60,8 +63,19 @@ static class Fight
         else player.CallClone(rank.Seconds);
     }
 
-    /// Also for somebody who is dead only in their own client: its keys are locked until this is answered.
-    public static void ReviveHere(Player player) => player.Revive();
+    /// Free for somebody who is dead only in their own client: its keys are locked until this is answered.
+    public static void ReviveHere(Player player)
+    {
+        int price = player.IsDead ? PriceOfRevival : 0;
+        if (player.Self.Gold < price)
+        {
+            player.Refuse(Notices.NotEnoughMoney);
+            return;
+        }
+        player.Self.Gold -= price;
+        player.Revive();
+        player.SendMoney();
+    }
 
     /// May arrive twice.
     public static void ReturnToTown(Player player)
