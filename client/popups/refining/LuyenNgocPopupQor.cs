@@ -85,7 +85,7 @@ public class LuyenNgocPopupQor : RefiningPopup
         else gem.isSelect = !gem.isSelect;
     }
 
-    /// Silver carries the binding of a material over.
+    /// Paid in Coin, a bound material binds the gem too.
     bool willBind(int typeMoney) => typeMoney == IN_YEN && !itemNgoc.isLock && materials.ticked.Any(gem => gem.isLock);
 
     void doLuyenNgoc(int typeMoney)

@@ -59,7 +59,7 @@ public partial class Service
 
     public void delAcc() => send(messageInGame(DEL_ACC));
 
-    /// It has no payload, so one serves for all: a player who stands still makes no garbage.
+    /// It has no payload, so one serves for all.
     readonly Message pingMessage = new(PING);
 
     public void ping() => send(pingMessage);

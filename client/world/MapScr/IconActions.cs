@@ -6,7 +6,7 @@ public partial class MapScr
     /// The numbers of the buttons on the screen.
     public const int BUT_MENU = 0, BUT_CHAT = 1, BUT_POTION = 2, BUT_MP_POTION = 3, BUT_FIGHT = 4, BUT_SHOP = 5, BUT_TEAM = 6, BUT_ACTIVITIES = 7,
         BUT_REWARDS = 8, BUT_PK = 9, BUT_AUTO = 10, BUT_AUTO_DOWN = 11, BUT_AGENT = 12, BUT_ROWS = 13, BUT_BAG = 14, BUT_WORLD_MAP = 15,
-        BUT_AGE_MARK = 16, BUT_CHANGE_FOCUS = 17, BUT_MAIL = 18, BUT_NEWS = 19, BUT_NEXT_PAD = 20, BUT_GUIDE = 21, BUT_STORE = 22,
+        BUT_CHANGE_FOCUS = 17, BUT_MAIL = 18, BUT_NEWS = 19, BUT_NEXT_PAD = 20, BUT_GUIDE = 21, BUT_STORE = 22,
         BUT_RANKING = 23, BUT_ZONES = 24, BUT_BOOK = 25;
 
     /// The smaller icons; each number is also that of its picture.
