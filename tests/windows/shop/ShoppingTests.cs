@@ -69,7 +69,7 @@ public sealed class ShoppingTests : SteppedGame
 
         foreach (int missing in new[] { 2, 1 })
         {
-            Assert.NotNull(shown($"{mText.banCanMua}{missing} {Shop.listItem[0].template.name}"));
+            Assert.NotNull(shown($"{mText.banCanMua}{missing} x {Shop.listItem[0].template.name}"));
             Do(() => tap(Shop.gridShop[0].obj));
             Do(() => tap(Shop.butLeft.obj));
         }
