@@ -90,5 +90,10 @@ public class ChatManagerQor
         field.setText("");
     }
 
-    public void clear() => instance = null;
+    /// Another player has no part in these lines.
+    public void clear()
+    {
+        instance = null;
+        isMessagePt = isMessageClan = false;
+    }
 }

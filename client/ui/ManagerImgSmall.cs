@@ -68,6 +68,13 @@ public static class ManagerImgSmall
         arrivals++;
     }
 
+    /// The connection is over, and what was asked on it with it. Whoever needs such an icon asks again.
+    public static void forgetRequests()
+    {
+        foreach ((string key, MyImageQor img) in sprNew)
+            if (img.isRequest) sprNew.Remove(key);
+    }
+
     /// Called about once a second; every tenth call drops what nobody asked for in three minutes.
     public static void checkTimeUseImg()
     {

@@ -172,7 +172,8 @@ public class LoopTests : ShellTest
     }
 
     [Theory]
-    [InlineData(true, true, "Bảo trì", "Bảo trì", true)]
+    [InlineData(true, true, "Bảo trì", "Bảo trì", false)]
+    [InlineData(true, true, "", null, false)]
     [InlineData(true, true, null, null, true)]
     [InlineData(true, false, null, null, false)]
     [InlineData(false, true, "Bảo trì", null, false)]

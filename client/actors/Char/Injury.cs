@@ -93,6 +93,7 @@ public partial class Char
         cp1 = cp2 = cp3 = 0;
         SmallEff.addEffect(REVIVAL, this, 2);
         MapScr.gI().center = null;
+        MapScr.closeMenuOfDead();
         MapScr.timeHoiSinh = MapScr.timeGoBack = 0;
     }
 }

@@ -12,6 +12,8 @@ public partial class Char
         mChar = null;
         (taskPhu, userPinFocus) = (null, -1);
         isAHP = isAMP = isAResuscitate = isAFocusDie = false;
+        pointPB = pointChienTruong = 0;
+        pointTichLuyMuaHe = countMuaHeLeft = countMuaHeRight = 0;
     }
 
     public override float X() => x;

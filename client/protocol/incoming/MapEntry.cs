@@ -17,11 +17,9 @@ public partial class GlobalMessage
 
     static void mapEntered(Message m)
     {
-        messWait = null;
         GameCanvas.selectsvScr.close();
         GameCanvas.setLoading(true);
-        MapScr.resetAllvector();
-        MapScr.resetvGo();
+        Endings.endMap();
         try
         {
             ReaderQor r = m.reader();
@@ -120,8 +118,7 @@ public partial class GlobalMessage
         InfoDialog.show(LoadMapgame.mapName, $"{mText.ZONE} {LoadMapgame.zoneID}", 30);
         PartyObj.refreshAll();
         UnreadNotice.putAside();
-        GameCanvas.endDlg();
-        GameCanvas.endPopup();
+        MapScr.gI().closeWindows();
         LoadMapgame.countLoad = 10;
         MapScr.gI().initData();
         UnreadNotice.bringBack();

@@ -15,6 +15,7 @@ public partial class GlobalMessage
         ManagerDataGame.removeData();
 
         readOwnCharacter(r, me);
+        Endings.beginGame(me);
         me.listItemFushion = readCostumes(r, isSlotNamed: false);
         me.iHuman = r.readBool();
         me.indexPhanThan = r.readByte();

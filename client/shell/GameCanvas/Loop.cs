@@ -46,18 +46,19 @@ public partial class GameCanvas
     /// The connection could not be made, or was lost.
     static void doDisconnect()
     {
-        bool isDrop = isDisconnect;
-        if (isDrop && currentScr is MapScr)
+        string reason = isDisconnect ? GlobalMessage.textDisconnect : null;
+
+        // Only a line that broke is taken up again. A server that has announced the end means it.
+        bool isBroken = isDisconnect && reason == null;
+        if (isBroken && currentScr is MapScr)
         {
             ServerSelectScr.isLoginAgain = true;
             ServerSelectScr.timeLoginAgain = getTime();
         }
         doResetToLoginScr();
-        string reason = isDrop ? GlobalMessage.textDisconnect : null;
-        startOK(reason ?? mText.serverDisconnect, CanvasAction.BACK_TO_SERVERS, null);
+        startOK(string.IsNullOrEmpty(reason) ? mText.serverDisconnect : reason, CanvasAction.BACK_TO_SERVERS, null);
         msgdlg.modal.setNotice();
         isConnectFail = isDisconnect = false;
-        GlobalMessage.textDisconnect = null;
     }
 
     public static void setLoading(bool isLoad)

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kessar;
 
 /// The one way back from the game to the login screen.
@@ -19,7 +17,6 @@ public partial class GameCanvas
         PopupTopInfo.close();
         topRequestDialog?.close();
         setLoading(false);
-        UnreadNotice.forget();
         setSleep(false);
         endDlg();
 
@@ -35,6 +32,8 @@ public partial class GameCanvas
         endPopup();
         closeCurDlg();
         closeMenu();
+        // The login screen forgets this one.
+        MapScr.instance?.resetButton();
         MySound.stopAllMusicMap();
         objSubTaskUI?.Destroy();
 
@@ -42,33 +41,7 @@ public partial class GameCanvas
         ServerSelectScr.isShowNgonNgu = true;
         ServerSelectScr.isSelectNgonNgu = false;
         selectsvScr.checkLoginAuto();
-        attempt(instance, static _ => leaveWorld());
-    }
-
-    static void leaveWorld()
-    {
-        Session_ME.gI().close();
-        Char.mChar?.vanish();
-        Char.clearMyChar();
-        MapScr.clearGameScr();
-        MapScr.resetAllvector();
-        clearRac();
-        endDlg();
-        InfoDialog.hide();
-        MapScr.loadCamera(true);
-        LoadMapgame.cm = new Vector2(0, 100);
-        LoadMapgame.loadBG(LoadMapgame.bgID);
-        TeamListPopupQor.listParty.Clear();
-        ClanPopupQor.listClan.Clear();
-        FriendListPopupQor.listFriend.Clear();
-        MapScr.listEnemies.Clear();
-        ManagerDataGame.listBookExplore.Clear();
-        CongDongPopup.giftReceive = null;
-        Char.clan = null;
-        TeamListPopupQor.iNew = TeamListPopupQor.iNewYeuCau = 0;
-        LoadMapgame.cleanMap();
-        LoadMapgame.resetBg();
-        closeTaskUI();
+        attempt(instance, static _ => Endings.endGame());
     }
 
     /// Empties the game's layer.

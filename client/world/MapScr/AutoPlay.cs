@@ -8,8 +8,6 @@ public partial class MapScr
     /// The rows of the quest panel.
     public const int MAIN_ROW = 0, SIDE_ROW = 1, FIRST_ORDER_ROW = 2;
 
-    static string heroOfRoutes;
-
     /// A route waits meanwhile: it would address the NPC anew, and so cut his words or the lesson short.
     public static bool isBeingTold => GameCanvas.currentPop is ChatTaskPopupQor || GameCanvas.isShowTaskUI;
 
@@ -57,14 +55,6 @@ public partial class MapScr
     {
         isClickTaskMain = isClickTaskPhu = isClickTaskOrder = isClickNpc = isAtkBoss = false;
         isGoToMap = isMoveToNpc = isGoBackMapDie = false;
-    }
-
-    /// Auto-play and its routes outlast a lost connection, but only for the hero who began them.
-    void keepRoutesFor(Char hero)
-    {
-        bool isAnother = heroOfRoutes != null && heroOfRoutes != hero.name;
-        heroOfRoutes = hero.name;
-        if (isAnother) clearImgAuto();
     }
 
     public void untickRows()

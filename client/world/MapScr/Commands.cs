@@ -87,6 +87,13 @@ public partial class MapScr
         MenuQor.gI().startAt([new(mText.dead[1], this, DO_RETURN, 0), new(mText.dead[2], this, DO_REVIVE, 0)], 3);
     }
 
+    /// "Return" would take the living home.
+    public static void closeMenuOfDead()
+    {
+        bool isOpen = GameCanvas.menu is MenuQor menu && menu.listMenu.Exists(static entry => entry is { actionScr: MapScr, idAction: DO_RETURN });
+        if (isOpen) GameCanvas.closeMenu();
+    }
+
     class iActionClickButtonCmd(MapScr me, int type) : IActionQor
     {
         public void performAction() => me.clickButtonCmd(type);

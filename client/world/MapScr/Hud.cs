@@ -93,6 +93,8 @@ public partial class MapScr
     /// The change-focus button stands elsewhere with each kind of pad, so it goes too.
     void clearPads()
     {
+        // A finger may be on the old pad, which never hears that it was lifted.
+        releasePad();
         clickControlLeft?.Object.Destroy();
         clickControlRight?.Object.Destroy();
         rectAnalog?.Destroy();

@@ -17,8 +17,9 @@ public partial class MapScr
     public void closeWindows()
     {
         GameCanvas.endPopup();
-        GameCanvas.closeCurDlg();
+        GameCanvas.endDlg();
         GameCanvas.closeMenu();
+        objBgChangeChar?.Destroy();
 
         // The view of the chat window would outlive it, and keep the keys.
         cancelChat();

@@ -167,7 +167,6 @@ public partial class MapScr
     public void initUI()
     {
         if (objBg != null) return;
-        keepRoutesFor(Char.itMe());
 
         // The language may have changed at the login screen.
         (cmdSkillUp.caption, cmdDead.caption) = (mText.ADD, mText.dead?[0]);
@@ -267,38 +266,9 @@ public partial class MapScr
     /// Back at the login screen: the next game starts with a screen of its own.
     public static void clearGameScr()
     {
-        instance?.resetButton();
         instance = null;
-        LuyenDaPopupQor.listItemLuyenDa = null;
-        TradePopupQor.gI().cleanTrade();
         listSkillFire = new Skill[listSkillFire.Length];
         ageBadge.close();
-        forgetGame();
-    }
-
-    /// What was under way for one character means nothing to the next.
-    static void forgetGame()
-    {
-        LoadMapgame.oldMapID = -1;
-        (GlobalMessage.messWait, GlobalMessage.mapsUnderWay) = (null, 0);
-        InfoMeObj.clear();
-        ShopItemPopup.forgetLists();
-        BagPopupQor.gI().indexBST = 0;
-        SmithRequests.forget();
-        TradePopupQor.gI().promised.Clear();
-        RewardDialog.forget();
-        GameCanvas.forgetNews();
-        DiemDanhRewardPopupQor.forget();
-        PassBattlePopupQor.forget();
-        listLanterns.Clear();
-        // The next one has no party yet.
-        isShowQuest = true;
-        CloseWait();
-        (timeHoiSinh, timeTiThi, typeba) = (0, 0, 0);
-
-        // Their order and their NPC have gone with the screen.
-        isClickTaskOrder = isAtkBoss = isMoveToNpc = false;
-        GameCanvas.clearKeyHold();
     }
 
     /// 0 sorts the friends, anything else the enemies.

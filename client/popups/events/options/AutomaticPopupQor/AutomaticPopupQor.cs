@@ -10,8 +10,10 @@ public partial class AutomaticPopupQor : PopupQor
 
     public static AutomaticPopupQor gI() => me ??= new();
 
+    const sbyte USUAL_PERCENT = 20;
+
     /// Below so many percent a potion is drunk; 0 for never.
-    public static sbyte perHp = 20, perMp = 20, perMpPhanThan = 20;
+    public static sbyte perHp = USUAL_PERCENT, perMp = USUAL_PERCENT, perMpPhanThan = USUAL_PERCENT;
 
     /// Revivals that are left, and the lowest stone that is picked up.
     public static sbyte numberHoiSinh, levelDaNhat;
@@ -36,6 +38,9 @@ public partial class AutomaticPopupQor : PopupQor
     public bool isChangeMPPhanThan, isChangeCloak;
 
     public static bool isBackToOldPlace() => isGoBack && !Char.isHoaThanHetHieuLuc;
+
+    /// The server tells a hero all his settings but this one.
+    public static void forget() => perMpPhanThan = USUAL_PERCENT;
 
     public static void saveAuto() => Service.gI().sendAuto(typeNhatVP);
 

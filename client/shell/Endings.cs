@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Kessar;
+
+/// What ends with what. Whatever a static field keeps beyond its window is forgotten in one of these lists:
+/// with the map, with the game (the way back to the login screen), or when another hero comes than the last one.
+static class Endings
+{
+    /// Whose game ended last: the server that was chosen, and his name.
+    static (string server, string name) lastHero;
+
+    /// The next map begins empty. What lies over it has a list of its own, MapScr.closeWindows.
+    public static void endMap()
+    {
+        MapScr.resetAllvector();
+        MapScr.resetvGo();
+        GlobalMessage.messWait = null;
+    }
+
+    /// Whoever comes next begins anew, also when it is the same hero. The login screen is there already.
+    public static void endGame()
+    {
+        // The connection, and what was asked of the server.
+        Session_ME.gI().close();
+        GlobalMessage.mapsUnderWay = 0;
+        GlobalMessage.textDisconnect = null;
+        ManagerImgSmall.forgetRequests();
+        SmithRequests.forget();
+        ShopItemPopup.forgetLists();
+
+        // The hero.
+        string name = Char.mChar?.name;
+        if (!string.IsNullOrEmpty(name)) lastHero = (chosenServer, name);
+        Char.mChar?.vanish();
+        Char.clearMyChar();
+        Char.clan = null;
+        TradePopupQor.gI().cleanTrade();
+        TradePopupQor.gI().promised.Clear();
+        LuyenDaPopupQor.listItemLuyenDa = null;
+
+        // The map and its screen.
+        MapScr.clearGameScr();
+        endMap();
+        GameCanvas.clearRac();
+        MapScr.loadCamera(true);
+        LoadMapgame.cm = new Vector2(0, 100);
+        LoadMapgame.loadBG(LoadMapgame.bgID);
+        LoadMapgame.cleanMap();
+        LoadMapgame.resetBg();
+        LoadMapgame.oldMapID = -1;
+
+        // People, and what they have asked.
+        TeamListPopupQor.listParty.Clear();
+        TeamListPopupQor.iNew = TeamListPopupQor.iNewYeuCau = 0;
+        ClanPopupQor.listClan.Clear();
+        FriendListPopupQor.listFriend.Clear();
+        MapScr.listEnemies.Clear();
+
+        // Progress and presents, which the server tells anew.
+        ManagerDataGame.listBookExplore.Clear();
+        PassBattlePopupQor.forget();
+        DiemDanhRewardPopupQor.forget();
+        RewardDialog.forget();
+        GameCanvas.forgetNews();
+        CongDongPopup.giftReceive = null;
+        MapScr.listLanterns.Clear();
+
+        // Notices, waits and lessons.
+        GameCanvas.endDlg();
+        InfoDialog.hide();
+        InfoMeObj.clear();
+        UnreadNotice.forget();
+        MapScr.CloseWait();
+        (MapScr.timeHoiSinh, MapScr.timeTiThi, MapScr.typeba) = (0, 0, 0);
+        GameCanvas.instance.isStartGame = false;
+        GameCanvas.closeTaskUI();
+
+        // What the player had open or held down. The next one has no party yet, so the quests are shown.
+        MapScr.isShowQuest = true;
+        BagPopupQor.gI().indexBST = 0;
+        MapScr.isClickTaskOrder = MapScr.isAtkBoss = MapScr.isMoveToNpc = false;
+        GameCanvas.clearKeyHold();
+    }
+
+    /// A hero enters the game. Whoever comes back finds his chat, and his auto-play goes on.
+    public static void beginGame(Char hero)
+    {
+        bool isAnother = lastHero.name != null && lastHero != (chosenServer, hero.name);
+        lastHero = default;
+        if (isAnother) endHero();
+    }
+
+    static void endHero()
+    {
+        ChatManagerQor.gI().clear();
+        MapScr.gI().clearImgAuto();
+        AutomaticPopupQor.forget();
+    }
+
+    static string chosenServer => GameMidlet.nameSV?.ElementAtOrDefault(GameMidlet.indexServer);
+}

@@ -1,0 +1,121 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// What one game, one hero or one map leaves to the next: only what is meant to last.
+public sealed class NextGameTests : SteppedGame
+{
+    void enter(string name)
+    {
+        login(name);
+        until(() => GameCanvas.currentScr is CreatePlayerScr, "the creation screen");
+        Service.gI().createChar(name, 1, 1, 1);
+        until(() => isOnMap(1), "the town");
+    }
+
+    void comeBack(string name)
+    {
+        GameCanvas.doResetToLoginScr();
+        login(name);
+        until(() => isOnMap(1), "the town");
+    }
+
+    [Fact]
+    public void Whoever_comes_back_keeps_his_lines_and_settings_and_the_next_hero_sees_none_of_them()
+    {
+        arrive("Ben");
+        GameCanvas.doResetToLoginScr();
+        enter("Mai");
+        ChatManagerQor.gI().addChat("Lan", "Lan", "between us", null);
+        ChatManagerQor.gI().addWaitList("Lan");
+        ChatManagerQor.isMessagePt = true;
+        AutomaticPopupQor.perMpPhanThan = 60;
+        (Char.pointPB, Char.pointChienTruong, Char.pointTichLuyMuaHe, Char.countMuaHeLeft, Char.countMuaHeRight) = (1, 2, 3, 4, 5);
+
+        comeBack("Mai");
+        Assert.Equal((true, true, 60), (ChatManagerQor.gI().findTab("Lan") != null, ChatManagerQor.gI().findWaitPerson("Lan"), AutomaticPopupQor.perMpPhanThan));
+        Assert.Equal((0, 0, 0, 0, 0), (Char.pointPB, Char.pointChienTruong, Char.pointTichLuyMuaHe, Char.countMuaHeLeft, Char.countMuaHeRight));
+
+        comeBack("Ben");
+        Assert.Equal((null, false, false, 20),
+            (ChatManagerQor.gI().findTab("Lan"), ChatManagerQor.gI().findWaitPerson("Lan"), ChatManagerQor.isMessagePt, AutomaticPopupQor.perMpPhanThan));
+    }
+
+    [Fact]
+    public void An_icon_that_was_on_the_way_when_the_line_broke_is_asked_for_again()
+    {
+        arrive("Mai");
+        int icon = ManagerDataGame.listItemTemplate.Values.Select(template => (int)template.iconID).First(isOfServer);
+        ManagerImgSmall.getSpr(icon);
+
+        comeBack("Mai");
+        ManagerImgSmall.getSpr(icon);
+        exchange();
+        Assert.True(ManagerImgSmall.getSpr(icon).spr.Width > 1);
+
+        static bool isOfServer(int id) => !ManagerImgSmall.sprNew.ContainsKey($"{id}") && !Resources.HasSprite($"ingame/imageSM/img{id}");
+    }
+
+    [Fact]
+    public void A_half_typed_line_ends_with_the_game()
+    {
+        arrive("Mai");
+        ChatTextFieldQor chatLine = ChatTextFieldQor.gI();
+        chatLine.startChat(Map, mText.PUBLICCHAT[0]);
+        write("half a li");
+        GameCanvas.doResetToLoginScr();
+        Assert.Equal((false, false, ""), (chatLine.isShow, chatLine.objBg.Active, chatLine.tfChat.text));
+    }
+
+    [Fact]
+    public void The_menu_of_the_dead_ends_with_the_revival_and_no_other_does()
+    {
+        arrive("Mai");
+        foreach (bool isOfDead in new[] { true, false })
+        {
+            command("/die");
+            until(() => Me.statusM == Char.S_DEAD, "death");
+            if (isOfDead) Map.doDead();
+            else Map.doMenu();
+            Assert.NotNull(GameCanvas.menu);
+
+            Service.gI().wakeUpFromDead();
+            until(() => Me.HP > 0, "the revival");
+            Assert.Equal(isOfDead, GameCanvas.menu == null);
+        }
+    }
+
+    [Fact]
+    public void A_pad_that_is_replaced_under_the_finger_lets_its_key_go()
+    {
+        arrive("Mai");
+        SettingPopupQor.typeControl = SettingPopupQor.T_2_HUONG;
+        until(() => Map.clickControlLeft != null, "the buttons");
+        Clip left = ((UIObject)Map.clickControlLeft.Object).ScreenRect;
+        Input.Touch(0, TouchPhase.Began, new(left.X + left.Width / 2f, Screen.Height - left.Y - left.Height / 2f));
+        frames(2);
+        Assert.True(GameCanvas.kHold[GameCanvas.LEFT]);
+
+        SettingPopupQor.typeControl = SettingPopupQor.T_ANALOG;
+        frames(2);
+        Assert.False(GameCanvas.kHold[GameCanvas.LEFT]);
+    }
+
+    [Fact]
+    public void Nothing_that_was_opened_over_one_map_lies_over_the_next()
+    {
+        arrive("Mai");
+        MapScr.listCharInMap.Add(new() { charID = -1_200_000_000, ownerID = Me.charID });
+        Map.doShowChangeChar();
+        MapScr.listCharInMap.RemoveAt(MapScr.listCharInMap.Count - 1);
+        Assert.NotNull(Map.objBgChangeChar);
+        travel(10);
+        Assert.True(Map.objBgChangeChar == null);
+
+        // A menu that comes between two maps.
+        GameCanvas.setLoading(true);
+        MenuQor.gI().startAt([new("a", 1), new("b", 2)], 3);
+        travel(1);
+        Assert.Null(GameCanvas.menu);
+    }
+}
