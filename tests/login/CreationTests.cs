@@ -39,6 +39,8 @@ public class CreationTests : LoginTest
         press(mText.CREATE);
         sent("E4 84 'Fifteen_letter' 00 03 08");
         Assert.True(GameCanvas.instance.isStartGame);
+        Wire.Receive("E4 84 00");
+        Assert.False(GameCanvas.instance.isStartGame);
     }
 
     [Fact]

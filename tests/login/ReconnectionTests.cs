@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar.Tests;
 
 /// The waits after a lost connection and before another channel.
@@ -58,6 +60,61 @@ public class ReconnectionTests : LoginTest
         Assert.Same(screen, GameCanvas.currentScr);
         Assert.Null(shown(mText.T_TaoNhanVat));
         Assert.False(logsInAfter(60000));
+    }
+
+    [Fact]
+    public void A_cancelled_login_is_over_and_none_follows_by_itself()
+    {
+        Assert.True(logsInAfter(20001));
+        press(mText.cancel);
+        Assert.Equal((false, null), (Session_ME.gI().connected, GameCanvas.currentDlg));
+        Assert.False(logsInAfter(60000));
+
+        // At the form the close button cancels.
+        press(mText.CHANGE_ACC);
+        press(mText.YES);
+        press(mText.T_ChoiNhanh);
+        strike(Key.Escape);
+        Assert.Equal((false, null), (Session_ME.gI().connected, GameCanvas.currentPop));
+    }
+
+    [Fact]
+    public void Who_is_sent_to_another_address_while_he_logs_in_takes_his_login_along()
+    {
+        press(mText.CHANGE_ACC);
+        press(mText.YES);
+        account.tfUserName.setText("lan");
+        account.tfUserPass.setText("secret77");
+        press(mText.T_login);
+        Wire.Receive($"E3 84 'localhost' {port:X8}");
+        session.Sent.Clear();
+        now += 3001;
+        frames();
+        Assert.EndsWith(Convert.ToHexString(Util.cast(Wire.Bytes($"E3 81 03 'lan' 'secret77' {Version} 00"))), session.Bytes);
+        Assert.Equal(("localhost", true), (Session_ME.gI().host, account.isLoadding));
+    }
+
+    [Fact]
+    public void Who_is_sent_to_another_address_from_elsewhere_sees_it_and_gets_there()
+    {
+        ServerSelectScr.isLoginAgain = false;
+        CreatePlayerScr.gI().show();
+        Wire.Receive($"E3 84 'localhost' {port:X8}");
+        frames();
+        Assert.Same(screen, GameCanvas.currentScr);
+        Assert.NotNull(shown(mText.dangChuyenKenh));
+        Assert.True(logsInAfter(3001));
+    }
+
+    [Fact]
+    public void Who_is_refused_while_he_creates_a_character_sees_only_the_reason_and_the_login_screen()
+    {
+        CreatePlayerScr.gI().show();
+        GameCanvas.instance.isStartGame = true;
+        Wire.Receive("E3 81 'Banned'");
+        frames();
+        Assert.Equal(("Banned", null, false), (GameCanvas.msgdlg.text, shown(mText.T_TaoNhanVat), GameCanvas.instance.isStartGame));
+        Assert.Same(screen, GameCanvas.currentScr);
     }
 
     [Fact]

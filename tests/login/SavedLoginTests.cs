@@ -92,7 +92,8 @@ public class SavedLoginTests : LoginTest
         if (player != "waits") press(mText.cancel);
         if (player == "opens the form") press(mText.CHANGE_ACC);
         if (player == "logs in as another") account.onLoginSuccessToServerGame(SDKPopup.T_Qor, "minh", "other");
-        sent();
+        Assert.DoesNotContain(" 81", session.Payloads);
+        session.Sent.Clear();
 
         unlocking.SetResult();
         until(() => account.userPass != "", "the password");
@@ -176,6 +177,7 @@ public class SavedLoginTests : LoginTest
 
         press(mText.CHANGE_ACC);
         press(mText.YES);
+        session.Sent.Clear();
         press(mText.T_ChoiNhanh);
         sent($"E3 81 02 '' {Version} 00");
         Assert.Equal(Wire.Bytes("02 'guest' ''"), RmsQor.loadRMS(Record));

@@ -50,6 +50,22 @@ public class ServerListTests : LoginTest
         Assert.NotNull(shown("Alone"));
     }
 
+    [Theory]
+    [InlineData("New:n.example:1\nA:a.example:1\nB:b.example:2", "B", true)] // another place
+    [InlineData("B:a.example:1\nB:b.example:2", "b.example", true)] // a namesake
+    [InlineData("A:b.example:2\nB:c.example:3", "c.example", true)] // another address
+    [InlineData("New:n.example:1\nC:b.example:2", "C", true)] // another name
+    [InlineData("New:n.example:1\nA:a.example:1", "New", false)] // gone
+    public void The_chosen_server_is_found_in_the_new_list(string list, string expected, bool isLoginAgain)
+    {
+        screen.setIP("A:a.example:1\nB:b.example:2");
+        screen.clickSelectSv(1);
+        ServerSelectScr.isLoginAgain = true;
+        screen.setIP(list);
+        Assert.Contains(expected, (string[])[GameMidlet.nameSV[GameMidlet.indexServer], GameMidlet.ipList[GameMidlet.indexServer]]);
+        Assert.Equal(isLoginAgain, ServerSelectScr.isLoginAgain);
+    }
+
     [Fact]
     public void Choosing_a_server_while_the_connection_is_being_made_is_no_failure()
     {
@@ -96,8 +112,10 @@ public class ServerListTests : LoginTest
     [Fact]
     public void Another_size_starts_the_screen_anew()
     {
+        screen.setClient();
         press(mText.T_KichThuoc);
         press("640x480");
+        Assert.False(Session_ME.gI().connected);
         until(() => GameCanvas.w == 427 && GameCanvas.currentScr is ServerSelectScr, "the small screen");
         screen.setIP($"One:127.0.0.1:{port}");
         press(mText.vaoGame);

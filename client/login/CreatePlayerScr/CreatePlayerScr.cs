@@ -124,6 +124,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
                 GameCanvas.instance.isStartGame = true;
                 break;
             case BUT_BACK:
+                GameCanvas.instance.isStartGame = false;
                 close();
                 GameCanvas.selectsvScr.showAgain();
                 Session_ME.gI().close();

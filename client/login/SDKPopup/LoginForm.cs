@@ -8,6 +8,9 @@ public partial class SDKPopup
 
     public TFieldQor tfUserName, tfUserPass;
 
+    /// What the open form has asked for; null for anything but a login.
+    Action login;
+
     public void init()
     {
         // A verification that was left open belongs to an earlier login.
@@ -67,8 +70,21 @@ public partial class SDKPopup
             YesNoSDKDlg.startOKDlg(mText.T_VuiLongDienDuThongTin);
             return;
         }
+        logIn(() => ServiceSDK.gI().loginQor(T_Qor, name, pass));
+    }
+
+    void logIn(Action login)
+    {
+        this.login = login;
         setLoadding(true);
-        ServiceSDK.gI().loginQor(T_Qor, name, pass);
+        login();
+    }
+
+    /// Another server has to be asked. A code that the first one has drawn means nothing to it.
+    void askAgain()
+    {
+        if (isLoadding && login != null) login();
+        else setLoadding(false);
     }
 
     /// A new account takes the place of the saved one, but only once the server has accepted it.
@@ -78,11 +94,7 @@ public partial class SDKPopup
         else ask(typeLogin == T_CHOI_NHANH ? mText.T_BanMuonXoaTK : mText.T_ThayTaiKhoan, NEW_ACCOUNT, STAY);
     }
 
-    void doChoiNhanh(string name)
-    {
-        setLoadding(true);
-        ServiceSDK.gI().loginChoiNhanh(T_CHOI_NHANH, name);
-    }
+    void doChoiNhanh(string name) => logIn(() => ServiceSDK.gI().loginChoiNhanh(T_CHOI_NHANH, name));
 
     void initFB()
     {
@@ -122,6 +134,6 @@ public partial class SDKPopup
     static void signedIn(string step, int type, string token)
     {
         GameCanvas.addTest(step);
-        ServiceSDK.gI().login(type, token);
+        gI().logIn(() => ServiceSDK.gI().login(type, token));
     }
 }

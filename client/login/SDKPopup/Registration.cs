@@ -223,6 +223,7 @@ public partial class SDKPopup
 
     void send(short code)
     {
+        login = null;
         setLoadding(true);
         string date = $"{text(tfNgay)}/{text(tfThang)}/{text(tfNam)}";
         int gender = imgCheckNam != null && imgCheckNam.Active ? 0 : 1;

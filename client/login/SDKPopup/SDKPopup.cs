@@ -110,6 +110,9 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
             case TERMS:
                 Net.OpenURL(GameCanvas.linkDieuKhoan);
                 break;
+            case CLOSE when isLoadding:
+                ServerSelectScr.cancelLogin();
+                break;
             case CLOSE:
                 close();
                 break;

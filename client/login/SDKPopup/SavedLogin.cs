@@ -110,6 +110,12 @@ public partial class SDKPopup
     /// Logs in as the last time; true when a request went out, or will with the password. Otherwise the form asks who plays.
     public bool playGame()
     {
+        // He was at the form when the server sent him to another address.
+        if (objBg != null)
+        {
+            askAgain();
+            return false;
+        }
         switch (typeLogin)
         {
             case T_CHOI_NHANH:

@@ -28,11 +28,21 @@ public partial class ServerSelectScr
 
     UIObject objBaoTri;
 
+    /// From anywhere else the way leads through the login screen.
     public void onChangeIP(string ip, int port)
     {
         Out.printLine($"onChangeIP: {ip}   {port}");
         (IPChangeKenh, portChangeKenh, isChangeKenh, timeChangeKenh) = (ip, port, true, GameCanvas.getTime());
         Session_ME.gI().close();
+        if (GameCanvas.currentScr != this) GameCanvas.resetToLoginScr();
+    }
+
+    /// The player has thought better of it. Without the connection no answer comes any more, and what has come is forgotten.
+    public static void cancelLogin()
+    {
+        isLoginAgain = isChangeKenh = false;
+        Session_ME.gI().close();
+        GameCanvas.resetToLoginScr();
     }
 
     static void updateLoginAgain()

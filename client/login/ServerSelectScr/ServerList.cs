@@ -66,7 +66,12 @@ public partial class ServerSelectScr
     {
         Server[] servers = [.. text.Split('\r', '\n').Select(readServer).Where(server => server != null).Take(MOST)];
         if (servers.Length == 0) return false;
+
+        int chosen = findChosen(servers);
         setList(servers);
+        GameMidlet.indexServer = (sbyte)Math.Max(chosen, 0);
+        // By himself nobody is logged in on a server that he has not chosen.
+        if (chosen < 0) isLoginAgain = false;
         return true;
     }
 
@@ -83,6 +88,22 @@ public partial class ServerSelectScr
         return isPort && id != null ? new(fields[0], host, port.Value, id.Value) : null;
 
         static int? number(string field) => int.TryParse(field, CultureInfo.InvariantCulture, out int value) ? value : null;
+    }
+
+    /// The place of the chosen server in a new list, -1 if it is gone. Its name or its address may have changed, but not both.
+    static int findChosen(Server[] servers)
+    {
+        int old = GameMidlet.indexServer;
+        if (GameMidlet.nameSV == null || old >= GameMidlet.nameSV.Length) return 0;
+
+        (string name, string host, int port) = (GameMidlet.nameSV[old], GameMidlet.ipList[old], GameMidlet.portList[old]);
+        int exact = Array.FindIndex(servers, server => isNamed(server) && isThere(server));
+        if (exact >= 0) return exact;
+        int moved = Array.FindIndex(servers, isNamed);
+        return moved >= 0 ? moved : Array.FindIndex(servers, isThere);
+
+        bool isNamed(Server server) => server.Name == name;
+        bool isThere(Server server) => (server.Host, server.Port) == (host, port);
     }
 
     static void setList(Server[] servers)

@@ -5,7 +5,7 @@ namespace Kessar;
 /// The login screen: it fetches the list of game servers, lets the player choose one, and leads into the game.
 public partial class ServerSelectScr : mScreen, IActionListenerQor
 {
-    const int CHANGE_ACCOUNT = 1001, ENTER = 1003, DECLINE_LINK = 1005, OPEN_LINK = 1006;
+    const int CHANGE_ACCOUNT = 1001, ENTER = 1003, DECLINE_LINK = 1005, OPEN_LINK = 1006, CANCEL_LOGIN = 1007;
 
     /// Switches of the build: the edition that begins with the choice of a language, the list for testers,
     /// and Android with the list of the computers.
@@ -125,7 +125,10 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
                 break;
             case ENTER when GameMidlet.ipList != null:
                 setClient();
-                if (SDKPopup.gI().playGame()) GameCanvas.startWaitDlg();
+                if (SDKPopup.gI().playGame()) GameCanvas.startWaitDlg(mText.xinCho, new(mText.cancel, this, CANCEL_LOGIN));
+                break;
+            case CANCEL_LOGIN:
+                cancelLogin();
                 break;
             case DECLINE_LINK:
                 closePrompt();

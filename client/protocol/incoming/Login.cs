@@ -52,6 +52,8 @@ public partial class GlobalMessage
         string reason = m.reader().readUTF();
 
         Out.printLine3("LOGIN: " + reason);
+        // Who was past the login screen leaves something behind there.
+        if (GameCanvas.currentScr != GameCanvas.selectsvScr) GameCanvas.doResetToLoginScr();
         DownloadPopupQor.gI().close();
         if (GameCanvas.currentPop == SDKPopup.gI()) SDKPopup.gI().setLoadding(false);
         GameCanvas.setLoading(false);
@@ -152,6 +154,7 @@ public partial class GlobalMessage
     {
         if (m.reader().available() > 0 && m.reader().readBool()) return;
 
+        GameCanvas.instance.isStartGame = false;
         CreatePlayerScr.gI().show();
         GameCanvas.endDlg();
         GameCanvas.setLoading(false);

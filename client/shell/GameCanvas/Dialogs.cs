@@ -23,9 +23,11 @@ public partial class GameCanvas
 
     public static void startOKDlg(string info, bool isError) => startOKDlg(info);
 
-    public static void startWaitDlg(string info)
+    public static void startWaitDlg(string info) => startWaitDlg(info, new CommandGame(mText.cancel, instance, CanvasAction.CLOSE));
+
+    public static void startWaitDlg(string info, CommandGame cancel)
     {
-        msgdlg.setInfo(info, null, new CommandGame(mText.cancel, instance, CanvasAction.CLOSE), null);
+        msgdlg.setInfo(info, null, cancel, null);
         msgdlg.isWait = true;
     }
 
