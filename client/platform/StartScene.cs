@@ -14,9 +14,10 @@ public static class StartScene
 
     public static string sizeText(int w, int h) => FormattableString.Invariant($"{w}x{h}");
 
-    /// Empties the stage and starts the game anew; static state stays.
+    /// Empties the stage and starts the game anew; static state stays, but for the connection.
     public static void load()
     {
+        Endings.endConnection();
         Stage.Clear();
         Stage.Camera.Hidden = 1u << Char.LAYER_DOT;
         _ = new Camera(Stage.World, "CameraUI") { Active = false };

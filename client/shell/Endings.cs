@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kessar;
 
 /// What ends with what. Whatever a static field keeps beyond its window is forgotten in one of these lists:
-/// with the map, with the game (the way back to the login screen), or when another hero comes than the last one.
+/// with the map, the connection, the game (on the way back to the login screen), or when another hero comes than the last one.
 static class Endings
 {
     /// Whose game ended last: the server that was chosen, and his name.
@@ -17,14 +17,19 @@ static class Endings
         GlobalMessage.messWait = null;
     }
 
-    /// Whoever comes next begins anew, also when it is the same hero. The login screen is there already.
-    public static void endGame()
+    /// What was asked is never answered.
+    public static void endConnection()
     {
-        // The connection, and what was asked of the server.
         Session_ME.gI().close();
         GlobalMessage.mapsUnderWay = 0;
         GlobalMessage.textDisconnect = null;
         ManagerImgSmall.forgetRequests();
+    }
+
+    /// Whoever comes next begins anew, also when it is the same hero. The login screen is there already.
+    public static void endGame()
+    {
+        endConnection();
         SmithRequests.forget();
         ShopItemPopup.forgetLists();
 

@@ -90,11 +90,7 @@ public partial class ServerSelectScr
     public void clickChonSize() => size.toggle();
 
     /// Starts the game anew in the new window.
-    public static void clickChonSize(int index)
-    {
-        Session_ME.gI().close();
-        StartScene.load(sizes[index].W, sizes[index].H);
-    }
+    public static void clickChonSize(int index) => StartScene.load(sizes[index].W, sizes[index].H);
 
     class IActionChonSV(ServerSelectScr me) : IActionQor
     {
