@@ -69,7 +69,7 @@ public sealed class ShopTests : PlayingTest
         Assert.Equal("Tea", Shop.gridShop[1].item.template.name);
         Shop.close();
 
-        MapScr.clearGameScr();
+        GameCanvas.doResetToLoginScr();
         Assert.Null(ShopItemPopup.arrItemDuocPham);
     }
 
