@@ -5,7 +5,7 @@ namespace Kessar.Tests;
 /// Timed effects that hold, hide, burn or hypnotise the hero, on the practice server.
 public sealed class HindranceTests : FightingGame
 {
-    const int TOWN = 1, WOLF = 443, BURNING = 48;
+    const int TOWN = 1, WOLF = 443, LEAPS = 572, BURNING = 48;
 
     void revive()
     {
@@ -70,6 +70,12 @@ public sealed class HindranceTests : FightingGame
         Map.doButIcon(MapScr.BUT_AUTO_DOWN);
         Map.doButIcon(MapScr.BUT_AUTO);
         assertHeld("auto-play");
+
+        command($"/item {LEAPS}");
+        Me.stopFindPath();
+        Me.monsterFocus = null;
+        assertHeld("auto-play's leap to a monster");
+        Assert.True(MapScr.isUseItemAuto);
     }
 
     void holdPad()

@@ -109,7 +109,7 @@ public partial class FocusSearch
     {
         bool isInMatch = LoadMapgame.mapID is >= 99 and <= 103 || MapScr.timeTiThi >= 1;
         bool isRested = GameCanvas.getTime() - MapScr.lastAutoMove >= LEAP_PAUSE;
-        return MapScr.isUseItemAuto && !me.isFallen && !isInMatch && isRested;
+        return MapScr.isUseItemAuto && !me.isFallen && !me.isLockMove && !isInMatch && isRested;
     }
 
     void leapTo(MonsterGame m)
