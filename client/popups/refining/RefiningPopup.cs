@@ -22,7 +22,7 @@ public abstract class RefiningPopup : PopupQor
     protected (float x, float y) placeInfo;
 
     readonly List<HeldItems> stores = [];
-    (ItemGame item, int quantity)[] painted = [];
+    (ItemGame item, int quantity, bool isLock)[] painted = [];
 
     /// The item that the panel shows or waits for, and what the panel's button does with it.
     ItemGame previewed;
@@ -199,10 +199,10 @@ public abstract class RefiningPopup : PopupQor
         refresh();
     }
 
-    static (ItemGame, int) stateOf(ItemGame item) => (item, item?.quantity ?? 0);
+    static (ItemGame, int, bool) stateOf(ItemGame item) => (item, item?.quantity ?? 0, item?.isLock == true);
 
     /// The bag, then the stores.
-    (ItemGame, int)[] belongings() => [.. bag.Concat(stores.SelectMany(store => store.items)).Select(stateOf)];
+    (ItemGame, int, bool)[] belongings() => [.. bag.Concat(stores.SelectMany(store => store.items)).Select(stateOf)];
 
     /// Asked every tick, so it allocates nothing.
     bool hasChanged()
