@@ -10,28 +10,20 @@ sealed class Speakers : ISpeaker
     /// Longer clips, music, are made anew for each playing instead of being kept.
     const long KeptMilliseconds = 5000;
 
-    readonly ConcurrentDictionary<SoundClip, Lazy<Task<SoundEffect?>>> effects = new();
-    readonly List<AudioSource> waiting = [];
-    readonly Lazy<bool> open = new(Open);
+    readonly ConcurrentDictionary<SoundClip, Lazy<Task<SoundEffect>>> effects = new();
 
-    /// Opening the device takes a while and happens on the first worker that needs it.
-    static bool Open()
-    {
-        try
-        {
-            SoundEffect.Initialize();
-            return true;
-        }
-        catch (NoAudioHardwareException)
-        {
-            return false;
-        }
-    }
+    /// Those whose clips are not ready yet, and those that have a voice.
+    readonly List<AudioSource> waiting = [], voiced = [];
+
+    readonly Lazy<SoundDevice> device = new();
+
+    /// All clips want to be made as soon as there is a device, which may be in the middle of a fight: the game needs the other cores.
+    readonly TaskScheduler makers = new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, maxConcurrencyLevel: 2).ConcurrentScheduler;
 
     public void Prepare(SoundClip clip) => _ = Effect(clip);
 
-    Task<SoundEffect?> Effect(SoundClip clip) =>
-        effects.GetOrAdd(clip, clip => new(() => Task.Run(() => open.Value ? Make(clip) : null))).Value;
+    Task<SoundEffect> Effect(SoundClip clip) =>
+        effects.GetOrAdd(clip, clip => new(() => device.Value.Opened.ContinueWith(_ => Make(clip), makers))).Value;
 
     static SoundEffect Make(SoundClip clip)
     {
@@ -53,26 +45,43 @@ sealed class Speakers : ISpeaker
             return;
         }
         Stop(source);
-        Prepare(source.Clip!);
         waiting.Add(source);
         Update();
     }
 
+    public bool IsHeard(AudioSource source) => !waiting.Contains(source);
+
     /// Once a frame: starts what has become ready.
     public void Update()
     {
+        bool isInUse = waiting.Count + voiced.Count > 0;
+        if (!isInUse || !device.Value.Opened.IsCompleted) return;
+        if (device.Value.TakeReturn()) PlayOn();
         for (int i = waiting.Count - 1; i >= 0; i--)
         {
             AudioSource source = waiting[i];
             SoundClip clip = source.Clip!;
-            Task<SoundEffect?> effect = Effect(clip);
+            Task<SoundEffect> effect = Effect(clip);
             if (!effect.IsCompleted) continue;
             waiting.RemoveAt(i);
-            if (!effect.IsCompletedSuccessfully || effect.Result is not { } ready) continue;
-            var voice = new Voice(clip, ready.CreateInstance());
+            // A device may come long after the sound's time.
+            if (!effect.IsCompletedSuccessfully || !source.Playing) continue;
+            var voice = new Voice(clip, effect.Result.CreateInstance());
             source.Voice = voice;
+            voiced.Add(source);
             Start(source, voice.Sound);
         }
+    }
+
+    /// Music goes on after the device was gone. Short sounds are over.
+    void PlayOn()
+    {
+        foreach (AudioSource source in voiced)
+            if (source is { Playing: true, Loop: true, Voice: Voice voice })
+            {
+                voice.Sound.Stop();
+                Start(source, voice.Sound);
+            }
     }
 
     static void Start(AudioSource source, SoundEffectInstance sound)
@@ -89,8 +98,9 @@ sealed class Speakers : ISpeaker
         voice.Sound.Stop();
         if (voice.Clip == source.Clip && voice.Clip.Milliseconds <= KeptMilliseconds) return;
         source.Voice = null;
+        voiced.Remove(source);
         voice.Sound.Dispose();
-        if (voice.Clip.Milliseconds > KeptMilliseconds && effects.TryRemove(voice.Clip, out var effect)) effect.Value.Result?.Dispose();
+        if (voice.Clip.Milliseconds > KeptMilliseconds && effects.TryRemove(voice.Clip, out var effect)) effect.Value.Result.Dispose();
     }
 
     public void Adjust(AudioSource source)

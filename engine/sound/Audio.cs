@@ -9,6 +9,9 @@ public interface ISpeaker
     /// Plays the source's clip from its beginning.
     void Play(AudioSource source);
 
+    /// False as long as the clip that the source plays is still being made.
+    bool IsHeard(AudioSource source);
+
     void Stop(AudioSource source);
 
     /// Volume or looping of a playing source has changed.

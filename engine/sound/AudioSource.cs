@@ -33,6 +33,9 @@ public sealed class AudioSource
 
     public bool Playing => started && (Loop || Clock.Milliseconds < end);
 
+    /// Its sound has begun. Without speakers that is at once.
+    public bool Heard => Playing && Audio.Speaker?.IsHeard(this) != false;
+
     /// What the speaker keeps for the source.
     public object? Voice { get; set; }
 

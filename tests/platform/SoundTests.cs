@@ -7,6 +7,9 @@ public class SoundTests : GameTest, ISpeaker
     /// What is heard: path and volume at the start.
     readonly List<(string Clip, float Volume)> heard = [];
 
+    /// The speaker has no clip ready yet.
+    bool isMaking;
+
     public SoundTests()
     {
         MySound.audioMusic = null;
@@ -26,6 +29,7 @@ public class SoundTests : GameTest, ISpeaker
 
     void ISpeaker.Play(AudioSource source) => heard.Add((source.Clip.Name, source.Volume));
     void ISpeaker.Prepare(SoundClip clip) { }
+    bool ISpeaker.IsHeard(AudioSource source) => !isMaking;
     void ISpeaker.Stop(AudioSource source) { }
     void ISpeaker.Adjust(AudioSource source) { }
     void ISpeaker.Mute(bool muted) { }
@@ -92,6 +96,19 @@ public class SoundTests : GameTest, ISpeaker
         fade(30);
         Assert.False(MySound.audioMusic[MySound.Toga].Playing);
         Assert.True(MySound.audioMusic[MySound.Kusa].Playing);
+    }
+
+    [Fact]
+    public void Music_fades_in_from_when_it_is_heard()
+    {
+        isMaking = true;
+        MySound.playMus(MySound.Toga, 0.1f, true);
+        fade(100);
+        Assert.Equal(0.1f, volume(MySound.Toga));
+
+        isMaking = false;
+        fade(1);
+        Assert.Equal(0.106f, volume(MySound.Toga), 4);
     }
 
     [Fact]

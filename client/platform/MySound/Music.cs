@@ -66,7 +66,7 @@ public static partial class MySound
         for (int i = 0; i < l1; i++)
         {
             AudioSource source = audioMusic[i];
-            if (isStart[i])
+            if (isStart[i] && source.Heard)
             {
                 source.Volume += FADE;
                 if (source.Volume >= FULL) isStart[i] = false;

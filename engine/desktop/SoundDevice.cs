@@ -1,0 +1,94 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework.Audio;
+
+namespace Kessar.Engine.Desktop;
+
+/// The machine's sound device, which may come late, go away and come back.
+/// A call to it can take seconds, so a thread of its own makes them all.
+sealed unsafe partial class SoundDevice
+{
+    const string Library = "openal";
+
+    /// The library's name for the question whether a device is still there.
+    const int Connected = 0x313;
+
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
+
+    readonly TaskCompletionSource opened = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    volatile bool hasReturned;
+
+    public SoundDevice() => new Thread(Watch) { IsBackground = true, Name = "Sound device" }.Start();
+
+    /// Ends when there is a device; never, on a machine without one.
+    public Task Opened => opened.Task;
+
+    /// True once for each time that the device was gone. All that it was playing has ended then.
+    public bool TakeReturn()
+    {
+        bool result = hasReturned;
+        if (result) hasReturned = false;
+        return result;
+    }
+
+    void Watch()
+    {
+        QuietenAlsa();
+        try
+        {
+            // The sound library tries only once to open a device, so there must be one by then.
+            while (!IsThere()) Thread.Sleep(pause);
+            SoundEffect.Initialize();
+        }
+        catch (Exception e) when (e is NoAudioHardwareException or DllNotFoundException)
+        {
+            return;
+        }
+        opened.SetResult();
+
+        nint device = GetContextsDevice(GetCurrentContext());
+        var reopen = (delegate* unmanaged[Cdecl]<nint, nint, nint, byte>)GetProcAddress(device, "alcReopenDeviceSOFT");
+        while (reopen != null)
+        {
+            Thread.Sleep(pause);
+            int isConnected = 1;
+            GetIntegers(device, Connected, 1, &isConnected);
+            if (isConnected == 0 && reopen(device, 0, 0) != 0) hasReturned = true;
+        }
+    }
+
+    /// Linux's sound library writes a dozen lines to the terminal for each device that it does not find.
+    static void QuietenAlsa()
+    {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libasound.so.2", out nint alsa)) return;
+        if (NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out nint setHandler))
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Ignore() { }
+
+    static bool IsThere()
+    {
+        nint device = OpenDevice(0);
+        return device != 0 && CloseDevice(device) != 0;
+    }
+
+    [LibraryImport(Library, EntryPoint = "alcOpenDevice")]
+    private static partial nint OpenDevice(nint name);
+
+    [LibraryImport(Library, EntryPoint = "alcCloseDevice")]
+    private static partial byte CloseDevice(nint device);
+
+    [LibraryImport(Library, EntryPoint = "alcGetCurrentContext")]
+    private static partial nint GetCurrentContext();
+
+    [LibraryImport(Library, EntryPoint = "alcGetContextsDevice")]
+    private static partial nint GetContextsDevice(nint context);
+
+    [LibraryImport(Library, EntryPoint = "alcGetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint GetProcAddress(nint device, string name);
+
+    [LibraryImport(Library, EntryPoint = "alcGetIntegerv")]
+    private static partial void GetIntegers(nint device, int name, int count, int* values);
+}
