@@ -5,7 +5,8 @@ namespace Kessar;
 /// Thunder at the start of each cycle of the particle effect that carries it.
 public class PlayThunder : Behaviour
 {
-    const float VOLUME = 0.025f, LATEST = 0.1f;
+    public const float VOLUME = 0.25f;
+    const float LATEST = 0.1f;
 
     public AudioSource audioThunder;
     public Particles part;

@@ -21,6 +21,9 @@ sealed class Score
 
     public bool Loops { get; private set; }
 
+    /// How high the loudest moment reaches, 0 to 1; without it the notes add up.
+    public float? Volume { get; private set; }
+
     /// Share of the hall's echo.
     public float Hall { get; private set; }
 
@@ -41,6 +44,9 @@ sealed class Score
                     break;
                 case ["hall", var n]:
                     score.Hall = Number(n) / 10;
+                    break;
+                case ["volume", var n]:
+                    score.Volume = Number(n) / 10;
                     break;
                 case ["loop"]:
                     score.Loops = true;

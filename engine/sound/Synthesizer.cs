@@ -53,8 +53,9 @@ static class Synthesizer
 
         float loudest = 0;
         foreach (float sample in mix) loudest = Math.Max(loudest, Math.Abs(sample));
-        if (loudest > Peak)
-            for (int i = 0; i < mix.Length; i++) mix[i] *= Peak / loudest;
+        if (loudest == 0) return;
+        float scale = (score.Volume ?? Math.Min(loudest, Peak)) / loudest;
+        for (int i = 0; i < mix.Length; i++) mix[i] = Math.Clamp(mix[i] * scale, -1, 1);
     }
 
     /// What sounds on beyond the end of a loop is heard at its beginning.

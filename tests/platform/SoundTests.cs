@@ -50,6 +50,25 @@ public class SoundTests : GameTest, ISpeaker
     }
 
     [Fact]
+    public void Nothing_drowns_the_music_and_steps_and_thunder_are_heard_beside_it()
+    {
+        const float MUSIC = 0.2f, AMBIENT = 0.4f, SKILL = 0.35f;
+        const int LEVEL = -27;
+        Assert.All(MySound.musicMusic.Where((_, track) => track is < 12 or 16), clip => Assert.InRange(Loudness.OfAll(clip, MUSIC), LEVEL - 1, LEVEL + 1));
+        foreach (int track in new[] { MySound.MGiotuyet, MySound.MChimKeu, MySound.MGhost })
+            Assert.InRange(Loudness.OfAll(MySound.musicMusic[track], AMBIENT), LEVEL - 10, LEVEL - 4);
+
+        int[] fanfares = [MySound.S_HIT_EXPLOSION, MySound.S_UNLOCK, MySound.S_LEVEL_UP, MySound.S_STAR];
+        Assert.All(fanfares, slot => Assert.InRange(peak(slot, 1), LEVEL + 5, LEVEL + 10));
+        Assert.All(Enumerable.Range(0, MySound.sBClick), slot => Assert.InRange(peak(slot, SKILL), LEVEL - 3, LEVEL + 1));
+        Assert.All(Enumerable.Range(MySound.S_SKILL_KIEM_120, 4), slot => Assert.InRange(peak(slot, SKILL), LEVEL - 3, LEVEL + 1));
+        Assert.InRange(peak(MySound.sWalk, 0.05f), LEVEL - 8, LEVEL);
+        Assert.InRange(Loudness.OfLoudest(Resources.Clip("ingame/amThanh/thunder"), PlayThunder.VOLUME), LEVEL - 2, LEVEL + 5);
+
+        static double peak(int slot, float volume) => Loudness.OfLoudest(MySound.musicSound[slot][0], volume);
+    }
+
+    [Fact]
     public void A_slot_sounds_as_often_at_once_as_it_has_copies()
     {
         for (int i = 0; i < 4; i++) MySound.playSound(MySound.sHit, 0.5f);
