@@ -178,6 +178,29 @@ public sealed class FightTests : FightingGame
         within(1, () => GameCanvas.menu != null, "the menu");
     }
 
+    /// Also without any tonic: when his MP are used up, the plain attack has to do.
+    [Theory]
+    [InlineData(BOW)]
+    [InlineData(FAN)]
+    [InlineData(TAVRIX)]
+    public void Auto_play_on_the_lake_never_rests_for_long(int nClass)
+    {
+        const int Lake = 3, Minutes = 4, LongestPause = 10;
+        arrive("Mai", nClass);
+        command("/level 30");
+        command("/skills");
+        Array.Clear(Me.listItemBag);
+        Array.Clear(server.Game.Players.Single().Self.Bag);
+        travel(Lake);
+        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
+        Map.doButIcon(MapScr.BUT_AUTO);
+        for (long end = now + Minutes * 60_000; now < end;)
+        {
+            int before = attacks;
+            within(LongestPause, () => attacks > before, $"an attack at {Me.x}, {Me.y}");
+        }
+    }
+
     static void select(Char other) => (Me.monsterFocus, Me.charFocus, Char.isManualFocus) = (null, other, true);
 
     void chooseAt(Char other, int caption)

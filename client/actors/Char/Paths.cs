@@ -136,6 +136,7 @@ public partial class Char
     {
         if (!me || isInWaypoint()) return;
         if (npcOfArrival() is { } npc) meet(npc);
+        else if (isMoveAutoToTarget && objFocusMove != null && objFocusMove == monsterFocus) return;
         else if (!MapScr.isClickTaskMain || MapScr.isClickTaskPhu) monsterFocus = MapScr.isClickTaskPhu ? MapScr.getTaskPhuMonster() : null;
         else if (taskMaint == null) monsterFocus = MapScr.gI().getTaskMob(MapScr.gI().taskOrder);
         else pickTaskItem();

@@ -3,9 +3,6 @@ namespace Kessar;
 /// Follows a route by holding the keys that a player would hold: along the row to a point, then across to the next one.
 public partial class Char
 {
-    /// How near the plain attack of a thrower or an archer has to come.
-    const int PLAIN_RANGE = 150;
-
     /// A drop is jumped when it leads at least that many columns ahead, and at most that many rows down.
     const int WIDE_DROP = 3, SHALLOW_DROP = 2;
 
@@ -41,12 +38,8 @@ public partial class Char
         return row == yToFindPath && (column == xToFindPath || isBesideTarget);
     }
 
-    bool isInRange()
-    {
-        if (!me || !isOnFoot || classId is not (C_TIEU or C_CUNG) || myskill == null || objFocusMove is not MonsterGame monster) return false;
-        int reach = myskill.template.id == 0 ? PLAIN_RANGE : myskill.dx;
-        return Math.Abs(x - monster.x) <= reach && Math.Abs(y - monster.y) <= myskill.dy;
-    }
+    /// A shooter need not come nearer than his shot carries.
+    bool isInRange() => me && isOnFoot && isUseLongRangeWeapon() && objFocusMove is MonsterGame monster && MapScr.isInShot(this, monster);
 
     void walkToPoint(PartPathObj point, PartPathObj next)
     {

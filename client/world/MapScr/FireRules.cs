@@ -123,7 +123,7 @@ public partial class MapScr
         return true;
     }
 
-    static bool isInShot(Char me, MonsterGame monster) => me.classId is Char.C_TIEU or Char.C_CUNG or Char.C_FUZI
+    public static bool isInShot(Char me, MonsterGame monster) => me.classId is Char.C_TIEU or Char.C_CUNG or Char.C_FUZI
         ? isWithin(monster, SHOT_REACH, SHOT_REACH)
         : isWithin(monster, me.myskill.dx, me.myskill.dy);
 
