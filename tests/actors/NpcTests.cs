@@ -89,9 +89,12 @@ public class NpcTests : CreatureTest
     [InlineData(9, 10, 0, 0)]
     [InlineData(9, 9, -1, 0)]
     [InlineData(4, 10, -1, 0)]
-    public void Masters_call_their_pupils(int quest, int master, int step, int mark)
+    [InlineData(9, 40, -1, 57, 7)]
+    [InlineData(9, 40, -1, 57, 8)]
+    [InlineData(9, 11, -1, 0, 8)]
+    public void Masters_call_their_pupils(int quest, int master, int step, int mark, sbyte family = 3)
     {
-        Me.ctaskId = quest;
+        (Me.ctaskId, Me.classMainID) = (quest, family);
         if (step >= 0) Me.taskMaint = new(9, step, "", "", ["a", "b"], [-1, -1], 0);
         NpcGame npc = Npc(master);
         npc.update();

@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar.Tests;
 
 /// The way into a map, and the player's own record that comes before it.
@@ -12,6 +14,15 @@ public class MapEntryTests : PlayingTest
     static string Entry(int map, string rest = Empty) => $"EE {map:X2} 00 00 00 'Field' 03 {rest}";
 
     static string Monster(int template, int hp) => $"000000000000000000 {template:X2} 00 {hp:X8} 05 00000064 012C 0060 05 00 00";
+
+    /// The settings come after the hero, who has been drawn by then.
+    [Fact]
+    public void He_takes_off_at_once_what_his_settings_hide()
+    {
+        Me.objSpine = new(Stage.World, "body");
+        receive("E2 BF 00 01 00 00 FFFF 00 01 01 00 00 00 00 01 14 14 01 01");
+        Assert.Equal((1, true, null), (AutomaticPopupQor.typeThoiTrang, Me.isHideFS, Me.objSpine));
+    }
 
     [Fact]
     public void A_stored_map_opens_at_once_with_all_that_stands_on_it()

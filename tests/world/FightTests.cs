@@ -5,7 +5,10 @@ namespace Kessar.Tests;
 /// Fights on the practice server, by the player's keys and buttons.
 public sealed class FightTests : FightingGame
 {
-    const int SWORD = 1, BOW = 4, FAN = 6, TAVRIX = 10;
+    const int SWORD = 1, BOW = 4, BLADE = 5, FAN = 6, TAVRIX = 10;
+
+    /// They strike once more where they have carried him.
+    static readonly short[] rushes = [40, 42];
 
     public static TheoryData<int> Classes => [.. Enumerable.Range(1, 10)];
 
@@ -50,7 +53,8 @@ public sealed class FightTests : FightingGame
             Assert.True(Me.skillPaint != null, what);
             within(3, () => isAtRest(), what);
             exchange();
-            Assert.Equal((what, skill.isAttack() ? 1 : 0, skill.isAttack()), (what, attacks - sent, boss.hp < boss.maxHp));
+            int requests = !skill.isAttack() ? 0 : rushes.Contains(skill.template.id) ? 2 : 1;
+            Assert.Equal((what, requests, skill.isAttack()), (what, attacks - sent, boss.hp < boss.maxHp));
         }
     }
 
@@ -138,6 +142,39 @@ public sealed class FightTests : FightingGame
         fireUntil(() => late.hp < late.maxHp, "a wound", seconds: 10);
     }
 
+    [Theory]
+    [InlineData(40)]
+    [InlineData(42)]
+    public void The_blade_fighter_comes_out_at_his_target(int skill)
+    {
+        enterMeadow(BLADE, "/skills " + skill);
+        MonsterGame boss = faceBoss(120);
+        pressSlot(1);
+        within(2, () => Math.Abs(Me.x - boss.x) < LoadMapgame.size && !Me.isBlinking, "the monster");
+        within(2, () => isAtRest() && Me.statusM == Char.S_STAND, "rest");
+        float x = Me.x;
+        frames(100);
+        Assert.Equal(x, Me.x);
+
+        Char lan = meet("Lan");
+        chooseAt(lan, caption: 1);
+        Me.placeAt(lan.x + 120, lan.y);
+        pressSlot(1);
+        within(2, () => Math.Abs(Me.x - lan.x) < LoadMapgame.size && !Me.isBlinking, "the player");
+    }
+
+    [Fact]
+    public void Tavrix_strengthens_a_friend()
+    {
+        const int Flame = 141, Stronger = 30;
+        enterMeadow(TAVRIX, "/skills " + Flame);
+        Char lan = meet("Lan");
+        select(lan);
+        pressSlot(1);
+        within(2, () => lan.getEffByID(Stronger) != null, "her strength");
+        Assert.Equal((null, null), (GameCanvas.menu, Me.getEffByID(Stronger)));
+    }
+
     [Fact]
     public void A_skill_button_fires_and_sweeps_until_it_is_ready()
     {
@@ -176,6 +213,20 @@ public sealed class FightTests : FightingGame
         until(() => Me.npcFocus == npc, "the focus");
         strike(Key.Return);
         within(1, () => GameCanvas.menu != null, "the menu");
+    }
+
+    [Theory]
+    [InlineData(BOW, 150)]
+    [InlineData(FAN, 90)]
+    public void A_shooter_walks_no_nearer_than_his_shot_carries(int nClass, int reach)
+    {
+        enterMeadow(nClass);
+        MonsterGame boss = faceBoss(220);
+        pressSlot(0);
+        until(() => Me.isFindPath, "the way");
+        until(() => !Me.isFindPath && Me.statusM == Char.S_STAND, "its end");
+        Assert.InRange(Math.Abs(boss.x - Me.x), reach - LoadMapgame.size, reach);
+        Assert.Same(boss, Me.monsterFocus);
     }
 
     /// Also without any tonic: when his MP are used up, the plain attack has to do.

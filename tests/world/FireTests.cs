@@ -2,6 +2,8 @@ namespace Kessar.Tests;
 
 public class FireTests : SituationTest
 {
+    const string FriendWanted = "Hãy chọn một đồng đội cho kỹ năng này";
+
     /// What came of one press of the fire key.
     string Fire()
     {
@@ -42,7 +44,12 @@ public class FireTests : SituationTest
     // Without a target.
     [InlineData("me skill=1", "nothing")]
     [InlineData("me type=2 effect=53", "strike")]
-    [InlineData("me type=2 skill=141", "nothing")]
+    [InlineData("me type=2 skill=141", FriendWanted)]
+    [InlineData("monster 10 focus; me type=2 skill=141", FriendWanted)]
+    [InlineData("player 10 pk=3 focus; me type=2 skill=141", FriendWanted)]
+    [InlineData("player 10 focus dead; me type=2 skill=141", FriendWanted)]
+    [InlineData("player 50,30 focus; me type=2 skill=141", "strike")]
+    [InlineData("player 51 focus; me type=2 skill=141", "walk")]
     [InlineData("me skill=117", "strike")]
     [InlineData("me skill=67", "strike")]
     // NPCs.
@@ -101,6 +108,17 @@ public class FireTests : SituationTest
         Assert.Equal("290005", session.Bytes);
     }
 
+    [Theory]
+    [InlineData("monster 10 focus", false)]
+    [InlineData("player 10 focus", false)]
+    [InlineData("player 10 focus dead", true)]
+    public void Who_is_not_down_cannot_be_called_back(string situation, bool isCalled)
+    {
+        Set(situation);
+        MapScr.gI().doUseSkill(SkillOf(49, Skill.S_CLICK_LIVE), false);
+        Assert.Equal((isCalled, !isCalled), (session.Sent.Count > 0, InfoMeObj.infoWaitToShow.Exists(notice => notice.s == mText.chonNguoiNga)));
+    }
+
     [Fact]
     public void A_buff_that_cools_down_does_not_keep_the_fire_key()
     {
@@ -117,9 +135,9 @@ public class FireTests : SituationTest
     public void Auto_play_fires_ticked_buffs_first_and_then_the_ticked_skills_in_turn()
     {
         Set("me auto; monster 10 focus");
-        MapScr.listSkillFire = [SkillOf(1, coolDown: 100), SkillOf(2), SkillOf(3, coolDown: 150), null, null, null, null];
+        MapScr.listSkillFire = [SkillOf(1, coolDown: 100), SkillOf(2), SkillOf(3, coolDown: 150), SkillOf(49, Skill.S_CLICK_LIVE), null, null, null];
         MapScr.listSkillBuff = [SkillOf(4, Skill.S_CLICK_USE_BUFF), SkillOf(6, Skill.S_CLICK_USE_BUFF, coolDown: 60_000)];
-        (MapScr.isAutoSelectSkill, MapScr.isAutoSelectSkillBuff) = ([[true, false, true]], [[true, true]]);
+        (MapScr.isAutoSelectSkill, MapScr.isAutoSelectSkillBuff) = ([[true, false, true, true]], [[true, true]]);
         List<int> fired = [];
         while (fired.Count < 5)
         {

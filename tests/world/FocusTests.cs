@@ -113,6 +113,23 @@ public class FocusTests : SituationTest
     }
 
     [Theory]
+    [InlineData("monster 10 focus; monster 20; monster 30; player 40", "monster2 monster3 player1")]
+    [InlineData("player 10 focus; player 20; player 30; monster 40", "player2 player3 monster1")]
+    public void A_round_whose_first_target_has_died_still_ends(string situation, string expected)
+    {
+        Set(situation);
+        mObj first = Named(expected.Split(' ')[0].TrimEnd('2') + "1");
+        List<string> seen = [];
+        while (seen.Count < 4)
+        {
+            MapScr.gI().changeFocus();
+            seen.Add(Focus);
+            Give(first, "dead", 0);
+        }
+        Assert.Equal(expected.Split(' '), seen.Distinct());
+    }
+
+    [Theory]
     [InlineData("item 0; player 0; npc 0; monster 90 focus", 0, "npc1", false)]
     [InlineData("item 0; player 0 clone", 0, "item1", false)]
     [InlineData("player 0 focus; me auto", 0, "player1", true)]

@@ -147,6 +147,16 @@ public sealed class QuestRouteTests : RouteTest
             ClickMain();
             Assert.Equal((x, isUsed ? Use(1) : "", isUsed ? null : 30), (x, session.Bytes, Goal?.Item1));
         }
+
+        // The other rows have goals of their own.
+        Monster(3, 240);
+        ClickOrder(TaskOrderGame.TASK_DAY, isDone: false, map: 63);
+        Assert.Equal(10, Goal?.Item1);
+        ManagerDataGame.listTaskPhuTemplate = [new() { map = [63], npc = [7], monster = [-1] }];
+        (Char.taskFinishPhu, Char.taskPhu) = (0, null);
+        Npc(7, 480);
+        Map.clickTask(MapScr.SIDE_ROW, null);
+        Assert.Equal(20, Goal?.Item1);
     }
 
     [Theory]

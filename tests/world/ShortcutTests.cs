@@ -54,7 +54,20 @@ public class ShortcutTests : SituationTest
 
         session.Sent.Clear();
         Map.saveSkill();
-        Assert.StartsWith("E2BD07" + "010003000400FF00FF00FF00FF00" + "01" + "070400", session.Bytes);
+        string own = "E2BD07" + "010003000400FF00FF00FF00FF00" + "01" + "070400";
+        Assert.StartsWith(own, session.Bytes);
+
+        // The hero's buffs are not known here: his set stays out of it.
+        session.Sent.Clear();
+        Map.saveSkillAll();
+        Assert.StartsWith(own, session.Bytes);
+        Assert.Single(session.Sent);
+
+        // A raised skill.
+        Skill raised = SkillOf(3);
+        (Me.listSkill[1], Me.listSkillFight[1]) = (raised, raised);
+        Map.resetSkillFire();
+        Assert.Same(raised, MapScr.listSkillFire[1]);
     }
 
     [Fact]

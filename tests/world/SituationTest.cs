@@ -73,7 +73,7 @@ public abstract class SituationTest : MapTest
         return o;
     }
 
-    static void Give(mObj who, string trait, int n)
+    protected static void Give(mObj who, string trait, int n)
     {
         switch (who, trait)
         {

@@ -66,7 +66,7 @@ public partial class Char
         for (int i = 0; i < MapScr.listSkillBuff?.Length; i++)
         {
             Skill buff = MapScr.listSkillBuff[i];
-            bool lacksTarget = buff.isBuffOnOther() && charFocus == null;
+            bool lacksTarget = buff.isBuffOnOther() && !hasFriendInFocus;
             if (isTicked(MapScr.isAutoSelectSkillBuff, i) && isUsable(buff) && buff.coolDown > 0 && !lacksTarget) return buff;
         }
         return null;
@@ -75,7 +75,7 @@ public partial class Char
     bool isDue(int slot)
     {
         Skill skill = MapScr.listSkillFire[slot];
-        return isTicked(MapScr.isAutoSelectSkill, slot) && isUsable(skill) && !skill.isBuff();
+        return isTicked(MapScr.isAutoSelectSkill, slot) && isUsable(skill) && !skill.isBuff() && !skill.isRevive();
     }
 
     /// The next slot of the rotation, -1 when the rest of the bar has nothing to fire.

@@ -12,9 +12,6 @@ public partial class NpcGame : Char
 
     const int TASK_WAITS = 57, TASK_DONE = 62;
 
-    /// The class master of each weapon family.
-    static readonly sbyte[] masters = [-1, 9, 9, 10, 10, 11, 11, 11, 11, 11, 11];
-
     public NpcGameTemplate template;
     public int npcId, sys;
     public bool isFocus = true;
@@ -44,7 +41,8 @@ public partial class NpcGame : Char
         TaskGame task = me.taskMaint;
         bool isLast = task != null && task.index + 1 == task.subNames.Length;
         bool isPupil = me.ctaskId is (9 or 10) && me.classId > 0;
-        if (isPupil && masters.ElementAtOrDefault(me.classMainID) == template.npcTemplateId)
+        bool isOwnMaster = me.classMainID > 0 && QuestTables.schoolOf(me.classMainID).master == template.npcTemplateId;
+        if (isPupil && isOwnMaster)
             return task == null ? TASK_WAITS : isLast ? TASK_DONE : 0;
         return MapScr.gI().getTaskNpcId() != template.npcTemplateId ? 0 : isLast ? TASK_DONE : TASK_WAITS;
     }

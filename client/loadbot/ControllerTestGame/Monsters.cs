@@ -79,6 +79,10 @@ public partial class ControllerTestGame
     {
         MonsterGame monster = monsterOf(m);
         if (findBuNhinInMap(m.reader().readShort()) is not { } dummy) return;
+
+        // What it had begun at the bot would land on the tester's screen.
+        if (monster.isBusyAttackSomeOne) takeHit(monster.dame, monster.dameMp);
+        monster.isBusyAttackSomeOne = false;
         monster.setAttack(dummy);
         readBlow(m.reader(), monster);
     }

@@ -78,8 +78,8 @@ public partial class ControllerTestGame
 
     public void startAt(List<CommandGame> menuItems)
     {
-        string[] wanted = p.taskMaint == null ? MenuQor.questOffers() : [wantedEntry()];
-        int index = menuItems.FindIndex(entry => wanted.Contains(entry.caption));
+        string[] wanted = p.taskMaint == null ? MenuQor.questOffers() : wantedEntry() is { } next ? [next] : [];
+        int index = menuItems.FindIndex(entry => wanted.Any(text => mText.says(entry.caption, text)));
         if (index >= 0) clickButton(index);
         else CloseWait();
     }

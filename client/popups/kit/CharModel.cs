@@ -5,9 +5,12 @@ namespace Kessar;
 /// A character as windows show it, in what it wears now.
 public static class CharModel
 {
+    /// At most so large do the awakened hero classes fit into the windows' pictures, with their tall hair and horns.
+    const float AWAKENED = 0.56f;
+
     /// Its feet stand at (x, y). The hero classes are drawn larger and have a scale of their own.
     public static UIObject create(DisplayObject parent, float x, float y, Char c, float scale, float scaleHero, bool heroMoves = true) =>
-        create(parent, x, y, c.classId, scale, scaleHero, c.addSkinChar, heroMoves);
+        create(parent, x, y, c.classId, scale, c.isAura ? Math.Min(scaleHero, AWAKENED) : scaleHero, c.addSkinChar, heroMoves);
 
     /// For somebody of whom only the class and the looks are known.
     public static UIObject create(DisplayObject parent, float x, float y, int classId, float scale, float scaleHero, Action<SkeletonData, Skin> dress, bool heroMoves = true)

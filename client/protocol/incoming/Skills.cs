@@ -179,7 +179,7 @@ public partial class GlobalMessage
         AutomaticPopupQor.typeThoiTrang = r.readByte();
         AutomaticPopupQor.isHideFashion = r.readBool();
 
-        Char.itMe().isHideFS = AutomaticPopupQor.isHideFashion;
+        AutomaticPopupQor.dress(Char.itMe());
         Char.itMe().isPickItem = true;
         Char.isAHP = AutomaticPopupQor.perHp > 0;
         Char.isAMP = AutomaticPopupQor.perMp > 0;

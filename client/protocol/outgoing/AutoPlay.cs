@@ -27,12 +27,7 @@ public partial class Service
             .writeBoolean(AutomaticPopupQor.isHideFashion);
 
         Char me = Char.itMe();
-        if (me.isHideFS != AutomaticPopupQor.isHideFashion)
-        {
-            me.isHideFS = AutomaticPopupQor.isHideFashion;
-            MapScr.gI().createAvatar();
-            me.refreshSpine();
-        }
+        if (me.isHideFS != AutomaticPopupQor.isHideFashion) AutomaticPopupQor.dress(me);
         send(m);
     }
 

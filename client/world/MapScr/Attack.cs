@@ -57,7 +57,7 @@ public partial class MapScr
         if (!skill.isAttack()) me.rememberNormalSkill();
         me.myskill = skill;
         selectedIndexSkill = -1;
-        if (skill.isRevive() && me.charFocus != null)
+        if (skill.isRevive())
         {
             reviveFocus(me, me.charFocus);
             return;
@@ -70,7 +70,11 @@ public partial class MapScr
 
     static void reviveFocus(Char me, Char fallen)
     {
-        if (fallen.isPhanThan() || !fallen.isFallen) return;
+        if (fallen is not { isFallen: true } || fallen.isPhanThan())
+        {
+            refuse(mText.chonNguoiNga);
+            return;
+        }
         bool isInReach = isWithin(fallen, me.myskill.dx, me.myskill.dy + LoadMapgame.size) && !isHighAbove(fallen);
         if (!isInReach)
         {

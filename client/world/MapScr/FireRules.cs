@@ -35,8 +35,9 @@ public partial class MapScr
         if (me.isEffTimeWaitPk()) return refuse(mText.chuaToiGioThiDau);
         if (skill == null) return false;
         if (skill.isBuff() && !skill.isBuffOnOther()) return checkSkillValid();
-        if (skill.isBuffOnOther() && me.charFocus == null) return false;
+        if (skill.isBuffOnOther() && !me.hasFriendInFocus) return refuse(mText.chonDongDoi);
         if (me.isEffIllegalAttack()) return refuse(mText.biCamDanh);
+        if (skill.isBuffOnOther()) return strengthen(me, me.charFocus);
         if (skill.isBlink()) me.timeSkillPaint = 0;
         if (skill.isUnaimed()) return true;
         if (me.charFocus?.isPhanThan() == true) return false;
@@ -50,6 +51,16 @@ public partial class MapScr
         else if (me.charFocus != null) return fireAtPlayer(me, me.charFocus);
         else pickUp(me, me.itemFocus);
         return false;
+    }
+
+    bool strengthen(Char me, Char friend)
+    {
+        if (!checkSkillValid()) return false;
+        me.turnTo(friend);
+        bool isInReach = isWithin(friend, me.myskill.dx, me.myskill.dy);
+        if (isInReach) takeKeys(isFullStop: false);
+        else follow(me, friend, toHisFace: false);
+        return isInReach;
     }
 
     static bool isHeldUp(Char me)

@@ -40,7 +40,7 @@ public partial class MapScr
 
     public void resetSkillFire()
     {
-        if (arrSelectKey?.ElementAtOrDefault(0) is not { } ids || Char.itMe().isPhanThan()) return;
+        if (arrSelectKey?.ElementAtOrDefault(Char.itMe().skillSet) is not { } ids) return;
         fillSlots(ids);
         if (listSkillBuff != null) loadAutoSkillBuff();
     }
@@ -84,16 +84,12 @@ public partial class MapScr
         Service.gI().sendSaveSkill(arrSelectKey[set], slotTicks(), set, setOf(ref isAutoSelectSkillBuff, set));
     }
 
-    /// The first set goes in any case: it carries the settings of auto-play.
+    /// The set in use, which carries the settings of auto-play. The others would lose their buffs: the server tells only those in use.
     public void saveSkillAll()
     {
         if (isAwaitingSets || arrSelectKey == null) return;
-        for (int set = 0; set < Math.Max(arrSelectKey.Length, 1); set++)
-        {
-            short[] ids = arrSelectKey.ElementAtOrDefault(set);
-            if (set == 0 || ids?.Length > 0)
-                Service.gI().sendSaveSkill(ids, setOf(ref isAutoSelectSkill, set), set, setOf(ref isAutoSelectSkillBuff, set));
-        }
+        int set = Char.itMe().skillSet;
+        Service.gI().sendSaveSkill(setOf(ref arrSelectKey, set), setOf(ref isAutoSelectSkill, set), set, setOf(ref isAutoSelectSkillBuff, set));
     }
 
     public void addSkillShortcut(Skill skill)

@@ -49,7 +49,7 @@ public partial class MapScr
 
     void leavePlayer(Char me)
     {
-        charStartChange ??= me.charFocus;
+        charStartChange = startOf(charStartChange, me.charFocus, listCharInMap, isInRound);
         (charFocusOld, me.charFocus) = (me.charFocus, null);
         changeFocusChar();
         if (me.charFocus != null && me.charFocus.charID != charStartChange.charID) return;
@@ -61,7 +61,7 @@ public partial class MapScr
 
     void leaveMonster(Char me)
     {
-        mobStartChange ??= me.monsterFocus;
+        mobStartChange = startOf(mobStartChange, me.monsterFocus, listMob, isInRound);
         (mobFocusOld, me.monsterFocus) = (me.monsterFocus, null);
         changeFocusMonster();
         if (me.monsterFocus != null && me.monsterFocus.id != mobStartChange.id) return;
@@ -73,7 +73,7 @@ public partial class MapScr
 
     void leaveNpc(Char me)
     {
-        npcStartChange ??= me.npcFocus;
+        npcStartChange = startOf(npcStartChange, me.npcFocus, listNpc, isInRound);
         (npcFocusOld, me.npcFocus) = (me.npcFocus, null);
         changeFocusNpc();
         if (me.npcFocus != null && me.npcFocus.npcId != npcStartChange.npcId) return;
@@ -82,6 +82,10 @@ public partial class MapScr
         changeFocusMonster();
         if (me.monsterFocus == null) npcStartChange = null;
     }
+
+    /// A round begins anew when it can no longer come back to where it began.
+    static T startOf<T>(T start, T current, List<T> all, Func<T, bool> qualifies) where T : class =>
+        start != null && all.Contains(start) && qualifies(start) ? start : current;
 
     public void changeFocusChar()
     {

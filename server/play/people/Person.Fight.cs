@@ -9,6 +9,12 @@ partial class Person
     public const int Peaceful = 0, InGroupFight = 1, FreeForAll = 3, FirstSide = 4, SecondSide = 5;
     const int CriticalPercent = 10, ScatterPercent = 10;
 
+    /// Skills that carry whoever uses them to their target.
+    const int CloseIn = 40, Blink = 42;
+    const double LandingSeconds = 1;
+
+    double landed;
+
     /// A skill of the own class.
     public SkillTemplate? SkillOf(int template) => Array.Find(Game.World.Classes[Self.Class].Skills, skill => skill.Id == template);
 
@@ -25,6 +31,8 @@ partial class Person
 
         (int power, int most) = (rank.Power, Math.Max(1, rank.Targets));
         byte[] monsters = [.. named.Where(index => index < Room!.Monsters.Count).Distinct().Take(most)];
+        Person[] targets = [.. people.Select(Room!.Find).OfType<Person>().Where(MayAttack).Distinct().Take(most)];
+        if (IsRush(skill)) RushTo(monsters, targets);
         if (monsters.Length > 0)
             Room!.Tell(MainCommand.AttackMonsters, w => w.Int(Id).Byte(skill).Short(monsters.Length).Raw(monsters), except: this);
         foreach (byte index in monsters)
@@ -36,7 +44,6 @@ partial class Person
 
         if (monsters.Length > 0) Assist(Room!.Monsters[monsters[0]]);
 
-        Person[] targets = [.. people.Select(Room!.Find).OfType<Person>().Where(MayAttack).Distinct().Take(most)];
         if (targets.Length > 0)
             Room.Tell(MainCommand.AttackPlayers, w => w.Int(Id).Byte(skill).Short(targets.Length).Each(targets, (_, target) => w.Int(target.Id)), except: this);
         foreach (Person target in targets)
@@ -45,6 +52,20 @@ partial class Person
             target.TakeHit(Math.Max(1, damage - Stats.Defence(Game.World, target.Self)), critical, this);
             LeaveMark(skill, target);
         }
+    }
+
+    static bool IsRush(int skill) => skill is CloseIn or Blink;
+
+    /// His client strikes once more where he lands: that blow has been dealt already.
+    public bool IsLanding(int skill) => IsRush(skill) && Game.Thread.Now < landed;
+
+    /// Without a target he comes out where he was.
+    void RushTo(byte[] monsters, Person[] people)
+    {
+        landed = Game.Thread.Now + LandingSeconds;
+        Person goal = people.FirstOrDefault(this);
+        if (monsters.Length > 0) Room!.Tell(MainCommand.FlyToMonster, w => w.Byte(monsters[0]).Int(Id));
+        else Room!.Tell(MainCommand.MoveFast, w => w.Int(Id).Short(goal.Self.X).Short(goal.Self.Y));
     }
 
     (int Damage, bool Critical) Roll(int power)

@@ -6,6 +6,8 @@ partial class Scenes
     [
         new("bag-full", () => openBag(wearFashion)) { Steps = 20 },
         new("bag-empty", () => openBag(me => (me.listItemBag, me.listItemBody, me.xu, me.yen, me.luong) = (new ItemGame[30], new ItemGame[16], 0, 0, 0))),
+        new("bag-zorvek", () => openBag(me => awaken(me, 9))),
+        new("bag-tavrix", () => openBag(me => awaken(me, 10))),
         new("bag-gear", () => openBag(me => giveOptions(me.listItemBag[1])).clickCell(BagPopupQor.TAB_BAG, 1)),
         new("bag-stack", () => openBag(me => me.listItemBag[0] = Samples.Item(14, quantity: 30)).clickCell(BagPopupQor.TAB_BAG, 0)),
         new("bag-mount", () => openBag(me => (me.listItemBag[10].sys, me.listItemBag[10].expires) = (2, 300_000)).clickCell(BagPopupQor.TAB_BAG, 10)),
@@ -19,6 +21,8 @@ partial class Scenes
         BagPopupQor.gI().init();
         return BagPopupQor.gI();
     }
+
+    static void awaken(Char me, sbyte classId) => (me.classChar, me.classMainID, me.isAura) = (new() { classId = classId }, classId, true);
 
     static void wearFashion(Char me)
     {

@@ -103,6 +103,8 @@ public class BotRuleTests : PlayingTest
     [Theory]
     [InlineData(0, 3, "28 'Hoàn thành nhiệm vụ' 00 'Nói chuyện' 00", "1D000100")]
     [InlineData(0, 6, "28 'Hoàn thành nhiệm vụ' 00 'Nói chuyện' 00", "1D000000")]
+    [InlineData(0, 6, "28 'Talk' 00 'Complete quest' 00", "1D000100")]
+    [InlineData(-1, 0, "28 'Talk' 00 'Basic lesson' 00", "1D000100")]
     [InlineData(7, 2, "28 'Nói chuyện' 00", "")]
     [InlineData(-1, 0, "28 'Nói chuyện' 00 'Bài học vỡ lòng' 00", "1D000100")]
     [InlineData(-1, 0, "27 0000 '' 03 'a' 'b' 'Nhận'", "2F0002")]
@@ -118,6 +120,17 @@ public class BotRuleTests : PlayingTest
         Tell(frame);
 
         Assert.Equal(answer, line.Bytes);
+    }
+
+    [Fact]
+    public void What_a_monster_does_to_it_is_not_seen_on_the_testers_map()
+    {
+        const string Dummy = "4C 00 0000 FFFF 00 00";
+        ManagerDataGame.listMonsterTemplate[0].idEffHit = [60, 60];
+        int before = Effect02.vEffect2.Count;
+        foreach (string frame in new[] { Dummy, "FD 00 00000007 00000000", Dummy }) Tell(frame);
+        Assert.Equal(73, P.HP);
+        Assert.Equal((before, null), (Effect02.vEffect2.Count, P.listFlyText));
     }
 
     [Fact]

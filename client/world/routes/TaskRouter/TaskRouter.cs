@@ -58,7 +58,7 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
 
         mObj target = MapScr.getNpc(npc);
         target ??= isMainRow && finds.TryGetValue(at, out short item) ? seekItem(item) : seekMonster();
-        if (isDowsing) walkTo(WELL.x, WELL.y);
+        if (isDowsing && isMainRow) walkTo(WELL.x, WELL.y);
         else if (target != null) walkTo((int)target.X(), (int)target.Y());
     }
 

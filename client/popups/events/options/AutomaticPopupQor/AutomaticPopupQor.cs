@@ -44,6 +44,14 @@ public partial class AutomaticPopupQor : PopupQor
 
     public static void saveAuto() => Service.gI().sendAuto(typeNhatVP);
 
+    /// Shows or hides his fashion and his cloak as the settings say.
+    public static void dress(Char hero)
+    {
+        hero.isHideFS = isHideFashion;
+        MapScr.gI().createAvatar();
+        hero.refreshSpine();
+    }
+
     public override void closePopup() => close();
 
     public override void close()
