@@ -11,6 +11,9 @@ public class EffectGame
     public long timeStart;
     public EffectTemplate template;
 
+    /// Whom the hypnotised see.
+    public int[] haunters = [];
+
     /// Its icon among the player's effects.
     public UIObject objUI;
     public HudText textTime;

@@ -271,6 +271,7 @@ public class ArrivalTests : PlayingTest
         { "E2 9B 30 00000000 00002710 00000007", "True 7", () => $"{Me.isAura} {Me.listEff[0].maxParam}" },
         { "E2 9B 39 00000000 00002710 00000007", "True 7", () => $"{Me.isArmor} {Me.listEff[0].maxParam}" },
         { "E2 9B 36 00000000 00002710 00000050 01 0000000A", "80 True True True", () => $"{Me.xOnlyMoveLR} {Me.isBiThoiMien} {Me.charFocus == Other} {Other.isCharThoiMien}" },
+        { "E2 9B 36 00000000 00002710 00000050 01 0000000A | E2 9D 36", "False False", () => $"{Me.isBiThoiMien} {Other.isCharThoiMien}" },
         { "E2 9E 0000000A 02 00000005 00002710 00000007 0050 0048", "80 72 True True 1", () => $"{Other.x} {Other.y} {Other.isLockMove} {Other.isLockAttack} {Other.statusM}" },
         { "E2 9E 0000000A 1D 00000005 00002710 00000007", "43", () => $"{Other.listEff[0].template.lookOn(Other)}" },
         { "E2 9C 02 00000005 00002710 00000007", "0", () => $"{Me.listEff.Count}" },
@@ -476,11 +477,11 @@ public class ArrivalTests : PlayingTest
         Assert.Equal(expected, actual());
     }
 
-    /// Only its own end and the way to another map close it.
+    /// Only its own end and the way to another map or to the login screen close it.
     [Fact]
     public void A_trade_goes_on_whatever_arrives()
     {
-        const string Ends = "3A 0000000000000007", Leaves = "F0";
+        const string Ends = "3A 0000000000000007", Leaves = "F0", LogsOut = "E3 81 'No'";
         string[] windows = ["1E 0A", "1E 24", "5B 0001 'Lan'", "67 'Lan' 00 00000000", "22 'Read' 01 'Go' 0007", Viewed.Replace("5D 00000001", "5D 0000000A")];
 
         string[] ended = [.. arrivals().Rows.Keys.Concat(windows).Where(frames =>
@@ -492,7 +493,7 @@ public class ArrivalTests : PlayingTest
             return GameCanvas.currentPop != TradePopupQor.gI() || !MapScr.isShowTrade || GameCanvas.menu != null;
         })];
 
-        Assert.Equal([Leaves, Ends], ended.Order().Reverse());
+        Assert.Equal([Leaves, LogsOut, Ends], ended.Order().Reverse());
     }
 
     /// Only what is a notice or a question itself takes its place.

@@ -143,6 +143,32 @@ public class MapEntryTests : PlayingTest
         Assert.Equal((8, 3, 48f), (LoadMapgame.mapID, LoadMapgame.wMap, Me.x));
     }
 
+    /// A server may pass over a map that the player has left. A ping's answer tells that nothing else will come.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_answer_that_never_comes_costs_no_other_map_its_tiles(bool isNextStored)
+    {
+        const string FarEntry = "E4950008";
+        receive(Entry(9));
+        if (isNextStored) receive(Entry(1));
+        else
+        {
+            receive(Entry(8));
+            receive(Template);
+        }
+        MapScr.gI().pingsSent.Clear();
+        now += 5001;
+        frames();
+        session.Sent.Clear();
+        receive("7E");
+        Assert.Equal(isNextStored ? "" : FarEntry, session.Bytes);
+
+        if (isNextStored) receive(Entry(8));
+        receive(Template);
+        Assert.Equal((8, 3, 48f), (LoadMapgame.mapID, LoadMapgame.wMap, Me.x));
+    }
+
     [Theory]
     [InlineData("EE 01 00 00")]
     [InlineData("EE 01 00 00 00 'Town' 02 0064 0060 01 0000")]
@@ -169,6 +195,14 @@ public class MapEntryTests : PlayingTest
         Assert.Equal(Char.S_STAND, Assert.Single(MapScr.listNpc).statusM);
         receive("E2 A2 01 0F");
         Assert.Equal(Char.S_HIDE, MapScr.listNpc[0].statusM);
+    }
+
+    [Fact]
+    public void Whose_number_was_given_to_another_monster_is_no_target()
+    {
+        Me.monsterFocus = Rat;
+        receive("7A 00 01 00 00000000000000 00 02 00000014 07 0000001E 012C 0060 05 00 00 01 00");
+        Assert.Null(Me.monsterFocus);
     }
 
     [Fact]

@@ -97,7 +97,10 @@ public abstract class SituationTest : MapTest
             case (Char c, "running"): c.statusM = Char.S_RUN; break;
             case (Char c, "invisible"): c.isVeiled = true; break;
             case (Char c, "clone"): c.indexPhanThan = 0; break;
-            case (Char c, "haunting"): c.isCharThoiMien = true; break;
+            case (Char c, "haunting"):
+                GiveMe("hypnotised", 0);
+                Me.listEff[^1].haunters = [c.charID];
+                break;
             case (Char c, "pinned"): Char.userPinFocus = c.charID; break;
             case (Char c, "vendetta"): Me.killCharId = c.charID; break;
             case (Char c, "duel"): Me.testCharId = c.charID; break;

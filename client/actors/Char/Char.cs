@@ -42,7 +42,7 @@ public partial class Char : mObj
     public float x = 24, y = 24, vx, vy, speed, lcx, lcy, cyStartFall, disMoveX = 5;
     public int w = 22, h = 32, bonusSpeed, cp1, cp2, cp3, cvyJump, tick, statusM = S_NOTHING;
     public sbyte dir = 1, isInjure, disMoveY = M_JUMP;
-    public bool canJumpHigh = true, isJump, isFJump, isJumpFindPath, isBlinking, isCharThoiMien;
+    public bool canJumpHigh = true, isJump, isFJump, isJumpFindPath, isBlinking;
     public long timeStartBlink;
 
     /// Where a dying character comes to rest; 0, 0 for nowhere.

@@ -23,6 +23,9 @@ public partial class Char
     /// The player is hypnotised.
     public bool isBiThoiMien => sleep != null;
 
+    /// Haunts the player in his sleep.
+    public bool isCharThoiMien => itMe().sleep?.haunters.Contains(charID) == true;
+
     EffectGame sleep => me ? getEffByID(EffectGame.EFF_54) : null;
 
     /// The line that a hypnotised player is held on.

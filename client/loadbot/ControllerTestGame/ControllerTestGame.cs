@@ -20,7 +20,7 @@ public partial class ControllerTestGame(ISession session) : IMessageHandler, IAc
     /// What each level takes; only the bot that fetched the game data has it.
     public long[] exps = [];
 
-    // the map; the server names monsters, NPCs and dummies by their places in these lists
+    // the map; the server names NPCs and dummies by their places in these lists
     public short mapID;
     public sbyte zoneID, bgID, typeMap;
     public int tileID, timeLengthMap;

@@ -115,6 +115,7 @@ public partial class ControllerTestGame
             monster.dir = (sbyte)(index % 3 == 0 ? -1 : 1);
             monster.x += 10 - index % 20;
         }
+        vMob.RemoveAll(other => other.id == monster.id);
         vMob.Add(monster);
         return monster;
     }

@@ -6,7 +6,11 @@ public partial class ControllerTestGame
     /// Working steps for which a hit holds the bot.
     const sbyte STUN = 4;
 
-    MonsterGame monsterOf(Message m) => vMob[m.reader().readIndex()];
+    MonsterGame monsterOf(Message m)
+    {
+        int id = m.reader().readIndex();
+        return vMob.First(monster => monster.id == id);
+    }
 
     void monsterRevived(Message m)
     {
@@ -20,13 +24,13 @@ public partial class ControllerTestGame
     /// What it drops is of no interest.
     void monsterDied(Message m)
     {
-        int index = m.reader().readIndex();
-        if (p.monsterFocus?.id == index)
+        int id = m.reader().readIndex();
+        if (p.monsterFocus?.id == id)
         {
-            p.listMonsterFocus.Remove(p.listMonsterFocus.Find(other => other.id == index));
+            p.listMonsterFocus.Remove(p.listMonsterFocus.Find(other => other.id == id));
             p.monsterFocus = null;
         }
-        if (m.reader().available() == 0 || vMob.ElementAtOrDefault(index) is not { } monster) return;
+        if (m.reader().available() == 0 || vMob.Find(other => other.id == id) is not { } monster) return;
 
         if (m.reader().readInt() != 0) monster.startDie();
         else monster.status = MonsterGame.S_INHELL;

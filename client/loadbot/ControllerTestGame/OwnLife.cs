@@ -28,7 +28,7 @@ public partial class ControllerTestGame
 
     void rushedToMonster(Message m)
     {
-        MonsterGame monster = vMob[m.reader().readByte()];
+        MonsterGame monster = monsterOf(m);
         if (isAboutMe(m)) rush(monster.x, monster.y);
     }
 

@@ -46,7 +46,9 @@ public partial class GlobalMessage
     {
         const int UNJUDGED = 2;
         countPing++;
-        bool isSlow = MapScr.gI().pingsSent.TryDequeue(out long sent) && GameCanvas.getTime() - sent >= SLOW_PING;
+        bool isOwn = MapScr.gI().pingsSent.TryDequeue(out long sent);
+        if (isOwn) endMapsUnderWay(sent);
+        bool isSlow = isOwn && GameCanvas.getTime() - sent >= SLOW_PING;
         if (countPing <= UNJUDGED || isA || !isSlow) return;
         isA = true;
         GameCanvas.startOK(mText.mangKoOnDinh, CanvasAction.BACK_TO_LOGIN, null);

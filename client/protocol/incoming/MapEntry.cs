@@ -9,6 +9,8 @@ public partial class GlobalMessage
     /// Maps that were asked for and have not come. They come in the order of the requests, and without their numbers.
     public static int mapsUnderWay;
 
+    static long timeMapAsked;
+
     static void mapCleared(Message m)
     {
         MapScr.clearMap();
@@ -42,8 +44,23 @@ public partial class GlobalMessage
             return;
         }
         messWait = m;
+        askForMap();
+    }
+
+    static void askForMap()
+    {
         mapsUnderWay++;
+        timeMapAsked = GameCanvas.getTime();
         Service.gI().requestMaptemplate(LoadMapgame.mapID);
+    }
+
+    /// What was asked before an answered ping has its answer, or gets none: a server may pass over a map that the player has left.
+    /// The next one's tiles were then taken for that map's, and are needed again.
+    static void endMapsUnderWay(long pingSent)
+    {
+        if (pingSent <= timeMapAsked) return;
+        mapsUnderWay = 0;
+        if (messWait != null) askForMap();
     }
 
     /// The rest of an entry whose map has arrived.
@@ -188,8 +205,11 @@ public partial class GlobalMessage
     /// Its number has been given to another.
     static void dismiss(MonsterGame monster)
     {
-        monster?.close();
+        if (monster == null) return;
+        monster.close();
         MapScr.listMob.Remove(monster);
+        Char me = Char.itMe();
+        if (me.monsterFocus == monster) me.monsterFocus = null;
     }
 
     static void readNpc(ReaderQor r, int index)

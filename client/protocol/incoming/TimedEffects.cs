@@ -63,7 +63,7 @@ public partial class GlobalMessage
                 c.addEffBuff(LOOK_SECOND_BUFF);
                 break;
             case { id: SLEEP } when isMe:
-                fallAsleep(r, c);
+                fallAsleep(r, c, effect);
                 break;
             case { id: EYE } when isMe:
                 EffectCharAttackObj.addEffEye(c, (int)c.x, (int)c.y);
@@ -95,10 +95,11 @@ public partial class GlobalMessage
     }
 
     /// In his sleep the player sees nothing but those who haunt him, and moves along one line.
-    static void fallAsleep(ReaderQor r, Char me)
+    static void fallAsleep(ReaderQor r, Char me, EffectGame sleep)
     {
         Char[] haunting = readPeople(r, r.readByte());
 
+        sleep.haunters = [.. haunting.Select(c => c.charID)];
         MapScr.isShowMenuIconTop = true;
         MapScr.gI().setShowMenuTop();
         MapPopupQor.gI().resetGoback();
@@ -107,7 +108,6 @@ public partial class GlobalMessage
         me.monsterFocus = null;
         me.npcFocus = null;
         me.charFocus = haunting.FirstOrDefault();
-        foreach (Char c in haunting) c.isCharThoiMien = true;
     }
 
     static void wakeUp(Char me)

@@ -134,6 +134,17 @@ public class BotRuleTests : PlayingTest
     }
 
     [Fact]
+    public void It_knows_a_monster_by_the_latest_owner_of_a_number()
+    {
+        const string Summoned = "7A 00 01 C8 00000000000000 00 02 00000014 07 0000001E 012C 0060 05 00 00 01 00";
+        Tell(Summoned);
+        Tell(Summoned);
+        Tell("FF C8 00000008 0000000A 00 00");
+        Assert.Equal((200, 8), (bot.vMob[^1].id, bot.vMob[^1].hp));
+        Assert.Single(bot.vMob, monster => monster.id == 200);
+    }
+
+    [Fact]
     public void It_asks_once_for_the_next_map()
     {
         bot.vMob.Clear();
