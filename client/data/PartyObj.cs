@@ -7,6 +7,9 @@ public class PartyObj
     public const sbyte T_INVITE = 0, T_PLEASE_ENTER = 1, T_LOI_DAI_INVITE = 2, T_TRADE_INVITE = 3, T_CLAN_INVITE = 4,
         T_FRIEND_INVITE = 5, T_XIN_VAO_CLAN = 6;
 
+    /// These are only asked, and stand in no list.
+    public const sbyte T_DUEL = 7, T_CLAN_WAR = 8;
+
     public int charId, level, hp, maxHP, mp, maxMP;
     public short iconId;
     public string name, clanName;
@@ -42,6 +45,9 @@ public class PartyObj
         c = charId == Char.itMe().charID ? Char.itMe() : MapScr.getCharInMap(charId);
         if (c != null) (hp, maxHP, mp, maxMP, level) = (c.getHP(), c.maxHP, c.MP, c.maxMP, c.level);
     }
+
+    /// The same person asks for the same. Some requests come without the asker's id.
+    public bool isRepeatOf(PartyObj other) => type == other.type && charId == other.charId && (charId != 0 || name == other.name);
 
     public void initIcon(int classId)
     {

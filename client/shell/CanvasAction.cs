@@ -9,9 +9,9 @@ public static class CanvasAction
     /// Steps of the first quests.
     public const int CLOSE_BAG = 10001, RESUME_QUEST = 10003, POINT_AT_AVATAR = 10004;
 
-    /// Answers to invitations. A dropped one gets no answer.
+    /// Answers to invitations. The asker hears nothing of a refusal.
     public const int ACCEPT_PARTY = 8887, DECLINE_PARTY = 8888, ACCEPT_TRADE = 88810, DECLINE_TRADE = 88811,
-        DROP_TRADE = 8889, ACCEPT_DUEL = 88812, ACCEPT_DUNGEON = 88840, JOIN_CLAN = 88830,
+        REFUSE = 8889, ACCEPT_DUEL = 88812, ACCEPT_DUNGEON = 88840, JOIN_CLAN = 88830,
         ADMIT_TO_CLAN = 88831, GO_TO_CLAN_WAR = 88842;
 
     /// Entries of the server's and the NPCs' menus. One that opens may have sub-entries.

@@ -22,14 +22,17 @@ public class TopRequestDialog
     /// False sends the panel back up.
     public bool isShow;
     public CommandGame cmd;
+
+    /// What the cross does, if anything.
+    CommandGame cmdNo;
     public mTextLib textInfo, textOk;
 
     /// Ticks until the request is taken back.
     public int time;
 
-    public void show(string text, CommandGame cmd)
+    public void show(string text, CommandGame cmd, CommandGame cmdNo = null)
     {
-        (this.text, this.cmd) = (text, cmd);
+        (this.text, this.cmd, this.cmdNo) = (text, cmd, cmdNo);
         yMin = -GameCanvas.h / 2 - h / 2 - 5;
         yMax = -GameCanvas.h / 2 + h / 2 - 5;
         y = yMin;
@@ -68,9 +71,10 @@ public class TopRequestDialog
     /// A request that is sliding away has had its answer.
     public void clickButton(int index)
     {
-        bool isAccepted = isShow && index == 1;
+        if (!isShow) return;
         isShow = false;
-        if (isAccepted) cmd.performAction();
+        if (index == 1) cmd.performAction();
+        else cmdNo?.performAction();
     }
 
     public void update()

@@ -155,8 +155,9 @@ public partial class GlobalMessage
         PartyObj inviter = readClanAsker(m.reader(), charID);
 
         inviter.clanName = clanName;
-        GameCanvas.startTopDlg($"{PlainText.Of(clanName)} {mText.INVITECLAN}", CanvasAction.JOIN_CLAN, new(charID));
-        if (inviter.name != null) queueClanRequest(inviter, PartyObj.T_CLAN_INVITE);
+        if (isRefused(inviter, PartyObj.T_CLAN_INVITE)) return;
+        askAbove(inviter, $"{PlainText.Of(clanName)} {mText.INVITECLAN}", CanvasAction.JOIN_CLAN);
+        if (inviter.name != null) invite(inviter, CLAN_REQUEST_SECONDS);
     }
 
     static void clanApplication(Message m)
@@ -164,9 +165,9 @@ public partial class GlobalMessage
         int charID = m.reader().readInt();
         PartyObj applicant = readClanAsker(m.reader(), charID);
 
-        if (applicant.name == null) return;
-        GameCanvas.startTopDlg($"{PlainText.Of(applicant.name)} {mText.PLEASECLAN}", CanvasAction.ADMIT_TO_CLAN, new(charID));
-        queueClanRequest(applicant, PartyObj.T_XIN_VAO_CLAN);
+        if (applicant.name == null || isRefused(applicant, PartyObj.T_XIN_VAO_CLAN)) return;
+        askAbove(applicant, $"{PlainText.Of(applicant.name)} {mText.PLEASECLAN}", CanvasAction.ADMIT_TO_CLAN);
+        invite(applicant, CLAN_REQUEST_SECONDS);
     }
 
     /// The name is known only of somebody on the map.
@@ -175,11 +176,6 @@ public partial class GlobalMessage
         int classId = r.readByte();
         int level = r.readInt();
         return new(classId, level, MapScr.getCharInMap(charID)?.name, r.readInt(), r.readInt(), r.readInt(), r.readInt(), 0) { charId = charID };
-    }
-
-    static void queueClanRequest(PartyObj asker, sbyte type)
-    {
-        if (!MapScr.listPartyInvite.Exists(row => row.charId == asker.charId && row.type == type)) invite(asker, type, CLAN_REQUEST_SECONDS);
     }
 
     /// An officer of the player's own clan calls him.
@@ -196,7 +192,9 @@ public partial class GlobalMessage
         if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
         int stake = m.reader().readInt();
 
+        PartyObj asker = askerOf(c);
+        if (isRefused(asker, PartyObj.T_CLAN_WAR)) return;
         string question = $"{PlainText.Of(c.name)} {mText.inviteGTChien_1}{GameCanvas.getMoneys(stake)}{mText.inviteGTChien_2}";
-        GameCanvas.startY_NDlg(question, new(mText.YES, MapScr.gI(), MapScr.DO_ACCEPT_CLAN_WAR, c.charID), new(mText.khong, MapScr.gI(), MapScr.DO_CLOSE, 0));
+        if (!isOpen(question)) GameCanvas.startY_NDlg(question, new(mText.YES, MapScr.gI(), MapScr.DO_ACCEPT_CLAN_WAR, c.charID), refusal(asker));
     }
 }

@@ -141,7 +141,9 @@ public partial class GlobalMessage
     static void duelOffered(Message m)
     {
         if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
-        GameCanvas.startY_NDlg($"{PlainText.Of(c.name)} {mText.INVITETEST}", CanvasAction.ACCEPT_DUEL, new(c), CanvasAction.CLOSE, null);
+        PartyObj asker = askerOf(c);
+        if (isRefused(asker, PartyObj.T_DUEL)) return;
+        ask(asker, $"{PlainText.Of(c.name)} {mText.INVITETEST}", CanvasAction.ACCEPT_DUEL, new(c));
     }
 
     static void duelStarted(Message m)

@@ -26,27 +26,61 @@ public partial class GlobalMessage
         return new(classId, level, name, r.readInt(), r.readInt(), r.readInt(), r.readInt(), 0);
     }
 
-    static void invite(PartyObj invitation, sbyte type, int seconds)
+    /// One row a person and kind. A repeat only makes it wait longer, unless it asks for another stake.
+    static void invite(PartyObj invitation, int seconds)
     {
-        invitation.type = type;
+        List<PartyObj> inbox = MapScr.listPartyInvite;
+        PartyObj earlier = inbox.Find(invitation.isRepeatOf);
+        if (earlier != null && (earlier.moneyCuoc, earlier.sizeParty) == (invitation.moneyCuoc, invitation.sizeParty))
+        {
+            earlier.timeRemove = (sbyte)seconds;
+            return;
+        }
         invitation.timeRemove = (sbyte)seconds;
-        MapScr.listPartyInvite.Add(invitation);
-        countNews(1);
+        inbox.Remove(earlier);
+        inbox.Add(invitation);
+        if (earlier == null) countNews(1);
     }
+
+    /// The player has just told the same person "No" to the same.
+    static bool isRefused(PartyObj asker, sbyte type)
+    {
+        asker.type = type;
+        return RefusedRequests.has(asker);
+    }
+
+    /// A question that is open already stays as it is, so that it can be answered.
+    static bool isOpen(string question) => GameCanvas.currentDlg is YesNoDialog dialog && dialog.text == question;
+
+    static void ask(PartyObj asker, string question, int idYes, mObjectQor pYes)
+    {
+        if (!isOpen(question)) GameCanvas.startY_NDlg(question, idYes, pYes, CanvasAction.REFUSE, new(asker));
+    }
+
+    /// The same at the top edge.
+    static void askAbove(PartyObj asker, string question, int idYes)
+    {
+        TopRequestDialog dialog = TopRequestDialog.gI();
+        bool isOnView = GameCanvas.topRequestDialog != null && dialog.isShow && dialog.text == question;
+        if (!isOnView) dialog.show(question, new(mText.YES, GameCanvas.instance, idYes, new(asker.charId)), refusal(asker));
+    }
+
+    static CommandGame refusal(PartyObj asker) => new(mText.khong, GameCanvas.instance, CanvasAction.REFUSE, new(asker));
 
     static void partyRequested(Message m)
     {
         PartyObj asker = readAsker(m.reader());
 
         if (TeamListPopupQor.gI().isDuyetTuDong) Service.gI().acceptPleaseParty(asker.name);
-        else invite(asker, PartyObj.T_PLEASE_ENTER, REQUEST_SECONDS);
+        else if (!isRefused(asker, PartyObj.T_PLEASE_ENTER)) invite(asker, REQUEST_SECONDS);
     }
 
     static void friendshipOffered(Message m)
     {
         PartyObj asker = readAsker(m.reader());
 
-        if (!FriendListPopupQor.listFriend.Exists(friend => friend.friendName == asker.name)) invite(asker, PartyObj.T_FRIEND_INVITE, UNTIL_ANSWERED);
+        bool isFriend = FriendListPopupQor.gI().getFriend(asker.name) != null;
+        if (!isFriend && !isRefused(asker, PartyObj.T_FRIEND_INVITE)) invite(asker, UNTIL_ANSWERED);
     }
 
     static PartyObj askerOf(Char c) => new(c.classChar.classId, c.level, c.name, c.getHP(), c.maxHP, c.MP, c.maxMP, 0) { charId = c.charID };
@@ -59,19 +93,21 @@ public partial class GlobalMessage
         asker.moneyCuoc = r.readInt();
         if (r.available() > 0) asker.sizeParty = r.readByte();
 
-        invite(asker, PartyObj.T_LOI_DAI_INVITE, REQUEST_SECONDS);
+        if (isRefused(asker, PartyObj.T_LOI_DAI_INVITE)) return;
+        invite(asker, REQUEST_SECONDS);
         string stake = asker.moneyCuoc >= 1 ? $"{asker.moneyCuoc}" : "";
         string question = $"{PlainText.Of(c.name)} {mText.INVITETESTDUN_0}{stake}{mText.INVITETESTDUN_1}";
-        GameCanvas.startY_NDlg(question, CanvasAction.ACCEPT_DUNGEON, new(c.charID), CanvasAction.CLOSE, null);
+        ask(asker, question, CanvasAction.ACCEPT_DUNGEON, new(c.charID));
     }
 
     static void tradeOffered(Message m)
     {
         if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
         PartyObj asker = askerOf(c);
-        invite(asker, PartyObj.T_TRADE_INVITE, TRADE_REQUEST_SECONDS);
+        if (isRefused(asker, PartyObj.T_TRADE_INVITE)) return;
+        invite(asker, TRADE_REQUEST_SECONDS);
         string question = $"{PlainText.Of(c.name)} {mText.INVITETRADE}";
-        GameCanvas.startY_NDlg(question, CanvasAction.ACCEPT_TRADE, new(c.charID), CanvasAction.DROP_TRADE, new(asker));
+        ask(asker, question, CanvasAction.ACCEPT_TRADE, new(c.charID));
     }
 
     static void tradeStarted(Message m)

@@ -13,8 +13,9 @@ public partial class GlobalMessage
         PartyObj inviter = readAsker(m.reader());
 
         inviter.charId = charId;
-        invite(inviter, PartyObj.T_INVITE, REQUEST_SECONDS);
-        GameCanvas.startTopDlg($"{PlainText.Of(inviter.name)} {mText.INVITEPARTY}", CanvasAction.ACCEPT_PARTY, new(charId));
+        if (isRefused(inviter, PartyObj.T_INVITE)) return;
+        invite(inviter, REQUEST_SECONDS);
+        askAbove(inviter, $"{PlainText.Of(inviter.name)} {mText.INVITEPARTY}", CanvasAction.ACCEPT_PARTY);
     }
 
     /// The members before one that breaks off stay.

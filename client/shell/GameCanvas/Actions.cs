@@ -38,11 +38,9 @@ public partial class GameCanvas
                 Service.gI().addPartyCancel(p.iValue);
                 endDlg();
                 break;
-            case CanvasAction.DROP_TRADE:
-                if (TeamListPopupQor.iNew > 0) TeamListPopupQor.iNew--;
-                if (TeamListPopupQor.iNewYeuCau > 0) TeamListPopupQor.iNewYeuCau--;
-                MapScr.listPartyInvite.Remove(p.partyValue);
-                closeCurDlg();
+            case CanvasAction.REFUSE:
+                TeamListPopupQor.dropRequests(p.partyValue.isRepeatOf);
+                RefusedRequests.add(p.partyValue);
                 break;
             case CanvasAction.CONFIRM:
                 endDlg();

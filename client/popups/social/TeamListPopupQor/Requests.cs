@@ -23,10 +23,19 @@ public partial class TeamListPopupQor
 
     void createTabYeuCau(bool keepPlace)
     {
+        dropReplaced();
         requests.AddRange([.. MapScr.listPartyInvite.Except(requests)]);
         countOpen = MapScr.listPartyInvite.Count;
         beginList("listYeuCau", requests.Count, mText.khongCoYeuCau, keepPlace);
         for (int i = 0; i < requests.Count; i++) addRequest(i, requests[i]);
+    }
+
+    /// Who asks for another stake has a new row, and the rows under his old one move up.
+    void dropReplaced()
+    {
+        List<PartyObj> inbox = MapScr.listPartyInvite;
+        int replaced = requests.RemoveAll(row => !inbox.Contains(row) && inbox.Exists(row.isRepeatOf));
+        if (replaced > 0) answering.hold();
     }
 
     void addRequest(int slot, PartyObj request)
@@ -51,6 +60,14 @@ public partial class TeamListPopupQor
         row.addLeft(kind, PersonRow.LOWER, KIND);
     }
 
+    /// The player has answered elsewhere, or there is nothing left to ask for.
+    public static void dropRequests(Predicate<PartyObj> isSettled)
+    {
+        int settled = MapScr.listPartyInvite.RemoveAll(isSettled);
+        iNew = (sbyte)Math.Max(iNew - settled, 0);
+        iNewYeuCau = (sbyte)Math.Max(iNewYeuCau - settled, 0);
+    }
+
     /// The request's own question may still be up.
     void answer(PartyObj request, bool isAccepted)
     {
@@ -59,6 +76,7 @@ public partial class TeamListPopupQor
         MapScr.listPartyInvite.Remove(request);
         GameCanvas.endDlg();
         if (isAccepted) accept(request);
+        else RefusedRequests.add(request);
         requests.Remove(request);
         repaint(TAB_REQUESTS);
     }
