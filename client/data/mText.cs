@@ -118,7 +118,7 @@ public static class mText
     public static string[] hoiMoKhoa, thieuVatPham, soRuong;
 
     // The shop window
-    public static string titleShop, muaQuaNhieu;
+    public static string titleShop, muaQuaNhieu, banQuaNhieu;
     public static string[][] TAB_SHOP_CATE;
 
     // Login, accounts and the store

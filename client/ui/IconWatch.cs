@@ -13,7 +13,7 @@ public sealed class IconWatch(Action rebuild) : Behaviour
     /// An icon at its own size times `scale`, which fills itself in when its picture arrives.
     /// Given the side of its cell, one that nearly fills it is drawn smaller.
     public static UIImage createIcon(DisplayObject parent, float x, float y, int id, float scale = 1, float wCell = float.MaxValue) =>
-        create(parent, x, y, id, spr => scale * (mUILib.getWidth(spr) * scale / wCell) switch { > 0.9f => 0.8f, > 0.8f => 0.85f, _ => 1 });
+        create(parent, x, y, id, spr => scale * (mUILib.getWidth(spr) / wCell) switch { > 0.9f => 0.8f, > 0.8f => 0.85f, _ => 1 });
 
     /// The same at its own size, but no wider or higher than `side`.
     public static UIImage createIconWithin(DisplayObject parent, float x, float y, int id, float side) =>

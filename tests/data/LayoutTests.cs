@@ -72,6 +72,10 @@ public class LayoutTests : StartedTest
 
         sync.createData(Wire.Reader(Blobs.DataCore));
         Assert.Empty(Char.itMe().ID_ITEM_TRUC_LUYEN);
+
+        sync.createData(Wire.Reader(Blobs.DataCore[..Blobs.DataCore.LastIndexOf("01 00000001", StringComparison.Ordinal)].Replace("00000007", "00000008")));
+        Assert.Equal(8, DownloadPopupQor.vcData);
+        Assert.Empty(Char.MANH_GHEP_VK_FS);
     }
 
     [Fact]

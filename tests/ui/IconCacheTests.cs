@@ -40,6 +40,18 @@ public class IconCacheTests : GameTest
         Assert.Single(session.Sent);
     }
 
+    /// The picture is 10 units wide, of which each is 2.5 pixels here.
+    [Theory]
+    [InlineData(10.5f, 0.8f)]
+    [InlineData(12, 0.85f)]
+    [InlineData(20, 1)]
+    public void An_icon_is_fitted_to_its_cell_by_its_own_width(float cell, float fit)
+    {
+        const float Scale = 0.7f;
+        ManagerImgSmall.reciveImage(ICON, Util.cast(picture));
+        Assert.Equal(10 * 2.5f * Scale * fit, IconWatch.createIcon(Stage.Canvas, 0, 0, ICON, Scale, cell).Width, 0.01f);
+    }
+
     [Fact]
     public void Arriving_icons_rebuild_a_window_once_a_frame_and_only_while_it_is_shown()
     {

@@ -104,7 +104,7 @@ public partial class Char
         refreshSpine();
         clearSoftKeys();
         MapScr.gI().setLCR();
-        BagPopupQor.gI().setLCR(BagPopupQor.indexTab);
+        BagPopupQor.gI().refreshKeys();
     });
 
     public void itemFushionToBag(Message msg) => takeOff(msg, (slot, indexBag) =>

@@ -20,13 +20,13 @@ public partial class DownloadPopupQor
         readGems(d);
         readRefining(d);
         d.take(d.readList(d.readByte(), () => readGuide(d)), v => TanThuPopupQor.listTanThu = [.. v]);
-        readFashionWeapons(d);
         readAdditions(d);
     }
 
     /// Older servers end before any of these.
     static void readAdditions(DataReader d)
     {
+        readFashionWeapons(d);
         CollectFashionTemplate[][] collections = d.available > 0 ? d.readList(d.readByte(), () => d.readList(d.readByte(), () => readCollection(d))) : [];
         d.take(collections, v => MapScr.collectFashionTemplates = v);
         d.take(d.available > 0 ? d.readList(d.readByte(), d.readShort) : [], v => Char.itMe().ID_ITEM_TRUC_LUYEN = v);
@@ -90,7 +90,7 @@ public partial class DownloadPopupQor
     static void readFashionWeapons(DataReader d)
     {
         (int pieces, short stone, short gold, int coins)[] table =
-            d.readList(d.readByte(), () => (d.readInt(), d.readShort(), d.readShort(), d.readInt()));
+            d.available > 0 ? d.readList(d.readByte(), () => (d.readInt(), d.readShort(), d.readShort(), d.readInt())) : [];
         d.take(table, levels =>
         {
             Char.MANH_GHEP_VK_FS = Array.ConvertAll(levels, level => level.pieces);

@@ -58,7 +58,8 @@ public class ItemCell
         paint = mUILib.CreatePanel(obj, 0, 0, side, side, "item");
         int shown = level ?? levelOf(item);
         paintTier(shown);
-        IconWatch.createIcon(paint, 0, 0, item.template.iconID, look.iconScale, side);
+        // A look with a scale of its own needs no other fit.
+        IconWatch.createIcon(paint, 0, 0, item.template.iconID, look.iconScale, look.iconScale == 1 ? side : float.MaxValue);
         if (item.isLock && look.locked != CellLook.Lock.None) createMark(LoadData.sprLockItem, "lock", -1, look.locked == CellLook.Lock.Below ? 1 : -1);
         paintNumbers(shown);
     }

@@ -53,13 +53,17 @@ public partial class GlobalMessage
     static void itemCounted(Message m)
     {
         int slot = m.reader().readIndex();
-        int quantity = m.reader().readShort();
+        int low = m.reader().readUnsignedShort();
 
         LatHinhPopupQor.gI().takeBackPayment(slot);
         ItemGame item = inBag(slot);
+        int quantity = wholeCount(item.quantity, low);
         if (TradePopupQor.gI().isRest(slot, item.quantity, quantity)) setBagSlot(slot, item);
         countSlot(slot, quantity);
     }
+
+    /// The message has room for a count's low 16 bits. Of a larger stack the count nearest to the last is meant.
+    static int wholeCount(int last, int low) => last > ushort.MaxValue ? last + (short)(low - last) : low;
 
     static void itemArrived(Message m)
     {
@@ -106,7 +110,7 @@ public partial class GlobalMessage
         if (map.isPaintUI() || GameCanvas.currentPop == BagPopupQor.gI())
         {
             map.left = map.center = null;
-            BagPopupQor.gI().setLCR(BagPopupQor.indexTab);
+            BagPopupQor.gI().refreshKeys();
         }
         else map.resetUnlessInWindow();
     }
@@ -153,7 +157,7 @@ public partial class GlobalMessage
         GameCanvas.endWait();
         int slot = m.reader().readIndex();
         long yen = m.reader().readLong();
-        int count = Math.Max((int)m.reader().readShort(), 1);
+        int count = Math.Max((int)m.reader().readUnsignedShort(), 1);
 
         Char.itMe().yen = yen;
         countSlot(slot, inBag(slot).quantity - count);

@@ -62,13 +62,12 @@ public partial class GlobalMessage
 
     static void goldChanged(Message m)
     {
-        const int COUNTING_STEPS = 30;
         int change = m.reader().readInt();
 
         Char.itMe().luong += change;
         rise(m, Char.itMe(), signed(change), FlyTextObjMap.ADDMONEY, ABOVE);
         if (change > 0 && GameCanvas.currentPop != ListGiftPopupQor.gI()) InfoMeObj.addInfo($"{mText.RECEIVE} {change} {mText.GOLD}", NOTICE_SPEED);
-        BagPopupQor.gI().subLuong = Math.Max(Math.Abs(change / COUNTING_STEPS), 1);
+        BagPopupQor.gI().subLuong = Math.Max(Math.Abs(change / BagPopupQor.COUNTING_STEPS), 1);
     }
 
     static void moveToChest(int amount)

@@ -75,6 +75,54 @@ public sealed class BagTests : PlayingTest
     }
 
     [Fact]
+    public void Large_stacks_are_counted_by_their_low_bits()
+    {
+        ItemGame stack = Put(2, POTION, 50_000);
+        (string message, int left)[] cases =
+        [
+            ("07 02 9C40", 40_000), ("0E 02 0000000000000001 8CA0", 4_000),
+            ("09 02 000186A0", 104_000), ("07 02 963F", 104_000 - 1), ("0E 02 0000000000000001 FFFF", 38_464),
+        ];
+        foreach ((string message, int left) in cases)
+        {
+            receive(message);
+            Assert.Equal((message, left), (message, stack.quantity));
+        }
+    }
+
+    [Fact]
+    public void No_item_panel_opens_when_a_bag_slot_is_cleared()
+    {
+        WearSword();
+        Put(2, POTION);
+        Put(3, POTION);
+        Bag.clickTab(BagPopupQor.TAB_MOUNTS);
+        receive("0A 02");
+        frames(2);
+        Assert.Null(MapScr.gI().itemFocus);
+
+        Bag.clickTab(BagPopupQor.TAB_BAG);
+        Bag.clickCell(BagPopupQor.BODY_SLOT, 1);
+        Bag.clickBg();
+        receive("0A 03");
+        frames(2);
+        Assert.Null(MapScr.gI().itemFocus);
+    }
+
+    [Fact]
+    public void The_gold_on_show_soon_catches_up_with_any_gain()
+    {
+        const int Ticks = 70;
+        receive("E2 B9 000F4240");
+        receive("E2 B9 0000000A");
+        frames(Ticks);
+        Assert.Equal(Me.luong, Bag.luong);
+        Me.luong += 5_000_000;
+        frames(Ticks);
+        Assert.Equal(Me.luong, Bag.luong);
+    }
+
+    [Fact]
     public void A_typed_count_is_used_only_when_the_stack_holds_it()
     {
         Put(2, POTION, 30);

@@ -8,7 +8,7 @@ public partial class BagPopupQor : PopupQor
     public const int TAB_BAG = 0, TAB_SKILLS = 1, TAB_POTENTIAL = 2, TAB_ACCOUNT = 3, TAB_MOUNTS = 4, TAB_COLLECTION = 5;
 
     /// What `indexTab` holds while a slot is selected, whichever page shows.
-    public const int BODY_SLOT = 4, MOUNT_SLOT = 5, FASHION_SLOT = 6;
+    public const int BODY_SLOT = 6, MOUNT_SLOT = 7, FASHION_SLOT = 8;
 
     /// The map screen's `indexMenu`, where it is not the tab's number.
     public const int MENU_BODY = 4, MENU_MOUNTS = 5, MENU_COLLECTION = 6;
@@ -22,6 +22,9 @@ public partial class BagPopupQor : PopupQor
 
     public float w, h, hCell, wRect, hRect, wPopup, hPopup, xPopup, wTrangBi, hTrangBi, wCellTrangBi;
     public int numberCellHanhTrang = 5;
+
+    /// Ticks in which the gold on show reaches the player's.
+    public const int COUNTING_STEPS = 30;
 
     /// The gold on show runs after the player's by `subLuong` a tick.
     public int luong, subLuong = 5;
@@ -48,6 +51,7 @@ public partial class BagPopupQor : PopupQor
         if (objBg == null) return;
         if (GameCanvas.gameTick % BLINK == 0) isChop = !isChop;
         long missing = (long)hero.luong - luong;
+        if (Math.Abs(missing) / subLuong > COUNTING_STEPS) subLuong = (int)Math.Min(Math.Abs(missing) / COUNTING_STEPS + 1, int.MaxValue);
         luong += (int)Math.Clamp(missing, -subLuong, subLuong);
         followItems();
     }

@@ -53,6 +53,22 @@ public partial class BagPopupQor
         }
     }
 
+    /// After a change in the bag or on the body. A panel that the player has put away stays away.
+    public void refreshKeys()
+    {
+        followItems();
+        bool isSlot = indexTab is BODY_SLOT or MOUNT_SLOT or FASHION_SLOT;
+        if (!isSlot || MapScr.gI().itemFocus != null) setLCR(menuOf(indexTab));
+    }
+
+    static int menuOf(int selected) => selected switch
+    {
+        BODY_SLOT => MENU_BODY,
+        TAB_MOUNTS or MOUNT_SLOT => MENU_MOUNTS,
+        TAB_COLLECTION or FASHION_SLOT => MENU_COLLECTION,
+        _ => selected,
+    };
+
     /// The left and centre soft keys for what is selected.
     public void setLCR(int indexMenu)
     {

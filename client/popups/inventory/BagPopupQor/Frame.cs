@@ -72,7 +72,7 @@ public partial class BagPopupQor
     {
         if (objBg == null) return;
         indexTab = index;
-        MapScr.indexMenu = index switch { TAB_MOUNTS => MENU_MOUNTS, TAB_COLLECTION => MENU_COLLECTION, _ => index };
+        MapScr.indexMenu = menuOf(index);
         if (index == TAB_MOUNTS) MapScr.indexSelect = 0;
         clickBg();
         MapScr.gI().doMiniMenuInforMe();

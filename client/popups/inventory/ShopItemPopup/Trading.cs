@@ -5,6 +5,9 @@ public partial class ShopItemPopup
 {
     const int MOST_BOUGHT = 30000;
 
+    /// The answer to a sale counts no further.
+    const int MOST_SOLD = ushort.MaxValue;
+
     /// How many the open question offers for sale.
     int countAsked;
 
@@ -44,6 +47,11 @@ public partial class ShopItemPopup
         if (typed > item.quantity)
         {
             GameCanvas.startOKDlg(mText.NOT_ENOUGH_QUANTITY);
+            return;
+        }
+        if (typed > MOST_SOLD)
+        {
+            GameCanvas.startOKDlg(mText.banQuaNhieu);
             return;
         }
         countAsked = (int)typed;
