@@ -8,6 +8,9 @@ public class ChatPopupEff : Effect02
 {
     const int WIDE = 100, NARROW = 64, SHORT_TEXT = 10, MARGIN = 10, LINE = 12, RIDER = 25, TEXT_COLOR = 0x3E3E3E;
 
+    /// The greatest bubble has so many lines, and no text of more signs could fit into them.
+    const int MOST_LINES = 10, MOST_SIGNS = 500;
+
     public int sayWidth, sayRun = 7;
 
     /// Counted down on every second tick.
@@ -23,11 +26,8 @@ public class ChatPopupEff : Effect02
     public MonsterGame mon;
     public UIImage objBg;
 
-    ChatPopupEff(string chat, int howLong)
-    {
+    ChatPopupEff(string chat, int howLong) =>
         (textChat, delay, sayWidth) = (chat, howLong, chat.Length < SHORT_TEXT ? NARROW : WIDE);
-        countL = (sbyte)MyFontLib.splitFontArrayTahoma(chat, sayWidth - MARGIN).Length;
-    }
 
     public static ChatPopupEff addChatPopup(string chat, int howLong, Char c)
     {
@@ -68,20 +68,52 @@ public class ChatPopupEff : Effect02
     {
         // An empty text only ends the one before.
         if (textChat == "") return;
-        int height = countL <= 1 ? 2 * LINE : countL * LINE;
-        if (objBg == null) create(height);
+        if (objBg == null) create();
         Vector2 feet = (c?.painted ?? mon.painted) - LoadMapgame.cm;
         float lift = ch + height / 2 + MARGIN + (c?.isThuCuoi == true ? RIDER : 0);
         mUILib.setPosition(objBg, feet.X - GameCanvas.w / 2, feet.Y - GameCanvas.h / 2 - lift);
     }
 
-    void create(int height)
+    int height => Math.Max((int)countL, 2) * LINE;
+
+    void create()
     {
         objBg = mUILib.CreateImageSliced(GameCanvas.objGame, 0, 0, sayWidth, height, LoadData.sprPopupChat[0]);
         objBg.Name = "ChatPopupEff";
+        mTextLib text = mUILib.createFont(objBg, "", 0, 0, mUILib.TAHOMA_WHITE, TEXT_COLOR, 0);
+        text.setRect(sayWidth - MARGIN, height);
+        write(text);
+        countL = (sbyte)text.text.LineCount;
+        text.setRect(sayWidth - MARGIN, height);
+        mUILib.setSizeRect(objBg, sayWidth, height);
         Sprite tail = LoadData.sprPopupChat[1];
         mUILib.CreateImage(objBg, 0, mUILib.getHeight(tail) * 0.5f + height / 2 - 1, tail);
-        mUILib.createFont(objBg, textChat, 0, 0, mUILib.TAHOMA_WHITE, TEXT_COLOR, 0).setRect(sayWidth - MARGIN, height);
+    }
+
+    /// As much as the greatest bubble holds. The chat has the rest.
+    void write(mTextLib text)
+    {
+        if (textChat.Length <= MOST_SIGNS && fits(textChat)) return;
+        int fitting = 0, tooLong = Math.Min(textChat.Length, MOST_SIGNS);
+        while (tooLong - fitting > 1)
+        {
+            int middle = (fitting + tooLong) / 2;
+            if (fits(beginning(middle))) fitting = middle;
+            else tooLong = middle;
+        }
+        text.setTextFix(beginning(fitting));
+
+        bool fits(string part)
+        {
+            text.setTextFix(part);
+            return text.text.LineCount <= MOST_LINES;
+        }
+    }
+
+    string beginning(int length)
+    {
+        int end = length < textChat.Length ? MyFontLib.letterStart(textChat, length) : length;
+        return textChat[..end].TrimEnd() + "…";
     }
 
     public override void close() => objBg?.Destroy();

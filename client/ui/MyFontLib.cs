@@ -7,6 +7,9 @@ public static class MyFontLib
 {
     public static Font fontTahoma, fontTahomaBD, fontFredokaOne, fontName, fontDV, fontAlexander, fontRoboto, fontItalic, fontGothic;
 
+    /// So much of a text after a cut tells where its Thai word began.
+    const int LONGEST_WORD = 40;
+
     /// The letters of the width table.
     public const string chaText =
         " 0123456789aAàÀảẢãÃáÁạẠăĂằẰẳẲẵẴắẮặẶâÂầẦẩẨẫẪấẤậẬbBcCdDđĐeEèÈẻẺẽẼéÉẹẸêÊềỀểỂễỄếẾệỆfFgGhHiIìÌỉỈĩĨíÍịỊjJkKlLmMnN"
@@ -26,6 +29,8 @@ public static class MyFontLib
     public static readonly float[][] SIZE_TAHOMA = [[], widths(1), widths(2), widths(3)];
 
     static readonly Dictionary<char, int> places = chaText.Select((c, i) => (c, i)).ToDictionary(p => p.c, p => p.i);
+
+    static readonly Dictionary<char, float> otherWidths = [];
 
     public static void loadFont()
     {
@@ -47,6 +52,8 @@ public static class MyFontLib
     public static List<string> splitFontListTahoma(string src, int lineWidth)
     {
         List<string> lines = [];
+        float[] row = presentRow;
+        float width = 0;
         int start = 0;
         bool isTag = false;
         for (int i = 0; i < src.Length; i++)
@@ -56,16 +63,19 @@ public static class MyFontLib
             {
                 lines.Add(src[start..i]);
                 start = i + 1;
+                width = 0;
                 continue;
             }
             isTag |= opensTag(src, i);
-            if (!isTag && (int)measure(src.AsSpan(start, i + 1 - start)) > lineWidth)
+            if (!isTag) width += widthAt(src, i, row);
+            if (!isTag && (int)width > lineWidth)
             {
                 int space = src.LastIndexOf(' ', i, i + 1 - start);
                 int end = space >= 0 ? space : cutWord(src, start, i);
                 lines.Add(src[start..end]);
                 start = space >= 0 ? end + 1 : end;
                 i = start - 1;
+                width = 0;
                 continue;
             }
             if (c == '>') isTag = false;
@@ -81,25 +91,41 @@ public static class MyFontLib
     public static Color getColor(int rgb) => mUILib.getColor(rgb);
     public static Color getColor(int rgb, float alpha) => mUILib.getColor(rgb).WithAlpha(alpha);
 
+    static float[] presentRow => SIZE_TAHOMA[Math.Clamp((int)GameMidlet.zoomLevel - 1, 1, 3)];
+
     static float measure(ReadOnlySpan<char> text)
     {
-        float[] row = SIZE_TAHOMA[Math.Clamp((int)GameMidlet.zoomLevel - 1, 1, 3)];
+        float[] row = presentRow;
         float width = 0;
         bool isTag = false;
         for (int i = 0; i < text.Length; i++)
         {
             char c = text[i];
             isTag |= opensTag(text, i);
-            if (!isTag) width += widthOf(c, row);
+            if (!isTag) width += widthAt(text, i, row);
             if (c == '>') isTag = false;
         }
         return width;
     }
 
-    static float widthOf(char c, float[] row)
+    static float widthAt(ReadOnlySpan<char> text, int at, float[] row)
     {
-        if (isWideAsDigit(c)) c = '0';
-        return places.TryGetValue(c, out int place) ? row[place] : 0;
+        char c = isWideAsDigit(text[at]) ? '0' : text[at];
+        if (places.TryGetValue(c, out int place)) return row[place];
+
+        // The table's letters are a little too wide, which makes up for a comma or a point between them.
+        bool isBetweenLetters = char.IsAscii(c) && (at == 0 || places.ContainsKey(text[at - 1]));
+        return isBetweenLetters ? 0 : row[places['0']] * digitsIn(c);
+    }
+
+    /// The width of a letter that the table lacks, in digits, as its glyph is drawn.
+    static float digitsIn(char c)
+    {
+        if (char.IsControl(c)) return 0;
+        // Half a letter has no glyph. The whole ones, most of them pictures, are two digits wide.
+        if (char.IsSurrogate(c) || fontTahoma == null) return 1;
+        if (!otherWidths.TryGetValue(c, out float digits)) otherWidths[c] = digits = fontTahoma.WidthOf([c]) / fontTahoma.WidthOf("0");
+        return digits;
     }
 
     /// The "<" of "<3" or "level < 10" is a letter like any other.
@@ -110,14 +136,23 @@ public static class MyFontLib
     /// Thai is cut between words; in a word too long for the line, a vowel stays with its consonant.
     static int cutWord(string src, int start, int at)
     {
-        int word = ThaiWords.StartOf(src, at);
-        if (word > start) return word;
+        int end = Math.Min(src.Length, at + LONGEST_WORD);
+        int word = ThaiWords.StartOf(src.AsSpan(start, end - start), at - start);
+        if (word > 0) return start + word;
 
-        int cut = at;
-        while (cut > start && isBound(src[cut - 1], src[cut])) cut--;
+        int cut = letterStart(src, at, start);
         return cut > start ? cut : Math.Max(at, start + 1);
+    }
 
-        static bool isBound(char before, char c) => before is >= 'เ' and <= 'ไ' || c is (>= 'ะ' and <= 'ฺ') or (>= 'ๆ' and <= '๎');
+    /// Where the letter begins, with its marks and vowels, that a cut at this place would take apart.
+    public static int letterStart(string text, int at, int first = 0)
+    {
+        while (at > first && isBound(text[at - 1], text[at])) at--;
+        return at;
+
+        static bool isBound(char before, char c) =>
+            before is >= 'เ' and <= 'ไ' || c is (>= 'ะ' and <= 'ฺ') or (>= 'ๆ' and <= '๎')
+            || char.IsLowSurrogate(c) || char.GetUnicodeCategory(c) == System.Globalization.UnicodeCategory.NonSpacingMark;
     }
 
     static bool isWideAsDigit(char c) => isThaiLetter(c) || PlainText.IsStandIn(c);

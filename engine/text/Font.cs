@@ -80,6 +80,14 @@ public sealed class Font
         return null;
     }
 
+    /// How far a letter leads on, in parts of the font size.
+    public float WidthOf(ReadOnlySpan<char> letter)
+    {
+        float width = 0;
+        foreach (ShapedGlyph glyph in Shape(letter)) width += glyph.Advance;
+        return width;
+    }
+
     /// The glyphs of a piece of text without spaces and line breaks; the same pieces come again and again.
     internal ShapedGlyph[] Shape(ReadOnlySpan<char> word)
     {

@@ -40,6 +40,9 @@ public sealed class UIText(DisplayObject? parent, string name) : UIObject(parent
     /// Width of the widest line, unwrapped.
     public float PreferredWidth => Layout.NaturalWidth * FontSize;
 
+    /// Lines in the present rectangle.
+    public int LineCount => Layout.Lines.Length;
+
     /// Height in the present rectangle; an empty text is one line high.
     public float PreferredHeight => Layout.Height(LineSpacing) * FontSize;
 

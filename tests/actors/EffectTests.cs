@@ -91,6 +91,25 @@ public class EffectTests : CreatureTest
         Assert.True(bubble.objBg.Destroyed);
     }
 
+    [Theory]
+    [InlineData("Ж", 100)]
+    [InlineData("ộ", 100)]
+    [InlineData("xin chào ", 100)]
+    [InlineData("ยินดีต้อนรับ", 20)]
+    [InlineData("W", 32_000)]
+    [InlineData("\n", 300)]
+    [InlineData("a\u0301\u0302", 100)]
+    public void A_bubble_holds_its_text_and_has_a_greatest_height(string sign, int count)
+    {
+        const int MostHeight = 120;
+        ChatPopupEff bubble = ChatPopupEff.addChatPopup(string.Concat(Enumerable.Repeat(sign, count)), 100, Me);
+        bubble.fixUpdate();
+        Engine.Clip lines = bubble.objBg.Children.OfType<Engine.UIText>().Single().LinesRect, box = bubble.objBg.ScreenRect;
+        Assert.InRange(lines.Height, 1, box.Height);
+        Assert.InRange(lines.Width, 0, box.Width);
+        Assert.InRange(bubble.objBg.Size.Y / 2.5f, 24, MostHeight);
+    }
+
     [Fact]
     public void A_new_remark_ends_the_last_and_who_leaves_falls_silent()
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Kessar.Engine;
 
@@ -52,11 +53,32 @@ public class BuilderTests : GameTest
     [InlineData("ภาษาไทย", 15, "ภา", "ษา", "ไทย")]
     [InlineData("กลับหมู่บ้านของเรา", 27, "กลับ", "หมู่บ้าน", "ของ", "เรา")]
     [InlineData("mmm", 1, "m", "m", "m")]
+    [InlineData("Привет, мир", 40, "Привет,", "мир")]
+    [InlineData("e\u0301e\u0301e\u0301", 11, "e\u0301e\u0301", "e\u0301")]
+    [InlineData("🙂🙂🙂", 22, "🙂🙂", "🙂")]
     [InlineData("<color=#112233>aa</color>", 10, "<color=#112233>aa</color>")]
     public void Lines_break_at_spaces_and_lose_no_letter(string text, int width, params string[] lines)
     {
         zoom(960, 540, 2);
+        MyFontLib.loadFont();
         Assert.Equal(lines, MyFontLib.splitFontArrayTahoma(text, width));
+    }
+
+    [Theory]
+    [InlineData("Ж")]
+    [InlineData("!")]
+    [InlineData("ก")]
+    [InlineData("\u0301")]
+    [InlineData("\u3164")]
+    public void A_page_of_one_sign_is_broken_in_no_time(string sign)
+    {
+        const int Signs = 32_000;
+        MyFontLib.loadFont();
+        string text = string.Concat(Enumerable.Repeat(sign, Signs));
+        Stopwatch watch = Stopwatch.StartNew();
+        string[] lines = MyFontLib.splitFontArrayTahoma(text, 190);
+        Assert.Equal(text, string.Concat(lines));
+        Assert.InRange(watch.ElapsedMilliseconds, 0, 500);
     }
 
     [Fact]

@@ -9,6 +9,7 @@ partial class Scenes
     static readonly Scene[] people =
     [
         new("people", openPeople) { Steps = 12 },
+        new("people-talking", openTalkers) { Wordless = true },
         new("people-riding", openRiders) { Wordless = true },
         new("people-npcs", openNpcs) { Wordless = true },
     ];
@@ -42,6 +43,22 @@ partial class Scenes
         string[] remarks = ["Ai ra đồng săn thú với mình không?", "Anyone coming hunting in the fields today?", "มีใครจะไปล่าสัตว์ที่ทุ่งด้วยกันไหม"];
         ChatPopupEff.addChatPopup(remarks[mText.lang], 100, player).fixUpdate();
         ChatPopupEff.addChatPopup("Ơ!", 100, jumper).fixUpdate();
+    }
+
+    /// Long remarks in the scripts that people write in.
+    static void openTalkers()
+    {
+        string[] remarks =
+        [
+            "Đường từ thị trấn ra hồ dài lắm, nhớ mang theo thuốc hồi máu và đi theo nhóm, kẻo gặp trùm thì khổ nhé các bạn ơi!",
+            "ทางจากเมืองไปทะเลสาบไกลมาก อย่าลืมพกยาไปด้วยและไปกันเป็นกลุ่ม ไม่อย่างนั้นถ้าเจอบอสจะลำบากนะเพื่อน ๆ",
+            string.Concat(Enumerable.Repeat("Дорога из города к озеру длинная, возьмите с собой зелья и идите группой. ", 5)),
+            PlainText.Of("Z" + new string('\u0301', 300) + "a" + new string('\u0323', 300) + "lgo e\u0302\u0301 o\u031B\u0323"),
+        ];
+        startMap(Ground);
+        for (int i = 0; i < remarks.Length; i++) person("", 60 + 102 * i, isWoman: i % 2 == 1);
+        playPeople(8);
+        for (int i = 0; i < remarks.Length; i++) ChatPopupEff.addChatPopup(remarks[i], 100, MapScr.listCharInMap[i]).fixUpdate();
     }
 
     /// Every mount under a rider; those of the middle row run.
