@@ -36,14 +36,18 @@ public class ChatManagerQor
         chatTabs[TAB_CLAN].introduce(mText.CLANCHAT);
     }
 
-    public ChatTabObj findTab(string ownerName) => chatTabs.Find(tab => tab.addressee == ownerName);
+    /// The private tab of that partner. A player may be called like a channel.
+    public ChatTabObj findTab(string partner) => chatTabs.Find(tab => tab.isPrivateWith(partner));
+
+    /// A line in one of the four channels.
+    public void addChat(int channel, string whoChat, string text) => chatTabs[channel].addChat(whoChat, text);
 
     /// The server sends the player's own private lines back: they belong to the partner's tab.
-    public void addChat(string ownerName, string whoChat, string text, string toChat)
+    public void addPrivateChat(string sender, string addressee, string text)
     {
-        ChatTabObj tab = findTab(ownerName) ?? (toChat != null ? findTab(toChat) : null);
-        tab ??= addNewTab(toChat != null && ownerName == Char.itMe().name ? toChat : ownerName);
-        tab.addChat(whoChat, text);
+        string partner = sender == Char.itMe().name ? addressee : sender;
+        ChatTabObj tab = findTab(partner) ?? addNewTab(partner);
+        tab.addChat(sender, text);
     }
 
     public ChatTabObj addNewTab(string friendName)
@@ -77,16 +81,17 @@ public class ChatManagerQor
     public bool findWaitPerson(string nick) => waitList.Contains(nick);
 
     /// The first tab with somebody who waits, -1 for none.
-    public int postWaitPerson() => chatTabs.FindIndex(CHANNELS - 1, tab => waitList.Contains(tab.ownerName));
+    public int postWaitPerson() => chatTabs.FindIndex(tab => waitList.Exists(tab.isPrivateWith));
 
-    public void removeFromWaitList(string nick) => waitList.Remove(nick);
+    /// The player reads that tab.
+    public void removeFromWaitList(ChatTabObj tab) => waitList.RemoveAll(tab.isPrivateWith);
 
     /// Hands a typed line to the map screen, for the channel or person of the current tab.
     public void send(TFieldQor field)
     {
         field.update();
         if (field.text == "") return;
-        MapScr.gI().chatFromMe(field.text, getCurrentChatTab().addressee);
+        MapScr.gI().chatFromMe(field.text, getCurrentChatTab());
         field.setText("");
     }
 

@@ -61,8 +61,10 @@ public class ChatTabObj
         if (AlertPopupQor.isPaintAlert) MsgPopupQor.gI().changeTab(chat.currentTabIndex);
     }
 
+    public bool isPrivateWith(string partner) => type == PRIVATE && ownerName == partner;
+
     /// The partner, or the channel's caption in the present language.
-    public string addressee => type switch
+    public string caption => type switch
     {
         PUBLIC => mText.PUBLICCHAT[0],
         PARTY => mText.PARTYCHAT[0],

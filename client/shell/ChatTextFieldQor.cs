@@ -23,15 +23,15 @@ public class ChatTextFieldQor : IActionListenerQor
     public long lastChatTime;
     public int w0 = 220, h0 = 85;
 
-    /// A channel's caption or a player's name.
-    public string to;
+    /// The channel or the partner that the line is for.
+    public ChatTabObj to;
     public UIObject objBg;
 
     mTextLib title, captionSend;
 
     public ChatTextFieldQor() => tfChat = new() { x = 16, width = w0 - 40, height = 20, isFocus = true, name = "chat", maxTextLenght = 40 };
 
-    public void startChat(IChatableText parentScreen, string to)
+    public void startChat(IChatableText parentScreen, ChatTabObj to)
     {
         this.to = to;
         if (GameCanvas.currentDlg != null) return;

@@ -2,6 +2,6 @@ namespace Kessar;
 
 public interface IChatableText
 {
-    void chatFromMe(string text, string to);
+    void chatFromMe(string text, ChatTabObj to);
     void cancelChat();
 }

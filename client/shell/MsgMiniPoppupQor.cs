@@ -110,7 +110,7 @@ public class MsgMiniPoppupQor
     {
         ChatTabObj tab = manager.getCurrentChatTab();
         (MapScr.gI().textsTitle, MapScr.gI().texts) = (tab.ownerName, tab.contents);
-        manager.removeFromWaitList(tab.ownerName);
+        manager.removeFromWaitList(tab);
     }
 
     /// From the middle size to the full one, back, and out of sight.

@@ -57,11 +57,11 @@ public class MsgPopupQor : PopupQor
 
     public void createListTab()
     {
-        tabs.show([.. manager.chatTabs.Select(tab => PlainText.Of(tab.addressee))], manager.currentTabIndex);
+        tabs.show([.. manager.chatTabs.Select(tab => PlainText.Of(tab.caption))], manager.currentTabIndex);
         for (int i = ChatManagerQor.CHANNELS; i < tabs.count; i++)
         {
-            string name = manager.chatTabs[i].addressee;
-            mUILib.createButton(tabs[i], tabs.wTab / 2 - 6, -tabs.hTab / 2, 12, 12, LoadData.sprClose, new Call(() => closeTab(name)));
+            ChatTabObj tab = manager.chatTabs[i];
+            mUILib.createButton(tabs[i], tabs.wTab / 2 - 6, -tabs.hTab / 2, 12, 12, LoadData.sprClose, new Call(() => closeTab(tab)));
         }
     }
 
@@ -84,11 +84,11 @@ public class MsgPopupQor : PopupQor
     }
 
     /// The player stays in the current tab, or comes to its neighbour when that was the one.
-    public void closeTab(string ownerName)
+    public void closeTab(ChatTabObj tab)
     {
         ChatTabObj current = manager.getCurrentChatTab();
-        manager.chatTabs.Remove(manager.findTab(ownerName));
-        manager.removeFromWaitList(ownerName);
+        manager.chatTabs.Remove(tab);
+        manager.removeFromWaitList(tab);
         int index = manager.chatTabs.IndexOf(current);
         changeTab(index >= 0 ? index : Math.Min(manager.currentTabIndex, manager.chatTabs.Count - 1));
     }

@@ -3,16 +3,25 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The strip at the top edge on which notices of the server slide in, one after the other.
+/// The strip at the top edge on which notices slide in, one after the other: the server's first, then what players say to all.
 public static class PopupTopInfo
 {
-    const int MOST_WAITING = 11;
+    const int MOST_WAITING = 11, CHAT_SPEED = 80;
     const sbyte HEIGHT = 12;
 
     /// Ticks that a notice stays.
     const int HOLD = 70, HOLD_PER_WORD = 10;
 
-    /// Oldest first.
+    /// From either edge to the text.
+    const int INDENT = 15;
+
+    /// What is wider than the strip glides on by so much a tick.
+    const float GLIDE = 1.5f;
+
+    /// Signs of a chat line; the chat has it whole.
+    const int LONGEST_CHAT = 120;
+
+    /// The server's, then the chat's; oldest first.
     public static readonly List<ItemTextInfo> infoWaitToShow = [];
     public static ItemTextInfo info;
 
@@ -28,10 +37,34 @@ public static class PopupTopInfo
     /// Ticks that the notice is still held, and how long in all.
     public static int count0, countOld;
 
+    /// The part of the notice that is still beyond the right edge.
+    static float unseen;
+
     public static void addInfo(string s, int speed, int countShow)
     {
-        if (infoWaitToShow.Count >= MOST_WAITING) infoWaitToShow.RemoveAt(0);
-        infoWaitToShow.Add(new ItemTextInfo(s, speed) { count = countShow });
+        makeRoom();
+        int firstChat = infoWaitToShow.FindIndex(notice => notice.isChat);
+        infoWaitToShow.Insert(firstChat >= 0 ? firstChat : infoWaitToShow.Count, new(s, speed) { count = countShow });
+    }
+
+    /// What a player says to all, without the blanks that would only keep the strip.
+    public static void addChat(string sender, string text)
+    {
+        string[] words = text.Split(default(char[]), StringSplitOptions.RemoveEmptyEntries);
+        bool hasRoom = infoWaitToShow.Count < MOST_WAITING || infoWaitToShow[^1].isChat;
+        if (words.Length == 0 || !hasRoom) return;
+
+        makeRoom();
+        string line = $"{sender}: {string.Join(' ', words)}";
+        if (line.Length > LONGEST_CHAT) line = line[..MyFontLib.letterStart(line, LONGEST_CHAT)] + "…";
+        infoWaitToShow.Add(new(line, CHAT_SPEED) { isChat = true });
+    }
+
+    /// The oldest line of chat gives way, and only without one the oldest notice.
+    static void makeRoom()
+    {
+        if (infoWaitToShow.Count < MOST_WAITING) return;
+        infoWaitToShow.RemoveAt(Math.Max(0, infoWaitToShow.FindIndex(notice => notice.isChat)));
     }
 
     public static void update()
@@ -50,10 +83,16 @@ public static class PopupTopInfo
         if (Vector2.Distance(pos, posTo) >= 10) return;
         if (count0 > 0) count0--;
         if (count0 > 0) return;
+        if (unseen > 0)
+        {
+            glide();
+            return;
+        }
         if (info.count >= 1)
         {
             info.count--;
-            count0 = countOld;
+            showStart();
+            pos = posTo;
             return;
         }
         pos = posTo;
@@ -76,9 +115,26 @@ public static class PopupTopInfo
         isMove = true;
         text.setText(next.s);
         pos = new((text.width + GameCanvas.w) / 2, 0);
-        posTo = new((text.width - GameCanvas.w) / 2 + 15, 0);
-        count0 = countOld = HOLD + HOLD_PER_WORD * next.s.Count(c => c == ' ');
+        showStart();
         return true;
+    }
+
+    /// A notice that fits is held for its words, a longer one at its beginning and at its end.
+    static void showStart()
+    {
+        posTo = new((text.width - GameCanvas.w) / 2 + INDENT, 0);
+        unseen = Math.Max(0, text.width + 2 * INDENT - GameCanvas.w);
+        int words = unseen > 0 ? 0 : info.s.Count(c => c == ' ');
+        count0 = countOld = HOLD + HOLD_PER_WORD * words;
+    }
+
+    static void glide()
+    {
+        float step = Math.Min(GLIDE, unseen);
+        unseen -= step;
+        pos.X -= step;
+        posTo.X -= step;
+        if (unseen == 0) count0 = HOLD;
     }
 
     public static void createUI()

@@ -1,9 +1,13 @@
 namespace Kessar;
 
-/// Short notices near the bottom of the screen. Those alike share a line.
+/// Short notices near the bottom of the screen. Those alike share a line, which is then shown from its beginning.
+/// What finds no room waits until a line above it has gone.
 public static class InfoMeObj
 {
-    const int MOST_LINES = 10, LEFT = 132;
+    const int MOST_LINES = 10, LINES_ON_SCREEN = 3, LEFT = 132;
+
+    /// A line takes up so many more notices.
+    const int MOST_JOINED = 2;
 
     /// A banner is no wider than its text needs, so that the pads beside it stay in sight.
     const int LEAST_WIDTH = 100, HEIGHT = 18, MARGIN = 8;
@@ -11,11 +15,8 @@ public static class InfoMeObj
     /// The states of a line, in their order.
     const int S_NEW = 5, S_SLIDE = 0, S_HOLD = 2, S_SCROLL = 3, S_PAUSE = 4;
 
-    /// As many letters must be the same for two notices to merge.
+    /// As many letters must be the same for two notices that differ in a number to merge.
     const int SAME_START = 8;
-
-    /// A notice that repeats the line's last part from this letter on adds nothing.
-    const int TAIL_START = 13;
 
     public static readonly List<ItemTextInfo> infoWaitToShow = [];
     public static int limL = 2, p1 = S_NEW, p2, p3, x, strW, count;
@@ -24,36 +25,43 @@ public static class InfoMeObj
 
     public static void addInfo(string s, int speed)
     {
-        if (infoWaitToShow.Count > 0)
+        if (infoWaitToShow is [.., var last] && joins(last, s))
         {
-            ItemTextInfo last = infoWaitToShow[^1];
-            if (last.s == s) return;
-            if (last.count0 <= 1 && merge(last, s))
-            {
-                last.count0++;
-                return;
-            }
+            last.sp = Math.Max(last.sp, speed);
+            if (last.isClose && last.p1 != S_SLIDE) hold(last);
+            return;
         }
-        if (infoWaitToShow.Count > MOST_LINES) remove(0);
+        // What is being read stays.
+        if (infoWaitToShow.Count > MOST_LINES) remove(infoWaitToShow.FindIndex(line => line.rect == null));
         infoWaitToShow.Add(new(s, speed));
     }
 
-    /// "Received 5 gold" and "Received 7 gold" become "Received 5 gold, 7 gold".
-    static bool merge(ItemTextInfo last, string s)
+    /// "You receive 5 gold" and "You receive a sword" become "You receive 5 gold, a sword".
+    static bool joins(ItemTextInfo last, string s)
     {
-        if (s.Contains("Trục luyện thành công") || s.Contains("Trục luyện thất bại.")) return false;
-        ReadOnlySpan<char> lastPart = last.s.AsSpan(last.s.LastIndexOf(',') + 1);
-        if (s.Length > TAIL_START && lastPart.SequenceEqual(s.AsSpan(TAIL_START))) return true;
-        bool startsAlike = s.Length >= SAME_START && last.s.AsSpan().StartsWith(s.AsSpan(0, SAME_START));
-        if (!startsAlike || s.Contains("Chỉ có thể sữ dụng sau")) return false;
+        if (last.s == s) return true;
+        int start = startOfNews(last.s, s);
+        if (start < 0) return false;
 
-        int cut = SAME_START - 1, end = Math.Min(s.Length, last.s.Length);
-        while (cut < end && !char.IsDigit(s[cut]) && s[cut] == last.s[cut]) cut++;
-
-        // Two names that begin alike both stay whole.
-        if (cut < s.Length && !char.IsDigit(s[cut])) cut = s.LastIndexOf(' ', cut) + 1;
-        last.s += ", " + s[cut..];
+        string news = ", " + s[start..];
+        if (last.s.EndsWith(news, StringComparison.Ordinal)) return true;
+        if (last.count0 == MOST_JOINED) return false;
+        last.count0++;
+        last.s += news;
         return true;
+    }
+
+    /// Where a notice that begins like the last one goes on with something else; -1 when it is another matter.
+    /// Only a thing received and a number are sure to be whole from there.
+    static int startOfNews(string last, string s)
+    {
+        string received = mText.RECEIVE + " ";
+        if (last.StartsWith(received, StringComparison.Ordinal) && s.StartsWith(received, StringComparison.Ordinal)) return received.Length;
+        if (s.Contains("Trục luyện thành công") || s.Contains("Trục luyện thất bại.") || s.Contains("Chỉ có thể sữ dụng sau")) return -1;
+
+        int number = s.AsSpan().IndexOfAnyInRange('0', '9');
+        bool differsInNumber = number >= SAME_START - 1 && number < last.Length && char.IsDigit(last[number]);
+        return differsInNumber && last.AsSpan().StartsWith(s.AsSpan(0, number)) ? number : -1;
     }
 
     public static void update()
@@ -62,13 +70,13 @@ public static class InfoMeObj
         for (int i = 0; i < infoWaitToShow.Count; i++)
         {
             ItemTextInfo line = infoWaitToShow[i];
+            if (line.rect == null) continue;
             switch (line.p1)
             {
                 case S_NEW when line.isClose:
                     remove(i);
                     return;
                 case S_NEW:
-                    line.strW = MyFontLib.getWidthTahoma(line.s);
                     line.x = w;
                     line.isClose = true;
                     enter(line, S_SLIDE);
@@ -76,8 +84,7 @@ public static class InfoMeObj
                 case S_SLIDE:
                     line.x += (line.limL - line.x) / 3;
                     if (line.x - line.limL > 2) break;
-                    line.x = line.limL + 2;
-                    enter(line, S_HOLD);
+                    hold(line);
                     break;
                 case S_HOLD:
                     if (++line.p2 > 4 * line.sp) enter(line, S_SCROLL);
@@ -91,16 +98,22 @@ public static class InfoMeObj
                     break;
             }
         }
-
-        static void enter(ItemTextInfo line, int state) => (line.p1, line.p2) = (state, 0);
     }
 
-    /// Lines that do not fit on the screen stand below it.
+    static void enter(ItemTextInfo line, int state) => (line.p1, line.p2) = (state, 0);
+
+    static void hold(ItemTextInfo line)
+    {
+        line.strW = MyFontLib.getWidthTahoma(line.s);
+        line.x = line.limL + 2;
+        enter(line, S_HOLD);
+    }
+
     public static void fixUpdate()
     {
         limL = LEFT;
         if (GameCanvas.currentDlg is { center: not null }) return;
-        for (int i = 0; i < infoWaitToShow.Count; i++)
+        for (int i = 0; i < Math.Min(infoWaitToShow.Count, LINES_ON_SCREEN); i++)
         {
             ItemTextInfo line = infoWaitToShow[i];
             if (line.rect == null) create(line);

@@ -9,6 +9,9 @@ public class ItemTextInfo(string s, int speed)
     public int sp = speed;
     public int count = -1;
 
+    /// A line of chat, before which the server's own notices go.
+    public bool isChat;
+
     /// How many notices were merged into this one.
     public int count0;
 

@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar.Tests;
 
 public class BannerTests : ShellTest
@@ -56,6 +58,52 @@ public class BannerTests : ShellTest
         Assert.NotNull(shown(notice));
         frames();
         Assert.Null(shown(notice));
+    }
+
+    [Fact]
+    public void A_notice_that_is_too_long_glides_on_to_its_end_each_time()
+    {
+        PopupTopInfo.addInfo(string.Join(' ', Enumerable.Repeat("maintenance", 30)), 1, 1);
+        frames();
+        int shownWhole = 0;
+        for (bool wasWhole = false; PopupTopInfo.info != null; frames())
+        {
+            Clip lines = PopupTopInfo.text.text.LinesRect;
+            bool isWhole = lines.X + lines.Width <= Engine.Screen.Width;
+            if (isWhole && !wasWhole) shownWhole++;
+            wasWhole = isWhole;
+        }
+        Assert.Equal(2, shownWhole);
+    }
+
+    [Fact]
+    public void The_servers_notices_go_before_players_lines_and_outlast_them()
+    {
+        PopupTopInfo.addInfo("now", 1, -1);
+        frames();
+        PopupTopInfo.addInfo("restart", 1, -1);
+        for (int i = 0; i < 15; i++) Wire.Receive($"EB 'Lan' 'line {i}'");
+        PopupTopInfo.addInfo("saved", 1, -1);
+        Assert.Equal(["restart", "saved", "Lan: line 6"], PopupTopInfo.infoWaitToShow[..3].Select(notice => notice.s));
+        Assert.Equal((11, "Lan: line 14"), (PopupTopInfo.infoWaitToShow.Count, PopupTopInfo.infoWaitToShow[^1].s));
+
+        for (int i = 0; i < 15; i++) PopupTopInfo.addInfo($"notice {i}", 1, -1);
+        Wire.Receive("EB 'Lan' 'hello'");
+        Assert.Equal((11, "notice 14"), (PopupTopInfo.infoWaitToShow.Count, PopupTopInfo.infoWaitToShow[^1].s));
+    }
+
+    [Fact]
+    public void Blanks_and_endless_lines_do_not_hold_the_strip()
+    {
+        Wire.Receive($"EB 'Lan' '{new string(' ', 300)}'");
+        Assert.Empty(PopupTopInfo.infoWaitToShow);
+        Wire.Receive($"EB 'Lan' 'a{new string(' ', 300)}b'");
+        Wire.Receive($"EB 'Lan' '{string.Concat(Enumerable.Repeat("a ", 5000))}'");
+        Assert.Equal("Lan: a b", PopupTopInfo.infoWaitToShow[0].s);
+
+        const int MostTicks = 1500;
+        frames(MostTicks);
+        Assert.Null(PopupTopInfo.info);
     }
 
     [Fact]

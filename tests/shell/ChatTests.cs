@@ -16,7 +16,7 @@ public class ChatTests : ShellTest
         mini.init();
     }
 
-    static void say(string text) => chat.addChat(mText.PUBLICCHAT[0], "Ai", text, null);
+    static void say(string text) => chat.addChat(ChatManagerQor.TAB_PUBLIC, "Ai", text);
 
     static void whisper(string from, string to = "Mai") => Wire.Receive($"EA '{from}' '{to}' 'from {from}'");
 
@@ -35,14 +35,14 @@ public class ChatTests : ShellTest
     public void After_a_change_of_language_the_channels_and_the_chat_box_speak_the_new_one()
     {
         ChatTextFieldQor box = ChatTextFieldQor.gI();
-        box.startChat(null, "");
+        box.startChat(null, null);
         box.close();
         say("hello");
         mini.objBg.Destroy();
         mText.lang = mText.L_TH;
         mText.loadLanguage();
         mini.init();
-        box.startChat(null, "");
+        box.startChat(null, null);
 
         ChatTabObj tab = chat.getCurrentChatTab();
         Assert.Equal((mText.PUBLICCHAT[0], $"c8{mText.PUBLICCHAT[1]}"), (tab.ownerName, string.Concat(tab.contents[..^2])));
@@ -62,6 +62,26 @@ public class ChatTests : ShellTest
         Assert.Equal([("Bo", 6), ("Cam", 2)], chat.chatTabs[4..].Select(tab => (tab.ownerName, tab.contents.Count)));
         Assert.Equal(["Bo"], chat.waitList);
         Assert.Equal((0, 4), (chat.currentTabIndex, chat.postWaitPerson()));
+    }
+
+    [Fact]
+    public void A_player_may_be_called_like_a_channel()
+    {
+        string world = mText.GLOBALCHAT[0];
+        whisper(world);
+        Assert.DoesNotContain("c3@" + world, chat.chatTabs[ChatManagerQor.TAB_WORLD].contents);
+        Assert.Equal(4, chat.postWaitPerson());
+
+        mini.changeTab(ChatManagerQor.TAB_WORLD);
+        Assert.Equal([world], chat.waitList);
+
+        chat.switchToTab(chat.findTab(world));
+        mini.tfChat.setText("A");
+        mini.chat();
+        string answer = session.Bytes;
+        session.Sent.Clear();
+        Service.gI().chatPrivate(world, "A");
+        Assert.Equal(session.Bytes, answer);
     }
 
     [Fact]
@@ -102,10 +122,10 @@ public class ChatTests : ShellTest
         window.clickTab(5);
         Assert.NotNull(shown("from Cam"));
 
-        window.closeTab("Bo");
+        window.closeTab(chat.findTab("Bo"));
         Assert.Equal("Cam", chat.getCurrentChatTab().ownerName);
-        window.closeTab("Dan");
-        window.closeTab("Cam");
+        window.closeTab(chat.findTab("Dan"));
+        window.closeTab(chat.findTab("Cam"));
         Assert.Equal(ChatManagerQor.TAB_CLAN, chat.currentTabIndex);
         Assert.Equal(4, window.tabs.count);
         Assert.Empty(chat.waitList);

@@ -26,7 +26,7 @@ public sealed class NextGameTests : SteppedGame
         arrive("Ben");
         GameCanvas.doResetToLoginScr();
         enter("Mai");
-        ChatManagerQor.gI().addChat("Lan", "Lan", "between us", null);
+        ChatManagerQor.gI().addPrivateChat("Lan", "Mai", "between us");
         ChatManagerQor.gI().addWaitList("Lan");
         ChatManagerQor.isMessagePt = true;
         AutomaticPopupQor.perMpPhanThan = 60;
@@ -61,7 +61,7 @@ public sealed class NextGameTests : SteppedGame
     {
         arrive("Mai");
         ChatTextFieldQor chatLine = ChatTextFieldQor.gI();
-        chatLine.startChat(Map, mText.PUBLICCHAT[0]);
+        chatLine.startChat(Map, ChatManagerQor.gI().getCurrentChatTab());
         write("half a li");
         GameCanvas.doResetToLoginScr();
         Assert.Equal((false, false, ""), (chatLine.isShow, chatLine.objBg.Active, chatLine.tfChat.text));

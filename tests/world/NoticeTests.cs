@@ -6,15 +6,56 @@ public class NoticeTests : MapTest
 
     [Theory]
     [InlineData("same|same", "same")]
-    [InlineData("Received 5 gold|Received 7 gold|Received 9 gold|Received 2 gold", "Received 5 gold, 7 gold, 9 gold|Received 2 gold")]
-    [InlineData("Received sword|Received shirt", "Received sword, shirt")]
-    [InlineData("คุณได้รับ ยาแดงเล็ก|คุณได้รับ ยาน้ำเงินเล็ก", "คุณได้รับ ยาแดงเล็ก, ยาน้ำเงินเล็ก")]
+    [InlineData("Stone of level 5|Stone of level 7|Stone of level 19|Stone of level 2", "Stone of level 5, 7, 19|Stone of level 2")]
+    [InlineData("+ Ruby ring|+ Ruby|+ Ruby|+ Ruby stone", "+ Ruby ring, Ruby, Ruby stone")]
+    [InlineData("+ Red sword|+ Red shirt|same", "+ Red sword, Red shirt|same")]
+    [InlineData("You cannot sell that|You cannot sell this", "You cannot sell that|You cannot sell this")]
     [InlineData("short 1|short 2", "short 1|short 2")]
     [InlineData("Trục luyện thành công 1|Trục luyện thành công 2", "Trục luyện thành công 1|Trục luyện thành công 2")]
     public void Similar_notices_share_a_line(string added, string shown)
     {
-        foreach (string s in added.Split('|')) InfoMeObj.addInfo(s);
-        Assert.Equal(shown.Split('|'), Lines);
+        foreach (string s in added.Split('|')) InfoMeObj.addInfo(s.Replace("+", mText.RECEIVE));
+        Assert.Equal(shown.Replace("+", mText.RECEIVE).Split('|'), Lines);
+    }
+
+    [Fact]
+    public void What_joins_a_line_that_is_about_to_go_can_still_be_read()
+    {
+        const int FewTicks = 3, HoldTicks = 80;
+        InfoMeObj.addInfo($"{mText.RECEIVE} Ruby");
+        int life = TicksUntilGone();
+
+        InfoMeObj.addInfo($"{mText.RECEIVE} Ruby");
+        Ticks(life - FewTicks);
+        InfoMeObj.addInfo($"{mText.RECEIVE} Sword");
+        Assert.Single(Lines);
+        Assert.InRange(TicksUntilGone(), HoldTicks, life + HoldTicks);
+    }
+
+    [Fact]
+    public void What_finds_no_room_on_the_screen_waits()
+    {
+        foreach (string s in new[] { "one", "two", "three", "four" }) InfoMeObj.addInfo(s);
+        Ticks(1);
+        Assert.Equal([true, true, true, false], InfoMeObj.infoWaitToShow.Select(line => line.rect != null));
+        while (Lines.First() != "four") Ticks(1);
+        Assert.InRange(TicksUntilGone(), 80, 2000);
+    }
+
+    static void Ticks(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            InfoMeObj.fixUpdate();
+            InfoMeObj.update();
+        }
+    }
+
+    static int TicksUntilGone()
+    {
+        int ticks = 0;
+        for (; Lines.Any() && ticks < 2000; ticks++) Ticks(1);
+        return ticks;
     }
 
     [Fact]

@@ -63,6 +63,7 @@ public class TickTests : MapTest
         screen.cLastFocusID = 77;
         Await("focus", () => screen.cLastFocusID == -1);
         InfoMeObj.addInfo("hello");
+        InfoMeObj.fixUpdate();
         Await("ticker", () => InfoMeObj.infoWaitToShow[0].isClose);
         MapScr.curCharViewInfo = new Person(this, "viewed");
         Await("exit arrows", () => screen.runArrow == 1);

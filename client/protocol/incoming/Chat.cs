@@ -12,7 +12,7 @@ public partial class GlobalMessage
 
         if (person(charId) is not { } speaker) return;
         ChatPopupEff.addChatPopup(text, BUBBLE_TICKS, speaker);
-        ChatManagerQor.gI().addChat(mText.PUBLICCHAT[0], speaker.name, text, null);
+        ChatManagerQor.gI().addChat(ChatManagerQor.TAB_PUBLIC, speaker.name, text);
     }
 
     static void chatInPrivate(Message m)
@@ -22,8 +22,8 @@ public partial class GlobalMessage
         string text = PlainText.Of(m.reader().readUTF());
 
         ChatManagerQor chat = ChatManagerQor.gI();
-        chat.addChat(sender, sender, text, addressee);
-        bool isRead = MapScr.isShowMessage && chat.getCurrentChatTab()?.ownerName == sender;
+        chat.addPrivateChat(sender, addressee, text);
+        bool isRead = MapScr.isShowMessage && chat.getCurrentChatTab().isPrivateWith(sender);
         if (!isRead && !ChatManagerQor.blockPrivateChat) chat.addWaitList(sender);
     }
 
@@ -33,28 +33,28 @@ public partial class GlobalMessage
         string text = PlainText.Of(m.reader().readUTF());
 
         if (text.Length < 2) return;
-        ChatManagerQor.gI().addChat(mText.GLOBALCHAT[0], sender, text, null);
-        if (!ChatManagerQor.blockGlobalChat) PopupTopInfo.addInfo($"{PlainText.Of(sender)}: {text}", 80, -1);
+        ChatManagerQor.gI().addChat(ChatManagerQor.TAB_WORLD, sender, text);
+        if (!ChatManagerQor.blockGlobalChat) PopupTopInfo.addChat(PlainText.Of(sender), text);
     }
 
     static void chatInParty(Message m)
     {
-        if (chatInGroup(m, mText.PARTYCHAT[0], ChatTabObj.PARTY)) ChatManagerQor.isMessagePt = true;
+        if (chatInGroup(m, ChatManagerQor.TAB_PARTY)) ChatManagerQor.isMessagePt = true;
     }
 
     static void chatInClan(Message m)
     {
-        if (chatInGroup(m, mText.CLANCHAT[0], ChatTabObj.CLAN)) ChatManagerQor.isMessageClan = true;
+        if (chatInGroup(m, ChatManagerQor.TAB_CLAN)) ChatManagerQor.isMessageClan = true;
     }
 
     /// True when the player does not see it at once.
-    static bool chatInGroup(Message m, string channel, int tab)
+    static bool chatInGroup(Message m, int channel)
     {
         string sender = m.reader().readUTF();
         string text = PlainText.Of(m.reader().readUTF());
 
-        ChatManagerQor.gI().addChat(channel, sender, text, null);
-        return !MapScr.isShowMessage || ChatManagerQor.gI().getCurrentChatTab()?.type != tab;
+        ChatManagerQor.gI().addChat(channel, sender, text);
+        return !MapScr.isShowMessage || ChatManagerQor.gI().currentTabIndex != channel;
     }
 
     static void serverLine(Message m)
@@ -71,7 +71,7 @@ public partial class GlobalMessage
         int repeats = m.reader().available() > 0 ? m.reader().readShort() : -1;
 
         PopupTopInfo.addInfo(text, 150, repeats);
-        ChatManagerQor.gI().addChat(mText.GLOBALCHAT[0], mText.SERVER_ALERT, text, null);
+        ChatManagerQor.gI().addChat(ChatManagerQor.TAB_WORLD, mText.SERVER_ALERT, text);
     }
 
     /// The window that waits for an answer hears it first.

@@ -8,24 +8,40 @@ public partial class MapScr
     /// A public line with this word raises the number of test players instead.
     const string TEST_PLAYERS = "checkccu";
 
-    public void chatFromMe(string text, string to)
+    public void chatFromMe(string text, ChatTabObj to)
     {
         ChatTextFieldQor.gI().isShow = false;
         if (text == "") return;
         if (GameCanvas.isTestShowUI && text is ("offui" or "onui")) setShowUITest(text == "onui");
-        else if (to == mText.PUBLICCHAT[0]) chatPublic(text);
-        else if (to == mText.PARTYCHAT[0])
+        else send(text, to);
+    }
+
+    static void send(string text, ChatTabObj to)
+    {
+        switch (to.type)
         {
-            if (TeamListPopupQor.listParty.Count > 0) Service.gI().chatParty(text);
-            else ChatManagerQor.gI().getCurrentChatTab().addInfo(mText.NOT_IN_PARTY);
+            case ChatTabObj.PUBLIC:
+                chatPublic(text);
+                break;
+            case ChatTabObj.PARTY when TeamListPopupQor.listParty.Count == 0:
+                ChatManagerQor.gI().getCurrentChatTab().addInfo(mText.NOT_IN_PARTY);
+                break;
+            case ChatTabObj.PARTY:
+                Service.gI().chatParty(text);
+                break;
+            case ChatTabObj.WORLD:
+                Service.gI().chatGlobal(text);
+                break;
+            case ChatTabObj.CLAN when string.IsNullOrEmpty(Char.itMe().cClanName):
+                ChatManagerQor.gI().getCurrentChatTab().addInfo(mText.NOT_IN_CLAN);
+                break;
+            case ChatTabObj.CLAN:
+                Service.gI().chatClan(text);
+                break;
+            case ChatTabObj.PRIVATE:
+                Service.gI().chatPrivate(to.ownerName, text);
+                break;
         }
-        else if (to == mText.GLOBALCHAT[0]) Service.gI().chatGlobal(text);
-        else if (to == mText.CLANCHAT[0])
-        {
-            if (!string.IsNullOrEmpty(Char.itMe().cClanName)) Service.gI().chatClan(text);
-            else ChatManagerQor.gI().getCurrentChatTab().addInfo(mText.NOT_IN_CLAN);
-        }
-        else Service.gI().chatPrivate(to, text);
     }
 
     static void chatPublic(string text)
@@ -50,7 +66,7 @@ public partial class MapScr
         AlertPopupQor.isPaintAlert = isShowMessage = isLockKey = true;
         (left, center, right) = (null, null, new CommandGame(mText.CLOSE, CLOSE_MESSAGES));
         (texts, textsTitle) = (tab.contents, tab.ownerName);
-        chat.removeFromWaitList(tab.ownerName);
+        chat.removeFromWaitList(tab);
         if (tab.type == ChatTabObj.CLAN) ChatManagerQor.isMessageClan = false;
         if (tab.type == ChatTabObj.PARTY) ChatManagerQor.isMessagePt = false;
     }

@@ -12,7 +12,7 @@ partial class Scenes
         new("chat-window-private", () =>
         {
             talkAbout();
-            foreach (string name in new[] { "thanhlong", "baongoc99", "kiemkhachvodanh" }) ChatManagerQor.gI().addChat(name, name, "Bạn ơi, còn bán đá cấp 5 không?", null);
+            foreach (string name in new[] { "thanhlong", "baongoc99", "kiemkhachvodanh" }) ChatManagerQor.gI().addPrivateChat(name, Char.itMe().name, "Bạn ơi, còn bán đá cấp 5 không?");
             ChatManagerQor.gI().switchToTab(5);
             MsgPopupQor.gI().init(ChatManagerQor.gI());
         }),
@@ -26,10 +26,10 @@ partial class Scenes
         new("chat-window-world", () =>
         {
             ChatManagerQor.gI().switchToTab(ChatManagerQor.TAB_WORLD);
-            for (int i = 1; i <= 12; i++) ChatManagerQor.gI().addChat(mText.GLOBALCHAT[0], $"thuongnhan{i}", $"Bán đá cấp {i}, giá mềm!", null);
+            for (int i = 1; i <= 12; i++) ChatManagerQor.gI().addChat(ChatManagerQor.TAB_WORLD, $"thuongnhan{i}", $"Bán đá cấp {i}, giá mềm!");
             MsgPopupQor.gI().init(ChatManagerQor.gI());
         }),
-        new("chat-line", () => ChatTextFieldQor.gI().startChat(MapScr.gI(), mText.PUBLICCHAT[0])),
+        new("chat-line", () => ChatTextFieldQor.gI().startChat(MapScr.gI(), ChatManagerQor.gI().getCurrentChatTab())),
     ];
 
     static void openMiniChat()
@@ -43,9 +43,9 @@ partial class Scenes
     static void talkAbout()
     {
         ChatManagerQor chat = ChatManagerQor.gI();
-        chat.addChat(mText.PUBLICCHAT[0], "Linh", "Có ai đi bãi Rừng Trúc không? Mình cần thêm hai người để đánh trùm lúc 8 giờ tối nay", null);
-        chat.addChat(mText.PUBLICCHAT[0], "Tùng", "Chờ mình 5 phút nhé", null);
+        chat.addChat(ChatManagerQor.TAB_PUBLIC, "Linh", "Có ai đi bãi Rừng Trúc không? Mình cần thêm hai người để đánh trùm lúc 8 giờ tối nay");
+        chat.addChat(ChatManagerQor.TAB_PUBLIC, "Tùng", "Chờ mình 5 phút nhé");
         chat.addPublicInfo("Bạn nhận được 20 lọ thuốc đỏ nhỏ");
-        chat.addChat(mText.PUBLICCHAT[0], "Bảo Ngọc", "555 ไปด้วยคน :)", null);
+        chat.addChat(ChatManagerQor.TAB_PUBLIC, "Bảo Ngọc", "555 ไปด้วยคน :)");
     }
 }

@@ -44,7 +44,7 @@ public sealed class PartyJourneyTests : SteppedGame
         until(() => Map.objListParty != null, "the display");
         Map.clickButtonArr(1);
         until(() => MapScr.countMember == 2, "the panel");
-        Map.chatFromMe("hello", mText.PARTYCHAT[0]);
+        Map.chatFromMe("hello", ChatManagerQor.gI().chatTabs[ChatManagerQor.TAB_PARTY]);
         until(() => ChatManagerQor.isMessagePt, "the party's chat");
         command("/leave");
         Assert.Equal("Mai", Members);

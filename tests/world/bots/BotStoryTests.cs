@@ -37,7 +37,7 @@ public class BotStoryTests : SteppedGame
         line.OnSend = request => requests.Add(request.command);
 
         (MainTest.newSession, GameCanvas.gameTick) = (() => new LockstepBot(), 0);
-        Map.chatFromMe("checkccu" + Bots, mText.PUBLICCHAT[0]);
+        Map.chatFromMe("checkccu" + Bots, ChatManagerQor.gI().chatTabs[ChatManagerQor.TAB_PUBLIC]);
         int story = server.Game.World.Quests.Length;
         while (MainTest.countPlayer < Bots || Crowd.Any(bot => bot.p.ctaskId < story))
         {
