@@ -25,6 +25,9 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
         request();
     }
 
+    /// The next login fetches the block anew.
+    public void forget() => RmsQor.saveRMSInt(versionKey, -1, canBeFetched: true);
+
     /// The copy on this device; false when it has to be fetched.
     public bool load()
     {
@@ -50,8 +53,8 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
         int start = reply.posRead;
         if (!create(reply)) return false;
         if (cached() != RmsQor.loadRMSInt(versionKey)) dropOld?.Invoke();
-        if (key != null) RmsQor.saveRMS(key(), reply.buffer[start..]);
-        RmsQor.saveRMSInt(versionKey, cached());
+        if (key != null) RmsQor.saveRMS(key(), reply.buffer[start..], canBeFetched: true);
+        RmsQor.saveRMSInt(versionKey, cached(), canBeFetched: true);
         return isCurrent;
     }
 

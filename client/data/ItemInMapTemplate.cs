@@ -15,7 +15,7 @@ public class ItemInMapTemplate
     /// The most pieces in a frame; 0 while there is nothing to draw.
     public sbyte MAX_IMG_FRAME;
 
-    /// Without a record, or with a damaged one, it stays empty.
+    /// Without a record it stays empty; with a damaged one, until the next login.
     public void loadData()
     {
         if (isLoad || RmsQor.loadRMS("QoritemInMapTemplate" + ID.ToString(CultureInfo.InvariantCulture)) is not { } record) return;
@@ -27,6 +27,7 @@ public class ItemInMapTemplate
         catch (EndOfStreamException e)
         {
             Out.printError(e);
+            DownloadPopupQor.forgetDecorations();
         }
     }
 

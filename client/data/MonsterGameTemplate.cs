@@ -67,7 +67,7 @@ public class MonsterGameTemplate
         DataInputStreamQor stream = new(data);
         stream.readInt();
         setArr(stream);
-        RmsQor.saveRMS(record, data);
+        RmsQor.saveRMS(record, data, canBeFetched: true);
         isLoad = true;
     }
 

@@ -14,7 +14,7 @@ static class RecordFile
             : Path.Combine(folder, name);
 
     /// Puts the new content in place of the old in one step: after a crash or a power cut one of them is there, whole.
-    /// What can be fetched again does without the second, which costs a wait for the disk.
+    /// What can be fetched again may be lost or damaged by a power cut: to be safe from that costs a wait for the disk.
     public static void replace(string path, byte[] content, bool canBeFetched = false)
     {
         // Reading costs far less than waiting for the disk, and much is saved again as it was loaded.

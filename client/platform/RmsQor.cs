@@ -15,10 +15,11 @@ public static class RmsQor
 
     public static string GetiPhoneDocumentsPath() => folder;
 
-    public static void saveRMS(string filename, sbyte[] data)
+    /// A record that the server has sent, and would send again, does without the wait for the disk.
+    public static void saveRMS(string filename, sbyte[] data, bool canBeFetched = false)
     {
-        if (MainThreadRequest<sbyte[]>.isMainThread) write(filename, data);
-        else if (request.post(filename, () => { write(filename, data); return null; })) request.wait(out _);
+        if (MainThreadRequest<sbyte[]>.isMainThread) write(filename, data, canBeFetched);
+        else if (request.post(filename, () => { write(filename, data, canBeFetched); return null; })) request.wait(out _);
         else Out.printLine($"Cannot save RMS {filename} because current is saving {request.name}");
     }
 
@@ -37,11 +38,11 @@ public static class RmsQor
         return data;
     }
 
-    public static void saveRMSInt(string file, int x)
+    public static void saveRMSInt(string file, int x, bool canBeFetched = false)
     {
         byte[] bytes = new byte[4];
         BinaryPrimitives.WriteInt32BigEndian(bytes, x);
-        saveRMS(file, Util.cast(bytes));
+        saveRMS(file, Util.cast(bytes), canBeFetched);
     }
 
     /// -1 when the record is missing.
@@ -117,12 +118,12 @@ public static class RmsQor
         }
     }
 
-    static void write(string name, sbyte[] data)
+    static void write(string name, sbyte[] data, bool canBeFetched)
     {
         if (RecordFile.path(folder, name) is not { } path) return;
         try
         {
-            RecordFile.replace(path, Util.cast(data ?? []));
+            RecordFile.replace(path, Util.cast(data ?? []), canBeFetched);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

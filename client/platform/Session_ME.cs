@@ -45,8 +45,10 @@ public class Session_ME : Session
     public static sbyte writeKey(sbyte b) => b;
     public static byte[] convertSbyteToByte(sbyte[] data) => Util.cast(data);
 
-    /// Only where the server owes an answer: on the map each ping has one, and whoever is led to a map waits for it.
-    static bool isAnswerDue => GameCanvas.currentScr is MapScr || GameCanvas.isLoading || GameCanvas.currentPop is DownloadPopupQor;
+    /// Only where the server owes an answer: on the map each ping has one, elsewhere the player is shown that he waits.
+    static bool isAnswerDue => GameCanvas.currentScr is MapScr || GameCanvas.isLoading
+        || GameCanvas.currentDlg is YesNoDialog { isWait: true }
+        || GameCanvas.currentPop is DownloadPopupQor or AccountWindow { isLoadding: true };
 
     /// Counts seconds of the running game. One that was stopped or slept has heard nothing either, which says nothing of the line.
     void watchSilence()

@@ -54,12 +54,13 @@ public static class ManagerImgSmall
     {
         if (data?.Length > LARGEST) data = null;
         string key = id.ToString(CultureInfo.InvariantCulture);
-        if (!sprNew.TryGetValue(key, out MyImageQor img))
+        sprNew.TryGetValue(key, out MyImageQor img);
+        if (img is not { isRequest: true })
         {
             if (unasked >= MOST_UNASKED) return;
             unasked += Math.Max(data?.Length ?? 0, DISK_BLOCK);
-            sprNew[key] = img = new MyImageQor();
         }
+        if (img == null) sprNew[key] = img = new MyImageQor();
         (img.isRequest, img.timerequest, img.idImage) = (false, 0, id);
         if (data == null || decode(Util.cast(data)) is not { } spr) return;
 

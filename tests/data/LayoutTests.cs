@@ -198,6 +198,20 @@ public class LayoutTests : StartedTest
     }
 
     [Fact]
+    public void A_damaged_decoration_is_fetched_with_the_next_login()
+    {
+        const string VERSION = "verOld_ItemInMapTemplate";
+        ManagerDataGame.listItemInMapTemplate.Clear();
+        RmsQor.saveRMSInt(VERSION, 3);
+        RmsQor.saveRMS("QoritemInMapTemplate7", []);
+
+        ManagerDataGame.getItemInMapTemplate(8);
+        Assert.Equal(3, RmsQor.loadRMSInt(VERSION));
+        ManagerDataGame.getItemInMapTemplate(7);
+        Assert.Equal(-1, RmsQor.loadRMSInt(VERSION));
+    }
+
+    [Fact]
     public void A_monster_without_pictures_asks_the_server_once()
     {
         MonsterGameTemplate monster = new() { templateId = 250 };

@@ -34,4 +34,15 @@ public class DeadLineTests : PracticeGame
         Assert.Equal((false, true), (GameCanvas.isLoading, ServerSelectScr.isLoginAgain));
         Assert.Equal(mText.serverDisconnect, GameCanvas.msgdlg.text);
     }
+
+    [Fact]
+    public void Nobody_waits_for_ever_to_be_let_in()
+    {
+        start();
+        line.IsMute = true;
+        login("Mai");
+        GameCanvas.startWaitDlg();
+        frames(65 * FRAMES_A_SECOND);
+        until(() => GameCanvas.msgdlg.text == mText.serverDisconnect, "the end of the wait");
+    }
 }

@@ -272,4 +272,24 @@ public class MapEntryTests : PlayingTest
             frames();
         }
     }
+
+    [Fact]
+    public void The_notice_of_a_slow_line_waits_for_an_open_question_and_costs_nothing()
+    {
+        GameCanvas.startY_NDlg("Sell?", CanvasAction.CLOSE, null, CanvasAction.CLOSE, null);
+        for (int i = 0; i < 3; i++)
+        {
+            MapScr.gI().pingsSent.Enqueue(now - 5001);
+            receive("7E");
+        }
+        Assert.Equal("Sell?", GameCanvas.msgdlg.text);
+
+        GameCanvas.msgdlg.clickButton(2);
+        until(() => GameCanvas.currentDlg != null, "the notice");
+        Assert.Equal(mText.mangKoOnDinh, GameCanvas.msgdlg.text);
+        GameCanvas.msgdlg.clickButton(1);
+        frames();
+        Assert.Null(GameCanvas.currentDlg);
+        Assert.IsType<MapScr>(GameCanvas.currentScr);
+    }
 }

@@ -114,6 +114,11 @@ public class IconCacheTests : GameTest
         Assert.All(Enumerable.Range(first, count), id => Assert.True(isKept(id, large)));
         Assert.False(isKept(first + count + 1, large) && isKept(first + count + 2, large));
 
+        // Nor do they by growing afterwards.
+        string stored = ManagerImgSmall.FILE + first;
+        ManagerImgSmall.reciveImage(first, Util.cast(picture));
+        Assert.Equal(large.Length, Util.readFiles(stored, true).Length);
+
         int asked = first + count + 3;
         ManagerImgSmall.getSpr(asked);
         Assert.True(isKept(asked, large));

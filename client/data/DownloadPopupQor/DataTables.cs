@@ -9,9 +9,9 @@ public partial class DownloadPopupQor
     static void readData(DataReader d)
     {
         d.take(d.readInt(), v => vcData = v);
-        d.take(d.readBlock(ManagerDataGame.readArrows), v => RmsQor.saveRMS("gamearr", v));
-        d.take(d.readBlock(ManagerDataGame.readEffects), v => RmsQor.saveRMS("gameeff", v));
-        d.take(d.readBlock(ManagerDataGame.readSkillPaints), v => RmsQor.saveRMS("gameskill", v));
+        d.take(d.readBlock(ManagerDataGame.readArrows), v => RmsQor.saveRMS("gamearr", v, canBeFetched: true));
+        d.take(d.readBlock(ManagerDataGame.readEffects), v => RmsQor.saveRMS("gameeff", v, canBeFetched: true));
+        d.take(d.readBlock(ManagerDataGame.readSkillPaints), v => RmsQor.saveRMS("gameskill", v, canBeFetched: true));
         readQuests(d);
         d.take(d.readList(d.readUnsignedByte(), d.readLong), v => ManagerDataGame.exps = v);
         readUpgrades(d);

@@ -52,5 +52,9 @@ public partial class DownloadPopupQor
         return (id, d.readBlock());
     }
 
-    static void save(string name, int id, sbyte[] record) => RmsQor.saveRMS(name + id.ToString(CultureInfo.InvariantCulture), record);
+    /// A decoration's record is damaged. They are only sent all together.
+    public static void forgetDecorations() => decorations.forget();
+
+    static void save(string name, int id, sbyte[] record) =>
+        RmsQor.saveRMS(name + id.ToString(CultureInfo.InvariantCulture), record, canBeFetched: true);
 }

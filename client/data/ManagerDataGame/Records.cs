@@ -31,7 +31,7 @@ public static partial class ManagerDataGame
         int start = reader.posRead;
         reader.readInt();
         createWaypoint(reader);
-        RmsQor.saveRMS("waypoint", reader.buffer[start..]);
+        RmsQor.saveRMS("waypoint", reader.buffer[start..], canBeFetched: true);
     }
 
     public static void createWaypoint(ReaderQor reader)

@@ -51,7 +51,6 @@ public partial class GlobalMessage
         bool isSlow = isOwn && GameCanvas.getTime() - sent >= SLOW_PING;
         if (countPing <= UNJUDGED || isA || !isSlow) return;
         isA = true;
-        GameCanvas.startOK(mText.mangKoOnDinh, CanvasAction.BACK_TO_LOGIN, null);
-        GameCanvas.msgdlg.modal.setUnasked();
+        GameCanvas.showNews(static () => GameCanvas.startOK(mText.mangKoOnDinh, CanvasAction.CLOSE, null));
     }
 }
