@@ -51,6 +51,6 @@ public partial class GlobalMessage
     static void goodsBought(Message m)
     {
         GameCanvas.endWait();
-        GianHangPopupQor.gI().refresh();
+        GianHangPopupQor.gI().onBought();
     }
 }

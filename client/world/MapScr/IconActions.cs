@@ -135,7 +135,7 @@ public partial class MapScr
                 GameCanvas.inputDlg.show(mText.PASSC, send, TFieldQor.INPUT_TYPE_ANY);
                 break;
             case SUB_TRIAL: GameCanvas.startY_NDlg(mText.thuNghiem, CanvasAction.START_TRIAL, null, CanvasAction.CLOSE, null); break;
-            case SUB_STALL: Service.gI().requestListNameGianHang(); break;
+            case SUB_STALL: GianHangPopupQor.gI().ask(); break;
             case SUB_SELL: Service.gI().requestBanVatPham(); break;
             case SUB_PASS: PassBattlePopupQor.gI().init(); break;
             case SUB_CHECK_IN: DiemDanhRewardPopupQor.gI().init(); break;

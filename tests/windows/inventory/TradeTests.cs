@@ -264,6 +264,33 @@ public sealed class TradeTests : PlayingTest
         Assert.Equal((null, "5B00000000"), (GameCanvas.currentDlg, Sent(CmdMsg.REQUEST_GIAN_HANG)));
     }
 
+    [Fact]
+    public void A_seller_whose_last_goods_were_bought_leaves_the_list()
+    {
+        receive("5B 0002 'Lan' 'Mai'");
+        Market.clickListName(1);
+        receive(Listed.Replace("67 ''", "67 'Mai'"));
+        BuyAll();
+        receive("5B 0001 'Lan'");
+        Assert.Equal(("Lan", GianHangPopupQor.NONE), (Assert.Single(Market.listNameGianHang), Market.indexDaiLy));
+        Assert.EndsWith("5B00000000", Sent(CmdMsg.REQUEST_GIAN_HANG));
+
+        receive(Listed);
+        BuyAll();
+        Market.close();
+        receive("5B 0000");
+        Assert.True(Market.objBg == null, "the answer to a closed market opens it again");
+
+        void BuyAll()
+        {
+            Market.clickCell(0);
+            receive("68 00000007 00000001");
+            Market.clickButton(GianHangPopupQor.BUY);
+            Answer("5");
+            receive("69");
+        }
+    }
+
     /// A server may name the seller of each item, or tell its count in his place.
     [Theory]
     [InlineData("5", true)]

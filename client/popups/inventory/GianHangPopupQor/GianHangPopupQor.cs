@@ -32,20 +32,50 @@ public partial class GianHangPopupQor : MapViewPopup
     /// Lists that have been asked for and have not come.
     int listsAwaited;
 
+    /// The purchase under way takes all of a listing, and its owner may have nothing left.
+    bool isLast;
+
+    /// The owners have been asked for again: their answer opens no market that has been closed.
+    bool isRenewing;
+
     static ItemStandObj[] goods => MapScr.arrItemStands ?? [];
 
     ItemStandObj chosen => goods.ElementAtOrDefault(indexCell);
 
     string owner => listNameGianHang.ElementAtOrDefault(indexDaiLy) ?? "";
 
-    /// The server has named the stalls' owners.
+    /// The server has named the stalls' owners. An open market keeps the chosen one, if he still sells.
     public void open(List<string> owners)
     {
+        bool isRenewal = isRenewing;
+        isRenewing = false;
+        if (isRenewal)
+        {
+            if (objBg != null) renewOwners(owners);
+            return;
+        }
         listsAwaited = 0;
         MapScr.arrItemStands = null;
         MapScr.gI().openPopup(ItemGame.U_MUA_VAT_PHAM);
         listNameGianHang = owners;
         createOwners();
+    }
+
+    void renewOwners(List<string> owners)
+    {
+        string before = owner;
+        listNameGianHang = owners;
+        indexDaiLy = owners.IndexOf(before);
+        createOwners();
+        if (owner != before) refresh();
+    }
+
+    public void onBought()
+    {
+        refresh();
+        if (!isLast || objBg == null) return;
+        isRenewing = true;
+        Service.gI().requestListNameGianHang();
     }
 
     /// A list that comes unasked opens the market; the answer to a window that has closed does not.
@@ -135,9 +165,17 @@ public partial class GianHangPopupQor : MapViewPopup
             GameCanvas.startOKDlg(mText.muaToiDa1000);
             return;
         }
+        isLast = number == chosen.item.quantity;
         Service.gI().buyItemAuction(itemIdClick, (int)number);
         itemIdClick = NONE;
         GameCanvas.startWaitDlg();
+    }
+
+    /// The player asks for the market himself: whatever answer comes first opens it.
+    public void ask()
+    {
+        isRenewing = false;
+        Service.gI().requestListNameGianHang();
     }
 
     public override void close()
