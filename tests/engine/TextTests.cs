@@ -12,6 +12,14 @@ public class TextTests : OnStage
         Text = text, FontSize = size, Size = new(width, 40), Wrap = width > 0, Font = Resources.Font(font),
     };
 
+    [Fact]
+    public void A_player_heaps_no_marks_on_a_letter()
+    {
+        string heap = new('\u0301', 300);
+        Assert.Equal("a\u0301\u0301\u0301b\u0301\u0301\u0301", PlainText.Of($"a{heap}b{heap}"));
+        foreach (string word in new[] { "e\u0302\u0301", "o\u031B\u0323", "ที่นี่", "🙂" }) Assert.Same(word, PlainText.Of(word));
+    }
+
     [Theory]
     [InlineData("<color=#FF0000>ab</color>c", "abc")]
     [InlineData("<color=#>ab</color>c", "abc")]

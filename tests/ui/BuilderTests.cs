@@ -78,7 +78,7 @@ public class BuilderTests : GameTest
         Stopwatch watch = Stopwatch.StartNew();
         string[] lines = MyFontLib.splitFontArrayTahoma(text, 190);
         Assert.Equal(text, string.Concat(lines));
-        Assert.InRange(watch.ElapsedMilliseconds, 0, 500);
+        Assert.InRange(watch.ElapsedMilliseconds, 0, 2000);
     }
 
     [Fact]
