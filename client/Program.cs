@@ -7,6 +7,7 @@ namespace Kessar;
 static class Program
 {
     const int WRONG_OPTION = 2, FOLDER_IN_USE = 3;
+    const string ICON = "icnApp_IOS";
 
     static int Main(string[] args)
     {
@@ -41,7 +42,7 @@ static class Program
     {
         Console.Error.WriteLine($"Another game is running with the folder {options.Data}. Close it first, or name another folder with --data.");
         RmsQor.folder = DataFolder.findRecords(options.Servers);
-        Window.Run("Kessar", () => start(RunningNotice.show), opened: () => Resources.DrawsAhead = true);
+        Window.Run("Kessar", ICON, () => start(RunningNotice.show), opened: () => Resources.DrawsAhead = true);
     }
 
     static void play(Options options)
@@ -57,7 +58,7 @@ static class Program
         Net.servers = new(() => practice?.Address() ?? options.Servers.GetLeftPart(UriPartial.Authority), LazyThreadSafetyMode.PublicationOnly);
 
         // All other work waits for the first picture: beside it, the window would take twice as long to open.
-        Window.Run("Kessar", () => start(StartScene.load), opened: () =>
+        Window.Run("Kessar", ICON, () => start(StartScene.load), opened: () =>
         {
             Resources.DrawsAhead = true;
             practice?.Start();

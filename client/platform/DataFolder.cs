@@ -11,7 +11,7 @@ public static class DataFolder
     public const string MARK = "made-by-kessar";
 
     public static string root = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "kessar");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "kessar");
 
     /// What an exception calls a file that another process has open: on Windows, Linux and macOS.
     static readonly int[] inUse = [unchecked((int)0x80070020), 11, 35];

@@ -3,7 +3,7 @@ namespace Kessar.Engine.Desktop;
 static class KeyNames
 {
     /// Positions on the keyboard, as the window system numbers them.
-    const int FirstLetter = 4, FirstOfKeypad = 84, LastOfKeypad = 99, FirstModifier = 224;
+    const int FirstLetter = 4, FirstOfKeypad = 84, EnterOfKeypad = 88, LastOfKeypad = 99, FirstModifier = 224;
 
     /// Symbols from here on stand for positions.
     const int NoCharacter = 1 << 30;
@@ -39,20 +39,20 @@ static class KeyNames
         _ => Key.None,
     };
 
-    /// A key with a character of its own, unless it is held with Ctrl for a command. Ctrl with Alt is AltGr.
-    public static bool TypesText(int symbol, int position, Modifiers held)
+    public static bool HasCharacter(int symbol, int position)
     {
-        bool hasCharacter = symbol is > 0 and < NoCharacter && !char.IsControl((char)symbol);
-        bool isOnKeypad = position is >= FirstOfKeypad and <= LastOfKeypad;
-        bool isCommand = (held & Modifiers.Control) != 0 && (held & Modifiers.Alt) == 0;
-        return (hasCharacter || isOnKeypad) && !isCommand;
+        bool isOnKeypad = position is >= FirstOfKeypad and <= LastOfKeypad and not EnterOfKeypad;
+        return isOnKeypad || (symbol is > 0 and < NoCharacter && !char.IsControl((char)symbol));
     }
+
+    /// Ctrl with Alt is AltGr, which writes.
+    public static bool IsCommand(Modifiers held) => (held & Modifiers.Control) != 0 && (held & Modifiers.Alt) == 0;
 
     /// A Mac has its commands on Cmd and goes by words with Option; elsewhere Ctrl does both, unless it is half of AltGr.
     public static EditKey? Edit(Key key, Modifiers held, bool isMac)
     {
         bool shift = Holds(Modifiers.Shift);
-        bool control = Holds(Modifiers.Control) && !Holds(Modifiers.Alt);
+        bool control = IsCommand(held);
         bool command = isMac ? Holds(Modifiers.Command) : control;
         bool byWord = isMac ? Holds(Modifiers.Alt) : control;
         bool byLine = isMac && command;

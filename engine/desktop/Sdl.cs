@@ -44,6 +44,24 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_SetTextInputRect")]
     public static partial void SetTextInputRect(Clip* area);
 
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowDisplayIndex")]
+    public static partial int GetDisplayOf(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetDisplayBounds")]
+    public static partial int GetDisplayBounds(int display, Clip* bounds);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
+    public static partial int GetFreeBounds(int display, Clip* bounds);
+
+    [LibraryImport(Library, EntryPoint = "SDL_CreateRGBSurfaceWithFormatFrom")]
+    private static partial nint CreateSurface(byte* pixels, int width, int height, int depth, int pitch, uint format);
+
+    [LibraryImport(Library, EntryPoint = "SDL_FreeSurface")]
+    private static partial void FreeSurface(nint surface);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowIcon")]
+    private static partial void SetIcon(nint window, nint surface);
+
     [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
     private static partial nint GetClipboardText();
 
@@ -52,6 +70,19 @@ static unsafe partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_free")]
     private static partial void Free(nint memory);
+
+    /// Square, four bytes a pixel, red first.
+    public static void SetIcon(nint window, byte[] pixels, int side)
+    {
+        const uint RedFirst = 0x16762004;
+        const int PixelBytes = 4;
+        fixed (byte* first = pixels)
+        {
+            nint surface = CreateSurface(first, side, side, 8 * PixelBytes, side * PixelBytes, RedFirst);
+            SetIcon(window, surface);
+            FreeSurface(surface);
+        }
+    }
 
     public static string ClipboardText()
     {

@@ -8,8 +8,8 @@ static unsafe class Typing
     static InputField? target;
     static Clip? area;
 
-    /// The last key types text by itself, and has not done so yet.
-    static bool isKeyTyping;
+    /// What the last key types by itself, if it has not done so yet: text, or a command that some layouts write a letter for.
+    static bool isKeyTyping, isKeyCommand;
 
     /// On Linux an input method is asked about a key only while typed text is wanted. A field that takes plain keys
     /// wants it just after that question.
@@ -66,14 +66,17 @@ static unsafe class Typing
 
     public static void KeyChanged(KeyBody key, bool down)
     {
-        isKeyTyping = down && KeyNames.TypesText(key.Symbol, key.Position, key.Held);
+        bool hasCharacter = down && KeyNames.HasCharacter(key.Symbol, key.Position);
+        isKeyCommand = hasCharacter && KeyNames.IsCommand(key.Held);
+        isKeyTyping = hasCharacter && !isKeyCommand;
         if (isWantedByKey) Want(isKeyTyping);
     }
 
     public static void Typed(string text)
     {
-        Input.Type(text, byKey: isKeyTyping);
-        isKeyTyping = false;
+        bool isOfCommand = isKeyCommand && Input.Composition == "";
+        if (!isOfCommand) Input.Type(text, byKey: isKeyTyping);
+        isKeyTyping = isKeyCommand = false;
         if (isWantedByKey) Want(false);
     }
 }

@@ -15,19 +15,28 @@ public sealed class Window : Game
     /// Seconds. A shorter sleep would end too late.
     const double ShortestSleep = 0.0015;
 
+    /// After so many, a window manager has taken the border off, or put it on, and moved the window by that.
+    const int FramesToChangeBorder = 15;
+
+    /// Pixels. Docks show it in this size or smaller.
+    const int IconSide = 128;
+
     readonly GraphicsDeviceManager graphics;
     readonly DrawList list = new();
     readonly Action start;
     readonly Speakers speakers = new();
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly Task fonts = Task.Run(Font.WarmUp);
+    readonly Task<byte[]?> icon;
     Renderer renderer = null!;
     double last, due;
+    int framesToPlace;
     Action? opened;
     bool paused, sized, shown;
 
-    Window(string title, Action start, Action opened)
+    Window(string title, string icon, Action start, Action opened)
     {
+        this.icon = Task.Run(() => Resources.Pixels(icon, IconSide, IconSide));
         (this.start, this.opened) = (start, opened);
         graphics = new GraphicsDeviceManager(this)
         {
@@ -49,13 +58,13 @@ public sealed class Window : Game
     /// Called whenever a picture has come on the screen.
     internal static Action? FrameShown { get; set; }
 
-    /// Opens the window and comes back when the game has ended. Start is called before the first picture, opened after it.
-    public static void Run(string title, Action start, Action opened)
+    /// Opens the window and comes back when the game has ended. The icon is a picture of the resources. Start is called before the first picture, opened after it.
+    public static void Run(string title, string icon, Action start, Action opened)
     {
         Heaps.KeepSmall();
         GameLoop.Resting += Heaps.TidyIfWorthIt;
         Devices.Prepare();
-        using var window = new Window(title, start, opened);
+        using var window = new Window(title, icon, start, opened);
         window.Run();
     }
 
@@ -68,7 +77,9 @@ public sealed class Window : Game
         Screen.Display = DisplaySize;
         Screen.Resized += Resize;
         fonts.Wait();
+        if (icon.Result is { } pixels) Sdl.SetIcon(base.Window.Handle, pixels, IconSide);
         start();
+        Place();
         last = due = watch.Elapsed.TotalSeconds;
     }
 
@@ -84,6 +95,21 @@ public sealed class Window : Game
         graphics.PreferredBackBufferWidth = Screen.Width;
         graphics.PreferredBackBufferHeight = Screen.Height;
         graphics.ApplyChanges();
+        Place();
+        framesToPlace = FramesToChangeBorder;
+    }
+
+    unsafe void Place()
+    {
+        int index = Sdl.GetDisplayOf(base.Window.Handle);
+        Clip display, free;
+        if (Sdl.GetDisplayBounds(index, &display) != 0) return;
+        if (Sdl.GetFreeBounds(index, &free) != 0) free = display;
+        Placement place = Placement.Of(Screen.Width, Screen.Height, display, free);
+        base.Window.IsBorderless = !place.HasBorder;
+        // Under X11, a window that is not open yet is placed by its frame.
+        bool isFramePlaced = !shown && OperatingSystem.IsLinux();
+        base.Window.Position = new(place.X, isFramePlaced ? place.FrameY : place.Y);
     }
 
     protected override void Update(GameTime gameTime)
@@ -97,6 +123,7 @@ public sealed class Window : Game
         GameLoop.Frame((float)(shown ? FrameLength() : FrameSeconds));
         Typing.Follow();
         speakers.Update();
+        if (framesToPlace > 0 && --framesToPlace == 0) Place();
         if (GameLoop.QuitRequested) Exit();
     }
 

@@ -28,6 +28,9 @@ public static partial class Resources
 
     public static Sprite? Sprite(string path) => sprites.GetOrAdd(path, static p => new(() => Load(p))).Value;
 
+    /// The picture in a size of its own, for what lies outside the game's screen: four bytes a pixel, red first, rows from the top.
+    public static byte[]? Pixels(string path, int width, int height) => (Sprite(path)?.Texture.Source as TextureArt)?.Pixels(width, height);
+
     public static bool HasSprite(string path) => Files.Find(path, PictureFile.Endings) is not null;
 
     /// Every picture that lies directly in a folder, ordered by the number in its name.

@@ -45,6 +45,17 @@ abstract class TextureArt : Artwork
         Texture.Store(bitmap.GetPixelSpan(), bitmap.Width, bitmap.Height, scale, TextureAtlas.Pictures);
     }
 
+    /// The picture by itself, for whoever takes red, green, blue and alpha of each pixel, not multiplied.
+    public byte[] Pixels(int width, int height)
+    {
+        using var bitmap = new SKBitmap(Rgba(width, height));
+        bitmap.Erase(SKColors.Transparent);
+        Paint(bitmap);
+        using var plain = new SKBitmap(Rgba(width, height).WithAlphaType(SKAlphaType.Unpremul));
+        bitmap.PeekPixels().ReadPixels(plain.PeekPixels());
+        return plain.Bytes;
+    }
+
     protected override void Forget()
     {
         fitted = null;

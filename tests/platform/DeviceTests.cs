@@ -35,12 +35,64 @@ public class DeviceTests : GameTest
     public void Each_system_has_its_own_editing_keys(bool isMac, string held, Key key, EditAction? action) =>
         Assert.Equal(action, KeyNames.Edit(key, Enum.Parse<Modifiers>(held), isMac)?.Action);
 
+    /// The display, what its panels leave free, and the window.
+    [Theory]
+    [InlineData(1920, 1080, 0, 1080, 1920, 1080, 0, 0, false)]
+    [InlineData(1920, 1080, 27, 1053, 1920, 1080, 0, 0, false)]
+    [InlineData(1920, 1080, 27, 1053, 1280, 720, 320, 213, true)]
+    [InlineData(1366, 768, 0, 768, 1280, 720, 43, 44, true)]
+    [InlineData(1366, 768, 0, 728, 1280, 720, 43, 4, false)]
+    [InlineData(1024, 600, 0, 600, 640, 480, 192, 80, true)]
+    public void The_window_lies_on_its_display_and_has_a_border_where_that_fits(
+        int across, int down, int freeFrom, int free, int width, int height, int x, int y, bool hasBorder)
+    {
+        Clip display = new(across, 0, across, down); // beside another of the same size
+        Assert.Equal(new Placement(across + x, y, hasBorder), Placement.Of(width, height, display, display with { Y = freeFrom, Height = free }));
+    }
+
     [Fact]
     public void The_wheel_turns_and_tilts_by_fractions()
     {
         hear("0304", "01000000 00000000 00000000 00000000 00000000 000080BE 0000003F");
         Assert.Equal((0.5f, -0.25f), (Input.Wheel, Input.WheelAcross));
         frames();
+    }
+
+    [Theory]
+    [InlineData("28000000 0D000000 0000")] // Return
+    [InlineData("58000000 58000040 0000")] // Enter on the keypad
+    [InlineData("04000000 61000000 4000")] // Ctrl+A
+    public void A_key_that_ends_a_word_is_told_before_it(string key)
+    {
+        InputField field = new UIImage(Stage.Canvas, "field").Add<InputField>();
+        field.Activate();
+        Input.KeysEndWords = true;
+        try
+        {
+            hear("0203", "01000000 7469C3AA"); // composing "tiê"
+            frames();
+            hear("0003", $"01000000 01 00 0000 {key}");
+            hear("0303", "01000000 7469C3AA6E"); // typed "tiên"
+            frames();
+            Assert.Equal("tiên", field.Text);
+        }
+        finally
+        {
+            Input.KeysEndWords = false;
+        }
+    }
+
+    [Fact]
+    public void A_command_types_nothing_under_a_layout_of_other_letters()
+    {
+        InputField field = new UIImage(Stage.Canvas, "field").Add<InputField>();
+        field.Activate();
+        write("ab");
+        hear("0003", "01000000 01 00 0000 04000000 1F0E0000 4000"); // Ctrl+A, where a Thai letter is on that key
+        hear("0303", "01000000 E0B89F");
+        frames();
+        write("c");
+        Assert.Equal("c", field.Text);
     }
 
     [Fact]

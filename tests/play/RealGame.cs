@@ -10,6 +10,7 @@ sealed class RealGame : IDisposable
 {
     static readonly string root = Path.GetDirectoryName(Resources.Files.Root);
     static readonly string play = Path.Combine(root, "play");
+    const string nowhere = "/dev/null/home";
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
     readonly DirectoryInfo data = Directory.CreateTempSubdirectory("kessar-player-");
@@ -26,11 +27,14 @@ sealed class RealGame : IDisposable
 
     public RealGame(params string[] options)
     {
-        process = Process.Start(new ProcessStartInfo(play, ["--data", data.FullName, .. options])
+        FileSystemInfo link = File.CreateSymbolicLink(Path.Combine(data.FullName, "play"), play);
+        process = Process.Start(new ProcessStartInfo(link.FullName, ["--data", data.FullName, .. options])
         {
             RedirectStandardError = true,
             Environment =
             {
+                // With a folder for its data, the game needs no home.
+                ["HOME"] = nowhere, ["XDG_DATA_HOME"] = nowhere,
                 ["DISPLAY"] = Desktop.Display, ["SDL_VIDEODRIVER"] = "x11",
                 // Neither the speakers nor the saved passwords of whoever runs the tests.
                 ["ALSOFT_DRIVERS"] = "null", ["DBUS_SESSION_BUS_ADDRESS"] = "disabled:",

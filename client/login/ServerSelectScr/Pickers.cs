@@ -87,7 +87,13 @@ public partial class ServerSelectScr
         size.makeTouchable(new IActionChonSize(this, -1));
     }
 
-    public void clickChonSize() => size.toggle();
+    /// The window may have moved to another display since the list was built.
+    public void clickChonSize()
+    {
+        bool isOpening = !size.isOpen;
+        createListSize();
+        if (isOpening) size.toggle();
+    }
 
     /// Starts the game anew in the new window.
     public static void clickChonSize(int index) => StartScene.load(sizes[index].W, sizes[index].H);
