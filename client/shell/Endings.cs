@@ -56,7 +56,6 @@ static class Endings
 
         // People, and what they have asked.
         TeamListPopupQor.listParty.Clear();
-        TeamListPopupQor.iNew = TeamListPopupQor.iNewYeuCau = 0;
         RefusedRequests.clear();
         ClanPopupQor.listClan.Clear();
         FriendListPopupQor.listFriend.Clear();

@@ -30,6 +30,9 @@ public class TopRequestDialog
     /// Ticks until the request is taken back.
     public int time;
 
+    /// What another player asks here and has no answer yet.
+    public PartyObj request => isShow ? cmdNo?.p.partyValue : null;
+
     public void show(string text, CommandGame cmd, CommandGame cmdNo = null)
     {
         (this.text, this.cmd, this.cmdNo) = (text, cmd, cmdNo);
@@ -92,6 +95,7 @@ public class TopRequestDialog
     public void close()
     {
         if (obj != null) obj.Active = false;
+        isShow = false;
         time = 0;
         GameCanvas.topRequestDialog = null;
     }

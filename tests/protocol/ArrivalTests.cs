@@ -355,7 +355,7 @@ public class ArrivalTests : PlayingTest
             $"{Invitation.name} {Invitation.level} {Invitation.hp} {Invitation.maxHP} {Invitation.mp} {Invitation.maxMP} {Invitation.type} {Invitation.timeRemove} {TeamListPopupQor.iNew}" },
         { "2B 0000000A", $"3 10 30 Lan {mText.INVITETRADE}", () => $"{Invitation.type} {Invitation.charId} {Invitation.timeRemove} {Alert}" },
         { "25 'Lan'", "Lan", () => TradePopupQor.gI().nameGiaoDich },
-        { "2D 00000064 02 0000 03 01 0001 0001 0001 00 0005 0002", "100 3 True 5 2", () =>
+        { "2D 00000064 02 0000 03 01 0001 0001 0001 00 9C40 8CA0", "100 3 True 40000 36000", () =>
             $"{TradePopupQor.gI().xuGiaoDichOrder} {TradePopupQor.listItemGiaoDichOrder[0].upgrade} {TradePopupQor.listItemGiaoDichOrder[0].isExpires} " +
             $"{TradePopupQor.listItemGiaoDichOrder[1].quantity} {TradePopupQor.listItemGiaoDichOrder[1].numberTrade}" },
         { "3A 0000000000000007", "7 True", () => $"{Me.xu} {TradePopupQor.listItemGiaoDichOrder == null}" },
@@ -368,7 +368,7 @@ public class ArrivalTests : PlayingTest
         { "E4 90 0002 01 C8 00 'Lan' 00000005 01 02 07 04 'Mai' 00000006 00 00000001 00000002", "Mai 7 4 6 2 False, Lan 200 0 5 1 True", () =>
             string.Join(", ", ClanPopupQor.listClan.Select(m => $"{m.name} {m.level} {m.type} {m.pClan} {m.pClanWeek} {m.isOnline}")) },
         { "E4 8E 'Lan,9,1,now' |" + ClanRecord, "Lan\n", () => Clan.log },
-        { ClanRecord + "| E4 91 02 0005 0001 0001 03E7 |" + ClanRecord, "Potion 5 39 True", () =>
+        { ClanRecord + "| E4 91 02 9C40 0001 0001 03E7 |" + ClanRecord, "Potion 40000 39 True", () =>
             $"{Clan.listItem[0].template.name} {Clan.listItem[0].quantity} {Clan.listItem[0].typeUI} {Clan.listItem[1] == null}" },
         { ClanRecord + "| E4 91 1F" + string.Concat(Enumerable.Repeat(" 0001 0001", 31)), "30", () => $"{Clan.listItem.Count(item => item != null)}" },
         { "E4 A0 'Wind' 00000007", "Wind 4 7", () => $"{Me.cClanName} {Me.ctypeClan} {Me.luong}" },

@@ -44,7 +44,7 @@ public partial class ControllerTestGame
         [MY_PICK_ITEM_MAP] = (bot, m) => bot.itemPicked(m),
 
         // Bag, equipment and money
-        [ITEM_BAG_REFRESH] = (bot, m) => bot.bagItemOf(m).quantity = m.reader().readShort(),
+        [ITEM_BAG_REFRESH] = (bot, m) => bot.bagItemOf(m).quantity = m.reader().readUnsignedShort(),
         [ITEM_BAG_ADD] = (bot, m) => bot.itemArrived(m),
         [ITEM_BAG_UPDATE_NUMBER] = (bot, m) => bot.itemMultiplied(m),
         [ITEM_BAG_CLEAR] = (bot, m) => bot.giveAway(bot.bagItemOf(m)),

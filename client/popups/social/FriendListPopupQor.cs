@@ -98,7 +98,7 @@ public class FriendListPopupQor : MapViewPopup
     public void onAddFriend(FriendObj friend)
     {
         string name = PlainText.Of(friend.friendName);
-        TeamListPopupQor.dropRequests(request => request.type == PartyObj.T_FRIEND_INVITE && request.name == friend.friendName);
+        TeamListPopupQor.settle(request => request.type == PartyObj.T_FRIEND_INVITE && request.name == friend.friendName);
         if (friend.type == FriendObj.ADDED)
         {
             InfoMeObj.addInfo($"{mText.YOU_ADD} {name} {mText.TO_LIST}");

@@ -75,7 +75,7 @@ public partial class GlobalMessage
         int count = Math.Min((int)r.readByte(), goods.Length);
         for (int slot = 0; slot < count; slot++)
         {
-            int quantity = r.readShort();
+            int quantity = r.readUnsignedShort();
             int templateId = r.readShort();
             ItemGameTemplate template = ManagerDataGame.getItemTemplate(templateId);
             if (isKnown(template, "item", templateId)) goods[slot] = new() { typeUI = ItemGame.U_CLAN, indexUI = slot, quantity = quantity, template = template };
@@ -181,9 +181,10 @@ public partial class GlobalMessage
     /// An officer of the player's own clan calls him.
     static void calledToClanWar(Message m)
     {
-        string question = PlainText.Of(m.reader().readUTF()) + mText.INVITE_TO_CBT;
+        PartyObj officer = new(0, 0, m.reader().readUTF(), 0, 0, 0, 0, 0);
 
-        GameCanvas.startY_NDlg(question, new(mText.YES, GameCanvas.instance, CanvasAction.GO_TO_CLAN_WAR), new(mText.khong, MapScr.CLOSE_DIALOG));
+        if (isRefused(officer, PartyObj.T_CLAN_WAR)) return;
+        ask(officer, PlainText.Of(officer.name) + mText.INVITE_TO_CBT, CanvasAction.GO_TO_CLAN_WAR, null);
     }
 
     /// Another clan challenges the player's.
@@ -195,6 +196,6 @@ public partial class GlobalMessage
         PartyObj asker = askerOf(c);
         if (isRefused(asker, PartyObj.T_CLAN_WAR)) return;
         string question = $"{PlainText.Of(c.name)} {mText.inviteGTChien_1}{GameCanvas.getMoneys(stake)}{mText.inviteGTChien_2}";
-        if (!isOpen(question)) GameCanvas.startY_NDlg(question, new(mText.YES, MapScr.gI(), MapScr.DO_ACCEPT_CLAN_WAR, c.charID), refusal(asker));
+        ask(asker, question, new(mText.YES, MapScr.gI(), MapScr.DO_ACCEPT_CLAN_WAR, c.charID));
     }
 }

@@ -10,13 +10,6 @@ public partial class GlobalMessage
     /// How long a request waits for its answer.
     const int REQUEST_SECONDS = 20, TRADE_REQUEST_SECONDS = 30, UNTIL_ANSWERED = -1;
 
-    /// One more or one less on the badges of the party list.
-    static void countNews(int change)
-    {
-        TeamListPopupQor.iNew = (sbyte)Math.Clamp(TeamListPopupQor.iNew + change, 0, MOST_NEWS);
-        TeamListPopupQor.iNewYeuCau = (sbyte)Math.Clamp(TeamListPopupQor.iNewYeuCau + change, 0, MOST_NEWS);
-    }
-
     /// A name with class and strength, as it stands before most requests.
     static PartyObj readAsker(ReaderQor r)
     {
@@ -36,10 +29,11 @@ public partial class GlobalMessage
             earlier.timeRemove = (sbyte)seconds;
             return;
         }
+        if (earlier != null) TeamListPopupQor.forget(earlier);
         invitation.timeRemove = (sbyte)seconds;
-        inbox.Remove(earlier);
         inbox.Add(invitation);
-        if (earlier == null) countNews(1);
+        TeamListPopupQor.iNew = (sbyte)Math.Min(TeamListPopupQor.iNew + 1, MOST_NEWS);
+        TeamListPopupQor.iNewYeuCau = (sbyte)Math.Min(TeamListPopupQor.iNewYeuCau + 1, MOST_NEWS);
     }
 
     /// The player has just told the same person "No" to the same.
@@ -49,20 +43,28 @@ public partial class GlobalMessage
         return RefusedRequests.has(asker);
     }
 
-    /// A question that is open already stays as it is, so that it can be answered.
-    static bool isOpen(string question) => GameCanvas.currentDlg is YesNoDialog dialog && dialog.text == question;
-
-    static void ask(PartyObj asker, string question, int idYes, mObjectQor pYes)
+    /// A player's question stays until it is answered, however many others come: they wait in the inbox.
+    static void ask(PartyObj asker, string question, CommandGame yes)
     {
-        if (!isOpen(question)) GameCanvas.startY_NDlg(question, idYes, pYes, CanvasAction.REFUSE, new(asker));
+        if (GameCanvas.requestAsked is not { } asked)
+        {
+            GameCanvas.startY_NDlg(question, yes, refusal(asker));
+            return;
+        }
+        if (!asked.isRepeatOf(asker)) return;
+        // Who says "Yes" to the old stake is asked about the new one.
+        bool isSame = GameCanvas.msgdlg.text == question;
+        GameCanvas.msgdlg.left = isSame ? yes : new(mText.YES, new Call(() => ask(asker, question, yes)));
     }
+
+    static void ask(PartyObj asker, string question, int idYes, mObjectQor pYes) =>
+        ask(asker, question, new CommandGame(mText.YES, GameCanvas.instance, idYes, pYes));
 
     /// The same at the top edge.
     static void askAbove(PartyObj asker, string question, int idYes)
     {
-        TopRequestDialog dialog = TopRequestDialog.gI();
-        bool isOnView = GameCanvas.topRequestDialog != null && dialog.isShow && dialog.text == question;
-        if (!isOnView) dialog.show(question, new(mText.YES, GameCanvas.instance, idYes, new(asker.charId)), refusal(asker));
+        TopRequestDialog banner = TopRequestDialog.gI();
+        if (banner.request == null) banner.show(question, new(mText.YES, GameCanvas.instance, idYes, new(asker.charId)), refusal(asker));
     }
 
     static CommandGame refusal(PartyObj asker) => new(mText.khong, GameCanvas.instance, CanvasAction.REFUSE, new(asker));
@@ -112,9 +114,11 @@ public partial class GlobalMessage
 
     static void tradeStarted(Message m)
     {
-        TradePopupQor.gI().nameGiaoDich = m.reader().readUTF();
+        string partner = m.reader().readUTF();
+
+        TradePopupQor.gI().nameGiaoDich = partner;
         TradePopupQor.gI().openUIGiaoDich();
-        countNews(-1);
+        TeamListPopupQor.settle(request => request.type == PartyObj.T_TRADE_INVITE && request.name == partner);
     }
 
     static void partnerLocked(Message m)
@@ -139,8 +143,8 @@ public partial class GlobalMessage
         if (known && (item.isTypeBody() || item.isTypeGem() || item.isTypeVkFashion())) item.upgrade = r.readByte();
         if (known && item.isTypeGem()) item.exp = r.readInt();
         item.isExpires = r.readBool();
-        item.quantity = r.readShort();
-        item.numberTrade = r.readShort();
+        item.quantity = r.readUnsignedShort();
+        item.numberTrade = r.readUnsignedShort();
         return known ? item : null;
     }
 

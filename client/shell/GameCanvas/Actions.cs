@@ -32,6 +32,7 @@ public partial class GameCanvas
                 break;
             case CanvasAction.ACCEPT_PARTY:
                 endDlg();
+                TeamListPopupQor.settle(PartyObj.T_INVITE, p.iValue);
                 Service.gI().addPartyAccept(p.iValue);
                 break;
             case CanvasAction.DECLINE_PARTY:
@@ -39,8 +40,7 @@ public partial class GameCanvas
                 endDlg();
                 break;
             case CanvasAction.REFUSE:
-                TeamListPopupQor.dropRequests(p.partyValue.isRepeatOf);
-                RefusedRequests.add(p.partyValue);
+                TeamListPopupQor.refuse(p.partyValue);
                 break;
             case CanvasAction.CONFIRM:
                 endDlg();
@@ -101,10 +101,12 @@ public partial class GameCanvas
                 break;
             case CanvasAction.JOIN_CLAN:
                 endDlg();
+                TeamListPopupQor.settle(PartyObj.T_CLAN_INVITE, p.iValue);
                 Service.gI().acceptInviteClan(p.iValue);
                 break;
             case CanvasAction.ADMIT_TO_CLAN:
                 endDlg();
+                TeamListPopupQor.settle(PartyObj.T_XIN_VAO_CLAN, p.iValue);
                 Service.gI().acceptPleaseClan(p.iValue);
                 break;
             case CanvasAction.SEND_CLAN_NOTICE:
@@ -125,6 +127,7 @@ public partial class GameCanvas
                 break;
             case CanvasAction.ACCEPT_DUNGEON:
                 endDlg();
+                TeamListPopupQor.settle(PartyObj.T_LOI_DAI_INVITE, p.iValue);
                 Service.gI().acceptInviteDun(p.iValue);
                 break;
             case CanvasAction.GO_TO_CLAN_WAR:

@@ -57,6 +57,9 @@ public partial class GameCanvas
         msgdlg.show();
     }
 
+    /// What another player asks in the open dialog; none in any other.
+    public static PartyObj requestAsked => currentDlg?.right is { idAction: CanvasAction.REFUSE } no ? no.p.partyValue : null;
+
     public static void startTopDlg(string info, int iYes, mObjectQor pYes) =>
         TopRequestDialog.gI().show(info, new CommandGame(mText.YES, instance, iYes, pYes));
 

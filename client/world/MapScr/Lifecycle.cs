@@ -76,6 +76,7 @@ public partial class MapScr
         foreach (BuNhin dummy in listBuNhin) dummy.close();
         listBuNhin.Clear();
         listPartyInvite.Clear();
+        TeamListPopupQor.iNew = TeamListPopupQor.iNewYeuCau = 0;
         MonsterGame.INDEX_LAYER_PET = 0;
     }
 
@@ -277,8 +278,7 @@ public partial class MapScr
             a.type != b.type ? b.type - a.type : StringComparer.InvariantCulture.Compare(a.friendName, b.friendName));
 
     /// Trade invitations only, whatever the type.
-    public void removeListInvite(int idChar, int type) =>
-        listPartyInvite.RemoveAll(invite => invite.charId == idChar && invite.type == PartyObj.T_TRADE_INVITE);
+    public void removeListInvite(int idChar, int type) => TeamListPopupQor.settle(PartyObj.T_TRADE_INVITE, idChar);
 
     public void setAbleBgUI(bool isA)
     {

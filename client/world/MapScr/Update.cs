@@ -194,7 +194,7 @@ public partial class MapScr
         if (timeWaitAction <= 0) isWaitChar = false;
         if (timeTiThi > 0) timeTiThi--;
         for (int i = listPartyInvite.Count - 1; i >= 0; i--)
-            if (listPartyInvite[i].timeRemove != -1 && --listPartyInvite[i].timeRemove <= 0) listPartyInvite.RemoveAt(i);
+            if (listPartyInvite[i].timeRemove != -1 && --listPartyInvite[i].timeRemove <= 0) TeamListPopupQor.forget(listPartyInvite[i]);
         foreach (ItemInMapObj item in listItemMap)
             if (item.isPick && --item.timePick <= 0) item.isPick = false;
 

@@ -58,33 +58,82 @@ public sealed class OfferTests : PeopleListTest
     [Fact]
     public void A_question_that_keeps_coming_can_be_answered()
     {
-        receive(offers["a duel"](10));
+        receive(Bet(1));
         Vector2 no = middle((UIObject)shown(mText.khong).Parent);
         for (int i = 0; i < 100; i++)
         {
-            receive(offers["a duel"](10));
-            receive(offers["a party"](11));
+            receive(Bet(i));
+            foreach (Func<int, string> offer in offers.Values) receive(offer(10 + i % 2));
             frames();
         }
         Assert.False(Surface.isTooEarly(no));
         Assert.Equal(Panel.yMax, Panel.y);
+    }
 
-        // Another stake is another question.
-        receive("63 0000000A 000001F4 02");
-        receive("63 0000000A 000003E8 02");
-        Assert.Contains("1000", GameCanvas.msgdlg.text);
-        Assert.Equal([1000], MapScr.listPartyInvite.Where(row => row.charId == 10).Select(row => row.moneyCuoc));
-        press(mText.khong);
+    [Theory]
+    [InlineData("63")]
+    [InlineData("6A")]
+    public void Yes_is_said_to_the_stake_that_the_player_has_read(string offer)
+    {
+        foreach (int stake in new[] { 500, 9000, 500, 9000 }) receive($"{offer} 0000000A {stake:X8}");
+        Assert.Contains("500", GameCanvas.msgdlg.text);
+        Assert.Equal("", Sent(() => press(mText.YES)));
+        Assert.Contains("9", GameCanvas.msgdlg.text);
+        Assert.NotEqual("", Sent(() => press(mText.YES)));
+        Assert.False(IsAsked);
+        Assert.Empty(MapScr.listPartyInvite);
+    }
 
-        // His old rows do not pile up in the open list.
-        now += Minute;
+    [Fact]
+    public void Old_rows_of_one_person_do_not_pile_up_in_the_open_list()
+    {
         OpenSocial(TeamListPopupQor.TAB_REQUESTS);
         for (int stake = 1; stake < 10; stake++)
         {
-            receive($"63 0000000A {stake:X8} 02");
+            receive(Bet(stake));
             frames(2);
         }
+        Refuse();
+        now += Minute;
+        receive(Bet(10));
+        frames(2);
         Assert.NotNull(RowOf("Lan").Find("accept"));
+    }
+
+    static string Bet(int stake) => $"63 0000000A {stake:X8} 02";
+
+    [Theory]
+    [InlineData("a party")]
+    [InlineData("a clan")]
+    public void An_answer_ends_the_row_the_banner_and_the_badge(string kind)
+    {
+        foreach (bool isAccepted in new[] { true, false })
+        {
+            receive(offers[kind](10));
+            OpenSocial(TeamListPopupQor.TAB_REQUESTS);
+            Tap("Lan", isAccepted ? "accept" : "delete");
+            Assert.False(IsAsked);
+            GameCanvas.endPopup();
+
+            receive(offers[kind](11));
+            Assert.Equal(1, TeamListPopupQor.iNew);
+            Panel.clickButton(isAccepted ? 1 : 0);
+            Assert.Equal((0, 0), (TeamListPopupQor.iNew, TeamListPopupQor.iNewYeuCau));
+            OpenSocial(TeamListPopupQor.TAB_REQUESTS);
+            Assert.NotNull(shown(mText.khongCoYeuCau));
+            GameCanvas.endPopup();
+        }
+    }
+
+    [Fact]
+    public void The_badge_counts_no_request_that_has_lapsed()
+    {
+        const int SecondsOfARequest = 20;
+        receive("3B 'An' 01 00000005" + Vitals);
+        TeamListPopupQor.iNew = 0;
+        receive(offers["a party"](10));
+        for (int i = 0; i < SecondsOfARequest; i++) MapScr.gI().updateTime();
+        Assert.Equal((0, 1, 1), (TeamListPopupQor.iNew, TeamListPopupQor.iNewYeuCau, MapScr.listPartyInvite.Count));
     }
 
     [Fact]

@@ -60,25 +60,51 @@ public partial class TeamListPopupQor
         row.addLeft(kind, PersonRow.LOWER, KIND);
     }
 
-    /// The player has answered elsewhere, or there is nothing left to ask for.
-    public static void dropRequests(Predicate<PartyObj> isSettled)
+    /// Takes a request out of the inbox. The badges count the last rows there.
+    public static void forget(PartyObj request)
     {
-        int settled = MapScr.listPartyInvite.RemoveAll(isSettled);
-        iNew = (sbyte)Math.Max(iNew - settled, 0);
-        iNewYeuCau = (sbyte)Math.Max(iNewYeuCau - settled, 0);
+        List<PartyObj> inbox = MapScr.listPartyInvite;
+        int fromEnd = inbox.Count - inbox.IndexOf(request);
+        inbox.Remove(request);
+        if (iNew >= fromEnd) iNew--;
+        if (iNewYeuCau >= fromEnd) iNewYeuCau--;
     }
 
-    /// The request's own question may still be up.
+    /// The player has answered, wherever he was asked, or there is nothing left to ask for: no row, question or banner asks him any more.
+    public static void settle(Predicate<PartyObj> isSettled)
+    {
+        MapScr.listPartyInvite.FindAll(isSettled).ForEach(forget);
+        me?.dropRows(isSettled);
+        if (GameCanvas.requestAsked is { } asked && isSettled(asked)) GameCanvas.endDlg();
+        TopRequestDialog banner = TopRequestDialog.gI();
+        if (banner.request is { } shown && isSettled(shown)) banner.isShow = false;
+    }
+
+    public static void settle(sbyte type, int charId) => settle(request => request.type == type && request.charId == charId);
+
+    public static void refuse(PartyObj request)
+    {
+        settle(request.isRepeatOf);
+        RefusedRequests.add(request);
+    }
+
+    void dropRows(Predicate<PartyObj> isSettled)
+    {
+        if (requests.RemoveAll(isSettled) == 0) return;
+        answering.hold();
+        repaint(TAB_REQUESTS);
+    }
+
     void answer(PartyObj request, bool isAccepted)
     {
         if (answering.isHolding || !MapScr.listPartyInvite.Contains(request)) return;
-        answering.hold();
-        MapScr.listPartyInvite.Remove(request);
-        GameCanvas.endDlg();
-        if (isAccepted) accept(request);
-        else RefusedRequests.add(request);
-        requests.Remove(request);
-        repaint(TAB_REQUESTS);
+        if (!isAccepted)
+        {
+            refuse(request);
+            return;
+        }
+        settle(request.isRepeatOf);
+        accept(request);
     }
 
     static void accept(PartyObj request)
