@@ -8,7 +8,11 @@ namespace Kessar.Server;
 sealed class AccountStore : IDisposable
 {
     readonly string? file;
-    readonly FileStream? claim;
+    FileStream? claim;
+
+    /// The file holds this game, as read or as written.
+    bool isOwnFile;
+
     readonly Dictionary<string, Account> accounts = new(StringComparer.OrdinalIgnoreCase);
 
     /// Apart from people's accounts and in memory only, so a quick digest does for their passwords.
@@ -27,6 +31,7 @@ sealed class AccountStore : IDisposable
             Saved? saved = Parse(File.ReadAllText(file));
             foreach (Account account in saved?.Accounts ?? []) accounts[account.Name] = account;
             Clans.AddRange(saved?.Clans ?? []);
+            isOwnFile = true;
         }
         catch (JsonException e)
         {
@@ -121,7 +126,11 @@ sealed class AccountStore : IDisposable
 
     void Write(string file)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        // A folder that was out of reach at the start may turn out to hold another game.
+        if (!isOwnFile && File.Exists(file)) throw new IOException($"{file} was not there at the start, and is not written over.");
+        string folder = Path.GetDirectoryName(file)!;
+        Directory.CreateDirectory(folder);
+        claim ??= SavedGameClaim.Take(folder);
         string next = file + ".new";
         using (FileStream stream = File.Create(next))
         {
@@ -129,6 +138,7 @@ sealed class AccountStore : IDisposable
             stream.Flush(flushToDisk: true);
         }
         File.Move(next, file, overwrite: true);
+        isOwnFile = true;
     }
 
     /// Leaves the saved game to the next server.

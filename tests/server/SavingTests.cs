@@ -45,5 +45,24 @@ public sealed class SavingTests : IDisposable
         server.Advance(60);
         Assert.Equal(Notices.SavedAgain.Vi, player.Client.Expect(0, Dialog).Text());
         Assert.Contains("Mai", SavedIn(game));
+        Assert.Throws<IOException>(() => new AccountStore(game));
+    }
+
+    [Fact]
+    public void A_saved_game_that_was_out_of_reach_at_the_start_is_not_written_over()
+    {
+        string mount = Path.Combine(folder, "mount"), game = Path.Combine(mount, "game");
+        File.WriteAllText(mount, "");
+        using AccountStore store = new(game);
+        store.Add("newcomer", password: null);
+        store.Save();
+
+        File.Delete(mount);
+        Directory.CreateDirectory(game);
+        File.WriteAllText(Path.Combine(game, "accounts.json"), "the heroes of before");
+        store.Save();
+
+        Assert.Equal("the heroes of before", SavedIn(game));
+        Assert.NotNull(store.Fault);
     }
 }
