@@ -64,16 +64,16 @@ static class ClanCommands
 
     static void Grow(Player player, Arguments number)
     {
-        const int CoinsALevel = 3_000_000;
+        const int SilverALevel = 3_000_000;
         if (player.Game.Clans.Require(player) is not { } clan) return;
         clan.Level = Math.Max(1, number.Number(clan.Level + 1, Clan.TopLevel));
-        clan.Coins = Math.Max(clan.Coins, clan.Level * CoinsALevel);
+        clan.Silver = Math.Max(clan.Silver, clan.Level * SilverALevel);
         player.Game.Clans.Changed(clan);
     }
 
     static void Call(Player player, Arguments number)
     {
-        int bet = number.Number(0, Clan.MostCoins);
+        int bet = number.Number(0, Clan.MostSilver);
         if (Near(player).FirstOrDefault() is not { } actor) player.Refuse(NobodyFree);
         else if (bet == 0) ClanAffairs.Call(actor, player);
         else

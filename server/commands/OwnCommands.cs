@@ -29,11 +29,11 @@ static class OwnCommands
 
     static void Pay(Player player, Arguments number)
     {
-        const int CoinsAGold = 100;
+        const int SilverAGold = 100;
         int amount = number.Number(100_000, most: 100_000_000);
         player.Earn(amount);
         player.EarnYen(amount);
-        player.EarnGold(amount / CoinsAGold);
+        player.EarnGold(amount / SilverAGold);
     }
 
     static void GiveItem(Player player, Arguments numbers)

@@ -27,7 +27,7 @@ static class SmithCommands
         int size = Math.Min((used + FreeSlots + BagRow - 1) / BagRow * BagRow, LargestBag);
         if (size > self.Bag.Length) self.Bag = [.. self.Bag, .. new Item?[size - self.Bag.Length]];
         foreach (Item item in kit) self.Bag[Array.IndexOf(self.Bag, null)] = item;
-        self.Coins += Money;
+        self.Silver += Money;
         self.Yen += Money;
         self.Gold += Gold;
         player.SendBag();

@@ -30,7 +30,7 @@ static class ClanRecord
         w.Bool(true).Text(clan.Name).Text(clan.Chief.Name).Text(clan.Deputy?.Name ?? "");
         w.Short(clan.Members.Count).Byte(clan.Trainings).Byte(clan.Level);
         w.Int(clan.Exp).Int(clan.NextExp);
-        w.Int(clan.Coins).Int(clan.Upkeep).Int(clan.NextFee);
+        w.Int(clan.Silver).Int(clan.Upkeep).Int(clan.NextFee);
         w.Text(clan.Founded.ToString("dd/MM/yyyy", CultureInfo.InvariantCulture));
         w.Text(clan is { Notice: "", Motto: { } motto } ? player.Read(motto) : clan.Notice);
         w.Int(clan.Tokens).Byte(clan.Arts);

@@ -18,7 +18,7 @@ static class ItemRecord
             template.IsWorn() || template.IsMount() || template.Type is ItemTypes.Gem or ItemTypes.FashionWeapon || world.IsScroll(template.Id));
     }
 
-    public static void WriteOffer(ByteWriter w, WorldData world, TradeOffer offer) => w.Int(offer.Coins).List(offer.Items, (_, place) =>
+    public static void WriteOffer(ByteWriter w, WorldData world, TradeOffer offer) => w.Int(offer.Silver).List(offer.Items, (_, place) =>
     {
         (Item item, ItemTemplate template) = (place.Goods, world.Items[place.Goods.Template]);
         w.Short(item.Template);

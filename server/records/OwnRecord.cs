@@ -61,7 +61,7 @@ static class OwnRecord
         WritePotential(w, self);
         w.Short(self.SkillPoints);
         w.List(player.SkillRanks, (_, rank) => w.Short(rank.Id));
-        w.Long(self.Coins).Long(self.Yen).Int(self.Gold);
+        w.Long(self.Silver).Long(self.Yen).Int(self.Gold);
         w.Byte(self.Bag.Length).Each(self.Bag, (_, item) => ItemRecord.WriteOwn(w, player.Game.World, item));
         w.Each(self.Body, (_, item) => ItemRecord.WriteWorn(w, player.Game.World, item));
     }

@@ -56,7 +56,7 @@ static class MainRequests
         { MainCommand.FeedGem, Gems.Feed },
 
         // Stones, and what else is done to equipment
-        { MainCommand.CombineStones, StoneWork.CombineForCoins },
+        { MainCommand.CombineStones, StoneWork.CombineForSilver },
         { MainCommand.CombineLockedStones, StoneWork.CombineForYen },
         { MainCommand.SplitItem, StoneWork.Split },
         { MainCommand.RefineStoneOfSoul, StoneWork.Temper },

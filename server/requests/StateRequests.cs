@@ -25,8 +25,8 @@ static class StateRequests
         { StateCommand.OpenContainer, Shops.OpenContainer },
         { StateCommand.SortBag, Belongings.SortBag },
         { StateCommand.SortChest, Chest.Sort },
-        { StateCommand.CoinsIntoChest, Chest.PutCoins },
-        { StateCommand.CoinsFromChest, Chest.TakeCoins },
+        { StateCommand.SilverIntoChest, Chest.PutSilver },
+        { StateCommand.SilverFromChest, Chest.TakeSilver },
 
         // Parties
         { StateCommand.CreateParty, Parties.Found },

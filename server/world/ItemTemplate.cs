@@ -19,7 +19,7 @@ sealed record ItemTemplate(int Id, Text Name, Text Description)
     public int Element => (Class + 1) / 2;
     /// HP, MP or money that one unit gives, or the skill that a book teaches.
     public int Strength { get; init; }
-    /// In coins; the shelf decides the currency.
+    /// The shelf decides the currency.
     public int Price { get; init; }
     public OptionValue[] Options { get; init; } = [];
 

@@ -100,7 +100,7 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
-    public void No_coin_and_no_item_is_lost_or_doubled_and_all_is_there_after_a_restart()
+    public void No_silver_and_no_item_is_lost_or_doubled_and_all_is_there_after_a_restart()
     {
         using (PracticeServer server = Start())
         {
@@ -110,7 +110,7 @@ public sealed class ClanTests : IDisposable
             Character self = Of(server, ann);
             int shelfSlot = Array.IndexOf(server.Game.World.Shelves[ClanStore.ShopCode].Items, Cape);
 
-            Assert.Equal([false, false, true], new[] { -5, 20_001, 15_000 }.Select(coins => Asks(ann, "E4", $"A6 {coins:X8}")));
+            Assert.Equal([false, false, true], new[] { -5, 20_001, 15_000 }.Select(silver => Asks(ann, "E4", $"A6 {silver:X8}")));
             Assert.True(Asks(chief, "E4", "A5")); // level 2, for 10,000
             Assert.False(Asks(ann, "0D", $"22 {shelfSlot:X2} 0001"));
             Assert.False(Asks(chief, "0D", $"22 {shelfSlot:X2} 0006"));
@@ -131,19 +131,19 @@ public sealed class ClanTests : IDisposable
         Assert.False(Asks(back, "E4", "B8 00" + Text("ann"))); // she is away
         Clan clan = Wind(again);
         Character member = again.Game.Accounts.Characters.Single(character => character.Name == "ann");
-        Assert.Equal(("chief Chief, ann Member", 2, 15_000, 4), (Ranks(clan), clan.Level, clan.Coins, clan.Log.Count));
-        Assert.Equal((5000, 1, 1), (member.Coins, member.Bag.Count(item => item?.Template == Cape), clan.Store.Single().Quantity));
+        Assert.Equal(("chief Chief, ann Member", 2, 15_000, 4), (Ranks(clan), clan.Level, clan.Silver, clan.Log.Count));
+        Assert.Equal((5000, 1, 1), (member.Silver, member.Bag.Count(item => item?.Template == Cape), clan.Store.Single().Quantity));
     }
 
     [Fact]
     public void A_week_costs_its_upkeep_once_and_never_more_than_there_is()
     {
         DateOnly monday = new(2025, 3, 3);
-        Clan clan = new() { Name = "Wind", Coins = 1500, Members = [new() { Name = "ann", WeekPoints = 7 }] };
+        Clan clan = new() { Name = "Wind", Silver = 1500, Members = [new() { Name = "ann", WeekPoints = 7 }] };
         (int, int) After(int days)
         {
             clan.Begin(monday.AddDays(days));
-            return (clan.Coins, clan.Members[0].WeekPoints);
+            return (clan.Silver, clan.Members[0].WeekPoints);
         }
 
         Assert.Equal([(1500, 7), (1500, 7), (500, 0), (500, 0), (0, 0)], new[] { 0, 6, 7, 7, 70 }.Select(After));
@@ -155,5 +155,19 @@ public sealed class ClanTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "accounts.json"), """[{ "Name": "old" }]""");
 
         Assert.NotNull(new AccountStore(folder).Find("old"));
+    }
+
+    [Fact]
+    public void Money_that_was_saved_as_coins_is_still_there()
+    {
+        File.WriteAllText(Path.Combine(folder, "accounts.json"), """
+            { "Accounts": [{ "Name": "old", "Character": { "Name": "Mai", "Coins": 5000000000, "ChestCoins": 7 } }],
+              "Clans": [{ "Name": "Wind", "Coins": 9 }] }
+            """);
+        using (AccountStore before = new(folder)) before.Save();
+
+        using AccountStore saved = new(folder);
+        Character mai = saved.FindCharacter("Mai")!;
+        Assert.Equal((5_000_000_000, 7, 9), (mai.Silver, mai.ChestSilver, saved.Clans.Single().Silver));
     }
 }

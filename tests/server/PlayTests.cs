@@ -34,7 +34,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void Getting_up_on_the_spot_costs_a_coin_of_gold_but_only_the_dead()
+    public void Getting_up_on_the_spot_costs_gold_but_only_the_dead()
     {
         const string ReviveHere = "F60000";
         using var player = new TestPlayer(fixture.Server, "fallen");

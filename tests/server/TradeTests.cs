@@ -34,7 +34,7 @@ public sealed class TradeTests : IDisposable
         using PracticeServer server = Start();
         using TestPlayer giver = new(server, "giver"), payer = new(server, "payer");
         Equip(giver, payer);
-        (int slot, long coins) = (SwordSlot(server, giver), Of(server, payer).Coins);
+        (int slot, long silver) = (SwordSlot(server, giver), Of(server, payer).Silver);
         List<Item> gems = Of(server, giver).Bag[slot]!.Gems;
         gems.Add(new() { Template = Array.FindIndex(server.Game.World.Items, item => item.Type == ItemTypes.Gem) });
 
@@ -53,7 +53,7 @@ public sealed class TradeTests : IDisposable
 
         int paid = isDone ? 500 : 0;
         Assert.Equal((!isDone && !isSold, isDone), (SwordSlot(server, giver) >= 0, SwordSlot(server, payer) >= 0));
-        Assert.Equal((coins + paid, coins - paid), (Of(server, giver).Coins, Of(server, payer).Coins));
+        Assert.Equal((silver + paid, silver - paid), (Of(server, giver).Silver, Of(server, payer).Silver));
     }
 
     static void BeginTrade(TestPlayer inviter, TestPlayer other)
@@ -87,13 +87,13 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void A_listing_outlasts_a_restart_and_is_paid_to_its_absent_owner_once()
     {
-        long coins;
+        long silver;
         using (PracticeServer before = Start())
         using (TestPlayer seller = new(before, "seller"))
         {
             Equip(seller);
             seller.Client.Send("66", $"{SwordSlot(before, seller):X2} {20_000:X8}");
-            coins = seller.Client.Expect(0, Listed).Skip(1).Long();
+            silver = seller.Client.Expect(0, Listed).Skip(1).Long();
         }
 
         using PracticeServer server = Start();
@@ -109,6 +109,6 @@ public sealed class TradeTests : IDisposable
             buyer.Client.Expect(0, Bought);
         }
         Assert.Single(Of(server, buyer).Bag, item => item?.Template == Sword);
-        Assert.Equal(coins + 19_000, server.Game.Accounts.Characters.Single(character => character.Name == "seller").Coins);
+        Assert.Equal(silver + 19_000, server.Game.Accounts.Characters.Single(character => character.Name == "seller").Silver);
     }
 }

@@ -9,13 +9,13 @@ static class Belongings
     {
         Char me = Char.itMe();
         Character kept = game.Accounts.Characters.Single();
-        Assert.Equal((kept.Coins, kept.Yen, kept.Gold), (me.xu, me.yen, me.luong));
+        Assert.Equal((kept.Silver, kept.Yen, kept.Gold), (me.xu, me.yen, me.luong));
         AssertSame(kept.Bag, me.listItemBag);
         AssertSame(kept.Body, me.listItemBody);
         AssertSame(kept.Fashion, me.listItemFushion);
         AssertSame(kept.Mounts, me.listItemThuNuoi);
         if (me.listItemChest == null) return;
-        Assert.Equal(kept.ChestCoins, me.xuRuong);
+        Assert.Equal(kept.ChestSilver, me.xuRuong);
         AssertSame(kept.Chest, me.listItemChest);
 
         // What is worn has no count, and only equipment tells its upgrade everywhere.

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Kessar.Server;
 
 /// What is kept of a character between two logins.
@@ -15,7 +17,7 @@ sealed class Character
     public int Hp { get; set; }
     public int Mp { get; set; }
 
-    public long Coins { get; set; }
+    public long Silver { get; set; }
     public long Yen { get; set; }
     public int Gold
     {
@@ -26,7 +28,10 @@ sealed class Character
             field = value;
         }
     }
-    public int ChestCoins { get; set; }
+    public int ChestSilver { get; set; }
+    /// Older saved games call silver coins.
+    [JsonInclude] long Coins { set => Silver = value; }
+    [JsonInclude] int ChestCoins { set => ChestSilver = value; }
     public Item?[] Bag { get; set; } = new Item?[BagSize];
     public Item?[] Chest { get; init; } = new Item?[ChestSize];
     public List<Listing> Listings { get; init; } = [];

@@ -47,7 +47,7 @@ sealed class Market
             player.Earn(proceeds);
             player.Note(Sold);
         }
-        else owner.Coins += proceeds;
+        else owner.Silver += proceeds;
     }
 
     Player? Online(Character owner) => game.Players.FirstOrDefault(player => player.Self == owner);

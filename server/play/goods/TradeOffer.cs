@@ -1,13 +1,13 @@
 namespace Kessar.Server;
 
 /// One side of a trade as it was locked. The goods stay in the bag until the exchange; these are their likenesses.
-sealed record TradeOffer(int Coins, IReadOnlyList<(int Slot, Item Goods)> Items)
+sealed record TradeOffer(int Silver, IReadOnlyList<(int Slot, Item Goods)> Items)
 {
     public const int Places = 8;
 
     /// All of it is still there, unchanged and free to be given.
     public bool IsCoveredBy(Character giver) =>
-        Coins >= 0 && Coins <= giver.Coins && Items.Count <= Places && Items.DistinctBy(place => place.Slot).Count() == Items.Count
+        Silver >= 0 && Silver <= giver.Silver && Items.Count <= Places && Items.DistinctBy(place => place.Slot).Count() == Items.Count
         && Items.All(place => giver.Bag[place.Slot] is { Locked: false } item && item.IsLike(place.Goods)
             && place.Goods.Quantity >= 1 && place.Goods.Quantity <= item.Quantity);
 

@@ -120,14 +120,14 @@ sealed class Actor : Person
 
     void Pause(double seconds) => busyUntil = Math.Max(busyUntil, Game.Thread.Now) + seconds;
 
-    /// He pays half the shop's price for goods, and gives potions for coins.
+    /// He pays half the shop's price for goods, and gives potions for silver.
     public TradeOffer Bargain(TradeOffer offer)
     {
         const int Potion = 14, MostPotions = 999;
         ItemTemplate[] templates = Game.World.Items;
-        Self.Coins = Math.Min(int.MaxValue, offer.Items.Sum(place => (long)templates[place.Goods.Template].Price * place.Goods.Quantity) / 2);
-        Item potions = Self.Bag[0] = new() { Template = Potion, Quantity = Math.Min(MostPotions, offer.Coins / templates[Potion].Price) };
-        return new((int)Self.Coins, potions.Quantity > 0 ? [(0, potions.With(potions.Quantity))] : []);
+        Self.Silver = Math.Min(int.MaxValue, offer.Items.Sum(place => (long)templates[place.Goods.Template].Price * place.Goods.Quantity) / 2);
+        Item potions = Self.Bag[0] = new() { Template = Potion, Quantity = Math.Min(MostPotions, offer.Silver / templates[Potion].Price) };
+        return new((int)Self.Silver, potions.Quantity > 0 ? [(0, potions.With(potions.Quantity))] : []);
     }
 
     public override void Die()

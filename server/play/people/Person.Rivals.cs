@@ -9,7 +9,7 @@ partial class Person
     Person? challenger;
     double duelEnds;
 
-    /// The coins that the challenger has bet.
+    /// The silver that the challenger has bet.
     public int StakeOffered { get; private set; }
 
     public Person? DuelWith { get; private set; }

@@ -83,8 +83,8 @@ partial class Person
         if (this is not Player player) return;
         foreach ((int slot, Item goods) in given.Items) player.Remove(slot, goods.Quantity);
         foreach ((_, Item goods) in got.Items) player.Take(goods);
-        Self.Coins += (long)got.Coins - given.Coins;
-        player.Send(MainCommand.TradeDone, w => w.Long(Self.Coins));
+        Self.Silver += (long)got.Silver - given.Silver;
+        player.Send(MainCommand.TradeDone, w => w.Long(Self.Silver));
     }
 
     /// Both are told the reason.

@@ -2,12 +2,12 @@ namespace Kessar.Server;
 
 partial class Player
 {
-    public void SendMoney() => Send(StateCommand.Money, w => w.Long(Self.Coins).Long(Self.Yen).Int(Self.Gold).Int(Self.Hp).Int(Self.Mp));
+    public void SendMoney() => Send(StateCommand.Money, w => w.Long(Self.Silver).Long(Self.Yen).Int(Self.Gold).Int(Self.Hp).Int(Self.Mp));
 
-    public void Earn(long coins)
+    public void Earn(long silver)
     {
-        Self.Coins += coins;
-        Send(MainCommand.CoinsGained, w => w.Long(coins));
+        Self.Silver += silver;
+        Send(MainCommand.SilverGained, w => w.Long(silver));
     }
 
     public void EarnYen(long yen)
@@ -24,16 +24,16 @@ partial class Player
     }
 
     /// Coin first and silver for the rest. False, with a refusal, when it is not enough; else the caller's answer tells the new amounts.
-    public bool PaySmith(long yen, int gold = 0, long coins = 0)
+    public bool PaySmith(long yen, int gold = 0, long silver = 0)
     {
-        long fromYen = Math.Min(yen, Self.Yen), fromCoins = coins + yen - fromYen;
-        if (Self.Coins < fromCoins || Self.Gold < gold)
+        long fromYen = Math.Min(yen, Self.Yen), fromSilver = silver + yen - fromYen;
+        if (Self.Silver < fromSilver || Self.Gold < gold)
         {
             Refuse(Notices.NotEnoughMoney);
             return false;
         }
         Self.Yen -= fromYen;
-        Self.Coins -= fromCoins;
+        Self.Silver -= fromSilver;
         Self.Gold -= gold;
         return true;
     }

@@ -7,7 +7,7 @@ namespace Kessar.Server;
 /// What is kept of a clan, and its arithmetic.
 sealed class Clan
 {
-    public const int TopLevel = 30, StoreSize = 30, MostCoins = 2_000_000_000;
+    public const int TopLevel = 30, StoreSize = 30, MostSilver = 2_000_000_000;
 
     const int LogLines = 50, TrainingsADay = 2, TokensADay = 1, DaysAWeek = 7, MostPoints = 1_000_000_000, ElitePoints = 1000;
 
@@ -19,7 +19,9 @@ sealed class Clan
     public List<ClanMember> Members { get; init; } = [];
     public int Level { get; set; } = 1;
     public int Exp { get; set; }
-    public int Coins { get; set; }
+    public int Silver { get; set; }
+    /// Older saved games call silver coins.
+    [JsonInclude] int Coins { set => Silver = value; }
     public string Notice { get; set; } = "";
     /// Of the server's own clans: stands in for the notice until somebody writes one.
     public Text? Motto { get; init; }
@@ -49,7 +51,7 @@ sealed class Clan
     /// Moves the budget and writes it down.
     public void Book(Entry entry, string who, int change)
     {
-        Coins += change;
+        Silver += change;
         string time = DateTime.Now.ToString("HH:mm dd/MM", CultureInfo.InvariantCulture);
         Log.Insert(0, $"{who.Replace(',', ' ')},{(int)entry},{Math.Abs(change)},{time}");
         if (Log.Count > LogLines) Log.RemoveAt(LogLines);
@@ -70,7 +72,7 @@ sealed class Clan
         if (Day == today) return;
         if (Day is { } last && last.DayNumber / DaysAWeek != today.DayNumber / DaysAWeek)
         {
-            Book(Entry.Upkeep, "", -Math.Min(Coins, Upkeep));
+            Book(Entry.Upkeep, "", -Math.Min(Silver, Upkeep));
             foreach (ClanMember member in Members) member.WeekPoints = 0;
         }
         (Day, Trainings, Tokens) = (today, TrainingsADay, TokensADay);

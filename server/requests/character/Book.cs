@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// The exploration book. A level is unlocked with coins, and filled by defeating the monster or by giving up an item.
+/// The exploration book. A level is unlocked with silver, and filled by defeating the monster or by giving up an item.
 static class Book
 {
     public static void SendAll(Player player) =>
@@ -20,10 +20,10 @@ static class Book
 
         BookPage page = player.Self.Book.GetValueOrDefault(id) ?? new();
         if (Entry(player, id) is not { } entry || page.IsOpen || page.Level >= entry.Need.Length) player.Refuse(Notices.NothingHappens);
-        else if (player.Self.Coins < entry.PriceOf(page.Level)) player.Refuse(Notices.NotEnoughMoney);
+        else if (player.Self.Silver < entry.PriceOf(page.Level)) player.Refuse(Notices.NotEnoughMoney);
         else
         {
-            player.Self.Coins -= entry.PriceOf(page.Level);
+            player.Self.Silver -= entry.PriceOf(page.Level);
             player.SendMoney();
             page.Unlocked = page.Level;
             player.Self.Book[id] = page;

@@ -5,7 +5,7 @@ namespace Kessar.Server;
 /// Running a clan: ranks, notice, budget, level, and calling on its members.
 static class ClanAffairs
 {
-    const int CoinsAPoint = 100, TrainingPoints = 20;
+    const int SilverAPoint = 100, TrainingPoints = 20;
 
     public static readonly Text BudgetTooLow = new("Ngân sách gia tộc không đủ.", "The clan's budget is too low.", "งบแคลนไม่พอ");
 
@@ -51,12 +51,12 @@ static class ClanAffairs
         int amount = fields.Int();
 
         if (player.Game.Clans.Require(player) is not { } clan) return;
-        if (amount <= 0 || amount > Clan.MostCoins - clan.Coins) player.Refuse(BadAmount);
-        else if (amount > player.Self.Coins) player.Refuse(Notices.NotEnoughMoney);
+        if (amount <= 0 || amount > Clan.MostSilver - clan.Silver) player.Refuse(BadAmount);
+        else if (amount > player.Self.Silver) player.Refuse(Notices.NotEnoughMoney);
         else
         {
-            player.Game.Clans.Credit(clan, clan.Find(player)!, amount / CoinsAPoint);
-            MoveCoins(player, clan, Clan.Entry.PaidIn, amount);
+            player.Game.Clans.Credit(clan, clan.Find(player)!, amount / SilverAPoint);
+            MoveSilver(player, clan, Clan.Entry.PaidIn, amount);
         }
     }
 
@@ -66,15 +66,15 @@ static class ClanAffairs
 
         if (player.Game.Clans.Require(player, ClanRank.Chief) is not { } clan) return;
         if (amount <= 0) player.Refuse(BadAmount);
-        else if (amount > clan.Coins) player.Refuse(BudgetTooLow);
-        else MoveCoins(player, clan, Clan.Entry.TakenOut, -amount);
+        else if (amount > clan.Silver) player.Refuse(BudgetTooLow);
+        else MoveSilver(player, clan, Clan.Entry.TakenOut, -amount);
     }
 
-    static void MoveCoins(Player player, Clan clan, Clan.Entry entry, int intoBudget)
+    static void MoveSilver(Player player, Clan clan, Clan.Entry entry, int intoBudget)
     {
-        player.Self.Coins -= intoBudget;
+        player.Self.Silver -= intoBudget;
         clan.Book(entry, player.Name, intoBudget);
-        player.Send(ServiceCommand.PayIntoClan, w => w.Long(player.Self.Coins).Int(clan.Coins));
+        player.Send(ServiceCommand.PayIntoClan, w => w.Long(player.Self.Silver).Int(clan.Silver));
         player.Game.Clans.Changed(clan);
     }
 
@@ -83,7 +83,7 @@ static class ClanAffairs
         if (player.Game.Clans.Require(player, ClanRank.Deputy) is not { } clan) return;
         if (clan.Level >= Clan.TopLevel) player.Refuse(AtTop);
         else if (clan.Exp < clan.NextExp) player.Refuse(ExpTooLow);
-        else if (clan.Coins < clan.NextFee) player.Refuse(BudgetTooLow);
+        else if (clan.Silver < clan.NextFee) player.Refuse(BudgetTooLow);
         else
         {
             clan.Exp -= clan.NextExp;

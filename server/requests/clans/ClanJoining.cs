@@ -149,8 +149,8 @@ static class ClanJoining
             player.Refuse(HandOverFirst);
             return;
         }
-        player.Self.Coins -= Math.Min(player.Self.Coins, LeavingFee);
-        player.Send(ServiceCommand.LeftClan, w => w.Long(player.Self.Coins).Int(clan.Coins));
+        player.Self.Silver -= Math.Min(player.Self.Silver, LeavingFee);
+        player.Send(ServiceCommand.LeftClan, w => w.Long(player.Self.Silver).Int(clan.Silver));
         player.Game.Clans.Remove(clan, clan.Find(player)!);
     }
 
@@ -159,7 +159,7 @@ static class ClanJoining
         Clans clans = player.Game.Clans;
         if (clans.RequireBelow(player, ClanRank.Deputy, fields.Text()) is not var (clan, member)) return;
 
-        clan.Book(Clan.Entry.Expelled, member.Name, -Math.Min(clan.Coins, ExpellingFee));
+        clan.Book(Clan.Entry.Expelled, member.Name, -Math.Min(clan.Silver, ExpellingFee));
         clans.PlayerOf(member)?.Note(Expelled);
         clans.Remove(clan, member);
     }

@@ -31,7 +31,7 @@ static class ClanStore
         bool isFull = stack is null ? clan.Store.Count >= Clan.StoreSize : stack.Quantity + quantity > LargestStack;
         bool isLockedArt = template >= FirstArt + clan.Arts && template < FirstArt + artPrices.Length;
         if (isLockedArt) player.Refuse(ArtLocked);
-        else if (price > clan.Coins) player.Refuse(ClanAffairs.BudgetTooLow);
+        else if (price > clan.Silver) player.Refuse(ClanAffairs.BudgetTooLow);
         else if (isFull) player.Refuse(StoreFull);
         else
         {
@@ -99,7 +99,7 @@ static class ClanStore
         if (next > artPrices.Length) player.Refuse(AllArts);
         else if (clan.Level < next * LevelsAnArt) player.Refuse(NeedsLevel(next * LevelsAnArt));
         else if (step == AskPrice) player.Send(ServiceCommand.UnlockClanSlot, w => w.Byte(next).Int(price));
-        else if (price > clan.Coins) player.Refuse(ClanAffairs.BudgetTooLow);
+        else if (price > clan.Silver) player.Refuse(ClanAffairs.BudgetTooLow);
         else
         {
             clan.Arts = next;

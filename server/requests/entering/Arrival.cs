@@ -84,7 +84,7 @@ static class Arrival
         var self = new Character
         {
             Id = game.Accounts.NextCharacterId(), Name = name, Gender = gender, Hair = hair, Class = @class,
-            Coins = 20_000, Yen = 50_000, Gold = 200, SkillPoints = 1, PotentialPoints = 5,
+            Silver = 20_000, Yen = 50_000, Gold = 200, SkillPoints = 1, PotentialPoints = 5,
             Map = game.FirstMap.Id, X = start.X, Y = start.Y,
         };
         game.Dress(self, isArmed: game.Outfitted);

@@ -13,7 +13,7 @@ static class Quarrels
         int challengerId = fields.Int();
 
         int stake = player.StakeOffered;
-        if (player.Self.Coins < stake) player.Refuse(Notices.NotEnoughMoney);
+        if (player.Self.Silver < stake) player.Refuse(Notices.NotEnoughMoney);
         else if (!player.AcceptDuel(challengerId)) player.Refuse(Notices.NoQuarrelNow);
         else if (stake > 0) player.AfterDuel = winner => SettleBet(player, winner, stake);
     }
@@ -24,7 +24,7 @@ static class Quarrels
         if (winner == player) player.Earn(stake);
         else if (winner is not null)
         {
-            player.Self.Coins = Math.Max(0, player.Self.Coins - stake);
+            player.Self.Silver = Math.Max(0, player.Self.Silver - stake);
             player.SendMoney();
         }
     }

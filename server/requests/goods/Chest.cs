@@ -4,7 +4,7 @@ static class Chest
 {
     public static void Open(Player player) => player.Send(MainCommand.OpenChest, w =>
     {
-        w.Int(player.Self.ChestCoins).Byte(player.Self.Chest.Length);
+        w.Int(player.Self.ChestSilver).Byte(player.Self.Chest.Length);
         foreach (Item? item in player.Self.Chest)
             if (item is null) w.Short(-1);
             else ItemRecord.Write(w, player.Game.World, item, scrolls: true);
@@ -54,24 +54,24 @@ static class Chest
         player.Send(StateCommand.SortChest);
     }
 
-    public static void PutCoins(Player player, ByteReader fields) => MoveCoins(player, StateCommand.CoinsIntoChest, fields.Int(), player.Self.Coins, 1);
+    public static void PutSilver(Player player, ByteReader fields) => MoveSilver(player, StateCommand.SilverIntoChest, fields.Int(), player.Self.Silver, 1);
 
-    public static void TakeCoins(Player player, ByteReader fields) => MoveCoins(player, StateCommand.CoinsFromChest, fields.Int(), player.Self.ChestCoins, -1);
+    public static void TakeSilver(Player player, ByteReader fields) => MoveSilver(player, StateCommand.SilverFromChest, fields.Int(), player.Self.ChestSilver, -1);
 
-    static void MoveCoins(Player player, Command command, int amount, long available, int direction)
+    static void MoveSilver(Player player, Command command, int amount, long available, int direction)
     {
         if (amount < 1 || amount > available)
         {
             player.Refuse(Notices.NotEnoughMoney);
             return;
         }
-        if ((long)player.Self.ChestCoins + direction * amount > int.MaxValue)
+        if ((long)player.Self.ChestSilver + direction * amount > int.MaxValue)
         {
             player.Refuse(Notices.ChestFull);
             return;
         }
-        player.Self.ChestCoins += direction * amount;
-        player.Self.Coins -= direction * amount;
+        player.Self.ChestSilver += direction * amount;
+        player.Self.Silver -= direction * amount;
         player.Send(command, w => w.Int(amount));
     }
 }

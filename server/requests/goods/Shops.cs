@@ -47,7 +47,7 @@ static class Shops
             ClanStore.Buy(player, template.Id, quantity, price);
             return;
         }
-        long purse = shelf.Currency switch { "yen" => self.Yen, "gold" => self.Gold, _ => self.Coins };
+        long purse = shelf.Currency switch { "yen" => self.Yen, "gold" => self.Gold, _ => self.Silver };
         if (price > purse)
         {
             player.Refuse(Notices.NotEnoughMoney);
@@ -57,8 +57,8 @@ static class Shops
         if (!player.Take(goods.With(quantity))) return;
         if (shelf.Currency == "yen") self.Yen -= price;
         else if (shelf.Currency == "gold") self.Gold -= (int)price;
-        else self.Coins -= price;
-        player.Send(MainCommand.Buy, w => w.Long(self.Coins).Long(self.Yen).Int(self.Gold));
+        else self.Silver -= price;
+        player.Send(MainCommand.Buy, w => w.Long(self.Silver).Long(self.Yen).Int(self.Gold));
     }
 
     public static void Sell(Player player, ByteReader fields)

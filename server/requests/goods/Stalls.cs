@@ -65,10 +65,10 @@ static class Stalls
 
         if (Find(player, id) is not ({ } owner, { } listing)) player.Refuse(Notices.NoSuchThing);
         else if (count is < 1 or > MostAtOnce || count > listing.Item.Quantity) player.Refuse(NotSoMany);
-        else if ((long)listing.Price * count > player.Self.Coins) player.Refuse(Notices.NotEnoughMoney);
+        else if ((long)listing.Price * count > player.Self.Silver) player.Refuse(Notices.NotEnoughMoney);
         else if (player.Take(listing.Item.With(count)))
         {
-            player.Self.Coins -= (long)listing.Price * count;
+            player.Self.Silver -= (long)listing.Price * count;
             player.SendMoney();
             player.Game.Market.Sell(owner, listing, count);
             player.Game.Accounts.Save();
@@ -86,14 +86,14 @@ static class Stalls
         if (player.InBag(slot) is not { } item) player.Refuse(Notices.NoSuchThing);
         else if (item.Locked || player.Game.World.Items[item.Template].IsForQuest()) player.Refuse(Notices.Bound);
         else if (price is < Market.Cheapest or > Dearest) player.Refuse(WrongPrice);
-        else if (self.Coins < Fee) player.Refuse(Notices.NotEnoughMoney);
+        else if (self.Silver < Fee) player.Refuse(Notices.NotEnoughMoney);
         else
         {
-            self.Coins -= Fee;
+            self.Silver -= Fee;
             self.Bag[slot] = null;
             player.Game.Market.Add(self, item, price);
             player.Game.Accounts.Save();
-            player.Send(MainCommand.OfferOnStall, w => w.Byte(slot).Long(self.Coins));
+            player.Send(MainCommand.OfferOnStall, w => w.Byte(slot).Long(self.Silver));
         }
     }
 }

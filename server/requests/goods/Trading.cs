@@ -21,7 +21,7 @@ static class Trading
 
     public static void Lock(Player player, ByteReader fields)
     {
-        int coins = fields.Int();
+        int silver = fields.Int();
         List<(int, Item)> items = [];
         for (int left = fields.Byte(); left > 0; left--)
         {
@@ -40,6 +40,6 @@ static class Trading
             // A single item comes without a count.
             items.Add((slot, item.With(count == 0 ? 1 : count)));
         }
-        player.LockOffer(new(coins, items));
+        player.LockOffer(new(silver, items));
     }
 }

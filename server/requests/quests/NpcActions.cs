@@ -5,7 +5,7 @@ namespace Kessar.Server;
 /// What the entries of NPC menus do, by the first word of the data files' "do"; the rest of the words goes along.
 static class NpcActions
 {
-    const int CoinsForGold = 1000, ExchangedCoins = 10_000, ExchangedGold = 10;
+    const int SilverForGold = 1000, ExchangedSilver = 10_000, ExchangedGold = 10;
 
     static readonly Dictionary<string, Action<Player, NpcTemplate, string>> actions = new()
     {
@@ -60,15 +60,15 @@ static class NpcActions
     static void Exchange(Player player, NpcTemplate npc, string money)
     {
         Character self = player.Self;
-        if (money == "xu" && self.Coins >= ExchangedCoins)
+        if (money == "xu" && self.Silver >= ExchangedSilver)
         {
-            self.Coins -= ExchangedCoins;
-            self.Yen += ExchangedCoins;
+            self.Silver -= ExchangedSilver;
+            self.Yen += ExchangedSilver;
         }
         else if (money == "gold" && self.Gold >= ExchangedGold)
         {
             self.Gold -= ExchangedGold;
-            self.Coins += ExchangedGold * CoinsForGold;
+            self.Silver += ExchangedGold * SilverForGold;
         }
         else
         {

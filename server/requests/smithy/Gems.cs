@@ -70,7 +70,7 @@ static class Gems
         foreach (int stone in emptied) player.Remove(stone, 1);
         Character self = player.Self;
         player.Send(MainCommand.InlayGem, w => w
-            .Bool(isSuccess).Int(self.Gold).Long(self.Coins).Long(self.Yen).Byte(0).List(emptied, (_, stone) => w.Byte(stone)));
+            .Bool(isSuccess).Int(self.Gold).Long(self.Silver).Long(self.Yen).Byte(0).List(emptied, (_, stone) => w.Byte(stone)));
     }
 
     public static void List(Player player, ByteReader fields)
@@ -124,14 +124,14 @@ static class Gems
         long price = (long)worth * tables.GEM_YEN_UP;
         if (Level(world, gem) == tables.GEM_EXP_UP.Length) player.Refuse(TopLevel);
         else if (isInYen && player.Self.Yen < price) player.Refuse(Notices.NotEnoughMoney);
-        else if (player.PaySmith(isInYen ? price : 0, coins: isInYen ? 0 : price))
+        else if (player.PaySmith(isInYen ? price : 0, silver: isInYen ? 0 : price))
         {
             gem.Locked |= isInYen && materials.Any(material => player.InBag(material)!.Locked);
             gem.Experience += worth;
             gem.Upgrade = Level(world, gem);
             foreach (int material in materials) player.Remove(material, 1);
             player.Send(MainCommand.FeedGem, w => w
-                .Byte(slot).Int(gem.Experience).Long(player.Self.Coins).Long(player.Self.Yen).List(materials, (_, material) => w.Byte(material)));
+                .Byte(slot).Int(gem.Experience).Long(player.Self.Silver).Long(player.Self.Yen).List(materials, (_, material) => w.Byte(material)));
         }
     }
 
@@ -142,10 +142,10 @@ static class Gems
         WorldData world = player.Game.World;
         if (!HasLevel(player, slot) || player.InBag(slot) is not { } gem) player.Refuse(Notices.NotForThisWork);
         else if (gem.Polish >= Drawbacks) player.Refuse(Flawless);
-        else if (player.PaySmith(0, coins: world.Refining.Price_xu_got[Level(world, gem) - 1]))
+        else if (player.PaySmith(0, silver: world.Refining.Price_xu_got[Level(world, gem) - 1]))
         {
             gem.Polish++;
-            player.Send(FeatureCommand.PolishGem, w => w.Byte(slot).Long(player.Self.Coins));
+            player.Send(FeatureCommand.PolishGem, w => w.Byte(slot).Long(player.Self.Silver));
         }
     }
 

@@ -23,7 +23,7 @@ static class ScrollWork
         {
             Item scroll = self.Bag[slot] = new() { Template = recipe.Item, Upgrade = RollGrade(player, isVip ? recipe.OddsWithGold : recipe.Odds) };
             player.Send(FeatureCommand.RefineScroll, w => w
-                .Byte(slot).Short(scroll.Template).Bool(scroll.Locked).Bool(false).Byte(scroll.Upgrade).Long(self.Coins).Long(self.Yen).Int(self.Gold));
+                .Byte(slot).Short(scroll.Template).Bool(scroll.Locked).Bool(false).Byte(scroll.Upgrade).Long(self.Silver).Long(self.Yen).Int(self.Gold));
             foreach (ItemStack material in recipe.Materials) player.UseUp(material);
         }
     }

@@ -12,7 +12,7 @@ static class StoneWork
 
     static readonly Text Tempered = new("Luyện thạch thành công.", "The amethysts are tempered.", "หลอมอเมทิสต์สำเร็จ");
 
-    public static void CombineForCoins(Player player, ByteReader fields) => Combine(player, fields.OtherSlots(), isForYen: false);
+    public static void CombineForSilver(Player player, ByteReader fields) => Combine(player, fields.OtherSlots(), isForYen: false);
 
     public static void CombineForYen(Player player, ByteReader fields) => Combine(player, fields.OtherSlots(), isForYen: true);
 
@@ -30,7 +30,7 @@ static class StoneWork
         int worth = slots.Sum(slot => tables.Crystals[player.InBag(slot)!.Template]);
         int grade = Math.Min(tables.Crystals.Count(needed => needed < worth), tables.Crystals.Length - 1);
         int price = tables.CoinUpCrystals[grade];
-        if (PlaceForResult(player, slots) is not { } place || !player.PaySmith(isForYen ? price : 0, coins: isForYen ? 0 : price)) return;
+        if (PlaceForResult(player, slots) is not { } place || !player.PaySmith(isForYen ? price : 0, silver: isForYen ? 0 : price)) return;
 
         bool isSuccess = player.Rolls(worth * 100 / tables.Crystals[grade]);
         Item stone = new() { Template = isSuccess ? grade : grade - 1, Locked = isForYen || slots.Any(slot => player.InBag(slot)!.Locked) };
@@ -40,7 +40,7 @@ static class StoneWork
         {
             w.Bool(isSuccess).Byte(place).Short(stone.Template).Bool(stone.Locked).Bool(false);
             if (isForYen) w.Long(self.Yen);
-            w.Long(self.Coins);
+            w.Long(self.Silver);
         });
     }
 

@@ -63,7 +63,7 @@ public sealed partial class BelongingsTests
     {
         supplies.CopyTo(player.Self.Bag, 0);
         if (!OneIn(4)) Array.Clear(player.Self.Bag, player.Self.Bag.Length - 4, 4);
-        (player.Self.Yen, player.Self.Coins) = (Any(0, 100_000, 100_000), player.Self.Coins + 5000);
+        (player.Self.Yen, player.Self.Silver) = (Any(0, 100_000, 100_000), player.Self.Silver + 5000);
         player.SendBag();
         player.SendMoney();
     }

@@ -39,7 +39,7 @@ public sealed class TradeTests : PlayingTest
         if (typed != null) Answer(typed);
     }
 
-    static void OfferCoins(string typed)
+    static void OfferSilver(string typed)
     {
         GameCanvas.endDlg();
         Trade.clickButInven(1);
@@ -59,7 +59,7 @@ public sealed class TradeTests : PlayingTest
             Offer(5);
             Offer(2, "5");
             Offer(2);
-            OfferCoins("500");
+            OfferSilver("500");
             Assert.Equal((null, null, 9500), (Me.listItemBag[2], Me.listItemBag[5], Me.xu));
             Trade.clickTrade();
             Assert.Equal("2D000001F40202000A050000", Sent(CmdMsg.TRADE_LOCK_ITEM));
@@ -84,9 +84,9 @@ public sealed class TradeTests : PlayingTest
             (() => Offer(1), mText.ONLY_NO_LOCK),
             .. Enumerable.Range(2, 8).Select(slot => (new Action(() => Offer(slot)), (string)null)),
             (() => Offer(10), mText.TRADE_FULL),
-            .. new[] { "", "0", "-1", "2147483648", "2000000000" }.Select(typed => (new Action(() => OfferCoins(typed)), (string)null)),
-            (() => OfferCoins("1000000001"), mText.NOT_ENOUGH_COIN_IN1),
-            (() => OfferCoins("147483648"), mText.INVALID_NUMSPLIT),
+            .. new[] { "", "0", "-1", "2147483648", "2000000000" }.Select(typed => (new Action(() => OfferSilver(typed)), (string)null)),
+            (() => OfferSilver("1000000001"), mText.NOT_ENOUGH_COIN_IN1),
+            (() => OfferSilver("147483648"), mText.INVALID_NUMSPLIT),
         ];
         foreach ((Action act, string refusal) in cases)
         {
@@ -121,7 +121,7 @@ public sealed class TradeTests : PlayingTest
     public void A_purse_that_is_told_anew_in_mid_trade_does_not_double_the_offered_coins()
     {
         receive("25 'Lan'");
-        OfferCoins("500");
+        OfferSilver("500");
         receive("E2 85 0000000000002774 0000000000000000 00000000 00000064 00000064");
         Assert.Equal(9600, Me.xu);
         Trade.close();

@@ -69,11 +69,11 @@ public sealed class GemWorkTests : SteppedGame
         Assert.Equal(
             Own.Bag.Select(item => (item?.Template, item?.Quantity, item?.Upgrade, item?.Experience)),
             Me.listItemBag.Select(item => ((int?)item?.template.id, item?.quantity, item?.upgrade, item?.exp)));
-        Assert.Equal((Own.Coins, Own.Yen, Own.Gold), (Me.xu, Me.yen, Me.luong));
+        Assert.Equal((Own.Silver, Own.Yen, Own.Gold), (Me.xu, Me.yen, Me.luong));
         Assert.False(GameCanvas.currentDlg != null && GameCanvas.msgdlg.isWait);
     }
 
-    /// Gives what it cost, in coins and silver together.
+    /// Gives what it cost, in Coin and silver together.
     long Work(int code)
     {
         long before = Me.yen + Me.xu;
@@ -128,7 +128,7 @@ public sealed class GemWorkTests : SteppedGame
             command("/smith");
             foreach (int code in codes)
             {
-                long before = Own.Yen + Own.Coins;
+                long before = Own.Yen + Own.Silver;
                 bool canStart = code != ItemGame.U_THAO_NGOC || Own.Bag[0].Gems.Count > 0;
                 Load(code, dice.Next);
                 line.IsHeld = true;
@@ -137,7 +137,7 @@ public sealed class GemWorkTests : SteppedGame
                 line.IsHeld = false;
                 frames(100);
                 AssertAgreed();
-                Assert.Equal((code, canStart), (code, Own.Yen + Own.Coins < before));
+                Assert.Equal((code, canStart), (code, Own.Yen + Own.Silver < before));
             }
         }
     }

@@ -83,7 +83,7 @@ public sealed class ShoppingTests : SteppedGame
         until(() => isOnMap(1), "the town");
         var newcomer = server.Game.Players.Single();
         Do(newcomer.TakeMainQuest);
-        (newcomer.Self.Coins, newcomer.Self.Yen) = (0, 0);
+        (newcomer.Self.Silver, newcomer.Self.Yen) = (0, 0);
         GameCanvas.setTaskUI(TutorialStep.SHOP);
         Do(() => tap(GameCanvas.rectSubTaskUI));
         Do(() => tap(Shop.tabsGroup[Shelf.FOOD]));
@@ -123,7 +123,7 @@ public sealed class ShoppingTests : SteppedGame
 
         Assert.Contains(Me.listItemChest, item => item != null);
         Character kept = server.Game.Accounts.Characters.Single();
-        Assert.Equal((kept.Coins, kept.Yen, kept.Gold, kept.ChestCoins), (Me.xu, Me.yen, Me.luong, Me.xuRuong));
+        Assert.Equal((kept.Silver, kept.Yen, kept.Gold, kept.ChestSilver), (Me.xu, Me.yen, Me.luong, Me.xuRuong));
         Assert.Equal(
             kept.Bag.Concat(kept.Chest).Select(item => (item?.Template, item?.Quantity, item?.Locked)),
             Me.listItemBag.Concat(Me.listItemChest).Select(item => ((int?)item?.template.id, item?.quantity, item?.isLock)));
