@@ -78,6 +78,19 @@ public sealed class HindranceTests : FightingGame
         Assert.True(MapScr.isUseItemAuto);
     }
 
+    [Fact]
+    public void Whoever_is_caught_on_his_way_to_a_target_does_not_arrive()
+    {
+        const int BLADE = 5, CLOSE_IN = 40, FROZEN = 2;
+        enterMeadow(BLADE, $"/skills {CLOSE_IN}");
+        faceBoss(120);
+        pressSlot(1);
+        until(() => Me.moveFast != null, "the rush");
+        command($"/effect {FROZEN} 60");
+        Assert.True(Me.isLockMove);
+        assertHeld("the rush");
+    }
+
     void holdPad()
     {
         Clip pad = ((UIObject)Map.objCheckMove).ScreenRect;

@@ -84,6 +84,7 @@ public partial class GlobalMessage
         if (isFallen(c)) return;
         c.placeAt(x, y);
         c.vx = c.vy = 0;
+        c.moveFast = null;
         bool isMe = c == Char.itMe();
         bool isInAir = c.statusM is Char.S_JUMP or Char.S_FALL;
         if (isMe)
