@@ -117,6 +117,10 @@ public class FireTests : SituationTest
         Set(situation);
         MapScr.gI().doUseSkill(SkillOf(49, Skill.S_CLICK_LIVE), false);
         Assert.Equal((isCalled, !isCalled), (session.Sent.Count > 0, InfoMeObj.infoWaitToShow.Exists(notice => notice.s == mText.chonNguoiNga)));
+
+        // The fire key is for the everyday skill again.
+        Me.updateAutoSkill();
+        Assert.Equal(isCalled, Me.myskill.isRevive());
     }
 
     [Fact]

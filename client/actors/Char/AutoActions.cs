@@ -122,7 +122,7 @@ public partial class Char
     /// The fire key would do nothing at all while a buff cools down, or with nobody to revive.
     void leaveSpentSkill()
     {
-        bool isSpent = myskill.isBuff() || (myskill.isRevive() && charFocus == null);
+        bool isSpent = myskill.isBuff() || (myskill.isRevive() && charFocus is not { isFallen: true });
         if (isSpent && skillPaint == null && lastNormalSkill != null) choose(lastNormalSkill);
     }
 
