@@ -10,7 +10,15 @@ public static class UnreadNotice
     static long timeShown;
     static bool isAside;
 
+    /// The newest takes the place of the one before. Whatever else the player is at comes first.
     public static void show(string notice)
+    {
+        bool isNoticeOpen = GameCanvas.currentDlg is YesNoDialog { isQuestion: false };
+        if (isNoticeOpen) open(notice);
+        else GameCanvas.showInTurn(notice, () => open(notice));
+    }
+
+    static void open(string notice)
     {
         GameCanvas.startOKDlg(notice);
         (text, timeShown, isAside) = (notice, GameCanvas.getTime(), false);

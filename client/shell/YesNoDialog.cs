@@ -45,6 +45,9 @@ public class YesNoDialog : DialogGame
 
     public bool hasButton => left != null || center != null || right != null;
 
+    /// There is a choice, and not only a way on.
+    public bool isQuestion => right != null && (left ?? center) != null;
+
     public void pleasewait()
     {
         setInfo(mText.xinCho, null, null, null);

@@ -13,6 +13,14 @@ public class CreationTests : LoginTest
         Wire.Receive("E4 84");
     }
 
+    [Fact]
+    public void The_queue_before_the_game_ends_with_the_form()
+    {
+        Wire.Receive("DE 0000000A");
+        open(6);
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
     [Theory]
     [InlineData(6, "01 01")]
     [InlineData(7, "00 02")]
@@ -94,5 +102,10 @@ public class CreationTests : LoginTest
         Wire.Receive("E4 84 00");
         tap(create);
         sent("E4 84 'Lan' 01 01 01");
+
+        Wire.Receive("E6 'Taken'");
+        Wire.Receive("E4 84 00");
+        Assert.Equal("Taken", GameCanvas.msgdlg.text);
+        Assert.Same(GameCanvas.msgdlg, GameCanvas.currentDlg);
     }
 }

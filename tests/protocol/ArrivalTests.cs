@@ -496,11 +496,11 @@ public class ArrivalTests : PlayingTest
         Assert.Equal([Leaves, LogsOut, Ends], ended.Order().Reverse());
     }
 
-    /// Only what is a notice or a question itself takes its place.
+    /// Only what belongs to the way into the game takes its place.
     [Fact]
     public void A_half_typed_text_stays_whatever_is_answered()
     {
-        string[] speaking = ["2B", "35 00", "41", "5C", "63", "6A", "6B", "DE", "E3 81", "E4 84", "E4 9F", "E4 BA", "E4 C2", "E6"];
+        string[] speaking = ["DE", "E3 81", "E4 84", "E4 9F"];
 
         string[] ended = [.. arrivals().Rows.Keys.Where(frames =>
         {

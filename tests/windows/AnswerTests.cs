@@ -62,6 +62,54 @@ public sealed class AnswerTests : SmithyTest
         else Assert.StartsWith((string)typeof(mText).GetField(success).GetValue(null), Dialog);
     }
 
+    [Theory]
+    [InlineData("text")]
+    [InlineData("prize")]
+    public void A_question_and_a_notice_wait_for_whatever_the_player_is_at_and_come_once(string what)
+    {
+        if (what == "text") GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
+        else receive("E1 0E 'Won' 01 " + Silver);
+        DialogGame open = GameCanvas.currentDlg;
+        for (int i = 0; i < 2; i++)
+        {
+            receive(Question);
+            receive("E6 'Soon'");
+            receive("E6 'Now'");
+            receive("6B 07 'Sure?'");
+        }
+        frames();
+        Assert.Same(open, GameCanvas.currentDlg);
+
+        GameCanvas.endDlg();
+        List<string> told = [];
+        for (frames(); GameCanvas.currentDlg != null; frames())
+        {
+            told.Add(Dialog);
+            GameCanvas.endDlg();
+        }
+        Assert.Equal([$"Lan {mText.INVITETEST}", "Soon", "Now", "Sure?"], told);
+    }
+
+    /// The answer names only the person: it would be taken for the last stake.
+    [Theory]
+    [InlineData(false, "1000000")]
+    [InlineData(true, null)]
+    public void Of_two_stakes_that_had_to_wait_the_last_is_asked_about_unless_it_was_answered_in_the_inbox(bool isAnswered, string stake)
+    {
+        GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
+        receive("63 0000000A 00000064");
+        receive("63 0000000A 000F4240");
+        if (isAnswered) TeamListPopupQor.settle(PartyObj.T_LOI_DAI_INVITE, 10);
+        GameCanvas.endDlg();
+        frames();
+        if (stake == null) Assert.Null(Dialog);
+        else Assert.Contains(stake, Dialog);
+
+        GameCanvas.endDlg();
+        frames();
+        Assert.Null(Dialog);
+    }
+
     [Fact]
     public void What_was_not_told_yet_ends_with_the_session()
     {

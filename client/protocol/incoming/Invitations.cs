@@ -48,13 +48,25 @@ public partial class GlobalMessage
     {
         if (GameCanvas.requestAsked is not { } asked)
         {
-            GameCanvas.startY_NDlg(question, yes, refusal(asker));
+            askInTurn(asker, question, yes);
             return;
         }
         if (!asked.isRepeatOf(asker)) return;
         // Who says "Yes" to the old stake is asked about the new one.
         bool isSame = GameCanvas.msgdlg.text == question;
         GameCanvas.msgdlg.left = isSame ? yes : new(mText.YES, new Call(() => ask(asker, question, yes)));
+    }
+
+    /// Only the last question waits for another dialog to close. Until then it may have run out, or been answered in the inbox.
+    static void askInTurn(PartyObj asker, string question, CommandGame yes)
+    {
+        bool wasListed = isListed();
+        GameCanvas.showInTurn(nameof(askInTurn), () =>
+        {
+            if (!wasListed || isListed()) GameCanvas.startY_NDlg(question, yes, refusal(asker));
+        });
+
+        bool isListed() => MapScr.listPartyInvite.Exists(asker.isRepeatOf);
     }
 
     static void ask(PartyObj asker, string question, int idYes, mObjectQor pYes) =>

@@ -155,8 +155,10 @@ public partial class GlobalMessage
         if (m.reader().available() > 0 && m.reader().readBool()) return;
 
         GameCanvas.instance.isStartGame = false;
+        // The server may have said already why it refuses. What stands over the login screen is done with.
+        if (GameCanvas.currentScr is CreatePlayerScr) GameCanvas.endWait();
+        else GameCanvas.endDlg();
         CreatePlayerScr.gI().show();
-        GameCanvas.endDlg();
         GameCanvas.setLoading(false);
     }
 

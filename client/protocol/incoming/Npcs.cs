@@ -174,13 +174,18 @@ public partial class GlobalMessage
     /// The answer goes back under the server's number. A challenge asks for the opponent, and for a stake where stakes are allowed.
     static void textAsked(Message m)
     {
-        const int SEND_CHALLENGE = 1001;
-        const int CHALLENGE = 2, OTHER_CHALLENGE = 5, TITLED_FIELD = 142;
-        const int ANY = TFieldQor.INPUT_TYPE_ANY, NUMBER = TFieldQor.INPUT_TYPE_NUMERIC;
         string title = m.reader().readUTF();
         short id = m.reader().readShort();
 
         followChoice();
+        GameCanvas.showInTurn(title, () => showTextBox(title, id));
+    }
+
+    static void showTextBox(string title, short id)
+    {
+        const int SEND_CHALLENGE = 1001;
+        const int CHALLENGE = 2, OTHER_CHALLENGE = 5, TITLED_FIELD = 142;
+        const int ANY = TFieldQor.INPUT_TYPE_ANY, NUMBER = TFieldQor.INPUT_TYPE_NUMERIC;
         InputDialog dialog = GameCanvas.inputDlg;
         CommandGame ok = new(mText.dongY, GameCanvas.instance, CanvasAction.SEND_TEXT_BOX, new(id));
         switch (id)
@@ -206,7 +211,7 @@ public partial class GlobalMessage
         string text = m.reader().readUTF();
 
         followChoice();
-        GameCanvas.startY_NDlg(text, CanvasAction.CONFIRM, new(id), CanvasAction.CLOSE, null);
+        GameCanvas.showInTurn(text, () => GameCanvas.startY_NDlg(text, CanvasAction.CONFIRM, new(id), CanvasAction.CLOSE, null));
     }
 
     static void zonesListed(Message m)

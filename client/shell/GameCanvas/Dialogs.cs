@@ -8,8 +8,8 @@ public partial class GameCanvas
 
     const int LONGEST_INPUT = 500;
 
-    /// Results that are still to be shown.
-    static readonly List<Action> news = [];
+    /// What messages have brought while the player was busy.
+    static readonly List<(string Subject, bool IsResult, Action Show)> news = [];
 
     public static void startOK(string info, int actionID, mObjectQor p) =>
         msgdlg.setInfo(info, null, new CommandGame(mText.ok, instance, actionID, p), null);
@@ -76,19 +76,32 @@ public partial class GameCanvas
     }
 
     /// Shows a prize or another result, once the player is done with the open dialog or trade.
-    public static void showNews(Action show)
+    public static void showNews(Action show) => showWhenFree(null, isResult: true, show);
+
+    /// Shows what the server or another player says or asks, once the open dialog is closed. A trade may wait for the answer.
+    /// A question that is open already stays as it is, so that it can be answered.
+    public static void showInTurn(string subject, Action show)
     {
-        if (isBusy || news.Count > 0) news.Add(show);
+        string open = currentDlg switch { YesNoDialog dialog => dialog.text, InputDialog dialog => dialog.textInfo, _ => null };
+        if (open != subject) showWhenFree(subject, isResult: false, show);
+    }
+
+    /// The last word on a subject takes the place of those before.
+    static void showWhenFree(string subject, bool isResult, Action show)
+    {
+        if (subject != null) news.RemoveAll(held => held.Subject == subject);
+        if (isBusy(isResult)) news.Add((subject, isResult, show));
         else show();
     }
 
     static void showNextNews()
     {
-        if (isBusy || isLoading || news.Count == 0) return;
-        Action show = news[0];
-        news.RemoveAt(0);
+        int next = isLoading ? -1 : news.FindIndex(static held => !isBusy(held.IsResult));
+        if (next < 0) return;
+        Action show = news[next].Show;
+        news.RemoveAt(next);
         // As if the message had come only now.
-        GlobalMessage.isUnasked = true;
+        GlobalMessage.isUnasked = currentScr is MapScr;
         attempt(show, static s => s());
         GlobalMessage.isUnasked = false;
     }
@@ -96,7 +109,7 @@ public partial class GameCanvas
     public static void forgetNews() => news.Clear();
 
     /// A note to wait gives way.
-    static bool isBusy => MapScr.isShowTrade || currentDlg is not (null or YesNoDialog { isWait: true });
+    static bool isBusy(bool isResult) => currentDlg is not (null or YesNoDialog { isWait: true }) || (isResult && MapScr.isShowTrade);
 
     public static void closeCurDlg()
     {
