@@ -68,10 +68,15 @@ sealed unsafe partial class SoundDevice
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Ignore() { }
 
+    /// A device may open and still refuse to play, as one that another program keeps for itself.
     static bool IsThere()
     {
         nint device = OpenDevice(0);
-        return device != 0 && CloseDevice(device) != 0;
+        if (device == 0) return false;
+        nint context = CreateContext(device, 0);
+        if (context != 0) DestroyContext(context);
+        CloseDevice(device);
+        return context != 0;
     }
 
     [LibraryImport(Library, EntryPoint = "alcOpenDevice")]
@@ -79,6 +84,12 @@ sealed unsafe partial class SoundDevice
 
     [LibraryImport(Library, EntryPoint = "alcCloseDevice")]
     private static partial byte CloseDevice(nint device);
+
+    [LibraryImport(Library, EntryPoint = "alcCreateContext")]
+    private static partial nint CreateContext(nint device, nint attributes);
+
+    [LibraryImport(Library, EntryPoint = "alcDestroyContext")]
+    private static partial void DestroyContext(nint context);
 
     [LibraryImport(Library, EntryPoint = "alcGetCurrentContext")]
     private static partial nint GetCurrentContext();
