@@ -65,8 +65,15 @@ public sealed class PracticeProcess(string program, params string[] options) : I
     /// The server is gone. One that has never been up waits until somebody asks for it.
     void end()
     {
-        if (address.TrySetResult(null)) return;
+        bool wasEverUp = ports.Length > 0;
+        if (!wasEverUp)
+        {
+            address.TrySetResult(null);
+            return;
+        }
         TimeSpan pause = isUp ? TimeSpan.Zero : timeToRetry;
+        // Whoever asks now waits for the next one.
+        if (isUp) lock (gate) address = new();
         isUp = false;
         Task.Delay(pause).ContinueWith(_ => startAgain());
     }

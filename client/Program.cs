@@ -54,8 +54,7 @@ static class Program
         (GameCanvas.linkDieuKhoan, GameCanvas.linkFogotPass) = (options.Terms, options.Recovery);
 
         using PracticeProcess practice = options.Servers == null ? PracticeProcess.OfThisBuild(Path.Combine(options.Data, "server")) : null;
-        // In this mode a failure is not remembered: "try again" asks anew.
-        Net.servers = new(() => practice?.Address() ?? options.Servers.GetLeftPart(UriPartial.Authority), LazyThreadSafetyMode.PublicationOnly);
+        Net.servers = () => practice?.Address() ?? options.Servers.GetLeftPart(UriPartial.Authority);
 
         // All other work waits for the first picture: beside it, the window would take twice as long to open.
         Window.Run("Kessar", ICON, () => start(StartScene.load), opened: () =>

@@ -21,7 +21,7 @@ public class Net : Behaviour
     public static IKActionTfield h;
 
     /// The host of the server lists. Only workers ask: they may have to wait until the practice server is up.
-    public static Lazy<string> servers = new("http://127.0.0.1");
+    public static Func<string> servers = static () => "http://127.0.0.1";
 
     /// The host of the page where players sign in by browser; empty where there is none. It is given the sign-in token.
     public static string accountSite = "";
@@ -46,12 +46,12 @@ public class Net : Behaviour
     /// The same for a path on the host of the server lists.
     public static void connectServers(string path, IKActionTfield h, Action failed = null)
     {
-        Lazy<string> host = servers;
+        Func<string> host = servers;
         _ = me.GetRequest(Task.Run(locate), h, failed);
 
         string locate()
         {
-            string link = host.Value + path;
+            string link = host() + path;
             Out.printLine3("connectHTTP: " + link);
             return link;
         }

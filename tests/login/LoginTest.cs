@@ -32,7 +32,7 @@ public abstract class LoginTest : GameTest
         Session_ME.gI().close();
         begin(1280, 720);
         Out.debugLog = TextWriter.Null;
-        Net.servers = new($"http://127.0.0.1:{port}");
+        Net.servers = () => $"http://127.0.0.1:{port}";
         Service.instance = new() { session = session };
         ServiceSDK.gI().session = session;
         StartScene.load();

@@ -88,7 +88,7 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
     {
         playAsNewcomer();
 
-        Net.servers = new("http://127.0.0.1:9");
+        Net.servers = () => "http://127.0.0.1:9";
         loseConnection("/drop");
         Assert.Equal(mText.serverDisconnect, GameCanvas.msgdlg.text);
         until(() => shown(mText.thuLai) != null, "the offer to try again");
@@ -205,14 +205,14 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
     public void Without_a_list_the_screen_says_so_in_the_chosen_language_and_tries_again()
     {
         Out.errorLog = TextWriter.Null;
-        Net.servers = new(server.ListAddress + "/nothing");
+        Net.servers = () => server.ListAddress + "/nothing";
         StartScene.load();
         until(() => shown(mText.khongTaiDuocServer) != null, "the notice");
         Assert.Null(shown(mText.vaoGame));
         press(mText.ngonNgu);
         press("English");
 
-        Net.servers = new(server.ListAddress);
+        Net.servers = () => server.ListAddress;
         press("Try again");
         press("Enter the game");
         Assert.Null(shown(mText.khongTaiDuocServer));

@@ -82,10 +82,10 @@ public class StartUpTests : GameTest
     [Fact]
     public void A_practice_server_that_was_killed_comes_back_where_the_game_knows_it()
     {
-        (Out.errorLog, Out.debugLog) = (TextWriter.Null, TextWriter.Null);
+        StringWriter errors = new();
+        (Out.errorLog, Out.debugLog) = (TextWriter.Synchronized(errors), TextWriter.Null);
         using PracticeProcess server = new(serverProgram, "--data", DataFolder.root);
-        Uri list = new(server.Address() + "/krov/sv_pc_zorvek.txt");
-        string before = fetch(list);
+        string address = server.Address(), before = fetchList();
 
         using (Process killed = Array.Find(Process.GetProcessesByName("kessar-server"), isOfThisTest))
         {
@@ -93,7 +93,15 @@ public class StartUpTests : GameTest
             killed.WaitForExit();
         }
 
-        until(() => fetch(list) == before, "the same list");
+        until(() => { lock (Out.errorLog) return errors.ToString().Contains("has ended"); }, "the news of its end");
+        Assert.Equal(address, server.Address());
+        Assert.Equal(before, fetchList());
+
+        string fetchList()
+        {
+            using HttpClient http = new();
+            return http.GetStringAsync(address + "/krov/sv_pc_zorvek.txt").Result;
+        }
 
         static bool isOfThisTest(Process process) => File.ReadAllText($"/proc/{process.Id}/cmdline").Contains(DataFolder.root);
     }
@@ -106,22 +114,6 @@ public class StartUpTests : GameTest
         using Timer end = new(_ => DataFolder.release(), null, MILLISECONDS, Timeout.Infinite);
         Assert.True(DataFolder.claim());
         DataFolder.release();
-    }
-
-    /// Null while nobody answers.
-    static string fetch(Uri link)
-    {
-        using HttpClient http = new();
-        try
-        {
-            using HttpResponseMessage answer = http.Send(new(HttpMethod.Get, link));
-            using StreamReader text = new(answer.Content.ReadAsStream());
-            return text.ReadToEnd();
-        }
-        catch (HttpRequestException)
-        {
-            return null;
-        }
     }
 
     static string serverProgram => Path.Combine(AppContext.BaseDirectory, "kessar-server");

@@ -20,7 +20,7 @@ static partial class Scenes
         new("login-no-list", () =>
         {
             Service.CLIENT_TYPE = Service.PC;
-            (Net.me, Net.servers) = (new(), new("http://127.0.0.1:9"));
+            (Net.me, Net.servers) = (new(), () => "http://127.0.0.1:9");
             GameCanvas.selectsvScr.checkLoginAuto();
             for (int i = 0; i < 3; i++) GameCanvas.selectsvScr.setIP("");
         }),
