@@ -23,6 +23,7 @@ static class Endings
         Session_ME.gI().close();
         GlobalMessage.mapsUnderWay = 0;
         GlobalMessage.textDisconnect = null;
+        GlobalMessage.loginPagesDue = 0;
         ManagerImgSmall.forgetRequests();
     }
 
@@ -68,7 +69,6 @@ static class Endings
         RewardDialog.forget();
         GameCanvas.forgetNews();
         CongDongPopup.giftReceive = null;
-        MapScr.listLanterns.Clear();
 
         // Notices, waits and lessons.
         GameCanvas.endDlg();

@@ -79,6 +79,21 @@ public class ServerListTests : LoginTest
     }
 
     [Fact]
+    public void What_one_server_has_announced_means_nothing_to_the_next()
+    {
+        Net.accountSite = "https://id.example";
+        GlobalMessage.loginPagesDue = 1;
+        Wire.Receive("7F 'Bye'");
+        screen.clickSelectSv(1);
+
+        Wire.Receive("DF 'token' 01 02");
+        Assert.Empty(pages);
+        GameCanvas.isDisconnect = true;
+        frames();
+        Assert.Equal(mText.serverDisconnect, GameCanvas.msgdlg.text);
+    }
+
+    [Fact]
     public void A_list_longer_than_the_record_can_count_is_cut()
     {
         screen.setIP(string.Join('\n', Enumerable.Range(1, 200).Select(i => $"S{i}:a.example:{i}")));

@@ -24,6 +24,7 @@ public class WorldTests : MapTest
         screen.loadGameScr();
         MapScr.listCharInMap.Add(new());
         MapScr.listMob.Add(new());
+        MapScr.startLanterns(0, 0);
         TeamListPopupQor.listParty.AddRange([new(1, 0, "a", 0, 0, 0, false), new(2, 0, "b", 0, 0, 0, false)]);
         MapScr.isShowBox = true;
         Me.charFocus = MapScr.listCharInMap[0];
@@ -34,6 +35,7 @@ public class WorldTests : MapTest
         Assert.Null(Me.charFocus);
         Assert.Empty(MapScr.listCharInMap);
         Assert.Empty(MapScr.listMob);
+        Assert.Empty(MapScr.listLanterns);
         Assert.Equal(2, TeamListPopupQor.listParty.Count);
         screen.fixUpdate();
         Assert.False(screen.objBg.Active);

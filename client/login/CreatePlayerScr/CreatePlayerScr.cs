@@ -127,7 +127,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
                 GameCanvas.instance.isStartGame = false;
                 close();
                 GameCanvas.selectsvScr.showAgain();
-                Session_ME.gI().close();
+                Endings.endConnection();
                 break;
             case BUT_MALE or BUT_FEMALE:
                 indexGender = type == BUT_MALE ? 1 : 0;

@@ -38,7 +38,7 @@ public partial class ServerSelectScr
         GameMidlet.indexServer = (sbyte)index;
         saveIP();
         createLists();
-        Session_ME.gI().close();
+        Endings.endConnection();
     }
 
     public void createListNgonNgu()
@@ -72,7 +72,7 @@ public partial class ServerSelectScr
         RmsQor.DeleteChangeNgonNgu();
         mText.loadLanguage();
         SettingPopupQor.save();
-        Session_ME.gI().close();
+        Endings.endConnection();
         createLists();
         if (objNoList != null) createNoList();
     }

@@ -33,7 +33,7 @@ public partial class ServerSelectScr
     {
         Out.printLine($"onChangeIP: {ip}   {port}");
         (IPChangeKenh, portChangeKenh, isChangeKenh, timeChangeKenh) = (ip, port, true, GameCanvas.getTime());
-        Session_ME.gI().close();
+        Endings.endConnection();
         if (GameCanvas.currentScr != this) GameCanvas.resetToLoginScr();
     }
 

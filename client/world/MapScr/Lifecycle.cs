@@ -61,6 +61,8 @@ public partial class MapScr
         listItemMap.Clear();
         foreach (MonsterOanHonObj soul in listMobSoul) soul.close();
         listMobSoul.Clear();
+        foreach (LanternObj lantern in listLanterns) lantern.close();
+        listLanterns.Clear();
         foreach (Effect02 effect in Effect02.vEffect2) effect.close();
         Effect02.vEffect2.Clear();
         foreach (EffectObj effect in listEffectObj) effect.close();
@@ -78,6 +80,7 @@ public partial class MapScr
         listPartyInvite.Clear();
         TeamListPopupQor.iNew = TeamListPopupQor.iNewYeuCau = 0;
         MonsterGame.INDEX_LAYER_PET = 0;
+        MonsterGame.interestChar = null;
     }
 
     /// Ends every view over the map; items that views hold go back to the bag.
