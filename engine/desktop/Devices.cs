@@ -15,6 +15,8 @@ static unsafe class Devices
     {
         // Else Windows stretches the finished picture on a dense display, and tells a smaller display than there is.
         Sdl.SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
+        // Else the click that brings the window to the front does nothing, or does something, as it falls. A Mac has its own custom.
+        if (!OperatingSystem.IsMacOS()) Sdl.SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
         Typing.Prepare();
     }
 

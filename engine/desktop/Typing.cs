@@ -8,12 +8,18 @@ static unsafe class Typing
     static InputField? target;
     static Clip? area;
 
+    /// The target takes plain keys. A dialog uses its field again for another kind of text.
+    static bool isPlain;
+
+    /// The window library has started the input method by itself.
+    static bool isStale;
+
     /// What the last key types by itself, if it has not done so yet: text, or a command that some layouts write a letter for.
     static bool isKeyTyping, isKeyCommand;
 
     /// On Linux an input method is asked about a key only while typed text is wanted. A field that takes plain keys
     /// wants it just after that question.
-    static bool isWantedByKey => OperatingSystem.IsLinux() && target != null && target.TakesPlainKeys;
+    static bool isWantedByKey => OperatingSystem.IsLinux() && isPlain;
 
     public static void Prepare()
     {
@@ -33,9 +39,10 @@ static unsafe class Typing
     public static void Follow()
     {
         InputField? current = InputField.Current;
-        if (!ReferenceEquals(current, target))
+        bool takesPlainKeys = current != null && current.TakesPlainKeys;
+        if (isStale || takesPlainKeys != isPlain || !ReferenceEquals(current, target))
         {
-            (target, area) = (current, null);
+            (target, area, isPlain, isStale) = (current, null, takesPlainKeys, false);
             Restart();
         }
         if (current == null) return;
@@ -51,7 +58,7 @@ static unsafe class Typing
         Sdl.StopTextInput();
         if (target == null || isWantedByKey) return;
         // Without its method, Windows goes on telling what the keys type; a Mac does not.
-        if (target.TakesPlainKeys && OperatingSystem.IsWindows()) Want(true);
+        if (isPlain && OperatingSystem.IsWindows()) Want(true);
         else Sdl.StartTextInput();
     }
 
@@ -60,7 +67,7 @@ static unsafe class Typing
     public static void FocusChanged(bool isGained)
     {
         // The window library starts the method anew with the focus, whatever the field takes.
-        if (isGained) target = null;
+        if (isGained) isStale = true;
         else Input.FinishComposition();
     }
 

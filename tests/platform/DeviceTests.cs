@@ -96,6 +96,24 @@ public class DeviceTests : GameTest
     }
 
     [Fact]
+    public void The_input_method_is_on_only_for_a_field_of_words()
+    {
+        const int Ask = -1;
+        InputField field = new UIImage(Stage.Canvas, "field").Add<InputField>();
+        field.Content = InputContent.Decimal;
+        field.Activate();
+        Typing.Follow();
+        field.Content = InputContent.Standard; // the same dialog, asking for something else
+        Typing.Follow();
+        Assert.Equal(1, Sdl.SetEventState(SdlEvent.Kind.TextTyped, Ask));
+
+        hear("0002", "01000000 0C"); // the window has got the keys, by a click that ends the typing
+        field.Deactivate();
+        Typing.Follow();
+        Assert.Equal(0, Sdl.SetEventState(SdlEvent.Kind.TextTyped, Ask));
+    }
+
+    [Fact]
     public void A_word_is_shown_while_it_is_composed_and_its_keys_belong_to_the_input_method()
     {
         UIImage box = new(Stage.Canvas, "field") { Size = new(400, 40) };
