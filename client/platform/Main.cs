@@ -193,11 +193,14 @@ public class Main : Behaviour
     {
         GameCanvas.bRun = false;
         Session_ME.gI().close();
-        if (isPC) GameLoop.QuitRequested = true;
+        exit();
     }
 
-    /// The program ends with its window, not from here.
-    public static void exit() { }
+    /// A phone ends its programs itself.
+    public static void exit()
+    {
+        if (isPC) GameLoop.QuitRequested = true;
+    }
 
     public void SetInit() => Enabled = true;
 

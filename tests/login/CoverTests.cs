@@ -25,6 +25,19 @@ public class CoverTests : LoginTest
     }
 
     [Fact]
+    public void Escape_leaves_the_program_from_the_bare_login_screen_once_the_player_agrees()
+    {
+        strike(Key.Escape);
+        Assert.NotNull(shown(mText.banCoMuonTHoat));
+        strike(Key.Escape);
+        Assert.Equal((false, null), (GameLoop.QuitRequested, Modal.top));
+
+        strike(Key.Escape);
+        press(mText.YES);
+        Assert.True(GameLoop.QuitRequested);
+    }
+
+    [Fact]
     public void A_password_typed_in_the_frame_of_its_return_is_sent_whole_and_once()
     {
         account.init();

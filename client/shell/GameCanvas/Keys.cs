@@ -81,8 +81,14 @@ public partial class GameCanvas
         if (slot != FIRE || MsgMiniPoppupQor.gI().tfChat != null) kPress[slot] = kHold[slot] = true;
     }
 
-    /// Escape is no key of the game: it only leaves the topmost window.
-    public static void keyEscape() => giveToCursor(SOFT_RIGHT);
+    /// Escape is no key of the game: it leaves the topmost window, and on the bare login screen the program,
+    /// whose own window may have no border to close it by.
+    public static void keyEscape()
+    {
+        if (giveToCursor(SOFT_RIGHT)) return;
+        bool isBareLogin = currentScr == selectsvScr && !isWindowOpen && !isLoading;
+        if (isBareLogin) startY_NDlg(mText.banCoMuonTHoat, CanvasAction.QUIT, null, CanvasAction.CLOSE, null);
+    }
 
     static bool giveToCursor(int slot) => Modal.top != null && Modal.top.keys.take(slot);
 
