@@ -100,7 +100,7 @@ public class TextTests
 
         Load(mText.L_EN);
         Assert.Equal(["Sell items"], mText.DAI_LY[1]);
-        Assert.Equal(["Normal pack's gift", "level "], mText.quaCuaGoiLevel[0]);
+        Assert.Equal(["Normal pack's gift", "Level "], mText.quaCuaGoiLevel[0]);
     }
 
     [Theory]
