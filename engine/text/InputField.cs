@@ -127,8 +127,8 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     {
         string word = Input.KeepComposition();
         composition = "";
-        if (word == "" || Destroyed) return;
-        line.Insert(word);
+        if (Destroyed) return;
+        if (word != "") line.Insert(word);
         Show();
     }
 

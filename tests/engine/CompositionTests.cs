@@ -64,6 +64,7 @@ public sealed class CompositionTests : OnStage
     {
         Play(script);
         Assert.Equal([line], sent);
+        Assert.Equal(first.Text, first.Display!.Text);
     }
 
     /// Some methods type the word once more when they are told to forget it, others do not.
