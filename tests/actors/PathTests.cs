@@ -129,6 +129,18 @@ public class PathTests : CharTest
         Assert.Equal((102.5f, 90), (Me.x, Me.y));
         Tick("U");
         Assert.Equal((90, Char.S_STAND), (Me.y, Me.statusM));
+
+        // A rush takes him to another line: where he lands, or at once. Even between two lines he sees nothing.
+        ManagerDataGame.sks = new SkillPaint[39];
+        Me.moveFast = [0, 200, 60];
+        Play(".13");
+        Assert.Equal((Char.S_FALL, false), (Me.statusM, GameCanvas.isPaint(Me.x, Me.y)));
+        Play(".40");
+        Assert.Equal((120, 120), (Me.y, Me.xOnlyMoveLR));
+        Me.moveFast = [0, 250, 120];
+        Play(".13");
+        Tick("U");
+        Assert.Equal((250, 120, Char.S_STAND), (Me.x, Me.y, Me.statusM));
     }
 
     [Theory]

@@ -229,6 +229,7 @@ public partial class Char
         if (!me) return;
         if (isTile(x, y, LoadMapgame.T_TOP))
         {
+            takeLine();
             MapScr.gI().doFire(false);
             setAutoSkillPaint(ManagerDataGame.sks[PAINT_RUSH], 0);
         }

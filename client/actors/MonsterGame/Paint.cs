@@ -35,7 +35,7 @@ public partial class MonsterGame
 
     public bool isPaint()
     {
-        if (status == S_INHELL || getTemplate() is not { isLoad: true, spr.Length: > 0 } template || Char.itMe().isOnlyMoveLR()) return false;
+        if (status == S_INHELL || getTemplate() is not { isLoad: true, spr.Length: > 0 } template || Char.itMe().isBiThoiMien) return false;
         bool isDormant = status == S_NOTACTIVE && templateId is (175 or 179 or LURKER);
         if (!isAnimated && (isDormant || frameIndex >= template.spr.Length)) return false;
         (float left, float top) = (LoadMapgame.cm.X, LoadMapgame.cm.Y);

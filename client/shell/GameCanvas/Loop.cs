@@ -86,7 +86,7 @@ public partial class GameCanvas
     /// Whether a point of the map lies on the screen, or up to 30 units below it.
     public static bool isPaint(int x, int y) => isInView(x, y);
 
-    public static bool isPaint(float x, float y) => isInView(x, y) && !Char.itMe().isOnlyMoveLR();
+    public static bool isPaint(float x, float y) => isInView(x, y) && !Char.itMe().isBiThoiMien;
 
     static bool isInView(float x, float y)
     {
