@@ -45,7 +45,7 @@ public sealed class SavingTests : IDisposable
         server.Advance(60);
         Assert.Equal(Notices.SavedAgain.Vi, player.Client.Expect(0, Dialog).Text());
         Assert.Contains("Mai", SavedIn(game));
-        Assert.Throws<IOException>(() => new AccountStore(game));
+        Assert.Throws<IOException>(() => File.OpenRead(Path.Combine(game, "in-use"))); // by now the game is claimed
     }
 
     [Fact]
