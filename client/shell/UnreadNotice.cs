@@ -15,7 +15,7 @@ public static class UnreadNotice
     {
         bool isNoticeOpen = GameCanvas.currentDlg is YesNoDialog { isQuestion: false };
         if (isNoticeOpen) open(notice);
-        else GameCanvas.showInTurn(notice, () => open(notice));
+        else GameCanvas.showInTurn(notice, () => open(notice), isQuestion: false);
     }
 
     static void open(string notice)

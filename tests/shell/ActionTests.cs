@@ -23,7 +23,7 @@ public class ActionTests : ShellTest
     /// What goes out for an action with a value of 5 and a text, with 10 coins and a stack of 10 in slot 5; ends with the
     /// text of the dialog that stays open.
     [Theory]
-    [InlineData(8887, "", "50 00000005")]
+    [InlineData(8887, "", "50 00000005", "open")]
     [InlineData(8890, "", "6B 05")]
     [InlineData(88818, "tên", "5C 0005 000474C3AA6E")]
     [InlineData(88832, "", "")]

@@ -110,6 +110,23 @@ public sealed class AnswerTests : SmithyTest
         Assert.Null(Dialog);
     }
 
+    /// An open question ends with them as well.
+    [Fact]
+    public void A_question_that_had_to_wait_ends_with_the_windows_of_its_map_and_a_notice_is_still_told()
+    {
+        GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
+        receive(Question);
+        receive("6B 07 'Sure?'");
+        receive("E6 'Soon'");
+        MapScr.gI().closeWindows();
+        frames();
+        Assert.Equal("Soon", Dialog);
+
+        GameCanvas.endDlg();
+        frames();
+        Assert.Null(Dialog);
+    }
+
     [Fact]
     public void What_was_not_told_yet_ends_with_the_session()
     {

@@ -30,10 +30,18 @@ public partial class GameCanvas
             case CanvasAction.QUIT:
                 GameMidlet.notifyDestroyed();
                 break;
+            // These three are asked at the top edge, and an open dialog is about something else.
             case CanvasAction.ACCEPT_PARTY:
-                endDlg();
                 TeamListPopupQor.settle(PartyObj.T_INVITE, p.iValue);
                 Service.gI().addPartyAccept(p.iValue);
+                break;
+            case CanvasAction.JOIN_CLAN:
+                TeamListPopupQor.settle(PartyObj.T_CLAN_INVITE, p.iValue);
+                Service.gI().acceptInviteClan(p.iValue);
+                break;
+            case CanvasAction.ADMIT_TO_CLAN:
+                TeamListPopupQor.settle(PartyObj.T_XIN_VAO_CLAN, p.iValue);
+                Service.gI().acceptPleaseClan(p.iValue);
                 break;
             case CanvasAction.DECLINE_PARTY:
                 Service.gI().addPartyCancel(p.iValue);
@@ -98,16 +106,6 @@ public partial class GameCanvas
             case CanvasAction.RENAME:
                 endDlg();
                 if (input != "") Service.gI().changeName(input, p.iValue);
-                break;
-            case CanvasAction.JOIN_CLAN:
-                endDlg();
-                TeamListPopupQor.settle(PartyObj.T_CLAN_INVITE, p.iValue);
-                Service.gI().acceptInviteClan(p.iValue);
-                break;
-            case CanvasAction.ADMIT_TO_CLAN:
-                endDlg();
-                TeamListPopupQor.settle(PartyObj.T_XIN_VAO_CLAN, p.iValue);
-                Service.gI().acceptPleaseClan(p.iValue);
                 break;
             case CanvasAction.SEND_CLAN_NOTICE:
                 endDlg();

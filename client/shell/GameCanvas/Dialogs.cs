@@ -8,8 +8,10 @@ public partial class GameCanvas
 
     const int LONGEST_INPUT = 500;
 
+    enum News { Result, Notice, Question }
+
     /// What messages have brought while the player was busy.
-    static readonly List<(string Subject, bool IsResult, Action Show)> news = [];
+    static readonly List<(string Subject, News Kind, Action Show)> news = [];
 
     public static void startOK(string info, int actionID, mObjectQor p) =>
         msgdlg.setInfo(info, null, new CommandGame(mText.ok, instance, actionID, p), null);
@@ -76,27 +78,27 @@ public partial class GameCanvas
     }
 
     /// Shows a prize or another result, once the player is done with the open dialog or trade.
-    public static void showNews(Action show) => showWhenFree(null, isResult: true, show);
+    public static void showNews(Action show) => showWhenFree(null, News.Result, show);
 
     /// Shows what the server or another player says or asks, once the open dialog is closed. A trade may wait for the answer.
     /// A question that is open already stays as it is, so that it can be answered.
-    public static void showInTurn(string subject, Action show)
+    public static void showInTurn(string subject, Action show, bool isQuestion = true)
     {
         string open = currentDlg switch { YesNoDialog dialog => dialog.text, InputDialog dialog => dialog.textInfo, _ => null };
-        if (open != subject) showWhenFree(subject, isResult: false, show);
+        if (open != subject) showWhenFree(subject, isQuestion ? News.Question : News.Notice, show);
     }
 
     /// The last word on a subject takes the place of those before.
-    static void showWhenFree(string subject, bool isResult, Action show)
+    static void showWhenFree(string subject, News kind, Action show)
     {
         if (subject != null) news.RemoveAll(held => held.Subject == subject);
-        if (isBusy(isResult)) news.Add((subject, isResult, show));
+        if (isBusy(kind)) news.Add((subject, kind, show));
         else show();
     }
 
     static void showNextNews()
     {
-        int next = isLoading ? -1 : news.FindIndex(static held => !isBusy(held.IsResult));
+        int next = isLoading ? -1 : news.FindIndex(static held => !isBusy(held.Kind));
         if (next < 0) return;
         Action show = news[next].Show;
         news.RemoveAt(next);
@@ -108,8 +110,12 @@ public partial class GameCanvas
 
     public static void forgetNews() => news.Clear();
 
+    /// A question that waits ends with the open ones. What the player is told waits on.
+    public static void forgetQuestions() => news.RemoveAll(static held => held.Kind == News.Question);
+
     /// A note to wait gives way.
-    static bool isBusy(bool isResult) => currentDlg is not (null or YesNoDialog { isWait: true }) || (isResult && MapScr.isShowTrade);
+    static bool isBusy(News kind) =>
+        currentDlg is not (null or YesNoDialog { isWait: true }) || (kind == News.Result && MapScr.isShowTrade);
 
     public static void closeCurDlg()
     {

@@ -18,6 +18,7 @@ public partial class MapScr
     {
         GameCanvas.endPopup();
         GameCanvas.endDlg();
+        GameCanvas.forgetQuestions();
         GameCanvas.closeMenu();
         objBgChangeChar?.Destroy();
 

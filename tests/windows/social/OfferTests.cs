@@ -55,6 +55,18 @@ public sealed class OfferTests : PeopleListTest
         Assert.True(IsAsked);
     }
 
+    [Theory]
+    [InlineData("a party")]
+    [InlineData("a clan")]
+    public void A_yes_at_the_top_edge_leaves_a_half_typed_text_alone(string kind)
+    {
+        GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
+        receive(offers[kind](10));
+        Assert.NotEqual("", Sent(() => Panel.clickButton(1)));
+        Assert.Same(GameCanvas.inputDlg, GameCanvas.currentDlg);
+        Assert.Empty(MapScr.listPartyInvite);
+    }
+
     [Fact]
     public void A_question_that_keeps_coming_can_be_answered()
     {
