@@ -158,15 +158,15 @@ public class LoopTests : ShellTest
     [Fact]
     public void A_reason_that_arrives_with_the_end_of_the_connection_is_told()
     {
-        Thread receiver = new(() =>
-        {
-            Session_ME.onRecieveMsg(new Message(CmdMsg.CMD_DISCONNECT, [0, 3, (sbyte)'B', (sbyte)'y', (sbyte)'e']));
-            GlobalMessage.gI().onDisconnected();
-        });
-        receiver.Start();
-        receiver.Join();
-
-        GameMidlet.gameCanvas.update();
+        using TcpListener server = new(IPAddress.Loopback, 0);
+        server.Start();
+        Session_ME.gI().connect("127.0.0.1", ((IPEndPoint)server.LocalEndpoint).Port);
+        using TcpClient peer = server.AcceptTcpClient();
+        until(() => !Session_ME.gI().connecting, "the connection");
+        now += 501;
+        peer.GetStream().Write([(byte)CmdMsg.CMD_DISCONNECT, 0, 5, 0, 3, .. "Bye"u8]);
+        peer.Close();
+        until(() => GameCanvas.currentDlg != null, "the notice");
 
         Assert.Equal("Bye", GameCanvas.msgdlg.text);
     }

@@ -23,15 +23,12 @@ public partial class GameCanvas
         attempt(this, static _ => InfoDialog.update());
         attempt(this, static _ => PopupTopInfo.update());
 
-        // A connection's last words may have come after this frame's messages were handed over.
-        bool isLinkOver = isConnectFail || isDisconnect;
-        if (isLinkOver) Session_ME.update();
         if (resetToLogin)
         {
             resetToLogin = false;
             doResetToLoginScr();
         }
-        if (isLinkOver) doDisconnect();
+        if (isConnectFail || isDisconnect) doDisconnect();
         if (!attempt(this, static _ => updateTaskUI())) closeTaskUI();
         if (timeStartSleep != -1 && getTime() > timeStartSleep) startSleep();
     }
