@@ -50,6 +50,6 @@ public class LoadingDialog
         if (GameCanvas.currentDlg is YesNoDialog { hasButton: false } note) note.close();
         GameCanvas.objLoading.Active = false;
         isShow = false;
-        if (RewardDialog.isWait) RewardDialog.gI().close();
+        if (RewardDialog.isWait) GameCanvas.showNewsNext(RewardDialog.gI().showNext);
     }
 }

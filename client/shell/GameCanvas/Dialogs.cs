@@ -80,6 +80,9 @@ public partial class GameCanvas
     /// Shows a prize or another result, once the player is done with the open dialog or trade.
     public static void showNews(Action show) => showWhenFree(null, News.Result, show);
 
+    /// The same, but not before the next frame: what is being shown just now comes first.
+    public static void showNewsNext(Action show) => news.Add((null, News.Result, show));
+
     /// Shows what the server or another player says or asks, once the open dialog is closed. A trade may wait for the answer.
     /// A question that is open already stays as it is, so that it can be answered.
     public static void showInTurn(string subject, Action show, bool isQuestion = true)

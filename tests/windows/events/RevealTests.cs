@@ -31,6 +31,7 @@ public class RevealTests : PlayingTest
         Assert.Null(shown("A"));
 
         GameCanvas.setLoading(false);
+        frames();
         Assert.Equal(10, RewardDialog.gI().count);
         GameCanvas.startOKDlg("Meanwhile");
         GameCanvas.endDlg();
@@ -40,6 +41,21 @@ public class RevealTests : PlayingTest
         GameCanvas.doResetToLoginScr();
         frames();
         Assert.Null(Stage.Find("RewardDlg"));
+    }
+
+    [Fact]
+    public void A_set_that_waited_for_the_map_waits_for_the_open_question_too()
+    {
+        GameCanvas.setLoading(true);
+        Present("A", Silver);
+        receive("6B 07 'Sure?'");
+        GameCanvas.setLoading(false);
+        frames();
+        Assert.Same(GameCanvas.msgdlg, GameCanvas.currentDlg);
+
+        GameCanvas.endDlg();
+        frames();
+        Assert.IsType<RewardDialog>(GameCanvas.currentDlg);
     }
 
     [Fact]

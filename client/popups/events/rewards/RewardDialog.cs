@@ -36,7 +36,7 @@ public class RewardDialog : DialogGame
         if (objBg == null) GameCanvas.showNews(showNext);
     }
 
-    void showNext()
+    public void showNext()
     {
         if (waiting.Count == 0) return;
         isWait |= GameCanvas.isLoading;
