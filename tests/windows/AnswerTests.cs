@@ -90,6 +90,47 @@ public sealed class AnswerTests : SmithyTest
         Assert.Equal([$"Lan {mText.INVITETEST}", "Soon", "Now", "Sure?"], told);
     }
 
+    /// Covered by the prize, it would never hear of the answer, and stay for good.
+    [Fact]
+    public void A_prize_that_had_to_wait_leaves_no_note_to_wait_behind()
+    {
+        Prompt.confirm("Found a clan?", GameCanvas.startWaitDlgWithoutCancel);
+        receive("E1 0E 'Won' 01 " + Silver);
+        press(mText.YES);
+        frames();
+        Assert.Same(RewardDialog.gI(), GameCanvas.currentDlg);
+
+        receive(Refusal);
+        GameCanvas.endDlg();
+        frames();
+        Assert.Null(Modal.top);
+    }
+
+    /// Two clicks ask the server twice. A second yes would be to another price.
+    [Theory]
+    [InlineData("E1 02 01 00 0064")]
+    [InlineData("E1 05 01 00 03 00000064")]
+    [InlineData("E4 C2 02 004C4B40")]
+    [InlineData("E1 1A 00 'Full'")]
+    public void A_price_or_a_refusal_takes_the_place_of_no_question_and_is_told_once(string answer)
+    {
+        receive("E1 01 01 05 0001 0002 00 00");
+        MapScr.gI().clickTypeSubMenu(MapScr.SUB_PASS);
+        receive(Question);
+        string question = Dialog;
+        receive(answer);
+        frames();
+        Assert.Equal(question, Dialog);
+
+        GameCanvas.endDlg();
+        frames();
+        Assert.NotNull(Dialog);
+        receive(answer);
+        GameCanvas.endDlg();
+        frames();
+        Assert.Null(Dialog);
+    }
+
     /// The answer names only the person: it would be taken for the last stake.
     [Theory]
     [InlineData(false, "1000000")]

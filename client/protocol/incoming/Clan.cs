@@ -145,7 +145,7 @@ public partial class GlobalMessage
         int price = m.reader().readInt();
 
         followChoice();
-        GameCanvas.showInTurn(mText.OPEN_ITEM_CLAN, () => ClanPopupQor.gI().requestOpenClanItem(level, price));
+        ClanPopupQor.gI().requestOpenClanItem(level, price);
     }
 
     static void clanInvitation(Message m)

@@ -157,7 +157,7 @@ public class ZonePopupQor : MapViewPopup
     {
         if (!msg.reader().readBool())
         {
-            GameCanvas.startOKDlg(msg.reader().readUTF());
+            UnreadNotice.show(msg.reader().readUTF());
             return;
         }
         if (channel(msg.reader().readByte()) is not { } next) return;

@@ -156,8 +156,11 @@ public partial class ClanPopupQor
         else GameCanvas.startOKDlg($"{mText.coTheMuaBiThuat}{Char.clan.itemLevel} {mText.coTheMuaBiThuat_1.TrimStart()}");
     }
 
-    public void requestOpenClanItem(int level, int price) =>
-        Prompt.confirm($"{mText.OPEN_ITEM_CLAN}{level}{mText.OPEN_ITEM_CLAN_1}{GameCanvas.getMoneys(price)} {mText.XU}", this, UNLOCK_ART);
+    public void requestOpenClanItem(int level, int price)
+    {
+        string question = $"{mText.OPEN_ITEM_CLAN}{level}{mText.OPEN_ITEM_CLAN_1}{GameCanvas.getMoneys(price)} {mText.XU}";
+        GameCanvas.showInTurn(question, () => Prompt.confirm(question, this, UNLOCK_ART));
+    }
 
     /// Shows or hides what the next art takes: the item panel knows that, whatever item it is given.
     void viewNextArt()

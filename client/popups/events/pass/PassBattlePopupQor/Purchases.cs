@@ -34,8 +34,11 @@ public partial class PassBattlePopupQor
     void askUnlock(PassTrack track) => ask(mText.unlockPassBattle[track.type], track.price, track.pass, UNLOCK_NORMAL + track.type, track.price);
 
     /// The answer carries what the question named: the price of a track, or a level.
-    void ask(string question, int price, int mua, int yes, int named) =>
-        GameCanvas.startY_NDlg($"{question}{price} {mText.LUONG}", this, yes + ANSWERS_A_PASS * mua, new(named), NO, null);
+    void ask(string question, int price, int mua, int yes, int named)
+    {
+        string text = $"{question}{price} {mText.LUONG}";
+        GameCanvas.showInTurn(text, () => GameCanvas.startY_NDlg(text, this, yes + ANSWERS_A_PASS * mua, new(named), NO, null));
+    }
 
     public void performAction(int idAction, mObjectQor p)
     {
