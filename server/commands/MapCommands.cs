@@ -26,7 +26,9 @@ static class MapCommands
 
     static void RaiseBoss(Player player)
     {
-        if (player.Room!.Monsters is [var monster, ..]) player.Room.Revive(monster, Monster.BossRank);
-        else player.Refuse(Notices.NothingHappens);
+        // Clients no longer have a summoned one that fell.
+        Monster? boss = player.Room!.Monsters.FirstOrDefault(monster => monster.Hp > 0 || !monster.IsSummoned);
+        if (boss is null) player.Refuse(Notices.NothingHappens);
+        else player.Room.Revive(boss, Monster.BossRank);
     }
 }

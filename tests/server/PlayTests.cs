@@ -167,6 +167,30 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
+    public void A_summoned_monster_is_gone_for_good()
+    {
+        const int Deserted = 10;
+        using PracticeServer server = new(new() { SteppedWithSeed = 1, Outfitted = true });
+        using TestPlayer player = new(server, "summoner");
+        player.TravelTo(Deserted);
+        player.Command("/monster 0");
+        player.Command("/burn 60");
+        player.TravelTo(Deserted);
+        player.Command("/monster 0"); // has the number of the first
+        player.Client.CatchUp();
+
+        server.Advance(60);
+        Assert.DoesNotContain(player.Client.CatchUp(), message => message is (0, -1 or -4 or 89, _));
+
+        player.Command("/burn 60");
+        player.Client.CatchUp();
+        for (int second = 0; second < 60; second++) server.Advance(1);
+        Assert.Contains(player.Client.CatchUp(), message => message is (0, -4, _));
+        player.Command("/boss");
+        Assert.DoesNotContain(player.Client.CatchUp(), message => message is (0, -5, _));
+    }
+
+    [Fact]
     public void The_dead_wake_up_in_town()
     {
         using var player = new TestPlayer(fixture.Server, "fallen");

@@ -21,6 +21,13 @@ partial class Room
         return true;
     }
 
+    /// What burned on would tell of its end by a number that the next one has.
+    void SendSummonedAway()
+    {
+        foreach (Monster monster in monsters.Where(monster => monster.IsSummoned)) CureAll(monster);
+        monsters.RemoveAll(monster => monster.IsSummoned);
+    }
+
     /// Does nothing to a monster that is down.
     public void Hit(Monster monster, Person by, int damage, bool critical)
     {

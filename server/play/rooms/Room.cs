@@ -79,7 +79,7 @@ sealed partial class Room
         foreach (Monster monster in Monsters)
             if (monster.Target == person) monster.Target = null;
         Tell(MainCommand.OtherLeaves, w => w.Int(person.Id));
-        if (!Players.Any()) monsters.RemoveAll(monster => monster.IsSummoned);
+        if (!Players.Any()) SendSummonedAway();
     }
 
     public void Tick()
