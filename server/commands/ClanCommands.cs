@@ -20,7 +20,7 @@ static class ClanCommands
 
     static IEnumerable<Actor> Near(Player player) => player.Room!.People.OfType<Actor>().Reverse();
 
-    static Actor? Clanless(Player player) => Near(player).FirstOrDefault(actor => player.Game.Clans.Of(actor) is null);
+    static Actor? Clanless(Player player) => Near(player).FirstOrDefault(actor => !actor.IsDouble && player.Game.Clans.Of(actor) is null);
 
     static void Invite(Player player)
     {

@@ -136,6 +136,24 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
+    public void A_double_joins_no_clan_in_the_name_of_its_original()
+    {
+        using PracticeServer server = Start();
+        using (TestPlayer ann = new(server, "ann")) ann.Client.CatchUp();
+        using TestPlayer chief = new(server, "chief");
+        Founds(chief, "Wind");
+        chief.TravelTo(10);
+        Assert.True(Asks(chief, "79", "01" + Text("ann")));
+        Person standIn = server.Game.FindPlayer("chief")!.DuelWith!;
+
+        Assert.False(Asks(chief, "E2", $"C1 {standIn.Id:X8}"));
+        Assert.False(Asks(chief, "E9", Text("/joinclan")));
+        Assert.Equal("chief Chief", Ranks(Wind(server)));
+        Asks(chief, "E9", Text("/clan"));
+        Assert.DoesNotContain(server.Game.Clans.All, clan => clan.Find("ann") is not null);
+    }
+
+    [Fact]
     public void A_week_costs_its_upkeep_once_and_never_more_than_there_is()
     {
         DateOnly monday = new(2025, 3, 3);

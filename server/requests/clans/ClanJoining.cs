@@ -129,13 +129,13 @@ static class ClanJoining
     }
 
     /// Else the one who asks is refused. Requests name members, so no name may be there twice.
-    /// Clans are saved and bots are not, so they stay out.
+    /// Clans are saved, so bots and the arena's doubles stay out, who are not.
     static bool MayJoin(Player asking, Clan clan, Person newcomer)
     {
-        bool isBot = newcomer is Player { Client.IsBot: true };
+        bool isPassing = newcomer is Player { Client.IsBot: true } or Actor { IsDouble: true };
         bool hasPlace = clan.Members.Count < clan.Places && clan.Find(newcomer.Name) is null;
         if (asking.Game.Clans.Of(newcomer) is not null) asking.Refuse(newcomer == asking ? InClan : OtherInClan);
-        else if (isBot || !hasPlace) asking.Refuse(NoPlace);
+        else if (isPassing || !hasPlace) asking.Refuse(NoPlace);
         else return true;
         return false;
     }
