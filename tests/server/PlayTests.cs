@@ -191,6 +191,23 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
+    public void A_boss_that_rose_from_a_fallen_monster_stays_one()
+    {
+        using PracticeServer server = new(new() { SteppedWithSeed = 1 });
+        using TestPlayer player = new(server, "hunter");
+        player.TravelTo(Field);
+        Player hunter = server.Game.FindPlayer("hunter")!;
+        Monster monster = hunter.Room!.Monsters[0];
+        hunter.Room.Hit(monster, hunter, monster.Hp, critical: false);
+
+        player.Command("/boss");
+        server.Advance(10);
+        player.Client.CatchUp();
+
+        Assert.True(monster.IsBoss);
+    }
+
+    [Fact]
     public void The_dead_wake_up_in_town()
     {
         using var player = new TestPlayer(fixture.Server, "fallen");

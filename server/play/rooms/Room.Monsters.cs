@@ -58,7 +58,11 @@ partial class Room
             if (drop is not null) w.Short(drop.Id).Short(drop.Item.Template).Short(drop.X).Short(drop.Y);
         });
         by.Defeated(monster);
-        if (!monster.IsSummoned) Game.Thread.After(monster.IsBoss ? BossRevivesAfter : RevivesAfter, () => Revive(monster, monster.Spawn.Rank));
+        if (monster.IsSummoned) return;
+        Game.Thread.After(monster.IsBoss ? BossRevivesAfter : RevivesAfter, () =>
+        {
+            if (monster.Hp <= 0) Revive(monster, monster.Spawn.Rank); // else it is up already, as a boss
+        });
     }
 
     public void Revive(Monster monster, int rank)
