@@ -35,9 +35,10 @@ sealed class Game(WorldData world, AccountStore accounts, GameThread thread, Ser
     /// Players, and those whom the server plays in the rooms that are open.
     public IEnumerable<Person> People => rooms.Values.SelectMany(room => room.People);
 
-    /// Every zone has the same characters of the server: the one nearby is meant.
+    /// Every zone has the same characters of the server: the one nearby is meant. Doubles do not answer to their names.
     public Person? FindPerson(string name, Room? near) =>
-        FindPlayer(name) ?? (near?.People ?? []).Concat(People).FirstOrDefault(person => person.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        FindPlayer(name) ?? (near?.People ?? []).Concat(People)
+            .FirstOrDefault(person => person is not Actor { IsDouble: true } && person.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     public Room Room(GameMap map, int zone)
     {

@@ -92,6 +92,24 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
+    public void A_double_does_not_answer_to_the_name_of_its_original()
+    {
+        using PracticeServer server = Start();
+        using (TestPlayer ann = new(server, "ann")) ann.Client.CatchUp();
+        using TestPlayer bob = new(server, "bob");
+        bob.TravelTo(10); // nobody lives there
+        Ask(bob, "79", "01" + TestPlayer.Text("ann"));
+        Assert.Equal("ann", server.Game.FindPlayer("bob")!.DuelWith!.Name);
+
+        Ask(bob, "EA", TestPlayer.Text("ann") + TestPlayer.Text("Are you there?"));
+        server.Advance(Actor.AnswersAfter);
+        Assert.DoesNotContain(bob.Client.CatchUp(), message => message is (0, (int)MainCommand.ChatPrivately, _));
+        Assert.DoesNotContain(Ask(bob, "3B", TestPlayer.Text("ann")), message => message is (0, Added, _));
+        bob.Client.Send("E2", "B3");
+        Assert.Equal(0, bob.Client.Expect(State, Found).Short());
+    }
+
+    [Fact]
     public void Friends_and_enemies_are_there_after_a_restart()
     {
         using (PracticeServer server = Start())

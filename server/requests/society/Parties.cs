@@ -29,7 +29,7 @@ static class Parties
     public static void Find(Player player)
     {
         IReadOnlyList<Person> people = player.Room!.People;
-        if (people.OfType<Actor>().FirstOrDefault(actor => actor.Stance == Person.Peaceful) is { Party: null } host) _ = new Party(host);
+        if (people.OfType<Actor>().FirstOrDefault(actor => actor is { IsDouble: false, Stance: Person.Peaceful }) is { Party: null } host) _ = new Party(host);
 
         Person[] leaders = [.. people.Where(person => person.Party is { IsLocked: false } party && party.Leader == person)];
         player.Send(StateCommand.FindParties, w => w.LongList(leaders, (_, leader) =>
