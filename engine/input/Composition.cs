@@ -11,10 +11,13 @@ public static partial class Input
         public bool HasWord { get; set; }
     }
 
+    /// A method that types a kept word once more does so as soon as it is listened to. What it types later is new, composed or not.
+    const int FramesToEcho = 15;
+
     static OtherKey? otherKey;
 
-    /// A field has kept the last word before the method was done with it. The method may still type it.
-    static bool isWordKept;
+    /// A field has kept the last word before the method was done with it. For so many frames, the method may still type it.
+    static int echoFrames;
 
     /// What the input method is putting together. It is typed only once it is complete, and may change by that.
     public static string Composition { get; private set; } = "";
@@ -29,7 +32,7 @@ public static partial class Input
     public static void Compose(string text)
     {
         Composition = text;
-        if (text != "") isWordKept = false;
+        if (text != "") echoFrames = 0;
         if (otherKey is { HasWord: true }) otherKey = null;
     }
 
@@ -42,8 +45,8 @@ public static partial class Input
             typed.Append(text);
             return;
         }
-        if (byKey) isWordKept = false;
-        if (isWordKept && text != "" && char.IsLetterOrDigit(text, 0)) return;
+        if (byKey) echoFrames = 0;
+        if (echoFrames > 0 && text != "" && char.IsLetterOrDigit(text, 0)) return;
 
         // The method adds the keys that it takes itself: a word as it stood was ended by another.
         bool isAsItStood = Composition != "" && Composition.StartsWith(text, StringComparison.Ordinal);
@@ -57,13 +60,21 @@ public static partial class Input
     {
         string word = Composition;
         if (word == "") return "";
-        (isWordKept, Composition) = (true, "");
+        (echoFrames, Composition) = (FramesToEcho, "");
         CompositionKept?.Invoke();
         return word;
     }
 
     /// The window has lost the keys: the word is typed as it stands.
     public static void FinishComposition() => typed.Append(KeepComposition());
+
+    /// A method is listened to only while a field wants its words.
+    static void AwaitEcho()
+    {
+        if (echoFrames == 0) return;
+        InputField? field = InputField.Current;
+        if (field != null && !field.TakesPlainKeys) echoFrames--;
+    }
 
     static void NoteOtherKey() => otherKey ??= new(typed.Length, edits.Count, EndsWord: Composition != "");
 

@@ -91,7 +91,7 @@ public static partial class Input
         touches.Clear();
         waiting.Clear();
         EndFrame();
-        (Composition, isWordKept) = ("", false);
+        (Composition, echoFrames) = ("", 0);
         Pointer = Vector2.Zero;
         Shift = CapsLock = false;
     }
@@ -107,5 +107,6 @@ public static partial class Input
         keys.Clear();
         DropTyped();
         Wheel = WheelAcross = 0;
+        AwaitEcho();
     }
 }

@@ -100,6 +100,28 @@ public sealed class CompositionTests : OnStage
         Assert.Equal(("/gò đinhéa ", 4), (second.Text, forgotten));
     }
 
+    /// The word comes again as soon as a field listens to the method. A keyboard layout of the method's own types letters without composing.
+    [Fact]
+    public void A_kept_word_that_comes_again_late_is_told_from_new_letters()
+    {
+        Play("~người");
+        Tap(Beside);
+        Wait();
+        second.Content = InputContent.Password;
+        second.Activate();
+        Wait();
+        second.Content = InputContent.Standard;
+        Play("~;=người");
+        Wait();
+        Play("=q|=a");
+        Assert.Equal(("người", "qa"), (first.Text, second.Text));
+
+        void Wait()
+        {
+            for (int i = 0; i < 60; i++) Frame();
+        }
+    }
+
     [Fact]
     public void A_click_into_the_word_finishes_it()
     {
