@@ -35,6 +35,8 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         get => line.Text;
         set
         {
+            // A word that is being composed belongs to the text before.
+            if (ReferenceEquals(latest, this)) KeepWord();
             line.Text = value ?? "";
             Show();
         }
@@ -214,7 +216,6 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
                 Deactivate();
                 break;
             case EditAction.Escape:
-                KeepWord();
                 Text = before;
                 Cancelled = true;
                 Deactivate();

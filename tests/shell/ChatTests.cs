@@ -52,6 +52,23 @@ public class ChatTests : ShellTest
         static IEnumerable<string> texts(DisplayObject o) => o.Children.SelectMany(texts).Concat(o is UIText { Text: not "" } text ? [text.Text] : []);
     }
 
+    /// The map changes, or the player dies, in the middle of a word.
+    [Fact]
+    public void A_line_that_is_closed_for_the_player_is_empty_when_he_opens_the_next()
+    {
+        ChatTextFieldQor box = ChatTextFieldQor.gI();
+        box.startChat(null, null);
+        write("xin ");
+        Input.Compose("chà");
+        frames();
+        box.close();
+        frames();
+        box.startChat(null, null);
+        frames();
+        Assert.Equal("", box.tfChat.input.Text);
+        Assert.Equal("", box.tfChat.myText.text.Text);
+    }
+
     [Fact]
     public void Private_lines_go_to_the_partners_tab_and_the_player_never_waits()
     {
