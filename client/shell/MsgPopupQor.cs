@@ -102,7 +102,8 @@ public class MsgPopupQor : PopupQor
     /// While no caret needs them, left and right lead from tab to tab.
     public override void keyPress(int keyCode)
     {
-        if (keyCode is not (KEY_LEFT or KEY_RIGHT) || tfChat.input.Text != "") return;
+        // An input method may still hold all that the field shows.
+        if (keyCode is not (KEY_LEFT or KEY_RIGHT) || tfChat.input.Display.Text != "") return;
         if (keyCode == KEY_LEFT) manager.switchToPreviousTab();
         else manager.switchToNextTab();
         clickTab(manager.currentTabIndex);

@@ -148,6 +148,21 @@ public class ChatTests : ShellTest
         Assert.Empty(chat.waitList);
     }
 
+    /// The input method types the word only now, since the key is not one of its own.
+    [Fact]
+    public void An_arrow_back_into_the_first_word_leads_to_no_other_tab()
+    {
+        MsgPopupQor window = MsgPopupQor.gI();
+        window.init(chat);
+        Input.Compose("an");
+        frames();
+        Input.Press(Key.LeftArrow, true);
+        Input.Edit(new(EditAction.Left));
+        Input.Type("an", byKey: false);
+        frames();
+        Assert.Equal((ChatManagerQor.TAB_PUBLIC, "an"), (chat.currentTabIndex, window.tfChat.input.Text));
+    }
+
     [Theory]
     [InlineData(1, "E9")]
     [InlineData(3, "EB")]
