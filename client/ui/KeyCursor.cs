@@ -68,10 +68,11 @@ public class KeyCursor(Surface window) : Behaviour
     /// The player has not noticed the window yet: his line goes on.
     static bool isTypingBeneath => InputField.Current != null && Modal.isCovered(InputField.Current.Object);
 
-    static bool press(UIObject button)
+    bool press(UIObject button)
     {
         if (button == null || !button.ActiveInTree) return false;
-        Surface.isPlaying = false;
+        // To close a notice that came meanwhile is no choice.
+        if (button != back || !window.isUnasked) Surface.isPlaying = false;
         // The field that the window gives the keys back to must not hear this one.
         Input.DropTyped();
         button.Get<ImageClickButton>().press();

@@ -151,6 +151,22 @@ public sealed class AnswerTests : SmithyTest
         Assert.Null(Dialog);
     }
 
+    /// Whoever fights closes the notice with the same key.
+    [Fact]
+    public void To_have_read_a_notice_makes_no_question_the_players_own()
+    {
+        strike(Key.D);
+        receive("E6 'Soon'");
+        now += 1000;
+        strike(Key.Return);
+        Assert.Null(Dialog);
+
+        receive("6B 07 'Sure?'");
+        now += 1000;
+        strike(Key.LeftArrow, Key.Return);
+        Assert.Equal("Sure?", Dialog);
+    }
+
     /// An open question ends with them as well.
     [Fact]
     public void A_question_that_had_to_wait_ends_with_the_windows_of_its_map_and_a_notice_is_still_told()

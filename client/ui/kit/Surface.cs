@@ -30,7 +30,7 @@ public class Surface : Behaviour
     long timeShown;
 
     /// The player did not bring it up, and may be busy with something else.
-    bool isUnasked;
+    public bool isUnasked { get; private set; }
 
     /// Too young for an answer to be meant.
     public bool isUnread => isUnasked && GameCanvas.getTime() - timeShown < READING_TIME;
