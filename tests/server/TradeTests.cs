@@ -66,6 +66,7 @@ public sealed class TradeTests : IDisposable
     [Theory]
     [InlineData("died", "chết")]
     [InlineData("lost the line", "rời đi")]
+    [InlineData("walked out", "người kia đã hủy")]
     [InlineData("offered a locked item", "không thể giao dịch")]
     public void Whose_trade_ends_without_him_reads_why(string partner, string reason)
     {
@@ -78,6 +79,7 @@ public sealed class TradeTests : IDisposable
 
         if (partner == "died") giver.Command("/die");
         else if (partner == "lost the line") giver.Dispose();
+        else if (partner == "walked out") giver.Client.Send("39", "");
         else giver.Client.Send("2D", $"00000000 01 {slot:X2} 0000");
 
         payer.Client.Expect(0, Cancelled);

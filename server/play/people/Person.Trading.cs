@@ -8,6 +8,7 @@ partial class Person
     static readonly Text
         OfferGone = new("Giao dịch không còn hợp lệ.", "The trade is no longer valid.", "การแลกเปลี่ยนใช้ไม่ได้แล้ว"),
         SomebodyDied = new("Giao dịch kết thúc: một trong hai người đã chết.", "The trade is over: one of you has died.", "การแลกเปลี่ยนจบลง: ฝ่ายหนึ่งตายแล้ว"),
+        OtherWalkedOut = new("Giao dịch kết thúc: người kia đã hủy.", "The trade is over: the other player has ended it.", "การแลกเปลี่ยนจบลง: อีกฝ่ายยกเลิก"),
         NoRoomToTrade = new("Một trong hai hành trang không đủ chỗ trống.", "One of the two inventories is too full.", "กระเป๋าของฝ่ายหนึ่งมีที่ว่างไม่พอ");
 
     public static readonly Text SomebodyLeft =
@@ -97,16 +98,16 @@ partial class Person
     /// His client has closed its window already.
     public void WalkOutOfTrade()
     {
-        TradesWith?.LeaveTrade(null);
+        TradesWith?.LeaveTrade(OtherWalkedOut);
         ForgetTrade();
     }
 
-    void LeaveTrade(Text? reason)
+    void LeaveTrade(Text reason)
     {
         ForgetTrade();
         if (this is not Player player) return;
         player.Send(MainCommand.CancelTrade);
-        if (reason is { } why) player.Note(why);
+        player.Note(reason);
     }
 
     void ForgetTrade() => (TradesWith, Offer, hasAccepted) = (null, null, false);
