@@ -19,6 +19,9 @@ public class Session_ME : Session
     long timeWatched, heardBefore;
     int silence;
 
+    /// The server has said that it will have nothing to say before.
+    long answerDueFrom;
+
     protected override IMessageHandler handler => messageHandler;
 
     public static Session_ME gI() => me;
@@ -45,9 +48,12 @@ public class Session_ME : Session
     public static sbyte writeKey(sbyte b) => b;
     public static byte[] convertSbyteToByte(sbyte[] data) => Util.cast(data);
 
+    /// For a server that is full: whoever waits in its queue hears nothing until his turn.
+    public void expectAnswerIn(int seconds) => answerDueFrom = currentTimeMillis() + seconds * 1000L;
+
     /// Only where the server owes an answer: on the map each ping has one, elsewhere the player is shown that he waits.
     static bool isAnswerDue => GameCanvas.currentScr is MapScr || GameCanvas.isLoading
-        || GameCanvas.currentDlg is YesNoDialog { isWait: true }
+        || (GameCanvas.currentDlg is YesNoDialog { isWait: true } && !SDKPopup.gI().isPlayDue)
         || GameCanvas.currentPop is DownloadPopupQor or AccountWindow { isLoadding: true };
 
     /// Counts seconds of the running game. One that was stopped or slept has heard nothing either, which says nothing of the line.
@@ -55,7 +61,8 @@ public class Session_ME : Session
     {
         const int SECOND = 1000;
         long now = currentTimeMillis();
-        bool isMissingAnswer = connected && isAnswerDue && bytesHeard == heardBefore;
+        if (!connected) answerDueFrom = 0;
+        bool isMissingAnswer = connected && isAnswerDue && now >= answerDueFrom && bytesHeard == heardBefore;
         if (!isMissingAnswer) (timeWatched, heardBefore, silence) = (now, bytesHeard, 0);
         if (now - timeWatched < SECOND) return;
         timeWatched = now;

@@ -118,6 +118,24 @@ public class ReconnectionTests : LoginTest
     }
 
     [Fact]
+    public void Whoever_is_put_in_the_queue_of_a_full_server_keeps_his_place_until_his_turn()
+    {
+        const int FRAMES_A_SECOND = 50;
+        press(mText.CHANGE_ACC);
+        press(mText.YES);
+        press(mText.T_ChoiNhanh);
+        until(() => !Session_ME.gI().connecting, "the connection");
+        Wire.Receive("DE 00000078");
+        press(mText.ok);
+        frames(175 * FRAMES_A_SECOND);
+        Assert.True(account.isLoadding);
+
+        // Nobody has called him.
+        frames(10 * FRAMES_A_SECOND);
+        until(() => GameCanvas.msgdlg.text == mText.serverDisconnect, "the end of the wait");
+    }
+
+    [Fact]
     public void Another_channel_comes_before_the_repeated_login_and_changes_one_entry()
     {
         now += 19000;

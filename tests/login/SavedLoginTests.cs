@@ -94,6 +94,8 @@ public class SavedLoginTests : LoginTest
         if (player == "logs in as another") account.onLoginSuccessToServerGame(SDKPopup.T_Qor, "minh", "other");
         Assert.DoesNotContain(" 81", session.Payloads);
         session.Sent.Clear();
+        // However long the owner takes: the server owes nothing.
+        if (player == "waits") frames(65 * 50);
 
         unlocking.SetResult();
         until(() => account.userPass != "", "the password");

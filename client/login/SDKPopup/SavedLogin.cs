@@ -19,8 +19,8 @@ public partial class SDKPopup
     /// The store has not answered yet: it may be asking its owner to unlock it.
     bool isPasswordAwaited;
 
-    /// The player has asked to enter the game meanwhile.
-    bool isPlayDue;
+    /// The player has asked to enter the game meanwhile. The server has not been asked yet.
+    public bool isPlayDue { get; private set; }
 
     /// The record is of an earlier build, which wrote the password into it.
     bool isPasswordInRecord;

@@ -18,6 +18,7 @@ public partial class GlobalMessage
     {
         int seconds = m.reader().readInt();
 
+        Session_ME.gI().expectAnswerIn(seconds);
         GameCanvas.startOKDlg(mText.choVaoGame);
         GameCanvas.msgdlg.timeS = seconds;
         GameCanvas.msgdlg.timeCur = GameCanvas.getTime();
