@@ -21,6 +21,8 @@ static class Endings
     public static void endConnection()
     {
         Session_ME.gI().close();
+        // The server may have hung up in the same moment.
+        GameCanvas.isConnectFail = GameCanvas.isDisconnect = false;
         GlobalMessage.mapsUnderWay = 0;
         GlobalMessage.textDisconnect = null;
         GlobalMessage.loginPagesDue = 0;

@@ -78,15 +78,17 @@ public class ReconnectionTests : LoginTest
         Assert.Equal((false, null), (Session_ME.gI().connected, GameCanvas.currentPop));
     }
 
-    [Fact]
-    public void Who_is_sent_to_another_address_while_he_logs_in_takes_his_login_along()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_is_sent_to_another_address_while_he_logs_in_takes_his_login_along(bool isHungUpOn)
     {
         press(mText.CHANGE_ACC);
         press(mText.YES);
         account.tfUserName.setText("lan");
         account.tfUserPass.setText("secret77");
         press(mText.T_login);
+        GameCanvas.isDisconnect = isHungUpOn;
         Wire.Receive($"E3 84 'localhost' {port:X8}");
+        frames();
         session.Sent.Clear();
         now += 3001;
         frames();
@@ -106,11 +108,12 @@ public class ReconnectionTests : LoginTest
         Assert.True(logsInAfter(3001));
     }
 
-    [Fact]
-    public void Who_is_refused_while_he_creates_a_character_sees_only_the_reason_and_the_login_screen()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_is_refused_while_he_creates_a_character_sees_only_the_reason_and_the_login_screen(bool isHungUpOn)
     {
         CreatePlayerScr.gI().show();
         GameCanvas.instance.isStartGame = true;
+        GameCanvas.isDisconnect = isHungUpOn;
         Wire.Receive("E3 81 'Banned'");
         frames();
         Assert.Equal(("Banned", null, false), (GameCanvas.msgdlg.text, shown(mText.T_TaoNhanVat), GameCanvas.instance.isStartGame));

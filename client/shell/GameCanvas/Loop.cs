@@ -23,12 +23,14 @@ public partial class GameCanvas
         attempt(this, static _ => InfoDialog.update());
         attempt(this, static _ => PopupTopInfo.update());
 
+        // The way back to the login screen forgets it.
+        bool isLinkOver = isConnectFail || isDisconnect;
         if (resetToLogin)
         {
             resetToLogin = false;
             doResetToLoginScr();
         }
-        if (isConnectFail || isDisconnect) doDisconnect();
+        if (isLinkOver) doDisconnect();
         if (!attempt(this, static _ => updateTaskUI())) closeTaskUI();
         if (timeStartSleep != -1 && getTime() > timeStartSleep) startSleep();
     }
