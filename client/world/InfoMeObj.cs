@@ -29,6 +29,7 @@ public static class InfoMeObj
         {
             last.sp = Math.Max(last.sp, speed);
             if (last.isClose && last.p1 != S_SLIDE) hold(last);
+            if (last.rect != null) write(last);
             return;
         }
         // What is being read stays.
@@ -119,7 +120,6 @@ public static class InfoMeObj
             if (line.rect == null) create(line);
             line.limL = LEFT;
             mUILib.setPosition(line.rect, (GameCanvas.w - 250) / 2 + 130 - GameCanvas.w / 2f, GameCanvas.h / 2f - 50 + 20 * i);
-            if (line.text.strText != line.s) write(line);
         }
     }
 
@@ -129,6 +129,7 @@ public static class InfoMeObj
         line.image.Name = "InfoMeObj";
         line.rect = line.objBg = line.image;
         line.text = mUILib.createFont(line.image, "", 0, 0, mUILib.TAHOMA_WHITE, 1);
+        write(line);
     }
 
     /// What is too long even for the screen is written smaller.

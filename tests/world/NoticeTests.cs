@@ -33,6 +33,18 @@ public class NoticeTests : MapTest
     }
 
     [Fact]
+    public void What_joins_a_line_under_an_open_question_is_shown_there()
+    {
+        InfoMeObj.addInfo($"{mText.RECEIVE} Ruby");
+        Ticks(60);
+        GameCanvas.currentDlg = new YesNoDialog { center = new("", 0) };
+        InfoMeObj.addInfo($"{mText.RECEIVE} Sword");
+        ItemTextInfo line = InfoMeObj.infoWaitToShow[0];
+        Ticks(1);
+        Assert.Equal(line.s, line.text.strText);
+    }
+
+    [Fact]
     public void What_finds_no_room_on_the_screen_waits()
     {
         foreach (string s in new[] { "one", "two", "three", "four" }) InfoMeObj.addInfo(s);
