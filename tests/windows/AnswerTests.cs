@@ -112,7 +112,8 @@ public sealed class AnswerTests : SmithyTest
     [InlineData("E1 05 01 00 03 00000064")]
     [InlineData("E4 C2 02 004C4B40")]
     [InlineData("E1 1A 00 'Full'")]
-    public void A_price_or_a_refusal_takes_the_place_of_no_question_and_is_told_once(string answer)
+    [InlineData("E4 9F 00000001")]
+    public void A_price_a_refusal_or_a_new_name_takes_the_place_of_no_question_and_is_told_once(string answer)
     {
         receive("E1 01 01 05 0001 0002 00 00");
         MapScr.gI().clickTypeSubMenu(MapScr.SUB_PASS);

@@ -18,9 +18,10 @@ public partial class GlobalMessage
         int offer = m.reader().readInt();
 
         GameCanvas.setLoading(false);
-        GameCanvas.endDlg();
+        GameCanvas.endWait();
         followChoice();
-        GameCanvas.inputDlg.show(mText.doiTen, new(mText.ok, GameCanvas.instance, CanvasAction.RENAME, new(offer)), TFieldQor.INPUT_TYPE_ANY);
+        CommandGame ok = new(mText.ok, GameCanvas.instance, CanvasAction.RENAME, new(offer));
+        GameCanvas.showInTurn(mText.doiTen, () => GameCanvas.inputDlg.show(mText.doiTen, ok, TFieldQor.INPUT_TYPE_ANY));
     }
 
     static void dungeonReviewed(Message m)
