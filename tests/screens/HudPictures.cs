@@ -5,7 +5,7 @@ namespace Kessar.Tests;
 /// Leaves pictures of the whole map screen in artifacts/screens, and fails when one display lies over another.
 public sealed class HudPictures : SteppedGame
 {
-    const int Field = 2, Wait = 14, Slack = 3;
+    const int Field = 2, Wait = 14, Slack = 3, Rim = 3;
 
     static readonly string[] languages = ["vi", "en", "th"];
 
@@ -41,6 +41,11 @@ public sealed class HudPictures : SteppedGame
         arrive("Mai", language: language);
         HudSamples.allIcons();
         look("town");
+        GameCanvas.gI().performAction(CanvasAction.POINT_AT_AVATAR, null);
+        look("hint");
+        float room = Map.objPopupHelp.ScreenRect.Height - 2 * Rim * GameMidlet.zoomLevel;
+        float hint = Map.objPopupHelp.Children.OfType<UIText>().Single().PreferredHeight;
+        if (hint > room) faults.Add($"hint: words of {hint} in a bubble with room for {room}");
 
         travel(Field);
         until(() => MapScr.listMob.TrueForAll(monster => monster.getTemplate().spr is { Length: > 0 }), "the monsters' pictures");

@@ -8,14 +8,16 @@ public static class HelpBubble
     /// The side of its tail.
     public const int LEFT = 1, RIGHT = 3;
 
-    const float WIDTH = 70, HEIGHT = 40, TEXT_WIDTH = 60;
+    const float WIDTH = 70, LEAST_HEIGHT = 40, TEXT_WIDTH = 60, MARGIN = 4;
     const int FONT = 4, INK = 0x3E3E3E;
 
     public static UIObject create(string text, float x, float top, int dir)
     {
-        UIImage bubble = mUILib.CreateImageSliced(GameCanvas.objUIGame, x, top + HEIGHT / 2, WIDTH, HEIGHT, LoadData.sprPopupChat[0]);
+        UIImage bubble = mUILib.CreateImageSliced(GameCanvas.objUIGame, x, top + LEAST_HEIGHT / 2, WIDTH, LEAST_HEIGHT, LoadData.sprPopupChat[0]);
         bubble.Name = "objPopupHelp";
-        mUILib.createFont(bubble, text, 0, 0, FONT, INK, 0).setRect(TEXT_WIDTH, HEIGHT);
+        mTextLib words = mUILib.createFont(bubble, text, 0, 0, FONT, INK, 0);
+        words.setRect(TEXT_WIDTH, LEAST_HEIGHT);
+        mUILib.setSizeRect(bubble, WIDTH, Math.Max(LEAST_HEIGHT, mUILib.getWidth(words.text.PreferredHeight) + 2 * MARGIN));
         if (dir is LEFT or RIGHT) addTail(bubble, WIDTH, dir);
         return bubble;
     }
