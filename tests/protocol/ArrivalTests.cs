@@ -80,6 +80,8 @@ public class ArrivalTests : PlayingTest
         { "1B 01 0000000A", "400 96", () => $"{Other.moveFast[1]} {Other.moveFast[2]}" },
         { "74 0000000A" + Lan.Replace("C8 0000 01", "14 0000 01"), "20", () => $"{Other.level}" },
         { "74 0000000A" + Lan.Replace("0060 0000 00", "0060 0000 01 30 00000000 00002710 0064"), "True", () => $"{Other.isAura}" },
+        { "74 0000000A" + Lan.Replace("0060 0000 00", "0060 0000 02 32 00000000 00002710 0064 0A 00000000 00002710 0064"), "1296 614 -1",
+            () => string.Join(' ', Other.listIdRenderBuff.Take(3)) },
         // Hidden by an effect, he is seen after its end; without one the record alone decides.
         { "74 0000000A" + Lan.Replace("'' 00 00", "'' 01 00").Replace("0060 0000 00", "0060 0000 01 0B 00000000 00002710 0064") + "| E2 A0 0000000A 0B 0140 0050", "False",
             () => $"{Other.isInvisible}" },

@@ -78,6 +78,8 @@ public partial class GlobalMessage
         c.listEff.AddRange(effects);
         c.isVeiled = isHidden && !c.isHiding;
         c.isAura = effects.Exists(effect => effect.template.id == AURA);
+        Array.Fill(c.listIdRenderBuff, EMPTY);
+        foreach (EffectGame buff in effects.Where(effect => effect.template.id is FIRST_BUFF or SECOND_BUFF)) c.addEffBuff(signOf(buff));
         appear(c, wasClone);
     }
 

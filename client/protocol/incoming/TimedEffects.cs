@@ -51,16 +51,13 @@ public partial class GlobalMessage
             case { type: HIDDEN or HIDDEN_STRONG }:
                 SmallEff.addEffect(APPEARS, c.x, c.y, 1);
                 break;
-            case { id: FIRST_BUFF }:
-                c.addEffBuff(LOOK_FIRST_BUFF);
+            case { id: FIRST_BUFF or SECOND_BUFF }:
+                c.addEffBuff(signOf(effect));
                 break;
             case { id: AURA }:
                 if (isMe) c.getEffByID(AURA).maxParam = param;
                 c.isAura = true;
                 c.setHienNhan(true);
-                break;
-            case { id: SECOND_BUFF }:
-                c.addEffBuff(LOOK_SECOND_BUFF);
                 break;
             case { id: SLEEP } when isMe:
                 fallAsleep(r, c, effect);
@@ -177,14 +174,11 @@ public partial class GlobalMessage
                 c.maxMP = r.readInt();
                 if (effect.template.id == AURA) loseAura(c);
                 break;
-            case { id: FIRST_BUFF }:
-                c.removeEffBuff(LOOK_FIRST_BUFF);
+            case { id: FIRST_BUFF or SECOND_BUFF }:
+                c.removeEffBuff(signOf(effect));
                 break;
             case { id: AURA } when !isMe:
                 loseAura(c);
-                break;
-            case { id: SECOND_BUFF }:
-                c.removeEffBuff(LOOK_SECOND_BUFF);
                 break;
             case { id: SLEEP } when isMe && !c.isBiThoiMien:
                 wakeUp(c);
@@ -194,6 +188,9 @@ public partial class GlobalMessage
                 break;
         }
     }
+
+    /// Beside the name.
+    static int signOf(EffectGame buff) => buff.template.id == FIRST_BUFF ? LOOK_FIRST_BUFF : LOOK_SECOND_BUFF;
 
     static void reappear(Char c)
     {
