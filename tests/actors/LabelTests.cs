@@ -124,14 +124,20 @@ public class LabelTests : CharTest
     }
 
     [Fact]
-    public void Flames_do_not_betray_the_invisible()
+    public void Nothing_that_he_has_betrays_the_invisible()
     {
         LoadData.zoomEff = 1;
-        other.listEff.Add(Effect(56, 9));
-        other.fixUpdate();
-        DisplayObject flames = other.effThieuDotTavrix.obj.gameobject;
+        other.listEff.AddRange([Effect(56, 9), Effect(2, EffectTemplate.STUN), Effect(7, 7)]);
+        Assert.Equal(3, countSigns());
         other.isVeiled = true;
-        other.fixUpdate();
-        Assert.False(flames.ActiveInTree);
+        Assert.Equal(0, countSigns());
+
+        int countSigns()
+        {
+            other.update();
+            other.fixUpdate();
+            DisplayObject[] signs = [other.effThieuDotTavrix?.obj.gameobject, other.imgLockAttack?.obj, other.imgEffBatTu?.obj];
+            return signs.Count(sign => sign is { ActiveInTree: true } and not WorldSprite { Visible: false });
+        }
     }
 }

@@ -53,11 +53,12 @@ public partial class Char
     }
 
     /// Nothing burns on a grave, or betrays somebody hidden.
+    bool showsEffects => !isFallen && !isRushing && (me || !isUnseen);
+
     void paintEffects()
     {
-        bool isSeen = !isFallen && (me || !isUnseen);
         foreach (EffectGame e in listEff)
-            if (isSeen) e.paintOn(this);
+            if (showsEffects) e.paintOn(this);
             else e.closePicture();
     }
 }

@@ -72,7 +72,8 @@ public partial class Char
         paintLabels();
         face();
         fixupdateEffChar();
-        if (isEffBatTu && ManagerImgSmall.getSpr(ICON_SHIELD + count / 2).spr is { } picture)
+        if (!showsEffects) clean(ref imgEffBatTu);
+        else if (isEffBatTu && ManagerImgSmall.getSpr(ICON_SHIELD + count / 2).spr is { } picture)
             imgEffBatTu = mSpriteRender.paintSetPosition(obj, imgEffBatTu, 0, -h / 2, picture, SIGN_ORDER, "imgEffBatTu",
                 mSpriteRender.CENTER, mSpriteRender.TRANS_NONE);
     }
@@ -109,7 +110,7 @@ public partial class Char
             }
         }
         if (objThuNuoi?.gameobject != null) objThuNuoi.gameobject.Mirrored = dir != 1;
-        if (isLockAttack && !isFallen) fixUpdateLockAttack();
+        if (isLockAttack && showsEffects) fixUpdateLockAttack();
         else clean(ref imgLockAttack);
     }
 
