@@ -82,10 +82,13 @@ public sealed class HindranceTests : FightingGame
     public void Whoever_is_caught_on_his_way_to_a_target_does_not_arrive()
     {
         const int BLADE = 5, CLOSE_IN = 40, FROZEN = 2;
-        enterMeadow(BLADE, $"/skills {CLOSE_IN}");
+        enterMeadow(BLADE, $"/skills {CLOSE_IN}", "/effect 1 60");
         faceBoss(120);
+        Assert.True(isBurning());
         pressSlot(1);
         until(() => Me.moveFast != null, "the rush");
+        frames(2);
+        Assert.False(isBurning());
         command($"/effect {FROZEN} 60");
         Assert.True(Me.isLockMove);
         assertHeld("the rush");
@@ -221,6 +224,35 @@ public sealed class HindranceTests : FightingGame
         command("/die");
         frames(2);
         Assert.Null(Me.effThieuDotTavrix);
+    }
+
+    [Fact]
+    public void Whoever_came_to_rest_in_an_exit_takes_it_when_he_wakes_or_is_sent_there()
+    {
+        arrive("Mai");
+        WaypointMap exit = LoadMapgame.vLink.Find(way => way.idMapTo == MEADOW);
+        rest();
+        command("/effect 54 4");
+        frames(50);
+        Assert.Equal((TOWN, true), (LoadMapgame.mapID, Me.isBiThoiMien));
+        within(5, () => isOnMap(MEADOW), "the meadow");
+
+        // As after a revival on the spot. No item is to shorten the way.
+        exit = LoadMapgame.vLink.Find(way => way.idMapTo == TOWN);
+        Array.Clear(Me.listItemBag);
+        rest();
+        frames(50);
+        Assert.Equal(MEADOW, LoadMapgame.mapID);
+        (MapPopupQor.gI().mpoint, MapScr.isGoToMap) = (TOWN, true);
+        MapPopupQor.gI().goToMap();
+        within(5, () => isOnMap(TOWN), "the town");
+
+        void rest()
+        {
+            within(2, () => Me.statusM == Char.S_STAND, "the ground");
+            Me.placeAt((exit.minX + exit.maxX) / 2, exit.maxY);
+            Me.sendMove(true);
+        }
     }
 
     [Fact]

@@ -116,7 +116,7 @@ public partial class Char
         MapScr screen = MapScr.gI();
         bool wasSent = isMoveAutoToTarget;
         isMoveAutoToTarget = false;
-        if (screen.isOpenUITutorial || MapScr.isBeingTold) return;
+        if (screen.isOpenUITutorial || MapScr.isBeingTold || isLeaving()) return;
         if (npcOfArrival() is { } npc)
         {
             if (!wasSent) focusOn(npc);

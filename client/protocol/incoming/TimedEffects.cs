@@ -113,6 +113,8 @@ public partial class GlobalMessage
         me.isThuCuoi = false;
         LoadData.matAll.Tint = Color.White;
         LoadMapgame.showSky();
+        // Comes down where the line has led him, which may be an exit.
+        if (me.statusM == Char.S_STAND) me.setStatus(Char.S_FALL);
     }
 
     /// Takes the place of the first effect of the same kind.
