@@ -22,6 +22,7 @@ public class ItemInMapTemplate
         isLoad = true;
         try
         {
+            if (RmsQor.isLost(record)) throw new EndOfStreamException($"decoration {ID} is lost");
             read(new(new ReaderQor(record)));
         }
         catch (EndOfStreamException e)

@@ -46,7 +46,7 @@ public class MonsterGameTemplate
             return;
         }
         spr = [];
-        if (RmsQor.loadRMS(record) is { } data)
+        if (RmsQor.loadRMS(record) is { } data && !RmsQor.isLost(data))
         {
             try
             {

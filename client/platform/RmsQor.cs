@@ -23,6 +23,9 @@ public static class RmsQor
         else Out.printLine($"Cannot save RMS {filename} because current is saving {request.name}");
     }
 
+    /// The power cut has come before the disk: the file may have its length, and nothing but zeros.
+    public static bool isLost(sbyte[] record) => !record.AsSpan().ContainsAnyExcept((sbyte)0);
+
     public static void saveRMSImage(string name, sbyte[] data) => saveRMS(name, data);
 
     /// The record's bytes; null when it is missing or cannot be read.

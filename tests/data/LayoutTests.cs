@@ -197,13 +197,14 @@ public class LayoutTests : StartedTest
         Assert.Equal((20, 30, 0, unknown), (unknown.w, unknown.h, unknown.MAX_IMG_FRAME, ManagerDataGame.getItemInMapTemplate(8)));
     }
 
-    [Fact]
-    public void A_damaged_decoration_is_fetched_with_the_next_login()
+    /// A power cut may leave a file of the right length that holds only zeros.
+    [Theory, InlineData(0), InlineData(5000)]
+    public void A_damaged_decoration_is_fetched_with_the_next_login(int zeros)
     {
         const string VERSION = "verOld_ItemInMapTemplate";
         ManagerDataGame.listItemInMapTemplate.Clear();
         RmsQor.saveRMSInt(VERSION, 3);
-        RmsQor.saveRMS("QoritemInMapTemplate7", []);
+        RmsQor.saveRMS("QoritemInMapTemplate7", new sbyte[zeros]);
 
         ManagerDataGame.getItemInMapTemplate(8);
         Assert.Equal(3, RmsQor.loadRMSInt(VERSION));
@@ -233,10 +234,14 @@ public class LayoutTests : StartedTest
         Assert.Single(monster.spr);
         Assert.Equal("92FA", session.Payloads);
 
-        RmsQor.saveRMS("Qorquaigame250", [1, 2, 3, 4, 5]);
-        monster.clearSprite();
-        monster.loadSprite();
-        Assert.Equal(("92FA 92FA", 0), (session.Payloads, monster.spr.Length));
+        foreach (sbyte[] damaged in new sbyte[][] { [1, 2, 3, 4, 5], new sbyte[5000] })
+        {
+            session.Sent.Clear();
+            RmsQor.saveRMS("Qorquaigame250", damaged);
+            monster.clearSprite();
+            monster.loadSprite();
+            Assert.Equal(("92FA", 0), (session.Payloads, monster.spr.Length));
+        }
     }
 
     public static TheoryData<string, string> Whole => new()
