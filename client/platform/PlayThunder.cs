@@ -8,9 +8,7 @@ public class PlayThunder : Behaviour
     public const float VOLUME = 0.25f;
     const float LATEST = 0.1f;
 
-    /// All maps share it: a source that has sounded keeps one of the device's few voices.
-    public static AudioSource audioThunder;
-
+    public AudioSource audioThunder;
     public Particles part;
     public SoundClip source;
 
@@ -18,7 +16,7 @@ public class PlayThunder : Behaviour
     {
         part = ((IParticleObject)Object).Particles;
         source = Resources.Clip("ingame/amThanh/thunder");
-        audioThunder ??= new AudioSource { Clip = source, Volume = VOLUME };
+        audioThunder = new AudioSource { Clip = source, Volume = VOLUME };
     }
 
     protected override void Frame()

@@ -6,7 +6,6 @@ public class SoundTests : GameTest, ISpeaker
 {
     /// What is heard: path and volume at the start.
     readonly List<(string Clip, float Volume)> heard = [];
-    readonly HashSet<AudioSource> sources = [];
 
     /// The speaker has no clip ready yet.
     bool isMaking;
@@ -28,12 +27,7 @@ public class SoundTests : GameTest, ISpeaker
         base.Dispose();
     }
 
-    void ISpeaker.Play(AudioSource source)
-    {
-        heard.Add((source.Clip.Name, source.Volume));
-        sources.Add(source);
-    }
-
+    void ISpeaker.Play(AudioSource source) => heard.Add((source.Clip.Name, source.Volume));
     void ISpeaker.Prepare(SoundClip clip) { }
     bool ISpeaker.IsHeard(AudioSource source) => !isMaking;
     void ISpeaker.Stop(AudioSource source) { }
@@ -146,22 +140,6 @@ public class SoundTests : GameTest, ISpeaker
 
         Assert.False(MySound.audioMusic[MySound.Toga].Playing);
         Assert.Equal(0, volume(MySound.Toga));
-    }
-
-    [Fact]
-    public void Thunder_on_many_maps_takes_one_voice()
-    {
-        for (int map = 0; map < 3; map++)
-        {
-            DisplayObject storm = Resources.Template("objEffMap/ETF_M_Thunder").Create(Stage.Camera);
-            storm.Add<PlayThunder>();
-            frames();
-            storm.Destroy();
-            now += 5000;
-        }
-
-        Assert.Equal(3, heard.Count);
-        Assert.Single(sources);
     }
 
     [Fact]
