@@ -108,6 +108,19 @@ public class ReconnectionTests : LoginTest
         Assert.True(logsInAfter(3001));
     }
 
+    [Fact]
+    public void Whose_login_is_refused_reads_why_also_after_the_server_has_hung_up()
+    {
+        press(mText.CHANGE_ACC);
+        press(mText.YES);
+        press(mText.T_ChoiNhanh);
+        Wire.Receive("E3 81 'Banned'");
+        frames();
+        GameCanvas.isDisconnect = true;
+        frames();
+        Assert.Equal(("Banned", false), (GameCanvas.msgdlg.text, GameCanvas.isDisconnect));
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void Who_is_refused_while_he_creates_a_character_sees_only_the_reason_and_the_login_screen(bool isHungUpOn)
     {

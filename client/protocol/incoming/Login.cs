@@ -54,6 +54,8 @@ public partial class GlobalMessage
         Out.printLine3("LOGIN: " + reason);
         // Who was past the login screen leaves something behind there.
         if (GameCanvas.currentScr != GameCanvas.selectsvScr) GameCanvas.doResetToLoginScr();
+        // The server may hang up after that.
+        else textDisconnect = reason;
         DownloadPopupQor.gI().close();
         if (GameCanvas.currentPop == SDKPopup.gI()) SDKPopup.gI().setLoadding(false);
         GameCanvas.setLoading(false);
@@ -64,6 +66,7 @@ public partial class GlobalMessage
     static void loginAccepted(Message m)
     {
         ReaderQor r = m.reader();
+        textDisconnect = null;
         DownloadPopupQor.vsData = r.readInt();
         DownloadPopupQor.vsMap = r.readInt();
         DownloadPopupQor.vsSkill = r.readInt();
