@@ -27,15 +27,15 @@ public class ServiceSDK
     static void login(int type, Func<Message, Message> who)
     {
         SDKPopup.loginEventLogin();
-        gI().trySend(() => who(messageNotLogin(LOGIN).writeByte(type)).writeUTF(GameMidlet.VERSION).writeByte(GameMidlet.indexServer));
+        gI().attempt(() => who(messageNotLogin(LOGIN).writeByte(type)).writeUTF(GameMidlet.VERSION).writeByte(GameMidlet.indexServer));
     }
 
     public void doReg(string email, string pass, string name, string sdt, string birdday, string cccd, int gender, string emailXacThuc) =>
-        trySend(() => writeAccount(messageNotLogin(REGISTER_Qor), email, pass, name, sdt, birdday, cccd, gender, emailXacThuc));
+        attempt(() => writeAccount(messageNotLogin(REGISTER_Qor), email, pass, name, sdt, birdday, cccd, gender, emailXacThuc));
 
     public void doXacThuc(int idXacThuc, string email, string pass, string name, string sdt,
         string birdday, string cccd, int gender, string emailXacThuc) =>
-        trySend(() => writeAccount(messageNotLogin(ACCOUNT_VERIFY).writeShort(idXacThuc),
+        attempt(() => writeAccount(messageNotLogin(ACCOUNT_VERIFY).writeShort(idXacThuc),
             email, pass, name, sdt, birdday, cccd, gender, emailXacThuc));
 
     static Message writeAccount(Message m, string email, string pass, string name, string sdt,
@@ -58,6 +58,13 @@ public class ServiceSDK
         .writeString(GameMidlet.VERSION)
         .writeByte(GameMidlet.indexServer)
         .writeByte(GameMidlet.idServerList[GameMidlet.indexServer]));
+
+    /// If the line breaks now, it is not for what the last attempt was refused for.
+    void attempt(Func<Message> build)
+    {
+        GlobalMessage.textDisconnect = null;
+        trySend(build);
+    }
 
     void trySend(Func<Message> build)
     {

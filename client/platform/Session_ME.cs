@@ -48,7 +48,7 @@ public class Session_ME : Session
     public static sbyte writeKey(sbyte b) => b;
     public static byte[] convertSbyteToByte(sbyte[] data) => Util.cast(data);
 
-    /// For a server that is full: whoever waits in its queue hears nothing until his turn.
+    /// For a server that is full: whoever waits in its queue hears nothing until his turn, which may come sooner.
     public void expectAnswerIn(int seconds) => answerDueFrom = currentTimeMillis() + seconds * 1000L;
 
     /// Only where the server owes an answer: on the map each ping has one, elsewhere the player is shown that he waits.

@@ -108,17 +108,22 @@ public class ReconnectionTests : LoginTest
         Assert.True(logsInAfter(3001));
     }
 
-    [Fact]
-    public void Whose_login_is_refused_reads_why_also_after_the_server_has_hung_up()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whose_login_is_refused_reads_why_also_after_the_server_has_hung_up_unless_he_has_tried_again(bool hasTriedAgain)
     {
         press(mText.CHANGE_ACC);
         press(mText.YES);
         press(mText.T_ChoiNhanh);
         Wire.Receive("E3 81 'Banned'");
         frames();
+        if (hasTriedAgain)
+        {
+            press(mText.ok);
+            press(mText.T_ChoiNhanh);
+        }
         GameCanvas.isDisconnect = true;
         frames();
-        Assert.Equal(("Banned", false), (GameCanvas.msgdlg.text, GameCanvas.isDisconnect));
+        Assert.Equal((hasTriedAgain ? mText.serverDisconnect : "Banned", false), (GameCanvas.msgdlg.text, GameCanvas.isDisconnect));
     }
 
     [Theory, InlineData(false), InlineData(true)]
@@ -133,8 +138,8 @@ public class ReconnectionTests : LoginTest
         Assert.Same(screen, GameCanvas.currentScr);
     }
 
-    [Fact]
-    public void Whoever_is_put_in_the_queue_of_a_full_server_keeps_his_place_until_his_turn()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_is_put_in_the_queue_of_a_full_server_keeps_his_place_until_his_turn(bool isSentAway)
     {
         const int FRAMES_A_SECOND = 50;
         press(mText.CHANGE_ACC);
@@ -143,11 +148,20 @@ public class ReconnectionTests : LoginTest
         until(() => !Session_ME.gI().connecting, "the connection");
         Wire.Receive("DE 00000078");
         press(mText.ok);
-        frames(175 * FRAMES_A_SECOND);
-        Assert.True(account.isLoadding);
+        if (isSentAway)
+        {
+            Wire.Receive("E3 81 'Full'");
+            press(mText.ok);
+            press(mText.T_ChoiNhanh);
+        }
+        else
+        {
+            frames(175 * FRAMES_A_SECOND);
+            Assert.True(account.isLoadding);
+        }
 
-        // Nobody has called him.
-        frames(10 * FRAMES_A_SECOND);
+        // Nobody has called him, or answers.
+        frames((isSentAway ? 65 : 10) * FRAMES_A_SECOND);
         until(() => GameCanvas.msgdlg.text == mText.serverDisconnect, "the end of the wait");
     }
 

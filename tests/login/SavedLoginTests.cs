@@ -104,6 +104,8 @@ public class SavedLoginTests : LoginTest
         sent(player == "waits" ? [$"E3 81 03 'lan' 'secret77' {Version} 00"] : []);
         Assert.Equal(player == "logs in as another" ? "other" : "secret77", account.userPass);
         Assert.Equal(player == "opens the form" ? "secret77" : "", account.tfUserPass.text);
+        // Else no later silence of the server would count.
+        Assert.False(account.isPlayDue);
     }
 
     [Theory]

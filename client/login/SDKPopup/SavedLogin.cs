@@ -103,7 +103,7 @@ public partial class SDKPopup
     {
         if ((type, name, pass) != (typeLogin, userName, userPass)) isPasswordInRecord = false;
         (typeLogin, userName, userPass) = ((sbyte)type, name, pass);
-        isPasswordAwaited = isChangeAgreed = false;
+        isPasswordAwaited = isPlayDue = isChangeAgreed = false;
         saveAccLogin();
     }
 

@@ -52,6 +52,7 @@ public partial class GlobalMessage
         string reason = m.reader().readUTF();
 
         Out.printLine3("LOGIN: " + reason);
+        Session_ME.gI().expectAnswerIn(0);
         // Who was past the login screen leaves something behind there.
         if (GameCanvas.currentScr != GameCanvas.selectsvScr) GameCanvas.doResetToLoginScr();
         // The server may hang up after that.
@@ -66,7 +67,7 @@ public partial class GlobalMessage
     static void loginAccepted(Message m)
     {
         ReaderQor r = m.reader();
-        textDisconnect = null;
+        Session_ME.gI().expectAnswerIn(0);
         DownloadPopupQor.vsData = r.readInt();
         DownloadPopupQor.vsMap = r.readInt();
         DownloadPopupQor.vsSkill = r.readInt();
