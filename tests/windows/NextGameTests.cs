@@ -85,6 +85,20 @@ public sealed class NextGameTests : SteppedGame
         }
     }
 
+    /// His screen has none of its displays yet.
+    [Fact]
+    public void Whoever_is_killed_while_his_first_map_loads_gets_up_by_key()
+    {
+        arrive("Mai");
+        GameCanvas.doResetToLoginScr();
+        login("Mai");
+        until(() => GameCanvas.currentScr is MapScr, "the map screen");
+        Service.gI().chat("/die");
+        until(() => Me.statusM == Char.S_DEAD && !GameCanvas.isLoading, "death");
+        strike(Key.Return);
+        Assert.NotNull(GameCanvas.menu);
+    }
+
     [Fact]
     public void A_pad_that_is_replaced_under_the_finger_lets_its_key_go()
     {

@@ -78,7 +78,7 @@ public partial class GameCanvas
         }
         if (isChat || slot < 0) return;
         if (slot is UP or LEFT or RIGHT or DOWN or FIRE) stopAuto();
-        if (slot != FIRE || MsgMiniPoppupQor.gI().tfChat != null) kPress[slot] = kHold[slot] = true;
+        if (slot != FIRE || currentScr is MapScr) kPress[slot] = kHold[slot] = true;
     }
 
     /// Escape is no key of the game: it leaves the topmost window, and on the bare login screen the program,
