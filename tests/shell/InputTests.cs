@@ -4,8 +4,6 @@ namespace Kessar.Tests;
 
 public class InputTests : ShellTest
 {
-    public InputTests() => MsgMiniPoppupQor.gI().tfChat = new TFieldQor();
-
     [Theory]
     [InlineData(Key.Alpha0, 0, false)]
     [InlineData(Key.Alpha2, 30, true)]

@@ -78,7 +78,8 @@ public partial class GameCanvas
         }
         if (isChat || slot < 0) return;
         if (slot is UP or LEFT or RIGHT or DOWN or FIRE) stopAuto();
-        if (slot != FIRE || currentScr is MapScr) kPress[slot] = kHold[slot] = true;
+        // Return creates no character.
+        if (slot != FIRE || currentScr is not CreatePlayerScr) kPress[slot] = kHold[slot] = true;
     }
 
     /// Escape is no key of the game: it leaves the topmost window, and on the bare login screen the program,

@@ -134,7 +134,7 @@ static class GearWork
 
     static int[] ForElement(Player player, int[] options)
     {
-        int element = (player.Self.Class + 1) / 2;
+        int element = player.Game.World.Classes[player.Self.Class].Element;
         return Array.ConvertAll(options, option => option == FireAttack ? attacks[element] : option);
     }
 }

@@ -9,9 +9,9 @@ public sealed class StoneWorkTests : SteppedGame
 
     Character Own => server.Game.Players.Single().Self;
 
-    public StoneWorkTests()
+    void Begin(int @class)
     {
-        arrive("Mai");
+        arrive("Mai", @class);
         GameCanvas.closeTaskUI();
         Array.Clear(Own.Bag);
         command("/smith");
@@ -23,9 +23,10 @@ public sealed class StoneWorkTests : SteppedGame
 
     int Count(int id) => All(id).Sum(item => item.quantity);
 
-    [Fact]
-    public void The_kit_is_enough_for_each_work_and_each_has_its_result()
+    [Theory, InlineData(1), InlineData(9), InlineData(10)]
+    public void The_kit_is_enough_for_each_work_and_each_has_its_result(int @class)
     {
+        Begin(@class);
         Service service = Service.gI();
         (ItemGame jade, ItemGame moon, ItemGame thunder) = (One(JadeSword), One(MoonSword), One(ThunderSword));
         int[] Bonuses() => Own.Bag[thunder.indexUI].Bonuses;
@@ -63,6 +64,7 @@ public sealed class StoneWorkTests : SteppedGame
     public void Combining_takes_the_price_and_rolls_the_chance_shown()
     {
         const int TRIES = 400;
+        Begin(1);
         ItemGame[] stones = [One(3), One(1)];
         foreach (ItemGame stone in stones) stone.quantity = Own.Bag[stone.indexUI].Quantity = TRIES + 1;
         (int grade, int price, int shown) = StoneSums.combine(stones);
