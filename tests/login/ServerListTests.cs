@@ -21,6 +21,17 @@ public class ServerListTests : LoginTest
     }
 
     [Fact]
+    public void A_double_click_opens_the_list_of_languages_and_chooses_none()
+    {
+        (int chosen, UIObject header) = (mText.lang, (UIObject)shown(mText.listNgonNgu[mText.lang]).Parent);
+        doubleClick(header);
+        Assert.Equal((chosen, true), (mText.lang, ServerSelectScr.isSelectNgonNgu));
+
+        press("English");
+        Assert.Equal(mText.L_EN, mText.lang);
+    }
+
+    [Fact]
     public void Only_the_first_list_of_a_run_connects()
     {
         start(hasList: false);

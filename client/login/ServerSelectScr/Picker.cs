@@ -28,6 +28,7 @@ public partial class ServerSelectScr
             createHeader(label, value);
             rectSelect = mUILib.CreatePanel(rectBg, 0, 0, w, hList, "select");
             createRows(rows, choose);
+            rectBg.Add<Surface>();
             open(false);
         }
 
@@ -73,6 +74,8 @@ public partial class ServerSelectScr
             rectSelect.Active = isOpen;
             rectBg.Color = Color.White.WithAlpha(isOpen ? 1 : 0.7f);
             if (arrow != null) arrow.Rotation = 90 * (isOpen ? -ySide : ySide);
+            // The rows may have come to lie under the mouse.
+            rectBg.Get<Surface>().appear();
         }
 
         /// A release anywhere on the panel opens or closes it.
