@@ -65,6 +65,22 @@ public class MenuTests : ShellTest
         Assert.Equal(picked == null, menu.isShow);
     }
 
+    [Fact]
+    public void Who_asks_twice_on_a_slow_line_has_the_quests_entry_chosen_once_an_answer()
+    {
+        focus(10);
+        Char.itMe().taskMaint = new(0, 2, "", "", [], [], 0);
+        open();
+        open();
+        Assert.Single(log);
+
+        MapScr.CloseWait();
+        open();
+        Assert.Equal(2, log.Count);
+
+        void open() => menu.startAt([command(mText.noiChuyen), command("chest")], 0, isNpc: true, isTask: true);
+    }
+
     [Theory]
     [InlineData(3, 256, 200)]
     [InlineData(7, 5, 20)]

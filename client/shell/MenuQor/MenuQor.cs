@@ -49,7 +49,7 @@ public partial class MenuQor : MyMenuQor
         int wanted = isTaskPhu ? findSideQuest() : isTask ? findMainQuest() : -1;
         if (wanted >= 0)
         {
-            clickButton((sbyte)wanted);
+            if (MapScr.mayChooseEntry()) clickButton((sbyte)wanted);
             return;
         }
 

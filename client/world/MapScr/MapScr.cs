@@ -77,6 +77,9 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     /// The player waits for an answer: keys and attacks are ignored.
     public static bool isWaitChar;
 
+    /// The NPC's menu has come meanwhile, and the quest's entry in it has been chosen.
+    static bool isEntryChosen;
+
     /// Somebody to keep in focus, by id.
     public int cLastFocusID = -1, cPreFocusID = -1;
 

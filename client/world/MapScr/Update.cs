@@ -268,7 +268,15 @@ public partial class MapScr
 
     public static void startLanterns(float x, float y) => listLanterns.Add(new(x, y));
 
-    public static void startWait() => (isWaitChar, timeWaitAction) = (true, WAIT_SECONDS);
+    public static void startWait() => (isWaitChar, isEntryChosen, timeWaitAction) = (true, false, WAIT_SECONDS);
+
+    /// False for a second menu, of somebody who has asked twice on a slow line: by then the same entry may mean something else.
+    public static bool mayChooseEntry()
+    {
+        if (isWaitChar && isEntryChosen) return false;
+        if (!isWaitChar) startWait();
+        return isEntryChosen = true;
+    }
 
     public static void CloseWait() => (isWaitChar, timeWaitAction) = (false, -1);
 }
