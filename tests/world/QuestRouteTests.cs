@@ -209,6 +209,22 @@ public sealed class QuestRouteTests : RouteTest
         }
     }
 
+    /// A town has a shop; the quest's own map here has none.
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(QuestMap, false)]
+    public void Whoever_has_lost_the_lesson_in_buying_food_gets_it_back_by_the_row(short map, bool isShown)
+    {
+        At(3, 0);
+        LoadMapgame.mapID = map;
+        Map.clickTaskAuto(null, false);
+        Assert.False(GameCanvas.isShowTaskUI);
+
+        ClickMain();
+        Assert.Equal((isShown, false), (GameCanvas.isShowTaskUI, MapScr.isClickTaskMain));
+        GameCanvas.closeTaskUI();
+    }
+
     [Fact]
     public void Who_is_sent_back_by_quest_30_follows_a_daily_row_only_out_of_a_school()
     {

@@ -41,6 +41,13 @@ public partial class GameCanvas
         else if (objSubTaskUI == null) closeTaskUI();
     }
 
+    /// The first step towards the food. The player is led by nothing else meanwhile.
+    public static void pointAtShop()
+    {
+        setTaskUI(MapScr.isShowMenuIconTop ? TutorialStep.SHOP : TutorialStep.ICON_ROWS);
+        MapScr.gI().clearImgAuto();
+    }
+
     /// The server has refused a request. Who cannot buy his food must be able to leave the shop.
     public static void giveUpPurchase()
     {

@@ -101,11 +101,7 @@ public class ChatTaskPopupQor : PopupQor
             InfoMeObj.addInfo(mText.chonThucAnDeSuDung);
             map.clearImgAuto();
         }
-        else if (mText.says(info, mText.BUY_THUC_AN))
-        {
-            GameCanvas.setTaskUI(MapScr.isShowMenuIconTop ? TutorialStep.SHOP : TutorialStep.ICON_ROWS);
-            map.clearImgAuto();
-        }
+        else if (mText.says(info, mText.BUY_THUC_AN)) GameCanvas.pointAtShop();
         else if (!isError) goOn(map, Char.itMe());
     }
 

@@ -76,11 +76,18 @@ sealed partial class TaskRouter
     /// Steps that are done in the bag, or by waiting.
     bool teach() => at switch
     {
-        (3, 0) => true,
+        (3, 0) => showShop(),
         (9, 1) => showLesson(BagPopupQor.TAB_SKILLS, TutorialStep.SKILL),
         (9, 2) => showLesson(BagPopupQor.TAB_POTENTIAL, TutorialStep.POTENTIAL),
         _ => false,
     };
+
+    /// A death or a broken line may have ended the lesson.
+    bool showShop()
+    {
+        if (isClick && screen.mapShowShop()) GameCanvas.pointAtShop();
+        return true;
+    }
 
     /// The class's book comes before the lesson in skills.
     bool showLesson(int tab, int guide)
