@@ -108,8 +108,12 @@ public class ReconnectionTests : LoginTest
         Assert.True(logsInAfter(3001));
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void Whose_login_is_refused_reads_why_also_after_the_server_has_hung_up_unless_he_has_tried_again(bool hasTriedAgain)
+    /// A link that was up for less than half a second counts as none.
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void Whose_login_is_refused_reads_why_also_after_the_server_has_hung_up_unless_he_has_tried_again(bool hasTriedAgain, bool isAtOnce)
     {
         press(mText.CHANGE_ACC);
         press(mText.YES);
@@ -121,7 +125,7 @@ public class ReconnectionTests : LoginTest
             press(mText.ok);
             press(mText.T_ChoiNhanh);
         }
-        GameCanvas.isDisconnect = true;
+        (GameCanvas.isDisconnect, GameCanvas.isConnectFail) = (!isAtOnce, isAtOnce);
         frames();
         Assert.Equal((hasTriedAgain ? mText.serverDisconnect : "Banned", false), (GameCanvas.msgdlg.text, GameCanvas.isDisconnect));
     }

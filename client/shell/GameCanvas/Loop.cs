@@ -45,7 +45,7 @@ public partial class GameCanvas
     /// The connection could not be made, or was lost.
     static void doDisconnect()
     {
-        string reason = isDisconnect ? GlobalMessage.textDisconnect : null;
+        string reason = GlobalMessage.textDisconnect;
 
         // Only a line that broke is taken up again. A server that has announced the end means it.
         bool isBroken = isDisconnect && reason == null;
