@@ -97,6 +97,8 @@ public class PassTests : SteppedGame
         exchange();
         Assert.Equal((gold - 30, 4), (Me.luong, (int)MapScr.levelPassBattle[1]));
 
+        // What the player clicks does not wait until he has a new name.
+        command("/rename");
         foreach (int purse in (int[])[299, 300])
         {
             Me.luong = purse;

@@ -31,14 +31,12 @@ public partial class PassBattlePopupQor
         }
     }
 
-    void askUnlock(PassTrack track) => ask(mText.unlockPassBattle[track.type], track.price, track.pass, UNLOCK_NORMAL + track.type, track.price);
+    void askUnlock(PassTrack track) =>
+        ask($"{mText.unlockPassBattle[track.type]}{track.price} {mText.LUONG}", track.pass, UNLOCK_NORMAL + track.type, track.price);
 
     /// The answer carries what the question named: the price of a track, or a level.
-    void ask(string question, int price, int mua, int yes, int named)
-    {
-        string text = $"{question}{price} {mText.LUONG}";
-        GameCanvas.showInTurn(text, () => GameCanvas.startY_NDlg(text, this, yes + ANSWERS_A_PASS * mua, new(named), NO, null));
-    }
+    void ask(string question, int mua, int yes, int named) =>
+        GameCanvas.startY_NDlg(question, this, yes + ANSWERS_A_PASS * mua, new(named), NO, null);
 
     public void performAction(int idAction, mObjectQor p)
     {
@@ -77,10 +75,11 @@ public partial class PassBattlePopupQor
 
     public void buyLevel(int mua, int type, int luong, int levelUp) => goOnBuying(mua, type, luong, levelUp, mText.buyLevelPassBattle, BUY_LEVEL);
 
-    void goOnBuying(int mua, int step, int price, int level, string[] question, int yes)
+    void goOnBuying(int mua, int step, int price, int level, string[] words, int yes)
     {
         if (pageOf(mua) is not { } page) return;
-        if (step == PRICE) ask($"{question[0]}{level}{question[1]}", price, mua, yes, level);
+        string question = $"{words[0]}{level}{words[1]}{price} {mText.LUONG}";
+        if (step == PRICE) GameCanvas.showInTurn(question, () => ask(question, mua, yes, level));
         if (step != BUY) return;
         MySound.playSound(MySound.S_UNLOCK, 1);
         page.celebrateLevel();
