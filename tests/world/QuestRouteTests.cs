@@ -226,6 +226,20 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
+    public void The_reminder_to_eat_leaves_somebody_in_his_inventory_alone()
+    {
+        At(3, 1);
+        Map.doHanhTrang();
+        Map.clickTaskAuto(null, false);
+        Assert.Null(GameCanvas.currentDlg);
+
+        GameCanvas.endPopup();
+        Map.clickTaskAuto(null, false);
+        Assert.Equal(mText.sudungThucAn, GameCanvas.msgdlg.text);
+        GameCanvas.endDlg();
+    }
+
+    [Fact]
     public void Who_is_sent_back_by_quest_30_follows_a_daily_row_only_out_of_a_school()
     {
         ItemGame compass = Give(725);

@@ -65,7 +65,8 @@ sealed partial class TaskRouter
                 handOver();
                 me.stopFindPath();
                 return true;
-            case (3, 1):
+            // Said again from time to time, but not to somebody who is in his inventory.
+            case (3, 1) when GameCanvas.currentPop == null:
                 GameCanvas.startOK(mText.sudungThucAn, CanvasAction.POINT_AT_AVATAR, null);
                 return false;
             default:
