@@ -63,6 +63,24 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
+    public void Those_beside_a_player_hear_of_his_new_mana_and_his_party_shares_his_songs()
+    {
+        const int Record = -120, EffectAdded = -101, Fan = 6;
+        using PracticeServer server = Start();
+        using TestPlayer ann = new(server, "ann", Fan), bob = new(server, "bob"), cat = new(server, "cat");
+        ann.Command("/level 40");
+        Assert.Equal(ann.Id, bob.Client.Expect(State, Record).Int());
+        ann.Command("/skills");
+        Ask(ann, "4F", TestPlayer.Text("bob"));
+        Ask(bob, "50", $"{bob.Client.Expect(0, Invited).Int():X8}");
+
+        Ask(ann, "29", "002F");
+        Ask(ann, "4A", "01");
+        Assert.Contains(bob.Client.CatchUp(), message => message is (State, EffectAdded, _));
+        Assert.DoesNotContain(cat.Client.CatchUp(), message => message is (State, EffectAdded, _));
+    }
+
+    [Fact]
     public void A_duel_of_two_players_is_listed_once_and_can_be_watched_while_it_lasts()
     {
         const int Matches = 100, Hit = 62, Challenged = 65, MapInfo = -18;

@@ -6,7 +6,7 @@ namespace Kessar.Server.Tests;
 /// A test client that has come through login and creation and stands on its map.
 sealed class TestPlayer : IDisposable
 {
-    public TestPlayer(PracticeServer server, string name)
+    public TestPlayer(PracticeServer server, string name, int @class = 1)
     {
         Client = new TestClient(server);
         Client.Send(Login(name, "secret"));
@@ -15,7 +15,7 @@ sealed class TestPlayer : IDisposable
         (int Group, int Command, Payload Payload) answer = Client.Next()!.Value;
         if (answer is (-28, -124, _))
         {
-            Client.Send("E4", "84" + Text(name) + "01 01 01");
+            Client.Send("E4", "84" + Text(name) + $"01 01 {@class:X2}");
             answer.Payload = Client.Expect(-30, -55);
         }
         Id = answer.Payload.Int();

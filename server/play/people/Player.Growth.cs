@@ -25,8 +25,7 @@ partial class Player
         Send(StateCommand.HealthAndMana, w => w.Int(Self.Hp).Int(0).Int(Self.Mp).Int(Id));
         Room?.Tell(StateCommand.OtherLevel, w => w.Int(Id).Int(Self.Hp).Int(MaxHp).Byte(level), except: this);
         // Only the whole record tells others of the new MP.
-        foreach (Player member in Party?.Members.OfType<Player>().Where(member => member != this && member.Room == Room) ?? [])
-            member.Send(StateCommand.OtherCharacter, w => PersonRecord.Write(w.Int(Id), this));
+        Room?.Tell(StateCommand.OtherCharacter, w => PersonRecord.Write(w.Int(Id), this), except: this);
         PassStepIfMet();
     }
 

@@ -60,8 +60,15 @@ static class Fight
         int targetId = fields.Left > 0 ? fields.Int() : player.Id;
 
         if (player.RankOf(player.Skill) is not { } rank || player.Room!.Find(targetId) is not { } target || !Pay(player, rank.Mana)) return;
-        if (rank.Effect >= 0) target.AddEffect(rank.Effect, rank.Seconds * 1000, rank.Options is [var first, ..] ? first.Value : 0);
-        else player.CallClone(rank.Seconds);
+        if (rank.Effect < 0)
+        {
+            player.CallClone(rank.Seconds);
+            return;
+        }
+        bool isForParty = rank.Targets > 1 && player.Party is not null;
+        IEnumerable<Person> helped = isForParty ? player.Party!.Members.Where(member => member.Room == player.Room && !member.IsDead) : [target];
+        int strength = rank.Options is [var first, ..] ? first.Value : 0;
+        foreach (Person person in helped) person.AddEffect(rank.Effect, rank.Seconds * 1000, strength);
     }
 
     /// Free for somebody who is dead only in their own client: its keys are locked until this is answered.
