@@ -7,11 +7,17 @@ public sealed class AutoPlayTests : SteppedGame
 {
     const int Town = 1, Field = 2, Harbour = 10, Minute = 3000;
 
-    public AutoPlayTests() => arrive("Mai");
+    void startAutoPlay()
+    {
+        (AutomaticPopupQor.isGoBack, AutomaticPopupQor.isTheoDuoiMucTieu) = (true, true);
+        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
+        Map.doButIcon(MapScr.BUT_AUTO);
+    }
 
     [Fact]
     public void A_journey_crosses_the_world_on_foot_and_the_guide_leads_back_to_an_npc()
     {
+        arrive("Mai");
         // No item is to shorten the way.
         Array.Clear(Me.listItemBag);
         Array.Clear(server.Game.Players.Single().Self.Bag);
@@ -33,6 +39,7 @@ public sealed class AutoPlayTests : SteppedGame
     [Fact]
     public void Auto_play_that_cannot_fire_says_so_once_and_ends()
     {
+        arrive("Mai");
         command("/level 30");
         command("/skills");
         travel(Field);
@@ -49,12 +56,11 @@ public sealed class AutoPlayTests : SteppedGame
     [Fact]
     public void After_an_hour_with_deaths_and_a_full_bag_he_still_fights_and_nothing_has_piled_up()
     {
+        arrive("Mai");
         command("/item 94");
         Service.gI().useItem(MapScr.getItemBag(94).indexUI);
         travel(Field);
-        (AutomaticPopupQor.isGoBack, AutomaticPopupQor.isTheoDuoiMucTieu) = (true, true);
-        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
-        Map.doButIcon(MapScr.BUT_AUTO);
+        startAutoPlay();
 
         List<int> early = Play(5), late = [];
         for (int free = Me.listItemBag.Count(item => item == null); free > 0; free--) command("/item 95");
@@ -67,6 +73,41 @@ public sealed class AutoPlayTests : SteppedGame
 
         // Hits and drops come and go.
         Assert.InRange(late.Min(), 0, early.Average());
+    }
+
+    [Fact]
+    public void Whoever_dies_at_the_gate_of_his_own_town_fights_on_there()
+    {
+        const int SnowMountain = 72, ClassOfSnowMountain = 3;
+        arrive("Mai", ClassOfSnowMountain);
+        command("/level 40");
+        travel(SnowMountain);
+        startAutoPlay();
+        command("/die");
+        within(60, () => Me.HP > 0, "the town");
+        long before = Me.exp;
+        within(120, () => Me.exp > before, "the next victory");
+    }
+
+    [Fact]
+    public void Whoever_dies_twice_on_his_way_back_still_arrives()
+    {
+        const int Lake = 3;
+        arrive("Mai");
+        command("/level 40");
+        command("/money");
+        Array.Clear(Me.listItemBag);
+        travel(Lake);
+        startAutoPlay();
+        command("/die");
+        within(60, () => isOnMap(Field), "the way back");
+        command("/die");
+        until(() => Me.statusM == Char.S_DEAD, "death");
+        Service.gI().wakeUpFromDead();
+        until(() => Me.HP > 0, "life");
+        command("/die");
+        within(60, () => isOnMap(Town), "the town");
+        within(120, () => isOnMap(Lake) && AutomaticPopupQor.isAuto, "the lake");
     }
 
     /// Gives the number of objects in each second of the last minute, in which he must have gained experience.

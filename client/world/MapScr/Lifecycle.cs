@@ -216,6 +216,8 @@ public partial class MapScr
             Char.isFindFocus = false;
             goBack(journey, me);
         }
+        // The town of the dead may be the place itself, and no leg leads there.
+        if (journey.isRunGoBack && map == journey.mapDie) (journey.isGoBack, journey.isGoBackAuto) = (false, true);
         if (isClickAutoFind || isTaskRoute || journey.isRunGoBack || isMoveToNpc || isGoToMap)
             timeStartFindPath = ROUTE_TICKS;
         if (isClickTaskMain) timeClickTask = TASK_TICKS;
@@ -246,7 +248,7 @@ public partial class MapScr
         int home = AutomaticPopupQor.iDMapAuto;
         if (home == -1 || home == map || journey.isRunGoBack || isDead(me) || !AutomaticPopupQor.isBackToOldPlace()) return;
         isGoBackMapDie = journey.isRunGoBack = true;
-        journey.mapDie = journey.mpoint = home;
+        journey.mapDie = home;
         journey.zoneID = AutomaticPopupQor.zoneMapAuto;
         goBack(journey, me);
         timeStartFindPath = ROUTE_TICKS;
@@ -255,6 +257,8 @@ public partial class MapScr
     void goBack(MapPopupQor journey, Char me)
     {
         me.objFocusMove = null;
+        // He may have died elsewhere since.
+        journey.mpoint = journey.mapDie;
         journey.isGoBack = true;
         timeSetGoBack = GO_BACK_TICKS;
         setAuto(false);
