@@ -5,7 +5,7 @@ namespace Kessar.Tests;
 /// The game left to itself, against the practice server.
 public sealed class AutoPlayTests : SteppedGame
 {
-    const int Town = 1, Field = 2, Harbour = 10, Minute = 3000;
+    const int Town = 1, Field = 2, Lake = 3, Harbour = 10, Minute = 3000;
 
     void startAutoPlay()
     {
@@ -14,13 +14,31 @@ public sealed class AutoPlayTests : SteppedGame
         Map.doButIcon(MapScr.BUT_AUTO);
     }
 
+    /// No item is to shorten the way.
+    void emptyBag()
+    {
+        Array.Clear(Me.listItemBag);
+        Array.Clear(server.Game.Players.Single().Self.Bag);
+    }
+
+    /// He has died there, and is halfway back.
+    void beLedBackToTheLake()
+    {
+        arrive("Mai");
+        command("/level 40");
+        command("/money");
+        emptyBag();
+        travel(Lake);
+        startAutoPlay();
+        command("/die");
+        within(60, () => isOnMap(Field), "the way back");
+    }
+
     [Fact]
     public void A_journey_crosses_the_world_on_foot_and_the_guide_leads_back_to_an_npc()
     {
         arrive("Mai");
-        // No item is to shorten the way.
-        Array.Clear(Me.listItemBag);
-        Array.Clear(server.Game.Players.Single().Self.Bag);
+        emptyBag();
         MapPopupQor journey = MapPopupQor.gI();
         Map.doButIcon(MapScr.BUT_WORLD_MAP);
         (int x, int y) = WorldPlaces.POS_MAP[Harbour];
@@ -92,15 +110,7 @@ public sealed class AutoPlayTests : SteppedGame
     [Fact]
     public void Whoever_dies_twice_on_his_way_back_still_arrives()
     {
-        const int Lake = 3;
-        arrive("Mai");
-        command("/level 40");
-        command("/money");
-        Array.Clear(Me.listItemBag);
-        travel(Lake);
-        startAutoPlay();
-        command("/die");
-        within(60, () => isOnMap(Field), "the way back");
+        beLedBackToTheLake();
         command("/die");
         until(() => Me.statusM == Char.S_DEAD, "death");
         Service.gI().wakeUpFromDead();
@@ -108,6 +118,19 @@ public sealed class AutoPlayTests : SteppedGame
         command("/die");
         within(60, () => isOnMap(Town), "the town");
         within(120, () => isOnMap(Lake) && AutomaticPopupQor.isAuto, "the lake");
+    }
+
+    [Fact]
+    public void Whoever_begins_anew_on_his_way_back_is_led_back_there()
+    {
+        beLedBackToTheLake();
+        command("/effect 54 1");
+        frames(100);
+        startAutoPlay();
+        command("/die");
+        within(60, () => isOnMap(Town), "the town");
+        within(120, () => AutomaticPopupQor.isAuto, "the way back");
+        Assert.Equal(Field, LoadMapgame.mapID);
     }
 
     /// Gives the number of objects in each second of the last minute, in which he must have gained experience.

@@ -33,6 +33,7 @@ public partial class MapScr
         setAuto(false);
         checkMapAuto(false);
         MapPopupQor.gI().resetGoback();
+        gI().isGoBackMapDie = false;
         if (GameCanvas.timeStartSleep != -1) GameCanvas.setSleep(false);
     }
 
@@ -54,7 +55,7 @@ public partial class MapScr
     void endRoutes()
     {
         isClickTaskMain = isClickTaskPhu = isClickTaskOrder = isClickNpc = isAtkBoss = false;
-        isGoToMap = isMoveToNpc = isGoBackMapDie = false;
+        isGoToMap = isMoveToNpc = false;
     }
 
     public void untickRows()
