@@ -217,7 +217,7 @@ public partial class MapScr
             goBack(journey, me);
         }
         // The town of the dead may be the place itself, and no leg leads there.
-        if (journey.isRunGoBack && map == journey.mapDie) (journey.isGoBack, journey.isGoBackAuto) = (false, true);
+        if (journey.isRunGoBack && map == journey.mapDie && !isTaskRoute) (journey.isGoBack, journey.isGoBackAuto) = (false, true);
         if (isClickAutoFind || isTaskRoute || journey.isRunGoBack || isMoveToNpc || isGoToMap)
             timeStartFindPath = ROUTE_TICKS;
         if (isClickTaskMain) timeClickTask = TASK_TICKS;
