@@ -78,6 +78,12 @@ public class MenuTests : ShellTest
         open();
         Assert.Equal(2, log.Count);
 
+        // The menu comes in the last second of the wait for it. Its entry's answer takes as long again.
+        MapScr.startWait();
+        MapScr.timeWaitAction = 1;
+        open();
+        Assert.Equal((3, true), (log.Count, MapScr.timeWaitAction > 1));
+
         void open() => menu.startAt([command(mText.noiChuyen), command("chest")], 0, isNpc: true, isTask: true);
     }
 

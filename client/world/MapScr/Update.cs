@@ -271,10 +271,11 @@ public partial class MapScr
     public static void startWait() => (isWaitChar, isEntryChosen, timeWaitAction) = (true, false, WAIT_SECONDS);
 
     /// False for a second menu, of somebody who has asked twice on a slow line: by then the same entry may mean something else.
+    /// The entry has an answer of its own to wait for.
     public static bool mayChooseEntry()
     {
         if (isWaitChar && isEntryChosen) return false;
-        if (!isWaitChar) startWait();
+        startWait();
         return isEntryChosen = true;
     }
 
