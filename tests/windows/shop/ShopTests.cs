@@ -56,6 +56,18 @@ public sealed class ShopTests : PlayingTest
         GameCanvas.endDlg();
     }
 
+    /// The strip moves to bring its neighbours into sight.
+    [Fact]
+    public void A_double_click_on_a_tab_shows_its_goods_and_not_those_beside_it()
+    {
+        Open(ItemGame.U_NONNAM);
+        for (int tab = 0; tab < Shop.tabsCate.count; tab++)
+        {
+            doubleClick(Shop.tabsCate[tab]);
+            Assert.Equal(tab, MapScr.indexMenu);
+        }
+    }
+
     [Fact]
     public void A_list_is_asked_for_once_in_a_session_and_shown_under_its_own_tab()
     {

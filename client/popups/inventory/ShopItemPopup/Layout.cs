@@ -103,6 +103,7 @@ public partial class ShopItemPopup
     void createStrip(UIObject side, float y, float h)
     {
         tabsCate = new TabStrip(side, 0, y, wRect, h, "scrollTabCate", clickTabCate) { wTab = wTabCategory, hTab = hTabCategory, gap = TAB_GAP };
+        tabsCate.list.obj.Add<Surface>();
         createTabCate(shelf.group);
     }
 

@@ -102,6 +102,8 @@ public partial class ShopItemPopup
         if (index > 0) tabsCate.list.view.Reveal(tabsCate[index - 1]);
         if (index < tabsCate.count - 1) tabsCate.list.view.Reveal(tabsCate[index + 1]);
         tabsCate.select(index);
+        // Another tab may have come to lie under the mouse.
+        tabsCate.list.obj.Get<Surface>().appear();
     }
 
     void request(int code)
