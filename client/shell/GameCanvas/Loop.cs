@@ -45,7 +45,9 @@ public partial class GameCanvas
     /// The connection could not be made, or was lost.
     static void doDisconnect()
     {
-        string reason = GlobalMessage.textDisconnect;
+        // A link of less than half a second counts as none, but a login may have been refused in it.
+        bool hasHeard = isDisconnect || currentScr == selectsvScr;
+        string reason = hasHeard ? GlobalMessage.textDisconnect : null;
 
         // Only a line that broke is taken up again. A server that has announced the end means it.
         bool isBroken = isDisconnect && reason == null;
