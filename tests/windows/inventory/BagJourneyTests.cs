@@ -38,8 +38,18 @@ public sealed class BagJourneyTests : SteppedGame
     [Fact]
     public void Things_are_worn_thrown_split_sorted_and_taken_off_as_the_server_counts_them()
     {
-        Press(SWORD, mText.suDung);
-        Confirm();
+        // He asks again while the answer is on its way.
+        command($"/item {SWORD}");
+        for (int i = 0; i < 2; i++)
+        {
+            tap(Bag.reveal(Owned(SWORD).indexUI).obj);
+            exchange();
+            line.IsHeld = true;
+            press(mText.suDung);
+            press(mText.YES);
+        }
+        line.IsHeld = false;
+        exchange();
         Press(HAT, mText.suDung);
         Assert.Equal((SWORD, HAT), (Bag.equipment.body[1].item.template.id, Bag.equipment.fashion[0].cell.item.template.id));
 
