@@ -46,6 +46,7 @@ public partial class GlobalMessage
 
     static void costumeUpgraded(Message m)
     {
+        GameCanvas.endWait();
         int index = m.reader().readByte();
         sbyte value = m.reader().readByte();
 

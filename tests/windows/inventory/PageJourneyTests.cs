@@ -198,7 +198,10 @@ public sealed class PageJourneyTests : SteppedGame
         command($"/item {FRAGMENT} {ALL_LEVELS - 4 + 7}");
         Service.gI().inputNumSplit(Me.getItemHanhTrang(FRAGMENT).indexUI, ALL_LEVELS);
         exchange();
-        Send(mText.moKhoa);
+        line.IsHeld = true;
+        doubleClick((UIObject)shown(mText.moKhoa).Parent);
+        line.IsHeld = false;
+        exchange();
         for (int level = 1; level < 10; level++) Send(mText.nangCap);
         Assert.Null(shown(mText.nangCap));
         Assert.Equal(7, Me.countInBag(item => item.id == FRAGMENT));
