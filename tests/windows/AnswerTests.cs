@@ -26,6 +26,7 @@ public sealed class AnswerTests : SmithyTest
     [InlineData("7D")]
     [InlineData("E1 13")]
     [InlineData("E1 2B")]
+    [InlineData("E1 2E")]
     [InlineData("E1 1D")]
     [InlineData("E1 1E")]
     [InlineData("E4 A8")]
@@ -217,10 +218,17 @@ public sealed class AnswerTests : SmithyTest
     [InlineData(ItemGame.U_RUONG)]
     [InlineData(ItemGame.U_MUA_VAT_PHAM)]
     [InlineData(ItemGame.U_KHAM_NGOC)]
-    public void A_late_sheet_leaves_the_next_window_alone(int code)
+    public void What_comes_late_leaves_the_next_window_alone(int code)
     {
         Open(code);
         PopupQor window = GameCanvas.currentPop;
+        UIObject content = window.objBg;
+        // An NPC's menus, the rankings, the stalls and the sale.
+        foreach (string answer in new[] { "28 'Sell' 03 'Mend' 05", "6D 02 01 'Sell' 03 01 'Mend' 05 01", "35 02 00 00 'Top'", "5B 0001 'Lan'", "1E 24" })
+        {
+            receive(answer);
+            Assert.Equal((answer, window, content, false), (answer, GameCanvas.currentPop, window.objBg, GameCanvas.menu != null));
+        }
         receive("""
             5D 0000000A 'Lan' 0000 02 FF 01 01 00 00000050 00000064 00000014 00000032 28 0007 0008 0009 000000C8 00000005 0001 0002 000000000000
             0003 0004 0005 0006 03 0000 '' 0028 0000000000000000000000000000000000000000 01 02 03 04 05

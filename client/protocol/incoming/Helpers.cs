@@ -21,6 +21,21 @@ public partial class GlobalMessage
         if (!MapScr.isShowTrade) open();
     }
 
+    /// Nothing can be asked for in the game itself just now. What comes from there late leaves the window alone.
+    internal static bool isInWindow => GameCanvas.currentPop is { } window && window.modal != null && window.modal.covers;
+
+    static void openFromGame(Action open)
+    {
+        if (!isInWindow) openWindow(open);
+    }
+
+    /// A quest route goes on whatever is open.
+    static void openNpcMenu(Action open)
+    {
+        if (isInWindow && !MapScr.isTaskRoute) MapScr.CloseWait();
+        else openWindow(open);
+    }
+
     /// The player himself, or somebody on the map.
     static Char person(int id) => id == Char.itMe().charID ? Char.itMe() : MapScr.getCharInMap(id);
 

@@ -48,7 +48,8 @@ public partial class GlobalMessage
     {
         int code = m.reader().readByte();
 
-        openWindow(() => MapScr.gI().openPopup(code));
+        if (code == ItemGame.U_BAN_VAT_PHAM) openFromGame(() => MapScr.gI().openPopup(code));
+        else openWindow(() => MapScr.gI().openPopup(code));
     }
 
     static void menuOpened(Message m)
@@ -80,7 +81,7 @@ public partial class GlobalMessage
         while (r.available() > 0) commands.Add(command(r.readUTF(), CanvasAction.CHOOSE_ENTRY, null, r.readByte()));
 
         clearInput();
-        openWindow(() =>
+        openNpcMenu(() =>
         {
             GameCanvas.currentPop?.close();
             if (Char.itMe().npcFocus is { } npc) MenuQor.gI().startAt([.. commands, .. ownCommands(npc)], 3, true, true);
@@ -97,7 +98,7 @@ public partial class GlobalMessage
         clearInput();
         // A route that asked for the smith's menu may have opened his lesson meanwhile.
         if (GameCanvas.currentPop is UpgradePopupQor) return;
-        if (Char.itMe().npcFocus != null) openWindow(() => MenuQor.gI().startAt(commands, 3, isNpc, true, isSideQuest));
+        if (Char.itMe().npcFocus != null) openNpcMenu(() => MenuQor.gI().startAt(commands, 3, isNpc, true, isSideQuest));
     }
 
     /// Here the NPC's own entries come first.
@@ -107,7 +108,7 @@ public partial class GlobalMessage
         bool isNpc = m.reader().available() > 0 && m.reader().readBool();
 
         clearInput();
-        if (Char.itMe().npcFocus is { } npc) openWindow(() => MenuQor.gI().startAt([.. ownCommands(npc), .. commands], 3, isNpc, true));
+        if (Char.itMe().npcFocus is { } npc) openNpcMenu(() => MenuQor.gI().startAt([.. ownCommands(npc), .. commands], 3, isNpc, true));
     }
 
     static void npcAsked(Message m)

@@ -61,7 +61,7 @@ public partial class GlobalMessage
             rows.Add(row);
         }
 
-        openWindow(() => TopPopupQor.gI().initNew(kind, title, rows, false, 0));
+        openFromGame(() => TopPopupQor.gI().initNew(kind, title, rows, false, 0));
     }
 
     static void tournament(Message m)
@@ -75,6 +75,6 @@ public partial class GlobalMessage
         for (; size > 0; size--)
             rows.Add(new() { name = r.readUTF(), coin_lock = r.readInt(), type = r.readByte(), mainName = r.readUTF() });
 
-        openWindow(() => TopPopupQor.gI().init(TopPopupQor.T_GIAI_DAU, title, rows, isRegistered, stages));
+        openFromGame(() => TopPopupQor.gI().init(TopPopupQor.T_GIAI_DAU, title, rows, isRegistered, stages));
     }
 }

@@ -70,6 +70,7 @@ public sealed partial class BelongingsTests : SteppedGame
         exchange();
         Assert.Equal((xu -= 12_000, 4), (Me.xu, Me.getItemHanhTrang(95).upgrade));
 
+        Market.close();
         Service.gI().requestBanVatPham();
         exchange();
         Sale.clickCell(Sale.listItemUpdate.IndexOf(Me.getItemHanhTrang(95)));
@@ -224,6 +225,7 @@ public sealed partial class BelongingsTests : SteppedGame
 
     void Buying()
     {
+        GameCanvas.endPopup();
         Service.gI().requestListNameGianHang();
         exchange();
         Play(Market, () => Market.clickTab(dice.Next(2)), () => Market.clickCell(dice.Next(6)), () => Market.clickButton(GianHangPopupQor.BUY));
@@ -231,6 +233,7 @@ public sealed partial class BelongingsTests : SteppedGame
 
     void Selling()
     {
+        GameCanvas.endPopup();
         Service.gI().requestBanVatPham();
         exchange();
         Play(Sale, () => Sale.clickCell(dice.Next(4)), () => Sale.clickButton(BanVatPhamPopupQor.SELECT),

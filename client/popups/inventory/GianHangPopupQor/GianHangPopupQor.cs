@@ -47,13 +47,14 @@ public partial class GianHangPopupQor : MapViewPopup
     /// The server has named the stalls' owners. An open market keeps the chosen one, if he still sells.
     public void open(List<string> owners)
     {
-        bool isRenewal = isRenewing;
+        bool isRenewal = isRenewing || objBg != null;
         isRenewing = false;
         if (isRenewal)
         {
             if (objBg != null) renewOwners(owners);
             return;
         }
+        if (GlobalMessage.isInWindow) return;
         listsAwaited = 0;
         MapScr.arrItemStands = null;
         MapScr.gI().openPopup(ItemGame.U_MUA_VAT_PHAM);
