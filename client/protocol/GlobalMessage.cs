@@ -295,7 +295,7 @@ public partial class GlobalMessage : IMessageHandler
         [ME_UPDATE_PK] = pkChanged,
 
         // Slots, pets and mounts
-        [BAG_SORT] = m => Char.itMe().bagSort(),
+        [BAG_SORT] = bagSorted,
         [BOX_SORT] = m => Char.itMe().boxSort(),
         [UPDATE_BAG_COUNT] = bagWidened,
         [ITEM_BODY_CLEAR] = bodySlotCleared,

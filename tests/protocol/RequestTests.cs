@@ -303,7 +303,7 @@ public class RequestTests : StartedTest
         }
 
         Assert.Equal(
-            "buyItem crystalCollect crystalCollectLock dichchuyen luyenthach sellItem splitItem tinhLuyenUpdate tinhluyen trucTinhLuyen upgradeItem",
+            "bagSort buyItem crystalCollect crystalCollectLock dichchuyen luyenthach sellItem splitItem tinhLuyenUpdate tinhluyen trucTinhLuyen upgradeItem",
             string.Join(' ', waiting));
     }
 

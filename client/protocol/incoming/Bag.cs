@@ -115,6 +115,12 @@ public partial class GlobalMessage
         else map.resetUnlessInWindow();
     }
 
+    static void bagSorted(Message m)
+    {
+        GameCanvas.endWait();
+        Char.itMe().bagSort();
+    }
+
     static void itemWorn(Message m)
     {
         int slot = m.reader().readIndex();

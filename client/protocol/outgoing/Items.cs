@@ -22,7 +22,12 @@ public partial class Service
 
     public void itemBagToBox(int indexUI) => send(new Message(ITEM_BAG_TO_BOX).writeByte(indexUI));
 
-    public void bagSort() => send(messageSubCommand(BAG_SORT));
+    /// Whatever is asked meanwhile would name the slots of before.
+    public void bagSort()
+    {
+        GameCanvas.startWaitDlg();
+        send(messageSubCommand(BAG_SORT));
+    }
 
     public void boxSort() => send(messageSubCommand(BOX_SORT));
 

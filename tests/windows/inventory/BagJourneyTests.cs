@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar.Tests;
 
 /// The bag against the practice server.
@@ -84,6 +86,30 @@ public sealed class BagJourneyTests : SteppedGame
         Assert.Equal(before, Listed(Me.listItemBag).Split(' ').Order());
         Assert.Equal(Me.listItemBag, Enumerable.Range(0, Bag.grid.count).Select(cell => Bag.grid[cell].item));
         Assert.Equal(ItemGame.T_WEAPON, Bag.grid[0].item.template.type);
+    }
+
+    /// A request names a slot, which holds something else by the time it arrives.
+    [Fact]
+    public void Nothing_is_thrown_away_in_place_of_what_was_clicked_while_the_bag_is_being_sorted()
+    {
+        command($"/item {SWORD}");
+        tap(Bag.reveal(Owned(SWORD).indexUI).obj);
+        exchange();
+        Bag.hideItemInfo();
+        int[] others = Others();
+
+        line.IsHeld = true;
+        tap((UIObject)Bag.objBg.Find("sort"));
+        tap(Bag.reveal(Owned(SWORD).indexUI).obj);
+        foreach (string caption in new[] { mText.boItem, mText.YES })
+            if (shown(caption) != null) press(caption);
+        line.IsHeld = false;
+        exchange();
+        exchange();
+        Assert.Equal(others, Others());
+        Assert.Null(GameCanvas.currentDlg);
+
+        static int[] Others() => [.. Me.listItemBag.Where(item => item != null && item.template.id != SWORD).Select(item => (int)item.template.id).Order()];
     }
 
     [Fact]
