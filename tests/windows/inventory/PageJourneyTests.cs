@@ -156,8 +156,12 @@ public sealed class PageJourneyTests : SteppedGame
         press(mText.xoaTaiKhoan);
         press(mText.YES);
         until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
+        AwaitServer();
         Assert.Empty(server.Game.Accounts.Characters);
     }
+
+    /// It hangs up first, and then clears its books.
+    void AwaitServer() => server.Game.Thread.Run(static () => { }).Wait();
 
     [Fact]
     public void Mount_and_pet_stay_with_the_hero_until_he_takes_them_off()
