@@ -18,9 +18,10 @@ public class TutorialTests : ShellTest
 
     void tapControl() => tap(GameCanvas.rectSubTaskUI);
 
-    [Fact]
-    public void The_way_to_the_first_weapon_takes_taps_on_its_controls_and_no_others()
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_way_to_the_first_weapon_takes_taps_on_its_controls_and_no_others(bool isBound)
     {
+        (Char.itMe().listItemBag[4].indexUI, Char.itMe().listItemBag[4].isLock) = (4, isBound);
         Char.itMe().taskMaint = new(2, 0, "", "", ["weapon"], [-1], 0);
         GameCanvas.setTaskUI(0);
         tap(GameCanvas.objTaskUI);
@@ -36,7 +37,7 @@ public class TutorialTests : ShellTest
         Assert.True(GameCanvas.isShowTaskUI && GameCanvas.indexShowTaskUI == 3);
         GameCanvas.setTaskUI(3);
         press(mText.suDung);
-        Assert.Equal((-1, 10003), (step, GameCanvas.msgdlg.center.idAction));
+        Assert.Equal((-1, isBound ? mText.daSuDungVuKhi : mText.LOCKITEM), (step, GameCanvas.msgdlg.text));
     }
 
     [Fact]

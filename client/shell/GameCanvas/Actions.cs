@@ -65,7 +65,8 @@ public partial class GameCanvas
                 BagPopupQor.gI().close();
                 MapScr map = MapScr.gI();
                 map.showHelpAuto(mText.bamGiuNutAuto, (int)map.xMenu - w / 2 - 40, (int)map.yMenu - h / 2 + 70, HelpBubble.RIGHT);
-                map.clickTaskAuto(null, true);
+                // Refused by the server, the weapon would bring him back to this lesson for ever.
+                if (Char.itMe().listItemBody[ItemGame.T_WEAPON] != null) map.clickTaskAuto(null, true);
                 break;
             case CanvasAction.POINT_AT_AVATAR:
                 MapScr.gI().showHelpAuto(mText.bamVaoAvatar, (int)mUILib.getWidth(LoadData.sprBgAvatar) - w / 2 + 35, -h / 2 + 10, HelpBubble.LEFT);

@@ -142,7 +142,8 @@ public partial class GameCanvas
                     break;
                 case TutorialStep.USE_WEAPON:
                     bag.useItemInBag(1);
-                    startOK(mText.daSuDungVuKhi, CanvasAction.RESUME_QUEST, null);
+                    // The bag may ask whether to bind it, or say why he cannot wear it.
+                    if (currentDlg == null) startOK(mText.daSuDungVuKhi, CanvasAction.RESUME_QUEST, null);
                     break;
                 case TutorialStep.CLASS_ITEM:
                     bag.performPopup(BagPopupQor.CLICK_CELL, (short)index);
