@@ -201,9 +201,10 @@ public sealed partial class BelongingsTests : SteppedGame
         travel(LoadMapgame.mapID == 1 ? 27 : 1);
     }
 
-    /// A request from before this window is still under way.
+    /// A request from before this window is still under way. None is left by the time that an offer is locked: the line keeps their order.
     void Overtaken()
     {
+        if (Trade.promised.Count > 0) return;
         Service service = Service.gI();
         line.IsHeld = true;
         Any<Action>(
