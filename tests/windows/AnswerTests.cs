@@ -12,6 +12,7 @@ public sealed class AnswerTests : SmithyTest
     /// Most of them are cut short, for they end the waiting first.
     [Theory]
     [InlineData(Refusal)]
+    [InlineData("0B")]
     [InlineData("0D")]
     [InlineData("0E")]
     [InlineData("13")]

@@ -123,9 +123,9 @@ public partial class GlobalMessage
 
     static void itemWorn(Message m)
     {
+        GameCanvas.endWait();
         int slot = m.reader().readIndex();
 
-        BagPopupQor.gI().dressing.release();
         if (inBag(slot) is not { } item) return;
         if (item.template.type == ItemGame.T_TASK_WAIT) InfoDialog.hide();
         // Out of the window that may hold it.

@@ -37,7 +37,6 @@ public partial class GlobalMessage
 
         SmithRequests.onRefusal();
         GameCanvas.giveUpPurchase();
-        BagPopupQor.gI().dressing.release();
         GameCanvas.endWait();
         MapScr.gI().resetUnlessInWindow();
         InfoMeObj.addInfo(reason, NOTICE_SPEED);

@@ -143,7 +143,7 @@ public partial class GameCanvas
                 case TutorialStep.USE_WEAPON:
                     bag.useItemInBag(1);
                     // The bag may ask whether to bind it, or say why he cannot wear it.
-                    if (currentDlg == null) startOK(mText.daSuDungVuKhi, CanvasAction.RESUME_QUEST, null);
+                    if (!isDialogAsking) startOK(mText.daSuDungVuKhi, CanvasAction.RESUME_QUEST, null);
                     break;
                 case TutorialStep.CLASS_ITEM:
                     bag.performPopup(BagPopupQor.CLICK_CELL, (short)index);

@@ -47,8 +47,8 @@ public sealed class BagJourneyTests : SteppedGame
             tap(Bag.reveal(Owned(SWORD).indexUI).obj);
             exchange();
             line.IsHeld = true;
-            press(mText.suDung);
-            press(mText.YES);
+            foreach (string caption in new[] { mText.suDung, mText.YES })
+                if (shown(caption) != null) press(caption);
         }
         line.IsHeld = false;
         exchange();

@@ -198,8 +198,8 @@ public sealed class BagTests : PlayingTest
             (() => Put(0, SWORD, level: 6), mText.LEVEL_ENOUGH, ""),
             (() => Put(0, 211, isLock: true, type: ItemGame.T_MATNA).timeRequest = long.MaxValue, null, ""),
             (() => Put(0, TIGER), mText.LOCKITEM, ""),
-            (() => Put(0, TIGER, isLock: true), null, "0B00"),
-            (() => Put(0, CAP), null, "0B00"),
+            (() => Put(0, TIGER, isLock: true), mText.xinCho, "0B00"),
+            (() => Put(0, CAP), mText.xinCho, "0B00"),
             (() => Put(0, 750, 3, type: 27), mText.resetPhanThan, ""),
         ];
         foreach ((Action put, string dialog, string sent) in cases)
@@ -259,10 +259,22 @@ public sealed class BagTests : PlayingTest
     }
 
     [Fact]
+    public void Whoever_is_told_why_he_cannot_wear_a_piece_may_try_again_at_once()
+    {
+        Put(0, TIGER, isLock: true);
+        Press(0, mText.suDung);
+        receive("E6 'Dismount first'");
+        press(mText.ok);
+        Press(0, mText.suDung);
+        Assert.Equal("0B00", Sent);
+    }
+
+    [Fact]
     public void An_answer_after_closing_dresses_the_hero_and_builds_nothing()
     {
         ItemGame sword = Put(0, SWORD, isLock: true);
         Press(0, mText.suDung);
+        press(mText.cancel);
         strike(Key.Escape);
         frames(2);
         DisplayObject before = Me.objSpine;

@@ -3,17 +3,13 @@ namespace Kessar;
 /// Using an item, splitting it, throwing it away and taking it off. The cells change when the server has answered.
 public partial class BagPopupQor
 {
-    const int MOST_THROWN = 10_000, LONGEST_STALL_MS = 15_000;
+    const int MOST_THROWN = 10_000;
     const int STONE_FURNACE = 729, PASS_ANYWHERE = 725;
 
     static readonly short[] cloneResets = [750, 751], townPasses = [35, 37];
 
     /// What the open question is about: the bag may be sorted under it.
     ItemGame itemAsked;
-
-    /// What is being put on. Asked for again, the slot would hold the old piece by then, and that would be worn once more.
-    ItemGame itemPutOn;
-    public readonly ClickGuard dressing = new(LONGEST_STALL_MS);
 
     /// A button of the item panel.
     public void clickButTrangBi(int tab, int typeCmd)
@@ -84,15 +80,11 @@ public partial class BagPopupQor
         if (hero.hasInBag(itemAsked)) send(itemAsked);
     }
 
-    void send(ItemGame item)
+    static void send(ItemGame item)
     {
-        if (item == itemPutOn && dressing.isHolding) return;
-        if (item.isTypeBody() || item.isTypeMounts() || item.isBodyFashion())
-        {
-            itemPutOn = item;
-            dressing.hold();
-        }
         Service.gI().useItem(item.indexUI);
+        // Whatever is asked meanwhile would find the old piece in that slot.
+        if (item.isTypeBody() || item.isTypeMounts() || item.isBodyFashion()) GameCanvas.startWaitDlg();
     }
 
     /// Without a list every map may be chosen.
