@@ -133,6 +133,22 @@ public sealed class AutoPlayTests : SteppedGame
         Assert.Equal(Field, LoadMapgame.mapID);
     }
 
+    [Fact]
+    public void Whoever_teleports_elsewhere_on_his_way_back_stays_there()
+    {
+        const int TownCharm = 35;
+        beLedBackToTheLake();
+        command($"/item {TownCharm}");
+        MapPopupQor journey = MapPopupQor.gI();
+        journey.init(MapPopupQor.mapTele0, MapScr.getItemBag(TownCharm), false);
+        (int x, int y) = WorldPlaces.POS_MAP[Harbour];
+        journey.findMapNearestPoint(x, y);
+        journey.clickButton(MapPopupQor.TELEPORT);
+        within(10, () => isOnMap(Harbour), "the harbour");
+        frames(Minute / 2);
+        Assert.Equal(Harbour, LoadMapgame.mapID);
+    }
+
     /// Gives the number of objects in each second of the last minute, in which he must have gained experience.
     List<int> Play(int minutes)
     {

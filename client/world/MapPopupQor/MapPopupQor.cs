@@ -17,7 +17,9 @@ public partial class MapPopupQor : PopupQor
 
     /// The place to go back to.
     public int zoneID, mapDie;
-    public bool isGoBack, isGoBackAuto, isRunGoBack;
+
+    /// He is led back: the next leg is due, or under way.
+    public bool isRunGoBack, isGoBack, isGoBackAuto;
     public long timeWaitChangeMap;
 
     /// He has set out for the next map of the way back.

@@ -79,7 +79,7 @@ public partial class MapPopupQor
         chosen = NOWHERE;
         button.setReady(false);
         Service.gI().useItemChangeMap(itemTele.indexUI, mpoint);
-        MapScr.checkMapAuto(false);
+        MapScr.forgetGround();
     }
 
     void setOut()

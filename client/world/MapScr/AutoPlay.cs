@@ -31,10 +31,16 @@ public partial class MapScr
     public static void endAutoPlay()
     {
         setAuto(false);
+        forgetGround();
+        if (GameCanvas.timeStartSleep != -1) GameCanvas.setSleep(false);
+    }
+
+    /// Where auto-play ran, and the way back there.
+    public static void forgetGround()
+    {
         checkMapAuto(false);
         MapPopupQor.gI().resetGoback();
         gI().isGoBackMapDie = false;
-        if (GameCanvas.timeStartSleep != -1) GameCanvas.setSleep(false);
     }
 
     public void resetAuto() => auto = 0;

@@ -208,16 +208,8 @@ public partial class MapScr
         me.stopFindPath();
         journey.timeWaitChangeMap = 0;
 
-        bool isOnWayBack = journey.isRunGoBack && map != journey.mapDie && AutomaticPopupQor.isBackToOldPlace();
-        bool isLedElsewhere = isClickAutoFind || isTaskRoute;
-        if (!isOnWayBack || isLedElsewhere) returnToAutoPlay(journey, me, map);
-        else
-        {
-            Char.isFindFocus = false;
-            goBack(journey, me);
-        }
-        // The town of the dead may be the place itself, and no leg leads there.
-        if (journey.isRunGoBack && map == journey.mapDie && !isTaskRoute) (journey.isGoBack, journey.isGoBackAuto) = (false, true);
+        if (!journey.isRunGoBack) returnToAutoPlay(journey, me, map);
+        else if (!isTaskRoute) goOnBack(journey, me, map);
         if (isClickAutoFind || isTaskRoute || journey.isRunGoBack || isMoveToNpc || isGoToMap)
             timeStartFindPath = ROUTE_TICKS;
         if (isClickTaskMain) timeClickTask = TASK_TICKS;
@@ -246,12 +238,23 @@ public partial class MapScr
     void returnToAutoPlay(MapPopupQor journey, Char me, int map)
     {
         int home = AutomaticPopupQor.iDMapAuto;
-        if (home == -1 || home == map || journey.isRunGoBack || isDead(me) || !AutomaticPopupQor.isBackToOldPlace()) return;
+        if (home == -1 || home == map || isDead(me) || !AutomaticPopupQor.isBackToOldPlace()) return;
         isGoBackMapDie = journey.isRunGoBack = true;
         journey.mapDie = home;
         journey.zoneID = AutomaticPopupQor.zoneMapAuto;
         goBack(journey, me);
         timeStartFindPath = ROUTE_TICKS;
+    }
+
+    void goOnBack(MapPopupQor journey, Char me, int map)
+    {
+        // The town of the dead may be the place itself, and no leg leads there.
+        if (map == journey.mapDie) (journey.isGoBack, journey.isGoBackAuto) = (false, true);
+        else if (AutomaticPopupQor.isBackToOldPlace())
+        {
+            Char.isFindFocus = false;
+            goBack(journey, me);
+        }
     }
 
     void goBack(MapPopupQor journey, Char me)

@@ -224,6 +224,7 @@ public partial class MapScr
         bool isAutoPlay = isLedBackByAutoPlay;
         if (!isAutoPlay && !isTaskRoute) return;
         MapPopupQor journey = MapPopupQor.gI();
+        // Whoever dies on his way back is still led to where auto-play ran.
         if (!isGoBackMapDie || isTaskRoute) journey.mapDie = LoadMapgame.mapID;
         isGoBackMapDie |= isAutoPlay;
         journey.isRunGoBack = true;
