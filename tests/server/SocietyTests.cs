@@ -63,16 +63,22 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
-    public void Those_beside_a_player_hear_of_his_new_mana_and_his_party_shares_his_songs()
+    public void A_party_hears_of_its_members_mana_and_shares_their_songs()
     {
         const int Record = -120, EffectAdded = -101, Fan = 6;
         using PracticeServer server = Start();
         using TestPlayer ann = new(server, "ann", Fan), bob = new(server, "bob"), cat = new(server, "cat");
         ann.Command("/level 40");
-        Assert.Equal(ann.Id, bob.Client.Expect(State, Record).Int());
         ann.Command("/skills");
         Ask(ann, "4F", TestPlayer.Text("bob"));
-        Ask(bob, "50", $"{bob.Client.Expect(0, Invited).Int():X8}");
+        ann.Client.CatchUp();
+        bob.Client.Send("50", $"{bob.Client.Expect(0, Invited).Int():X8}");
+        Assert.Equal(ann.Id, bob.Client.Expect(State, Record).Int());
+        bob.Client.Expect(0, Members); // copies what is known by then
+        Assert.Equal(bob.Id, ann.Client.Expect(State, Record).Int());
+        ann.Command("/level");
+        Assert.Equal(ann.Id, bob.Client.Expect(State, Record).Int());
+        Assert.DoesNotContain(cat.Client.CatchUp(), message => message is (State, Record, _));
 
         Ask(ann, "29", "002F");
         Ask(ann, "4A", "01");

@@ -24,8 +24,7 @@ partial class Player
         RewardCentre.SendProgress(this);
         Send(StateCommand.HealthAndMana, w => w.Int(Self.Hp).Int(0).Int(Self.Mp).Int(Id));
         Room?.Tell(StateCommand.OtherLevel, w => w.Int(Id).Int(Self.Hp).Int(MaxHp).Byte(level), except: this);
-        // Only the whole record tells others of the new MP.
-        Room?.Tell(StateCommand.OtherCharacter, w => PersonRecord.Write(w.Int(Id), this), except: this);
+        foreach (Person member in Party?.Members ?? []) Party.Show(this, member);
         PassStepIfMet();
     }
 

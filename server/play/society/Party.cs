@@ -28,8 +28,20 @@ sealed class Party
     {
         person.Party?.Remove(person);
         person.Party = this;
+        foreach (Person member in members)
+        {
+            Show(person, member);
+            Show(member, person);
+        }
         members.Add(person);
         TellMembers();
+    }
+
+    /// Its list names everybody's MP, of which only the whole record tells others.
+    public static void Show(Person person, Person to)
+    {
+        if (to is Player player && to != person && to.Room == person.Room)
+            player.Send(StateCommand.OtherCharacter, w => PersonRecord.Write(w.Int(person.Id), person));
     }
 
     /// The next in line leads. Those whom the server plays do not stay together without a player.
