@@ -18,9 +18,9 @@ static class ClanCommands
         { "clanwar", "[xu]", "mời vào gia tộc chiến; có tiền cược là lời thách", "a call to a clan war; with a bet, a challenge", Call },
     };
 
-    static IEnumerable<Actor> Near(Player player) => player.Room!.People.OfType<Actor>().Reverse();
+    static IEnumerable<Actor> Near(Player player) => player.Room!.Locals.Reverse();
 
-    static Actor? Clanless(Player player) => Near(player).FirstOrDefault(actor => !actor.IsDouble && player.Game.Clans.Of(actor) is null);
+    static Actor? Clanless(Player player) => Near(player).FirstOrDefault(actor => player.Game.Clans.Of(actor) is null);
 
     static void Invite(Player player)
     {

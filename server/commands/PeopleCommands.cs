@@ -27,7 +27,7 @@ static class PeopleCommands
     /// The last of the server's own players to come does it.
     static void From(Player player, Action<Actor> act)
     {
-        if (player.Room!.People.OfType<Actor>().LastOrDefault(actor => !actor.IsDouble) is { } actor) act(actor);
+        if (player.Room!.Locals.LastOrDefault() is { } actor) act(actor);
         else player.Refuse(Notices.NoSuchPlayer);
     }
 

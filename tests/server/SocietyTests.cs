@@ -123,8 +123,10 @@ public sealed class SocietyTests : IDisposable
         using TestPlayer bob = new(server, "bob");
         bob.TravelTo(10); // nobody lives there
         Ask(bob, "79", "01" + TestPlayer.Text("ann"));
-        Assert.Equal("ann", server.Game.FindPlayer("bob")!.DuelWith!.Name);
+        Person standIn = server.Game.FindPlayer("bob")!.DuelWith!;
+        Assert.Equal("ann", standIn.Name);
 
+        Assert.DoesNotContain(Ask(bob, "2B", $"{standIn.Id:X8}"), message => message is (0, (int)MainCommand.OpenTrade, _));
         Ask(bob, "EA", TestPlayer.Text("ann") + TestPlayer.Text("Are you there?"));
         server.Advance(Actor.AnswersAfter);
         Assert.DoesNotContain(bob.Client.CatchUp(), message => message is (0, (int)MainCommand.ChatPrivately, _));

@@ -21,7 +21,9 @@ partial class Person
     public Person? TradesWith { get; private set; }
     public TradeOffer? Offer { get; private set; }
 
-    public bool MayTradeWith(Person other) => other != this && other.Room == Room && !IsDead && !other.IsDead && TradesWith is null && other.TradesWith is null;
+    public bool MayTradeWith(Person other) =>
+        other != this && other is not Actor { IsDouble: true } && other.Room == Room
+        && !IsDead && !other.IsDead && TradesWith is null && other.TradesWith is null;
 
     /// Those whom the server plays never say no.
     public void InviteToTrade(Person other)

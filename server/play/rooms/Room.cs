@@ -28,6 +28,9 @@ sealed partial class Room
     public IReadOnlyList<Person> People => people;
     public IEnumerable<Player> Players => people.OfType<Player>();
 
+    /// Those of the server's own players who can be asked for something: doubles only fight.
+    public IEnumerable<Actor> Locals => people.OfType<Actor>().Where(actor => !actor.IsDouble);
+
     /// Clients know these by their numbers, and allow no fights but duels there.
     public bool IsVillage => Map.Id is 1 or 10 or 17 or 22 or 27 or 32 or 38 or 43 or 48 or 72;
 

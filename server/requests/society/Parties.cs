@@ -28,10 +28,9 @@ static class Parties
     /// So that somebody alone has a party to find, the first peaceful character of the server leads one.
     public static void Find(Player player)
     {
-        IReadOnlyList<Person> people = player.Room!.People;
-        if (people.OfType<Actor>().FirstOrDefault(actor => actor is { IsDouble: false, Stance: Person.Peaceful }) is { Party: null } host) _ = new Party(host);
+        if (player.Room!.Locals.FirstOrDefault(actor => actor.Stance == Person.Peaceful) is { Party: null } host) _ = new Party(host);
 
-        Person[] leaders = [.. people.Where(person => person.Party is { IsLocked: false } party && party.Leader == person)];
+        Person[] leaders = [.. player.Room.People.Where(person => person.Party is { IsLocked: false } party && party.Leader == person)];
         player.Send(StateCommand.FindParties, w => w.LongList(leaders, (_, leader) =>
         {
             w.Byte(leader.Self.Class).Byte(leader.Level).Text(leader.Name);
