@@ -142,8 +142,11 @@ public class ReconnectionTests : LoginTest
         Assert.Same(screen, GameCanvas.currentScr);
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void Whoever_is_put_in_the_queue_of_a_full_server_keeps_his_place_until_his_turn(bool isSentAway)
+    [Theory]
+    [InlineData("waits")]
+    [InlineData("is sent away")]
+    [InlineData("gives up")]
+    public void Whoever_is_put_in_the_queue_of_a_full_server_keeps_his_place_until_his_turn(string player)
     {
         const int FRAMES_A_SECOND = 50;
         press(mText.CHANGE_ACC);
@@ -152,20 +155,30 @@ public class ReconnectionTests : LoginTest
         until(() => !Session_ME.gI().connecting, "the connection");
         Wire.Receive("DE 00000078");
         press(mText.ok);
-        if (isSentAway)
-        {
-            Wire.Receive("E3 81 'Full'");
-            press(mText.ok);
-            press(mText.T_ChoiNhanh);
-        }
-        else
+        if (player == "waits")
         {
             frames(175 * FRAMES_A_SECOND);
             Assert.True(account.isLoadding);
         }
+        else
+        {
+            if (player == "is sent away")
+            {
+                Wire.Receive("E3 81 'Full'");
+                press(mText.ok);
+            }
+            else
+            {
+                strike(Key.Escape);
+                press(mText.CHANGE_ACC);
+                press(mText.YES);
+            }
+            press(mText.T_ChoiNhanh);
+            until(() => !Session_ME.gI().connecting, "the connection");
+        }
 
         // Nobody has called him, or answers.
-        frames((isSentAway ? 65 : 10) * FRAMES_A_SECOND);
+        frames((player == "waits" ? 10 : 65) * FRAMES_A_SECOND);
         until(() => GameCanvas.msgdlg.text == mText.serverDisconnect, "the end of the wait");
     }
 
