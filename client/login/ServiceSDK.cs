@@ -54,7 +54,7 @@ public class ServiceSDK
 
     public void requestInappOk(int type, int indexCell) => session.sendMessage(messageInGame(REQUEST_INAPP_OK).writeByte(type).writeByte(indexCell));
 
-    public void sendCheckPC() => session.sendMessage(new Message(CHECK_LOGIN_PC)
+    public void sendCheckPC() => attempt(static () => new Message(CHECK_LOGIN_PC)
         .writeString(GameMidlet.VERSION)
         .writeByte(GameMidlet.indexServer)
         .writeByte(GameMidlet.idServerList[GameMidlet.indexServer]));

@@ -110,24 +110,46 @@ public class ReconnectionTests : LoginTest
 
     /// A link that was up for less than half a second counts as none.
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    public void Whose_login_is_refused_reads_why_also_after_the_server_has_hung_up_unless_he_has_tried_again(bool hasTriedAgain, bool isAtOnce)
+    [InlineData("no", false)]
+    [InlineData("no", true)]
+    [InlineData("as before", false)]
+    [InlineData("by browser", false)]
+    public void Whose_login_is_refused_reads_why_also_after_the_server_has_hung_up_unless_he_has_tried_again(string triesAgain, bool isAtOnce)
     {
         press(mText.CHANGE_ACC);
         press(mText.YES);
         press(mText.T_ChoiNhanh);
         Wire.Receive("E3 81 'Banned'");
         frames();
-        if (hasTriedAgain)
+        if (triesAgain != "no")
         {
             press(mText.ok);
-            press(mText.T_ChoiNhanh);
+            press(triesAgain == "by browser" ? "Google" : mText.T_ChoiNhanh);
         }
         (GameCanvas.isDisconnect, GameCanvas.isConnectFail) = (!isAtOnce, isAtOnce);
         frames();
-        Assert.Equal((hasTriedAgain ? mText.serverDisconnect : "Banned", false), (GameCanvas.msgdlg.text, GameCanvas.isDisconnect));
+        Assert.Equal((triesAgain == "no" ? "Banned" : mText.serverDisconnect, false), (GameCanvas.msgdlg.text, GameCanvas.isDisconnect));
+    }
+
+    /// He has tried another way meanwhile, and was refused.
+    [Fact]
+    public void Whoever_gets_in_by_browser_is_logged_in_again_after_his_line_has_broken()
+    {
+        press(mText.CHANGE_ACC);
+        press(mText.YES);
+        press("Google");
+        press(mText.T_ChoiNhanh);
+        Wire.Receive("E3 81 'Banned'");
+        press(mText.ok);
+        Wire.Receive("""
+            E4 85 00000007 00000003 00000002 00000004 00000009 00000005 00 00 0B 'Dawn' 01 '' 00000006 02 00000008
+            01 00 04 '' '' 00 00000000
+            """);
+        ServerSelectScr.isLoginAgain = false;
+        GameCanvas.currentScr = new MapScr();
+        GameCanvas.isDisconnect = true;
+        frames();
+        Assert.Equal((mText.serverDisconnect, true), (GameCanvas.msgdlg.text, ServerSelectScr.isLoginAgain));
     }
 
     [Theory, InlineData(false), InlineData(true)]

@@ -68,6 +68,7 @@ public partial class GlobalMessage
     {
         ReaderQor r = m.reader();
         Session_ME.gI().expectAnswerIn(0);
+        textDisconnect = null;
         DownloadPopupQor.vsData = r.readInt();
         DownloadPopupQor.vsMap = r.readInt();
         DownloadPopupQor.vsSkill = r.readInt();
