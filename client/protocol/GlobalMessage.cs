@@ -296,7 +296,7 @@ public partial class GlobalMessage : IMessageHandler
 
         // Slots, pets and mounts
         [BAG_SORT] = bagSorted,
-        [BOX_SORT] = m => Char.itMe().boxSort(),
+        [BOX_SORT] = chestSorted,
         [UPDATE_BAG_COUNT] = bagWidened,
         [ITEM_BODY_CLEAR] = bodySlotCleared,
         [ITEM_FASHION_CLEAR] = fashionSlotCleared,

@@ -29,6 +29,7 @@ public sealed class AnswerTests : SmithyTest
     [InlineData("E1 2B")]
     [InlineData("E1 2E")]
     [InlineData("E2 95")]
+    [InlineData("E2 96")]
     [InlineData("E1 1D")]
     [InlineData("E1 1E")]
     [InlineData("E4 A8")]

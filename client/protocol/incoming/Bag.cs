@@ -121,6 +121,12 @@ public partial class GlobalMessage
         Char.itMe().bagSort();
     }
 
+    static void chestSorted(Message m)
+    {
+        GameCanvas.endWait();
+        Char.itMe().boxSort();
+    }
+
     static void itemWorn(Message m)
     {
         GameCanvas.endWait();

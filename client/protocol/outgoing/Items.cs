@@ -22,14 +22,16 @@ public partial class Service
 
     public void itemBagToBox(int indexUI) => send(new Message(ITEM_BAG_TO_BOX).writeByte(indexUI));
 
+    public void bagSort() => sort(BAG_SORT);
+
+    public void boxSort() => sort(BOX_SORT);
+
     /// Whatever is asked meanwhile would name the slots of before.
-    public void bagSort()
+    void sort(sbyte command)
     {
         GameCanvas.startWaitDlg();
-        send(messageSubCommand(BAG_SORT));
+        send(messageSubCommand(command));
     }
-
-    public void boxSort() => send(messageSubCommand(BOX_SORT));
 
     public void catXuVaoBox(int coinIn) => send(messageSubCommand(BOX_COIN_IN).writeInt(coinIn));
 

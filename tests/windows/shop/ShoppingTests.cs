@@ -98,6 +98,30 @@ public sealed class ShoppingTests : SteppedGame
     }
 
     [Fact]
+    public void Nothing_is_taken_out_in_place_of_what_was_clicked_while_the_chest_is_being_sorted()
+    {
+        const int SWORD = 95, HAT = 698, CHARM = 35;
+        Player owner = server.Game.Players.Single();
+        Array.Clear(owner.Self.Bag);
+        Do(owner.SendBag);
+        foreach (int id in new[] { SWORD, HAT, CHARM }) command($"/item {id}");
+        Do(() => Map.openPopup(ItemGame.U_RUONG));
+        foreach (int id in new[] { SWORD, HAT, CHARM }) Do(() => Service.gI().itemBagToBox(Me.getItemHanhTrang((short)id).indexUI));
+        Do(() => Service.gI().itemBoxToBag(0));
+
+        Do(() => tap(Shop.gridShop[1].obj));
+        Shop.hideItemInfo();
+
+        line.IsHeld = true;
+        tap((UIObject)Shop.objBg.Find("sortChest"));
+        tap(Shop.gridShop[1].obj);
+        tap(Shop.butLeft.obj);
+        line.IsHeld = false;
+        Do(() => { });
+        Assert.Equal((null, null), (Me.getItemHanhTrang(CHARM), GameCanvas.currentDlg));
+    }
+
+    [Fact]
     public void Nothing_is_lost_or_doubled_whatever_is_pressed_and_however_late_the_answers_come()
     {
         short[] buttons =
