@@ -613,6 +613,16 @@ public class ArrivalTests : PlayingTest
             (Dictionary<sbyte, Action<Message>>)typeof(GlobalMessage).GetField(table, BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null);
     }
 
+    [Fact]
+    public void The_menu_that_answers_a_quests_entry_has_the_next_one_chosen_too()
+    {
+        Me.taskMaint = new(0, 2, "", "", [], [], 0);
+        session.Sent.Clear();
+        Wire.Receive($"28 '{mText.noiChuyen}' 05");
+        Wire.Receive($"3F 03 '' 'No' '{mText.noiChuyen}'");
+        Assert.Equal("1D000000 | 1D000100", session.Bytes);
+    }
+
     class Milestones : IEventReporter
     {
         public readonly List<string> names = [];

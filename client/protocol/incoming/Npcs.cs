@@ -120,6 +120,7 @@ public partial class GlobalMessage
         while (r.available() > 0) commands.Add(command(r.readUTF(), CanvasAction.CHOOSE_ANSWER, null, icon == OWN_ICONS ? r.readByte() : icon));
 
         InfoDialog.hide();
+        MapScr.CloseWait();
         if (text == "")
         {
             openWindow(() => MenuQor.gI().startAt(commands, 3, true, true));
