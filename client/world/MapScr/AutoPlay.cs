@@ -185,9 +185,10 @@ public partial class MapScr
         if (getNpc(idNpc) is { } npc) me.moveAutoToTarget(npc.x, npc.y);
     }
 
-    /// Speaks to him at the end of that walk.
+    /// Speaks to him at the end of that walk, once no window is open: his menu would leave that alone.
     public void updateOpenUI()
     {
+        if (GlobalMessage.isInWindow) return;
         Char me = Char.itMe();
         if (!isOpenUITutorial || me.isMoveAutoToTarget || getNpc(idNpc) is not { } npc || !isWithin(npc, TALK_ACROSS, TALK_HEIGHT)) return;
         isOpenUITutorial = false;

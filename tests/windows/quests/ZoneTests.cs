@@ -40,6 +40,13 @@ public class ZoneTests : SteppedGame
 
         entry.level = 1;
         press(mText.thucHien);
-        until(() => Me.npcFocus?.template.npcTemplateId == entry.npcID && Math.Abs(Me.x - Me.npcFocus.x) < 60, "the NPC");
+        // On the way he looks into his bag.
+        Map.doHanhTrang();
+        until(() => !Me.isMoveAutoToTarget && MapScr.getNpc(entry.npcID) is { } npc && Math.Abs(Me.x - npc.x) < 60, "the NPC");
+        exchange();
+        exchange();
+        Assert.Same(BagPopupQor.gI(), GameCanvas.currentPop);
+        BagPopupQor.gI().close();
+        until(() => GameCanvas.currentPop is ChatTaskPopupQor, "his words");
     }
 }
