@@ -20,7 +20,9 @@ public partial class Char
         return false;
     }
 
-    bool isUsable(ItemGame item, int type) => item?.template is { } t && t.type == type && t.level <= level;
+    /// Nothing is, while the bag may be being sorted: by the time it is asked for, its slot would hold something else.
+    bool isUsable(ItemGame item, int type) =>
+        GameCanvas.currentDlg is not YesNoDialog { isWait: true } && item?.template is { } t && t.type == type && t.level <= level;
 
     void autoHP()
     {

@@ -113,6 +113,26 @@ public sealed class BagJourneyTests : SteppedGame
     }
 
     [Fact]
+    public void Nothing_is_worn_in_place_of_a_potion_that_he_drinks_by_himself_while_the_bag_is_being_sorted()
+    {
+        Array.Clear(server.Game.Players.Single().Self.Bag);
+        Array.Clear(Me.listItemBag);
+        command($"/item {POTION} 20");
+        command($"/item {SWORD}");
+        ItemGame worn = Me.listItemBody[ItemGame.T_WEAPON];
+
+        line.IsHeld = true;
+        tap((UIObject)Bag.objBg.Find("sort"));
+        (Char.isAHP, AutomaticPopupQor.perHp, Me.HP) = (true, 100, 1);
+        frames(100);
+        line.IsHeld = false;
+        exchange();
+        exchange();
+        Assert.Same(worn, Me.listItemBody[ItemGame.T_WEAPON]);
+        until(() => Owned(POTION).quantity < 20, "the potion");
+    }
+
+    [Fact]
     public void Books_and_charms_do_what_they_say()
     {
         int points = Me.pPoint;
