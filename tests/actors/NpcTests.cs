@@ -58,6 +58,21 @@ public class NpcTests : CreatureTest
     }
 
     [Fact]
+    public void Who_is_made_of_icons_is_seen_as_soon_as_both_have_come()
+    {
+        short[] icons = [7001, 7002];
+        ManagerDataGame.listNpcTemplate = [.. ManagerDataGame.listNpcTemplate, new() { npcTemplateId = 49, name = "Guest", idImgHead = icons[0], idImgBody = icons[1] }];
+        NpcGame npc = Npc(49);
+        foreach (short icon in icons)
+        {
+            Assert.Null(npc.sprNPC);
+            Samples.LoadIcon(icon);
+            npc.fixUpdate();
+        }
+        Assert.DoesNotContain(npc.sprNPC, part => part.Texture.IsBlank);
+    }
+
+    [Fact]
     public void The_zone_post_shows_its_number_and_no_name()
     {
         LoadMapgame.zoneID = 7;

@@ -54,12 +54,12 @@ public partial class NpcGame
         if (!isSwapped) (dyNhun, dirNhun) = (Util.rnd(80) / 100f, (sbyte)Util.rnd(-1, 1));
     }
 
-    /// Those without pictures of their own are put together from two icons.
+    /// Those without pictures of their own are put together from two icons, once both have come.
     void takeIcons()
     {
         if (template.idImgHead <= 0 || template.idImgBody <= 0) return;
         MyImageQor head = ManagerImgSmall.getSpr(template.idImgHead), body = ManagerImgSmall.getSpr(template.idImgBody);
-        isMadeOfIcons = head.spr != null && body.spr != null;
+        isMadeOfIcons = !head.isRequest && !body.isRequest;
         if (isMadeOfIcons) sprNPC = [head.spr, body.spr];
     }
 
