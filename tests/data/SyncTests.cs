@@ -68,6 +68,20 @@ public class SyncTests : StartedTest
         Assert.All(pictures, record => Assert.Equal(isKept, RmsQor.loadRMS(record) != null));
     }
 
+    /// The server was restarted with other pictures, and the game goes on without a restart of its own.
+    [Fact]
+    public void Pictures_that_have_changed_at_the_server_are_not_shown_from_memory()
+    {
+        const int ICON = 7001;
+        Samples.LoadIcon(ICON);
+        ItemInMapTemplate old = ManagerDataGame.getItemInMapTemplate(7);
+        Assert.Equal(0, old.MAX_IMG_FRAME);
+
+        syncOnce();
+        Assert.True(ManagerImgSmall.getSpr(ICON).isRequest);
+        Assert.Equal(2, ManagerDataGame.getItemInMapTemplate(7).MAX_IMG_FRAME);
+    }
+
     void syncOnce()
     {
         login();

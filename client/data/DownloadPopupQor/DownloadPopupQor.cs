@@ -50,6 +50,7 @@ public partial class DownloadPopupQor : PopupQor
     {
         RmsQor.deleteAll(MonsterGameTemplate.RECORD);
         RmsQor.deleteAll(ManagerImgSmall.FILE);
+        ManagerImgSmall.sprNew.Clear();
     }
 
     public void init()

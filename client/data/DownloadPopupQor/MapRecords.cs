@@ -39,6 +39,7 @@ public partial class DownloadPopupQor
         {
             foreach ((short id, sbyte[] record) in decorations)
                 if (record != null) save("QoritemInMapTemplate", id, record);
+            ManagerDataGame.listItemInMapTemplate.Clear();
         });
         d.take(d.readInt(), v => verOld_ItemInMapTemplate = v);
     }
