@@ -5,17 +5,20 @@ namespace Kessar;
 /// by a line in the ticker or by silence. So such a request is only doubted: it gets an answer that no other is waiting for.
 static class SmithRequests
 {
-    /// Less than it takes to give up waiting and to fill a window anew.
-    const int PATIENCE_MS = 3000;
-
     static readonly List<(object request, long time)> pending = [];
     static readonly List<object> doubted = [];
 
+    /// To be called before the request is sent.
     public static void add(object request)
     {
-        long now = GameCanvas.getTime();
-        while (pending.Count > 0 && now - pending[0].time > PATIENCE_MS) onRefusal();
-        pending.Add((request, now));
+        if (pending.Count > 0) MapScr.gI().sendPing();
+        pending.Add((request, GameCanvas.getTime()));
+    }
+
+    /// What was asked before an answered ping has its answer, or gets none.
+    public static void onPing(long pingSent)
+    {
+        while (pending.Count > 0 && pending[0].time < pingSent) onRefusal();
     }
 
     /// Null when no such work was asked for.

@@ -48,7 +48,11 @@ public partial class GlobalMessage
         const int UNJUDGED = 2;
         countPing++;
         bool isOwn = MapScr.gI().pingsSent.TryDequeue(out long sent);
-        if (isOwn) endMapsUnderWay(sent);
+        if (isOwn)
+        {
+            endMapsUnderWay(sent);
+            SmithRequests.onPing(sent);
+        }
         bool isSlow = isOwn && GameCanvas.getTime() - sent >= SLOW_PING;
         if (countPing <= UNJUDGED || isA || !isSlow) return;
         isA = true;

@@ -20,12 +20,7 @@ public partial class MapScr
         long now = GameCanvas.getTime();
         Char me = Char.itMe();
         updateDeath(me);
-        if (now - timeSendPing > PING_TIME)
-        {
-            timeSendPing = now;
-            pingsSent.Enqueue(now);
-            Service.gI().ping();
-        }
+        if (now - timeSendPing > PING_TIME) sendPing();
         LoadMapgame.updateCamera();
         LoadMapgame.updateBGGameScr();
         updateEffects();
@@ -65,6 +60,13 @@ public partial class MapScr
         autoChangeMapTaskOrder();
         fixUpdateListParty();
         updateZone();
+    }
+
+    public void sendPing()
+    {
+        timeSendPing = GameCanvas.getTime();
+        pingsSent.Enqueue(timeSendPing);
+        Service.gI().ping();
     }
 
     /// The dead have one command, and may be brought back by themselves.

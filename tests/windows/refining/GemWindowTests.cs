@@ -114,13 +114,15 @@ public sealed class GemWindowTests : SmithyTest
     {
         LoadSocketing();
         StartAndStopWaiting();
-        if (first == "silence") now += 5000;
+        now += 4000;
         Choose("gem", 1);
+        MapScr.gI().pingsSent.Clear();
         StartAndStopWaiting();
 
         if (first == "refusal") receive(Refusal);
         else if (first == "ticker") receive("E8 0001 78");
         else if (first != "silence") receive(Socketed(first == "success"));
+        receive("7E");
         Assert.Equal((keepsFirstGem, true), (Bag[1] != null, Bag[2] != null));
         receive(Socketed(true));
         Assert.Equal((keepsFirstGem, false), (Bag[1] != null, Bag[2] != null));
