@@ -31,6 +31,7 @@ public partial class GlobalMessage
         }
         finally
         {
+            if (GameCanvas.currentPop is TeamListPopupQor) GameCanvas.endWait();
             TeamListPopupQor.gI().refreshTeam();
         }
     }

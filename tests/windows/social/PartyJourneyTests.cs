@@ -62,6 +62,38 @@ public sealed class PartyJourneyTests : SteppedGame
     }
 
     [Fact]
+    public void Nobody_is_expelled_in_place_of_a_member_who_was_clicked_after_another()
+    {
+        arrive("Mai");
+        travel(2);
+        foreach (string name in new[] { "An", "Bo", "Cy" })
+        {
+            command("/join " + name);
+            Service.gI().addParty(name);
+        }
+        Open(TeamListPopupQor.TAB_PARTY);
+        Assert.Equal("Mai, An, Bo, Cy", Members);
+
+        line.IsHeld = true;
+        Expel(1);
+        Expel(2);
+        line.IsHeld = false;
+        exchange();
+        Assert.Equal("Mai, Bo, Cy", Members);
+        Expel(2);
+        exchange();
+        Assert.Equal(("Mai, Bo", null), (Members, GameCanvas.currentDlg));
+
+        void Expel(int row)
+        {
+            frames();
+            tap((UIObject)Stage.Find("row " + row).Find("menu"));
+            frames(30);
+            if (GameCanvas.menu != null) press(mText.TEAMLEADER_SELECT[0]);
+        }
+    }
+
+    [Fact]
     public void Members_spare_each_other_a_wager_is_paid_and_a_friend_is_reached_by_teleport()
     {
         arrive("Mai");
