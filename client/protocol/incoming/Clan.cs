@@ -67,7 +67,8 @@ public partial class GlobalMessage
     /// Also the answer to a purchase in the clan's shop.
     static void clanGoodsListed(Message m)
     {
-        if (GameCanvas.currentPop is ShopItemPopup) GameCanvas.endWait();
+        if (GameCanvas.currentPop is ShopItemPopup || ClanPopupQor.isTakingGoods) GameCanvas.endWait();
+        ClanPopupQor.isTakingGoods = false;
         if (Char.clan == null) return;
 
         ReaderQor r = m.reader();

@@ -46,7 +46,15 @@ public partial class Service
 
     public void unlockClanItem(int type) => send(messageInGame(OPEN_CLAN_ITEM).writeByte(type));
 
-    public void sendClanItem(string name) => send(messageInGame(CLAN_SEND_ITEM).writeByte(ClanPopupQor.indexCellKho).writeUTF(name));
+    public void sendClanItem(string name) => takeClanItem(messageInGame(CLAN_SEND_ITEM).writeByte(ClanPopupQor.indexCellKho).writeUTF(name));
 
-    public void useClanItem() => send(messageInGame(CLAN_USE_ITEM).writeByte(ClanPopupQor.indexCellKho));
+    public void useClanItem() => takeClanItem(messageInGame(CLAN_USE_ITEM).writeByte(ClanPopupQor.indexCellKho));
+
+    /// Until the goods have closed up behind it, the next request would name another piece.
+    void takeClanItem(Message request)
+    {
+        send(request);
+        ClanPopupQor.isTakingGoods = true;
+        GameCanvas.startWaitDlgWithoutCancel();
+    }
 }

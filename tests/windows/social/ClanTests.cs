@@ -111,6 +111,27 @@ public sealed class ClanTests : PeopleListTest
     }
 
     [Fact]
+    public void The_next_piece_is_chosen_from_the_goods_as_the_last_has_left_them()
+    {
+        Open(ClanInfo.T_TOCTRUONG, TAB_INFO);
+        Stock(1, 2, 3);
+        Choose(0);
+        Answer("Lan");
+
+        Choose(1);
+        Assert.NotSame(GameCanvas.inputDlg, GameCanvas.currentDlg);
+        Stock(2, 3);
+        Choose(0);
+        Assert.Equal("E4B80000034C616E", Answer("Lan"));
+
+        void Choose(int slot)
+        {
+            frames();
+            tap(Window.grid[slot].obj);
+        }
+    }
+
+    [Fact]
     public void The_first_page_sends_what_its_buttons_say()
     {
         Open(ClanInfo.T_TOCPHO, TAB_INFO);
