@@ -143,7 +143,12 @@ public sealed class ClanTests : PeopleListTest
         Press(mText.CLAN_MENU[2]);
         Assert.Equal("E4A100B4" + string.Concat(Enumerable.Repeat("61", 180)), Answer(new('a', 200)));
 
-        Assert.Equal("E4C200", Sent(() => doubleClick((UIObject)Window.objBg.Find("art 2"))));
+        Assert.Equal("E4C200", Sent(() =>
+        {
+            doubleClick((UIObject)Window.objBg.Find("art 2"));
+            strike(Key.Escape);
+            doubleClick((UIObject)Window.objBg.Find("art 2"));
+        }));
         receive("E4 C2 03 00000064");
         Assert.Equal("E4C201", Sent(() => Press(mText.YES)));
         Assert.Equal("", Sent(() => Window.performPopup(SECRET_ART, 1)));

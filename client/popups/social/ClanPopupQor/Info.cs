@@ -156,7 +156,7 @@ public partial class ClanPopupQor
         {
             // The payment names no art: asked twice, a second yes would buy the next one, which costs more.
             Service.gI().unlockClanItem(ASK_PRICE);
-            GameCanvas.startWaitDlg();
+            GameCanvas.startWaitDlgWithoutCancel();
         }
         else GameCanvas.startOKDlg($"{mText.coTheMuaBiThuat}{Char.clan.itemLevel} {mText.coTheMuaBiThuat_1.TrimStart()}");
     }
