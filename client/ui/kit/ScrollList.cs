@@ -8,10 +8,16 @@ public class ScrollList
 {
     const float NOTE_MARGIN = 8;
 
+    /// Whoever clicks so soon after the rows have moved still means the one that was there.
+    const int MOVING_MS = 500;
+
     public readonly ScrollRectClick view;
 
     /// The rows that can be chosen, with their two pictures.
     readonly List<(ImageClickButton button, Sprite plain)> rows = [];
+
+    string[] people = [];
+    readonly ClickGuard moving = new(MOVING_MS);
 
     public ScrollList(DisplayObject parent, float x, float y, float w, float h, string name = "rect", bool isVertical = true, Sprite background = null)
     {
@@ -59,6 +65,19 @@ public class ScrollList
         row.image.Name = "row " + rows.Count;
         rows.Add((row, row.spr));
         return row.image;
+    }
+
+    /// Whose rows these are, from the top, for a list that changes by itself.
+    public void setPeople(IEnumerable<string> names)
+    {
+        string[] before = people;
+        people = [.. names];
+        if (!people.Take(before.Length).SequenceEqual(before)) moving.hold();
+    }
+
+    public void ifAtRest(Action act)
+    {
+        if (!moving.isHolding) act();
     }
 
     /// Counts the rows in the order of their making; -1 for none.

@@ -86,7 +86,7 @@ public sealed class PartyJourneyTests : SteppedGame
 
         void Expel(int row)
         {
-            frames();
+            frames(30);
             tap((UIObject)Stage.Find("row " + row).Find("menu"));
             frames(30);
             if (GameCanvas.menu != null) press(mText.TEAMLEADER_SELECT[0]);

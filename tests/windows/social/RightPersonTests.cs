@@ -17,6 +17,8 @@ public sealed class RightPersonTests : PeopleListTest
             new(t.MenuOfMemberBo, Told(Party(mai, bo)), () => t.Choose(mText.TEAMLEADER_SELECT[0]), s => s.moveMember(1)),
         ["a member who moved up gets the lead"] = t =>
             new(t.MenuOfMemberBo, Told(Party(mai, bo, an)), () => t.Choose(mText.TEAMLEADER_SELECT[1]), s => s.changeTeamLeader(1)),
+        ["nobody is expelled whose row has just moved up under the pointer"] = t =>
+            new(t.PartyOfMaiAnAndBo, Told(Party(mai, bo)), () => t.ChooseFor("row 1", "menu", mText.TEAMLEADER_SELECT[0])),
         ["nobody is expelled for a member who left"] = t =>
             new(t.MenuOfMemberBo, Told(Party(mai, an, (22, "Cy"))), () => t.Choose(mText.TEAMLEADER_SELECT[0])),
         ["a found party that moved is asked"] = t =>
@@ -57,6 +59,9 @@ public sealed class RightPersonTests : PeopleListTest
             new(t.AskedToExpelBo, ClanOf("An", "Cy"), () => t.press(mText.YES)),
         ["nobody gets the clan in place of a member who left"] = t =>
             new(() => t.MenuOfClanMemberBo(), ClanOf("An", "Cy"), () => t.Choose(mText.NHUONG_TOC)),
+        ["nobody gets the clan whose row has just moved up under the pointer"] = t =>
+            new(() => ClanWire.Open(ClanInfo.T_TOCTRUONG, ClanPopupQor.TAB_MEMBERS, new("An"), new("Bo"), new("Cy")),
+                ClanOf("An", "Cy"), () => t.ChooseFor("row 1", null, mText.NHUONG_TOC)),
         ["a clan member who was sorted down is invited to the party"] = t =>
             new(() => t.MenuOfClanMemberBo("choose"), ClanOf("Al", "An", "Bo"), () => t.Choose(mText.PT), s => s.addParty("Bo")),
 
@@ -85,10 +90,23 @@ public sealed class RightPersonTests : PeopleListTest
 
     static Action Told(string messages) => () => Array.ForEach(messages.Split('|'), message => receive(message));
 
-    void MenuOfMemberBo()
+    void PartyOfMaiAnAndBo()
     {
         receive(Party(mai, an, bo));
         OpenSocial(TeamListPopupQor.TAB_PARTY);
+    }
+
+    /// From the menu of whoever stands there now, if it opens.
+    void ChooseFor(string row, string button, string caption)
+    {
+        DisplayObject place = GameCanvas.currentPop.objBg.Find(row);
+        tap((UIObject)(button == null ? place : place.Find(button)));
+        if (GameCanvas.menu != null) Choose(caption);
+    }
+
+    void MenuOfMemberBo()
+    {
+        PartyOfMaiAnAndBo();
         Tap("Bo", "menu");
     }
 

@@ -70,6 +70,7 @@ public partial class TeamListPopupQor
         if (hasParty)
         {
             scroll.fill(listParty.Count * pitch, keepPlace, "listTeam");
+            scroll.setPeople(listParty.Select(member => member.name));
             for (int i = 0; i < listParty.Count; i++) addMember(i, listParty[i]);
             return;
         }
@@ -81,7 +82,7 @@ public partial class TeamListPopupQor
     {
         PersonRow row = addRow(slot, member.name, hasSheet: true);
         row.addFace(PersonRow.faceOf(member.gender, member.hair));
-        row.addIcon(LoadData.sprMenuTeam, "menu", () => openMemberMenu(member));
+        row.addIcon(LoadData.sprMenuTeam, "menu", () => scroll.ifAtRest(() => openMemberMenu(member)));
         if (member.name != Char.itMe().name) row.addIcon(LoadData.sprChatTeam, "chat", () => chatFriend(member.name));
         if (member.c != null)
         {
