@@ -26,10 +26,10 @@ public partial class Service
 
     public void boxSort() => sort(BOX_SORT);
 
-    /// Whatever is asked meanwhile would name the slots of before.
+    /// Whatever is asked meanwhile would name the slots of before, and nothing calls the sorting off.
     void sort(sbyte command)
     {
-        GameCanvas.startWaitDlg();
+        GameCanvas.startWaitDlgWithoutCancel();
         send(messageSubCommand(command));
     }
 

@@ -100,6 +100,7 @@ public sealed class BagJourneyTests : SteppedGame
 
         line.IsHeld = true;
         tap((UIObject)Bag.objBg.Find("sort"));
+        if (shown(mText.cancel) != null) press(mText.cancel);
         tap(Bag.reveal(Owned(SWORD).indexUI).obj);
         foreach (string caption in new[] { mText.boItem, mText.YES })
             if (shown(caption) != null) press(caption);

@@ -114,6 +114,7 @@ public sealed class ShoppingTests : SteppedGame
 
         line.IsHeld = true;
         tap((UIObject)Shop.objBg.Find("sortChest"));
+        if (shown(mText.cancel) != null) press(mText.cancel);
         tap(Shop.gridShop[1].obj);
         tap(Shop.butLeft.obj);
         line.IsHeld = false;
