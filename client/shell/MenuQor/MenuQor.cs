@@ -16,7 +16,8 @@ public partial class MenuQor : MyMenuQor
     /// From the fourth entry on some stand below others, and the circle widens to give two lines of caption room between them.
     const int MOST_IN_NARROW_RING = 3, WIDE_RADIUS = 64;
 
-    const int W_RING_CAPTION = 46, H_RING_LINE = 7;
+    /// Two entries alone stand 42 apart, at one height.
+    const int W_RING_CAPTION = 40, H_RING_LINE = 7;
 
     /// From the middle of such an entry to the end of its caption.
     const int ENTRY_ROOM = 28;
