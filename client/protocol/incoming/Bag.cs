@@ -220,7 +220,8 @@ public partial class GlobalMessage
         if ((inBag(slot) ?? MapScr.itemSell) is { } item)
         {
             setBagSlot(item.indexUI, null);
-            BanVatPhamPopupQor.gI().resetItemSell();
+            // The player may not have waited, and be asking a price for the next item.
+            if (MapScr.itemSell == null) BanVatPhamPopupQor.gI().resetItemSell();
             InfoMeObj.addInfo(mText.SALE_INFO);
         }
     }
