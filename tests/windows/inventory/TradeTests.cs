@@ -291,6 +291,17 @@ public sealed class TradeTests : PlayingTest
         }
     }
 
+    [Theory]
+    [InlineData("1E 25")]
+    [InlineData(Listed)]
+    public void A_market_that_opens_without_its_sellers_asks_for_them(string opening)
+    {
+        receive(opening);
+        Assert.EndsWith("5B02", Sent(CmdMsg.REQUEST_GIAN_HANG));
+        receive("5B 0001 'Lan'");
+        Assert.NotNull(shown("Lan"));
+    }
+
     /// A server may name the seller of each item, or tell its count in his place.
     [Theory]
     [InlineData("5", true)]

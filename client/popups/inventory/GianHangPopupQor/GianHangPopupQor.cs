@@ -74,9 +74,21 @@ public partial class GianHangPopupQor : MapViewPopup
     public void onBought()
     {
         refresh();
-        if (!isLast || objBg == null) return;
+        if (isLast && objBg != null) askOwners();
+    }
+
+    /// For an open market. The answer does not open it again.
+    void askOwners()
+    {
         isRenewing = true;
         Service.gI().requestListNameGianHang();
+    }
+
+    /// The server may open the market without a word about the owners.
+    public void openUnnamed()
+    {
+        MapScr.gI().openPopup(ItemGame.U_MUA_VAT_PHAM);
+        askOwners();
     }
 
     /// A list that comes unasked opens the market; the answer to a window that has closed does not.
@@ -85,7 +97,7 @@ public partial class GianHangPopupQor : MapViewPopup
         bool wasAsked = listsAwaited > 0;
         if (wasAsked) listsAwaited--;
         if (objBg != null) createGianHang();
-        else if (!wasAsked) GlobalMessage.openWindow(() => MapScr.gI().openPopup(ItemGame.U_MUA_VAT_PHAM));
+        else if (!wasAsked) GlobalMessage.openWindow(openUnnamed);
     }
 
     public void refresh()
