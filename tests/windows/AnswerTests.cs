@@ -227,7 +227,7 @@ public sealed class AnswerTests : SmithyTest
         PopupQor window = GameCanvas.currentPop;
         UIObject content = window.objBg;
         // An NPC's menus, the rankings, the stalls and the sale.
-        foreach (string answer in new[] { "28 'Sell' 03 'Mend' 05", "6D 02 01 'Sell' 03 01 'Mend' 05 01", "35 02 00 00 'Top'", "5B 0001 'Lan'", "1E 24" })
+        foreach (string answer in new[] { "28 'Sell' 03 'Mend' 05", "6D 02 01 'Sell' 03 01 'Mend' 05 01", "35 02 00 00 'Top'", "5B 0001 'Lan'", "1E 25", "1E 24" })
         {
             receive(answer);
             Assert.Equal((answer, window, content, false), (answer, GameCanvas.currentPop, window.objBg, GameCanvas.menu != null));

@@ -49,7 +49,7 @@ public partial class GlobalMessage
         int code = m.reader().readByte();
 
         if (code == ItemGame.U_BAN_VAT_PHAM) openFromGame(() => MapScr.gI().openPopup(code));
-        else if (code == ItemGame.U_MUA_VAT_PHAM) openWindow(GianHangPopupQor.gI().openUnnamed);
+        else if (code == ItemGame.U_MUA_VAT_PHAM) openFromGame(GianHangPopupQor.gI().openUnnamed);
         else openWindow(() => MapScr.gI().openPopup(code));
     }
 
