@@ -58,9 +58,13 @@ public partial class GlobalMessage
     /// What the first quests do for the player at some of their steps.
     static void guide(TaskGame quest)
     {
-        const int FOOD_QUEST = 3, POINTS_QUEST = 9;
+        const int WEAPON_QUEST = 2, FOOD_QUEST = 3, POINTS_QUEST = 9;
         switch (quest)
         {
+            // The lesson's last word leads on, but he may have read it before the weapon was his, or have needed no lesson.
+            case { taskId: WEAPON_QUEST, index: 1 } when GameCanvas.currentDlg == null && GameCanvas.currentPop == null:
+                MapScr.gI().timeClickTask = MapScr.ROUTE_TICKS;
+                break;
             case { taskId: FOOD_QUEST, index: 1 }:
                 GameCanvas.closeTaskUI();
                 break;

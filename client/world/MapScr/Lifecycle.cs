@@ -5,7 +5,8 @@ public partial class MapScr
 {
     /// What the two modes of going back wait for, in ticks.
     const int GO_BACK_TICKS = 5000, TASK_TICKS = 1000;
-    const sbyte ROUTE_TICKS = 30, ROUTE_RETRY_TICKS = 10;
+    const sbyte ROUTE_RETRY_TICKS = 10;
+    internal const sbyte ROUTE_TICKS = 30;
 
     /// No route of the main quest leads on from there.
     const int MAP_ROUTE_END = 161;

@@ -29,6 +29,23 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
         Assert.Equal(2, Me.listSkill.Max(skill => skill.point));
     }
 
+    [Theory, InlineData(40), InlineData(80)]
+    public void He_is_led_as_far_on_a_slow_line(int frames)
+    {
+        arrive("Mai");
+        (GameCanvas.instance.isStartGame, lag) = (true, frames);
+        follow(() => Me.ctaskId == FIRST_LATER_QUEST, DoOwnPart);
+    }
+
+    [Fact]
+    public void Whoever_has_armed_himself_before_he_is_told_to_is_led_on()
+    {
+        arrive("Mai");
+        GameCanvas.instance.isStartGame = true;
+        Service.gI().useItem(Array.FindIndex(Me.listItemBag, item => item?.isTypeWeapon() == true));
+        follow(() => Me.questStep == (2, 2), DoOwnPart);
+    }
+
     void DoOwnPart()
     {
         if (Box != null)
@@ -49,8 +66,8 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
     void Eat()
     {
         tap(BagPopupQor.gI().reveal(Me.getItemHanhTrang(RICE_BALL).indexUI).obj);
-        exchange();
+        hear();
         press(mText.suDung);
-        exchange();
+        hear();
     }
 }

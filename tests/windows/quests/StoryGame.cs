@@ -21,6 +21,19 @@ public abstract class StoryGame(bool isNewcomer) : SteppedGame(isNewcomer: isNew
 
     protected static ChatTaskPopupQor Box => GameCanvas.currentPop as ChatTaskPopupQor;
 
+    /// Frames for which the line keeps back what is asked, again and again.
+    protected int lag;
+    int played;
+
+    protected override void afterFrame()
+    {
+        if (lag > 0) line.IsHeld = ++played % (lag + TURN) >= TURN;
+        base.afterFrame();
+    }
+
+    /// Plays until what was asked has its answer, also on a slow line.
+    protected void hear() => frames(TURN + 2 * lag);
+
     static (int, int, int, int) Progress => (Me.ctaskId, Me.questStep.step, Char.taskFinishPhu, Char.taskPhu?.index ?? -1);
 
     /// Plays on until it is so. ownPart is what the player does by himself where the game leaves off.
@@ -73,7 +86,7 @@ public abstract class StoryGame(bool isNewcomer) : SteppedGame(isNewcomer: isNew
         // Over the first one he broods for longer than a route waits.
         if (tried.Count == 0) frames(LONG_THOUGHT);
         press(Box.vmenu.First(answer => tried.Add((question, answer.caption))).caption);
-        exchange();
+        hear();
     }
 
     protected void tapRow(Func<UIObject> row = null)
