@@ -57,6 +57,16 @@ public class FocusTests : SituationTest
     }
 
     [Fact]
+    public void Whom_he_is_led_to_stays_in_focus_beside_a_thing_that_he_has_passed()
+    {
+        Set("npc 30; item 40 focus");
+        Me.focusOn((NpcGame)Named("npc1"));
+        GameCanvas.gameTick = 20;
+        Me.findFocus();
+        Assert.Equal("npc1", Focus);
+    }
+
+    [Fact]
     public void Between_two_searches_only_the_dead_are_let_go()
     {
         Set("monster 50 focus dead; monster 60");

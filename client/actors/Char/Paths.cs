@@ -129,7 +129,7 @@ public partial class Char
         }
     }
 
-    public void focusOn(NpcGame npc) => (npcFocus, monsterFocus, charFocus) = (npc, null, null);
+    public void focusOn(NpcGame npc) => (npcFocus, monsterFocus, charFocus, itemFocus) = (npc, null, null, null);
 
     /// The player turns to what his quest is about, unless the walk has led into an exit.
     public virtual void finishFindPath()
