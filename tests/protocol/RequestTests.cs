@@ -303,7 +303,7 @@ public class RequestTests : StartedTest
         }
 
         Assert.Equal(
-            "bagSort boxSort buyItem crystalCollect crystalCollectLock dichchuyen luyenthach sellItem sendClanItem splitItem tinhLuyenUpdate tinhluyen trucTinhLuyen upgradeItem useClanItem",
+            "bagSort boxSort buyItem crystalCollect crystalCollectLock dichchuyen itemBagToBox itemBoxToBag luyenthach sellItem sendClanItem splitItem tinhLuyenUpdate tinhluyen trucTinhLuyen upgradeItem useClanItem",
             string.Join(' ', waiting));
     }
 

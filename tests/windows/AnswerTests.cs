@@ -15,6 +15,8 @@ public sealed class AnswerTests : SmithyTest
     [InlineData("0B")]
     [InlineData("0D")]
     [InlineData("0E")]
+    [InlineData("10")]
+    [InlineData("11")]
     [InlineData("13")]
     [InlineData("15")]
     [InlineData("16")]

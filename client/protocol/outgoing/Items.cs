@@ -18,19 +18,19 @@ public partial class Service
 
     public void itemMonToBag(int indexUI) => send(new Message(ITEM_MON_TO_BAG).writeByte(indexUI));
 
-    public void itemBoxToBag(int indexUI) => send(new Message(ITEM_BOX_TO_BAG).writeByte(indexUI));
+    public void itemBoxToBag(int indexUI) => rearrange(new Message(ITEM_BOX_TO_BAG).writeByte(indexUI));
 
-    public void itemBagToBox(int indexUI) => send(new Message(ITEM_BAG_TO_BOX).writeByte(indexUI));
+    public void itemBagToBox(int indexUI) => rearrange(new Message(ITEM_BAG_TO_BOX).writeByte(indexUI));
 
-    public void bagSort() => sort(BAG_SORT);
+    public void bagSort() => rearrange(messageSubCommand(BAG_SORT));
 
-    public void boxSort() => sort(BOX_SORT);
+    public void boxSort() => rearrange(messageSubCommand(BOX_SORT));
 
-    /// Whatever is asked meanwhile would name the slots of before, and nothing calls the sorting off.
-    void sort(sbyte command)
+    /// Whatever is asked meanwhile would name the slots of before, and nothing calls the move off.
+    void rearrange(Message request)
     {
         GameCanvas.startWaitDlgWithoutCancel();
-        send(messageSubCommand(command));
+        send(request);
     }
 
     public void catXuVaoBox(int coinIn) => send(messageSubCommand(BOX_COIN_IN).writeInt(coinIn));

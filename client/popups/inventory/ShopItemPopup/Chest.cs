@@ -31,6 +31,7 @@ public partial class ShopItemPopup
 
     public void itemBagToBox(Message msg)
     {
+        GameCanvas.endWait();
         int slotBag = msg.reader().readIndex();
         int slotChest = msg.reader().readIndex();
 
@@ -45,6 +46,7 @@ public partial class ShopItemPopup
 
     public void itemBoxToBag(Message msg)
     {
+        GameCanvas.endWait();
         int slotChest = msg.reader().readIndex();
         int slotBag = msg.reader().readIndex();
 
