@@ -61,18 +61,33 @@ public class BookTests : PlayingTest
     }
 
     [Fact]
-    public void Yes_unlocks_the_entry_that_the_question_named()
+    public void Yes_unlocks_the_entry_that_the_question_was_about_and_its_page_stays()
     {
         Open(Monsters, null);
         tap((UIObject)Stage.Find("entry 9"));
         press("Mở khoá 1");
         receive("E1 38");
-        Assert.Equal(Id, Book.book.id);
+        Assert.Equal(9, Book.book.id);
 
         press(mText.YES);
 
         Assert.Equal("380009", session.Payloads);
         Assert.Null(GameCanvas.currentDlg);
+    }
+
+    [Theory]
+    [InlineData(0, 12, "3502000008")]
+    [InlineData(12, 0, "3502020008")]
+    public void The_least_trained_mount_is_given_up(int first, int second, string sent)
+    {
+        Open(Beasts, "00 00 0000");
+        Array.Clear(Me.listItemBag);
+        foreach ((int slot, int upgrade) in new[] { (0, first), (2, second) })
+            Me.listItemBag[slot] = new() { indexUI = slot, template = ManagerDataGame.getItemTemplate(Tiger), upgrade = upgrade, isLock = true };
+        press(mText.nangCap);
+        press(mText.YES);
+
+        Assert.Equal(sent, session.Payloads);
     }
 
     [Theory]

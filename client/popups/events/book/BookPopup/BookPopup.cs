@@ -105,7 +105,7 @@ public partial class BookPopup : PopupQor, IActionListenerQor
     /// A level was unlocked.
     public void updateBook()
     {
-        if (objBg != null) clickBut(indexTab);
+        if (objBg != null) createInfo();
     }
 
     /// An entry has advanced. Monsters fall all the time, and would keep their page from being read.

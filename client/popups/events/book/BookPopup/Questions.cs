@@ -11,6 +11,10 @@ public partial class BookPopup
 
     static int foodOf(BookExploreTemplate entry) => entry.type == BookExploreTemplate.T_HUY_HIEU ? entry.itemUnlock[levelOf(entry)] : entry.idItem;
 
+    /// Of several mounts one that was never ridden, else the least trained.
+    static ItemGame inBag(int food) => Char.itMe().listItemBag.Where(item => item?.template?.id == food).Reverse()
+        .MinBy(item => (item.isTypeMounts() && item.isLock, item.upgrade));
+
     void ask(string question, int idYes) => GameCanvas.startY_NDlg(question, this, idYes, new(book.id), NO, null);
 
     void askToUnlock()
@@ -24,7 +28,7 @@ public partial class BookPopup
     {
         int food = foodOf(book);
         string name = ManagerDataGame.getItemTemplate(food)?.name;
-        if (MapScr.getItemBag(food) is not { } item)
+        if (inBag(food) is not { } item)
         {
             GameCanvas.startOKDlg(mText.thieuVatPham[0] + name + mText.thieuVatPham[1]);
             return;
@@ -40,7 +44,7 @@ public partial class BookPopup
         if (idAction == NO || ManagerDataGame.getBookTemplate(p.iValue) is not { } entry) return;
 
         if (idAction == UNLOCK) Service.gI().doUnlockBook(entry.id);
-        else if (foodOf(entry) == idItemOld && MapScr.getItemBag(idItemOld)?.indexUI == indexItemOld)
+        else if (foodOf(entry) == idItemOld && inBag(idItemOld)?.indexUI == indexItemOld)
             Service.gI().doUpdateThuCuoiBook(entry.type, indexItemOld, entry.id);
     }
 }
