@@ -11,6 +11,8 @@ public class ChatTextFieldQor : IActionListenerQor
     /// Milliseconds between two lines.
     const int PAUSE = 1000;
 
+    const int MOST_LETTERS = 40, MOST_LETTERS_BEGUN = 100;
+
     public static ChatTextFieldQor instance;
 
     public static ChatTextFieldQor gI() => instance ??= new();
@@ -29,15 +31,21 @@ public class ChatTextFieldQor : IActionListenerQor
 
     mTextLib title, captionSend;
 
-    public ChatTextFieldQor() => tfChat = new() { x = 16, width = w0 - 40, height = 20, isFocus = true, name = "chat", maxTextLenght = 40 };
+    public ChatTextFieldQor() => tfChat = new() { x = 16, width = w0 - 40, height = 20, isFocus = true, name = "chat", maxTextLenght = MOST_LETTERS };
 
-    public void startChat(IChatableText parentScreen, ChatTabObj to)
+    /// A line that was begun in the chat window may be as long as there.
+    public void startChat(IChatableText parentScreen, ChatTabObj to, string line = "")
     {
         this.to = to;
         if (GameCanvas.currentDlg != null) return;
         isShow = true;
         createUI();
-        tfChat.focus();
+        if (line != "")
+        {
+            tfChat.maxTextLenght = MOST_LETTERS_BEGUN;
+            tfChat.setText(line);
+        }
+        tfChat.input.Activate(selectAll: false);
     }
 
     public void createUI()
@@ -120,6 +128,7 @@ public class ChatTextFieldQor : IActionListenerQor
     public void close()
     {
         tfChat.setText("");
+        tfChat.maxTextLenght = MOST_LETTERS;
         isShow = false;
         if (objBg != null) objBg.Active = false;
     }

@@ -76,6 +76,26 @@ public class TypingTests : SteppedGame
         Assert.Contains("see you", heard());
     }
 
+    /// A quest route goes from map to map while one writes.
+    [Theory]
+    [InlineData("/go 2", false)]
+    [InlineData("/go 2", true)]
+    [InlineData("/die", false)]
+    [InlineData("/die", true)]
+    public void A_line_that_is_being_typed_is_finished_on_the_next_map_and_by_the_dead(string fate, bool isInChatWindow)
+    {
+        if (isInChatWindow) MapScr.gI().doShowListChatTab();
+        else strike(Key.Space);
+        if (isInChatWindow) MsgPopupQor.gI().clickTab(ChatManagerQor.TAB_PUBLIC);
+        write("see");
+        command(fate);
+        until(() => fate == "/die" ? Me.statusM == Char.S_DEAD : LoadMapgame.mapID == 2 && !Char.ischangingMap, fate);
+        frames(2 * FRAMES_A_SECOND);
+        write(" you");
+        strike(Key.Return);
+        Assert.Contains("see you", heard());
+    }
+
     [Fact]
     public void The_line_box_stays_above_what_an_NPC_says_on_a_quest_route()
     {

@@ -78,7 +78,7 @@ public partial class Char
         setStatus(S_DEAD);
         callEff(DEATH_FLASH);
         if (!me) return;
-        MapScr.gI().resetButton();
+        MapScr.gI().resetViews();
         BagPopupQor.me?.closePopup();
     }
 

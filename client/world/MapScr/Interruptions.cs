@@ -14,8 +14,12 @@ public partial class MapScr
         if (hasDied) closeWindows();
     }
 
+    /// Whoever was writing in the chat window goes on in the box for one line.
     public void closeWindows()
     {
+        string line = MsgPopupQor.gI().takeLine();
+        ChatTabObj to = ChatManagerQor.gI().getCurrentChatTab();
+
         GameCanvas.endPopup();
         GameCanvas.endDlg();
         GameCanvas.forgetQuestions();
@@ -24,5 +28,6 @@ public partial class MapScr
 
         // The view of the chat window would outlive it, and keep the keys.
         cancelChat();
+        if (line != "") ChatTextFieldQor.gI().startChat(this, to, line);
     }
 }

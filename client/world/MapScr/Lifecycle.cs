@@ -42,7 +42,7 @@ public partial class MapScr
         resetAllvector();
         LoadMapgame.resetBg();
         if (TeamListPopupQor.listParty.Count <= 1) TeamListPopupQor.listParty.Clear();
-        screen.resetButton();
+        screen.resetViews();
         MapPopupQor.gI().closePopup();
         letGo(screen.clickCheckMove);
         letGo(screen.clickControlLeft);
@@ -84,8 +84,15 @@ public partial class MapScr
         MonsterGame.interestChar = null;
     }
 
-    /// Ends every view over the map; items that views hold go back to the bag.
     public void resetButton()
+    {
+        resetViews();
+        ChatTextFieldQor.gI().close();
+    }
+
+    /// Ends every view over the map; items that views hold go back to the bag. A chat line that is being typed outlasts
+    /// what the player did not bring about: a quest route that leaves the map, and a death.
+    public void resetViews()
     {
         Char me = Char.itMe();
         me.vCharFocus?.Clear();
@@ -95,7 +102,6 @@ public partial class MapScr
         TachHPPopupQor.gI().reset();
         TradePopupQor.gI().reset();
         MenuQor.gI().closeM();
-        ChatTextFieldQor.gI().close();
 
         isLockKey = false;
         UpgradePopupQor.isPaintUpGradeGold = ZonePopupQor.isShowZone = isShowAuto = isShowMessage = isShowTask = false;
