@@ -130,6 +130,12 @@ public sealed class QuestRouteTests : RouteTest
         Samples.LoadSmithTables();
         Samples.Carry(Samples.Item(0));
         Me.npcFocus = Npc(NpcGame.DA_LUYEN, 110);
+        GameCanvas.endDlg();
+        Map.openPopup(ItemGame.U_GHEP_NGOC);
+        ClickMain();
+        Assert.Same(LuyenDaPopupQor.gI(), GameCanvas.currentPop);
+
+        GameCanvas.currentPop.closePopup();
         ClickMain();
         Assert.True(UpgradePopupQor.gI().istraining && !MapScr.isClickTaskMain);
     }

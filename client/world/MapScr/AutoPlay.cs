@@ -157,14 +157,16 @@ public partial class MapScr
         if (isClickNpc) TaskRouter.speakWhenBeside(this);
     }
 
-    /// The smith's window; as a lesson it shows what to do.
-    public void openForge(bool isLesson)
+    /// The smith's window; as a lesson it shows what to do. False while the player has another open: it would end his work there.
+    public bool openForge(bool isLesson)
     {
         const int FORGE = 10;
+        if (GameCanvas.currentPop != null || ModeTray.isNeeded) return false;
         // Arriving has asked for the smith's menu, which would lie over the window.
         GameCanvas.closeMenu();
         if (isLesson) UpgradePopupQor.gI().istraining = true;
         openPopup(FORGE);
+        return true;
     }
 
     /// Leads to an NPC that the guide names, on whichever map.

@@ -61,7 +61,7 @@ sealed partial class TaskRouter
             case (30, 1):
                 return sendBack();
             case (12, >= 1 and <= 3) when me.npcFocus?.template.npcTemplateId == NpcGame.DA_LUYEN:
-                screen.openForge(isLesson: at.step == 1);
+                if (!screen.openForge(isLesson: at.step == 1)) return true;
                 handOver();
                 me.stopFindPath();
                 return true;
