@@ -119,9 +119,10 @@ public partial class GlobalMessage
         GameCanvas.taskTick = TICKS_STEPPED;
         Char.itMe().callEffTask(quest.index < quest.subNames.Length - 1 ? NEW_STEP : LAST_STEP);
         NpcGame.clearEffTask();
-        MapScr.endAutoPlay();
         MapScr.isClickTaskPhu = true;
-        MapScr.gI().clickTaskAuto(null, true);
+        // He may be on his way to the next monster.
+        Char.itMe().isMoveAutoToTarget = false;
+        goOn();
     }
 
     static void sideQuestCounted(Message m)

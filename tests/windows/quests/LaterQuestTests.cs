@@ -110,9 +110,10 @@ public sealed class LaterQuestTests : StoryGame
         Assert.Equal(stones + 4, Stones);
     }
 
-    [Fact]
-    public void A_side_quest_is_offered_hunted_and_handed_in()
+    [Theory, InlineData(0), InlineData(80)]
+    public void A_side_quest_is_offered_hunted_and_handed_in(int frames)
     {
+        lag = frames;
         tapRow(() => Map.imgTaskTickUIPhu);
         follow(() => Box != null);
         press(mText.nhan);
