@@ -5,6 +5,9 @@ namespace Kessar;
 /// The one message dialog: a text and up to three commands.
 public class YesNoDialog : DialogGame
 {
+    /// Ticks before a wait is seen. Most answers come sooner, and it would only flash.
+    const int UNSEEN = 15;
+
     public string text;
 
     /// The player waits for an answer of the server, which ends the dialog.
@@ -19,6 +22,8 @@ public class YesNoDialog : DialogGame
 
     public int w = 220, h0 = 120, wBut = 60, hBut = 22;
     public UIObject objBg;
+    UIImage frame;
+    int ticksUnseen;
 
     /// Centres of the buttons.
     public int xLeft, yLeft, xCenter, yCenter, xRight, yRight;
@@ -51,7 +56,22 @@ public class YesNoDialog : DialogGame
     public void pleasewait()
     {
         setInfo(mText.xinCho, null, null, null);
+        startWait();
+    }
+
+    /// Takes the clicks at once.
+    public void startWait()
+    {
         isWait = true;
+        ticksUnseen = UNSEEN;
+        setSeen(false);
+    }
+
+    void setSeen(bool isSeen)
+    {
+        frame.Active = isSeen;
+        ((UIImage)objBg).Color = Color.Black.WithAlpha(isSeen ? Modal.LIGHT : Modal.CLEAR);
+        modal.show();
     }
 
     public override void show() => GameCanvas.currentDlg = this;
@@ -71,6 +91,7 @@ public class YesNoDialog : DialogGame
 
     public override void update()
     {
+        if (ticksUnseen >= 1 && --ticksUnseen == 0) setSeen(true);
         if (timeShow >= 1) timeShow--;
         if (timeShow == 1) expire();
         if (textInfo != null && timeS >= 1) countDown();
@@ -101,7 +122,8 @@ public class YesNoDialog : DialogGame
     void initUI()
     {
         if (objBg == null) createUI();
-        modal.show();
+        ticksUnseen = 0;
+        setSeen(true);
         textTitle.setText(title);
         textInfo.setTextFix(text);
         place(rectLeft, textLeft, left, xLeft, yLeft);
@@ -124,7 +146,7 @@ public class YesNoDialog : DialogGame
     {
         modal = Modal.cover(GameCanvas.objMenu, GetType().Name, Modal.LIGHT);
         objBg = modal.root;
-        UIImage frame = createFrame(GameCanvas.h / 2 - h0 / 2 - 30);
+        frame = createFrame(GameCanvas.h / 2 - h0 / 2 - 30);
         (rectLeft, textLeft) = createButton(frame, 0);
         (rectCenter, textCenter) = createButton(frame, 1);
         (rectRight, textRight) = createButton(frame, 2);

@@ -151,6 +151,22 @@ public class DialogTests : ShellTest
     }
 
     [Fact]
+    public void A_wait_takes_the_clicks_at_once_but_is_seen_only_when_the_answer_is_late()
+    {
+        GameCanvas.startWaitDlg();
+        frames(10);
+        Assert.Equal(dialog.modal, Modal.top);
+        Assert.Null(shown(mText.xinCho));
+        frames(10);
+        press(mText.cancel);
+
+        GameCanvas.startWaitDlg();
+        GameCanvas.startOKDlg("refused");
+        press(mText.ok);
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
+    [Fact]
     public void The_end_of_loading_leaves_nothing_that_covers_the_screen_for_good()
     {
         load(dialog.pleasewait);

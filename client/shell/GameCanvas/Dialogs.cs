@@ -30,7 +30,7 @@ public partial class GameCanvas
     public static void startWaitDlg(string info, CommandGame cancel)
     {
         msgdlg.setInfo(info, null, cancel, null);
-        msgdlg.isWait = true;
+        msgdlg.startWait();
     }
 
     public static void startWaitDlg() => startWaitDlg(mText.xinCho);

@@ -52,7 +52,7 @@ public sealed class ShopTests : PlayingTest
     static void AssertDialog(string text)
     {
         if (text == null) Assert.Null(GameCanvas.currentDlg);
-        else Assert.NotNull(shown(text));
+        else Assert.Equal(text, Assert.IsType<YesNoDialog>(GameCanvas.currentDlg).text);
         GameCanvas.endDlg();
     }
 
@@ -136,7 +136,7 @@ public sealed class ShopTests : PlayingTest
     {
         OpenPotions();
         press(mText.buy);
-        Assert.NotNull(shown(mText.xinCho));
+        Assert.True(GameCanvas.currentDlg is YesNoDialog { isWait: true });
         receive(answer);
         Assert.Null(GameCanvas.currentDlg);
     }
