@@ -44,6 +44,9 @@ public class MsgMiniPoppupQor
     public bool isShow = true;
     public sbyte type = MEDIUM;
 
+    /// The player has not ended his line. A dialog or an NPC's words may hide it for a while.
+    bool isTyping;
+
     public void init()
     {
         if (objBg != null) return;
@@ -62,6 +65,7 @@ public class MsgMiniPoppupQor
         tfChat = new() { width = wRect - 30, height = 12, name = "Chat" };
         tfChat.createUI(objBg, -16, h / 2 - 7);
         tfChat.onSubmit = chat;
+        tfChat.action = new Call(() => isTyping = false);
         IActionIconTab action = new(this, 0, SEND);
         DisplayObject send = mUILib.createButtonSlided(tfChat.rectBg, tfChat.width / 2 + 18, 0, 30, 16, LoadData.sprButChatMini, action).Object;
         send.Name = "send";
@@ -172,10 +176,22 @@ public class MsgMiniPoppupQor
         manager.send(tfChat);
     }
 
+    /// Hands over what is being typed, also the word that an input method still holds.
+    public string takeLine()
+    {
+        if (tfChat is not { isFocus: true }) return "";
+        tfChat.setFocus(false);
+        string line = tfChat.text;
+        tfChat.setText("");
+        return line;
+    }
+
     public void update()
     {
+        if (isTyping && objBg.ActiveInTree) tfChat.keepFocus();
         if (tfChat != null && tfChat.getIsFocus())
         {
+            isTyping = true;
             tfChat.update();
             // A click beside the field has ended the editing already; this one is for the caret, not for the world.
             GameCanvas.isTouchClick[0] = false;
@@ -195,7 +211,7 @@ public class MsgMiniPoppupQor
 
     public void close()
     {
-        (imgTab, textTab, tfChat) = (null, null, null);
+        (imgTab, textTab, tfChat, isTyping) = (null, null, null, false);
         objBg?.Destroy();
     }
 

@@ -78,18 +78,62 @@ public class TypingTests : SteppedGame
 
     /// A quest route goes from map to map while one writes.
     [Theory]
-    [InlineData("/go 2", false)]
-    [InlineData("/go 2", true)]
-    [InlineData("/die", false)]
-    [InlineData("/die", true)]
-    public void A_line_that_is_being_typed_is_finished_on_the_next_map_and_by_the_dead(string fate, bool isInChatWindow)
+    [InlineData("/go 2", "line box")]
+    [InlineData("/go 2", "chat window")]
+    [InlineData("/go 2", "small box")]
+    [InlineData("/die", "line box")]
+    [InlineData("/die", "chat window")]
+    [InlineData("/die", "small box")]
+    public void A_line_that_is_being_typed_is_finished_on_the_next_map_and_by_the_dead(string fate, string place)
     {
-        if (isInChatWindow) MapScr.gI().doShowListChatTab();
-        else strike(Key.Space);
-        if (isInChatWindow) MsgPopupQor.gI().clickTab(ChatManagerQor.TAB_PUBLIC);
+        beginLine(place);
         write("see");
         command(fate);
         until(() => fate == "/die" ? Me.statusM == Char.S_DEAD : LoadMapgame.mapID == 2 && !Char.ischangingMap, fate);
+        frames(2 * FRAMES_A_SECOND);
+        write(" you");
+        strike(Key.Return);
+        Assert.Contains("see you", heard());
+    }
+
+    [Theory]
+    [InlineData("/trade")]
+    [InlineData("/dialog")]
+    public void The_small_box_has_the_keys_again_after_a_dialog(string arriving)
+    {
+        beginLine("small box");
+        write("see");
+        command(arriving);
+        frames(2 * FRAMES_A_SECOND);
+        strike(Key.Escape);
+        Assert.Null(GameCanvas.currentDlg);
+        write(" you");
+        strike(Key.Return);
+        Assert.Contains("see you", heard());
+    }
+
+    void beginLine(string place)
+    {
+        if (place == "line box") strike(Key.Space);
+        else if (place == "small box") tap(MsgMiniPoppupQor.gI().tfChat.rectBg);
+        else
+        {
+            MapScr.gI().doShowListChatTab();
+            MsgPopupQor.gI().clickTab(ChatManagerQor.TAB_PUBLIC);
+        }
+    }
+
+    [Fact]
+    public void The_dead_get_up_before_their_line_is_finished()
+    {
+        strike(Key.Space);
+        write("see");
+        command("/die");
+        until(() => Me.statusM == Char.S_DEAD, "death");
+        frames(2);
+        tap((UIObject)Stage.Find("clickCenter"));
+        press(mText.dead[1]);
+        until(() => Me.statusM == Char.S_STAND && !Char.ischangingMap, "the town");
         frames(2 * FRAMES_A_SECOND);
         write(" you");
         strike(Key.Return);

@@ -50,10 +50,10 @@ public partial class MapScr
         if (idAction == BACK_TO_LOGIN) GameCanvas.resetToLoginScr();
     }
 
-    /// The button of the centre command.
+    /// The button of the centre command. The dead may get up before they have finished a chat line.
     public void clickButtonCmd(int type)
     {
-        if (type == 0 && !ChatTextFieldQor.gI().isShow) center?.performAction();
+        if (type == 0 && (center == cmdDead || !ChatTextFieldQor.gI().isShow)) center?.performAction();
     }
 
     /// A clone has no quests.

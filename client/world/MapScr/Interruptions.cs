@@ -14,10 +14,10 @@ public partial class MapScr
         if (hasDied) closeWindows();
     }
 
-    /// Whoever was writing in the chat window goes on in the box for one line.
+    /// Whoever was writing in the chat window or the small box goes on in the box for one line.
     public void closeWindows()
     {
-        string line = MsgPopupQor.gI().takeLine();
+        string line = MsgMiniPoppupQor.gI().takeLine() + MsgPopupQor.gI().takeLine();
         ChatTabObj to = ChatManagerQor.gI().getCurrentChatTab();
 
         GameCanvas.endPopup();
