@@ -13,6 +13,9 @@ public class YesNoDialog : DialogGame
     /// The player waits for an answer of the server, which ends the dialog.
     public bool isWait;
 
+    /// Since when, if the answer to a later ping ends the wait too; else 0.
+    public long timeAsked;
+
     /// Ticks until the dialog closes by itself, 0 for never. A message that takes its place takes the rest over; a question never does.
     public int timeShow;
 
@@ -36,7 +39,7 @@ public class YesNoDialog : DialogGame
         GameCanvas.currentDlg?.close();
         text = info;
         (this.left, this.center, this.right) = (left, center, right);
-        (timeS, isWait) = (0, false);
+        (timeS, timeAsked, isWait) = (0, 0, false);
 
         int side = wBut / 2 + 14;
         yLeft = yCenter = yRight = h0 / 2 - hBut / 2 - 12;

@@ -49,6 +49,21 @@ public sealed class AnswerTests : SmithyTest
         Assert.Equal((question, true), (Dialog, shown(mText.YES) != null));
     }
 
+    /// A server may also refuse by a line in the ticker or by silence.
+    [Fact]
+    public void A_wait_that_nobody_can_call_off_ends_once_the_server_has_passed_over_the_request()
+    {
+        frames();
+        now += 20;
+        Service.gI().itemBagToBox(1);
+        receive("7E");
+        Assert.NotNull(Dialog);
+
+        frames();
+        receive("7E");
+        Assert.Null(Dialog);
+    }
+
     [Theory]
     [InlineData(Split, null)]
     [InlineData("E1 0E 'Won' 01 " + Silver, null)]

@@ -52,6 +52,7 @@ public partial class GlobalMessage
         {
             endMapsUnderWay(sent);
             SmithRequests.onPing(sent);
+            GameCanvas.onPing(sent);
         }
         bool isSlow = isOwn && GameCanvas.getTime() - sent >= SLOW_PING;
         if (countPing <= UNJUDGED || isA || !isSlow) return;

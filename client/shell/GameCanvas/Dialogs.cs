@@ -40,6 +40,20 @@ public partial class GameCanvas
     {
         msgdlg.pleasewait();
         msgdlg.timeShow = LONGEST_WAIT;
+        endWaitByPing();
+    }
+
+    /// For a wait that has just begun: a server may also refuse by a line in the ticker or by silence.
+    public static void endWaitByPing()
+    {
+        msgdlg.timeAsked = getTime();
+        MapScr.gI().timeSendPing = 0;
+    }
+
+    /// What was asked before an answered ping has its answer, or gets none.
+    public static void onPing(long pingSent)
+    {
+        if (msgdlg.timeAsked > 0 && msgdlg.timeAsked <= pingSent) endWait();
     }
 
     public static void startY_NDlg(string info, IActionListenerQor action, int iYes, mObjectQor pYes, int iNo, mObjectQor pNo)
