@@ -133,6 +133,28 @@ public sealed class BagJourneyTests : SteppedGame
         until(() => Owned(POTION).quantity < 20, "the potion");
     }
 
+    /// What he puts on is gone by then, and something that is drunk lies in its slot.
+    [Fact]
+    public void Nobody_waits_for_a_piece_that_cannot_be_worn_any_more()
+    {
+        Array.Clear(server.Game.Players.Single().Self.Bag);
+        Array.Clear(Me.listItemBag);
+        command($"/item {SWORD}");
+        command($"/item {POTION} 20");
+        tap(Bag.reveal(Owned(SWORD).indexUI).obj);
+        exchange();
+
+        line.IsHeld = true;
+        Service.gI().throwItem(Owned(SWORD).indexUI, 1);
+        Service.gI().inputNumSplit(Owned(POTION).indexUI, 1);
+        press(mText.suDung);
+        press(mText.YES);
+        line.IsHeld = false;
+        exchange();
+        exchange();
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
     [Fact]
     public void Books_and_charms_do_what_they_say()
     {

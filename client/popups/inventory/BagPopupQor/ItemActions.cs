@@ -83,8 +83,10 @@ public partial class BagPopupQor
     static void send(ItemGame item)
     {
         Service.gI().useItem(item.indexUI);
+        if (!item.isTypeBody() && !item.isTypeMounts() && !item.isBodyFashion()) return;
         // Whatever is asked meanwhile would find the old piece in that slot.
-        if (item.isTypeBody() || item.isTypeMounts() || item.isBodyFashion()) GameCanvas.startWaitDlg();
+        GameCanvas.startWaitDlg();
+        GameCanvas.endWaitByPing();
     }
 
     /// Without a list every map may be chosen.
