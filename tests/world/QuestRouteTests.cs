@@ -138,6 +138,10 @@ public sealed class QuestRouteTests : RouteTest
         GameCanvas.currentPop.closePopup();
         ClickMain();
         Assert.True(UpgradePopupQor.gI().istraining && !MapScr.isClickTaskMain);
+
+        // The player may have opened it himself.
+        ClickMain();
+        Assert.True(UpgradePopupQor.gI().istraining && !MapScr.isClickTaskMain);
     }
 
     [Fact]

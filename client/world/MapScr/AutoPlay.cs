@@ -161,7 +161,7 @@ public partial class MapScr
     public bool openForge(bool isLesson)
     {
         const int FORGE = 10;
-        if (GameCanvas.currentPop != null || ModeTray.isNeeded) return false;
+        if (GameCanvas.currentPop != null || ModeTray.isNeeded) return GameCanvas.currentPop is UpgradePopupQor;
         // Arriving has asked for the smith's menu, which would lie over the window.
         GameCanvas.closeMenu();
         if (isLesson) UpgradePopupQor.gI().istraining = true;
