@@ -72,7 +72,8 @@ public class ScrollList
     {
         string[] before = people;
         people = [.. names];
-        if (!people.Take(before.Length).SequenceEqual(before)) moving.hold();
+        bool haveMoved = !people.Take(before.Length).SequenceEqual(before);
+        if (haveMoved && !Surface.hasJustClicked) moving.hold();
     }
 
     public void ifAtRest(Action act)

@@ -27,6 +27,9 @@ public class Surface : Behaviour
     /// The last click or key was for the game itself, not for a window: the player walks, fights or chats.
     public static bool isPlaying;
 
+    /// The player has not had the time yet to aim at anything else.
+    public static bool hasJustClicked => GameCanvas.getTime() - timeClicked < DOUBLE_CLICK;
+
     long timeShown;
 
     /// The player did not bring it up, and may be busy with something else.

@@ -83,6 +83,9 @@ public sealed class PartyJourneyTests : SteppedGame
         Expel(2);
         exchange();
         Assert.Equal(("Mai, Bo", null), (Members, GameCanvas.currentDlg));
+        // On a quick line he sees the rows close up, and goes on at once.
+        tap((UIObject)Stage.Find("row 1").Find("menu"));
+        Assert.NotNull(GameCanvas.menu);
 
         void Expel(int row)
         {

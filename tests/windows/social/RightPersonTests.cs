@@ -94,6 +94,8 @@ public sealed class RightPersonTests : PeopleListTest
     {
         receive(Party(mai, an, bo));
         OpenSocial(TeamListPopupQor.TAB_PARTY);
+        // He has had the time to aim at somebody.
+        frames(20);
     }
 
     /// From the menu of whoever stands there now, if it opens.
