@@ -280,7 +280,7 @@ public sealed class AnswerTests : SmithyTest
         doubleClick((UIObject)shown(mText.BEGIN).Parent);
         now += 2000;
         frames(5);
-        Assert.Equal("E1130000", session.Bytes);
+        Assert.Equal("E1130000", Asked);
     }
 
     /// The list of the bag says the same as before.

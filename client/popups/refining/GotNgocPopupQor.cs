@@ -52,6 +52,6 @@ public class GotNgocPopupQor : RefiningPopup
     void send()
     {
         Service.gI().doGotNgoc(itemNgoc.indexUI);
-        GameCanvas.startWaitDlg();
+        GameCanvas.startWaitDlgWithoutCancel();
     }
 }

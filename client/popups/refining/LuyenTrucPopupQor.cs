@@ -106,7 +106,7 @@ public class LuyenTrucPopupQor : RefiningPopup
         else
         {
             Service.gI().doLuyenTruc(Array.IndexOf(recipes, quyenTruc), isVIP);
-            GameCanvas.startWaitDlg();
+            GameCanvas.startWaitDlgWithoutCancel();
         }
     }
 }

@@ -105,7 +105,7 @@ public class UpgradeWPFSPopupQor : RefiningPopup
             GameCanvas.startOKDlg(lack);
             return;
         }
-        GameCanvas.startWaitDlg();
+        GameCanvas.startWaitDlgWithoutCancel();
         Service.gI().luyenVkFushion(itemWPFS.indexUI, materials[0].slot, Array.ConvertAll(materials[1..], stone => (sbyte)stone.slot));
     }
 

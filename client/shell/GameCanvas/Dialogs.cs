@@ -35,7 +35,7 @@ public partial class GameCanvas
 
     public static void startWaitDlg() => startWaitDlg(mText.xinCho);
 
-    /// Ends by itself.
+    /// Ends by itself. Whoever could call off what costs money would ask again, and pay twice.
     public static void startWaitDlgWithoutCancel()
     {
         msgdlg.pleasewait();

@@ -204,6 +204,9 @@ public sealed class PageJourneyTests : SteppedGame
         exchange();
         line.IsHeld = true;
         doubleClick((UIObject)shown(mText.moKhoa).Parent);
+        frames(20);
+        if (shown(mText.cancel) != null) press(mText.cancel);
+        press(mText.moKhoa);
         line.IsHeld = false;
         exchange();
         for (int level = 1; level < 10; level++) Send(mText.nangCap);

@@ -189,7 +189,7 @@ public sealed class GemWindowTests : SmithyTest
         Me.xu++;
         press(mText.BEGIN);
         press(mText.YES);
-        Assert.Equal("E11E00", session.Bytes);
+        Assert.Equal("E11E00", Asked);
     }
 
     [Fact]

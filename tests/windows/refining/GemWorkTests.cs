@@ -1,5 +1,6 @@
 using Kessar.Engine;
 using Kessar.Server;
+using Kessar.Server.World;
 
 namespace Kessar.Tests;
 
@@ -48,8 +49,9 @@ public sealed class GemWorkTests : SteppedGame
         if (code is ItemGame.U_KHAM_NGOC or ItemGame.U_THAO_NGOC or ItemGame.U_TRUC_LUYEN) Choose("equipment", 0);
         if (code is ItemGame.U_KHAM_NGOC or ItemGame.U_LUYEN_NGOC or ItemGame.U_GOT_NGOC) Choose("gem", next(3));
         if (code == ItemGame.U_LUYEN_TRUC) Choose("recipe", next(2));
+        if (code == ItemGame.UI_LUYEN_VK_FUSHION) Choose("weapon", 0);
         if (code is ItemGame.U_KHAM_NGOC or ItemGame.U_LUYEN_TRUC && next(2) == 1) Touch("vip");
-        int ticks = code switch { ItemGame.U_KHAM_NGOC => 4, ItemGame.U_TRUC_LUYEN => 3 + next(2), ItemGame.U_LUYEN_NGOC => 1, _ => 0 };
+        int ticks = code switch { ItemGame.U_KHAM_NGOC => 4, ItemGame.U_TRUC_LUYEN => 3 + next(2), ItemGame.U_LUYEN_NGOC => 1, ItemGame.UI_LUYEN_VK_FUSHION => 5, _ => 0 };
         for (int i = 0; i < ticks; i++)
         {
             Touch("materials", "item" + i);
@@ -107,6 +109,29 @@ public sealed class GemWorkTests : SteppedGame
         Assert.Equal(20_000, Work(ItemGame.U_TRUC_LUYEN));
         Assert.Equal(3, Me.listItemBag.Count(item => item?.isQuyenTruc() == true));
         Assert.NotNull(Stage.Find(sword.Refinement == 1 ? "success" : "failure"));
+    }
+
+    /// He takes the first request for called off.
+    [Theory]
+    [InlineData(ItemGame.U_GOT_NGOC, 1500)]
+    [InlineData(ItemGame.U_LUYEN_TRUC, 3000)]
+    [InlineData(ItemGame.UI_LUYEN_VK_FUSHION, 10_000)]
+    public void Whoever_does_not_wait_for_the_smith_and_asks_again_pays_once(int code, int price)
+    {
+        foreach (ItemStack need in server.Game.World.BattlePass.Scrolls[0].Materials) command($"/item {need.Item} {need.Quantity}");
+        long before = Own.Yen + Own.Silver;
+        Load(code, _ => 0);
+        line.IsHeld = true;
+        for (int i = 0; i < 2; i++)
+        {
+            Start();
+            frames(20);
+            Press(mText.cancel);
+        }
+        line.IsHeld = false;
+        exchange();
+        AssertAgreed();
+        Assert.Equal(price, before - Own.Yen - Own.Silver);
     }
 
     [Fact]

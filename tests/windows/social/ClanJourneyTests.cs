@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar.Tests;
 
 /// Somebody alone on the practice server.
@@ -81,5 +83,31 @@ public sealed class ClanJourneyTests : SteppedGame
         Choose(mText.FIRED_CLAN);
         Choose(mText.YES);
         Assert.Equal(("", "Founder"), (mai.cClanName, ClanPopupQor.listClan.Single().name));
+    }
+
+    /// The request names no level.
+    [Fact]
+    public void An_officer_who_asks_again_before_the_answer_raises_the_clan_by_one_level()
+    {
+        arrive("Officer");
+        command("/clan");
+        Accept();
+        command("/clanrank 3");
+        command("/clanlevel 5");
+        server.Game.Clans.Of(server.Game.Players.Single()).Exp = 5000;
+        OpenWindow();
+        int before = Char.clan.level;
+
+        line.IsHeld = true;
+        for (int i = 0; i < 2; i++)
+        {
+            tap((UIObject)shown(mText.CLANS[1]).Parent);
+            frames(20);
+            if (shown(mText.CLAN_MENU[5]) != null) press(mText.CLAN_MENU[5]);
+        }
+        line.IsHeld = false;
+        exchange();
+        exchange();
+        Assert.Equal((before + 1, null), (Char.clan.level, GameCanvas.currentDlg));
     }
 }

@@ -101,7 +101,7 @@ public class CollectionPage : Behaviour
         {
             // The request names no level: a second click would pay for the next one.
             Service.gI().doUpgradeCollectFashion(window.indexBST);
-            GameCanvas.startWaitDlg();
+            GameCanvas.startWaitDlgWithoutCancel();
         }
         else GameCanvas.startOKDlg(mText.khongDuTien + ManagerDataGame.getItemTemplate(chosen.idManh)?.name + purpose);
     }

@@ -42,7 +42,7 @@ public partial class ClanPopupQor
                 ask(mText.INPUT_CLAN_TEXT, TFieldQor.INPUT_TYPE_ANY, () => tellCanvas(CanvasAction.SEND_CLAN_NOTICE));
                 GameCanvas.inputDlg.tfInput.setMaxTextLenght(LONGEST_NOTICE);
                 break;
-            case LEVEL_UP: service.clanUpLevel(); break;
+            case LEVEL_UP: levelUp(); break;
             case SWITCH_APPLICATIONS:
                 isViewClanInvite = !isViewClanInvite;
                 RmsQor.saveRMSInt(Char.itMe().name + "viewclanin", isViewClanInvite ? 1 : 0);
@@ -157,6 +157,13 @@ public partial class ClanPopupQor
     static void createClan()
     {
         Service.gI().createClan();
+        GameCanvas.startWaitDlgWithoutCancel();
+    }
+
+    /// The request names no level: asked twice, the clan would pay for the next one too.
+    static void levelUp()
+    {
+        Service.gI().clanUpLevel();
         GameCanvas.startWaitDlgWithoutCancel();
     }
 
