@@ -65,7 +65,7 @@ public class MsgMiniPoppupQor
         tfChat = new() { width = wRect - 30, height = 12, name = "Chat" };
         tfChat.createUI(objBg, -16, h / 2 - 7);
         tfChat.onSubmit = chat;
-        tfChat.action = new Call(() => isTyping = false);
+        tfChat.action = new Call(endLine);
         IActionIconTab action = new(this, 0, SEND);
         DisplayObject send = mUILib.createButtonSlided(tfChat.rectBg, tfChat.width / 2 + 18, 0, 30, 16, LoadData.sprButChatMini, action).Object;
         send.Name = "send";
@@ -174,6 +174,13 @@ public class MsgMiniPoppupQor
     {
         tfChat.setFocus(false);
         manager.send(tfChat);
+    }
+
+    /// Escape gives up the whole line, also what was typed before a dialog hid it.
+    void endLine()
+    {
+        isTyping = false;
+        if (tfChat.input.Cancelled) tfChat.setText("");
     }
 
     /// Hands over what is being typed, also the word that an input method still holds.

@@ -97,9 +97,10 @@ public class TypingTests : SteppedGame
     }
 
     [Theory]
-    [InlineData("/trade")]
-    [InlineData("/dialog")]
-    public void The_small_box_has_the_keys_again_after_a_dialog(string arriving)
+    [InlineData("/trade", Key.Return)]
+    [InlineData("/dialog", Key.Return)]
+    [InlineData("/dialog", Key.Escape)]
+    public void The_small_box_has_the_keys_again_after_a_dialog(string arriving, Key last)
     {
         beginLine("small box");
         write("see");
@@ -108,8 +109,9 @@ public class TypingTests : SteppedGame
         strike(Key.Escape);
         Assert.Null(GameCanvas.currentDlg);
         write(" you");
-        strike(Key.Return);
-        Assert.Contains("see you", heard());
+        strike(last);
+        Assert.Equal("", MsgMiniPoppupQor.gI().tfChat.input.Text);
+        Assert.Equal(last == Key.Return, heard().Contains("see you"));
     }
 
     void beginLine(string place)
