@@ -17,6 +17,9 @@ public class Message
     /// Called on the main thread once the message has left this machine; a lost connection may keep it from that.
     public Action sent;
 
+    /// For a request that an answer will not name: what it was about. Its answer has it too.
+    public object about;
+
     public Message() : this((sbyte)0) { }
 
     public Message(int command) : this((sbyte)command) { }
@@ -32,6 +35,12 @@ public class Message
         this.command = command;
         dis = new ReaderQor(data);
     }
+
+    /// Its first byte is a sub-command.
+    public bool isGrouped => command is >= CmdMsg.CMD_NEW and <= CmdMsg.CMD_INGAME;
+
+    /// Command and sub-command: most answers have those of their request.
+    public (sbyte command, sbyte subCommand) kind => (command, isGrouped && (dis?.buffer ?? dos.buffer) is [var subCommand, ..] ? subCommand : (sbyte)0);
 
     public sbyte[] getData() => dos.getData();
     public ReaderQor reader() => dis;

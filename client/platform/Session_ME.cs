@@ -53,6 +53,7 @@ public class Session_ME : Session
 
     /// Only where the server owes an answer: on the map each ping has one, elsewhere the player is shown that he waits.
     static bool isAnswerDue => GameCanvas.currentScr is MapScr || GameCanvas.isLoading
+        || UnderWay.request != null
         || (GameCanvas.currentDlg is YesNoDialog { isWait: true } && !SDKPopup.gI().isPlayDue)
         || GameCanvas.currentPop is DownloadPopupQor or AccountWindow { isLoadding: true };
 

@@ -124,7 +124,7 @@ public partial class GlobalMessage : IMessageHandler
         [SEND_ITEM_TO_AUCTION] = itemPutOnSale,
         [REQUEST_GIAN_HANG] = stallsNamed,
         [LOAD_ITEM_GIAN_HANG] = goodsListed,
-        [BUY_ITEM_GIAN_HANG] = goodsBought,
+        [BUY_ITEM_GIAN_HANG] = _ => GianHangPopupQor.gI().onBought(),
 
         // Equipment and stones at the smith's
         [CUONG_HOA] = enhanced,
@@ -295,8 +295,8 @@ public partial class GlobalMessage : IMessageHandler
         [ME_UPDATE_PK] = pkChanged,
 
         // Slots, pets and mounts
-        [BAG_SORT] = bagSorted,
-        [BOX_SORT] = chestSorted,
+        [BAG_SORT] = _ => Char.itMe().bagSort(),
+        [BOX_SORT] = _ => Char.itMe().boxSort(),
         [UPDATE_BAG_COUNT] = bagWidened,
         [ITEM_BODY_CLEAR] = bodySlotCleared,
         [ITEM_FASHION_CLEAR] = fashionSlotCleared,
@@ -424,6 +424,7 @@ public partial class GlobalMessage : IMessageHandler
         int errors = Out.errors;
         GameCanvas.isDisconnected = false;
         isUnasked = GameCanvas.currentScr is MapScr;
+        UnderWay.onMessage(message);
         try
         {
             handle(mainCommands, message.command, message);
@@ -443,11 +444,7 @@ public partial class GlobalMessage : IMessageHandler
     static void report(Message m, object failure) => Out.printError($"ERROR {numbersOf(m)}: {failure}");
 
     /// Names the message by its numbers alone: its payload may hold a password.
-    static string numbersOf(Message m)
-    {
-        bool isGrouped = m.command is >= CMD_NEW and <= CMD_INGAME && m.reader().buffer.Length > 0;
-        return isGrouped ? $"{m.command}/{m.reader().buffer[0]}" : $"{m.command}";
-    }
+    static string numbersOf(Message m) => m.isGrouped && m.reader().buffer.Length > 0 ? $"{m.command}/{m.kind.subCommand}" : $"{m.command}";
 
     public static void messageNotLogin(Message msg) => handleGroup(loginCommands, msg);
     public static void messageInGame(Message msg) => handleGroup(inGameCommands, msg);

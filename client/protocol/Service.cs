@@ -21,10 +21,13 @@ public partial class Service
 
     void send(Message m) => session.sendMessage(m);
 
-    /// The server's answer closes the dialog.
-    void sendAndWait(Message m)
+    /// For a request that is to have its answer before the next one goes out. The ping behind it ends the wait in any case.
+    void ask(Message m, object about = null)
     {
-        GameCanvas.msgdlg.pleasewait();
+        if (UnderWay.request != null) return;
+        m.about = about;
+        UnderWay.begin(m);
         send(m);
+        ping(m);
     }
 }

@@ -21,6 +21,7 @@ static class Endings
     public static void endConnection()
     {
         Session_ME.gI().close();
+        UnderWay.forget();
         // The server may have hung up in the same moment.
         GameCanvas.isConnectFail = GameCanvas.isDisconnect = false;
         GlobalMessage.mapsUnderWay = 0;
@@ -33,7 +34,6 @@ static class Endings
     public static void endGame()
     {
         endConnection();
-        SmithRequests.forget();
         ShopItemPopup.forgetLists();
 
         // The hero.

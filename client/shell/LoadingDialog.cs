@@ -46,8 +46,6 @@ public class LoadingDialog
     public void close()
     {
         obj?.Destroy();
-        // A note to wait has no button; left behind it would cover the screen for good.
-        if (GameCanvas.currentDlg is YesNoDialog { hasButton: false } note) note.close();
         GameCanvas.objLoading.Active = false;
         isShow = false;
         if (RewardDialog.isWait) GameCanvas.showNewsNext(RewardDialog.gI().showNext);

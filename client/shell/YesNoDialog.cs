@@ -3,21 +3,15 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// The one message dialog: a text and up to three commands.
-public class YesNoDialog : DialogGame
+public class YesNoDialog(UIObject layer) : DialogGame
 {
     /// Ticks before a wait is seen. Most answers come sooner, and it would only flash.
     const int UNSEEN = 15;
 
     public string text;
 
-    /// The player waits for an answer of the server, which ends the dialog.
+    /// The player waits, and the dialog will be closed for him.
     public bool isWait;
-
-    /// Since when, if the answer to a later ping ends the wait too; else 0.
-    public long timeAsked;
-
-    /// Ticks until the dialog closes by itself, 0 for never. A message that takes its place takes the rest over; a question never does.
-    public int timeShow;
 
     /// Seconds that are counted down after the text, and the time of the last step.
     public int timeS;
@@ -35,11 +29,16 @@ public class YesNoDialog : DialogGame
 
     public void setInfo(string info, CommandGame left, CommandGame center, CommandGame right)
     {
-        if (GameCanvas.currentDlg != this || left != null || right != null) timeShow = 0;
         GameCanvas.currentDlg?.close();
+        fill(info, left, center, right);
+        show();
+    }
+
+    void fill(string info, CommandGame left, CommandGame center, CommandGame right)
+    {
         text = info;
         (this.left, this.center, this.right) = (left, center, right);
-        (timeS, timeAsked, isWait) = (0, 0, false);
+        (timeS, isWait) = (0, false);
 
         int side = wBut / 2 + 14;
         yLeft = yCenter = yRight = h0 / 2 - hBut / 2 - 12;
@@ -48,17 +47,15 @@ public class YesNoDialog : DialogGame
         xCenter = right != null ? -side : left != null ? side : 0;
         xRight = left == null && center == null ? 0 : side;
         initUI();
-        show();
     }
-
-    public bool hasButton => left != null || center != null || right != null;
 
     /// There is a choice, and not only a way on.
     public bool isQuestion => right != null && (left ?? center) != null;
 
+    /// Over whatever dialog is open, which goes on afterwards.
     public void pleasewait()
     {
-        setInfo(mText.xinCho, null, null, null);
+        fill(mText.xinCho, null, null, null);
         startWait();
     }
 
@@ -95,20 +92,7 @@ public class YesNoDialog : DialogGame
     public override void update()
     {
         if (ticksUnseen >= 1 && --ticksUnseen == 0) setSeen(true);
-        if (timeShow >= 1) timeShow--;
-        if (timeShow == 1) expire();
         if (textInfo != null && timeS >= 1) countDown();
-    }
-
-    void expire()
-    {
-        if (center != null && left == null && right == null)
-        {
-            clickButton(1);
-            if (MapScr.isClickTaskMain) MapScr.gI().clickTaskAuto(MapScr.gI().taskOrder, false);
-        }
-        GameCanvas.endDlg();
-        timeShow = 0;
     }
 
     void countDown()
@@ -147,7 +131,7 @@ public class YesNoDialog : DialogGame
 
     void createUI()
     {
-        modal = Modal.cover(GameCanvas.objMenu, GetType().Name, Modal.LIGHT);
+        modal = Modal.cover(layer, GetType().Name, Modal.LIGHT);
         objBg = modal.root;
         frame = createFrame(GameCanvas.h / 2 - h0 / 2 - 30);
         (rectLeft, textLeft) = createButton(frame, 0);

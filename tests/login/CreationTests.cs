@@ -105,6 +105,7 @@ public class CreationTests : LoginTest
 
         Wire.Receive("E6 'Taken'");
         Wire.Receive("E4 84 00");
+        frames();
         Assert.Equal("Taken", GameCanvas.msgdlg.text);
         Assert.Same(GameCanvas.msgdlg, GameCanvas.currentDlg);
     }

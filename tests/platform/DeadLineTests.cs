@@ -41,7 +41,7 @@ public class DeadLineTests : PracticeGame
         start();
         line.IsMute = true;
         login("Mai");
-        GameCanvas.startWaitDlg();
+        GameCanvas.startWaitDlg(mText.xinCho, new(mText.cancel, 1));
         frames(65 * FRAMES_A_SECOND);
         until(() => GameCanvas.msgdlg.text == mText.serverDisconnect, "the end of the wait");
     }

@@ -157,7 +157,8 @@ public class MapEntryTests : PlayingTest
             receive(Entry(8));
             receive(Template);
         }
-        MapScr.gI().pingsSent.Clear();
+        UnderWay.forget();
+        session.IsSlow = true;
         now += 5001;
         frames();
         session.Sent.Clear();
@@ -256,7 +257,8 @@ public class MapEntryTests : PlayingTest
     [InlineData(0, false, false, false, false)]
     public void Each_answer_is_judged_by_its_own_ping_and_the_first_slow_one_after_two_is_pointed_out(int pingsBehind, params bool[] isPointedOut)
     {
-        MapScr.gI().pingsSent.Clear();
+        UnderWay.forget();
+        session.IsSlow = true;
         for (int i = 0; i < pingsBehind; i++) ping();
         Assert.Equal(isPointedOut, isPointedOut.Select(_ =>
         {
@@ -279,7 +281,8 @@ public class MapEntryTests : PlayingTest
         GameCanvas.startY_NDlg("Sell?", CanvasAction.CLOSE, null, CanvasAction.CLOSE, null);
         for (int i = 0; i < 3; i++)
         {
-            MapScr.gI().pingsSent.Enqueue(now - 5001);
+            Service.gI().ping();
+            now += 5001;
             receive("7E");
         }
         Assert.Equal("Sell?", GameCanvas.msgdlg.text);

@@ -96,6 +96,7 @@ public class RequestTests : StartedTest
         { "F2 0102", s => s.pickItem(258) },
         { "F4 03 0102", s => s.throwItem(3, 258) },
         { "0B 03", s => s.useItem(3) },
+        { "0B 04", s => s.useItemAtOnce(4) },
         { "0B 03 0102", s => s.useItem(3, 258) },
         { "0F 03", s => s.itemBodyToBag(3) },
         { "5A 03", s => s.itemFushionToBag(3) },
@@ -288,22 +289,27 @@ public class RequestTests : StartedTest
         Assert.Empty(commands.Except(Server.Requests.Rows.Keys));
     }
 
-    /// Only the server's answer ends such a wait, so no other request may begin one.
+    /// These pay, use something up, create, or name a slot, a row or the next level. All others can be repeated without harm.
     [Fact]
-    public void Slow_requests_ask_the_player_to_wait()
+    public void One_request_at_a_time_goes_out_of_those_whose_answer_changes_what_the_next_means()
     {
         SortedSet<string> waiting = new(StringComparer.Ordinal);
-        foreach ((string call, (string bytes, Action<Service> request)) in requests.Rows)
+        foreach ((string call, (_, Action<Service> request)) in requests.Rows)
         {
-            GameCanvas.endDlg();
+            UnderWay.forget();
             request(Service.gI());
-            if (GameCanvas.currentDlg == null) continue;
-            Assert.Equal(bytes == "" ? mText.NOT_ENOUGH_DICHCHUYEN : mText.xinCho, GameCanvas.msgdlg.text);
-            waiting.Add(call[..call.IndexOf('(')]);
+            if (UnderWay.request != null) waiting.Add(call[..call.IndexOf('(')]);
         }
 
         Assert.Equal(
-            "bagSort boxSort buyItem crystalCollect crystalCollectLock dichchuyen itemBagToBox itemBoxToBag luyenthach sellItem sendClanItem splitItem tinhLuyenUpdate tinhluyen trucTinhLuyen upgradeItem useClanItem",
+            "bagSort boxCoinOut boxSort buyExpPassBattle buyItem buyItemAuction buyLevelPassBattle catXuVaoBox changeName " +
+            "changeTeamLeader clanUpLevel createChar createClan crystalCollect crystalCollectLock dichchuyen doBoSung " +
+            "doBuyGoiMuaChung doConvertUpgrade doGotNgoc doLuyenNgoc doLuyenTruc doThaoNgoc doUnlockBook doUpdateThuCuoiBook " +
+            "doUpgradeCollectFashion getRewardFromListGift getRewardGift inputCoinClan inputNumSplit itemBagToBox itemBodyToBag " +
+            "itemBoxToBag itemFushionToBag itemMonToBag khamNgoc luyenVkFushion luyenthach moveMember nhanQuaPassBattle " +
+            "outputCoinClan requestChangeZone selectCard sellItem sendClanItem sendToSaleItem sendUIConfirmID splitItem textBoxId " +
+            "throwItem tinhLuyenUpdate tinhluyen trucTinhLuyen unlockClanItem unlockPassBattle upPotential upSkill upgradeItem " +
+            "useClanItem useItem useItemChangeMap",
             string.Join(' ', waiting));
     }
 

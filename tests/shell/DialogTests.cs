@@ -111,33 +111,6 @@ public class DialogTests : ShellTest
         Assert.Equal("Mai", input.tfInput.text);
     }
 
-    [Theory]
-    [InlineData(false, "")]
-    [InlineData(true, "ok")]
-    public void A_wait_ends_by_itself_and_so_does_a_message_that_follows_it(bool isFollowed, string answer)
-    {
-        GameCanvas.startWaitDlgWithoutCancel();
-        frames(100);
-        if (isFollowed) dialog.setInfo("", null, command("ok"), null);
-        frames(398);
-        Assert.NotNull(GameCanvas.currentDlg);
-        frames();
-        Assert.Null(GameCanvas.currentDlg);
-        Assert.Equal(answer, string.Concat(log));
-    }
-
-    [Theory]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void The_rest_of_a_wait_closes_neither_a_later_message_nor_a_question(bool hasEnded, bool isQuestion)
-    {
-        GameCanvas.startWaitDlgWithoutCancel();
-        if (hasEnded) GameCanvas.endDlg();
-        dialog.setInfo("", null, command("ok"), isQuestion ? command("no") : null);
-        frames(500);
-        Assert.Same(dialog, GameCanvas.currentDlg);
-    }
-
     [Fact]
     public void A_countdown_stops_at_zero_and_leaves_the_dialog_open()
     {
@@ -150,28 +123,26 @@ public class DialogTests : ShellTest
         }
     }
 
-    [Fact]
-    public void A_wait_takes_the_clicks_at_once_but_is_seen_only_when_the_answer_is_late()
+    /// A login can be called off; a request that has gone out can not.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_wait_takes_the_clicks_at_once_but_is_seen_only_when_the_answer_is_late(bool isLogin)
     {
-        GameCanvas.startWaitDlg();
+        session.IsSlow = true;
+        if (isLogin) GameCanvas.startWaitDlg(mText.xinCho, command(mText.cancel));
+        else Service.gI().sellItem(1, 1);
         frames(10);
-        Assert.Equal(dialog.modal, Modal.top);
+        Assert.Equal((isLogin ? dialog : GameCanvas.waitdlg).modal, Modal.top);
         Assert.Null(shown(mText.xinCho));
         frames(10);
-        press(mText.cancel);
-
-        GameCanvas.startWaitDlg();
-        GameCanvas.startOKDlg("refused");
-        press(mText.ok);
-        Assert.Null(GameCanvas.currentDlg);
+        Assert.NotNull(shown(mText.xinCho));
+        Assert.Equal(isLogin, shown(mText.cancel) != null);
     }
 
     [Fact]
     public void The_end_of_loading_leaves_nothing_that_covers_the_screen_for_good()
     {
-        load(dialog.pleasewait);
-        Assert.Null(shown(mText.xinCho));
-
         load(() => GameCanvas.startOKDlg("message"));
         press(mText.ok);
         Assert.Null(shown("message"));

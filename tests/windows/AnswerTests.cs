@@ -9,59 +9,35 @@ public sealed class AnswerTests : SmithyTest
     const string Buff = "E2 9C 0A", Emptied = "0A 05", Question = "41 0000000A", Silver = "01 FFFF 0000000000001388",
         Split = "16 02 03 0002 04 0002", Promoted = "71 01 02 FF", ScrollMade = $"E1 13 05 0009 00 00 01 {Money} 00000006";
 
-    /// Most of them are cut short, for they end the waiting first.
+    /// The next click would name what has changed by then. A server may also refuse by any words, or by silence.
     [Theory]
-    [InlineData(Refusal)]
-    [InlineData("0B")]
-    [InlineData("0D")]
-    [InlineData("0E")]
-    [InlineData("10")]
-    [InlineData("11")]
-    [InlineData("13")]
-    [InlineData("15")]
-    [InlineData("16")]
-    [InlineData("66")]
-    [InlineData("69")]
-    [InlineData("6F")]
-    [InlineData("70")]
-    [InlineData("71")]
-    [InlineData("7C")]
-    [InlineData("7D")]
-    [InlineData("E1 13")]
-    [InlineData("E1 2B")]
-    [InlineData("E1 2E")]
-    [InlineData("E2 95")]
-    [InlineData("E2 96")]
-    [InlineData("E1 1D")]
-    [InlineData("E1 1E")]
-    [InlineData("E4 A8")]
-    [InlineData("E4 C3 00")]
-    public void An_answer_ends_the_waiting_and_no_question(string answer)
+    [InlineData("0E", false)]
+    [InlineData("7E", true)]
+    public void Whoever_waits_is_asked_and_told_everything_else_afterwards(string end, bool isPing)
     {
-        GameCanvas.startWaitDlg();
-        receive(answer);
-        Assert.Null(Dialog);
+        Service.gI().ping();
+        session.Sent.Clear();
+        Service.gI().sellItem(1, 1);
+        foreach (string message in new[] { Question, "E6 'Soon'", "E1 0E 'Won' 01 " + Silver, Refusal, "E8 'No'", "11 01 02", "0D" })
+        {
+            receive(message);
+            frames(2);
+            Assert.Equal((true, null), (UnderWay.request != null, Dialog));
+        }
+        Service.gI().sellItem(2, 1);
+        Assert.Equal("0E0100000001", session.Bytes);
 
-        receive(Question);
-        string question = Dialog;
-        receive(answer);
-        frames();
-        Assert.Equal((question, true), (Dialog, shown(mText.YES) != null));
-    }
-
-    /// A server may also refuse by a line in the ticker or by silence.
-    [Fact]
-    public void A_wait_that_nobody_can_call_off_ends_once_the_server_has_passed_over_the_request()
-    {
-        frames();
-        now += 20;
-        Service.gI().itemBagToBox(1);
-        receive("7E");
-        Assert.NotNull(Dialog);
-
-        frames();
-        receive("7E");
-        Assert.Null(Dialog);
+        if (isPing) receive("7E");
+        Assert.NotNull(UnderWay.request);
+        receive(end);
+        Assert.Null(UnderWay.request);
+        List<string> told = [];
+        for (frames(); GameCanvas.currentDlg != null; frames())
+        {
+            told.Add(GameCanvas.currentDlg is RewardDialog ? "Won" : Dialog);
+            GameCanvas.endDlg();
+        }
+        Assert.Equal([$"Lan {mText.INVITETEST}", "Soon", "Won"], told);
     }
 
     [Theory]
@@ -109,22 +85,6 @@ public sealed class AnswerTests : SmithyTest
             GameCanvas.endDlg();
         }
         Assert.Equal([$"Lan {mText.INVITETEST}", "Soon", "Now", "Sure?"], told);
-    }
-
-    /// Covered by the prize, it would never hear of the answer, and stay for good.
-    [Fact]
-    public void A_prize_that_had_to_wait_leaves_no_note_to_wait_behind()
-    {
-        Prompt.confirm("Found a clan?", GameCanvas.startWaitDlgWithoutCancel);
-        receive("E1 0E 'Won' 01 " + Silver);
-        press(mText.YES);
-        frames();
-        Assert.Same(RewardDialog.gI(), GameCanvas.currentDlg);
-
-        receive(Refusal);
-        GameCanvas.endDlg();
-        frames();
-        Assert.Null(Modal.top);
     }
 
     /// Two clicks ask the server twice. A second yes would be to another price.
@@ -280,7 +240,7 @@ public sealed class AnswerTests : SmithyTest
         doubleClick((UIObject)shown(mText.BEGIN).Parent);
         now += 2000;
         frames(5);
-        Assert.Equal("E1130000", Asked);
+        Assert.Equal("E1130000", session.Bytes);
     }
 
     /// The list of the bag says the same as before.

@@ -135,8 +135,10 @@ public sealed class CommandTests : SteppedGame
             GameCanvas.inputDlg.tfInput.setText(typed);
 
             string expected = points is { } count ? Sent(() => Service.gI().upSkill(skill, count)) : "";
+            exchange();
             Assert.Equal((typed, expected), (typed, Sent(Map.cmdSkillUp.performAction)));
             Assert.NotSame(GameCanvas.inputDlg, GameCanvas.currentDlg);
+            exchange();
         }
     }
 

@@ -42,8 +42,8 @@ public sealed class PracticeWorldTests : SteppedGame
         foreach ((int i, Action<Service> request) in requests.Index())
         {
             request(Service.gI());
-            Assert.NotNull(GameCanvas.currentDlg);
-            until(() => GameCanvas.currentDlg == null, $"the answer to request {i}");
+            Assert.NotNull(UnderWay.request);
+            until(() => UnderWay.request == null, $"the answer to request {i}");
         }
     }
 

@@ -5,7 +5,12 @@ public sealed class QuestRouteTests : RouteTest
 {
     const int Giver = 25, Any = -1;
 
-    static void ClickMain() => Map.clickTask(MapScr.MAIN_ROW, null);
+    /// Whatever the last click has asked for is answered by now.
+    static void ClickMain()
+    {
+        UnderWay.forget();
+        Map.clickTask(MapScr.MAIN_ROW, null);
+    }
 
     static int? Hunted => AutomaticPopupQor.isAuto ? AutomaticPopupQor.idTemplateMobAutoFire : null;
 

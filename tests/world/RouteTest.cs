@@ -15,6 +15,7 @@ public abstract class RouteTest : PlayingTest
 
     protected void Reset()
     {
+        UnderWay.forget();
         Map.clearImgAuto();
         Me.stopFindPath();
         Me.setStatus(Char.S_STAND);

@@ -91,6 +91,7 @@ public class TickTests : MapTest
     void Hear(Message message)
     {
         bool isPing = message.command == CmdMsg.PING;
+        if (isPing && UnderWay.request != null) return;
         Note(isPing ? "ping" : "zone asked");
 
         // Set any earlier, the quest route would take the place of the way back. The pad ends it, so it counts before the pad or never.

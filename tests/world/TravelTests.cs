@@ -34,6 +34,7 @@ public sealed class TravelTests : RouteTest
     string Go(int from, int to)
     {
         session.Sent.Clear();
+        UnderWay.forget();
         (LoadMapgame.mapID, Journey.mpoint) = ((short)from, to);
         Journey.goToMap();
         return session.Bytes;

@@ -20,9 +20,8 @@ public partial class Char
         return false;
     }
 
-    /// Nothing is, while the bag may be being sorted: by the time it is asked for, its slot would hold something else.
-    bool isUsable(ItemGame item, int type) =>
-        GameCanvas.currentDlg is not YesNoDialog { isWait: true } && item?.template is { } t && t.type == type && t.level <= level;
+    /// Nothing is, while the bag is being sorted: by the time it is asked for, its slot would hold something else.
+    bool isUsable(ItemGame item, int type) => !UnderWay.isSortingBag && item?.template is { } t && t.type == type && t.level <= level;
 
     void autoHP()
     {
@@ -61,7 +60,7 @@ public partial class Char
         int food = findBestFood(cells);
         if (food < 0) return;
         idTATemp = (short)food;
-        Service.gI().useItem(idTATemp);
+        Service.gI().useItemAtOnce(idTATemp);
         timeUseThucAn = now;
     }
 
@@ -71,7 +70,7 @@ public partial class Char
         long now = GameCanvas.getTime();
         if (!AutomaticPopupQor.isDungDang || now - timeUseDang <= USE_PAUSE) return -1;
         int pill = findPill();
-        if (pill >= 0) Service.gI().useItem(pill);
+        if (pill >= 0) Service.gI().useItemAtOnce(pill);
         if (pill >= 0 || listEff.Count > 0) timeUseDang = now;
         return pill;
     }

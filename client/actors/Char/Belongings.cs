@@ -5,7 +5,7 @@ public partial class Char
 {
     const int CLOAK = ItemGame.T_AO_CHOANG_NEW, MOUNT = 4;
 
-    public void bagSort() => BagPopupQor.gI().setLCR(MapScr.indexMenu);
+    public void bagSort() => BagPopupQor.gI().unchoose();
 
     /// Merges equal stacks and closes the gaps.
     public void boxSort()
@@ -139,8 +139,6 @@ public partial class Char
     {
         try
         {
-            GameCanvas.endWait();
-            LuyenDaPopupQor.Request request = SmithRequests.takeAnswered<LuyenDaPopupQor.Request>();
             LuyenDaPopupQor.dropChoice();
             LuyenDaPopupQor.gI().refresh();
             bool isDone = msg.reader().readByte() == 1;
@@ -156,7 +154,7 @@ public partial class Char
             if (stone.template is not { } made) return;
             // A server may also put it there by a message of its own, before or after this one.
             ItemGame inPlace = GlobalMessage.inBag(stone.indexUI);
-            bool isOfSpent = inPlace?.quantity == 1 && request?.materials.Contains(stone.indexUI) == true;
+            bool isOfSpent = inPlace?.quantity == 1 && msg.about is int[] spent && spent.Contains(stone.indexUI);
             if (inPlace == null || isOfSpent) GlobalMessage.setBagSlot(stone.indexUI, stone);
             MapScr.effUpok = ManagerDataGame.getEffect(GlobalMessage.EFFECT_ENHANCED);
             clearSoftKeys();
@@ -216,7 +214,7 @@ public partial class Char
         if (listItemBag == null) return false;
         int slot = Array.FindIndex(listItemBag, item => isUsable(item, type));
         if (slot < 0) return false;
-        Service.gI().useItem(slot);
+        Service.gI().useItemAtOnce(slot);
         if (type == ItemGame.T_HP) lastUseHP = GameCanvas.getTime();
         return true;
     }

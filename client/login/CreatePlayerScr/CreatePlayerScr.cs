@@ -179,7 +179,6 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
         MapScr.isShowPaintDebug = true;
         SettingPopupQor.save();
         Service.gI().createChar(tfName.text, indexGender, indexHair + 1, indexWP + 1);
-        GameCanvas.startWaitDlg();
     }
 
     public override void update()

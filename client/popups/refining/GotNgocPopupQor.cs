@@ -46,12 +46,6 @@ public class GotNgocPopupQor : RefiningPopup
     {
         if (price == null) return;
         if (Char.itMe().xu < price) Prompt.refuse(mText.KHONG_DU_XU_LUYEN_NGOC);
-        else ask(mText.BAN_CO_CHAC_MUON_GOT_NGOC, send);
-    }
-
-    void send()
-    {
-        Service.gI().doGotNgoc(itemNgoc.indexUI);
-        GameCanvas.startWaitDlgWithoutCancel();
+        else ask(mText.BAN_CO_CHAC_MUON_GOT_NGOC, () => Service.gI().doGotNgoc(itemNgoc.indexUI));
     }
 }

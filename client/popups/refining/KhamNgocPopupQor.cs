@@ -88,11 +88,6 @@ public class KhamNgocPopupQor : RefiningPopup
         if (price is not var (yen, gold)) return;
         if (isGold && Char.itMe().luong < gold) InfoMeObj.addInfo(mText.NOT_ENOUGH_GOLD_UPGRADE);
         else if (!canPay(yen)) InfoMeObj.addInfo(mText.NOT_ENOUGH_COIN_UPGRADE);
-        else
-        {
-            SmithRequests.add(new Request(itemUp.indexUI, itemNgoc.indexUI));
-            Service.gI().khamNgoc(itemUp.indexUI, itemNgoc.indexUI, stones.items, isGold);
-            GameCanvas.startWaitDlg();
-        }
+        else Service.gI().khamNgoc(itemUp.indexUI, itemNgoc.indexUI, stones.items, isGold);
     }
 }

@@ -13,8 +13,6 @@ public class LuyenNgocPopupQor : RefiningPopup
 
     public ItemGame itemNgoc;
 
-    public record Request(bool willBind);
-
     ItemCell cellNgoc;
     mTextLib textLevelNgoc;
     Gauge bar;
@@ -106,10 +104,5 @@ public class LuyenNgocPopupQor : RefiningPopup
         else send(typeMoney);
     }
 
-    void send(int typeMoney)
-    {
-        SmithRequests.add(new Request(willBind(typeMoney)));
-        Service.gI().doLuyenNgoc(itemNgoc.indexUI, materials.items, typeMoney);
-        GameCanvas.startWaitDlg();
-    }
+    void send(int typeMoney) => Service.gI().doLuyenNgoc(itemNgoc.indexUI, materials.items, typeMoney, willBind(typeMoney));
 }

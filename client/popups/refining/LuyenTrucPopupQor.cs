@@ -103,10 +103,6 @@ public class LuyenTrucPopupQor : RefiningPopup
         if (!isCanLuyen()) return;
         if (isVIP && Char.itMe().luong < quyenTruc.gold) GameCanvas.startOKDlg($"{mText.khongDu}{quyenTruc.gold} {mText.luong}");
         else if (!canPay(quyenTruc.price)) GameCanvas.startOKDlg($"{mText.khongDu}{GameCanvas.getMoneys(quyenTruc.price)} {mText.YEN}");
-        else
-        {
-            Service.gI().doLuyenTruc(Array.IndexOf(recipes, quyenTruc), isVIP);
-            GameCanvas.startWaitDlgWithoutCancel();
-        }
+        else Service.gI().doLuyenTruc(Array.IndexOf(recipes, quyenTruc), isVIP);
     }
 }

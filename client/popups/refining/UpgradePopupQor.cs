@@ -220,7 +220,6 @@ public class UpgradePopupQor : RefiningPopup
     void send()
     {
         clearTraining();
-        SmithRequests.add(new Request(itemUp.indexUI, [.. listItemUp.OfType<ItemGame>().Select(item => item.clone())]));
         Service.gI().upgradeItem(itemUp, listItemUp, isPaintUpGradeGold);
     }
 

@@ -105,7 +105,6 @@ public class UpgradeWPFSPopupQor : RefiningPopup
             GameCanvas.startOKDlg(lack);
             return;
         }
-        GameCanvas.startWaitDlgWithoutCancel();
         Service.gI().luyenVkFushion(itemWPFS.indexUI, materials[0].slot, Array.ConvertAll(materials[1..], stone => (sbyte)stone.slot));
     }
 

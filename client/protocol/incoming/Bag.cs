@@ -115,21 +115,8 @@ public partial class GlobalMessage
         else map.resetUnlessInWindow();
     }
 
-    static void bagSorted(Message m)
-    {
-        GameCanvas.endWait();
-        Char.itMe().bagSort();
-    }
-
-    static void chestSorted(Message m)
-    {
-        GameCanvas.endWait();
-        Char.itMe().boxSort();
-    }
-
     static void itemWorn(Message m)
     {
-        GameCanvas.endWait();
         int slot = m.reader().readIndex();
 
         if (inBag(slot) is not { } item) return;
@@ -155,7 +142,6 @@ public partial class GlobalMessage
 
     static void itemBought(Message m)
     {
-        GameCanvas.endWait();
         long xu = m.reader().readLong();
         long yen = m.reader().readLong();
         int luong = m.reader().readInt();
@@ -167,7 +153,6 @@ public partial class GlobalMessage
 
     static void itemSold(Message m)
     {
-        GameCanvas.endWait();
         int slot = m.reader().readIndex();
         long yen = m.reader().readLong();
         int count = Math.Max((int)m.reader().readUnsignedShort(), 1);
@@ -212,7 +197,6 @@ public partial class GlobalMessage
 
     static void itemPutOnSale(Message m)
     {
-        GameCanvas.endWait();
         int slot = m.reader().readIndex();
         long xu = m.reader().readLong();
 

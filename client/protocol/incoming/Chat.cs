@@ -61,7 +61,6 @@ public partial class GlobalMessage
     {
         string text = m.reader().readUTF();
 
-        SmithRequests.onRefusal();
         InfoMeObj.addInfo(text, 50);
     }
 
@@ -79,7 +78,6 @@ public partial class GlobalMessage
     {
         string text = m.reader().readUTF();
 
-        SmithRequests.onRefusal();
         DownloadPopupQor.gI().close();
         if (GameCanvas.currentPop == SDKPopup.gI())
         {

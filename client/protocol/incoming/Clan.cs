@@ -67,8 +67,6 @@ public partial class GlobalMessage
     /// Also the answer to a purchase in the clan's shop.
     static void clanGoodsListed(Message m)
     {
-        if (GameCanvas.currentPop is ShopItemPopup || ClanPopupQor.isTakingGoods) GameCanvas.endWait();
-        ClanPopupQor.isTakingGoods = false;
         if (Char.clan == null) return;
 
         ReaderQor r = m.reader();
@@ -94,7 +92,6 @@ public partial class GlobalMessage
         Char me = Char.itMe();
         (me.cClanName, me.ctypeClan, me.luong) = (name, ClanInfo.T_TOCTRUONG, gold);
         me.callEffTask(EFFECT_JOINED);
-        GameCanvas.endWait();
         Service.gI().requestClanInfo();
     }
 

@@ -46,7 +46,6 @@ public partial class GlobalMessage
 
     static void costumeUpgraded(Message m)
     {
-        GameCanvas.endWait();
         int index = m.reader().readByte();
         sbyte value = m.reader().readByte();
 

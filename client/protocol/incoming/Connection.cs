@@ -47,14 +47,9 @@ public partial class GlobalMessage
     {
         const int UNJUDGED = 2;
         countPing++;
-        bool isOwn = MapScr.gI().pingsSent.TryDequeue(out long sent);
-        if (isOwn)
-        {
-            endMapsUnderWay(sent);
-            SmithRequests.onPing(sent);
-            GameCanvas.onPing(sent);
-        }
-        bool isSlow = isOwn && GameCanvas.getTime() - sent >= SLOW_PING;
+        if (UnderWay.onPing() is not { } sent) return;
+        endMapsUnderWay(sent);
+        bool isSlow = GameCanvas.getTime() - sent >= SLOW_PING;
         if (countPing <= UNJUDGED || isA || !isSlow) return;
         isA = true;
         GameCanvas.showNews(static () => GameCanvas.startOK(mText.mangKoOnDinh, CanvasAction.CLOSE, null));

@@ -18,7 +18,6 @@ public partial class GlobalMessage
         int offer = m.reader().readInt();
 
         GameCanvas.setLoading(false);
-        GameCanvas.endWait();
         followChoice();
         CommandGame ok = new(mText.ok, GameCanvas.instance, CanvasAction.RENAME, new(offer));
         GameCanvas.showInTurn(mText.doiTen, () => GameCanvas.inputDlg.show(mText.doiTen, ok, TFieldQor.INPUT_TYPE_ANY));
@@ -64,7 +63,6 @@ public partial class GlobalMessage
         short[] items = new short[isDrawn ? LatHinhPopupQor.CARDS : 0];
         for (int i = 0; i < items.Length; i++) items[i] = r.readShort();
 
-        GameCanvas.endWait();
         if (isDrawn) LatHinhPopupQor.gI().onDrawn(yen, items);
         else LatHinhPopupQor.gI().onRefused();
     }

@@ -1,14 +1,13 @@
 namespace Kessar;
 
-/// What the smith has made of gems and scrolls. Each answer first ends the waiting, and counts also when its window is gone.
+/// What the smith has made of gems and scrolls. Each answer counts also when its window is gone.
 public partial class GlobalMessage
 {
     const int BRIEF_NOTICE = 15;
 
     static void gemSocketed(Message m)
     {
-        GameCanvas.endWait();
-        KhamNgocPopupQor.Request request = SmithRequests.takeAnswered<KhamNgocPopupQor.Request>();
+        KhamNgocPopupQor.Request request = m.about as KhamNgocPopupQor.Request;
         bool isSuccess = m.reader().readByte() == 1;
         int luong = m.reader().readInt();
         long xu = m.reader().readLong();
@@ -35,7 +34,6 @@ public partial class GlobalMessage
 
     static void gemsRemoved(Message m)
     {
-        GameCanvas.endWait();
         ItemGame item = inBag(m.reader().readIndex());
         List<ItemGame> gems = [];
         for (int n = m.reader().readByte(); n > 0; n--)
@@ -60,8 +58,7 @@ public partial class GlobalMessage
 
     static void gemFed(Message m)
     {
-        GameCanvas.endWait();
-        bool isBound = SmithRequests.takeAnswered<LuyenNgocPopupQor.Request>()?.willBind == true;
+        bool isBound = m.about is true;
         int target = m.reader().readIndex();
         int exp = m.reader().readInt();
         long xu = m.reader().readLong();
@@ -82,7 +79,6 @@ public partial class GlobalMessage
 
     static void gemPolished(Message m)
     {
-        GameCanvas.endWait();
         int slot = m.reader().readIndex();
         long xu = m.reader().readLong();
 
@@ -95,7 +91,6 @@ public partial class GlobalMessage
 
     static void scrollMade(Message m)
     {
-        GameCanvas.endWait();
         ItemGame scroll = readMade(m.reader());
         scroll.isExpires = m.reader().readBool();
         scroll.upgrade = m.reader().readByte();
@@ -115,7 +110,6 @@ public partial class GlobalMessage
 
     static void weaponRefined(Message m)
     {
-        GameCanvas.endWait();
         bool isSuccess = m.reader().readBool();
         int slot = m.reader().readIndex();
 

@@ -165,7 +165,6 @@ public partial class GlobalMessage
         TradePopupQor.gI().promised.Clear();
         // The player may have ended it himself, and be doing something else by now.
         if (!MapScr.isShowTrade) return;
-        GameCanvas.endWait();
         MapScr.gI().resetButton();
         TradePopupQor.gI().close();
     }

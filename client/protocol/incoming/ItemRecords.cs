@@ -11,7 +11,7 @@ public partial class GlobalMessage
             bag[slot] = readItem(r, ItemGame.U_BAG, slot, item => item.isTypeMounts() || item.isQuyenTruc());
 
         TradePopupQor.gI().onBagSent(bag);
-        keepKnown(bag);
+        if (!UnderWay.isSortingBag) keepKnown(bag);
         Char.itMe().listItemBag = bag;
         HeldItems.holdAnew();
     }

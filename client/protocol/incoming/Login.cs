@@ -161,8 +161,7 @@ public partial class GlobalMessage
 
         GameCanvas.instance.isStartGame = false;
         // The server may have said already why it refuses. What stands over the login screen is done with.
-        if (GameCanvas.currentScr is CreatePlayerScr) GameCanvas.endWait();
-        else GameCanvas.endDlg();
+        if (GameCanvas.currentScr is not CreatePlayerScr) GameCanvas.endDlg();
         CreatePlayerScr.gI().show();
         GameCanvas.setLoading(false);
     }

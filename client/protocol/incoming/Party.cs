@@ -31,7 +31,6 @@ public partial class GlobalMessage
         }
         finally
         {
-            if (GameCanvas.currentPop is TeamListPopupQor) GameCanvas.endWait();
             TeamListPopupQor.gI().refreshTeam();
         }
     }

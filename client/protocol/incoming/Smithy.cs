@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// What the smith has made of equipment and stones. Each answer first ends the waiting, and counts also when its window is gone.
+/// What the smith has made of equipment and stones. Each answer counts also when its window is gone.
 public partial class GlobalMessage
 {
     public const int EFFECT_ENHANCED = 53;
@@ -9,8 +9,7 @@ public partial class GlobalMessage
     /// it puts back into their slots, before the answer or after it.
     static void enhanced(Message m)
     {
-        GameCanvas.endWait();
-        UpgradePopupQor.Request request = SmithRequests.takeAnswered<UpgradePopupQor.Request>();
+        UpgradePopupQor.Request request = m.about as UpgradePopupQor.Request;
         bool isSuccess = m.reader().readByte() == 1;
         int luong = m.reader().readInt();
         long xu = m.reader().readLong();
@@ -44,7 +43,6 @@ public partial class GlobalMessage
 
     static void fashionWeaponUpgraded(Message m)
     {
-        GameCanvas.endWait();
         int slot = m.reader().readIndex();
         sbyte upgrade = m.reader().readByte();
 

@@ -47,10 +47,4 @@ public partial class GlobalMessage
         if (item.isTypeGem()) item.upgrade = ItemGame.getLevelGem(item.exp = r.readInt());
         return listing;
     }
-
-    static void goodsBought(Message m)
-    {
-        GameCanvas.endWait();
-        GianHangPopupQor.gI().onBought();
-    }
 }

@@ -1,15 +1,13 @@
 namespace Kessar;
 
-/// Upgrades that the smith has split, moved or crowned. Each answer first ends the waiting, and counts also when its window is gone.
+/// Upgrades that the smith has split, moved or crowned. Each answer counts also when its window is gone.
 public partial class GlobalMessage
 {
     const int PROMOTION_MATERIALS = 15;
 
     static void itemSplit(Message m)
     {
-        GameCanvas.endWait();
-        TachHPPopupQor.Request request = SmithRequests.takeAnswered<TachHPPopupQor.Request>();
-        ItemGame item = request == null ? TachHPPopupQor.itemSplit : inBag(request.target);
+        ItemGame item = m.about is int target ? inBag(target) : TachHPPopupQor.itemSplit;
         List<ItemGame> stones = [];
         for (int n = m.reader().readByte(); n > 0; n--)
         {
@@ -31,7 +29,6 @@ public partial class GlobalMessage
 
     static void upgradeConverted(Message m)
     {
-        GameCanvas.endWait();
         (ItemGame item, sbyte upgrade)[] pieces = [readPiece(), readPiece()];
 
         ChuyenHoaPopupQor.gI().resetConvert();
@@ -48,7 +45,6 @@ public partial class GlobalMessage
 
     static void upgradeTransferred(Message m)
     {
-        GameCanvas.endWait();
         ItemGame item = inBag(m.reader().readIndex());
         sbyte upgrade = m.reader().readByte();
 
@@ -58,7 +54,6 @@ public partial class GlobalMessage
 
     static void gearPromoted(Message m)
     {
-        GameCanvas.endWait();
         ItemGame item = inBag(m.reader().readIndex());
         List<int> materials = readSlots(m.reader(), PROMOTION_MATERIALS);
 

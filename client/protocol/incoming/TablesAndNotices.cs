@@ -35,9 +35,7 @@ public partial class GlobalMessage
     {
         string reason = m.reader().readUTF();
 
-        SmithRequests.onRefusal();
         GameCanvas.giveUpPurchase();
-        GameCanvas.endWait();
         MapScr.gI().resetUnlessInWindow();
         InfoMeObj.addInfo(reason, NOTICE_SPEED);
     }

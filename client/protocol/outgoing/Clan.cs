@@ -4,7 +4,7 @@ namespace Kessar;
 
 public partial class Service
 {
-    public void createClan() => send(messageInGame(CREATE_CLAN));
+    public void createClan() => ask(messageInGame(CREATE_CLAN));
 
     public void requestClanInfo() => send(messageInGame(REQUEST_CLAN_INFO));
 
@@ -30,11 +30,11 @@ public partial class Service
 
     public void outClan() => send(messageInGame(CLAN_OUT));
 
-    public void inputCoinClan(int coin) => send(messageInGame(INPUT_COIN_CLAN).writeInt(coin));
+    public void inputCoinClan(int coin) => ask(messageInGame(INPUT_COIN_CLAN).writeInt(coin));
 
-    public void outputCoinClan(int coin) => send(messageInGame(OUTPUT_COIN_CLAN).writeInt(coin));
+    public void outputCoinClan(int coin) => ask(messageInGame(OUTPUT_COIN_CLAN).writeInt(coin));
 
-    public void clanUpLevel() => send(messageInGame(CLAN_UP_LEVEL));
+    public void clanUpLevel() => ask(messageInGame(CLAN_UP_LEVEL));
 
     public void inviteClanDun(string name) => send(messageInGame(INVITE_CLANDUN).writeUTF(name));
 
@@ -44,17 +44,9 @@ public partial class Service
 
     public void acceptClanBattlefield() => send(messageInGame(GO_GTCHIEN));
 
-    public void unlockClanItem(int type) => send(messageInGame(OPEN_CLAN_ITEM).writeByte(type));
+    public void unlockClanItem(int type) => ask(messageInGame(OPEN_CLAN_ITEM).writeByte(type));
 
-    public void sendClanItem(string name) => takeClanItem(messageInGame(CLAN_SEND_ITEM).writeByte(ClanPopupQor.indexCellKho).writeUTF(name));
+    public void sendClanItem(string name) => ask(messageInGame(CLAN_SEND_ITEM).writeByte(ClanPopupQor.indexCellKho).writeUTF(name));
 
-    public void useClanItem() => takeClanItem(messageInGame(CLAN_USE_ITEM).writeByte(ClanPopupQor.indexCellKho));
-
-    /// Until the goods have closed up behind it, the next request would name another piece.
-    void takeClanItem(Message request)
-    {
-        send(request);
-        ClanPopupQor.isTakingGoods = true;
-        GameCanvas.startWaitDlgWithoutCancel();
-    }
+    public void useClanItem() => ask(messageInGame(CLAN_USE_ITEM).writeByte(ClanPopupQor.indexCellKho));
 }

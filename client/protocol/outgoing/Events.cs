@@ -4,44 +4,44 @@ namespace Kessar;
 
 public partial class Service
 {
-    public void unlockPassBattle(int mua, int type) => send(messageCmdNew(CMD_NEW_UNLOCK_PASS_BATTLE).writeByte(type).writeByte(mua));
+    public void unlockPassBattle(int mua, int type) => ask(messageCmdNew(CMD_NEW_UNLOCK_PASS_BATTLE).writeByte(type).writeByte(mua));
 
-    public void buyExpPassBattle(int mua, int type) => send(messageCmdNew(CMD_NEW_BUY_EXP_PASS_BATTLE).writeByte(type).writeByte(mua));
+    public void buyExpPassBattle(int mua, int type) => ask(messageCmdNew(CMD_NEW_BUY_EXP_PASS_BATTLE).writeByte(type).writeByte(mua));
 
     public void buyLevelPassBattle(int mua, int type, int levelUp) =>
-        send(messageCmdNew(CMD_NEW_BUY_LEVEL_PASS_BATTLE).writeByte(type).writeByte(levelUp).writeByte(mua));
+        ask(messageCmdNew(CMD_NEW_BUY_LEVEL_PASS_BATTLE).writeByte(type).writeByte(levelUp).writeByte(mua));
 
-    public void nhanQuaPassBattle(int mua) => send(messageCmdNew(CMD_NEW_NHAN_QUA_PASS_BATTLE).writeByte(mua));
+    public void nhanQuaPassBattle(int mua) => ask(messageCmdNew(CMD_NEW_NHAN_QUA_PASS_BATTLE).writeByte(mua));
 
     public void nhanQuaPassBattle(int mua, int type, int index) =>
-        send(messageCmdNew(CMD_NEW_NHAN_QUA_ONE_PASS_BATTLE).writeByte(type).writeByte(index).writeByte(mua));
+        ask(messageCmdNew(CMD_NEW_NHAN_QUA_ONE_PASS_BATTLE).writeByte(type).writeByte(index).writeByte(mua));
 
     public void requestHelpPassBattle() => send(messageCmdNew(CMD_NEW_HELP_PASS_BATTLE));
 
     public void getTypeRewardGift() => send(messageCmdNew(CMD_NEW_DAY_DIEM_DANH));
 
-    public void getRewardGift(int type) => send(messageCmdNew(CMD_NEW_NHAN_QUA_DIEM_DANH).writeByte(type));
+    public void getRewardGift(int type) => ask(messageCmdNew(CMD_NEW_NHAN_QUA_DIEM_DANH).writeByte(type));
 
-    public void doBoSung() => send(messageCmdNew(CMD_NEW_BO_SUNG));
+    public void doBoSung() => ask(messageCmdNew(CMD_NEW_BO_SUNG));
 
-    public void doBuyGoiMuaChung(int type) => send(messageCmdNew(CMD_NEW_BUY_GOI_MUA_CHUNG).writeByte(type));
+    public void doBuyGoiMuaChung(int type) => ask(messageCmdNew(CMD_NEW_BUY_GOI_MUA_CHUNG).writeByte(type));
 
-    public void getRewardFromListGift(int index) => send(messageCmdNew(CMD_NEW_GET_REWARD_FROM_GIFT).writeByte(index));
+    public void getRewardFromListGift(int index) => ask(messageCmdNew(CMD_NEW_GET_REWARD_FROM_GIFT).writeByte(index));
 
     public void rewardPB() => send(messageInGame(REWARD_PB));
 
     public void rewardCT() => send(messageInGame(REWARD_CT));
 
-    public void selectCard(int type) => send(messageInGame(CMD_LAT_HINH).writeByte(MapScr.indexSelect).writeByte(type));
+    public void selectCard(int type) => ask(messageInGame(CMD_LAT_HINH).writeByte(MapScr.indexSelect).writeByte(type));
 
     public void doVote() => send(messageCmdNew(CMD_NEW_VOTE));
 
     public void changeHuyHieu(int type) => send(messageCmdNew(CMD_CHANGE_HUY_HIEU).writeByte(type));
 
     public void doUpdateThuCuoiBook(int indexTab, int indexBag, int idBook) =>
-        send(messageCmdNew(CMD_NEW_USE_ITEM_BOOK_EXP).writeByte(indexTab).writeByte(indexBag).writeShort(idBook));
+        ask(messageCmdNew(CMD_NEW_USE_ITEM_BOOK_EXP).writeByte(indexTab).writeByte(indexBag).writeShort(idBook));
 
     public void doUseHuyHieuBook(int idBook) => send(messageCmdNew(CMD_NEW_USE_HUY_HIEU_BOOK).writeShort(idBook));
 
-    public void doUnlockBook(int idBook) => send(messageCmdNew(CMD_NEW_UNLOCK_BOOK).writeShort(idBook));
+    public void doUnlockBook(int idBook) => ask(messageCmdNew(CMD_NEW_UNLOCK_BOOK).writeShort(idBook));
 }

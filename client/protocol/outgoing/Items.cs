@@ -6,38 +6,36 @@ public partial class Service
 {
     public void pickItem(int itemMapId) => send(new Message(MY_PICK_ITEM_MAP).writeShort(itemMapId));
 
-    public void throwItem(int index, int number) => send(new Message(REMOVE_ITEM_BAG).writeByte(index).writeShort(number));
+    public void throwItem(int index, int number) => ask(new Message(REMOVE_ITEM_BAG).writeByte(index).writeShort(number));
 
-    public void useItem(int indexUI) => send(new Message(ITEM_USE).writeByte(indexUI));
+    public void useItem(int indexUI) => ask(useOf(indexUI));
 
-    public void useItem(int indexUI, int number) => send(new Message(ITEM_USE).writeByte(indexUI).writeShort(number));
+    /// For what he takes while he fights, which waits for nothing.
+    public void useItemAtOnce(int indexUI) => send(useOf(indexUI));
 
-    public void itemBodyToBag(int indexUI) => send(new Message(ITEM_BODY_TO_BAG).writeByte(indexUI));
+    static Message useOf(int indexUI) => new Message(ITEM_USE).writeByte(indexUI);
 
-    public void itemFushionToBag(int indexUI) => send(new Message(ITEM_FUSHION_TO_BAG).writeByte(indexUI));
+    public void useItem(int indexUI, int number) => ask(new Message(ITEM_USE).writeByte(indexUI).writeShort(number));
 
-    public void itemMonToBag(int indexUI) => send(new Message(ITEM_MON_TO_BAG).writeByte(indexUI));
+    public void itemBodyToBag(int indexUI) => ask(new Message(ITEM_BODY_TO_BAG).writeByte(indexUI));
 
-    public void itemBoxToBag(int indexUI) => rearrange(new Message(ITEM_BOX_TO_BAG).writeByte(indexUI));
+    public void itemFushionToBag(int indexUI) => ask(new Message(ITEM_FUSHION_TO_BAG).writeByte(indexUI));
 
-    public void itemBagToBox(int indexUI) => rearrange(new Message(ITEM_BAG_TO_BOX).writeByte(indexUI));
+    public void itemMonToBag(int indexUI) => ask(new Message(ITEM_MON_TO_BAG).writeByte(indexUI));
 
-    public void bagSort() => rearrange(messageSubCommand(BAG_SORT));
+    public void itemBoxToBag(int indexUI) => ask(new Message(ITEM_BOX_TO_BAG).writeByte(indexUI));
 
-    public void boxSort() => rearrange(messageSubCommand(BOX_SORT));
+    public void itemBagToBox(int indexUI) => ask(new Message(ITEM_BAG_TO_BOX).writeByte(indexUI));
 
-    /// Whatever is asked meanwhile would name the slots of before, and nothing calls the move off.
-    void rearrange(Message request)
-    {
-        GameCanvas.startWaitDlgWithoutCancel();
-        send(request);
-    }
+    public void bagSort() => ask(messageSubCommand(BAG_SORT));
 
-    public void catXuVaoBox(int coinIn) => send(messageSubCommand(BOX_COIN_IN).writeInt(coinIn));
+    public void boxSort() => ask(messageSubCommand(BOX_SORT));
 
-    public void boxCoinOut(int coinOut) => send(messageSubCommand(BOX_COIN_OUT).writeInt(coinOut));
+    public void catXuVaoBox(int coinIn) => ask(messageSubCommand(BOX_COIN_IN).writeInt(coinIn));
 
-    public void inputNumSplit(int indexItem, int numSplit) => send(messageInGame(ITEM_SPLIT).writeByte(indexItem).writeInt(numSplit));
+    public void boxCoinOut(int coinOut) => ask(messageSubCommand(BOX_COIN_OUT).writeInt(coinOut));
+
+    public void inputNumSplit(int indexItem, int numSplit) => ask(messageInGame(ITEM_SPLIT).writeByte(indexItem).writeInt(numSplit));
 
     public void requestItemInfo(int typeUI, int indexUI) => send(new Message(REQUEST_ITEM_INFO).writeByte(typeUI).writeByte(indexUI));
 

@@ -47,7 +47,7 @@ public partial class Service
         .writeString("pc").writeString("1.0").writeString("wifi").writeString("window").writeString(GameMidlet.access_token));
 
     public void createChar(string name, int gender, int hair, int nClass) =>
-        send(messageInGame(CREATE_CHAR).writeUTF(name).writeByte(gender).writeByte(hair).writeByte(nClass));
+        ask(messageInGame(CREATE_CHAR).writeUTF(name).writeByte(gender).writeByte(hair).writeByte(nClass));
 
     public void clientOk() => send(messageInGame(CLIENT_OK));
 
@@ -55,14 +55,20 @@ public partial class Service
 
     public void updateBirthDay(string bd) => send(messageCmdNew(CMD_NEW_UPDATE_BIRTHDAY).writeUTF(bd));
 
-    public void changeName(string name, int id) => send(messageInGame(CHANGE_NAME).writeInt(id).writeUTF(name));
+    public void changeName(string name, int id) => ask(messageInGame(CHANGE_NAME).writeInt(id).writeUTF(name));
 
     public void delAcc() => send(messageInGame(DEL_ACC));
 
     /// It has no payload, so one serves for all.
     readonly Message pingMessage = new(PING);
 
-    public void ping() => send(pingMessage);
+    public void ping() => ping(null);
+
+    void ping(Message behind)
+    {
+        UnderWay.addPing(behind);
+        send(pingMessage);
+    }
 
     /// The last report of the speed, from the moment that it has left: the next one is written into it.
     Message spentReport;

@@ -7,10 +7,10 @@ public partial class Service
     public void requestItem(int typeUI) => send(messageSubCommand(REQUEST_ITEM).writeByte(typeUI));
 
     public void sellItem(int indexUI, int quantity) =>
-        sendAndWait(new Message(ITEM_SALE).writeByte(indexUI).writeInt(Math.Max(quantity, 1)));
+        ask(new Message(ITEM_SALE).writeByte(indexUI).writeInt(Math.Max(quantity, 1)));
 
     public void buyItem(int typeUI, int indexUI, int quantity) =>
-        sendAndWait(new Message(ITEM_BUY).writeByte(typeUI).writeByte(indexUI).writeShort(Math.Max(quantity, 1)));
+        ask(new Message(ITEM_BUY).writeByte(typeUI).writeByte(indexUI).writeShort(Math.Max(quantity, 1)));
 
     public void tradeInvite(int charId) => send(new Message(TRADE_INVITE).writeInt(charId));
 
@@ -41,10 +41,10 @@ public partial class Service
 
     public void requestListNameGianHang() => send(new Message(REQUEST_GIAN_HANG).writeByte(2));
 
-    public void sendToSaleItem(ItemGame item, int value) => send(new Message(SEND_ITEM_TO_AUCTION).writeByte(item.indexUI).writeInt(value));
+    public void sendToSaleItem(ItemGame item, int value) => ask(new Message(SEND_ITEM_TO_AUCTION).writeByte(item.indexUI).writeInt(value));
 
     public void requestItemAuction(int itemId, string nameDaiLy) =>
         send(new Message(VIEW_ITEM_GIAN_HANG).writeInt(itemId).writeUTF(nameDaiLy));
 
-    public void buyItemAuction(int itemId, int number) => send(new Message(BUY_ITEM_GIAN_HANG).writeInt(itemId).writeInt(number));
+    public void buyItemAuction(int itemId, int number) => ask(new Message(BUY_ITEM_GIAN_HANG).writeInt(itemId).writeInt(number));
 }

@@ -3,15 +3,12 @@ namespace Kessar;
 /// Messages and questions. Each replaces the dialog that is open.
 public partial class GameCanvas
 {
-    /// Ticks after which a wait without a button ends.
-    const int LONGEST_WAIT = 500;
-
     const int LONGEST_INPUT = 500;
 
     enum News { Result, Notice, Question }
 
-    /// What messages have brought while the player was busy.
-    static readonly List<(string Subject, News Kind, Action Show)> news = [];
+    /// What messages have brought while the player was busy, and whether it followed from his own choice.
+    static readonly List<(string Subject, News Kind, bool IsUnasked, Action Show)> news = [];
 
     public static void startOK(string info, int actionID, mObjectQor p) =>
         msgdlg.setInfo(info, null, new CommandGame(mText.ok, instance, actionID, p), null);
@@ -25,35 +22,11 @@ public partial class GameCanvas
 
     public static void startOKDlg(string info, bool isError) => startOKDlg(info);
 
-    public static void startWaitDlg(string info) => startWaitDlg(info, new CommandGame(mText.cancel, instance, CanvasAction.CLOSE));
-
+    /// For what can be called off. A request can not: whoever waits for its answer sees `waitdlg`.
     public static void startWaitDlg(string info, CommandGame cancel)
     {
         msgdlg.setInfo(info, null, cancel, null);
         msgdlg.startWait();
-    }
-
-    public static void startWaitDlg() => startWaitDlg(mText.xinCho);
-
-    /// Ends by itself. Whoever could call off what costs money would ask again, and pay twice.
-    public static void startWaitDlgWithoutCancel()
-    {
-        msgdlg.pleasewait();
-        msgdlg.timeShow = LONGEST_WAIT;
-        endWaitByPing();
-    }
-
-    /// For a wait that has just begun: a server may also refuse by a line in the ticker or by silence.
-    public static void endWaitByPing()
-    {
-        msgdlg.timeAsked = getTime();
-        MapScr.gI().timeSendPing = 0;
-    }
-
-    /// What was asked before an answered ping has its answer, or gets none.
-    public static void onPing(long pingSent)
-    {
-        if (msgdlg.timeAsked > 0 && msgdlg.timeAsked <= pingSent) endWait();
     }
 
     public static void startY_NDlg(string info, IActionListenerQor action, int iYes, mObjectQor pYes, int iNo, mObjectQor pNo)
@@ -85,17 +58,11 @@ public partial class GameCanvas
         closeCurDlg();
     }
 
-    /// For the answer to a request of the player's: ends his waiting. A question, a notice or a half-typed text is about something else.
-    public static void endWait()
-    {
-        if (currentDlg is YesNoDialog { isWait: true }) endDlg();
-    }
-
     /// Shows a prize or another result, once the player is done with the open dialog or trade.
     public static void showNews(Action show) => showWhenFree(null, News.Result, show);
 
     /// The same, but not before the next frame: what is being shown just now comes first.
-    public static void showNewsNext(Action show) => news.Add((null, News.Result, show));
+    public static void showNewsNext(Action show) => news.Add((null, News.Result, true, show));
 
     /// Shows what the server or another player says or asks, once the open dialog is closed. A trade may wait for the answer.
     /// A question that is open already stays as it is, so that it can be answered.
@@ -109,7 +76,7 @@ public partial class GameCanvas
     static void showWhenFree(string subject, News kind, Action show)
     {
         if (subject != null) news.RemoveAll(held => held.Subject == subject);
-        if (isBusy(kind)) news.Add((subject, kind, show));
+        if (isBusy(kind)) news.Add((subject, kind, GlobalMessage.isUnasked, show));
         else show();
     }
 
@@ -117,10 +84,10 @@ public partial class GameCanvas
     {
         int next = isLoading ? -1 : news.FindIndex(static held => !isBusy(held.Kind));
         if (next < 0) return;
-        Action show = news[next].Show;
+        (_, _, bool isUnasked, Action show) = news[next];
         news.RemoveAt(next);
         // As if the message had come only now.
-        GlobalMessage.isUnasked = currentScr is MapScr;
+        GlobalMessage.isUnasked = currentScr is MapScr && (isUnasked || Surface.isPlaying);
         attempt(show, static s => s());
         GlobalMessage.isUnasked = false;
     }
@@ -130,9 +97,7 @@ public partial class GameCanvas
     /// A question that waits ends with the open ones. What the player is told waits on.
     public static void forgetQuestions() => news.RemoveAll(static held => held.Kind == News.Question);
 
-    /// A note to wait gives way.
-    static bool isBusy(News kind) =>
-        currentDlg is not (null or YesNoDialog { isWait: true }) || (kind == News.Result && MapScr.isShowTrade);
+    static bool isBusy(News kind) => currentDlg != null || UnderWay.request != null || (kind == News.Result && MapScr.isShowTrade);
 
     public static void closeCurDlg()
     {

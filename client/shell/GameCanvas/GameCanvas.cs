@@ -19,6 +19,10 @@ public partial class GameCanvas : IActionListenerQor
 
     public static ServerSelectScr selectsvScr;
     public static YesNoDialog msgdlg;
+
+    /// "Please wait", above all others while a request is under way.
+    public static YesNoDialog waitdlg;
+
     public static InputDialog inputDlg;
     public static TopRequestDialog topRequestDialog;
     public static ClassAndroid classAndroid;
@@ -39,7 +43,7 @@ public partial class GameCanvas : IActionListenerQor
     public static CameraView objMiniMap;
 
     /// The canvas and what lies on it, from bottom to top.
-    public static UIObject objCanvas, objGame, objUIGame, objPopup, objMenu, objSleep, objTaskUI, objLoading;
+    public static UIObject objCanvas, objGame, objUIGame, objPopup, objMenu, objWait, objSleep, objTaskUI, objLoading;
 
     public static bool bRun = true, isLoading, isShowUI = true, isTestShowUI, lowGraphic, isDisconnected;
 
@@ -114,6 +118,7 @@ public partial class GameCanvas : IActionListenerQor
         objUIGame = layer("GameUI");
         objPopup = layer("Popup");
         objMenu = layer("Menu");
+        objWait = layer("Wait");
         createSleep();
     }
 
@@ -138,7 +143,8 @@ public partial class GameCanvas : IActionListenerQor
         perScale = WorldSprite.PixelsPerUnit / GameMidlet.ZoomMax * GameMidlet.zoomLevel * perHScreen;
         LoadData.loadEffChar();
 
-        msgdlg = new YesNoDialog();
+        msgdlg = new YesNoDialog(objMenu);
+        waitdlg = new YesNoDialog(objWait);
         mText.loadLanguage();
         textFPS = mUILib.createFont(objMenu, "", 0, -h / 2 + 5, mUILib.TAHOMA_BORDER, 1);
         textFPS.trans.Name = "FPS";

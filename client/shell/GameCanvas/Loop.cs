@@ -10,6 +10,8 @@ public partial class GameCanvas
         if (++gameTick > 10000) gameTick = 0;
         if (LoadingDialog.isShow) attempt(LoadingDialog.gI(), static d => d.update());
 
+        if (UnderWay.request != null) attempt(waitdlg, static d => d.update());
+
         if (currentScr != null)
         {
             if (currentDlg != null) run(currentDlg, static d => d.update());

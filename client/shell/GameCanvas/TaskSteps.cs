@@ -129,8 +129,7 @@ public partial class GameCanvas
         cell.Get<ImageClickButton>().action = new Call(() => shop.performPopup(ShopItemPopup.SHOP_CELL, 0));
         cell.WorldPosition = shop.gridShop[0].obj.WorldPosition;
         const float W_BUY = 60;
-        // The dialog that waits for the purchase lies beneath, and does not keep a second click from it.
-        Call buy = new(() => { if (currentDlg == null) shop.performPopup(ShopItemPopup.LEFT_BUTTON, 0); });
+        Call buy = new(() => shop.performPopup(ShopItemPopup.LEFT_BUTTON, 0));
         rectSubTaskUI = createCommand(mUILib.createButtonSlided(holder, 0, 0, W_BUY, 22, LoadData.sprButOK, buy), mText.buy);
         rectSubTaskUI.WorldPosition = shop.butLeft.obj.WorldPosition;
         textSubTaskUI = mUILib.createFont(rectSubTaskUI, mText.banCanMua, 0, 21, mUILib.TAHOMA_BORDER_Red, 1);

@@ -66,7 +66,7 @@ public partial class GameCanvas
         if (isShowTaskUI && isStepLost) closeTaskUI();
         if (!isShowTaskUI) return;
         // A dialog lies beneath the pointer, where it could not be answered.
-        objTaskUI.Active = !isDialogAsking;
+        objTaskUI.Active = currentDlg == null;
         if (rectSubTaskUI == null) return;
         pulse();
         switch (indexSubTask)
@@ -80,15 +80,13 @@ public partial class GameCanvas
         }
     }
 
-    static bool isDialogAsking => currentDlg is not (null or YesNoDialog { isWait: true } or YesNoDialog { hasButton: false });
-
     /// The step cannot be done any more: death or a new map has closed its window, or the shop objects.
     static bool isStepLost => indexSubTask switch
     {
         TutorialStep.BAG => menu is not MenuLeftQor,
         TutorialStep.WEAPON or TutorialStep.USE_WEAPON or TutorialStep.CLASS_ITEM or TutorialStep.USE_CLASS_ITEM
             or TutorialStep.SKILL or TutorialStep.POTENTIAL => currentPop is not BagPopupQor,
-        TutorialStep.BUY_FOOD => isDialogAsking,
+        TutorialStep.BUY_FOOD => currentDlg != null,
         _ => false,
     };
 
@@ -143,7 +141,7 @@ public partial class GameCanvas
                 case TutorialStep.USE_WEAPON:
                     bag.useItemInBag(1);
                     // The bag may ask whether to bind it, or say why he cannot wear it.
-                    if (!isDialogAsking) startOK(mText.daSuDungVuKhi, CanvasAction.RESUME_QUEST, null);
+                    if (currentDlg == null) startOK(mText.daSuDungVuKhi, CanvasAction.RESUME_QUEST, null);
                     break;
                 case TutorialStep.CLASS_ITEM:
                     bag.performPopup(BagPopupQor.CLICK_CELL, (short)index);

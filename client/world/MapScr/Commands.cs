@@ -74,7 +74,6 @@ public partial class MapScr
     /// Back to the login screen, by the player's own wish.
     public void doOutGame()
     {
-        GameCanvas.startWaitDlg();
         clearImgAuto();
         Session_ME.gI().close();
         GameCanvas.isFPS = false;

@@ -55,7 +55,6 @@ public partial class MapScr
     {
         GameCanvas.endDlg();
         if (itemSell == null || !int.TryParse(BanVatPhamPopupQor.gI().tfPrice?.text, CultureInfo.InvariantCulture, out int price)) return;
-        GameCanvas.startWaitDlg();
         Service.gI().sendToSaleItem(itemSell, price);
     }
 }

@@ -41,7 +41,7 @@ public partial class MapScr
 
             case INVITE_TO_PARTY or INVITE_NEARBY_TO_PARTY: Service.gI().addParty(p.sValue); break;
             case FOUND_PARTY_MENU: domenuFindTeamCenter(); break;
-            case EXPEL_MEMBER: withMember(p.iValue, expel); break;
+            case EXPEL_MEMBER: withMember(p.iValue, Service.gI().moveMember); break;
             case MAKE_LEADER: withMember(p.iValue, Service.gI().changeTeamLeader); break;
             case VIEW_MEMBER: withMember(p.iValue, viewMemberInfo); break;
             case ROW_CHAT: TeamListPopupQor.gI().chatFriend(p.sValue); break;
@@ -109,13 +109,6 @@ public partial class MapScr
     {
         int index = TeamListPopupQor.indexOfMember(charId);
         if (index >= 0) act(index);
-    }
-
-    /// Until the party has closed up, the next request would name another member's place.
-    static void expel(int index)
-    {
-        Service.gI().moveMember(index);
-        GameCanvas.startWaitDlgWithoutCancel();
     }
 
     void viewMemberInfo(int index)

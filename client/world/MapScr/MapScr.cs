@@ -62,9 +62,6 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public static long lastAutoMove, timeClickAutoFire;
     public long timeSendPing, curTime, timePoint = -1, timeLastBuff, timeShowHelp, timeUpdateListEff, timeClickAuto;
 
-    /// When each ping was sent that has no answer yet, the oldest first.
-    public readonly Queue<long> pingsSent = [];
-
     // What the server told about the player.
     public static int hpPotion => Char.itMe().countInBag(template => template.type == ItemGame.T_HP);
     public static int mpPotion => Char.itMe().countInBag(template => template.type == ItemGame.T_MP);

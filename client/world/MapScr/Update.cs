@@ -20,7 +20,11 @@ public partial class MapScr
         long now = GameCanvas.getTime();
         Char me = Char.itMe();
         updateDeath(me);
-        if (now - timeSendPing > PING_TIME) sendPing();
+        if (now - timeSendPing > PING_TIME)
+        {
+            timeSendPing = now;
+            Service.gI().ping();
+        }
         LoadMapgame.updateCamera();
         LoadMapgame.updateBGGameScr();
         updateEffects();
@@ -43,8 +47,10 @@ public partial class MapScr
         if (curCharViewInfo is { } viewed && viewed != me && !listCharInMap.Contains(viewed)) viewed.update();
         runArrow = (sbyte)((runArrow + 1) % 10);
         indexSize = isShowRankedList ? 40 : 28;
-        if (!me.isBiThoiMien) updateRoutes(now, me);
-        if (isClickTaskMain && !isBeingTold) updateMainRoute();
+        // A route may want to ask for something itself.
+        bool mayGoOn = UnderWay.request == null;
+        if (mayGoOn && !me.isBiThoiMien) updateRoutes(now, me);
+        if (mayGoOn && isClickTaskMain && !isBeingTold) updateMainRoute();
 
         if (timeClickMove != -1 && ImageClickButton.isHeld(clickCheckMove)) pressPad();
         questPanel?.drawer.slide();
@@ -60,13 +66,6 @@ public partial class MapScr
         autoChangeMapTaskOrder();
         fixUpdateListParty();
         updateZone();
-    }
-
-    public void sendPing()
-    {
-        timeSendPing = GameCanvas.getTime();
-        pingsSent.Enqueue(timeSendPing);
-        Service.gI().ping();
     }
 
     /// The dead have one command, and may be brought back by themselves.

@@ -46,6 +46,7 @@ public class CardTests : SteppedGame
         Tap("tab 0");
         Assert.Equal((LatHinhPopupQor.THU_CUOI, "7 2"), (Window.type, picks.Single()));
 
+        UnderWay.forget();
         Window.onDrawn(12_345, [13, 12, -1, 13, 13, 13, 13, 13, 13]);
         Assert.NotNull(shown($"{GameCanvas.getMoneys(12_345)} {mText.YEN}"));
         foreach ((int steps, int open) in new[] { (19, 0), (1, 1), (45, 1), (8, 8) })

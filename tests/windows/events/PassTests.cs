@@ -21,6 +21,7 @@ public class PassTests : SteppedGame
     {
         tap(button);
         exchange();
+        frames();
     }
 
     void TapTwice(UIObject button)
@@ -30,6 +31,7 @@ public class PassTests : SteppedGame
         tap(button);
         line.IsHeld = false;
         exchange();
+        frames();
     }
 
     [Fact]
@@ -37,6 +39,7 @@ public class PassTests : SteppedGame
     {
         Service.gI().getRewardGift(0);
         exchange();
+        frames();
         GameCanvas.endDlg();
         Assert.False(Map.objNewsGift.Active);
         command("/pass 250");

@@ -1,4 +1,5 @@
 using Kessar.Engine;
+using Kessar.Server;
 
 namespace Kessar.Tests;
 
@@ -113,6 +114,25 @@ public sealed class BagJourneyTests : SteppedGame
         static int[] Others() => [.. Me.listItemBag.Where(item => item != null && item.template.id != SWORD).Select(item => (int)item.template.id).Order()];
     }
 
+    /// Of two gems that look alike one has been polished, and changes places with the other.
+    [Fact]
+    public void After_sorting_nothing_stays_chosen()
+    {
+        const int RUBY = 640;
+        Item[] kept = server.Game.Players.Single().Self.Bag;
+        command($"/item {RUBY} 2");
+        int[] slots = [.. Enumerable.Range(0, kept.Length).Where(slot => kept[slot]?.Template == RUBY)];
+        (kept[slots[0]].Polish, kept[slots[1]].Quantity) = (1, 1);
+        tap(Bag.reveal(slots[1]).obj);
+        exchange();
+        Assert.True(Bag.isShowPopupInfo);
+
+        tap((UIObject)Bag.objBg.Find("sort"));
+        exchange();
+        frames();
+        Assert.Equal((false, -1), (Bag.isShowPopupInfo, Bag.grid.selected));
+    }
+
     [Fact]
     public void Nothing_is_worn_in_place_of_a_potion_that_he_drinks_by_himself_while_the_bag_is_being_sorted()
     {
@@ -133,26 +153,21 @@ public sealed class BagJourneyTests : SteppedGame
         until(() => Owned(POTION).quantity < 20, "the potion");
     }
 
-    /// What he puts on is gone by then, and something that is drunk lies in its slot.
+    /// The server says so in its ticker.
     [Fact]
     public void Nobody_waits_for_a_piece_that_cannot_be_worn_any_more()
     {
-        Array.Clear(server.Game.Players.Single().Self.Bag);
-        Array.Clear(Me.listItemBag);
         command($"/item {SWORD}");
-        command($"/item {POTION} 20");
         tap(Bag.reveal(Owned(SWORD).indexUI).obj);
         exchange();
+        Array.Clear(server.Game.Players.Single().Self.Bag);
 
-        line.IsHeld = true;
-        Service.gI().throwItem(Owned(SWORD).indexUI, 1);
-        Service.gI().inputNumSplit(Owned(POTION).indexUI, 1);
         press(mText.suDung);
         press(mText.YES);
-        line.IsHeld = false;
+        Assert.NotNull(UnderWay.request);
         exchange();
         exchange();
-        Assert.Null(GameCanvas.currentDlg);
+        Assert.Null(UnderWay.request);
     }
 
     [Fact]

@@ -198,8 +198,8 @@ public sealed class BagTests : PlayingTest
             (() => Put(0, SWORD, level: 6), mText.LEVEL_ENOUGH, ""),
             (() => Put(0, 211, isLock: true, type: ItemGame.T_MATNA).timeRequest = long.MaxValue, null, ""),
             (() => Put(0, TIGER), mText.LOCKITEM, ""),
-            (() => Put(0, TIGER, isLock: true), mText.xinCho, "0B00"),
-            (() => Put(0, CAP), mText.xinCho, "0B00"),
+            (() => Put(0, TIGER, isLock: true), null, "0B00"),
+            (() => Put(0, CAP), null, "0B00"),
             (() => Put(0, 750, 3, type: 27), mText.resetPhanThan, ""),
         ];
         foreach ((Action put, string dialog, string sent) in cases)
@@ -274,8 +274,7 @@ public sealed class BagTests : PlayingTest
     {
         ItemGame sword = Put(0, SWORD, isLock: true);
         Press(0, mText.suDung);
-        press(mText.cancel);
-        strike(Key.Escape);
+        GameCanvas.endPopup();
         frames(2);
         DisplayObject before = Me.objSpine;
         receive("0B 00" + Strength);

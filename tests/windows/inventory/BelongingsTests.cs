@@ -127,7 +127,7 @@ public sealed partial class BelongingsTests : SteppedGame
 
     int AnySlot => SlotOf(_ => true);
 
-    static bool IsWaiting => GameCanvas.currentDlg is YesNoDialog { isWait: true };
+    static bool IsWaiting => UnderWay.request != null;
 
     /// Now and then the bag is full, and the purse too light.
     void Restock()

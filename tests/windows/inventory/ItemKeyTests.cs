@@ -52,8 +52,9 @@ public sealed class ItemKeyTests : PlayingTest
 
             session.Sent.Clear();
             Map.doLuyenThach();
-            Assert.Equal((refusal ?? mText.xinCho, refusal == null ? 1 : 0), (GameCanvas.msgdlg.text, session.Sent.Count));
+            Assert.Equal((refusal, refusal == null ? 1 : 0), (GameCanvas.currentDlg == null ? null : GameCanvas.msgdlg.text, session.Sent.Count));
             GameCanvas.endDlg();
+            frames();
         }
     }
 

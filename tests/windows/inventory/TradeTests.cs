@@ -201,9 +201,9 @@ public sealed class TradeTests : PlayingTest
     [Fact]
     public void A_listing_answer_that_is_cut_short_ends_the_wait_all_the_same()
     {
-        GameCanvas.startWaitDlg();
+        Service.gI().sendToSaleItem(Put(7, SWORD), 5);
         receive("66 07 00");
-        Assert.Equal((null, 10_000), (GameCanvas.currentDlg, Me.xu));
+        Assert.Equal((null, 10_000), (UnderWay.request, Me.xu));
     }
 
     [Fact]

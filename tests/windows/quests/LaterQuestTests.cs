@@ -103,7 +103,11 @@ public sealed class LaterQuestTests : StoryGame
         frames(30 * 50);
         Assert.Equal((true, null, stones), (Box.isError, Me.taskMaint, Stones));
 
-        foreach (ItemGame sword in Me.listItemBag[^5..]) Service.gI().throwItem(sword.indexUI, 1);
+        foreach (ItemGame sword in Me.listItemBag[^5..])
+        {
+            Service.gI().throwItem(sword.indexUI, 1);
+            exchange();
+        }
         strike(Key.Return);
         tapRow();
         follow(() => Me.questStep == (12, 1));

@@ -82,24 +82,19 @@ public sealed class EnhanceWindowTests : SmithyTest
     }
 
     [Fact]
-    public void A_late_answer_is_about_what_was_sent_and_not_about_what_is_held_now()
+    public void An_answer_counts_also_when_its_window_has_closed()
     {
         Load();
         Start();
-        MapScr.gI().openPopup(ItemGame.U_CUONGHOA);
-        GameCanvas.endDlg();
-        frames();
-        Choose("equipment", 1);
-        Touch("materials", "item2");
+        MapScr.gI().closeWindows();
         receive(Enhanced(false, "02"));
-        Assert.Equal((2, true, 0, false), (Bag[0].upgrade, Bag[0].isLock, UpgradePopupQor.itemUp.upgrade, UpgradePopupQor.itemUp.isLock));
+        Assert.Equal((2, true), (Bag[0].upgrade, Bag[0].isLock));
         Assert.Equal((null, 2, mText.CUONGHOA_THANH_CONG[1] + 2), (Bag[1], Bag[3].template.id, Notice));
     }
 
     [Fact]
     public void An_answer_that_nobody_asked_for_has_no_level()
     {
-        GameCanvas.startWaitDlg();
         receive(Enhanced(true, ""));
         Assert.Equal((null, 8, mText.CUONGHOA_THANH_CONG[0]), (Dialog, Me.yen, Notice));
     }

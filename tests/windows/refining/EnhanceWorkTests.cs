@@ -52,8 +52,11 @@ public sealed class EnhanceWorkTests : SteppedGame
     {
         (long yen, int gold) = (Me.yen, Me.luong);
         ItemGame weapon = Me.getItemHanhTrang(Ornate);
-        for (int i = 0; i < 3; i++) Service.gI().luyenVkFushion(weapon.indexUI, 0, new sbyte[4]);
-        exchange();
+        for (int i = 0; i < 3; i++)
+        {
+            Service.gI().luyenVkFushion(weapon.indexUI, 0, new sbyte[4]);
+            exchange();
+        }
         Assert.Equal((2, yen - 30_000, gold - 30), (weapon.upgrade, Me.yen, Me.luong));
         Assert.Equal([5, 17, 17, 17, 17], Enumerable.Range(975, 5).Select(id => Me.getItemHanhTrang((short)id).quantity));
     }

@@ -22,13 +22,6 @@ public sealed class GemWindowTests : SmithyTest
         Touch("materials", "item0");
     }
 
-    void StartAndStopWaiting()
-    {
-        press(mText.BEGIN);
-        press(mText.YES);
-        press(mText.cancel);
-    }
-
     static string Socketed(bool isSuccess) => $"7C {(isSuccess ? "01" : "00")} 00000006 {Money} 00 00";
 
     [Theory]
@@ -92,47 +85,20 @@ public sealed class GemWindowTests : SmithyTest
         press(mText.YES);
         Assert.Equal("7C0001010103", session.Bytes);
 
-        press(mText.cancel);
-        strike(Key.Escape);
-        MapScr.gI().openPopup(ItemGame.U_KHAM_NGOC);
-        frames();
-        Choose("gem", 1);
+        MapScr.gI().closeWindows();
         // Four stones are announced: one is a slot, two are none, and the last is missing.
         receive($"7C 01 00000006 {Money} 00 04 03 FF 64");
         Assert.Equal([0, 2, 4], Bag.Where(item => item != null).Select(item => item.indexUI));
-        Assert.Equal((0, 6, 7, 8, Bag[2]), (Bag[0].expires, Me.luong, Me.xu, Me.yen, KhamNgocPopupQor.itemNgoc));
+        Assert.Equal((0, 6, 7, 8), (Bag[0].expires, Me.luong, Me.xu, Me.yen));
         Assert.DoesNotContain(Bag, item => item is { isSelect: true });
-    }
-
-    [Theory]
-    [InlineData("success", false)]
-    [InlineData("failure", true)]
-    [InlineData("refusal", true)]
-    [InlineData("ticker", true)]
-    [InlineData("silence", true)]
-    public void Two_socketing_requests_are_answered_in_their_order(string first, bool keepsFirstGem)
-    {
-        LoadSocketing();
-        StartAndStopWaiting();
-        now += 4000;
-        Choose("gem", 1);
-        MapScr.gI().pingsSent.Clear();
-        StartAndStopWaiting();
-
-        if (first == "refusal") receive(Refusal);
-        else if (first == "ticker") receive("E8 0001 78");
-        else if (first != "silence") receive(Socketed(first == "success"));
-        receive("7E");
-        Assert.Equal((keepsFirstGem, true), (Bag[1] != null, Bag[2] != null));
-        receive(Socketed(true));
-        Assert.Equal((keepsFirstGem, false), (Bag[1] != null, Bag[2] != null));
     }
 
     [Fact]
     public void A_refusal_of_something_else_does_not_leave_a_socketed_gem_in_the_bag()
     {
         LoadSocketing();
-        StartAndStopWaiting();
+        press(mText.BEGIN);
+        press(mText.YES);
         receive(Refusal);
         receive(Socketed(true));
         Assert.Null(Bag[1]);
@@ -189,7 +155,7 @@ public sealed class GemWindowTests : SmithyTest
         Me.xu++;
         press(mText.BEGIN);
         press(mText.YES);
-        Assert.Equal("E11E00", Asked);
+        Assert.Equal("E11E00", session.Bytes);
     }
 
     [Fact]
@@ -234,12 +200,10 @@ public sealed class GemWindowTests : SmithyTest
     [InlineData("E1 13 00")]
     [InlineData("E1 1D 00 01")]
     [InlineData("E1 1E 00")]
-    public void An_answer_that_is_cut_short_ends_the_waiting_and_leaves_the_bag(string answer)
+    public void An_answer_that_is_cut_short_leaves_the_bag(string answer)
     {
         ItemGame[] before = [.. Bag];
-        GameCanvas.startWaitDlg();
         receive(answer);
-        Assert.Null(Dialog);
         Assert.Equal(before, Bag);
     }
 }

@@ -72,7 +72,7 @@ public sealed class GemWorkTests : SteppedGame
             Own.Bag.Select(item => (item?.Template, item?.Quantity, item?.Upgrade, item?.Experience)),
             Me.listItemBag.Select(item => ((int?)item?.template.id, item?.quantity, item?.upgrade, item?.exp)));
         Assert.Equal((Own.Silver, Own.Yen, Own.Gold), (Me.xu, Me.yen, Me.luong));
-        Assert.False(GameCanvas.currentDlg != null && GameCanvas.msgdlg.isWait);
+        Assert.Null(UnderWay.request);
     }
 
     /// Gives what it cost, in Coin and silver together.
@@ -144,7 +144,7 @@ public sealed class GemWorkTests : SteppedGame
             _ => { },
             _ => GameCanvas.endPopup(),
             _ => Map.resetButton(),
-            code => Load(code, dice.Next),
+            Map.openPopup,
             _ => server.Game.Players.Single().GoTo(server.Game.World.Maps[1]),
         ];
         foreach (Action<int> interrupt in meanwhile)

@@ -115,7 +115,7 @@ public sealed class SmithyCases : SmithyTest
 
         if (worked.Figures != null) Assert.Equal(worked.Figures, Figures(worked.Pays));
         Assert.Equal(worked.Hears, Start(worked.Pays));
-        Assert.Equal(worked.Sends, Asked);
+        Assert.Equal(worked.Sends, session.Bytes);
     }
 
     static string Figures(string button)

@@ -10,21 +10,12 @@ public abstract class SmithyTest : PlayingTest
     protected static ItemGame[] Bag => Me.listItemBag;
     protected static string Dialog => GameCanvas.currentDlg == null ? null : GameCanvas.msgdlg.text;
 
-    /// What was asked of the smith: a wait may send a ping too.
-    protected string Asked
-    {
-        get
-        {
-            session.Sent.RemoveAll(m => m.command == CmdMsg.PING);
-            return session.Bytes;
-        }
-    }
-
     protected SmithyTest()
     {
         until(() => !GameCanvas.isLoading, "the map");
         Samples.LoadSmithTables();
         (Me.xu, Me.yen, Me.luong) = (100_000, 100_000, 100);
+        session.IsSlow = true;
     }
 
     /// In the open window; each name is looked for inside the one before.

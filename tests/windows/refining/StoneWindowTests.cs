@@ -240,12 +240,10 @@ public sealed class StoneWindowTests : SmithyTest
     [InlineData("70")]
     [InlineData("71")]
     [InlineData("E4 A8 00 01")]
-    public void An_answer_that_is_cut_short_ends_the_waiting_and_leaves_the_bag(string answer)
+    public void An_answer_that_is_cut_short_leaves_the_bag(string answer)
     {
         ItemGame[] before = [.. Bag];
-        GameCanvas.startWaitDlg();
         receive(answer);
-        Assert.Null(Dialog);
         Assert.Equal(before, Bag);
     }
 }

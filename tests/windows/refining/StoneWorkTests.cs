@@ -34,7 +34,7 @@ public sealed class StoneWorkTests : SteppedGame
         {
             request();
             exchange();
-            Assert.False(GameCanvas.currentDlg is YesNoDialog { isWait: true });
+            Assert.Null(UnderWay.request);
             GameCanvas.endDlg();
         }
 

@@ -129,24 +129,12 @@ public sealed class ShopTests : PlayingTest
         Assert.Equal((null, null, null), (GameCanvas.currentDlg, GameCanvas.currentPop, Stage.Find("ItemListPopup")));
     }
 
-    [Theory]
-    [InlineData("0D 00")]
-    [InlineData("0E 02 0000000000000001 0001")]
-    public void An_answer_that_cannot_be_used_still_ends_the_waiting(string answer)
-    {
-        OpenPotions();
-        press(mText.buy);
-        Assert.True(GameCanvas.currentDlg is YesNoDialog { isWait: true });
-        receive(answer);
-        Assert.Null(GameCanvas.currentDlg);
-    }
-
     [Fact]
     public void Typed_amounts_are_sent_only_when_they_can_be_meant()
     {
         const string Huge = "99999999999999999999";
         OpenPotions();
-        Try(ShopItemPopup.RIGHT_BUTTON, ("30000", "0D06C97530", mText.xinCho), ("30001", "", mText.muaQuaNhieu), (Huge, "", mText.muaQuaNhieu),
+        Try(ShopItemPopup.RIGHT_BUTTON, ("30000", "0D06C97530", null), ("30001", "", mText.muaQuaNhieu), (Huge, "", mText.muaQuaNhieu),
             (" ", "", mText.NOT_INPUT_QUANTITY));
         Shop.clickCellInven(0, 0);
         Try(ShopItemPopup.BAG_RIGHT_BUTTON, ("5", "", mText.CONFIRMSALEITEM), ("6", "", mText.NOT_ENOUGH_QUANTITY), ("", "", null));
@@ -166,6 +154,7 @@ public sealed class ShopTests : PlayingTest
                 Shop.performPopup(button, 0);
                 Assert.Equal((typed, sent), (typed, Answer(typed)));
                 AssertDialog(said);
+                frames();
             }
         }
     }

@@ -116,11 +116,13 @@ public sealed class ClanTests : PeopleListTest
         Open(ClanInfo.T_TOCTRUONG, TAB_INFO);
         Stock(1, 2, 3);
         Choose(0);
+        session.IsSlow = true;
         Answer("Lan");
 
         Choose(1);
         Assert.NotSame(GameCanvas.inputDlg, GameCanvas.currentDlg);
         Stock(2, 3);
+        session.IsSlow = false;
         Choose(0);
         Assert.Equal("E4B80000034C616E", Answer("Lan"));
 
@@ -143,6 +145,7 @@ public sealed class ClanTests : PeopleListTest
         Press(mText.CLAN_MENU[2]);
         Assert.Equal("E4A100B4" + string.Concat(Enumerable.Repeat("61", 180)), Answer(new('a', 200)));
 
+        session.IsSlow = true;
         Assert.Equal("E4C200", Sent(() =>
         {
             doubleClick((UIObject)Window.objBg.Find("art 2"));
@@ -150,6 +153,7 @@ public sealed class ClanTests : PeopleListTest
             doubleClick((UIObject)Window.objBg.Find("art 2"));
         }));
         receive("E4 C2 03 00000064");
+        session.IsSlow = false;
         Assert.Equal("E4C201", Sent(() => Press(mText.YES)));
         Assert.Equal("", Sent(() => Window.performPopup(SECRET_ART, 1)));
         GameCanvas.endDlg();

@@ -6,7 +6,7 @@ namespace Kessar;
 public class ListGiftPopupQor : PopupQor
 {
     const short CLOSE = 1001, COLLECT = 1002, SELECT = 1003;
-    const int ROW = 38, ANSWER_MS = 1000;
+    const int ROW = 38;
 
     public static ListGiftPopupQor me;
 
@@ -18,9 +18,6 @@ public class ListGiftPopupQor : PopupQor
     WindowFrame frame;
     ScrollList list;
     TextButton collect;
-
-    /// The request names a gift by its place, which the answer changes: one at a time.
-    readonly ClickGuard collecting = new(ANSWER_MS);
 
     float xSide => wPopup / 2 + 8;
 
@@ -36,7 +33,6 @@ public class ListGiftPopupQor : PopupQor
 
     public void refeshList()
     {
-        collecting.release();
         if (objBg == null) return;
         list.fillRows(MapScr.listGift.Count, ROW, mText.khongCoQua);
         foreach ((int i, RewardGiftTemplateQor gift) in MapScr.listGift.Index()) createRow(gift, i);
@@ -77,11 +73,7 @@ public class ListGiftPopupQor : PopupQor
     {
         if (idAction == CLOSE) closePopup();
         else if (idAction == SELECT) clickCell(indexAction);
-        else if (idAction == COLLECT && !collecting.isHolding)
-        {
-            collecting.hold();
-            Service.gI().getRewardFromListGift(indexCell);
-        }
+        else if (idAction == COLLECT) Service.gI().getRewardFromListGift(indexCell);
     }
 
     public override void closePopup()

@@ -42,8 +42,6 @@ public class RewardDialog : DialogGame
         isWait |= GameCanvas.isLoading;
         if (GameCanvas.isLoading || objBg != null) return;
 
-        // A note to wait gives way, as it does to any other dialog.
-        GameCanvas.endWait();
         (List<RewardObj> rewards, string title) = waiting.Dequeue();
         create(rewards, title);
         count = isWait ? PAUSE_AFTER_LOADING : FIRST_PAUSE;

@@ -79,6 +79,12 @@ public partial class BagPopupQor
         changeTab();
     }
 
+    /// The things have other places now: nothing stays chosen, and no panel open.
+    public void unchoose()
+    {
+        if (objBg != null) clickTab(tabs.index);
+    }
+
     void changeTab()
     {
         tabs.select(indexTab);

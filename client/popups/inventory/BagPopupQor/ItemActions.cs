@@ -71,22 +71,13 @@ public partial class BagPopupQor
         else if (townPasses.Contains(item.template.id)) chooseDestination(item, MapPopupQor.mapTele0);
         else if (item.template.id == PASS_ANYWHERE) chooseDestination(item, null);
         else if (number > 1) Service.gI().useItem(item.indexUI, number);
-        else send(item);
+        else Service.gI().useItem(item.indexUI);
     }
 
     void doUseItem()
     {
         GameCanvas.endDlg();
-        if (hero.hasInBag(itemAsked)) send(itemAsked);
-    }
-
-    static void send(ItemGame item)
-    {
-        Service.gI().useItem(item.indexUI);
-        if (!item.isTypeBody() && !item.isTypeMounts() && !item.isBodyFashion()) return;
-        // Whatever is asked meanwhile would find the old piece in that slot.
-        GameCanvas.startWaitDlg();
-        GameCanvas.endWaitByPing();
+        if (hero.hasInBag(itemAsked)) Service.gI().useItem(itemAsked.indexUI);
     }
 
     /// Without a list every map may be chosen.

@@ -181,7 +181,6 @@ public partial class GianHangPopupQor : MapViewPopup
         isLast = number == chosen.item.quantity;
         Service.gI().buyItemAuction(itemIdClick, (int)number);
         itemIdClick = NONE;
-        GameCanvas.startWaitDlg();
     }
 
     /// The player asks for the market himself: whatever answer comes first opens it.

@@ -31,7 +31,6 @@ public partial class ShopItemPopup
 
     public void itemBagToBox(Message msg)
     {
-        GameCanvas.endWait();
         int slotBag = msg.reader().readIndex();
         int slotChest = msg.reader().readIndex();
 
@@ -46,7 +45,6 @@ public partial class ShopItemPopup
 
     public void itemBoxToBag(Message msg)
     {
-        GameCanvas.endWait();
         int slotChest = msg.reader().readIndex();
         int slotBag = msg.reader().readIndex();
 

@@ -97,12 +97,7 @@ public class CollectionPage : Behaviour
     {
         if (chosen == null) return;
         string purpose = levelOf(window.indexBST) == LOCKED ? mText.deMoKhoa : mText.deNangCap;
-        if (MapScr.getItemBag(chosen.idManh) != null)
-        {
-            // The request names no level: a second click would pay for the next one.
-            Service.gI().doUpgradeCollectFashion(window.indexBST);
-            GameCanvas.startWaitDlgWithoutCancel();
-        }
+        if (MapScr.getItemBag(chosen.idManh) != null) Service.gI().doUpgradeCollectFashion(window.indexBST);
         else GameCanvas.startOKDlg(mText.khongDuTien + ManagerDataGame.getItemTemplate(chosen.idManh)?.name + purpose);
     }
 }

@@ -12,9 +12,6 @@ public partial class LuyenDaPopupQor : RefiningPopup
 
     public static LuyenDaPopupQor gI() => me ??= new();
 
-    /// By bag slot.
-    public record Request(int[] materials);
-
     /// The chosen items, also those of tempering; each is marked `isSelectLuyenDa`.
     public static ItemGame[] listItemLuyenDa;
     public static bool isPaintUpPearl, isTypeXu;
@@ -209,13 +206,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
 
     void send(Action<ItemGame[]> request, bool willBind)
     {
-        if (willBind) ask(mText.DA_SAU_LUYEN_SE_BI_KHOA, sendChosen);
-        else sendChosen();
-
-        void sendChosen()
-        {
-            SmithRequests.add(new Request(Array.ConvertAll(chosen, stone => stone.indexUI)));
-            request(listItemLuyenDa);
-        }
+        if (willBind) ask(mText.DA_SAU_LUYEN_SE_BI_KHOA, () => request(listItemLuyenDa));
+        else request(listItemLuyenDa);
     }
 }

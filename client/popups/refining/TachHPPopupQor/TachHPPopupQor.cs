@@ -14,9 +14,6 @@ public partial class TachHPPopupQor : RefiningPopup
     /// Only the modes without a window have materials.
     public readonly HeldItems target, materials;
 
-    /// By bag slot.
-    public record Request(int target);
-
     /// The stones that the split should give. They are in no bag.
     ItemGame[] expected = [];
 
@@ -88,12 +85,6 @@ public partial class TachHPPopupQor : RefiningPopup
         if (!canSplit) return;
         int roomBesideItem = bag.Count(item => item == null) - 1;
         if (expected.Length > roomBesideItem) Prompt.refuse(mText.BAG_FULL);
-        else ask(mText.CONFIRMSPLIT, send);
-    }
-
-    static void send()
-    {
-        SmithRequests.add(new Request(itemSplit.indexUI));
-        Service.gI().splitItem(itemSplit);
+        else ask(mText.CONFIRMSPLIT, () => Service.gI().splitItem(itemSplit));
     }
 }

@@ -34,7 +34,7 @@ public partial class ClanPopupQor
             case UNLOCK_ART: service.unlockClanItem(PAY_PRICE); break;
             case USE_ITEM: service.useClanItem(); break;
             case VIEW_NEXT_ART: viewNextArt(); break;
-            case CREATE: createClan(); break;
+            case CREATE: Service.gI().createClan(); break;
             case CONTRIBUTE: ask(mText.INPUT_CLAN_CONTRIBUTE, TFieldQor.INPUT_TYPE_NUMERIC, () => tellCanvas(CanvasAction.CLAN_COINS_IN)); break;
 
             case NOTICE_MENU: domenuClanNotice(); break;
@@ -42,7 +42,7 @@ public partial class ClanPopupQor
                 ask(mText.INPUT_CLAN_TEXT, TFieldQor.INPUT_TYPE_ANY, () => tellCanvas(CanvasAction.SEND_CLAN_NOTICE));
                 GameCanvas.inputDlg.tfInput.setMaxTextLenght(LONGEST_NOTICE);
                 break;
-            case LEVEL_UP: levelUp(); break;
+            case LEVEL_UP: Service.gI().clanUpLevel(); break;
             case SWITCH_APPLICATIONS:
                 isViewClanInvite = !isViewClanInvite;
                 RmsQor.saveRMSInt(Char.itMe().name + "viewclanin", isViewClanInvite ? 1 : 0);
@@ -152,19 +152,6 @@ public partial class ClanPopupQor
         if (name == "") return;
         Service.gI().viewInfo(name, -1, false, 0);
         MapScr.gI().resetButton();
-    }
-
-    static void createClan()
-    {
-        Service.gI().createClan();
-        GameCanvas.startWaitDlgWithoutCancel();
-    }
-
-    /// The request names no level: asked twice, the clan would pay for the next one too.
-    static void levelUp()
-    {
-        Service.gI().clanUpLevel();
-        GameCanvas.startWaitDlgWithoutCancel();
     }
 
     void ask(string question, int inputType, Action onOk)

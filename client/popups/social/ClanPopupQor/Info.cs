@@ -152,12 +152,7 @@ public partial class ClanPopupQor
         if (!hasClan) return;
         MapScr.indexSelect = index;
         focusArt.moveTo(slots[index]);
-        if (index >= Char.clan.itemLevel)
-        {
-            // The payment names no art: asked twice, a second yes would buy the next one, which costs more.
-            Service.gI().unlockClanItem(ASK_PRICE);
-            GameCanvas.startWaitDlgWithoutCancel();
-        }
+        if (index >= Char.clan.itemLevel) Service.gI().unlockClanItem(ASK_PRICE);
         else GameCanvas.startOKDlg($"{mText.coTheMuaBiThuat}{Char.clan.itemLevel} {mText.coTheMuaBiThuat_1.TrimStart()}");
     }
 

@@ -13,9 +13,6 @@ public partial class ClanPopupQor
     /// The slot that the requests to give and to use name.
     public static sbyte indexCellKho;
 
-    /// The player waits for the goods, not for the price of a secret art.
-    public static bool isTakingGoods;
-
     public ItemGrid grid;
 
     int columns, rowsInSight;

@@ -7,7 +7,7 @@ sealed partial class RandomPlayer
 {
     const int ANSWER_SECONDS = 15, RECOVERY_SECONDS = 120;
 
-    static bool IsWaiting => GameCanvas.currentDlg is YesNoDialog { isWait: true };
+    static bool IsWaiting => UnderWay.request != null || GameCanvas.currentDlg is YesNoDialog { isWait: true };
 
     public void CloseAllAndWalk()
     {

@@ -54,20 +54,14 @@ public partial class PassBattlePopupQor
 
     static void unlock(int mua, int type, int price)
     {
-        if (Char.itMe().luong < price)
-        {
-            GameCanvas.startOKDlg($"{mText.khongDuTien}{price} {mText.LUONG}");
-            return;
-        }
-        Service.gI().unlockPassBattle(mua, type);
-        GameCanvas.startWaitDlg();
+        if (Char.itMe().luong < price) GameCanvas.startOKDlg($"{mText.khongDuTien}{price} {mText.LUONG}");
+        else Service.gI().unlockPassBattle(mua, type);
     }
 
     public void unlockSuccess(int type, int mua)
     {
         MySound.playSound(MySound.S_UNLOCK, 1);
         pageOf(mua)?.rows[type == BattleObj.S_NORMAL ? BattleObj.S_NORMAL : BattleObj.S_VIP].celebrateUnlock();
-        GameCanvas.endWait();
     }
 
     public void buyExp(int mua, int type, int luong) =>

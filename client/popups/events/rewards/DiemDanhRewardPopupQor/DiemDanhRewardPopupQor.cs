@@ -8,7 +8,7 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
 {
     const int TAB_BEGINNER = 0, TAB_THANKS = 1, FIRST_TAB_ICON = 27;
     const int NO = 1000, MAKE_UP = 1001, BUY_FIRST_BUNDLE = 1002;
-    const int REMARK = 0x5D6578, PULSE_DEPTH = 20, CLAIM_PATIENCE_MS = 3000;
+    const int REMARK = 0x5D6578, PULSE_DEPTH = 20;
 
     static readonly int[][] groupsOfTab = [[T_DIEM_DANH, T_THANG_CAP], [T_NAP, T_TIEU_PHI, T_ONLINE], [T_CUONG_HOA, T_TAN_THU]];
 
@@ -26,10 +26,6 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
     WindowFrame frame;
     UIObject page, objBoSung;
     bool isCompact;
-
-    /// A tier is asked for once. A refusal does not name it, so only time allows another try.
-    (int Group, int Tier) lastClaim;
-    readonly ClickGuard claiming = new(CLAIM_PATIENCE_MS);
 
     float wPopup => Ladder.widthOf(wCell);
     float hScroll => hCell + (isCompact ? 5 : 10);
@@ -55,7 +51,6 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
         if (MapScr.indexRewardGift == null) return;
         LoadData.initSprPassB();
         measure();
-        claiming.release();
         frame = openWindow("DanhHieuRewardPopup", w, h, "", closePopup, y: 8, border: LoadData.sprBgPopup);
         float roomForTabs = (GameCanvas.w - w) / 2f - mUILib.getWidth(LoadData.sprTab[1]) - 2;
         mUILib.setPosition(frame.obj, Math.Min(roomForTabs, 0), 8);
@@ -147,16 +142,8 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
 
     void claim(int group)
     {
-        if (claimedOf(group) >= shownReachedOf(group))
-        {
-            GameCanvas.startOKDlg(mText.khongCoQua);
-            return;
-        }
-        (int, int) tier = (group, claimedOf(group) + 1);
-        if (tier == lastClaim && claiming.isHolding) return;
-        lastClaim = tier;
-        claiming.hold();
-        Service.gI().getRewardGift(group);
+        if (claimedOf(group) >= shownReachedOf(group)) GameCanvas.startOKDlg(mText.khongCoQua);
+        else Service.gI().getRewardGift(group);
     }
 
     void askMakeUp() => askPrice(mText.boSungDiemDanh, LUONG_BO_SUNG, MAKE_UP);
