@@ -49,6 +49,8 @@ public class PartyObj
     /// The same person asks for the same. Some requests come without the asker's id.
     public bool isRepeatOf(PartyObj other) => type == other.type && charId == other.charId && (charId != 0 || name == other.name);
 
+    public bool hasStakeOf(PartyObj other) => (moneyCuoc, sizeParty) == (other.moneyCuoc, other.sizeParty);
+
     public void initIcon(int classId)
     {
         if ((byte)classId <= 8) iconId = (short)TeamListPopupQor.getIconClass(classId);

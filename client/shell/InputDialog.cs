@@ -144,6 +144,7 @@ public class InputDialog : DialogGame
     public override void performPopup(short idAction, short indexAction)
     {
         if (idAction != SEND_TEXT_BOX || tfInput.text == "") return;
+        RefusedRequests.forget(tfInput.text);
         if (GameCanvas.isHideChucNangThachDau) Service.gI().textBoxId(indexAction, tfInput.text, 0);
         else if (int.TryParse(tfInput2.text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int stake))
             Service.gI().textBoxId(indexAction, tfInput.text, stake);

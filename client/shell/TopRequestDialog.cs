@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A request that slides in from the top edge, to accept or to ignore.
+/// A request that slides in from the top edge, to accept or to put aside.
 public class TopRequestDialog
 {
     const int LIFE = 500;
@@ -23,19 +23,18 @@ public class TopRequestDialog
     public bool isShow;
     public CommandGame cmd;
 
-    /// What the cross does, if anything.
-    CommandGame cmdNo;
+    PartyObj asker;
     public mTextLib textInfo, textOk;
 
     /// Ticks until the request is taken back.
     public int time;
 
     /// What another player asks here and has no answer yet.
-    public PartyObj request => isShow ? cmdNo?.p.partyValue : null;
+    public PartyObj request => isShow ? asker : null;
 
-    public void show(string text, CommandGame cmd, CommandGame cmdNo = null)
+    public void show(string text, CommandGame cmd, PartyObj asker = null)
     {
-        (this.text, this.cmd, this.cmdNo) = (text, cmd, cmdNo);
+        (this.text, this.cmd, this.asker) = (text, cmd, asker);
         yMin = -GameCanvas.h / 2 - h / 2 - 5;
         yMax = -GameCanvas.h / 2 + h / 2 - 5;
         y = yMin;
@@ -77,7 +76,6 @@ public class TopRequestDialog
         if (!isShow) return;
         isShow = false;
         if (index == 1) cmd.performAction();
-        else cmdNo?.performAction();
     }
 
     public void update()

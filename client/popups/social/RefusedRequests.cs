@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Whom the player has told "No" he does not hear for a while, if it is the same again.
+/// Whom the player has told "No" does not ask him for a while, if it is the same again. Another stake is another request.
 public static class RefusedRequests
 {
     const int QUIET_MS = 60_000;
@@ -12,8 +12,11 @@ public static class RefusedRequests
     public static bool has(PartyObj request)
     {
         refused.RemoveAll(static row => row.Until <= GameCanvas.getTime());
-        return refused.Exists(row => row.Request.isRepeatOf(request));
+        return refused.Exists(row => row.Request.isRepeatOf(request) && row.Request.hasStakeOf(request));
     }
+
+    /// The player has asked him for something himself.
+    public static void forget(string name) => refused.RemoveAll(row => row.Request.name == name);
 
     public static void clear() => refused.Clear();
 }

@@ -153,9 +153,8 @@ public partial class GlobalMessage
         PartyObj inviter = readClanAsker(m.reader(), charID);
 
         inviter.clanName = clanName;
-        if (isRefused(inviter, PartyObj.T_CLAN_INVITE)) return;
-        askAbove(inviter, $"{PlainText.Of(clanName)} {mText.INVITECLAN}", CanvasAction.JOIN_CLAN);
-        if (inviter.name != null) invite(inviter, CLAN_REQUEST_SECONDS);
+        if (receive(inviter, PartyObj.T_CLAN_INVITE, CLAN_REQUEST_SECONDS))
+            askAbove(inviter, $"{PlainText.Of(clanName)} {mText.INVITECLAN}", CanvasAction.JOIN_CLAN);
     }
 
     static void clanApplication(Message m)
@@ -163,9 +162,9 @@ public partial class GlobalMessage
         int charID = m.reader().readInt();
         PartyObj applicant = readClanAsker(m.reader(), charID);
 
-        if (applicant.name == null || isRefused(applicant, PartyObj.T_XIN_VAO_CLAN)) return;
-        askAbove(applicant, $"{PlainText.Of(applicant.name)} {mText.PLEASECLAN}", CanvasAction.ADMIT_TO_CLAN);
-        invite(applicant, CLAN_REQUEST_SECONDS);
+        if (applicant.name == null) return;
+        if (receive(applicant, PartyObj.T_XIN_VAO_CLAN, CLAN_REQUEST_SECONDS))
+            askAbove(applicant, $"{PlainText.Of(applicant.name)} {mText.PLEASECLAN}", CanvasAction.ADMIT_TO_CLAN);
     }
 
     /// The name is known only of somebody on the map.
@@ -181,19 +180,19 @@ public partial class GlobalMessage
     {
         PartyObj officer = new(0, 0, m.reader().readUTF(), 0, 0, 0, 0, 0);
 
-        if (isRefused(officer, PartyObj.T_CLAN_WAR)) return;
-        ask(officer, PlainText.Of(officer.name) + mText.INVITE_TO_CBT, CanvasAction.GO_TO_CLAN_WAR, null);
+        if (receive(officer, PartyObj.T_CLAN_WAR, NOT_LISTED))
+            ask(officer, PlainText.Of(officer.name) + mText.INVITE_TO_CBT, CanvasAction.GO_TO_CLAN_WAR, null);
     }
 
     /// Another clan challenges the player's.
     static void clanWarOffered(Message m)
     {
         if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
-        int stake = m.reader().readInt();
-
         PartyObj asker = askerOf(c);
-        if (isRefused(asker, PartyObj.T_CLAN_WAR)) return;
-        string question = $"{PlainText.Of(c.name)} {mText.inviteGTChien_1}{GameCanvas.getMoneys(stake)}{mText.inviteGTChien_2}";
+        asker.moneyCuoc = m.reader().readInt();
+
+        if (!receive(asker, PartyObj.T_CLAN_WAR, NOT_LISTED)) return;
+        string question = $"{PlainText.Of(c.name)} {mText.inviteGTChien_1}{GameCanvas.getMoneys(asker.moneyCuoc)}{mText.inviteGTChien_2}";
         ask(asker, question, new(mText.YES, MapScr.gI(), MapScr.DO_ACCEPT_CLAN_WAR, c.charID));
     }
 }

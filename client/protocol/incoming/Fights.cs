@@ -142,8 +142,8 @@ public partial class GlobalMessage
     {
         if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
         PartyObj asker = askerOf(c);
-        if (isRefused(asker, PartyObj.T_DUEL)) return;
-        ask(asker, $"{PlainText.Of(c.name)} {mText.INVITETEST}", CanvasAction.ACCEPT_DUEL, new(c));
+        if (receive(asker, PartyObj.T_DUEL, NOT_LISTED))
+            ask(asker, $"{PlainText.Of(c.name)} {mText.INVITETEST}", CanvasAction.ACCEPT_DUEL, new(c));
     }
 
     static void duelStarted(Message m)

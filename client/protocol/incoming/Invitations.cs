@@ -8,7 +8,7 @@ public partial class GlobalMessage
     const int MOST_NEWS = 100, TRADE_PLACES = 12;
 
     /// How long a request waits for its answer.
-    const int REQUEST_SECONDS = 20, TRADE_REQUEST_SECONDS = 30, UNTIL_ANSWERED = -1;
+    const int REQUEST_SECONDS = 20, TRADE_REQUEST_SECONDS = 30, UNTIL_ANSWERED = -1, NOT_LISTED = 0;
 
     /// A name with class and strength, as it stands before most requests.
     static PartyObj readAsker(ReaderQor r)
@@ -19,12 +19,20 @@ public partial class GlobalMessage
         return new(classId, level, name, r.readInt(), r.readInt(), r.readInt(), r.readInt(), 0);
     }
 
+    /// Takes a request into the inbox, if it has a row there. False when the player has just told him "No" to the same: then he is not asked.
+    static bool receive(PartyObj asker, sbyte type, int seconds)
+    {
+        asker.type = type;
+        if (seconds != NOT_LISTED && asker.name != null) invite(asker, seconds);
+        return !RefusedRequests.has(asker);
+    }
+
     /// One row a person and kind. A repeat only makes it wait longer, unless it asks for another stake.
     static void invite(PartyObj invitation, int seconds)
     {
         List<PartyObj> inbox = MapScr.listPartyInvite;
         PartyObj earlier = inbox.Find(invitation.isRepeatOf);
-        if (earlier != null && (earlier.moneyCuoc, earlier.sizeParty) == (invitation.moneyCuoc, invitation.sizeParty))
+        if (earlier?.hasStakeOf(invitation) == true)
         {
             earlier.timeRemove = (sbyte)seconds;
             return;
@@ -36,37 +44,32 @@ public partial class GlobalMessage
         TeamListPopupQor.iNewYeuCau = (sbyte)Math.Min(TeamListPopupQor.iNewYeuCau + 1, MOST_NEWS);
     }
 
-    /// The player has just told the same person "No" to the same.
-    static bool isRefused(PartyObj asker, sbyte type)
-    {
-        asker.type = type;
-        return RefusedRequests.has(asker);
-    }
-
     /// A player's question stays until it is answered, however many others come: they wait in the inbox.
+    /// Whoever has no row there is asked next.
     static void ask(PartyObj asker, string question, CommandGame yes)
     {
-        if (GameCanvas.requestAsked is not { } asked)
+        PartyObj asked = GameCanvas.requestAsked;
+        if (asked?.isRepeatOf(asker) == true)
         {
-            askInTurn(asker, question, yes);
-            return;
+            // Who says "Yes" to the old stake is asked about the new one.
+            bool isSame = GameCanvas.msgdlg.text == question;
+            GameCanvas.msgdlg.left = isSame ? yes : new(mText.YES, new Call(() => ask(asker, question, yes)));
         }
-        if (!asked.isRepeatOf(asker)) return;
-        // Who says "Yes" to the old stake is asked about the new one.
-        bool isSame = GameCanvas.msgdlg.text == question;
-        GameCanvas.msgdlg.left = isSame ? yes : new(mText.YES, new Call(() => ask(asker, question, yes)));
+        else if (asked == null || !isListed(asker)) askInTurn(asker, question, yes);
     }
 
-    /// Only the last question waits for another dialog to close. Until then it may have run out, or been answered in the inbox.
+    static bool isListed(PartyObj asker) => MapScr.listPartyInvite.Exists(asker.isRepeatOf);
+
+    /// Of those in the inbox only the last question waits for another dialog to close, of the others one a person.
+    /// Until then it may have run out, or been answered in the inbox.
     static void askInTurn(PartyObj asker, string question, CommandGame yes)
     {
-        bool wasListed = isListed();
-        GameCanvas.showInTurn(nameof(askInTurn), () =>
+        bool wasListed = isListed(asker);
+        string subject = wasListed ? nameof(askInTurn) : $"{nameof(askInTurn)} {asker.name}";
+        GameCanvas.showInTurn(subject, () =>
         {
-            if (!wasListed || isListed()) GameCanvas.startY_NDlg(question, yes, refusal(asker));
+            if (!wasListed || isListed(asker)) GameCanvas.startY_NDlg(question, yes, refusal(asker));
         });
-
-        bool isListed() => MapScr.listPartyInvite.Exists(asker.isRepeatOf);
     }
 
     static void ask(PartyObj asker, string question, int idYes, mObjectQor pYes) =>
@@ -76,7 +79,7 @@ public partial class GlobalMessage
     static void askAbove(PartyObj asker, string question, int idYes)
     {
         TopRequestDialog banner = TopRequestDialog.gI();
-        if (banner.request == null) banner.show(question, new(mText.YES, GameCanvas.instance, idYes, new(asker.charId)), refusal(asker));
+        if (banner.request == null) banner.show(question, new(mText.YES, GameCanvas.instance, idYes, new(asker.charId)), asker);
     }
 
     static CommandGame refusal(PartyObj asker) => new(mText.khong, GameCanvas.instance, CanvasAction.REFUSE, new(asker));
@@ -86,7 +89,7 @@ public partial class GlobalMessage
         PartyObj asker = readAsker(m.reader());
 
         if (TeamListPopupQor.gI().isDuyetTuDong) Service.gI().acceptPleaseParty(asker.name);
-        else if (!isRefused(asker, PartyObj.T_PLEASE_ENTER)) invite(asker, REQUEST_SECONDS);
+        else receive(asker, PartyObj.T_PLEASE_ENTER, REQUEST_SECONDS);
     }
 
     static void friendshipOffered(Message m)
@@ -94,7 +97,7 @@ public partial class GlobalMessage
         PartyObj asker = readAsker(m.reader());
 
         bool isFriend = FriendListPopupQor.gI().getFriend(asker.name) != null;
-        if (!isFriend && !isRefused(asker, PartyObj.T_FRIEND_INVITE)) invite(asker, UNTIL_ANSWERED);
+        if (!isFriend) receive(asker, PartyObj.T_FRIEND_INVITE, UNTIL_ANSWERED);
     }
 
     static PartyObj askerOf(Char c) => new(c.classChar.classId, c.level, c.name, c.getHP(), c.maxHP, c.MP, c.maxMP, 0) { charId = c.charID };
@@ -107,8 +110,7 @@ public partial class GlobalMessage
         asker.moneyCuoc = r.readInt();
         if (r.available() > 0) asker.sizeParty = r.readByte();
 
-        if (isRefused(asker, PartyObj.T_LOI_DAI_INVITE)) return;
-        invite(asker, REQUEST_SECONDS);
+        if (!receive(asker, PartyObj.T_LOI_DAI_INVITE, REQUEST_SECONDS)) return;
         string stake = asker.moneyCuoc >= 1 ? $"{asker.moneyCuoc}" : "";
         string question = $"{PlainText.Of(c.name)} {mText.INVITETESTDUN_0}{stake}{mText.INVITETESTDUN_1}";
         ask(asker, question, CanvasAction.ACCEPT_DUNGEON, new(c.charID));
@@ -118,8 +120,7 @@ public partial class GlobalMessage
     {
         if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
         PartyObj asker = askerOf(c);
-        if (isRefused(asker, PartyObj.T_TRADE_INVITE)) return;
-        invite(asker, TRADE_REQUEST_SECONDS);
+        if (!receive(asker, PartyObj.T_TRADE_INVITE, TRADE_REQUEST_SECONDS)) return;
         string question = $"{PlainText.Of(c.name)} {mText.INVITETRADE}";
         ask(asker, question, CanvasAction.ACCEPT_TRADE, new(c.charID));
     }

@@ -13,9 +13,8 @@ public partial class GlobalMessage
         PartyObj inviter = readAsker(m.reader());
 
         inviter.charId = charId;
-        if (isRefused(inviter, PartyObj.T_INVITE)) return;
-        invite(inviter, REQUEST_SECONDS);
-        askAbove(inviter, $"{PlainText.Of(inviter.name)} {mText.INVITEPARTY}", CanvasAction.ACCEPT_PARTY);
+        if (receive(inviter, PartyObj.T_INVITE, REQUEST_SECONDS))
+            askAbove(inviter, $"{PlainText.Of(inviter.name)} {mText.INVITEPARTY}", CanvasAction.ACCEPT_PARTY);
     }
 
     /// The members before one that breaks off stay.

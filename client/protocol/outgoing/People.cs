@@ -14,7 +14,16 @@ public partial class Service
     public void viewInfo(string cName, int charId, bool isPhanThan, int camchat) =>
         send(new Message(GET_CHAR_INFO).writeUTF(cName).writeByte(camchat).writeInt(charId).writeBoolean(isPhanThan));
 
-    public void addParty(string name) => send(new Message(PARTY_INVITE).writeUTF(name));
+    /// Whoever turns to somebody hears him again, too.
+    void askPerson(string name, Message m)
+    {
+        RefusedRequests.forget(name);
+        send(m);
+    }
+
+    void askPerson(int charId, Message m) => askPerson(MapScr.getCharInMap(charId)?.name, m);
+
+    public void addParty(string name) => askPerson(name, new Message(PARTY_INVITE).writeUTF(name));
 
     public void addPartyAccept(int charId) => send(new Message(PARTY_ACCEPT).writeInt(charId));
 
@@ -32,11 +41,11 @@ public partial class Service
 
     public void openFindParty() => send(messageSubCommand(FIND_PARTY));
 
-    public void pleaseInputParty(string str) => send(new Message(PLEASE_INPUT_PARTY).writeUTF(str));
+    public void pleaseInputParty(string str) => askPerson(str, new Message(PLEASE_INPUT_PARTY).writeUTF(str));
 
     public void acceptPleaseParty(string str) => send(new Message(ACCEPT_PLEASE_PARTY).writeUTF(str));
 
-    public void addFriend(string name) => send(new Message(FRIEND_INVITE).writeUTF(name));
+    public void addFriend(string name) => askPerson(name, new Message(FRIEND_INVITE).writeUTF(name));
 
     public void requestFriend() => send(messageSubCommand(REQUEST_FRIEND));
 
@@ -44,7 +53,7 @@ public partial class Service
 
     public void removeFriend(string name) => send(messageSubCommand(FRIEND_REMOVE).writeUTF(name));
 
-    public void testInvite(int charId) => send(new Message(TI_THI).writeInt(charId));
+    public void testInvite(int charId) => askPerson(charId, new Message(TI_THI).writeInt(charId));
 
     public void acceptInviteTest(int playerMapId) => send(new Message(TI_THI_INVITE_ACCEPT).writeInt(playerMapId));
 

@@ -26,10 +26,11 @@ public sealed class OfferTests : PeopleListTest
 
     public OfferTests() => receive(Joins(11, "Bo"));
 
+    /// Whoever asks at the top edge is refused in the inbox.
     void Refuse()
     {
         if (GameCanvas.currentDlg != null) press(mText.khong);
-        else Panel.clickButton(0);
+        else TeamListPopupQor.refuse(Panel.request);
     }
 
     [Theory]
@@ -41,7 +42,7 @@ public sealed class OfferTests : PeopleListTest
         Refuse();
         receive(offers[kind](10));
         Assert.False(IsAsked);
-        Assert.Empty(MapScr.listPartyInvite);
+        Assert.Equal(kind is "a duel" or "a war of clans" ? 0 : 1, MapScr.listPartyInvite.Count);
 
         receive(offers[kind](11));
         Assert.True(IsAsked);
@@ -52,6 +53,51 @@ public sealed class OfferTests : PeopleListTest
 
         now += Minute;
         receive(offers[kind](10));
+        Assert.True(IsAsked);
+    }
+
+    /// Another stake is another request, and whoever turns to somebody wants to hear him.
+    [Fact]
+    public void A_no_ends_with_another_stake_or_a_request_of_the_players_own()
+    {
+        foreach (string offer in new[] { Bet(100), Bet(200), offers["a trade"](10) })
+        {
+            receive(offer);
+            Assert.True(IsAsked);
+            Refuse();
+            receive(offer);
+            Assert.False(IsAsked);
+        }
+        Service.gI().tradeInvite(10);
+        receive(offers["a trade"](10));
+        Assert.True(IsAsked);
+    }
+
+    /// A trade waits in the inbox. The others have no row there.
+    [Fact]
+    public void Whoever_has_no_row_in_the_inbox_is_asked_about_next_one_question_a_person()
+    {
+        foreach (string kind in new[] { "a trade", "a duel", "a war of clans" }) receive(offers[kind](10));
+        receive(offers["a duel"](11));
+        receive(offers["a duel"](11));
+        List<string> asked = [];
+        for (; GameCanvas.currentDlg != null; frames(2))
+        {
+            asked.Add(GameCanvas.msgdlg.text);
+            Refuse();
+        }
+        Assert.Equal(["Lan", "Lan", "Bo"], asked.Select(question => question.Split(' ')[0]));
+        Assert.Contains("1.000", asked[1]);
+    }
+
+    /// It only leads to the inbox.
+    [Fact]
+    public void The_cross_at_the_top_edge_refuses_nobody()
+    {
+        receive(offers["a party"](10));
+        Panel.clickButton(0);
+        Assert.Single(MapScr.listPartyInvite);
+        receive(offers["a party"](10));
         Assert.True(IsAsked);
     }
 
@@ -129,7 +175,8 @@ public sealed class OfferTests : PeopleListTest
 
             receive(offers[kind](11));
             Assert.Equal(1, TeamListPopupQor.iNew);
-            Panel.clickButton(isAccepted ? 1 : 0);
+            if (isAccepted) Panel.clickButton(1);
+            else Refuse();
             Assert.Equal((0, 0), (TeamListPopupQor.iNew, TeamListPopupQor.iNewYeuCau));
             OpenSocial(TeamListPopupQor.TAB_REQUESTS);
             Assert.NotNull(shown(mText.khongCoYeuCau));
@@ -162,6 +209,6 @@ public sealed class OfferTests : PeopleListTest
         OpenSocial(TeamListPopupQor.TAB_REQUESTS);
         Tap("Cy", "delete");
         receive(asks.Replace("An", "Cy"));
-        Assert.Empty(MapScr.listPartyInvite);
+        Assert.Single(MapScr.listPartyInvite);
     }
 }
