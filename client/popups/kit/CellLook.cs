@@ -28,6 +28,9 @@ public record CellLook
     /// "+" and the level in the lower right corner.
     public bool showsPlus { get; init; }
 
+    /// Also "+0".
+    public bool plusAtZero { get; init; }
+
     /// Each grade of a scroll is a whole tier.
     public bool scrollsByGrade { get; init; }
 

@@ -113,7 +113,7 @@ public class ItemCell
     {
         int count = look.count switch { CellLook.Count.Quantity => item.rest, CellLook.Count.Offered => item.numberTrade, _ => 0 };
         float bottom = side / 2 - NUMBER_IN / 2;
-        if (look.showsPlus && level > 0) bottom -= createNumber($"+{level}", mUILib.NUMBER_YELLOW_SMALL_BORDER, bottom);
+        if (look.showsPlus && (level > 0 || look.plusAtZero)) bottom -= createNumber($"+{level}", mUILib.NUMBER_YELLOW_SMALL_BORDER, bottom);
         if (count > 1) createNumber($"{count}", look.countFont, bottom);
     }
 

@@ -159,6 +159,18 @@ public sealed class GemWindowTests : SmithyTest
     }
 
     [Fact]
+    public void A_raw_gem_shows_its_level_in_the_polishers_slot_only()
+    {
+        Open(ItemGame.U_GOT_NGOC, Gem(640, 0));
+        Touch("gem");
+        Assert.Null(shown("+0"));
+
+        Touch("picker", "item0");
+        press(mText.select);
+        Assert.NotNull(shown("+0"));
+    }
+
+    [Fact]
     public void Feeding_checks_the_money_then_warns_of_binding_then_of_a_higher_gem()
     {
         Open(ItemGame.U_LUYEN_NGOC, Gem(640, 1), Gem(641, 2, isLock: true));
