@@ -61,13 +61,13 @@ public class BookTests : PlayingTest
     }
 
     [Fact]
-    public void Yes_unlocks_the_entry_that_the_question_was_about_and_its_page_stays()
+    public void Yes_unlocks_the_entry_that_the_question_was_about()
     {
         Open(Monsters, null);
         tap((UIObject)Stage.Find("entry 9"));
         press("Mở khoá 1");
         receive("E1 38");
-        Assert.Equal(9, Book.book.id);
+        Assert.Equal(Id, Book.book.id);
 
         press(mText.YES);
 

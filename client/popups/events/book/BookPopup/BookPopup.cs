@@ -102,10 +102,10 @@ public partial class BookPopup : PopupQor, IActionListenerQor
         createInfo();
     }
 
-    /// A level was unlocked.
+    /// A level was unlocked: the tab begins anew.
     public void updateBook()
     {
-        if (objBg != null) createInfo();
+        if (objBg != null) clickBut(indexTab);
     }
 
     /// An entry has advanced. Monsters fall all the time, and would keep their page from being read.
