@@ -275,6 +275,18 @@ public sealed class FightTests : FightingGame
         pressSlot(0);
         fireUntil(() => Me.testCharId == Char.NO_CHAR, "the end of the duel");
         Assert.Equal((1, false), (lan.HP, Me.isMeCanAttackOtherPlayer(lan)));
+
+        // He has not seen it yet, and goes on striking.
+        for (int i = 0; i < 20; i++)
+        {
+            strike(Key.Return);
+            frames(10);
+        }
+        Assert.Equal((lan, null, null), (Me.charFocus, GameCanvas.menu, GameCanvas.currentPop));
+
+        frames(2 * FRAMES_A_SECOND);
+        strike(Key.Return);
+        Assert.NotNull(GameCanvas.menu);
     }
 
     [Fact]

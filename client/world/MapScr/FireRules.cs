@@ -13,6 +13,11 @@ public partial class MapScr
     /// Where close combat takes its stand, before the other's face.
     const int SWORD_LENGTH = 12;
 
+    /// Whoever strikes another player goes on pressing when the fight is over. That opens no menu until he has paused for so many milliseconds.
+    const int PAUSE_AFTER_FIGHT = 1500;
+
+    long timeStruck = -PAUSE_AFTER_FIGHT;
+
     static bool hasWeapon => Char.itMe().listItemBody?[ItemGame.T_WEAPON] != null;
 
     /// Auto-play that was not told to follow its target.
@@ -191,6 +196,7 @@ public partial class MapScr
 
     bool strikePlayer(Char me, Char other)
     {
+        timeStruck = GameCanvas.getTime();
         if (!hasWeapon) return refuse(mText.WEAPON_FAIL);
         if (!checkSkillValid()) return false;
         me.vx = 0;
@@ -225,7 +231,9 @@ public partial class MapScr
         bool isAtDuels = LoadMapgame.mapID == MAP_ARENA;
         bool isInRing = isAtDuels || LoadMapgame.typeMap == LoadMapgame.M_ARENA;
         if (isInRing && !other.isFallen) return false;
-        if (isShortcut && !isAtDuels) doMenuChar();
+        bool isStillStriking = GameCanvas.getTime() - timeStruck < PAUSE_AFTER_FIGHT;
+        if (isStillStriking) timeStruck = GameCanvas.getTime();
+        else if (isShortcut && !isAtDuels) doMenuChar();
         isShortcut = false;
         return false;
     }
