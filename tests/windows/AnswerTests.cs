@@ -9,6 +9,12 @@ public sealed class AnswerTests : SmithyTest
     const string Buff = "E2 9C 0A", Emptied = "0A 05", Question = "41 0000000A", Silver = "01 FFFF 0000000000001388",
         Split = "16 02 03 0002 04 0002", Promoted = "71 01 02 FF", ScrollMade = $"E1 13 05 0009 00 00 01 {Money} 00000006";
 
+    /// Another player's.
+    const string Sheet = """
+        5D 0000000A 'Lan' 0000 02 FF 01 01 00 00000050 00000064 00000014 00000032 28 0007 0008 0009 000000C8 00000005 0001 0002 000000000000
+        0003 0004 0005 0006 03 0000 '' 0028 0000000000000000000000000000000000000000 01 02 03 04 05
+        """;
+
     /// The next click would name what has changed by then. A server may also refuse by any words, or by silence.
     [Theory]
     [InlineData("0E", false)]
@@ -209,12 +215,28 @@ public sealed class AnswerTests : SmithyTest
             receive(answer);
             Assert.Equal((answer, window, content, false), (answer, GameCanvas.currentPop, window.objBg, GameCanvas.menu != null));
         }
-        receive("""
-            5D 0000000A 'Lan' 0000 02 FF 01 01 00 00000050 00000064 00000014 00000032 28 0007 0008 0009 000000C8 00000005 0001 0002 000000000000
-            0003 0004 0005 0006 03 0000 '' 0028 0000000000000000000000000000000000000000 01 02 03 04 05
-            """);
+        receive(Sheet);
         Assert.NotNull(window);
         Assert.Same(window, GameCanvas.currentPop);
+    }
+
+    [Fact]
+    public void Another_players_sheet_opens_in_place_of_lists_of_people_and_of_what_is_read()
+    {
+        MapScr map = MapScr.gI();
+        Action[] windows =
+        [
+            map.doShowListThachDau, () => map.doShowRankedListUI("", 0), () => receive("35 02 00 00 'Top'"), ListCharInMapPopupQor.gI().doShowCharInMap,
+            () => MsgPopupQor.gI().init(ChatManagerQor.gI()), () => AlertPopupQor.gI().showAlert(null, "Read", false),
+        ];
+        foreach ((int i, Action open) in windows.Index())
+        {
+            open();
+            Assert.NotNull(GameCanvas.currentPop);
+            receive(Sheet);
+            Assert.Equal((i, PlayerInfoPopupQor.gI(), true), (i, GameCanvas.currentPop, PlayerInfoPopupQor.isPaintInfoMe));
+            GameCanvas.currentPop.closePopup();
+        }
     }
 
     [Fact]

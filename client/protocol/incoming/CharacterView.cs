@@ -36,11 +36,13 @@ public partial class GlobalMessage
         if (!isFallen(c)) c.setStatus(Char.S_STAND);
         if (person(c.charID) == null) c.lookAsDressed();
 
-        // What else the player has opened since he asked stays.
-        PopupQor popup = GameCanvas.currentPop;
-        bool givesWay = popup is null or PlayerInfoPopupQor or TeamListPopupQor or ClanPopupQor;
-        if (!givesWay || ModeTray.isNeeded) return;
+        // The bag, and whatever else he does with goods, stays open.
+        if (GameCanvas.currentPop is not BagPopupQor && !MapScr.isAtGoods) openWindow(() => showSheet(c));
+    }
 
+    static void showSheet(Char c)
+    {
+        PopupQor popup = GameCanvas.currentPop;
         MapScr.curCharViewInfo = c;
         MapScr.gI().setLCR();
         if (popup is not PlayerInfoPopupQor) PlayerInfoPopupQor.curCharViewInfo = c;

@@ -10,6 +10,9 @@ public partial class MapScr
         || TachHPPopupQor.isOpenTachDa || TachHPPopupQor.isOpenTinhluyen || TachHPPopupQor.isOpenDichChuyen
         || LuyenDaPopupQor.isPaintUpPearl;
 
+    /// The player buys, sells, stores or trades things, or has them worked on.
+    public static bool isAtGoods => gI().isPaintUI() || GameCanvas.currentPop is RefiningPopup;
+
     /// A view that owns the keys, or a match.
     public bool isOpenUI() => isPaintUI() || PlayerInfoPopupQor.isPaintInfoMe || Char.itMe().isDangThiChien();
 
