@@ -16,13 +16,9 @@ public class ShortcutTests : SituationTest
         return skill;
     }
 
-    /// The server's sets, as the reader of its answer hands them over.
-    static void Receive(sbyte key, params short[][] sets)
-    {
-        (MapScr.dataSkillBuff, MapScr.isAutoSelectSkillBuff) = (new short[sets.Length][], new bool[sets.Length][]);
-        Map.onSaveSkill(key, sets, Array.ConvertAll(sets, set => new bool[set.Length]));
-        Map.loadAutoSkillBuff();
-    }
+    /// The server's sets, without a tick, and no buffs.
+    static void Receive(sbyte key, params short[][] sets) =>
+        Wire.Receive($"E2BF {key:X2} {sets.Length:X2}" + string.Concat(sets.Select(set => $"{set.Length:X2}" + string.Concat(set.Select(id => $"{id:X2}00")))));
 
     [Fact]
     public void A_skill_learnt_before_the_sets_have_come_is_saved_with_them_and_not_over_them()
@@ -57,7 +53,7 @@ public class ShortcutTests : SituationTest
         string own = "E2BD07" + "010003000400FF00FF00FF00FF00" + "01" + "070400";
         Assert.StartsWith(own, session.Bytes);
 
-        // The hero's buffs are not known here: his set stays out of it.
+        // The hero's buffs were never told: his set stays out of it.
         session.Sent.Clear();
         Map.saveSkillAll();
         Assert.StartsWith(own, session.Bytes);
@@ -68,6 +64,24 @@ public class ShortcutTests : SituationTest
         (Me.listSkill[1], Me.listSkillFight[1]) = (raised, raised);
         Map.resetSkillFire();
         Assert.Same(raised, MapScr.listSkillFire[1]);
+    }
+
+    [Fact]
+    public void A_tick_taken_off_the_heros_skill_is_saved_with_his_buffs_also_while_his_clone_plays()
+    {
+        Learn(1);
+        Learn(4, Skill.S_CLICK_USE_BUFF);
+        Receive(0, [1]);
+        MapScr.isAutoSelectSkillBuff[0][0] = true;
+        (Me.iHuman, Me.indexPhanThan) = (false, 0);
+        Receive(1, [1], [1], []);
+        MapScr.isAutoSelectSkill[0][0] = true;
+
+        session.Sent.Clear();
+        Map.saveSkillAll();
+        Assert.StartsWith("E2BD" + "010101" + "00" + "070401", session.Bytes);
+        Assert.Contains("E2BD" + "010100" + "01" + "070400", session.Bytes);
+        Assert.Equal(2, session.Sent.Count);
     }
 
     [Fact]

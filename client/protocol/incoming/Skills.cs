@@ -139,14 +139,12 @@ public partial class GlobalMessage
         bool[][] isAuto = new bool[sets][];
         for (int i = 0; i < sets; i++) (ids[i], isAuto[i]) = readSkillSet(r);
 
-        MapScr.dataSkillBuff = new short[sets][];
-        MapScr.isAutoSelectSkillBuff = new bool[sets][];
+        MapScr.takeBuffs(key, null, null);
         MapScr.gI().onSaveSkill(key, ids, isAuto);
         if (r.available() > 0)
         {
             (short[] buffs, bool[] isAutoBuff) = readSkillSet(r);
-            MapScr.dataSkillBuff[key] = Array.ConvertAll(buffs ?? [], id => id == byte.MaxValue ? NO_SKILL : id);
-            MapScr.isAutoSelectSkillBuff[key] = isAutoBuff ?? [];
+            MapScr.takeBuffs(key, Array.ConvertAll(buffs ?? [], id => id == byte.MaxValue ? NO_SKILL : id), isAutoBuff ?? []);
             MapScr.refreshSkillNew();
         }
         if (r.available() > 0) readAutoPlay(r);

@@ -286,6 +286,7 @@ public partial class MapScr
     {
         instance = null;
         listSkillFire = new Skill[listSkillFire.Length];
+        (listSkillBuff, dataSkillBuff, isAutoSelectSkillBuff) = (null, null, null);
         ageBadge.close();
     }
 

@@ -84,13 +84,24 @@ public partial class MapScr
         Service.gI().sendSaveSkill(arrSelectKey[set], slotTicks(), set, setOf(ref isAutoSelectSkillBuff, set));
     }
 
-    /// The set in use, which carries the settings of auto-play. The others would lose their buffs: the server tells only those in use.
+    /// Every set, with the settings of auto-play. One that was not in use since the login stays out of it: its buffs
+    /// are not known here, and would be lost.
     public void saveSkillAll()
     {
         if (isAwaitingSets || arrSelectKey == null) return;
-        int set = Char.itMe().skillSet;
-        Service.gI().sendSaveSkill(setOf(ref arrSelectKey, set), setOf(ref isAutoSelectSkill, set), set, setOf(ref isAutoSelectSkillBuff, set));
+        int inUse = Char.itMe().skillSet;
+        for (int set = 0; set < Math.Max(arrSelectKey.Length, inUse + 1); set++)
+        {
+            short[] ids = setOf(ref arrSelectKey, set);
+            bool[] buffTicks = setOf(ref isAutoSelectSkillBuff, set);
+            bool isOfUse = set == 0 || ids is { Length: > 0 };
+            if (set == inUse || (isOfUse && buffTicks != null)) Service.gI().sendSaveSkill(ids, setOf(ref isAutoSelectSkill, set), set, buffTicks);
+        }
     }
+
+    /// The server tells only the buffs of the set in use. Those of the others stay as they were when they were in use.
+    public static void takeBuffs(int set, short[] ids, bool[] ticks) =>
+        (setOf(ref dataSkillBuff, set), setOf(ref isAutoSelectSkillBuff, set)) = (ids, ticks);
 
     public void addSkillShortcut(Skill skill)
     {
