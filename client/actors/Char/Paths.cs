@@ -120,7 +120,7 @@ public partial class Char
         if (npcOfArrival() is { } npc)
         {
             if (!wasSent) focusOn(npc);
-            GameCanvas.kPress[GameCanvas.FIRE] = true;
+            address();
         }
         else if (screen.getTaskMob(screen.taskOrder) is { } monster)
         {
@@ -152,13 +152,17 @@ public partial class Char
 
     void meet(NpcGame npc)
     {
-        bool isLesson = !MapScr.isClickTaskPhu && questStep == (12, 1) && npcFocus?.template.npcTemplateId == NpcGame.DA_LUYEN;
-        if (isLesson) MapScr.gI().openForge(isLesson: true);
-        else if (!isMoveAutoToTarget && !MapScr.isBeingTold)
-        {
-            focusOn(npc);
-            GameCanvas.kPress[GameCanvas.FIRE] = true;
-        }
+        bool isLed = !isMoveAutoToTarget && !MapScr.isBeingTold;
+        if (isLed) focusOn(npc);
+        if (isLed || isAtForgeLesson) address();
+    }
+
+    bool isAtForgeLesson => !MapScr.isClickTaskPhu && questStep == (12, 1) && npcFocus?.template.npcTemplateId == NpcGame.DA_LUYEN;
+
+    void address()
+    {
+        if (!isAtForgeLesson) GameCanvas.kPress[GameCanvas.FIRE] = true;
+        else if (MapScr.gI().openForge(isLesson: true)) MapScr.gI().clearImgAuto();
     }
 
     void pickTaskItem()

@@ -11,6 +11,11 @@ public partial class Char
     public void updateFindPath()
     {
         if (!isFindPath || isLockMove) return;
+        if (me && isOnFoot && MapScr.isRouteHeld)
+        {
+            releaseKeys();
+            return;
+        }
         if (curPartPath == null && isOnFoot && listPartPath.Count > 0)
         {
             releaseKeys();

@@ -11,6 +11,12 @@ public partial class MapScr
     /// A route waits meanwhile: it would address the NPC anew, and so cut his words or the lesson short.
     public static bool isBeingTold => GameCanvas.currentPop is ChatTaskPopupQor || GameCanvas.isShowTaskUI;
 
+    /// The player has stopped on the way of a quest to choose or to buy. Going on would close what he is at.
+    public static bool isRouteHeld => isTaskRoute && (isChoosing || isAtGoods);
+
+    /// Also while the NPC's menu is on its way.
+    static bool isChoosing => isWaitChar || GameCanvas.menu != null || GameCanvas.currentPop is NpcPopupYNQor;
+
     public static void setAuto(bool isAuto)
     {
         if (isAuto == AutomaticPopupQor.isAuto) return;
@@ -162,8 +168,6 @@ public partial class MapScr
     {
         const int FORGE = 10;
         if (GameCanvas.currentPop != null || ModeTray.isNeeded) return GameCanvas.currentPop is UpgradePopupQor;
-        // Arriving has asked for the smith's menu, which would lie over the window.
-        GameCanvas.closeMenu();
         if (isLesson) UpgradePopupQor.gI().istraining = true;
         openPopup(FORGE);
         return true;

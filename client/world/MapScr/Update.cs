@@ -47,10 +47,12 @@ public partial class MapScr
         if (curCharViewInfo is { } viewed && viewed != me && !listCharInMap.Contains(viewed)) viewed.update();
         runArrow = (sbyte)((runArrow + 1) % 10);
         indexSize = isShowRankedList ? 40 : 28;
-        // A route may want to ask for something itself.
-        bool mayGoOn = UnderWay.request == null;
-        if (mayGoOn && !me.isBiThoiMien) updateRoutes(now, me);
-        if (mayGoOn && isClickTaskMain && !isBeingTold) updateMainRoute();
+        // A route may have something to ask for itself.
+        if (UnderWay.request == null && !isRouteHeld)
+        {
+            if (!me.isBiThoiMien) updateRoutes(now, me);
+            if (isClickTaskMain && !isBeingTold) updateMainRoute();
+        }
 
         if (timeClickMove != -1 && ImageClickButton.isHeld(clickCheckMove)) pressPad();
         questPanel?.drawer.slide();

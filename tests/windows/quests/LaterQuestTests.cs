@@ -47,6 +47,45 @@ public sealed class LaterQuestTests : StoryGame
         Assert.True(Map.imgTaskTickUI == null);
     }
 
+    /// A click speaks in passing, the key stops him first.
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 0)]
+    [InlineData(true, 80)]
+    public void Whoever_shops_on_his_way_is_led_on_when_he_is_done(bool isClick, int frames)
+    {
+        const int HEALER = 3, LONG_CHOICE = 30 * FRAMES_A_SECOND;
+        SkipTo(12);
+        follow(() => Me.questStep == (12, 1) && Me.isFindPath);
+        lag = frames;
+        NpcGame healer = MapScr.getNpc(HEALER);
+        until(() => Me.x > healer.x - 30, "the healer");
+        Me.focusOn(healer);
+        if (isClick) GameCanvas.kPress[GameCanvas.FIRE] = true;
+        else strike(Key.Return);
+        until(() => GameCanvas.menu != null, "the menu");
+        StaysFor(LONG_CHOICE, () => GameCanvas.menu != null);
+
+        Map.openPopup(ItemGame.U_DUOC_PHAM);
+        GameCanvas.closeMenu();
+        StaysFor(LONG_CHOICE, () => GameCanvas.currentPop is ShopItemPopup);
+
+        GameCanvas.currentPop.closePopup();
+        within(25, () => GameCanvas.currentPop is UpgradePopupQor, "the forge");
+    }
+
+    void StaysFor(int ticks, Func<bool> isOpen)
+    {
+        float x = 0;
+        for (int i = 0; i < ticks; i++)
+        {
+            frames();
+            if (i == GLANCE) x = Me.x;
+            Assert.True(isOpen());
+        }
+        Assert.Equal(x, Me.x);
+    }
+
     void LearnToEnhance()
     {
         follow(() => GameCanvas.currentPop is UpgradePopupQor);
@@ -85,8 +124,6 @@ public sealed class LaterQuestTests : StoryGame
                 strike(Key.Return);
                 return Me.questStep.step > step;
             }, "a victory");
-            // A last stroke of the key on the fallen one opens his menu.
-            GameCanvas.closeMenu();
         }
         tapRow();
         follow(() => Me.ctaskId == 14);

@@ -9,7 +9,8 @@ public abstract class StoryGame(bool isNewcomer) : SteppedGame(isNewcomer: isNew
     const int LONGEST_IDLE_MS = 12_000, LONGEST_STEP_MS = 150_000;
 
     /// A glance at a control before it is touched.
-    const int GLANCE = 15, LONG_THOUGHT = 1500;
+    protected const int GLANCE = 15;
+    const int LONG_THOUGHT = 1500;
 
     readonly HashSet<(string Question, string Answer)> tried = [];
 
