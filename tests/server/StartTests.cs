@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.Json.Serialization;
 using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
@@ -55,5 +56,14 @@ public sealed class StartTests
         Action[] slips = [() => StallGoods.Read(Row("13y5")), () => Shelf.Read(Row("13 13-l7")), () => Shelf.Read(Row("13 17-13"))];
 
         Assert.All(slips, read => Assert.StartsWith("shop.tsv, line 4:", Assert.Throws<InvalidDataException>(read).Message));
+    }
+
+    [Fact]
+    public void A_side_quest_on_a_map_that_clients_could_not_read_is_a_slip_too()
+    {
+        SideQuest quest = ServerFixture.World.SideQuests[0];
+        IJsonOnDeserialized[] slips = [quest with { Map = 160 }, quest with { Steps = [quest.Steps[0] with { Map = 160 }] }];
+
+        Assert.All(slips, read => Assert.Throws<FormatException>(read.OnDeserialized));
     }
 }

@@ -70,6 +70,9 @@ public sealed class WorldTests
             if (step.Item >= 0) Item(step.Item, quest);
             foreach (ItemStack gift in step.Gifts) Item(gift.Item, quest);
         }
+        HashSet<int> ofMainQuests = [.. world.Quests.Select(quest => quest.Npc), .. world.Quests.SelectMany(quest => quest.Steps).Select(step => step.Npc)];
+        foreach (SideQuest quest in world.SideQuests)
+            Check(!ofMainQuests.Contains(quest.Npc) && quest.Steps[^1].Npc == quest.Npc, $"NPC {quest.Npc} of {quest.Name.En}, who has to be free of main quests");
         foreach (ItemStack reward in world.Quests.SelectMany(quest => quest.Rewards.Concat(quest.Gifts))) Item(reward.Item, "a quest's rewards");
         foreach (Reward reward in world.BattlePass.Tracks.SelectMany(track => track.Levels).Concat(world.BattlePass.Cards).Concat(world.BattlePass.Bundles.Select(bundle => bundle.Rewards))
             .Concat(world.BattlePass.Groups.SelectMany(group => group.Gifts ?? []).Select(gift => gift.Rewards)).SelectMany(rewards => rewards))

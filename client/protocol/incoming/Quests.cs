@@ -119,10 +119,9 @@ public partial class GlobalMessage
         GameCanvas.taskTick = TICKS_STEPPED;
         Char.itMe().callEffTask(quest.index < quest.subNames.Length - 1 ? NEW_STEP : LAST_STEP);
         NpcGame.clearEffTask();
-        MapScr.isClickTaskPhu = true;
         // He may be on his way to the next monster.
         Char.itMe().isMoveAutoToTarget = false;
-        goOn();
+        MapScr.gI().clickTask(MapScr.SIDE_ROW, null);
     }
 
     static void sideQuestCounted(Message m)
@@ -136,5 +135,7 @@ public partial class GlobalMessage
     {
         Char.taskFinishPhu = m.reader().readByte();
         Char.itMe().clearTaskPhu();
+        // The row shows the next one now, which he has not chosen.
+        if (MapScr.isClickTaskPhu) MapScr.gI().clearImgAuto();
     }
 }

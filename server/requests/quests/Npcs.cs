@@ -17,24 +17,22 @@ static class Npcs
         if (quests.SpeakAtOnce()) return;
 
         talk.Entries.AddRange(quests.MainEntries());
-        // A client takes a marked side quest without asking, so the mark waits until the main quest has no business here.
-        bool isSideQuestFirst = talk.Entries.Count == 0;
         if (quests.SideEntry() is { } side)
         {
             talk.Entries.Add(side);
-            SendWholeMenu(player, talk, isSideQuestFirst);
+            SendSideQuestMenu(player, talk);
         }
         else player.Send(MainCommand.TalkToNpc, w => w.Each(talk.Entries, (_, entry) => w.Text(player.Read(entry.Name)).Byte(entry.Icon)));
     }
 
     /// To this form of a menu clients add nothing by themselves.
-    static void SendWholeMenu(Player player, Conversation talk, bool isSideQuest)
+    static void SendSideQuestMenu(Player player, Conversation talk)
     {
         NpcMenuEntry[] entries = [.. talk.Entries.Select(entry => new NpcMenuEntry(entry.Name, entry.Icon)), .. talk.Npc.Menu];
         player.Send(MainCommand.IconMenu, w => w
             .List(entries, (_, entry) => w.List([entry, .. entry.Sub ?? []], (_, line) => w.Text(player.Read(line.Name)).Byte(line.Icon)))
             .Bool(true) // as a ring round the NPC
-            .Bool(isSideQuest));
+            .Bool(true)); // clients choose the side quest at once
     }
 
     /// The NPC, if the player stands near him; else the player is refused.

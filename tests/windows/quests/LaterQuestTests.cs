@@ -13,6 +13,11 @@ public sealed class LaterQuestTests : StoryGame
         command("/level 30");
     }
 
+    /// Of the main row and the side row.
+    static (bool, bool) Ticks => (IsTicked(Map.imgTaskTickUI), IsTicked(Map.imgTaskTickUIPhu));
+
+    static bool IsTicked(UIImage row) => row?.Sprite == LoadData.sprPopupTask[2];
+
     static int Stones => Me.countInBag(item => item.id == 2);
 
     void SkipTo(int quest)
@@ -155,16 +160,51 @@ public sealed class LaterQuestTests : StoryGame
     public void A_side_quest_is_offered_hunted_and_handed_in(int frames)
     {
         lag = frames;
-        tapRow(() => Map.imgTaskTickUIPhu);
-        follow(() => Box != null);
-        press(mText.nhan);
-        follow(() => Char.taskFinishPhu == 1 && Box != null);
+        DoSideQuest();
         Assert.Equal((0, null), (Me.ctaskId, Me.taskMaint));
 
         // Nothing draws him back to where he hunted.
         press(Box.info);
         travel(ARENA);
         Assert.False(MapPopupQor.gI().isRunGoBack);
+    }
+
+    [Fact]
+    public void Each_side_quest_leads_to_its_giver_its_prey_and_back()
+    {
+        SkipTo(15);
+        for (int quest = 0; quest < ManagerDataGame.listTaskPhuTemplate.Length; quest++)
+        {
+            Assert.Equal(quest, Char.taskFinishPhu);
+            DoSideQuest();
+            press(Box.info);
+        }
+        Assert.Equal((-1, 15, null), (Char.taskFinishPhu, Me.ctaskId, Me.taskMaint));
+    }
+
+    void DoSideQuest()
+    {
+        int quest = Char.taskFinishPhu;
+        tapRow(() => Map.imgTaskTickUIPhu);
+        follow(() => Box != null);
+        press(mText.nhan);
+        follow(() => Char.taskPhu != null);
+        frames();
+        Assert.Equal((false, true), Ticks);
+        follow(() => Char.taskFinishPhu != quest && Box != null);
+        frames();
+        Assert.Equal((false, false), Ticks);
+    }
+
+    [Fact]
+    public void A_side_quest_that_takes_over_the_route_takes_the_tick()
+    {
+        SkipTo(15);
+        Assert.Equal((true, false), Ticks);
+
+        server.Game.Players.Single().TakeSideQuest();
+        exchange();
+        Assert.Equal((false, true), Ticks);
     }
 
     [Theory]
