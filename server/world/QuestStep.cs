@@ -14,6 +14,8 @@ sealed record QuestStep(Text Name, [property: JsonRequired] StepKind Kind)
     public int Monster { get; init; } = -1;
     public int Item { get; init; } = -1;
     public int Level { get; init; }
+    /// Where no road leads to Map: the place of the step that takes the player there.
+    public int? ReachedBy { get; init; }
 
     /// The step's own entry in the NPC's menu.
     public NpcMenuEntry? Entry { get; init; }

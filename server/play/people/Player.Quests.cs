@@ -8,8 +8,12 @@ partial class Player
     public SideQuest? SideQuest => Game.World.SideQuests.ElementAtOrDefault(Self.SideQuest);
 
     /// None until the quest is taken.
-    public QuestStep? MainStep => MainQuest?.Steps.ElementAtOrDefault(Self.QuestStep);
+    public QuestStep? MainStep => MainQuest?.Steps.ElementAtOrDefault(MainStepNow);
     public QuestStep? SideStep => SideQuest?.Steps.ElementAtOrDefault(Self.SideStep);
+
+    /// Whoever has left a map that no road leads to is back at the step that takes him there.
+    int MainStepNow => MainQuest?.Steps.ElementAtOrDefault(Self.QuestStep) is { ReachedBy: { } wayThere } step && step.Map != Self.Map
+        ? wayThere : Self.QuestStep;
 
     public void TakeMainQuest()
     {
@@ -21,7 +25,7 @@ partial class Player
     public void SendMainQuest()
     {
         if (MainQuest is not { } quest || MainStep is null) return;
-        Send(MainCommand.TakeQuest, w => WriteQuest(w.Short(Self.Quest), Self.QuestStep, quest.Name, quest.Detail, quest.Steps, Self.QuestCount)
+        Send(MainCommand.TakeQuest, w => WriteQuest(w.Short(Self.Quest), MainStepNow, quest.Name, quest.Detail, quest.Steps, Self.QuestCount)
             .Each(quest.Steps, (_, step) => w.Short(step.Count)));
     }
 
@@ -92,7 +96,8 @@ partial class Player
 
     public void NextMainStep()
     {
-        (Self.QuestStep, Self.QuestCount) = (Self.QuestStep + 1, 0);
+        // What he has reached already stays when he does an earlier step again.
+        (Self.QuestStep, Self.QuestCount) = (Math.Max(Self.QuestStep, MainStepNow + 1), 0);
         Send(MainCommand.QuestStep);
         PassStepIfMet();
     }

@@ -30,11 +30,13 @@ sealed partial class Player(Client client, Character self) : Person(client.Game,
     /// To a place on another map, or elsewhere on this one.
     public void GoTo(GameMap map, Place at, int zone = 0)
     {
+        QuestStep? step = MainStep;
         Room?.Leave(this);
         Conversation = null;
         if (Client.IsBot) Bots.Brief(this, map);
         Game.Room(map, zone).Enter(this, at);
         Party?.TellMembers(); // the others learn the zone, and a client alone in its party has just forgotten it
+        if (MainStep != step) SendMainQuest();
         PassStepIfMet();
         Client.SaveAccount();
     }

@@ -129,9 +129,20 @@ public sealed class LaterQuestTests : StoryGame
                 strike(Key.Return);
                 return Me.questStep.step > step;
             }, "a victory");
+            if (Me.questStep.step == 4) FallAndComeBack();
         }
         tapRow();
         follow(() => Me.ctaskId == 14);
+    }
+
+    /// The bout that is won already counts.
+    void FallAndComeBack()
+    {
+        command("/die");
+        Service.gI().returnTownFromDead();
+        until(() => isOnMap(1), "the town");
+        tapRow();
+        follow(() => Me.questStep == (13, 4) && isOnMap(ARENA));
     }
 
     [Fact]
