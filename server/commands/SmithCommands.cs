@@ -17,7 +17,7 @@ static class SmithCommands
     {
         Character self = player.Self;
         WorldData world = player.Game.World;
-        Item[] kit = [.. ForGems(world), .. Equipment(), .. Materials(world).SelectMany(material => InSlots(player, material))];
+        Item[] kit = [.. ForGems(world), .. Equipment(), .. Materials(world).SelectMany(material => InSlots(world, material))];
         int used = self.Bag.Length - player.FreeSlots + kit.Length;
         if (used > LargestBag)
         {
@@ -34,9 +34,9 @@ static class SmithCommands
         player.SendMoney();
     }
 
-    static IEnumerable<Item> InSlots(Player player, ItemStack material)
+    static IEnumerable<Item> InSlots(WorldData world, ItemStack material)
     {
-        int slots = player.SlotsFor(material.Item, material.Quantity);
+        int slots = world.Items[material.Item].Stacks ? 1 : material.Quantity;
         return Enumerable.Range(0, slots).Select(_ => new Item { Template = material.Item, Quantity = material.Quantity / slots });
     }
 

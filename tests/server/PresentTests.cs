@@ -1,3 +1,5 @@
+using Kessar.Server.World;
+
 namespace Kessar.Server.Tests;
 
 public sealed class PresentTests : IDisposable
@@ -38,5 +40,21 @@ public sealed class PresentTests : IDisposable
         // Fifty buyers reach three tiers, and three parcels wait.
         Visit(player => Assert.Equal([3, 1, 3, 1, 1, 1], claims.Select(claim => Paid(player, claim)).ToArray()));
         Visit(player => Assert.All(claims, claim => Assert.Equal(0, Paid(player, claim))));
+    }
+
+    [Theory]
+    [InlineData(true, "item 13 x5")]
+    [InlineData(false, "item 13 x5", "item 23")]
+    [InlineData(false, "item 94")]
+    public void A_full_bag_takes_what_joins_its_stacks(bool fits, params string[] gifts)
+    {
+        using var server = new PracticeServer(new() { AccountFolder = folder.FullName, SteppedWithSeed = 1 });
+        using var client = new TestPlayer(server, "lucky");
+        client.Client.CatchUp();
+        Player player = server.Game.Players.Single();
+        Array.Fill(player.Self.Bag, new() { Template = 94 });
+        player.Self.Bag[^1] = new() { Template = 13, Locked = true };
+
+        Assert.Equal((fits, fits ? 6 : 1), (player.Receive([.. gifts.Select(Reward.Parse)]), player.Self.Bag[^1]!.Quantity));
     }
 }

@@ -69,9 +69,8 @@ sealed class Market
     /// What was not sold waits until its owner is there and has room.
     void GiveBack(Character owner, Listing listing)
     {
-        Item item = listing.Item;
-        if (Online(owner) is not { Room: not null } player || player.FreeSlots < player.SlotsFor(item.Template, item.Quantity)) return;
-        player.Take(item);
+        if (Online(owner) is not { Room: not null } player || !player.HasRoomFor([listing.Item])) return;
+        player.Take(listing.Item);
         owner.Listings.Remove(listing);
     }
 

@@ -8,28 +8,41 @@ partial class Player
 
     public int FreeSlots => Self.Bag.Count(item => item is null);
 
-    /// What does not stack needs a slot for each piece.
-    public int SlotsFor(int template, int quantity) => Game.World.Items[template].Stacks ? 1 : quantity;
+    /// For all of them together. What does not stack needs a slot for each piece; the rest joins its like.
+    public bool HasRoomFor(IEnumerable<Item> items)
+    {
+        List<Item> stacks = [.. Self.Bag.OfType<Item>()];
+        int slots = 0;
+        foreach (Item item in items)
+        {
+            if (!Template(item).Stacks) slots += item.Quantity;
+            else if (!stacks.Exists(item.IsLike))
+            {
+                stacks.Add(item);
+                slots++;
+            }
+        }
+        return slots <= FreeSlots;
+    }
 
     /// Puts an item into the bag; false, with a refusal, when there is no room for all of it.
     public bool Take(Item item)
     {
-        int slot = Template(item).Stacks ? Array.FindIndex(Self.Bag, other => other?.IsLike(item) == true) : -1;
-        int pieces = SlotsFor(item.Template, item.Quantity);
+        if (!HasRoomFor([item]))
+        {
+            Refuse(Notices.BagFull);
+            return false;
+        }
+        bool stacks = Template(item).Stacks;
+        int slot = stacks ? Array.FindIndex(Self.Bag, other => other?.IsLike(item) == true) : -1;
         if (slot >= 0)
         {
             Self.Bag[slot]!.Quantity += item.Quantity;
             Send(MainCommand.BagAddMore, w => w.Byte(slot).Int(item.Quantity));
         }
-        else if (pieces <= FreeSlots)
-        {
-            for (int i = 0; i < pieces; i++) Put(Array.IndexOf(Self.Bag, null), pieces == 1 ? item : item.With(1));
-        }
+        else if (stacks) Put(Array.IndexOf(Self.Bag, null), item);
         else
-        {
-            Refuse(Notices.BagFull);
-            return false;
-        }
+            for (int i = 0; i < item.Quantity; i++) Put(Array.IndexOf(Self.Bag, null), item.With(1));
         Progress(StepKind.Take, item.Template, item.Quantity);
         return true;
     }

@@ -7,8 +7,7 @@ partial class Player
     /// Pays all of them, or none when the bag has no room.
     public bool Receive(IReadOnlyCollection<Reward> rewards, bool isLocked = true)
     {
-        int slots = rewards.Where(reward => reward.IsItem).GroupBy(reward => reward.Id, reward => reward.Number).Sum(like => SlotsFor(like.Key, like.Sum()));
-        if (slots > FreeSlots)
+        if (!HasRoomFor(rewards.Where(reward => reward.IsItem).Select(reward => ItemOf(reward, isLocked))))
         {
             Refuse(Notices.BagFull);
             return false;
@@ -16,6 +15,8 @@ partial class Player
         foreach (Reward reward in rewards) Receive(reward, isLocked);
         return true;
     }
+
+    static Item ItemOf(Reward reward, bool isLocked) => new() { Template = reward.Id, Quantity = reward.Number, Locked = isLocked };
 
     void Receive(Reward reward, bool isLocked)
     {
@@ -26,7 +27,7 @@ partial class Player
             case RewardKind.Exp: Gain(reward.Number); break;
             case RewardKind.Gold: EarnGold(reward.Number); break;
             case RewardKind.Badge: GainBadge(reward.Id); break;
-            default: Take(new() { Template = reward.Id, Quantity = reward.Number, Locked = isLocked }); break;
+            default: Take(ItemOf(reward, isLocked)); break;
         }
     }
 

@@ -54,7 +54,7 @@ static class ClanStore
         Player? receiver = clans.PlayerOf(member);
         if (clan.Store.ElementAtOrDefault(slot) is not { } stack) player.Refuse(Notices.NoSuchThing);
         else if (!clans.IsOnline(member)) player.Refuse(Notices.NoSuchPlayer);
-        else if (receiver is not null && !receiver.Self.Bag.Contains(null)) player.Refuse(NoRoom);
+        else if (receiver?.HasRoomFor([stack.With(1)]) == false) player.Refuse(NoRoom);
         else
         {
             TakeOne(clan, stack);

@@ -148,14 +148,14 @@ sealed class QuestTalk(Player player, Conversation talk)
     /// All that fits the player, or nothing while the bag has no room for it. A bot has no rule for making room, and goes without.
     bool Give(ItemStack[] gifts)
     {
-        ItemStack[] fitting = [.. gifts.Where(gift => player.Game.World.Items[gift.Item].Suits(player.Self.Gender))];
-        if (player.FreeSlots < fitting.Sum(gift => player.SlotsFor(gift.Item, gift.Quantity)))
+        Item[] fitting = [.. gifts.Where(gift => player.Game.World.Items[gift.Item].Suits(player.Self.Gender)).Select(gift => Game.Create(gift))];
+        if (!player.HasRoomFor(fitting))
         {
             if (player.Client.IsBot) return true;
             Npcs.Decline(player, npc, noRoom);
             return false;
         }
-        foreach (ItemStack gift in fitting) player.Take(Game.Create(gift));
+        foreach (Item gift in fitting) player.Take(gift);
         return true;
     }
 
