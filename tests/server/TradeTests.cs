@@ -87,6 +87,22 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void The_server_s_own_players_buy_a_whole_stack_and_its_owner_is_told_once()
+    {
+        using PracticeServer server = Start();
+        using TestPlayer seller = new(server, "seller");
+        Equip(seller);
+        Of(server, seller).Bag[0] = new() { Template = 13, Quantity = 60 };
+        seller.Client.Send("66", $"00 {10_000:X8}");
+        long silver = seller.Client.Expect(0, Listed).Skip(1).Long();
+
+        for (int beat = 0; beat < 20; beat++) server.Advance(Market.Beat);
+
+        Assert.Single(seller.Client.CatchUp(), message => message is (0, Ticker, _));
+        Assert.Equal(silver + 570_000, Of(server, seller).Silver);
+    }
+
+    [Fact]
     public void A_listing_outlasts_a_restart_and_is_paid_to_its_absent_owner_once()
     {
         long silver;

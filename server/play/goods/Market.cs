@@ -59,7 +59,7 @@ sealed class Market
         {
             listing.SecondsLeft = Math.Max(0, listing.SecondsLeft - Beat);
             if (listing.SecondsLeft == 0) GiveBack(owner, listing);
-            else if (listing.SecondsLeft <= Listing.Seconds - BuyersComeAfter && IsCheap(listing)) Sell(owner, listing, 1);
+            else if (listing.SecondsLeft <= Listing.Seconds - BuyersComeAfter && IsCheap(listing)) Sell(owner, listing, listing.Item.Quantity);
         }
         Restock();
     }
