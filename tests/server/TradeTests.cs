@@ -3,7 +3,7 @@ namespace Kessar.Server.Tests;
 /// Between two connected clients.
 public sealed class TradeTests : IDisposable
 {
-    const int Sword = 96, Invited = 43, Opened = 37, Locked = 45, Cancelled = 57, Ticker = -24, Done = 58, Listed = 102, Goods = 103, Bought = 105;
+    const int Sword = 96, Invited = 43, Opened = 37, Locked = 45, Cancelled = 57, Ticker = -24, Done = 58, Sold = 14, Listed = 102, Goods = 103, Bought = 105;
 
     readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
@@ -100,6 +100,19 @@ public sealed class TradeTests : IDisposable
 
         Assert.Single(seller.Client.CatchUp(), message => message is (0, Ticker, _));
         Assert.Equal(silver + 570_000, Of(server, seller).Silver);
+    }
+
+    [Fact]
+    public void A_shop_takes_a_stack_of_any_size()
+    {
+        using PracticeServer server = Start();
+        using TestPlayer seller = new(server, "seller");
+        Of(server, seller).Bag[0] = new() { Template = 13, Quantity = 50_000 };
+
+        seller.Client.Send("0E", $"00 {50_000:X8}");
+
+        int[] counts = [.. seller.Client.CatchUp().Where(message => message is (0, Sold, _)).Select(message => message.Payload.Skip(9).Short())];
+        Assert.Equal((50_000, null), (counts.Sum(), Of(server, seller).Bag[0]));
     }
 
     [Fact]

@@ -71,10 +71,11 @@ static class Shops
             player.Refuse(Notices.NoSuchThing);
             return;
         }
-        // The answer counts in a short.
-        quantity = Math.Clamp(quantity, 1, Math.Min(item.Quantity, short.MaxValue));
+        quantity = Math.Clamp(quantity, 1, item.Quantity);
         player.Self.Yen += (long)Value(player.Game.World.Items[item.Template]) * quantity;
         player.Remove(slot, quantity);
-        player.Send(MainCommand.Sell, w => w.Byte(slot).Long(player.Self.Yen).Short(quantity));
+        // An answer counts in a short, so a large sale has several.
+        for (int left = quantity; left > 0; left -= short.MaxValue)
+            player.Send(MainCommand.Sell, w => w.Byte(slot).Long(player.Self.Yen).Short(Math.Min(left, short.MaxValue)));
     }
 }
