@@ -25,7 +25,7 @@ static class FightCommands
     static void LearnAll(Player player, Arguments wanted)
     {
         foreach (SkillTemplate skill in player.Game.World.Classes[player.Self.Class].Skills)
-            player.Self.Skills.TryAdd(skill.Id, Math.Min(1, skill.MaxPoint));
+            player.Self.Skills.TryAdd(skill.Id, Math.Min(1, skill.Ranks.Length - 1));
         player.SendSkills();
 
         IEnumerable<int> first = Enumerable.Range(0, Shortcuts.Slots).Select(position => wanted.Number(Person.PlainAttack, byte.MaxValue, position));

@@ -1,6 +1,6 @@
 namespace Kessar.Server.World;
 
-/// Its number is also that of its animation. Rank 0 is a skill without points, which only the plain attack can be used at.
+/// Its number is also that of its animation. Its first rank is that without points, but for the plain attack, which has no other.
 sealed record SkillTemplate(int Id, Text Name, Text Description, SkillRank[] Ranks)
 {
     public const int Passive = 0, Attack = 1, Buff = 2, RevivesOthers = 4;
@@ -9,7 +9,7 @@ sealed record SkillTemplate(int Id, Text Name, Text Description, SkillRank[] Ran
     /// 0 passive, 1 attack, 2 buff, 4 revives another player.
     public int Type { get; init; }
     public int Icon { get; init; }
-    public int MaxPoint => Ranks.Length - 1;
+    public int MaxPoint => Ranks[^1].Point;
     /// It is a buff that gives no effect.
     public bool CallsClone => Type == Buff && Ranks[^1].Effect < 0;
     /// Kind of the projectile, 0 none.
@@ -22,8 +22,9 @@ sealed record SkillTemplate(int Id, Text Name, Text Description, SkillRank[] Ran
 
     public static SkillTemplate Read(DataRow row, ref int rank)
     {
-        int id = row.Int("id"), first = rank;
-        SkillRank[] ranks = [.. Enumerable.Range(0, row.Int("ranks") + 1).Select(point => SkillRank.Read(row, first + point, point))];
+        int id = row.Int("id"), first = rank, raises = row.Int("ranks");
+        int leastPoint = raises == 0 ? 1 : 0;
+        SkillRank[] ranks = [.. Enumerable.Range(0, raises + 1).Select(i => SkillRank.Read(row, first + i, leastPoint + i))];
         rank += ranks.Length;
         return new(id, row.Text("name"), row.Text("text"), ranks)
         {

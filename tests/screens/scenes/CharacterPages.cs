@@ -27,7 +27,7 @@ partial class Scenes
         Char me = Samples.Hero();
         Samples.LoadSkills();
         me.classChar = ManagerDataGame.listClasss[1];
-        me.listSkill = [.. me.classChar.skillTemplates.Take(5).Select(template => template.skills[Math.Min(3, template.maxPoint)])];
+        me.listSkill = [.. me.classChar.skillTemplates.Take(5).Select(template => template.skills[Math.Min(3, template.skills.Length - 1)])];
         (me.sPoint, me.pPoint, me.potential) = (12, 1250, [385, 40, 1200, 5]);
         (me.HP, me.maxHP, me.MP, me.maxMP, me.dame, me.speed) = (11_980, 13_450, 540, 540, 1895, 3.5f);
         (me.userID, me.username, me.phone, me.bd) = (204_817, "hoamai_1999", "", "14/2/1999");
