@@ -10,6 +10,9 @@ public static class RmsQor
 
     static readonly MainThreadRequest<sbyte[]> request = new(MAXTIME);
 
+    /// By path, what the server has sent and the folder does not take: it serves until the game ends.
+    static readonly Dictionary<string, sbyte[]> unsaved = [];
+
     /// The folder of the records, which the game has claimed at its start: a wipe takes all in it but the saved login.
     public static string folder;
 
@@ -106,6 +109,8 @@ public static class RmsQor
 
     static void wipe(Func<string, bool> keeps)
     {
+        foreach (string path in unsaved.Keys)
+            if (!keeps(Path.GetFileName(path))) unsaved.Remove(path);
         try
         {
             foreach (string path in Directory.GetFiles(folder))
@@ -127,16 +132,19 @@ public static class RmsQor
         try
         {
             RecordFile.replace(path, Util.cast(data ?? []), canBeFetched);
+            unsaved.Remove(path);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Out.printError(e);
+            if (canBeFetched) unsaved[path] = data;
         }
     }
 
     static sbyte[] read(string name)
     {
         if (RecordFile.path(folder, name) is not { } path) return null;
+        if (unsaved.TryGetValue(path, out sbyte[] data)) return data;
         try
         {
             return File.Exists(path) ? Util.cast(File.ReadAllBytes(path)) : null;

@@ -113,6 +113,21 @@ public class SyncTests : StartedTest
         Assert.Equal((2, 0), (ManagerDataGame.listClasss.Length, DownloadPopupQor.byteMax));
     }
 
+    [Fact]
+    public void A_folder_that_takes_no_files_keeps_nobody_out()
+    {
+        string file = Path.Combine(DataFolder.root, "file");
+        File.WriteAllText(file, "");
+        RmsQor.folder = Path.Combine(file, "records");
+        syncOnce();
+        Assert.Single(ManagerDataGame.arrs);
+        Assert.Equal(2, ManagerDataGame.getItemInMapTemplate(7).MAX_IMG_FRAME);
+        Assert.Equal(Ready, login());
+
+        RmsQor.DeleteChangeNgonNgu();
+        Assert.Equal(Everything, login());
+    }
+
     [Theory]
     [InlineData("data", "86")]
     [InlineData("skillnhanban", "88")]
