@@ -44,13 +44,23 @@ public class TFieldQor
         }
     }
 
+    public int maxTextLenght
+    {
+        get;
+        set
+        {
+            field = value;
+            if (input != null) input.Limit = value;
+        }
+    } = 100;
+
     public int x, y, width, height;
     public bool lockArrow, justReturnFromTextBox, paintFocus = true;
     public string text = "";
 
     /// Shown while the field is empty.
     public string textSug;
-    public int caretPos, counter, maxTextLenght = 100, keyInActiveState, inputType;
+    public int caretPos, counter, keyInActiveState, inputType;
     public string name = "", title = "";
 
     /// Runs when editing ends: by return, or because something else was touched.
@@ -93,6 +103,7 @@ public class TFieldQor
         (myText.text.RichText, myText.text.Touchable) = (false, true);
         input.Display = myText.text;
         setType();
+        input.Limit = maxTextLenght;
         input.Text = text;
     }
 
@@ -116,9 +127,7 @@ public class TFieldQor
 
     public void update()
     {
-        if (input == null) return;
-        input.Cut(maxTextLenght);
-        text = input.Text;
+        if (input != null) text = input.Text;
     }
 
     public void setText(string text)

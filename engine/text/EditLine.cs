@@ -12,6 +12,17 @@ sealed class EditLine
 
     public InputContent Content { get; set; }
 
+    /// The text is never longer: what is too much is cut off its end, by whole characters.
+    public int Limit
+    {
+        get;
+        set
+        {
+            field = value;
+            Cut();
+        }
+    } = int.MaxValue;
+
     public string Text
     {
         get => text;
@@ -20,6 +31,7 @@ sealed class EditLine
             if (text == value) return;
             text = value;
             Caret = Anchor = text.Length;
+            Cut();
         }
     }
 
@@ -38,10 +50,10 @@ sealed class EditLine
         if (!select) Anchor = Caret;
     }
 
-    public void Cut(int length)
+    void Cut()
     {
-        if (text.Length <= length) return;
-        text = text[..Before(length + 1)];
+        if (text.Length <= Limit) return;
+        text = text[..Before(Limit + 1)];
         (Caret, Anchor) = (Math.Min(Caret, text.Length), Math.Min(Anchor, text.Length));
     }
 
@@ -60,6 +72,14 @@ sealed class EditLine
             if (InputRules.Fit(Content, CollectionsMarshal.AsSpan(head), tail, ref c)) head.Add(c);
         }
         Replace(Composed(new string(CollectionsMarshal.AsSpan(head))), tail);
+    }
+
+    /// What the line would be with that inserted.
+    public EditLine With(ReadOnlySpan<char> typed)
+    {
+        EditLine next = (EditLine)MemberwiseClone();
+        next.Insert(typed);
+        return next;
     }
 
     public void Apply(EditKey key, IClipboard clipboard)
@@ -117,6 +137,7 @@ sealed class EditLine
     {
         text = head + tail;
         Caret = Anchor = head.Length;
+        Cut();
     }
 
     /// The text without lone halves of surrogate pairs, marks joined to their letters.

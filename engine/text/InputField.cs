@@ -52,6 +52,17 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         }
     }
 
+    /// The most letters that it keeps; whole characters only.
+    public int Limit
+    {
+        get => line.Limit;
+        set
+        {
+            line.Limit = value;
+            Show();
+        }
+    }
+
     /// Shows what is typed, tags as they are.
     public UIText? Display
     {
@@ -131,14 +142,6 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         composition = "";
         if (Destroyed) return;
         if (word != "") line.Insert(word);
-        Show();
-    }
-
-    /// Keeps whole characters only; the caret stays where it is.
-    public void Cut(int length)
-    {
-        if (Text.Length <= length) return;
-        line.Cut(length);
         Show();
     }
 
@@ -256,9 +259,12 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         Show();
     }
 
+    /// As the player sees it: what the field would keep if the word that is being composed ended here.
+    EditLine Seen => composition == "" ? line : line.With(composition);
+
     void Show()
     {
-        string shown = composition == "" ? Text : Text[..line.First] + composition + Text[line.Last..];
+        string shown = Seen.Text;
         if (display != null) display.Text = Content == InputContent.Password ? new string('•', shown.Length) : shown;
         if (placeholder != null) placeholder.Active = shown.Length == 0;
     }
@@ -298,7 +304,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         if (Editing)
         {
             bool isComposing = composition != "";
-            float start = shown.LineStart, caret = start + At(isComposing ? line.First + composition.Length : line.Caret);
+            float start = shown.LineStart, caret = start + At(Seen.Caret);
             shown.Edges(out float left, out _, out float right, out _);
             float end = start + At(shown.Text.Length) + CaretWidth(shown);
             scroll = Math.Clamp(scroll, caret + CaretWidth(shown) - right, Math.Max(caret - left, caret + CaretWidth(shown) - right));

@@ -67,6 +67,20 @@ public sealed class CompositionTests : OnStage
         Assert.Equal(first.Text, first.Display!.Text);
     }
 
+    [Theory]
+    [InlineData("'tôi |~vi|~việt", "tôi việ")]
+    [InlineData("'tôi |Home|~việt", "việttôi")]
+    [InlineData("'hai|SelectAll|~tiếng việt", "tiếng v")]
+    public void A_word_that_is_being_composed_shows_no_letter_that_will_be_lost(string script, string kept)
+    {
+        first.Limit = 7;
+        Play(script);
+        Assert.Equal(kept, first.Display!.Text);
+
+        Tap(Beside);
+        Assert.Equal([kept], sent);
+    }
+
     /// Some methods type the word once more when they are told to forget it, others do not.
     [Theory]
     [InlineData("~|=người;~")]

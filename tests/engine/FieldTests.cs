@@ -93,14 +93,14 @@ public sealed class FieldTests : OnStage
     }
 
     [Theory]
-    [InlineData("abcd|Home|xy", "xy!ab")]
+    [InlineData("abcd|Home|xy", "xy!a")]
     [InlineData("abc😀", "abc!")]
     [InlineData("abที่", "ab!")]
     public void A_cut_keeps_the_caret_and_whole_characters(string script, string text)
     {
         field.Activate();
         Play(script);
-        field.Cut(4);
+        field.Limit = 4;
         Play("!");
         Assert.Equal(text, field.Text);
     }
