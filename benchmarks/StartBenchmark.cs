@@ -18,7 +18,7 @@ static class StartBenchmark
     const int Rest = GameLoop.FramesPerSecond, Frames = GameLoop.FramesPerSecond;
 
     /// In starts of the empty window.
-    const double PictureLimit = 1.75, LoginLimit = 5;
+    const double PictureLimit = 1.6, LoginLimit = 5;
 
     public static IEnumerable<Figure> Run()
     {

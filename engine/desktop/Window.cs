@@ -27,17 +27,17 @@ public sealed class Window : Game
     readonly Speakers speakers = new();
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly Task fonts = Task.Run(Font.WarmUp);
-    readonly Task<byte[]?> icon;
+    readonly string icon;
     Renderer renderer = null!;
     double last, due;
     int framesToPlace;
     Action? opened;
+    Task<byte[]?>? iconPixels;
     bool paused, sized, shown;
 
     Window(string title, string icon, Action start, Action opened)
     {
-        this.icon = Task.Run(() => Resources.Pixels(icon, IconSide, IconSide));
-        (this.start, this.opened) = (start, opened);
+        (this.icon, this.start, this.opened) = (icon, start, opened);
         graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -77,7 +77,6 @@ public sealed class Window : Game
         Screen.Display = DisplaySize;
         Screen.Resized += Resize;
         fonts.Wait();
-        if (icon.Result is { } pixels) Sdl.SetIcon(base.Window.Handle, pixels, IconSide);
         start();
         Place();
         last = due = watch.Elapsed.TotalSeconds;
@@ -123,8 +122,15 @@ public sealed class Window : Game
         GameLoop.Frame((float)(shown ? FrameLength() : FrameSeconds));
         Typing.Follow();
         speakers.Update();
+        if (iconPixels is { IsCompleted: true }) ShowIcon();
         if (framesToPlace > 0 && --framesToPlace == 0) Place();
         if (GameLoop.QuitRequested) Exit();
+    }
+
+    void ShowIcon()
+    {
+        if (iconPixels!.Result is { } pixels) Sdl.SetIcon(base.Window.Handle, pixels, IconSide);
+        iconPixels = null;
     }
 
     /// The screen shows frames at an even pace, though they begin a little early or late: so the game's time runs evenly too.
@@ -157,8 +163,13 @@ public sealed class Window : Game
         if (shown)
         {
             FrameShown?.Invoke();
-            opened?.Invoke();
-            opened = null;
+            if (opened != null)
+            {
+                // Drawn before, the icon would have kept the first picture waiting.
+                iconPixels = Task.Run(() => Resources.Pixels(icon, IconSide, IconSide));
+                opened();
+                opened = null;
+            }
             WaitForNextFrame();
         }
     }
