@@ -28,12 +28,12 @@ public static class UnderWay
     }
 
     /// Whatever was asked before the ping has its answer, a refusal in whatever words, or none.
-    /// Tells when the ping was sent; null if nobody has sent it.
-    public static long? onPing()
+    /// Tells of the ping; null if nobody has sent it.
+    public static (long time, Message request)? onPing()
     {
         if (!pings.TryDequeue(out (long time, Message request) ping)) return null;
         if (request != null && ping.request == request) end();
-        return ping.time;
+        return ping;
     }
 
     /// The connection is over: nothing has an answer any more.

@@ -42,13 +42,14 @@ public partial class GlobalMessage
         Net.OpenURL(Net.accountSite == "" ? "" : Net.accountSite + page);
     }
 
-    /// Answers come in the order of the pings. The first two are never judged.
+    /// Answers come in the order of the pings. The first two are never judged, nor is one that went out behind a request.
     static void pingAnswered(Message m)
     {
         const int UNJUDGED = 2;
-        countPing++;
-        if (UnderWay.onPing() is not { } sent) return;
+        if (UnderWay.onPing() is not var (sent, request)) return;
         endMapsUnderWay(sent);
+        if (request != null) return;
+        countPing++;
         bool isSlow = GameCanvas.getTime() - sent >= SLOW_PING;
         if (countPing <= UNJUDGED || isA || !isSlow) return;
         isA = true;
