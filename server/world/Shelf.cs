@@ -10,6 +10,10 @@ sealed record Shelf(int Code, Text Name, string Currency, int Rate, int[] Items,
         return new(row.Int("code"), row.Text("name"), row["currency"], row.Int("rate"), items, slots);
     }
 
+    /// By their slots. Nobody is shown the books of other classes.
+    public IEnumerable<(int Slot, int Item)> GoodsFor(int @class, WorldData world) =>
+        Slots.Zip(Items).Where(goods => !world.Items[goods.Second].IsBook() || world.Items[goods.Second].Class == @class);
+
     public int PriceOf(ItemTemplate template) => (template.Price + Rate - 1) / Rate;
 
     /// Null for a slot that the shop does not have. What is paid in yen is bound to its buyer.

@@ -24,7 +24,8 @@ public sealed class WorldTests
         foreach (Shelf shelf in world.Shelves.Values)
         {
             Check(shelf.Currency is "xu" or "yen" or "gold", $"currency of shelf {shelf.Code}");
-            Check(shelf.Rate > 0 && shelf.Items.Length <= sbyte.MaxValue, $"rate or length of shelf {shelf.Code}");
+            bool isShort = world.Classes.All(own => shelf.GoodsFor(own.Id, world).Count() <= sbyte.MaxValue);
+            Check(shelf.Rate > 0 && isShort && shelf.Slots.All(slot => slot <= byte.MaxValue), $"rate or length of shelf {shelf.Code}");
             Check(shelf.Slots.Length == shelf.Items.Length && shelf.Slots.ToHashSet().Count == shelf.Items.Length, $"slots of shelf {shelf.Code}");
             foreach (int item in shelf.Items) Item(item, $"shelf {shelf.Code}");
         }

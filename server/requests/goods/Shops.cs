@@ -22,8 +22,9 @@ static class Shops
         else if (FindShelf(player, code) is { } shelf)
             player.Send(MainCommand.OpenShop, w =>
             {
-                w.Byte(code).Byte(shelf.Items.Length);
-                foreach ((int slot, int item) in shelf.Slots.Zip(shelf.Items)) w.Byte(slot).Short(item);
+                (int Slot, int Item)[] goods = [.. shelf.GoodsFor(player.Self.Class, player.Game.World)];
+                w.Byte(code).Byte(goods.Length);
+                foreach ((int slot, int item) in goods) w.Byte(slot).Short(item);
             });
         else player.Refuse(Notices.EmptyShop);
     }
