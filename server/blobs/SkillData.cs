@@ -6,7 +6,7 @@ static class SkillData
     const string ClientsOwnTiming = "0";
 
     public static ByteWriter Write(WorldData world, int language) => new ByteWriter()
-        .List(world.SkillOptions, (w, name) => w.Text(name.In(language)))
+        .List(world.SkillOptions, (w, option) => w.Text(option.Name.In(language)))
         .Byte(world.Classes.Length).Each(world.Classes, (w, each) => w
             .Text(each.Name.In(language))
             .List(each.Skills, (_, skill) => w

@@ -50,7 +50,7 @@ static class OwnRecord
         w.Short(0);
         w.Byte(self.Hair);
         w.Byte(PersonRecord.Cloak(self));
-        w.Byte(Stats.Speed);
+        w.Byte(player.Stats.Speed);
         w.Text(self.Name);
         w.Byte(0); // points for killing players
         w.Byte(player.Stance);
@@ -74,5 +74,5 @@ static class OwnRecord
         w.Short(self.Potential[Stats.Strength]).Short(self.Potential[Stats.Agility]).Int(self.Potential[Stats.Stamina]).Int(self.Potential[Stats.Chakra]);
 
     /// What changes with every piece of equipment.
-    public static void WriteParameters(ByteWriter w, Player player) => w.Byte(Stats.Speed).Int(player.MaxHp).Int(player.MaxMp);
+    public static void WriteParameters(ByteWriter w, Player player) => w.Byte(player.Stats.Speed).Int(player.MaxHp).Int(player.MaxMp);
 }

@@ -25,7 +25,7 @@ static class PersonRecord
         w.Byte(person.Stance);
         w.Byte(self.Class);
         w.Byte(self.Gender);
-        w.Byte(Stats.Speed);
+        w.Byte(person.Stats.Speed);
         w.Short(0);
         w.Byte(self.Hair);
         w.Text(self.Name);

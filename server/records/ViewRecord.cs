@@ -7,17 +7,18 @@ static class ViewRecord
     {
         Character self = person.Self;
         World.WorldData world = person.Game.World;
+        Stats stats = person.Stats;
         w.Int(self.Id).Text(self.Name);
         w.Short(0);
         w.Byte(self.Hair).Byte(PersonRecord.Cloak(self)).Byte(self.Gender).Byte(self.Class);
         w.Byte(0); // points for killing players
-        w.Int(self.Hp).Int(person.MaxHp).Int(self.Mp).Int(person.MaxMp);
-        w.Byte(Stats.Speed);
-        w.Short(0).Short(0).Short(0); // resistances
-        w.Int(Stats.Damage(world, self)).Int(Stats.Defence(world, self));
-        w.Short(self.Potential[Stats.Agility]).Short(self.Potential[Stats.Agility] / 2); // accuracy, dodge
+        w.Int(self.Hp).Int(stats.MaxHp).Int(self.Mp).Int(stats.MaxMp);
+        w.Byte(stats.Speed);
+        w.Short(stats[Stat.Fire]).Short(stats[Stat.Water]).Short(stats[Stat.Wind]);
+        w.Int(stats.Damage).Int(stats.Defence);
+        w.Short(stats.Accuracy).Short(stats.Dodge);
         w.Short(0).Short(0).Short(0);
-        w.Short(10).Short(0).Short(0).Short(0); // critical hits, reflection, elements
+        w.Short(stats.Critical).Short(0).Short(0).Short(0); // then reflection, elements
         w.Byte(person.Level);
         w.Short(0); // activity
         ClanRecord.WriteMembership(w, person);
@@ -27,7 +28,7 @@ static class ViewRecord
         w.Each(self.Body, (_, item) => ItemRecord.WriteWorn(w, world, item));
         for (int slot = 0; slot < self.Fashion.Length; slot++) WriteFashion(w, self.Fashion[slot], slot);
         w.Byte(PersonRecord.Cloak(self));
-        w.Short(0).Short(0).Short(0).Short(0); // darkness, special damage
+        w.Short(stats[Stat.Dark]).Short(0).Short(0).Short(0); // then special damage
         w.Byte(self.Class);
     }
 

@@ -4,6 +4,8 @@ sealed record ClassTemplate(int Id, Text Name, SkillTemplate[] Skills)
 {
     /// 0 none, 1 fire, 2 water, 3 wind, 4 dark.
     public int Element { get; init; }
+    /// The place of that which makes its blows stronger.
+    public int Potential { get; init; }
     /// What a new character owns: items worn, by gender, what lies in the bag, and skills known from the start.
     public int[] WornByMen { get; init; } = [];
     public int[] WornByWomen { get; init; } = [];
@@ -23,7 +25,7 @@ sealed record ClassTemplate(int Id, Text Name, SkillTemplate[] Skills)
             if (skill.Int("class") == id) own.Add(SkillTemplate.Read(skill, ref rank));
         return new(id, row.Text("name"), [.. own])
         {
-            Element = row.Int("element"), FirstSkills = row.Ints("skills"),
+            Element = row.Int("element"), Potential = row.Int("potential"), FirstSkills = row.Ints("skills"),
             WornByMen = row.Ints("men"), WornByWomen = row.Ints("women"), Bag = row.Stacks("bag"),
             Kit = row.Stacks("kit"), KitSkills = row.Ints("kit-skills"), Book = row.Int("book"),
         };

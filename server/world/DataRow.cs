@@ -13,6 +13,10 @@ sealed class DataRow(string path, int line, Dictionary<string, int> columns, str
 
     public bool Flag(string column) => Int(column) != 0;
 
+    /// The name of one of these, in any case; an empty cell is the first.
+    public T Name<T>(string column) where T : struct, Enum =>
+        this[column] == "" ? default : Enum.TryParse(this[column], ignoreCase: true, out T value) ? value : throw Fault($"\"{this[column]}\" in column \"{column}\" is unknown");
+
     public Text Text(string column) => World.Text.Parse(this[column]);
 
     public int[] Ints(string column) => [.. Words(column).Select(w => Number(w, column))];

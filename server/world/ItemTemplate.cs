@@ -16,14 +16,15 @@ sealed record ItemTemplate(int Id, Text Name, Text Description)
     /// Only for this class, 0 for all.
     public int Class { get; init; }
     /// 0 none, 1 fire, 2 water, 3 wind, 4 dark: two classes share each.
-    public int Element => (Class + 1) / 2;
-    /// HP, MP or money that one unit gives, or the skill that a book teaches.
+    public int Element => Type == ItemTypes.ElementCloak ? Strength : (Class + 1) / 2;
+    /// HP, MP or money that one unit gives, the skill that a book teaches, or the element of a cloak.
     public int Strength { get; init; }
     /// The shelf decides the currency.
     public int Price { get; init; }
     public OptionValue[] Options { get; init; } = [];
 
-    public bool Suits(int gender) => Gender == BothGenders || Gender == gender;
+    public bool Suits(int gender, ClassTemplate own) =>
+        (Gender == BothGenders || Gender == gender) && (Class == 0 || Class == own.Id) && (Type != ItemTypes.ElementCloak || Element == own.Element);
 
     public static ItemTemplate Read(DataRow row) => new(row.Int("id"), row.Text("name"), row.Text("text"))
     {

@@ -20,6 +20,9 @@ sealed record SkillTemplate(int Id, Text Name, Text Description, SkillRank[] Ran
     public int HitEffect { get; init; }
     public int CastEffect { get; init; }
 
+    /// What somebody knows of it; null for nothing.
+    public SkillRank? RankOf(Character who) => who.Skills.TryGetValue(Id, out int rank) ? Ranks.ElementAtOrDefault(rank) : null;
+
     public static SkillTemplate Read(DataRow row, ref int rank)
     {
         int id = row.Int("id"), first = rank, raises = row.Int("ranks");
@@ -46,9 +49,13 @@ sealed record SkillRank(int Id, int Point, int Level)
     public OptionValue[] Options { get; init; } = [];
     /// Damage or healing in percent of the character's own.
     public int Power { get; init; }
-    /// Timed effect that a buff gives, -1 none, and how long it lasts in seconds.
+    /// Timed effect that a buff gives, -1 none.
     public int Effect { get; init; }
-    public int Seconds { get; init; }
+    /// How long a buff or a clone lasts.
+    public int Seconds => this[SkillOption.Lasts];
+
+    /// The value of an option, 0 without it.
+    public int this[int option] => Array.Find(Options, each => each.Option == option).Value;
 
     public static SkillRank Read(DataRow row, int id, int point)
     {
@@ -56,7 +63,7 @@ sealed record SkillRank(int Id, int Point, int Level)
         return new(id, point, row.Int("level") + step)
         {
             Mana = row.Growth("mana").At(step), CoolDown = row.Int("cool"), ReachX = row.Int("reach"), ReachY = row.Int("height"),
-            Targets = row.Int("targets"), Power = row.Growth("power").At(step), Effect = row.Int("effect"), Seconds = row.Int("seconds"),
+            Targets = row.Int("targets"), Power = row.Growth("power").At(step), Effect = row.Int("effect"),
             Options = row.Options("options", step),
         };
     }

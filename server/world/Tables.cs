@@ -1,7 +1,8 @@
 namespace Kessar.Server.World;
 
-/// A state that lasts for a while. The client knows some types and ids by number.
-sealed record TimedEffect(int Id, int Type, int Icon, Text Name);
+/// A state that lasts for a while. The client knows some types and ids by number. It works as this skill option, 0 none;
+/// without a value of its own, as much as whoever gave it says.
+sealed record TimedEffect(int Id, int Type, int Icon, int Option, int Value, Text Name);
 
 sealed record Badge(int Type, int Icon, int Effect, Text Name);
 

@@ -30,7 +30,7 @@ sealed class WorldData
         Shelves = Rows("shelves").Select(Shelf.Read).ToDictionary(shelf => shelf.Code);
         Stalls = [.. Rows("stalls").Select(StallGoods.Read)];
 
-        SkillOptions = [.. Rows("skill-options").Select(row => row.Text("name"))];
+        SkillOptions = [.. Rows("skill-options").Select(row => new SkillOption(row.Text("name"), row.Name<Stat>("adds")))];
         List<DataRow> skills = Rows("skills");
         int rank = 0;
         Classes = [.. Rows("classes").Select(row => ClassTemplate.Read(row, skills, ref rank))];
@@ -40,7 +40,7 @@ sealed class WorldData
         Guide = Json<GuideEntry[]>("guide");
         Experience = [.. Rows("levels").Select(row => (long)row.Int("exp"))];
 
-        TimedEffects = [.. Rows("timed-effects").Select(row => new TimedEffect(row.Int("id"), row.Int("type"), row.Int("icon"), row.Text("name")))];
+        TimedEffects = [.. Rows("timed-effects").Select(row => new TimedEffect(row.Int("id"), row.Int("type"), row.Int("icon"), row.Int("option"), row.Int("value"), row.Text("name")))];
         Effects = ByNumber(Rows("effects"), "id", FrameEffect.Read, _ => FrameEffect.Empty);
         Arrows = [.. Rows("arrows").Select(row => new Arrow(row.Int("kind"), row.Int("first"), row.Int("second"), row.Int("third")))];
         Badges = [.. Rows("badges").Select(row => new Badge(row.Int("id"), row.Int("icon"), row.Int("effect"), row.Text("name")))];
@@ -60,7 +60,7 @@ sealed class WorldData
     public NpcTemplate[] Npcs { get; }
     public MonsterTemplate[] Monsters { get; }
     public ClassTemplate[] Classes { get; }
-    public Text[] SkillOptions { get; }
+    public SkillOption[] SkillOptions { get; }
     public ItemTemplate[] Items { get; }
     public ItemOption[] ItemOptions { get; }
     /// By the code of their window.

@@ -276,9 +276,10 @@ public sealed class FightTests : FightingGame
         fireUntil(() => Me.testCharId == Char.NO_CHAR, "the end of the duel");
         Assert.Equal((1, false), (lan.HP, Me.isMeCanAttackOtherPlayer(lan)));
 
-        // He has not seen it yet, and goes on striking.
+        // He has not seen it yet, and goes on striking at her.
         for (int i = 0; i < 20; i++)
         {
+            select(lan);
             strike(Key.Return);
             frames(10);
         }

@@ -5,8 +5,8 @@ namespace Kessar.Server;
 /// What eating, drinking or opening something does.
 static class Consumables
 {
-    const int HomeCharm = 36, Antidote = 39, Marrow = 257, BookOfPotential = 258, BookOfPractice = 259, SecondThoughts = 260;
-    const int PillMinutes = 30, PillPercent = 10, MarrowExperience = 50_000, BookPotential = 5;
+    const int HomeCharm = 36, Antidote = 39, Marrow = 257, BookOfPotential = 258, BookOfPractice = 259, SecondThoughts = 260, WaterOfForgetting = 750;
+    const int HalfAnHour = 30 * 60_000, MarrowExperience = 50_000, BookPotential = 5;
 
     /// Pills and the states that they give.
     static readonly Dictionary<int, int> pills = new() { [275] = 24, [276] = 25, [277] = 26, [278] = 29 };
@@ -19,7 +19,7 @@ static class Consumables
     {
         { Type: ItemTypes.Health } => () => player.Heal(item.Strength * count),
         { Type: ItemTypes.Mana } => () => player.Refresh(item.Strength * count),
-        { Type: ItemTypes.Food } => () => player.Eat(item),
+        { Type: ItemTypes.Food } => () => player.AddEffect(Person.Fed, HalfAnHour, item.Strength),
         { Type: ItemTypes.Purse } => () => player.EarnYen((long)item.Strength * count),
         { Id: HomeCharm } => () => player.GoTo(player.Town),
         { Id: Antidote } => () => player.EndEffects(harms),
@@ -27,7 +27,8 @@ static class Consumables
         { Id: BookOfPotential } => () => GivePoints(player, BookPotential * count, 0),
         { Id: BookOfPractice } => () => GivePoints(player, 0, count),
         { Id: SecondThoughts } => () => ReturnPoints(player),
-        _ when pills.TryGetValue(item.Id, out int effect) => () => player.AddEffect(effect, PillMinutes * 60_000, PillPercent),
+        { Id: WaterOfForgetting } when Shortcuts.HasOfClone(player.Self) => () => Shortcuts.ForgetClone(player),
+        _ when pills.TryGetValue(item.Id, out int effect) => () => player.AddEffect(effect, HalfAnHour),
         _ => null,
     };
 

@@ -5,7 +5,7 @@ namespace Kessar.Server;
 /// What the number of an item's type means.
 static class ItemTypes
 {
-    public const int Weapon = 1, Armour = 2, Trousers = 6, Pet = 10, Mask = 11, Cloak = 14;
+    public const int Weapon = 1, Armour = 2, Trousers = 6, Pet = 10, Mask = 11, ElementCloak = 12, Cloak = 14;
     public const int Health = 16, Mana = 17, Food = 18, Money = 19, Purse = 20, Stone = 26, OfUse = 27, Charm = 28, Tack = 29, Mount = 33, Gem = 34, Fashion = 35, FashionWeapon = 38;
     const int LastWorn = 15, FirstForQuests = 23, LastForQuests = 25;
 

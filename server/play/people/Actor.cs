@@ -11,7 +11,7 @@ sealed class Actor : Person
     /// Seconds on the ground, for a healer to come.
     const int LiesFor = 30;
     /// Pixels a second that clients let a character of this speed run.
-    const double Pace = Stats.Speed * 5;
+    const double Pace = Stats.UsualSpeed * 5;
 
     static readonly Text[] remarks =
     [

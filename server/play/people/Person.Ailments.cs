@@ -1,55 +1,51 @@
+using Kessar.Server.World;
+
 namespace Kessar.Server;
 
-/// What skills leave behind beside their damage, and what effects do while they last.
+/// What blows leave behind beside their damage: the options of the skill decide, and what the striker has on him.
 partial class Person
 {
-    /// The skill whose fire does not go out by itself so soon.
+    /// The skill whose fire clients show as one of its own.
     const int UndyingFireSkill = 143;
 
-    const int AilmentPercent = 30, AilmentSeconds = 3, UndyingSeconds = 10, WeakenedPercent = 30;
+    const int BurnSeconds = 3;
 
-    /// By the element of the class, from 1.
-    static readonly Ailment[] ofElement = [Ailment.Burning, Ailment.Frozen, Ailment.Stunned, Ailment.Darkened];
+    /// Fire takes that part of a person's full health with every beat.
+    const int BurnShare = 25;
 
     public bool IsHeld => Has(Iced) || Has(Dazed);
 
-    /// Percent of the usual damage.
-    int Vigour => 100 + effects.GetValueOrDefault(BladeOnFire).Value - (Has(Cursed) || Has(Bound) ? WeakenedPercent : 0);
-
-    /// Every skill but the plain attack may leave the mark of its element.
-    Ailment? RollAilment(int skill)
+    IEnumerable<(Ailment Ailment, double Seconds)> Marks(int skill, SkillRank rank)
     {
-        int element = Game.World.Classes[Self.Class].Element;
-        if (skill == UndyingFireSkill) return Ailment.UndyingFire;
-        if (skill == PlainAttack || element == 0 || !Rolls(AilmentPercent)) return null;
-        return ofElement[element - 1];
+        if (rank[SkillOption.Stuns] is > 0 and var stunned) yield return (Ailment.Stunned, stunned / 1000.0);
+        if (rank[SkillOption.Holds] is > 0 and var held) yield return (Ailment.Frozen, held / 1000.0);
+        if (rank[SkillOption.Slows] is > 0 and var slowed) yield return (Ailment.Slowed, slowed);
+        if (!Rolls(rank[SkillOption.Burns] + Stats[Stat.Burning])) yield break;
+        yield return (skill == UndyingFireSkill ? Ailment.UndyingFire : Ailment.Burning, Math.Max(BurnSeconds, rank.Seconds));
     }
 
-    void LeaveMark(int skill, Monster monster)
+    void LeaveMarks(int skill, SkillRank rank, Monster monster)
     {
-        if (RollAilment(skill) is { } ailment) Room!.Afflict(monster, ailment, ailment == Ailment.UndyingFire ? UndyingSeconds : AilmentSeconds, this);
+        foreach ((Ailment ailment, double seconds) in Marks(skill, rank)) Room!.Afflict(monster, ailment, seconds, this);
     }
 
-    void LeaveMark(int skill, Person target)
+    void LeaveMarks(int skill, SkillRank rank, Person target)
     {
-        int? effect = RollAilment(skill) switch
+        if (target.IsDead) return;
+        foreach ((Ailment ailment, double seconds) in Marks(skill, rank))
         {
-            Ailment.Burning or Ailment.UndyingFire => Burning,
-            Ailment.Frozen => Iced,
-            Ailment.Stunned => Dazed,
-            _ => null,
-        };
-        if (effect is not null && !target.IsDead) target.AddEffect(effect.Value, AilmentSeconds * 1000, 0);
+            int effect = ailment switch { Ailment.Stunned => Dazed, Ailment.Frozen => Iced, Ailment.Slowed => Slow, _ => Burning };
+            target.AddEffect(effect, (int)(seconds * 1000));
+        }
     }
 
     /// Fire never kills a person.
-    void Pulse(int effect, double end) => Game.Thread.After(Room.BurnBeat, () =>
+    void Burn(double end) => Game.Thread.After(Room.BurnBeat, () =>
     {
-        if (effects.GetValueOrDefault(effect).End != end || Room is null || IsDead) return;
-        int burn = Math.Min(MaxHp / Room.BurnShare, Self.Hp - 1);
-        if (effect == Burning && burn > 0) TakeHit(burn, critical: false, by: null);
-        if (effect == Mending) (this as Player)?.Heal(effects[effect].Value);
-        Pulse(effect, end);
+        if (effects.GetValueOrDefault(Burning).End != end || Room is null || IsDead) return;
+        int burn = Math.Min(MaxHp / BurnShare, Self.Hp - 1);
+        if (burn > 0) TakeHit(burn, critical: false, by: null);
+        Burn(end);
     });
 
     public void EndEffects(params int[] ended)

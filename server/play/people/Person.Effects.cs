@@ -1,11 +1,12 @@
+using Kessar.Server.World;
+
 namespace Kessar.Server;
 
 partial class Person
 {
     /// Effects by their number.
-    protected const int Fed = 0, Hypnotised = 54;
-    public const int Burning = 1, Iced = 2, Dazed = 3, Sealed = 42, Cursed = 43, Released = 44, Bound = 45, Rage = 48;
-    const int Hiding = 11, Mending = 17, BladeOnFire = 30;
+    public const int Fed = 0, Burning = 1, Iced = 2, Dazed = 3, Slow = 5, Mending = 17, Sealed = 42, Cursed = 43, Released = 44, Bound = 45, Rage = 48;
+    const int Hiding = 11, Hypnotised = 54;
 
     /// Types of effects: the type decides which further fields a message has.
     const int Food = 0, Frozen = 2, Stunned = 3, Poisoned = 4, Hidden = 11, Bat = 12, Medicine = 13, Waiting = 14, HealthReturns = 17;
@@ -15,13 +16,18 @@ partial class Person
 
     int TypeOf(int effect) => Game.World.TimedEffects[effect].Type;
 
-    /// A state that everybody here sees, for a time in milliseconds.
-    public void AddEffect(int effect, int length, int value)
+    /// What he has on him.
+    IEnumerable<OptionValue> States => effects.Select(effect => new OptionValue(Game.World.TimedEffects[effect.Key].Option, effect.Value.Value));
+
+    /// A state that everybody here sees, for a time in milliseconds. The value is for states that have none of their own.
+    public void AddEffect(int effect, int length, int value = 0)
     {
         double end = Game.Thread.Now + length / 1000.0;
+        if (Game.World.TimedEffects[effect].Value is not 0 and var own) value = own;
         if (effects.ContainsKey(effect)) EndEffect(effect);
         if (effect is Hypnotised && Room is not null) value = Room.Map.FloorBelow(Self.X, Self.Y); // the line that he moves along
         effects[effect] = (end, value);
+        Adapt(effect);
         TellOwnAndOthers(StateCommand.EffectAdded, StateCommand.OtherEffectAdded, w =>
         {
             w.Byte(effect).Int(0).Int(length).Int(value);
@@ -32,7 +38,14 @@ partial class Person
         {
             if (effects.GetValueOrDefault(effect).End == end) EndEffect(effect);
         });
-        if (effect is Burning or Mending) Pulse(effect, end);
+        if (effect is Burning) Burn(end);
+    }
+
+    /// Speed and limits may have changed with this state. It can outlast its owner's stay.
+    void Adapt(int effect)
+    {
+        Stat stat = Game.World.SkillOptions[Game.World.TimedEffects[effect].Option].Adds;
+        if (Room is not null && (stat is Stat.Hp or Stat.Mp or Stat.Speed)) (this as Player)?.ShowLimits();
     }
 
     public bool Has(int effect) => effects.ContainsKey(effect);
@@ -47,6 +60,7 @@ partial class Person
     void EndEffect(int effect)
     {
         effects.Remove(effect);
+        Adapt(effect);
         (this as Player)?.Send(StateCommand.EffectRemoved, w => WriteEnd(w.Byte(effect), effect));
         Room?.Tell(StateCommand.OtherEffectRemoved, w =>
         {

@@ -7,7 +7,7 @@ partial class Person
     public const int PlainAttack = 0;
     /// Stances.
     public const int Peaceful = 0, InGroupFight = 1, FreeForAll = 3, FirstSide = 4, SecondSide = 5;
-    const int CriticalPercent = 10, ScatterPercent = 10;
+    const int ScatterPercent = 10;
 
     /// Skills that carry whoever uses them to their target.
     const int CloseIn = 40, Blink = 42;
@@ -19,8 +19,7 @@ partial class Person
     public SkillTemplate? SkillOf(int template) => Array.Find(Game.World.Classes[Self.Class].Skills, skill => skill.Id == template);
 
     /// What is known of a skill.
-    public SkillRank? RankOf(int template) =>
-        Self.Skills.TryGetValue(template, out int rank) && SkillOf(template) is { } skill && rank < skill.Ranks.Length ? skill.Ranks[rank] : null;
+    public SkillRank? RankOf(int template) => SkillOf(template)?.RankOf(Self);
 
     /// One blow at monsters, by their place in the room, and at people, by their ids.
     /// The others are told only of a skill and of targets that exist.
@@ -29,29 +28,46 @@ partial class Person
         if (RankOf(skill) is not { } rank) return;
         EndEffects(Hiding);
 
-        (int power, int most) = (rank.Power, Math.Max(1, rank.Targets));
+        int most = Math.Max(1, rank.Targets);
         byte[] monsters = [.. named.Where(index => index < Room!.Monsters.Count).Distinct().Take(most)];
         Person[] targets = [.. people.Select(Room!.Find).OfType<Person>().Where(MayAttack).Distinct().Take(most)];
         if (IsRush(skill)) RushTo(monsters, targets);
         if (monsters.Length > 0)
             Room!.Tell(MainCommand.AttackMonsters, w => w.Int(Id).Byte(skill).Short(monsters.Length).Raw(monsters), except: this);
-        foreach (byte index in monsters)
-        {
-            (int damage, bool critical) = Roll(power);
-            Room!.Hit(Room.Monsters[index], this, damage, critical);
-            LeaveMark(skill, Room.Monsters[index]);
-        }
-
+        foreach (byte index in monsters) Strike(Room!.Monsters[index], skill, rank);
         if (monsters.Length > 0) Assist(Room!.Monsters[monsters[0]]);
 
         if (targets.Length > 0)
             Room.Tell(MainCommand.AttackPlayers, w => w.Int(Id).Byte(skill).Short(targets.Length).Each(targets, (_, target) => w.Int(target.Id)), except: this);
-        foreach (Person target in targets)
+        foreach (Person target in targets) Strike(target, skill, rank);
+    }
+
+    void Strike(Monster monster, int skill, SkillRank rank)
+    {
+        if (Rolls(Stats.Misses(Stats.Accuracy, monster.Dodge(Level))))
         {
-            (int damage, bool critical) = Roll(power);
-            target.TakeHit(Math.Max(1, damage - Stats.Defence(Game.World, target.Self)), critical, this);
-            LeaveMark(skill, target);
+            Room!.Miss(monster, this);
+            return;
         }
+        (int damage, bool critical) = Roll(rank.Power);
+        DrawLife(damage);
+        Room!.Hit(monster, this, damage, critical);
+        LeaveMarks(skill, rank, monster);
+    }
+
+    void Strike(Person target, int skill, SkillRank rank)
+    {
+        Stats other = target.Stats;
+        if (Rolls(Stats.Misses(Stats.Accuracy, other.Dodge)))
+        {
+            target.TakeHit(0, critical: false, this);
+            return;
+        }
+        (int damage, bool critical) = Roll(rank.Power);
+        damage = other.Suffer(damage, Game.World.Classes[Self.Class].Element);
+        DrawLife(damage);
+        target.TakeHit(damage, critical, this);
+        LeaveMarks(skill, rank, target);
     }
 
     static bool IsRush(int skill) => skill is CloseIn or Blink;
@@ -68,12 +84,18 @@ partial class Person
         else Room!.Tell(MainCommand.MoveFast, w => w.Int(Id).Short(goal.Self.X).Short(goal.Self.Y));
     }
 
+    void DrawLife(int damage)
+    {
+        int drawn = damage * Stats[Stat.HpEachHit] / 100;
+        if (drawn > 0 && Self.Hp < MaxHp) (this as Player)?.Heal(drawn);
+    }
+
     (int Damage, bool Critical) Roll(int power)
     {
-        int usual = Stats.Damage(Game.World, Self) * Vigour / 100;
+        Stats stats = Stats;
         int luck = Game.Random.Next(100 - ScatterPercent, 100 + ScatterPercent + 1);
-        int damage = usual * power * luck / (100 * 100);
-        bool critical = Rolls(CriticalPercent);
+        int damage = stats.Damage * power * luck / (100 * 100);
+        bool critical = Rolls(stats.Critical);
         return (Math.Max(1, critical ? damage * 2 : damage), critical);
     }
 

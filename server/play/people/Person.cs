@@ -23,8 +23,9 @@ abstract partial class Person(Game game, Character self)
     public bool IsMounted => Self.Mounts.Any(item => item is not null);
 
     public int Level => Stats.Level(Game.World, Self.Exp);
-    public int MaxHp => Stats.MaxHp(Game.World, Self);
-    public int MaxMp => Stats.MaxMp(Game.World, Self);
+    public Stats Stats => new(Game.World, Self, States);
+    public int MaxHp => Stats.MaxHp;
+    public int MaxMp => Stats.MaxMp;
 
     public int Look(int slot) => Stats.Look(Game.World, Self, slot);
 

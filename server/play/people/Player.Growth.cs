@@ -67,7 +67,7 @@ partial class Player
     public override void Defeated(Monster monster)
     {
         Self.Kills++;
-        Gain(monster.Template.Exp * (1 + monster.Rank));
+        Gain(Stats.More(monster.Template.Exp * (1 + monster.Rank), Stat.Experience));
         Mounts.Train(this, Mounts.PerKill);
         Daily.Count(this, monster);
         Passes.CountKill(this);

@@ -4,8 +4,10 @@ namespace Kessar.Server;
 
 partial class Player
 {
-    int meal;
-    bool digesting;
+    /// Seconds between what comes back by itself.
+    const double Beat = 3;
+
+    double nextBeat;
 
     public override void Die()
     {
@@ -28,22 +30,22 @@ partial class Player
         Room?.Tell(StateCommand.Health, w => w.Int(Self.Hp).Int(hp).Int(Id));
     }
 
-    /// Food heals a little at every beat as long as it lasts.
-    public void Eat(ItemTemplate food)
+    /// Several times a second.
+    public void Recover()
     {
-        const int HalfAnHour = 30 * 60_000;
-        AddEffect(Fed, HalfAnHour, food.Strength);
-        meal = food.Strength;
-        if (!digesting) Digest();
+        if (IsDead || Game.Thread.Now < nextBeat) return;
+        nextBeat = Game.Thread.Now + Beat;
+        Stats stats = Stats;
+        if (stats[Stat.HpEachBeat] > 0 && Self.Hp < stats.MaxHp) Heal(stats[Stat.HpEachBeat]);
+        if (stats[Stat.MpEachBeat] > 0 && Self.Mp < stats.MaxMp) Refresh(stats[Stat.MpEachBeat]);
     }
 
-    void Digest()
+    /// Speed and limits as they are now. Nobody keeps more than he can have.
+    public void ShowLimits()
     {
-        const double Beat = 3;
-        digesting = Has(Fed) && Room is not null;
-        if (!digesting) return;
-        if (!IsDead && Self.Hp < MaxHp) Heal(meal);
-        Game.Thread.After(Beat, Digest);
+        (Self.Hp, Self.Mp) = (Math.Min(Self.Hp, MaxHp), Math.Min(Self.Mp, MaxMp));
+        SendLevel();
+        ShowLooks();
     }
 
     public void Refresh(int mp)

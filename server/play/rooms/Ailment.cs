@@ -10,4 +10,5 @@ enum Ailment
     UndyingFire,
     Sealed,
     Bound,
+    Slowed,
 }

@@ -7,6 +7,9 @@ sealed class Monster(int index, MapMonster spawn, MonsterTemplate template)
 {
     public const int BossRank = 3;
 
+    /// Just enough for somebody who has learnt nothing about dodging.
+    public const int Accuracy = Character.FirstPotential / 2;
+
     public int Index { get; } = index;
     /// Falls for good.
     public bool IsSummoned { get; init; }
@@ -23,6 +26,9 @@ sealed class Monster(int index, MapMonster spawn, MonsterTemplate template)
     public Dictionary<Ailment, double> Ailments { get; } = [];
     public bool Has(Ailment ailment) => Ailments.ContainsKey(ailment);
     public bool IsHeld => Has(Ailment.Frozen) || Has(Ailment.Stunned) || Has(Ailment.Bound);
+
+    /// Against somebody of this level: only those above him dodge at all.
+    public int Dodge(int level) => 2 * Math.Max(0, Spawn.Level - level);
 
     public Person? Target { get; set; }
     /// Where the target last stood when it hit; nearer than an arm's length it is hit back.

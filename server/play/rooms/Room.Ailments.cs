@@ -2,9 +2,10 @@ namespace Kessar.Server;
 
 partial class Room
 {
-    /// Fire takes that part of a victim's full health with every beat.
-    public const int BurnShare = 25;
     public const double BurnBeat = 1;
+
+    /// What fire takes from a monster with every beat, in percent of the damage of whoever lit it.
+    const int BurnPower = 20;
 
     /// For some seconds; the same again only makes it last longer.
     public void Afflict(Monster monster, Ailment ailment, double seconds, Person by)
@@ -34,6 +35,7 @@ partial class Room
 
     void TellAilment(Monster monster, Ailment ailment, bool isOn)
     {
+        if (ailment is Ailment.Slowed) return; // clients have no sign for it
         if (ailment is Ailment.Sealed) Tell(MainCommand.MonsterIsRooted, w => w.Byte(monster.Index).Bool(isOn).Bool(isOn));
         else if (ailment is Ailment.Bound) Tell(MainCommand.MonsterIsDisabled, w => w.Byte(monster.Index).Bool(isOn));
         else Tell(MainCommand.MonsterElement, w => w.Byte(monster.Index).Byte((int)ailment).Bool(isOn));
@@ -43,7 +45,7 @@ partial class Room
     void Burn(Monster monster, Ailment fire, Person by) => Game.Thread.After(BurnBeat, () =>
     {
         if (!monster.Has(fire) || by.Room != this) return;
-        Hit(monster, by, Math.Max(1, monster.MaxHp / BurnShare), critical: false);
+        Hit(monster, by, Math.Max(1, by.Stats.Damage * BurnPower / 100), critical: false);
         Burn(monster, fire, by);
     });
 }

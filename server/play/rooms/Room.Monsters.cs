@@ -39,6 +39,13 @@ partial class Room
         else Tell(MainCommand.MonsterIsHit, w => w.Byte(monster.Index).Int(monster.Hp).Int(damage).Bool(critical).Byte(0));
     }
 
+    public void Miss(Monster monster, Person by)
+    {
+        if (monster.Hp <= 0) return;
+        Provoke(monster, by, Reaction);
+        Tell(MainCommand.MonsterIsMissed, w => w.Byte(monster.Index).Int(monster.Hp));
+    }
+
     void Provoke(Monster monster, Person by, double reaction)
     {
         if (monster.Target != by) monster.NextAttack = Math.Max(monster.NextAttack, Game.Thread.Now + reaction);
@@ -102,8 +109,10 @@ partial class Room
             monster.Target = null;
             return;
         }
-        monster.NextAttack = Game.Thread.Now + Pause;
-        int damage = Math.Max(1, monster.Damage - Stats.Defence(Game.World, target.Self) + Game.Random.Next(5));
+        monster.NextAttack = Game.Thread.Now + (monster.Has(Ailment.Slowed) ? 2 * Pause : Pause);
+        Stats stats = target.Stats;
+        bool isMissed = target.Rolls(Stats.Misses(Monster.Accuracy, stats.Dodge));
+        int damage = isMissed ? 0 : stats.Suffer(monster.Damage + Game.Random.Next(5), monster.Spawn.Element);
         target.Self.Hp = Math.Max(0, target.Self.Hp - damage);
         (target as Player)?.Send(MainCommand.MonsterHitsMe,
             w => w.Byte(monster.Index).Int(damage).Int(0).Short(-1).Byte(0).Byte(0).Int(target.Self.Hp));

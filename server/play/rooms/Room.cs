@@ -89,6 +89,7 @@ sealed partial class Room
     {
         if (!Players.Any()) return;
         foreach (Monster monster in Monsters) Live(monster);
+        foreach (Player player in Players) player.Recover();
         foreach (Actor actor in people.OfType<Actor>().ToArray()) actor.Act();
     }
 }

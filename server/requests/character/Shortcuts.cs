@@ -6,7 +6,7 @@ namespace Kessar.Server;
 static class Shortcuts
 {
     public const int Slots = 7;
-    const int Pair = 2, Empty = 255, LastSet = sbyte.MaxValue - 1, CloakSetting = 12;
+    const int CloneSet = 1, Pair = 2, Empty = 255, LastSet = sbyte.MaxValue - 1, CloakSetting = 12;
 
     /// No monster chosen, it picks things up, follows its target, comes back after death and drinks below a fifth.
     static readonly byte[] autoPlay = [0xFF, 0xFF, 0, 1, 1, 0, 0, 0, 0, 1, 20, 20, 0, 0];
@@ -40,6 +40,16 @@ static class Shortcuts
     {
         player.Self.Shortcuts[0] = Fill(Usable(player, first.Where(player.Self.Skills.ContainsKey).Union(player.Self.Skills.Keys)));
         Send(player, 0);
+    }
+
+    /// They are all that a clone has of its own.
+    public static bool HasOfClone(Character self) => self.Shortcuts.ContainsKey(CloneSet) || self.BuffShortcuts.ContainsKey(CloneSet);
+
+    public static void ForgetClone(Player player)
+    {
+        player.Self.Shortcuts.Remove(CloneSet);
+        player.Self.BuffShortcuts.Remove(CloneSet);
+        Send(player, player.PlaysClone ? CloneSet : 0);
     }
 
     static void Send(Player player, int set) => player.Send(StateCommand.Shortcuts, w =>

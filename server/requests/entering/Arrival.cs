@@ -93,7 +93,8 @@ static class Arrival
         for (int i = 0; i < bag.Length; i++)
             self.Bag[i] = Game.Create(bag[i], isLocked: !game.Outfitted && game.World.Items[bag[i].Item].IsWorn());
         foreach (int skill in game.Outfitted ? own.KitSkills : own.FirstSkills) self.Skills[skill] = skill == Person.PlainAttack ? 0 : 1;
-        (self.Hp, self.Mp) = (Stats.MaxHp(game.World, self), Stats.MaxMp(game.World, self));
+        Stats stats = new(game.World, self);
+        (self.Hp, self.Mp) = (stats.MaxHp, stats.MaxMp);
         return self;
     }
 

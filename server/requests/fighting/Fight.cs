@@ -68,6 +68,7 @@ static class Fight
         bool isForParty = rank.Targets > 1 && player.Party is not null;
         IEnumerable<Person> helped = isForParty ? player.Party!.Members.Where(member => member.Room == player.Room && !member.IsDead) : [target];
         int strength = rank.Options is [var first, ..] ? first.Value : 0;
+        if (rank.Effect == Person.Mending) strength = player.Stats.More(strength, Stat.Healing);
         foreach (Person person in helped) person.AddEffect(rank.Effect, rank.Seconds * 1000, strength);
     }
 

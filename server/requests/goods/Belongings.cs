@@ -67,9 +67,8 @@ static class Belongings
             return;
         }
         ItemTemplate template = player.Game.World.Items[item.Template];
-        bool isForHisClass = template.Class == 0 || template.Class == player.Self.Class;
         if (template.Level > player.Level) player.Refuse(Notices.TooLow);
-        else if (!isForHisClass || !template.Suits(player.Self.Gender)) player.Refuse(Notices.NotForYou);
+        else if (!template.Suits(player.Self.Gender, player.Game.World.Classes[player.Self.Class])) player.Refuse(Notices.NotForYou);
         else if (template.IsWorn() || template.IsMount() || template.IsFashion()) Wear(player, slot, item, template);
         else if (template.IsBook()) Read(player, slot, template);
         else Consume(player, slot, template, Math.Clamp((int)count, 1, item.Quantity));
@@ -103,6 +102,7 @@ static class Belongings
         }
         player.Self.Bag[slot] = null;
         player.Send(StateCommand.LearnFromBook, w => w.Byte(slot).Short(player.RankOf(book.Strength)!.Id));
+        if (player.SkillOf(book.Strength)!.Type == SkillTemplate.Passive) player.ShowLimits();
     }
 
     static void Consume(Player player, int slot, ItemTemplate template, int count)

@@ -148,7 +148,7 @@ sealed class QuestTalk(Player player, Conversation talk)
     /// All that fits the player, or nothing while the bag has no room for it. A bot has no rule for making room, and goes without.
     bool Give(ItemStack[] gifts)
     {
-        Item[] fitting = [.. gifts.Where(gift => player.Game.World.Items[gift.Item].Suits(player.Self.Gender)).Select(gift => Game.Create(gift))];
+        Item[] fitting = [.. gifts.Where(gift => player.Game.World.Items[gift.Item].Suits(player.Self.Gender, player.Game.World.Classes[player.Self.Class])).Select(gift => Game.Create(gift))];
         if (!player.HasRoomFor(fitting))
         {
             if (player.Client.IsBot) return true;

@@ -65,7 +65,10 @@ static class Friends
         Person? online = player.Game.FindPerson(name, player.Room);
         w.Text(name);
         if ((online?.Self ?? player.Game.Accounts.FindCharacter(name)) is { } self)
-            w.Byte(self.Class).Short(Stats.Level(world, self.Exp)).Int(self.Hp).Int(Stats.MaxHp(world, self)).Int(self.Mp).Int(Stats.MaxMp(world, self));
+        {
+            Stats stats = online?.Stats ?? new(world, self);
+            w.Byte(self.Class).Short(Stats.Level(world, self.Exp)).Int(self.Hp).Int(stats.MaxHp).Int(self.Mp).Int(stats.MaxMp);
+        }
         else w.Byte(0).Short(0).Int(0).Int(0).Int(0).Int(0);
         w.Bool(online is not null);
         if (online is not null) w.Byte(online.Self.Gender).Short(online.Self.Hair);

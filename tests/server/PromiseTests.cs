@@ -1,0 +1,123 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server.Tests;
+
+/// What the shelves, the masters and the pages of skills and potential promise, held against what happens.
+public sealed class PromiseTests
+{
+    /// A class, what its hero does, what is measured, and what comes of it: so many times as much as without, and so much more.
+    /// A hundred points of potential add 200 to a blow, and 220 to the average with its critical ones.
+    static readonly Dictionary<string, (int Class, Action<Trial> Deed, Func<Trial, double> Outcome, double Times, double Plus)> promises = new()
+    {
+        ["A swordsman hits by strength"] = (1, trial => trial.Spend(Stats.Strength, 100), Damage, 1, 220),
+        ["A swordsman does not hit by chakra"] = (1, trial => trial.Spend(Stats.Chakra, 100), Damage, 1, 0),
+        ["A star thrower hits by chakra"] = (2, trial => trial.Spend(Stats.Chakra, 100), Damage, 1, 220),
+        ["An archer hits by chakra"] = (4, trial => trial.Spend(Stats.Chakra, 100), Damage, 1, 220),
+        ["A fan master hits by chakra"] = (6, trial => trial.Spend(Stats.Chakra, 100), Damage, 1, 220),
+        ["A flute master hits by chakra"] = (8, trial => trial.Spend(Stats.Chakra, 100), Damage, 1, 220),
+        ["A flute master does not hit by strength"] = (8, trial => trial.Spend(Stats.Strength, 100), Damage, 1, 0),
+        ["Dexterity is dodge"] = (1, trial => trial.Spend(Stats.Agility, 50), Wounds, 0.75, 0),
+        ["Dexterity is accuracy"] = (1, trial => trial.Spend(Stats.Agility, 20), Landed, 1, 20),
+
+        ["Pill of strength: damage"] = (1, trial => trial.Use(275), Damage, 1.1, 0),
+        ["Pill of endurance: HP"] = (1, trial => trial.Use(276), MaxHp, 1, 200),
+        ["Pill of swiftness: dodge"] = (1, trial => trial.Use(277), Wounds, 0.8, 0),
+        ["Pill of clarity: experience"] = (1, trial => trial.Use(278), Experience, 1.1, 0),
+        ["Rice ball: 3 HP a beat"] = (1, trial => trial.Use(23), HpBack, 1, 30),
+
+        ["Bronze skin: HP +60"] = (1, trial => trial.Learn(8), MaxHp, 1, 60),
+        ["Long breath: MP +40"] = (2, trial => trial.Learn(17), MaxMp, 1, 40),
+        ["Heart of the sword: damage +5%"] = (1, trial => trial.Learn(55), Damage, 1.05, 0),
+        ["Heart of the star: damage +5%"] = (2, trial => trial.Learn(56), Damage, 1.05, 0),
+        ["Firm footing: damage taken -3%"] = (1, trial => trial.Learn(2), Wounds, 0.97, 0),
+        ["Mute steps: dodge +8"] = (7, trial => trial.Learn(86), Wounds, 0.92, 0),
+        ["Keen ear: accuracy +10"] = (8, trial => trial.Learn(100), Landed, 1, 10),
+        ["Night eyes: critical +3%"] = (7, trial => trial.Learn(92), Damage, 1.13 / 1.1, 0),
+        ["Wader's legs: speed +4%"] = (3, trial => trial.Learn(20), Speed, 1, 2),
+        ["Resolve of the sword: 4 HP a beat"] = (1, trial => trial.Learn(113), HpBack, 1, 40),
+        ["Resolve of the star: 3 MP a beat"] = (2, trial => trial.Learn(114), MpBack, 1, 30),
+
+        ["Blade spirit: damage +5%"] = (1, trial => trial.Cast(4), Damage, 1.05, 0),
+        ["Coat of mist: damage taken -3%"] = (3, trial => trial.Cast(22), Wounds, 0.97, 0),
+        ["Fair wind: speed +4%"] = (6, trial => trial.Cast(51), Speed, 1, 2),
+        ["Incense: 3 MP a beat"] = (6, trial => trial.Cast(52), MpBack, 1, 30),
+        ["Thirst: 8% of the damage as HP"] = (7, trial => trial.Cast(88), Returned, 1, 8),
+    };
+
+    static double Damage(Trial trial) => trial.Hit().Damage;
+    static double Returned(Trial trial) => Math.Round(trial.Hit().Returned);
+    static double Landed(Trial trial) => trial.Landed();
+    static double Wounds(Trial trial) => trial.Wounds();
+    static double Experience(Trial trial) => trial.ExperienceOfAKill();
+    static double Speed(Trial trial) => trial.Told.Speed;
+    static double MaxHp(Trial trial) => trial.Told.Hp;
+    static double MaxMp(Trial trial) => trial.Told.Mp;
+    static double HpBack(Trial trial) => trial.RecoveredInHalfAMinute().Hp;
+    static double MpBack(Trial trial) => trial.RecoveredInHalfAMinute().Mp;
+
+    public static TheoryData<string> Promises => [.. promises.Keys];
+
+    [Theory]
+    [MemberData(nameof(Promises))]
+    public void What_is_promised_happens(string promise)
+    {
+        (int @class, Action<Trial> deed, Func<Trial, double> outcome, double times, double plus) = promises[promise];
+        double Try(Action<Trial> first)
+        {
+            using Trial trial = new(@class);
+            first(trial);
+            return outcome(trial);
+        }
+        double expected = Try(_ => { }) * times + plus;
+        double slack = expected * 0.02 + 0.1; // for the dice
+        Assert.InRange(Try(deed), expected - slack, expected + slack);
+    }
+
+    [Theory]
+    [InlineData(3, 24, 1.5)]
+    [InlineData(5, 40, 1)]
+    [InlineData(8, 101, 1)]
+    [InlineData(1, 3, 0)]
+    [InlineData(4, 30, 0)]
+    public void A_skill_holds_a_monster_as_long_as_its_page_says(int @class, int skill, double seconds)
+    {
+        using Trial trial = new(@class);
+        Assert.Equal(seconds, trial.Holds(skill), tolerance: 0.11);
+    }
+
+    [Fact]
+    public void The_masters_sell_a_book_for_every_skill_that_a_class_can_learn()
+    {
+        const int Books = 15;
+        WorldData world = ServerFixture.World;
+        Assert.All(world.Classes, own =>
+        {
+            IEnumerable<int> taught = world.Shelves[Books].GoodsFor(own.Id, world).Select(goods => world.Items[goods.Item].Strength).Concat(own.FirstSkills);
+            Assert.Empty(own.Skills.Where(skill => skill.MaxPoint > 0).Select(skill => skill.Id).Except(taught));
+        });
+    }
+
+    [Fact]
+    public void A_cloak_of_an_element_suits_only_its_classes()
+    {
+        int[] cloaks = [420, 421, 422, 890];
+        Assert.All(cloaks.Index(), cloak =>
+        {
+            IEnumerable<int> wearers = ServerFixture.World.Classes.Where(own => ServerFixture.World.Items[cloak.Item].Suits(gender: 1, own)).Select(own => own.Id);
+            Assert.Equal([2 * cloak.Index + 1, 2 * cloak.Index + 2], wearers.Where(id => id <= 8));
+        });
+    }
+
+    [Fact]
+    public void Water_of_forgetting_clears_a_clones_keys_and_is_not_wasted()
+    {
+        const int Water = 750, CloneSet = 1;
+        using Trial trial = new(1);
+        trial.Use(Water);
+        Assert.Contains(trial.Hero.Self.Bag, item => item?.Template == Water);
+
+        trial.Hero.Self.Shortcuts[0] = trial.Hero.Self.Shortcuts[CloneSet] = [0, 1];
+        trial.Use(Water);
+        Assert.Equal([0], trial.Hero.Self.Shortcuts.Keys);
+    }
+}

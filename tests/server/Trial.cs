@@ -1,0 +1,168 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server.Tests;
+
+/// A hero of level 60 alone with one monster, on a clock of their own: the same dice fall for whoever does the same.
+sealed class Trial : IDisposable
+{
+    const int Deserted = 10, Level = 60, Times = 4000, Sturdy = 1_000_000;
+
+    /// One of level 1, and one of level 80 that hits hard.
+    const int Scarecrow = 0, Golem = 87;
+
+    readonly PracticeServer server = new(new() { SteppedWithSeed = 1 });
+    readonly TestPlayer player;
+    (int Speed, int Hp, int Mp) told;
+
+    public Trial(int @class)
+    {
+        player = new(server, "tester", @class);
+        player.TravelTo(Deserted);
+        player.Command("/level " + Level);
+        Listen();
+    }
+
+    public Player Hero => server.Game.FindPlayer("tester")!;
+
+    /// What his client knows of his limits.
+    public (int Speed, int Hp, int Mp) Told
+    {
+        get
+        {
+            Listen();
+            return told;
+        }
+    }
+
+    void Listen()
+    {
+        foreach ((int group, int command, Payload payload) in player.Client.CatchUp())
+            if ((group, command) == (-30, (int)StateCommand.Level)) told = (payload.Byte(), payload.Int(), payload.Int());
+    }
+
+    public void Spend(int potential, int points) => player.Client.Send("E2", $"93 {potential:X2} {points:X4}");
+
+    public void Use(int item)
+    {
+        player.Command("/item " + item);
+        Listen();
+        player.Client.Send("0B", $"{Array.FindIndex(Hero.Self.Bag, each => each?.Template == item):X2}");
+        Listen();
+    }
+
+    /// From its book.
+    public void Learn(int skill) => Use(server.Game.World.Items.First(item => item.IsBook() && item.Class == Hero.Self.Class && item.Strength == skill).Id);
+
+    public void Cast(int skill)
+    {
+        Learn(skill);
+        player.Client.Send("29", $"{skill:X4}");
+        player.Client.Send("4A", "01");
+        Listen();
+    }
+
+    /// On the server's thread, where its clock can be moved.
+    T Run<T>(Func<GameThread, T> experiment)
+    {
+        T result = default!;
+        server.Game.Thread.Run(() => result = experiment(server.Game.Thread)).Wait();
+        return result;
+    }
+
+    Monster Meet(int template)
+    {
+        player.Command("/monster " + template);
+        Listen();
+        Monster monster = Hero.Room!.Monsters[^1];
+        monster.Hp = Sturdy;
+        return monster;
+    }
+
+    /// What plain blows take from a monster, on the average, and what comes back of it in percent.
+    public (double Damage, double Returned) Hit(int template = Scarecrow)
+    {
+        Monster monster = Meet(template);
+        return Run(_ =>
+        {
+            double damage = 0, returned = 0;
+            for (int i = 0; i < Times; i++)
+            {
+                (Hero.Self.Hp, monster.Hp) = (1, Sturdy);
+                Hero.Attack(Person.PlainAttack, [(byte)monster.Index], []);
+                damage += Sturdy - monster.Hp;
+                returned += Hero.Self.Hp - 1;
+            }
+            return (damage / Times, 100 * returned / damage);
+        });
+    }
+
+    /// The share of his blows that land on somebody far above him, in percent.
+    public double Landed()
+    {
+        Monster monster = Meet(Golem);
+        return Run(_ => Enumerable.Range(0, Times).Count(_ =>
+        {
+            monster.Hp = Sturdy;
+            Hero.Attack(Person.PlainAttack, [(byte)monster.Index], []);
+            return monster.Hp < Sturdy;
+        })) * 100.0 / Times;
+    }
+
+    /// What a monster takes from him in as many blows, on the average.
+    public double Wounds()
+    {
+        Monster monster = Meet(Golem);
+        return Run(_ =>
+        {
+            double wounds = 0;
+            Hero.Room!.Hit(monster, Hero, 1, critical: false);
+            for (int i = 0; i < Times; i++)
+            {
+                (Hero.Self.Hp, monster.NextAttack) = (Hero.MaxHp, 0);
+                Hero.Room.Tick();
+                wounds += Hero.MaxHp - Hero.Self.Hp;
+            }
+            return wounds / Times;
+        });
+    }
+
+    public (int Hp, int Mp) RecoveredInHalfAMinute() => Run(time =>
+    {
+        (Hero.Self.Hp, Hero.Self.Mp) = (1, 0);
+        for (int quarter = 0; quarter < 120; quarter++) time.Advance(0.25);
+        return (Hero.Self.Hp - 1, Hero.Self.Mp);
+    });
+
+    public double ExperienceOfAKill()
+    {
+        Monster monster = Meet(Golem);
+        long before = Hero.Self.Exp;
+        Run(_ =>
+        {
+            Hero.Room!.Hit(monster, Hero, Sturdy, critical: false);
+            return 0;
+        });
+        return Hero.Self.Exp - before;
+    }
+
+    /// One blow with this skill, and for how many seconds the monster can do nothing after it.
+    public double Holds(int skill)
+    {
+        Learn(skill);
+        Monster monster = Meet(Scarecrow);
+        return Run(time =>
+        {
+            const double Step = 0.1;
+            Hero.Attack(skill, [(byte)monster.Index], []);
+            int steps = 0;
+            for (; monster.IsHeld; steps++) time.Advance(Step);
+            return steps * Step;
+        });
+    }
+
+    public void Dispose()
+    {
+        player.Dispose();
+        server.Dispose();
+    }
+}
