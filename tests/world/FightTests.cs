@@ -151,10 +151,14 @@ public sealed class FightTests : FightingGame
         MonsterGame boss = faceBoss(120);
         pressSlot(1);
         within(2, () => Math.Abs(Me.x - boss.x) < LoadMapgame.size && !Me.isBlinking, "the monster");
+        // However late the blow from his landing comes, it sends him on no further rush.
+        line.IsHeld = true;
+        frames(100);
+        line.IsHeld = false;
         within(2, () => isAtRest() && Me.statusM == Char.S_STAND, "rest");
         float x = Me.x;
         frames(100);
-        Assert.Equal(x, Me.x);
+        Assert.Equal((x, 2), (Me.x, attacks));
 
         Char lan = meet("Lan");
         chooseAt(lan, caption: 1);

@@ -11,9 +11,11 @@ partial class Person
 
     /// Skills that carry whoever uses them to their target.
     const int CloseIn = 40, Blink = 42;
-    const double LandingSeconds = 1;
 
-    double landed;
+    /// Seconds after which no client is still on its way, however slow its line.
+    const double LongestRush = 10;
+
+    double landsUntil;
 
     /// A skill of the own class.
     public SkillTemplate? SkillOf(int template) => Array.Find(Game.World.Classes[Self.Class].Skills, skill => skill.Id == template);
@@ -40,6 +42,8 @@ partial class Person
         if (targets.Length > 0)
             Room.Tell(MainCommand.AttackPlayers, w => w.Int(Id).Byte(skill).Short(targets.Length).Each(targets, (_, target) => w.Int(target.Id)), except: this);
         foreach (Person target in targets) Strike(target, skill, rank);
+        bool isAnybodyLeft = monsters.Any(index => Room!.Monsters[index].Hp > 0) || targets.Any(target => !target.IsDead);
+        if (IsRush(skill)) landsUntil = isAnybodyLeft ? Game.Thread.Now + LongestRush : 0;
     }
 
     void Strike(Monster monster, int skill, SkillRank rank)
@@ -72,13 +76,17 @@ partial class Person
 
     static bool IsRush(int skill) => skill is CloseIn or Blink;
 
-    /// His client strikes once more where he lands: that blow has been dealt already.
-    public bool IsLanding(int skill) => IsRush(skill) && Game.Thread.Now < landed;
+    /// His client strikes once more where he lands, if anybody is left there: that blow has been dealt already.
+    public bool Lands(int skill)
+    {
+        if (!IsRush(skill) || Game.Thread.Now >= landsUntil) return false;
+        landsUntil = 0;
+        return true;
+    }
 
     /// Without a target he comes out where he was.
     void RushTo(byte[] monsters, Person[] people)
     {
-        landed = Game.Thread.Now + LandingSeconds;
         Person goal = people.FirstOrDefault(this);
         if (monsters.Length > 0) Room!.Tell(MainCommand.FlyToMonster, w => w.Byte(monsters[0]).Int(Id));
         else Room!.Tell(MainCommand.MoveFast, w => w.Int(Id).Short(goal.Self.X).Short(goal.Self.Y));

@@ -39,7 +39,7 @@ static class Fight
 
     static void Attack(Player player, byte[] monsters, List<int> people)
     {
-        if (player.IsDead || player.IsLanding(player.Skill)) return;
+        if (player.IsDead || player.Lands(player.Skill)) return;
         if (Pay(player, player.RankOf(player.Skill)?.Mana ?? 0)) player.Attack(player.Skill, monsters, people);
     }
 
