@@ -8,6 +8,7 @@ public sealed class Gallery : GameTest
 {
     static readonly string[] languages = ["vi", "en", "th"];
     static readonly string wanted = Environment.GetEnvironmentVariable("SCENES") ?? "";
+    static readonly Scene[] scenes = [.. Scenes.All.Where(scene => scene.Name.StartsWith(wanted, StringComparison.Ordinal))];
     static readonly List<string> missing = [];
 
     static Gallery() => Resources.Missing += path => missing.Add("missing: " + path);
@@ -19,16 +20,13 @@ public sealed class Gallery : GameTest
     public void Every_window_looks_right(int width, int height)
     {
         List<string> faults = [];
-        foreach (Scene scene in Scenes.All.Where(s => s.Name.StartsWith(wanted, StringComparison.Ordinal)))
+        foreach (Scene scene in scenes)
             for (sbyte language = mText.L_VN; language <= (scene.Wordless ? mText.L_VN : mText.L_TH); language++)
             {
                 string view = $"{scene.Name}-{width}-{languages[language]}";
-                start(width, height, language);
-                missing.Clear();
                 try
                 {
-                    scene.Open();
-                    for (int i = 0; i < scene.Steps; i++) step();
+                    open(scene, width, height, language);
                     faults.AddRange(Faults.Find(scene).Concat(Modality.Faults()).Concat(missing).Select(fault => $"{view}: {fault}"));
                     Picture.Save(view);
                 }
@@ -40,10 +38,33 @@ public sealed class Gallery : GameTest
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// One size and language stand for all.
+    [Fact]
+    public void Every_window_shows_what_is_kept_of_it()
+    {
+        Kept kept = new("windows");
+        foreach (Scene scene in scenes)
+        {
+            open(scene, 1280, 720, mText.L_EN);
+            kept.Compare(scene.Name);
+        }
+        if (wanted == "") kept.ForgetOthers();
+        kept.AssertUnchanged();
+    }
+
+    void open(Scene scene, int width, int height, sbyte language)
+    {
+        start(width, height, language);
+        missing.Clear();
+        scene.Open();
+        for (int i = 0; i < scene.Steps; i++) step();
+    }
+
     /// The game after its start, with an empty screen and no window open.
     void start(int width, int height, sbyte language)
     {
         begin(width, height);
+        ManagerImgSmall.sprNew.Clear();
         mText.lang = language;
         SettingPopupQor.saveSetting(false);
         StartScene.load();

@@ -34,9 +34,21 @@ public sealed class HudPictures : SteppedGame
 
     [Theory]
     [MemberData(nameof(Views))]
-    public void No_display_lies_over_another(int width, int height, sbyte language)
+    public void No_display_lies_over_another(int width, int height, sbyte language) => tour(width, height, language, _ => { });
+
+    [Fact]
+    public void The_map_screen_shows_what_is_kept_of_it()
+    {
+        Kept kept = new("map");
+        tour(1280, 720, mText.L_EN, kept.Compare);
+        kept.ForgetOthers();
+        kept.AssertUnchanged();
+    }
+
+    void tour(int width, int height, sbyte language, Action<string> onView)
     {
         begin(width, height);
+        ManagerImgSmall.sprNew.Clear();
         List<string> faults = [];
         arrive("Mai", language: language);
         HudSamples.allIcons();
@@ -83,6 +95,7 @@ public sealed class HudPictures : SteppedGame
             InfoDialog.hide();
             frames(50);
             InfoMeObj.clear();
+            onView(view);
             Picture.Save($"hud-{view}-{width}-{languages[language]}");
             faults.AddRange(Faults.Find(new(view, null) { Outside = ["MsgMiniPopup", "Game"] }).Concat(overlaps()).Select(fault => $"{view}: {fault}"));
         }

@@ -52,6 +52,7 @@ partial class Scenes
         cardFlip(set);
         Stage.Find("flip").Get<ImageClickButton>().press();
         for (int i = 0; i < LAP; i++) LatHinhPopupQor.gI().update();
+        UnderWay.forget();
         LatHinhPopupQor.gI().onDrawn(0, prizes);
     }
 }

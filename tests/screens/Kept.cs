@@ -1,0 +1,86 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// What scenes showed when somebody last looked at them: a file a scene in a folder of "kept", a thing a line, from the back to the front.
+sealed class Kept(string family)
+{
+    const string Renewal = "KEEP=1 dotnet test tests/screens -c Release --filter kept";
+
+    /// Design units by which another typeface may move things.
+    const int Slack = 7;
+
+    static readonly bool isRenewed = Environment.GetEnvironmentVariable("KEEP") == "1";
+
+    readonly string folder = Path.Combine(Path.GetDirectoryName(Resources.Files.Root), "tests", "screens", "kept", family);
+    readonly List<string> compared = [];
+    readonly List<(string Scene, string Line)> changes = [];
+
+    /// Compares a scene that is on the canvas now, or keeps it.
+    public void Compare(string scene)
+    {
+        string file = Path.Combine(folder, scene + ".txt");
+        List<Sighting> seen = Sightings.All();
+        List<(Sighting Old, Sighting Now)> pairs = Pair(File.Exists(file) ? File.ReadAllLines(file) : [], seen);
+        compared.Add(file);
+        if (isRenewed) Write(file, pairs, seen);
+        else changes.AddRange(Changes(pairs, seen).Select(line => (scene, line)));
+    }
+
+    /// Scenes that are gone are not kept any longer.
+    public void ForgetOthers()
+    {
+        if (!isRenewed) return;
+        foreach (string file in Directory.GetFiles(folder).Except(compared)) File.Delete(file);
+    }
+
+    /// What windows share changes in many at once: each line is told once, below the names of its scenes.
+    public void AssertUnchanged()
+    {
+        IEnumerable<string> report = changes.GroupBy(change => change.Line, change => change.Scene)
+            .GroupBy(line => string.Join(", ", line), line => line.Key)
+            .Select(same => $"{same.Key}:\n{string.Join('\n', same)}");
+        Assert.True(changes.Count == 0, $"If it should look so, keep it: {Renewal}\n{string.Join('\n', report)}");
+    }
+
+    /// All that is kept, and what it is now: null when it is not there any more.
+    static List<(Sighting Old, Sighting Now)> Pair(string[] lines, List<Sighting> seen)
+    {
+        List<(Sighting, Sighting)> pairs = [];
+        List<Sighting> left = [.. seen];
+        foreach (Sighting old in lines.Select(Sighting.Read))
+        {
+            Sighting now = left.Where(other => other.What == old.What).MinBy(old.Change);
+            if (now != null && old.Change(now) > Slack) now = null;
+            left.Remove(now);
+            pairs.Add((old, now));
+        }
+        return pairs;
+    }
+
+    /// What has hardly moved keeps its line: with another typeface a renewal changes nothing.
+    static void Write(string file, List<(Sighting Old, Sighting Now)> pairs, List<Sighting> seen)
+    {
+        Dictionary<Sighting, Sighting> stayed = pairs.Where(pair => pair.Now != null).ToDictionary(pair => pair.Now, pair => pair.Old);
+        Directory.CreateDirectory(Path.GetDirectoryName(file));
+        File.WriteAllText(file, string.Concat(seen.Select(now => $"{stayed.GetValueOrDefault(now, now)}\n")));
+    }
+
+    /// A line for each thing that has gone (-) or come (+); what has moved is both.
+    static IEnumerable<string> Changes(List<(Sighting Old, Sighting Now)> pairs, List<Sighting> seen)
+    {
+        List<Sighting> lower = [];
+        foreach ((Sighting old, Sighting now) in pairs)
+        {
+            if (now == null)
+            {
+                yield return $"- {old}";
+                continue;
+            }
+            Sighting above = lower.Find(other => other.Covers(now) && seen.IndexOf(other) > seen.IndexOf(now));
+            if (above != null) yield return $"- {now}, now beneath {above.What}";
+            lower.Add(now);
+        }
+        foreach (Sighting now in seen.Except(lower)) yield return $"+ {now}";
+    }
+}
