@@ -61,6 +61,9 @@ public sealed class BagJourneyTests : SteppedGame
         press(mText.dongY);
         Confirm();
         Assert.Equal(13, Owned(POTION).quantity);
+        Press(SWORD, mText.boItem);
+        Confirm();
+        Assert.Null(Owned(SWORD));
 
         foreach (ItemCell worn in new[] { Bag.equipment.fashion[0].cell, Bag.equipment.body[1] })
         {

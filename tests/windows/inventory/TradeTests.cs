@@ -223,6 +223,13 @@ public sealed class TradeTests : PlayingTest
         receive("12 02 0007");
         frames(2);
         Assert.Equal(("39", sword, null), (Sent(CmdMsg.TRADE_CANCEL), Me.listItemBag[5], Me.listItemBag[2]));
+
+        receive("25 'Lan'");
+        Offer(5);
+        Trade.clickTrade();
+        receive("0A 05");
+        frames(2);
+        Assert.Equal(("39|39", null), (Sent(CmdMsg.TRADE_CANCEL), Me.listItemBag[5]));
     }
 
     void OpenMarket(string list = Listed)
