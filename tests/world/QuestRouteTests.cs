@@ -288,6 +288,23 @@ public sealed class QuestRouteTests : RouteTest
         }
     }
 
+    /// What ends a step may have no answer yet itself, as the thing that was used for it.
+    [Fact]
+    public void A_step_that_ends_during_a_wait_leads_on_right_after_it()
+    {
+        ItemGame compass = Give(725);
+        At(18, 1);
+        (LoadMapgame.mapID, MapScr.isClickTaskMain, session.IsSlow) = (2, true, true);
+        Service.gI().useItem(5);
+        receive("30");
+        frames(5);
+        Assert.DoesNotContain(Teleport(compass, QuestMap), session.Bytes);
+
+        session.IsSlow = false;
+        frames(3);
+        Assert.Contains(Teleport(compass, QuestMap), session.Bytes);
+    }
+
     [Fact]
     public void Only_a_row_that_leads_takes_him_to_another_map_and_never_dead()
     {

@@ -62,7 +62,9 @@ public partial class MapPopupQor : PopupQor
 
         if (mapThiLuyen(here) || Teleports.choose(player, here, mpoint) is not var (item, map)) return walkToExit(screen, player, here);
 
-        Service.gI().useItemChangeMap(item.indexUI, map);
+        // While he waits for something else, the route begins anew right after it.
+        if (UnderWay.request != null) screen.timeStartFindPath = 1;
+        else Service.gI().useItemChangeMap(item.indexUI, map);
         return true;
     }
 

@@ -47,12 +47,10 @@ public partial class MapScr
         if (curCharViewInfo is { } viewed && viewed != me && !listCharInMap.Contains(viewed)) viewed.update();
         runArrow = (sbyte)((runArrow + 1) % 10);
         indexSize = isShowRankedList ? 40 : 28;
-        // A route may have something to ask for itself.
-        if (UnderWay.request == null && !isRouteHeld)
-        {
-            if (!me.isBiThoiMien) updateRoutes(now, me);
-            if (isClickTaskMain && !isBeingTold) updateMainRoute();
-        }
+        // A route may have something to ask for itself, and looks at the map.
+        bool mayGoOn = UnderWay.request == null && GlobalMessage.messWait == null && !isRouteHeld;
+        if (mayGoOn && !me.isBiThoiMien) updateRoutes(now, me);
+        if (mayGoOn && isClickTaskMain && !isBeingTold) updateMainRoute();
 
         if (timeClickMove != -1 && ImageClickButton.isHeld(clickCheckMove)) pressPad();
         questPanel?.drawer.slide();
