@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// The message dialog in the look of the account windows.
-public class YesNoSDKDlg() : YesNoDialog(GameCanvas.objMenu)
+public class YesNoSDKDlg : YesNoDialog
 {
     public static YesNoSDKDlg me;
 

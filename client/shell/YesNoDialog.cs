@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// The one message dialog: a text and up to three commands.
-public class YesNoDialog(UIObject layer) : DialogGame
+public class YesNoDialog : DialogGame
 {
     /// Ticks before a wait is seen. Most answers come sooner, and it would only flash.
     const int UNSEEN = 15;
@@ -131,6 +131,7 @@ public class YesNoDialog(UIObject layer) : DialogGame
 
     void createUI()
     {
+        UIObject layer = this == GameCanvas.waitdlg ? GameCanvas.objWait : GameCanvas.objMenu;
         modal = Modal.cover(layer, GetType().Name, Modal.LIGHT);
         objBg = modal.root;
         frame = createFrame(GameCanvas.h / 2 - h0 / 2 - 30);

@@ -161,6 +161,13 @@ public class SavedLoginTests : LoginTest
 
         Wire.Receive("E6 'Busy'");
         Assert.Equal(("Busy", false), (YesNoSDKDlg.gI().text, account.isLoadding));
+
+        // Another size of the window starts the game anew.
+        StartScene.load(640, 480);
+        frames(8);
+        press(mText.vaoGame);
+        press(mText.T_login);
+        press(mText.ok);
     }
 
     [Fact]

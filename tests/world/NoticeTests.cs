@@ -37,7 +37,7 @@ public class NoticeTests : MapTest
     {
         InfoMeObj.addInfo($"{mText.RECEIVE} Ruby");
         Ticks(60);
-        GameCanvas.currentDlg = new YesNoDialog(GameCanvas.objMenu) { center = new("", 0) };
+        GameCanvas.currentDlg = new YesNoDialog { center = new("", 0) };
         InfoMeObj.addInfo($"{mText.RECEIVE} Sword");
         ItemTextInfo line = InfoMeObj.infoWaitToShow[0];
         Ticks(1);

@@ -143,8 +143,8 @@ public partial class GameCanvas : IActionListenerQor
         perScale = WorldSprite.PixelsPerUnit / GameMidlet.ZoomMax * GameMidlet.zoomLevel * perHScreen;
         LoadData.loadEffChar();
 
-        msgdlg = new YesNoDialog(objMenu);
-        waitdlg = new YesNoDialog(objWait);
+        msgdlg = new YesNoDialog();
+        waitdlg = new YesNoDialog();
         mText.loadLanguage();
         textFPS = mUILib.createFont(objMenu, "", 0, -h / 2 + 5, mUILib.TAHOMA_BORDER, 1);
         textFPS.trans.Name = "FPS";
