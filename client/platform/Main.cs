@@ -55,6 +55,8 @@ public class Main : Behaviour
             midlet = new GameMidlet();
         }
         GameCanvas.checkFPS();
+        // Before the clicks: a wait whose answer is there takes none any more, however slow the frames are.
+        Session_ME.update();
         Surface.dropStrayPresses();
         readTouches();
         if (Service.CLIENT_TYPE != Service.PC) return;
@@ -155,7 +157,6 @@ public class Main : Behaviour
         }
         else countUpdate++;
 
-        Session_ME.update();
         RmsQor.update();
         Net.update();
         DataInputStreamQor.update();
