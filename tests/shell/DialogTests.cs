@@ -140,6 +140,22 @@ public class DialogTests : ShellTest
         Assert.Equal(isLogin, shown(mText.cancel) != null);
     }
 
+    /// Where frames are slow, the answer comes in the same one as the next click.
+    [Fact]
+    public void A_wait_takes_no_click_once_its_answer_is_there()
+    {
+        session.IsSlow = true;
+        dialog.setInfo("", null, command("ok"), null);
+        Service.gI().sellItem(1, 1);
+        frames();
+
+        Thread line = new(() => Session_ME.onRecieveMsg(new(CmdMsg.PING, [])));
+        line.Start();
+        line.Join();
+        press("ok");
+        Assert.Equal(["ok"], log);
+    }
+
     [Fact]
     public void The_end_of_loading_leaves_nothing_that_covers_the_screen_for_good()
     {
