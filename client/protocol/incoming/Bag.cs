@@ -204,8 +204,7 @@ public partial class GlobalMessage
         if ((inBag(slot) ?? MapScr.itemSell) is { } item)
         {
             setBagSlot(item.indexUI, null);
-            // The player may not have waited, and be asking a price for the next item.
-            if (MapScr.itemSell == null) BanVatPhamPopupQor.gI().resetItemSell();
+            BanVatPhamPopupQor.gI().resetItemSell();
             InfoMeObj.addInfo(mText.SALE_INFO);
         }
     }

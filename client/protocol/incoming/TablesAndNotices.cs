@@ -30,7 +30,6 @@ public partial class GlobalMessage
         UnreadNotice.show(text);
     }
 
-    /// Ends the wait for an answer that will not come.
     static void requestRefused(Message m)
     {
         string reason = m.reader().readUTF();

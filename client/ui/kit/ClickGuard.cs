@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Keeps a second click from repeating what the first has asked for: until the answer, or for so long.
+/// Forgets clicks for so long after another.
 public class ClickGuard(int milliseconds)
 {
     long end;
@@ -8,6 +8,4 @@ public class ClickGuard(int milliseconds)
     public bool isHolding => GameCanvas.getTime() < end;
 
     public void hold() => end = GameCanvas.getTime() + milliseconds;
-
-    public void release() => end = 0;
 }

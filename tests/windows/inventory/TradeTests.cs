@@ -336,28 +336,6 @@ public sealed class TradeTests : PlayingTest
     }
 
     [Fact]
-    public void Whoever_does_not_wait_for_a_listing_keeps_the_price_of_the_next()
-    {
-        Put(3, SWORD);
-        Put(7, SWORD);
-        receive("1E 24");
-        Ask(3, "25000");
-        press(mText.YES);
-        press(mText.cancel);
-        Ask(7, "40000");
-        receive("66 03 0000000000001388");
-        press(mText.YES);
-        Assert.EndsWith("660700009C40", Sent(CmdMsg.SEND_ITEM_TO_AUCTION));
-
-        void Ask(int slot, string price)
-        {
-            MapScr.gI().doBagToStand(slot);
-            Sale.tfPrice.setText(price);
-            Sale.clickButton(BanVatPhamPopupQor.SELL);
-        }
-    }
-
-    [Fact]
     public void Selling_checks_price_fee_and_item_and_gives_back_what_was_not_listed()
     {
         (ItemGame first, ItemGame second) = (Put(3, SWORD), Put(7, POTION, 5));
