@@ -64,6 +64,20 @@ public class MapEntryTests : PlayingTest
         Assert.Equal(isShownAgain ? "Your time is up" : null, (GameCanvas.currentDlg as YesNoDialog)?.text);
     }
 
+    /// He waits for the journey's answer.
+    [Fact]
+    public void A_notice_that_comes_in_place_of_a_map_is_shown()
+    {
+        frames(10);
+        session.IsSlow = true;
+        Service.gI().useItemChangeMap(1, 9);
+        receive("F0");
+        receive("E6 'The gate is closed'");
+        session.IsSlow = false;
+        frames(5);
+        Assert.Equal((false, "The gate is closed"), (GameCanvas.isLoading, (GameCanvas.currentDlg as YesNoDialog)?.text));
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("0302 0101")]

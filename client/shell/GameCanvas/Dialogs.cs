@@ -97,7 +97,9 @@ public partial class GameCanvas
     /// A question that waits ends with the open ones. What the player is told waits on.
     public static void forgetQuestions() => news.RemoveAll(static held => held.Kind == News.Question);
 
-    static bool isBusy(News kind) => currentDlg != null || UnderWay.request != null || (kind == News.Result && MapScr.isShowTrade);
+    /// What comes behind the loading screen may come in place of the map, and ends it.
+    static bool isBusy(News kind) =>
+        currentDlg != null || (UnderWay.request != null && !isLoading) || (kind == News.Result && MapScr.isShowTrade);
 
     public static void closeCurDlg()
     {
