@@ -4,6 +4,7 @@ sealed record MonsterTemplate(int Id, Text Name)
 {
     /// 0 stands, 1 walks, 2 hops, 4 flies, 5 flies and perches.
     public int Type { get; init; }
+    public bool Flies => Type is 4 or 5;
     public int Level { get; init; }
     public int Hp { get; init; }
     public int Damage { get; init; }

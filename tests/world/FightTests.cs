@@ -167,6 +167,29 @@ public sealed class FightTests : FightingGame
         within(2, () => Math.Abs(Me.x - lan.x) < LoadMapgame.size && !Me.isBlinking, "the player");
     }
 
+    /// In the air no blow follows from where he comes out, so the next one is a rush again.
+    [Fact]
+    public void The_blade_fighter_rushes_at_a_flyer_with_every_press()
+    {
+        const int Cave = 7;
+        enterMeadow(BLADE);
+        travel(Cave);
+        until(() => MapScr.listMob[0].isUpdate() && Me.statusM == Char.S_STAND, "the monsters");
+        command("/skills 40");
+        command("/freeze 600");
+        MonsterGame wisp = MapScr.listMob.Where(monster => monster.isFlying).MaxBy(monster => monster.maxHp)!;
+        for (int press = 0; press < 3; press++)
+        {
+            Me.placeAt(wisp.x - 60, wisp.y);
+            (Me.monsterFocus, Char.isManualFocus) = (wisp, true);
+            until(() => isAtRest() && Me.statusM == Char.S_STAND && Me.myskill.isReady(), "the ground");
+            int hp = wisp.hp;
+            if (press == 0) pressSlot(1);
+            else strike(Key.Return);
+            within(3, () => wisp.hp < hp, $"blow {press}");
+        }
+    }
+
     [Fact]
     public void Tavrix_strengthens_a_friend()
     {

@@ -42,8 +42,8 @@ partial class Person
         if (targets.Length > 0)
             Room.Tell(MainCommand.AttackPlayers, w => w.Int(Id).Byte(skill).Short(targets.Length).Each(targets, (_, target) => w.Int(target.Id)), except: this);
         foreach (Person target in targets) Strike(target, skill, rank);
-        bool isAnybodyLeft = monsters.Any(index => Room!.Monsters[index].Hp > 0) || targets.Any(target => !target.IsDead);
-        if (IsRush(skill)) landsUntil = isAnybodyLeft ? Game.Thread.Now + LongestRush : 0;
+        bool isAnybodyThere = monsters.Any(index => Room!.Monsters[index] is { Hp: > 0, Template.Flies: false }) || targets.Any(target => !target.IsDead);
+        if (IsRush(skill)) landsUntil = isAnybodyThere ? Game.Thread.Now + LongestRush : 0;
     }
 
     void Strike(Monster monster, int skill, SkillRank rank)
@@ -76,13 +76,15 @@ partial class Person
 
     static bool IsRush(int skill) => skill is CloseIn or Blink;
 
-    /// His client strikes once more where he lands, if anybody is left there: that blow has been dealt already.
+    /// His client strikes once more where he lands, if anybody is left on the ground there: that blow has been dealt already.
     public bool Lands(int skill)
     {
         if (!IsRush(skill) || Game.Thread.Now >= landsUntil) return false;
-        landsUntil = 0;
+        EndRush();
         return true;
     }
+
+    public void EndRush() => landsUntil = 0;
 
     /// Without a target he comes out where he was.
     void RushTo(byte[] monsters, Person[] people)

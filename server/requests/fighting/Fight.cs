@@ -7,7 +7,12 @@ static class Fight
     /// In gold, as clients tell.
     const int PriceOfRevival = 1;
 
-    public static void SelectSkill(Player player, ByteReader fields) => player.Skill = fields.Short();
+    /// Clients choose a skill with every press but that of the plain fire key, and never while a rush lands.
+    public static void SelectSkill(Player player, ByteReader fields)
+    {
+        player.Skill = fields.Short();
+        player.EndRush();
+    }
 
     public static void AttackMonsters(Player player, ByteReader fields)
     {
