@@ -109,6 +109,17 @@ public sealed class PromiseTests
     }
 
     [Fact]
+    public void A_second_pill_takes_none_of_the_health_that_the_first_gave()
+    {
+        const int Endurance = 276;
+        using Trial trial = new(1);
+        trial.Use(Endurance);
+        trial.Hero.Heal(trial.Hero.MaxHp);
+        trial.Use(Endurance);
+        Assert.Equal(trial.Hero.MaxHp, trial.Hero.Self.Hp);
+    }
+
+    [Fact]
     public void Water_of_forgetting_clears_a_clones_keys_and_is_not_wasted()
     {
         const int Water = 750, CloneSet = 1;

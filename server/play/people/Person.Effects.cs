@@ -24,7 +24,7 @@ partial class Person
     {
         double end = Game.Thread.Now + length / 1000.0;
         if (Game.World.TimedEffects[effect].Value is not 0 and var own) value = own;
-        if (effects.ContainsKey(effect)) EndEffect(effect);
+        if (effects.ContainsKey(effect)) TellEnd(effect);
         if (effect is Hypnotised && Room is not null) value = Room.Map.FloorBelow(Self.X, Self.Y); // the line that he moves along
         effects[effect] = (end, value);
         Adapt(effect);
@@ -61,6 +61,11 @@ partial class Person
     {
         effects.Remove(effect);
         Adapt(effect);
+        TellEnd(effect);
+    }
+
+    void TellEnd(int effect)
+    {
         (this as Player)?.Send(StateCommand.EffectRemoved, w => WriteEnd(w.Byte(effect), effect));
         Room?.Tell(StateCommand.OtherEffectRemoved, w =>
         {

@@ -22,11 +22,13 @@ partial class Player
         if (!IsDead) (Self.Hp, Self.Mp) = (MaxHp, MaxMp);
         SendLevel();
         RewardCentre.SendProgress(this);
-        Send(StateCommand.HealthAndMana, w => w.Int(Self.Hp).Int(0).Int(Self.Mp).Int(Id));
+        SendStrength();
         Room?.Tell(StateCommand.OtherLevel, w => w.Int(Id).Int(Self.Hp).Int(MaxHp).Byte(level), except: this);
         foreach (Person member in Party?.Members ?? []) Party.Show(this, member);
         PassStepIfMet();
     }
+
+    void SendStrength() => Send(StateCommand.HealthAndMana, w => w.Int(Self.Hp).Int(0).Int(Self.Mp).Int(Id));
 
     /// The caller tells the client.
     public void ReturnPotential()

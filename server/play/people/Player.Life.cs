@@ -45,6 +45,7 @@ partial class Player
     {
         (Self.Hp, Self.Mp) = (Math.Min(Self.Hp, MaxHp), Math.Min(Self.Mp, MaxMp));
         SendLevel();
+        SendStrength();
         ShowLooks();
     }
 

@@ -10,7 +10,7 @@ sealed class PathLeap(PathTerrain terrain, Cell from, Cell to)
     /// The second jump comes when the first has slowed to this; a fall lands, or dips into water, only when faster than these.
     const float SecondAt = 4, LandsFrom = 2, DipsFrom = 4;
 
-    /// On foot, mounted, and with all that makes a runner faster; and where in its cell the leap may begin.
+    /// On foot, mounted, and mounted with one skill that makes faster, at its best; and where in its cell the leap may begin.
     static readonly float[] Speeds = [Stats.UsualSpeed / 10f, Stats.UsualSpeed / 10f + 0.5f, Stats.UsualSpeed / 10f + 0.9f];
     static readonly int[] Offsets = [0, Tile / 2, Tile - 1];
 
