@@ -114,6 +114,7 @@ public class ReconnectionTests : LoginTest
     [InlineData("no", true)]
     [InlineData("as before", false)]
     [InlineData("by browser", false)]
+    [InlineData("with a new account", false)]
     public void Whose_login_is_refused_reads_why_also_after_the_server_has_hung_up_unless_he_has_tried_again(string triesAgain, bool isAtOnce)
     {
         press(mText.CHANGE_ACC);
@@ -124,7 +125,7 @@ public class ReconnectionTests : LoginTest
         if (triesAgain != "no")
         {
             press(mText.ok);
-            press(triesAgain == "by browser" ? "Google" : mText.T_ChoiNhanh);
+            press(triesAgain switch { "by browser" => "Google", "as before" => mText.T_ChoiNhanh, _ => mText.T_Reg });
         }
         (GameCanvas.isDisconnect, GameCanvas.isConnectFail) = (!isAtOnce, isAtOnce);
         frames();

@@ -32,7 +32,12 @@ public partial class Service
         send(messageNotLogin(LOGIN).writeUTF(token).writeUTF(version).writeByte(GameMidlet.indexServer));
     }
 
-    public void requestRegister() => send(messageNotLogin(REQUEST_REG));
+    public void requestRegister()
+    {
+        // If the line breaks now, it is not for what the last login was refused for.
+        GlobalMessage.textDisconnect = null;
+        send(messageNotLogin(REQUEST_REG));
+    }
 
     public void sendCheckPC()
     {
