@@ -33,11 +33,11 @@ public class ChatTextFieldQor : IActionListenerQor
 
     public ChatTextFieldQor() => tfChat = new() { x = 16, width = w0 - 40, height = 20, isFocus = true, name = "chat", maxTextLenght = MOST_LETTERS };
 
-    /// A line that was begun in the chat window may be as long as there.
+    /// A line that was begun in the chat window may be as long as there. It waits under an open dialog.
     public void startChat(IChatableText parentScreen, ChatTabObj to, string line = "")
     {
         this.to = to;
-        if (GameCanvas.currentDlg != null) return;
+        if (GameCanvas.currentDlg != null && line == "") return;
         isShow = true;
         createUI();
         if (line != "")
@@ -46,6 +46,14 @@ public class ChatTextFieldQor : IActionListenerQor
             tfChat.setText(line);
         }
         tfChat.input.Activate(selectAll: false);
+    }
+
+    /// What is being typed, also the word that an input method still holds.
+    public string takeLine()
+    {
+        tfChat.setFocus(false);
+        tfChat.update();
+        return tfChat.text;
     }
 
     public void createUI()

@@ -76,7 +76,6 @@ static class Endings
         GameCanvas.endDlg();
         InfoDialog.hide();
         InfoMeObj.clear();
-        UnreadNotice.forget();
         MapScr.CloseWait();
         (MapScr.timeHoiSinh, MapScr.timeTiThi, MapScr.typeba) = (0, 0, 0);
         GameCanvas.instance.isStartGame = false;

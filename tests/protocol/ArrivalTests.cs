@@ -490,6 +490,8 @@ public class ArrivalTests : PlayingTest
         {
             arrive();
             GameCanvas.closeMenu();
+            GameCanvas.endPopup();
+            GameCanvas.endDlg();
             receive("25 'Lan'");
             foreach (string frame in frames.Split('|')) receive(frame);
             return GameCanvas.currentPop != TradePopupQor.gI() || !MapScr.isShowTrade || GameCanvas.menu != null;

@@ -72,13 +72,14 @@ public class ModalTests : SteppedGame
         Assert.Same(MenuQor.gI().objBg, Modal.top.root);
     }
 
-    [Fact]
-    public void Death_closes_what_is_open_and_not_what_is_said_with_it()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Death_closes_what_is_open_and_not_what_is_said_with_it(bool isSaidBefore)
     {
         SettingPopupQor.gI().init();
+        if (isSaidBefore) Wire.Receive(Notice);
         me.HP = 0;
         Wire.Receive("E7 'You fell'");
-        Wire.Receive(Notice);
+        if (!isSaidBefore) Wire.Receive(Notice);
         frames(20);
         Assert.Null(GameCanvas.currentPop);
         Assert.NotNull(shown("Welcome"));

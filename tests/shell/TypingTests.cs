@@ -155,6 +155,31 @@ public class TypingTests : SteppedGame
         Assert.Equal(["was"], heard());
     }
 
+    /// Nobody types into a rating or a trade: he goes on above it.
+    [Theory]
+    [InlineData("line box")]
+    [InlineData("chat window")]
+    [InlineData("small box")]
+    public void A_line_that_is_being_typed_outlasts_every_window_that_opens_by_itself(string place)
+    {
+        string[] arriving = ["/rate", "/topup", "/opening", "/alert", "/menu", "25 'Lan'"];
+        foreach (string window in arriving)
+        {
+            beginLine(place);
+            write("see");
+            if (window[0] == '/') command(window);
+            else Wire.Receive(window);
+            frames(2 * FRAMES_A_SECOND);
+            Assert.True(GameCanvas.menu != null || GameCanvas.currentPop is not (null or MsgPopupQor), window);
+            write($" {window}");
+            strike(Key.Return);
+            GameCanvas.closeMenu();
+            GameCanvas.endPopup();
+            frames(2);
+        }
+        Assert.Equal(arriving.Select(window => $"see {window}"), heard());
+    }
+
     [Fact]
     public void Keys_alone_lead_through_the_menu_into_the_chat_window_and_out()
     {

@@ -68,10 +68,11 @@ public sealed class AnswerTests : SmithyTest
     [Theory]
     [InlineData("text")]
     [InlineData("prize")]
+    [InlineData("notice")]
     public void A_question_and_a_notice_wait_for_whatever_the_player_is_at_and_come_once(string what)
     {
         if (what == "text") GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
-        else receive("E1 0E 'Won' 01 " + Silver);
+        else receive(what == "prize" ? "E1 0E 'Won' 01 " + Silver : "E6 'First'");
         DialogGame open = GameCanvas.currentDlg;
         for (int i = 0; i < 2; i++)
         {
@@ -91,6 +92,59 @@ public sealed class AnswerTests : SmithyTest
             GameCanvas.endDlg();
         }
         Assert.Equal([$"Lan {mText.INVITETEST}", "Soon", "Now", "Sure?"], told);
+    }
+
+    /// A rating, an offer, an NPC's menu and his words, a shop, a recommended page, a review and a trade.
+    [Theory]
+    [InlineData("E1 2F 'link' 00")]
+    [InlineData("E4 96 01 02 'Gold' 00 'shop' 01 02")]
+    [InlineData("22 '' 02 'Sell' 0001 'Mend' 0002")]
+    [InlineData("26 0000 00 'Hello'")]
+    [InlineData("1E 02")]
+    [InlineData("E1 32 'News' 'link'")]
+    [InlineData("E4 B0 'Won' 01")]
+    [InlineData("25 'Lan'")]
+    public void A_number_that_is_being_typed_is_finished_before_anything_else_opens(string arriving)
+    {
+        MapScr.gI().doShowFriendUI();
+        PopupQor window = GameCanvas.currentPop;
+        GameCanvas.inputDlg.show("How many?", window, 0, mText.ok, TFieldQor.INPUT_TYPE_NUMERIC);
+        write("1");
+        receive(arriving);
+        frames(2);
+        write("2");
+        Assert.Equal((GameCanvas.inputDlg, "12", window, null), (GameCanvas.currentDlg, GameCanvas.inputDlg.tfInput.text, GameCanvas.currentPop, GameCanvas.menu));
+
+        GameCanvas.endDlg();
+        frames();
+        Assert.True(GameCanvas.menu != null || GameCanvas.currentDlg != null || GameCanvas.currentPop != window);
+    }
+
+    [Fact]
+    public void A_price_that_is_typed_in_the_sale_is_not_lost_to_a_rating()
+    {
+        receive("1E 24");
+        write("250");
+        receive("E1 2F 'link' 00");
+        frames(2);
+        Assert.Equal("250", BanVatPhamPopupQor.gI().tfPrice.text);
+
+        BanVatPhamPopupQor.gI().resetItemSell();
+        frames(2);
+        Assert.Same(VotePopupQor.gI(), GameCanvas.currentPop);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_trade_that_had_to_wait_shows_what_the_partner_has_offered_unless_he_has_left(bool hasLeft)
+    {
+        GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
+        receive("25 'Lan'");
+        receive("2D 00000064 00");
+        if (hasLeft) receive("39");
+        GameCanvas.endDlg();
+        frames();
+        Assert.Equal(!hasLeft, MapScr.isShowTrade);
+        if (!hasLeft) Assert.Equal((100, TradePopupQor.LOCKED), (TradePopupQor.gI().xuGiaoDichOrder, TradePopupQor.gI().type_GiaoDichOrder));
     }
 
     /// Two clicks ask the server twice. A second yes would be to another price.

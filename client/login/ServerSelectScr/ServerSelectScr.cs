@@ -152,7 +152,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
 
     /// The server recommends a page.
     public void onPopupDownLoad(string info, string link) =>
-        GameCanvas.startY_NDlg(info, this, OPEN_LINK, new mObjectQor(link), DECLINE_LINK, null);
+        GameCanvas.showInTurn(info, () => GameCanvas.startY_NDlg(info, this, OPEN_LINK, new mObjectQor(link), DECLINE_LINK, null));
 
     static void closePrompt()
     {

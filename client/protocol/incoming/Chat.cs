@@ -90,6 +90,6 @@ public partial class GlobalMessage
             InappSDKPopup.gI().setLoadding(false);
             InappSDKPopup.gI().close();
         }
-        UnreadNotice.show(text);
+        GameCanvas.showNotice(text);
     }
 }

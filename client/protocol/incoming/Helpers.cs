@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Kessar;
 
 /// What the handlers of several subjects share.
@@ -16,24 +18,25 @@ public partial class GlobalMessage
     const int NOTICE_SPEED = 20, BUBBLE_TICKS = 100;
 
     /// The way in which a message opens a window or an NPC's menu. A trade would end with that, for both players: it goes on, and nothing opens.
-    internal static void openWindow(Action open)
+    /// Of two that have to wait, the later one of the same handler takes the place of the other.
+    internal static void openWindow(Action open, [CallerMemberName] string subject = null)
     {
-        if (!MapScr.isShowTrade) open();
+        if (!MapScr.isShowTrade) GameCanvas.showWindow(subject, open);
     }
 
     /// Nothing can be asked for in the game itself just now. What comes from there late leaves the window alone.
     internal static bool isInWindow => GameCanvas.currentPop is { } window && window.modal != null && window.modal.covers;
 
-    static void openFromGame(Action open)
+    static void openFromGame(Action open, [CallerMemberName] string subject = null)
     {
-        if (!isInWindow) openWindow(open);
+        if (!isInWindow) openWindow(open, subject);
     }
 
     /// A quest route goes on whatever is open.
-    static void openNpcMenu(Action open)
+    static void openNpcMenu(Action open, [CallerMemberName] string subject = null)
     {
         if (isInWindow && !MapScr.isTaskRoute) MapScr.CloseWait();
-        else openWindow(open);
+        else openWindow(open, subject);
     }
 
     /// The player himself, or somebody on the map.

@@ -129,8 +129,8 @@ public partial class GlobalMessage
     {
         string partner = m.reader().readUTF();
 
-        TradePopupQor.gI().nameGiaoDich = partner;
-        TradePopupQor.gI().openUIGiaoDich();
+        TradePopupQor.gI().begin(partner);
+        openWindow(TradePopupQor.gI().openUIGiaoDich);
         TeamListPopupQor.settle(request => request.type == PartyObj.T_TRADE_INVITE && request.name == partner);
     }
 
@@ -164,6 +164,7 @@ public partial class GlobalMessage
     static void tradeCancelled(Message m)
     {
         TradePopupQor.gI().promised.Clear();
+        GameCanvas.withdraw(nameof(tradeStarted));
         // The player may have ended it himself, and be doing something else by now.
         if (!MapScr.isShowTrade) return;
         MapScr.gI().resetButton();

@@ -134,11 +134,9 @@ public partial class GlobalMessage
         MapScr.gI().show();
         InfoDialog.show(LoadMapgame.mapName, $"{mText.ZONE} {LoadMapgame.zoneID}", 30);
         PartyObj.refreshAll();
-        UnreadNotice.putAside();
         MapScr.gI().closeWindows();
         LoadMapgame.countLoad = 10;
         MapScr.gI().initData();
-        UnreadNotice.bringBack();
     }
 
     /// The map's full name and where people stand in the air. A map opens without them.

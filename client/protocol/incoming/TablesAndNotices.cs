@@ -27,7 +27,7 @@ public partial class GlobalMessage
         string text = m.reader().readUTF();
 
         InfoDialog.hide();
-        UnreadNotice.show(text);
+        GameCanvas.showNotice(text);
     }
 
     static void requestRefused(Message m)

@@ -5,10 +5,16 @@ public partial class GameCanvas
 {
     const int LONGEST_INPUT = 500;
 
-    enum News { Result, Notice, Question }
+    /// Milliseconds after which a notice counts as read.
+    const int READING_TIME = 3000;
+
+    enum News { Result, Notice, Question, Window }
 
     /// What messages have brought while the player was busy, and whether it followed from his own choice.
     static readonly List<(string Subject, News Kind, bool IsUnasked, Action Show)> news = [];
+
+    /// The last notice, and when it was opened.
+    static (string Text, long Time) told;
 
     public static void startOK(string info, int actionID, mObjectQor p) =>
         msgdlg.setInfo(info, null, new CommandGame(mText.ok, instance, actionID, p), null);
@@ -72,10 +78,35 @@ public partial class GameCanvas
         if (open != subject) showWhenFree(subject, isQuestion ? News.Question : News.Notice, show);
     }
 
+    /// One after the other: each stays until the player closes it.
+    public static void showNotice(string text) => showInTurn(text, () => openNotice(text), isQuestion: false);
+
+    static void openNotice(string text)
+    {
+        startOKDlg(text);
+        told = (text, getTime());
+    }
+
+    /// Something other than the player ends the open dialog. What nobody can have read yet is said again afterwards.
+    public static void keepNotice()
+    {
+        (string text, long time) = told;
+        bool isOpen = currentDlg is YesNoDialog dialog && dialog.text == text;
+        if (!isOpen || getTime() - time >= READING_TIME) return;
+        endDlg();
+        news.Insert(0, (text, News.Notice, true, () => openNotice(text)));
+    }
+
+    /// Opens a window or a menu that comes with a message, once the player has filled in what he is at.
+    public static void showWindow(string subject, Action open) => showWhenFree(subject, News.Window, () => MapScr.keepLine(open));
+
+    /// Some window waits for the player.
+    public static bool isWindowDue => news.Exists(static held => held.Kind == News.Window);
+
     /// The last word on a subject takes the place of those before.
     static void showWhenFree(string subject, News kind, Action show)
     {
-        if (subject != null) news.RemoveAll(held => held.Subject == subject);
+        if (subject != null) withdraw(subject);
         if (isBusy(kind)) news.Add((subject, kind, GlobalMessage.isUnasked, show));
         else show();
     }
@@ -92,14 +123,26 @@ public partial class GameCanvas
         GlobalMessage.isUnasked = false;
     }
 
+    public static void withdraw(string subject) => news.RemoveAll(held => held.Subject == subject);
+
     public static void forgetNews() => news.Clear();
 
-    /// A question that waits ends with the open ones. What the player is told waits on.
-    public static void forgetQuestions() => news.RemoveAll(static held => held.Kind == News.Question);
+    /// A question or a window that waits ends with the open ones. What the player is told waits on.
+    public static void forgetQuestions() => news.RemoveAll(static held => held.Kind is News.Question or News.Window);
 
-    /// What comes behind the loading screen may come in place of the map, and ends it.
-    static bool isBusy(News kind) =>
-        currentDlg != null || (UnderWay.request != null && !isLoading) || (kind == News.Result && MapScr.isShowTrade);
+    static bool isBusy(News kind)
+    {
+        bool isAsked = currentDlg is not (null or YesNoDialog { isWait: true });
+        // What comes behind the loading screen may come in place of the map, and ends it.
+        bool isAsking = UnderWay.request != null && !isLoading;
+        if (isAsked || isAsking) return true;
+        return kind switch
+        {
+            News.Result => MapScr.isShowTrade,
+            News.Window => MapScr.isShowTrade || currentPop is BanVatPhamPopupQor { tfPrice.text: not "" },
+            _ => false,
+        };
+    }
 
     public static void closeCurDlg()
     {

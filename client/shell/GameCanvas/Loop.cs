@@ -74,7 +74,7 @@ public partial class GameCanvas
             LoadingDialog.gI().close();
             return;
         }
-        UnreadNotice.putAside();
+        keepNotice();
         if (currentScr is MapScr map) map.closeWindows();
         LoadingDialog.gI().start(ServerSelectScr.isChangeKenh ? mText.dangChuyenKenh : mText.xinCho + "...");
     }

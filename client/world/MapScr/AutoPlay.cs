@@ -9,7 +9,7 @@ public partial class MapScr
     public const int MAIN_ROW = 0, SIDE_ROW = 1, FIRST_ORDER_ROW = 2;
 
     /// A route waits meanwhile: it would address the NPC anew, and so cut his words or the lesson short.
-    public static bool isBeingTold => GameCanvas.currentPop is ChatTaskPopupQor || GameCanvas.isShowTaskUI;
+    public static bool isBeingTold => GameCanvas.currentPop is ChatTaskPopupQor || GameCanvas.isShowTaskUI || GameCanvas.isWindowDue;
 
     /// The player has stopped on the way of a quest to choose or to buy. Going on would close what he is at.
     public static bool isRouteHeld => isTaskRoute && (isChoosing || isAtGoods);

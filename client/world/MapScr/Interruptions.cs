@@ -14,12 +14,9 @@ public partial class MapScr
         if (hasDied) closeWindows();
     }
 
-    /// Whoever was writing in the chat window or the small box goes on in the box for one line.
-    public void closeWindows()
+    public void closeWindows() => keepLine(() =>
     {
-        string line = MsgMiniPoppupQor.gI().takeLine() + MsgPopupQor.gI().takeLine();
-        ChatTabObj to = ChatManagerQor.gI().getCurrentChatTab();
-
+        GameCanvas.keepNotice();
         GameCanvas.endPopup();
         GameCanvas.endDlg();
         GameCanvas.forgetQuestions();
@@ -28,6 +25,17 @@ public partial class MapScr
 
         // The view of the chat window would outlive it, and keep the keys.
         cancelChat();
-        if (line != "") ChatTextFieldQor.gI().startChat(this, to, line);
+    });
+
+    /// Whoever is writing in the chat window or in one of the boxes goes on in the box for one line, above whatever has changed.
+    public static void keepLine(Action change)
+    {
+        ChatTextFieldQor box = ChatTextFieldQor.gI();
+        bool isInBox = box.isShow;
+        ChatTabObj to = isInBox ? box.to : ChatManagerQor.gI().getCurrentChatTab();
+        string line = isInBox ? box.takeLine() : MsgMiniPoppupQor.gI().takeLine() + MsgPopupQor.gI().takeLine();
+
+        change();
+        if (isInBox || line != "") box.startChat(gI(), to, line);
     }
 }

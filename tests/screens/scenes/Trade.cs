@@ -17,7 +17,7 @@ partial class Scenes
     {
         Samples.Hero();
         Service.gI().session = new RecordingSession();
-        TradePopupQor.gI().nameGiaoDich = "Bách Kiếm";
+        TradePopupQor.gI().begin("Bách Kiếm");
         TradePopupQor.gI().openUIGiaoDich();
         return TradePopupQor.gI();
     }

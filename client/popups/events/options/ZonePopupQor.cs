@@ -157,7 +157,7 @@ public class ZonePopupQor : MapViewPopup
     {
         if (!msg.reader().readBool())
         {
-            UnreadNotice.show(msg.reader().readUTF());
+            GameCanvas.showNotice(msg.reader().readUTF());
             return;
         }
         if (channel(msg.reader().readByte()) is not { } next) return;

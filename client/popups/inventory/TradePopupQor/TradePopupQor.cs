@@ -58,14 +58,22 @@ public partial class TradePopupQor : PopupQor
 
     bool mayAccept => areBothLocked && secondsToThink <= 0;
 
-    public void openUIGiaoDich()
+    /// From now on the partner may lock his offer, also while the window has to wait for the player.
+    public void begin(string partner)
     {
-        makeRoom();
-        MapScr.gI().resetButton();
+        reset();
+        nameGiaoDich = partner;
+        type_gd = type_GiaoDichOrder = EDITING;
         xuGiaoDich = xuGiaoDichOrder = 0;
         itemNameGiaoDich = "";
         promised.Clear();
         listItemGiaoDichOrder = new ItemGame[PLACES];
+    }
+
+    public void openUIGiaoDich()
+    {
+        makeRoom();
+        MapScr.gI().resetButton();
         MapScr.isShowTrade = true;
         MapScr.gI().right = null;
         init();
@@ -194,8 +202,8 @@ public partial class TradePopupQor : PopupQor
     /// Ends the trade and its window; what is still in the offer comes back. The server hears of it also when it has ended the trade itself.
     public void reset()
     {
-        type_gd = type_GiaoDichOrder = EDITING;
         if (!MapScr.isShowTrade) return;
+        type_gd = type_GiaoDichOrder = EDITING;
         MapScr.isShowTrade = false;
         InfoDialog.hide();
         Char.itMe().xu += xuGiaoDich;
