@@ -101,6 +101,7 @@ static class Endings
         ChatManagerQor.gI().clear();
         MapScr.gI().clearImgAuto();
         AutomaticPopupQor.forget();
+        Review.forget();
     }
 
     static string chosenServer => GameMidlet.nameSV?.ElementAtOrDefault(GameMidlet.indexServer);

@@ -162,7 +162,7 @@ public class TypingTests : SteppedGame
     [InlineData("small box")]
     public void A_line_that_is_being_typed_outlasts_every_window_that_opens_by_itself(string place)
     {
-        string[] arriving = ["/rate", "/topup", "/opening", "/alert", "/menu", "25 'Lan'"];
+        string[] arriving = ["/rate", "/review", "/topup", "/opening", "/alert", "/menu", "25 'Lan'"];
         foreach (string window in arriving)
         {
             beginLine(place);

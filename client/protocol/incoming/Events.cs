@@ -32,12 +32,12 @@ public partial class GlobalMessage
 
         if (points == 0)
         {
-            showReview(mText.danhGia, mText.EMPTY_INFO, null);
+            new Review(mText.danhGia, mText.EMPTY_INFO, null).tell();
             return;
         }
         string time = seconds == 0 ? mText.chuaHoanThanh : $"{mText.timeHoanThanh}: {GameCanvas.getTextTime(seconds)}";
         string review = $"{mText.tichLuy}: {points}\n{time}\n{mText.tinhThanDongDoi}: {spirit}\n{mText.nhanThuong}: {chests} {mText.ruongThyLuyen}\n";
-        showReview(mText.danhGia, review, chests > 0 ? MapScr.TAKE_DUNGEON_REWARD : null);
+        new Review(mText.danhGia, review, chests > 0 ? MapScr.TAKE_DUNGEON_REWARD : null).tell();
     }
 
     static void battleReviewed(Message m)
@@ -45,15 +45,8 @@ public partial class GlobalMessage
         string review = m.reader().readUTF();
         bool hasReward = m.reader().readBool();
 
-        showReview(mText.ketQua, review, hasReward ? MapScr.TAKE_BATTLE_REWARD : null);
+        new Review(mText.ketQua, review, hasReward ? MapScr.TAKE_BATTLE_REWARD : null).tell();
     }
-
-    /// The reward is claimed there and nowhere else.
-    static void showReview(string title, string review, int? claim) => GameCanvas.showNews(() =>
-    {
-        AlertPopupQor.gI().showAlert(title, review, false);
-        if (claim is { } action) MapScr.gI().left = new(mText.nhanThuong, action);
-    });
 
     static void cardsDrawn(Message m)
     {

@@ -97,7 +97,7 @@ public partial class GameCanvas
         news.Insert(0, (text, News.Notice, true, () => openNotice(text)));
     }
 
-    /// Opens a window or a menu that comes with a message, once the player has filled in what he is at.
+    /// Opens a window or a menu that comes with a message, once the player has filled in what he is at and claimed his reward.
     public static void showWindow(string subject, Action open) => showWhenFree(subject, News.Window, () => MapScr.keepLine(open));
 
     /// Some window waits for the player.
@@ -139,7 +139,7 @@ public partial class GameCanvas
         return kind switch
         {
             News.Result => MapScr.isShowTrade,
-            News.Window => MapScr.isShowTrade || currentPop is BanVatPhamPopupQor { tfPrice.text: not "" },
+            News.Window => MapScr.isShowTrade || Review.isRewardOpen || currentPop is BanVatPhamPopupQor { tfPrice.text: not "" },
             _ => false,
         };
     }

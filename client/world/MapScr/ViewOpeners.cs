@@ -29,10 +29,12 @@ public partial class MapScr
             case OPEN_ZONES: doOpenZone(); break;
             case TAKE_DUNGEON_REWARD:
                 Service.gI().rewardPB();
+                Review.onClaimed();
                 AlertPopupQor.gI().doCloseAlert();
                 break;
             case TAKE_BATTLE_REWARD:
                 Service.gI().rewardCT();
+                Review.onClaimed();
                 AlertPopupQor.gI().doCloseAlert();
                 break;
         }

@@ -135,6 +135,59 @@ public class CardTests : SteppedGame
     }
 
     [Fact]
+    public void A_reward_stays_in_its_review_until_it_is_claimed()
+    {
+        long yen = Me.yen;
+        command("/review 250");
+        command("/result");
+        command("/rate");
+        frames(2);
+        Assert.NotNull(shown(mText.danhGia));
+
+        // Whoever closes it does not want it now.
+        strike(Key.Escape, Key.Escape, Key.Escape);
+        frames(FRAMES_A_SECOND);
+        Assert.Null(GameCanvas.currentPop);
+
+        command("/die");
+        until(() => Me.statusM == Char.S_DEAD, "death");
+        travel(2);
+        press(mText.nhanThuong);
+        exchange();
+        Assert.Equal(yen + 10_000, Me.yen);
+        GameCanvas.endDlg();
+        press(mText.nhanThuong);
+        exchange();
+        GameCanvas.endDlg();
+
+        travel(1);
+        frames(2);
+        Assert.Null(GameCanvas.currentPop);
+    }
+
+    [Fact]
+    public void A_reward_for_which_there_was_no_room_can_be_claimed_again()
+    {
+        const int Ticket = 340;
+        int tickets = Array.FindIndex(Me.listItemBag, item => item?.template.id == Ticket);
+        Service.gI().throwItem(tickets, Me.listItemBag[tickets].quantity);
+        exchange();
+        while (!MapScr.isBagFull()) command("/item 94");
+        command("/result");
+        frames();
+        press(mText.nhanThuong);
+        exchange();
+        Assert.Equal(0, Me.countInBag(template => template.id == Ticket));
+
+        Service.gI().throwItem(0, 1);
+        exchange();
+        travel(2);
+        press(mText.nhanThuong);
+        exchange();
+        Assert.NotEqual(0, Me.countInBag(template => template.id == Ticket));
+    }
+
+    [Fact]
     public void A_review_pays_once_and_a_bad_name_is_asked_for_again()
     {
         long yen = Me.yen;
