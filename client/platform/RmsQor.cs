@@ -10,7 +10,7 @@ public static class RmsQor
 
     static readonly MainThreadRequest<sbyte[]> request = new(MAXTIME);
 
-    /// By path, what the server has sent and the folder does not take: it serves until the game ends.
+    /// By path, what counts until the game ends where the folder takes no changes: what the server has sent, or null for a file that was to go.
     static readonly Dictionary<string, sbyte[]> unsaved = [];
 
     /// The folder of the records, which the game has claimed at its start: a wipe takes all in it but the saved login.
@@ -116,13 +116,26 @@ public static class RmsQor
             foreach (string path in Directory.GetFiles(folder))
             {
                 string name = Path.GetFileName(path);
-                if (name != DataFolder.MARK && !keeps(name)) File.Delete(path);
+                if (name != DataFolder.MARK && !keeps(name)) delete(path);
             }
         }
         catch (DirectoryNotFoundException) { }
         catch (Exception e)
         {
             Out.printError(e);
+        }
+    }
+
+    static void delete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Out.printError(e);
+            unsaved[path] = null;
         }
     }
 
