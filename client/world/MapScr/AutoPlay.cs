@@ -111,6 +111,9 @@ public partial class MapScr
         clickTaskAuto(taskOrder, true);
     }
 
+    /// At one step the row only says what to do.
+    public static bool isLedByMainRow => isClickTaskMain && Char.itMe().questStep != (3, 1);
+
     public void resetImgTask(int index)
     {
         (int, int) at = Char.itMe().questStep;
@@ -120,7 +123,7 @@ public partial class MapScr
         {
             case MAIN_ROW:
                 isClickTaskMain = true;
-                if (at != (3, 1)) questPanel?.quests.main?.tick(true);
+                questPanel?.quests.main?.tick(isLedByMainRow);
                 break;
             case SIDE_ROW:
                 isClickTaskPhu = true;

@@ -29,6 +29,14 @@ class QuestLines(MapScr screen, UIObject panel)
         closeOrders();
     }
 
+    /// A route outlasts its row: it goes on after a battle and after a new login.
+    QuestRow createRow(string name, bool isLeading, Action onClick)
+    {
+        QuestRow row = new(panel, name, onClick);
+        row.tick(isLeading);
+        return row;
+    }
+
     static void place(QuestRow row, float y) => mUILib.setPosition(row.image, QuestPanel.left + QuestRow.WIDTH / 2, y - GameCanvas.h / 2f);
 
     static string nameOfNpc(int id) => ManagerDataGame.listNpcTemplate?.ElementAtOrDefault(id)?.name ?? "";
@@ -42,7 +50,7 @@ class QuestLines(MapScr screen, UIObject panel)
             closeMain();
             return t + 7;
         }
-        main ??= new(panel, "clickTask1", () => screen.clickTask(MapScr.MAIN_ROW, null));
+        main ??= createRow("clickTask1", MapScr.isLedByMainRow, () => screen.clickTask(MapScr.MAIN_ROW, null));
         if (quest != null) showStep(main, quest, screen.getTextTask_2());
         else main.showStep(map < 0 ? "" : mainOffer.of(mText.TASK_RECEIVE, " ", LoadMapgame.nameOfMap(map)), "");
         place(main, t + 20);
@@ -84,7 +92,7 @@ class QuestLines(MapScr screen, UIObject panel)
             closeSide();
             return t;
         }
-        side ??= new(panel, "clickTaskPhu", () => screen.clickTask(MapScr.SIDE_ROW, null));
+        side ??= createRow("clickTaskPhu", MapScr.isClickTaskPhu, () => screen.clickTask(MapScr.SIDE_ROW, null));
         if (Char.taskPhu is { } quest) showStep(side, quest, LoadMapgame.nameOfMap(mapOf(template, quest.index + 1)));
         else showOffer(template);
         place(side, t + 13);
@@ -139,7 +147,8 @@ class QuestLines(MapScr screen, UIObject panel)
     }
 
     QuestRow createRow(TaskOrderGame order) =>
-        new(panel, "TaskOrder", () => screen.clickTask(MapScr.FIRST_ORDER_ROW + MapScr.taskOrders.IndexOf(order), order));
+        createRow("TaskOrder", MapScr.isClickTaskOrder && screen.taskOrder == order,
+            () => screen.clickTask(MapScr.FIRST_ORDER_ROW + MapScr.taskOrders.IndexOf(order), order));
 
     void closeOrders()
     {

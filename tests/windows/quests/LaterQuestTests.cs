@@ -208,13 +208,18 @@ public sealed class LaterQuestTests : StoryGame
     }
 
     [Fact]
-    public void A_side_quest_that_takes_over_the_route_takes_the_tick()
+    public void A_side_quest_that_takes_over_the_route_takes_the_tick_and_keeps_both_over_a_login()
     {
         SkipTo(15);
         Assert.Equal((true, false), Ticks);
 
         server.Game.Players.Single().TakeSideQuest();
         exchange();
+        Assert.Equal((false, true), Ticks);
+
+        GameCanvas.doResetToLoginScr();
+        login("Mai");
+        until(() => Map.imgTaskTickUIPhu != null, "the rows");
         Assert.Equal((false, true), Ticks);
     }
 
