@@ -161,6 +161,7 @@ public partial class Char
 
     void address()
     {
+        Review.makeWay();
         if (!isAtForgeLesson) GameCanvas.kPress[GameCanvas.FIRE] = true;
         else if (MapScr.gI().openForge(isLesson: true)) MapScr.gI().clearImgAuto();
     }

@@ -178,10 +178,13 @@ public class CardTests : SteppedGame
         press(mText.nhanThuong);
         exchange();
         Assert.Equal(0, Me.countInBag(template => template.id == Ticket));
+        GameCanvas.endDlg();
+        travel(2);
+        Assert.Null(GameCanvas.currentPop);
 
         Service.gI().throwItem(0, 1);
         exchange();
-        travel(2);
+        travel(1);
         press(mText.nhanThuong);
         exchange();
         Assert.NotEqual(0, Me.countInBag(template => template.id == Ticket));

@@ -52,6 +52,17 @@ public sealed class LaterQuestTests : StoryGame
         Assert.True(Map.imgTaskTickUI == null);
     }
 
+    [Fact]
+    public void A_reward_that_nobody_claims_does_not_hold_the_story_up()
+    {
+        SkipTo(11);
+        command("/review 250");
+        command("/result");
+        follow(() => Me.questStep == (11, 1) && Box == null);
+        travel(2);
+        Assert.NotNull(shown(mText.nhanThuong));
+    }
+
     /// A click speaks in passing, the key stops him first.
     [Theory]
     [InlineData(false, 0)]
