@@ -121,6 +121,27 @@ public sealed class AnswerTests : SmithyTest
     }
 
     [Fact]
+    public void Of_two_windows_that_had_to_wait_each_can_be_read()
+    {
+        const int LONG_THOUGHT = 400;
+        GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
+        receive("26 0000 00 'Hello'");
+        receive("E1 2F 'link' 00");
+        frames(LONG_THOUGHT);
+        GameCanvas.endDlg();
+        frames(2);
+        // On the way of a quest his words close by themselves after a while.
+        MapScr.isClickTaskMain = true;
+        ChatTaskPopupQor.gI().update();
+        MapScr.isClickTaskMain = false;
+        Assert.Same(ChatTaskPopupQor.gI(), GameCanvas.currentPop);
+
+        GameCanvas.endPopup();
+        frames(2);
+        Assert.Same(VotePopupQor.gI(), GameCanvas.currentPop);
+    }
+
+    [Fact]
     public void A_price_that_is_typed_in_the_sale_is_not_lost_to_a_rating()
     {
         receive("1E 24");

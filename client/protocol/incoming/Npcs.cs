@@ -144,7 +144,7 @@ public partial class GlobalMessage
         // A side quest's box may have been closed unanswered, by a death or another window.
         if (GameCanvas.currentPop is not ChatTaskPopupQor) ChatTaskPopupQor.gI().isTaskPhu = false;
         if (kind == IN_BUBBLE) ChatPopupEff.addChatPopupMultiLine(text, TICKS, npc, npc);
-        else talk(text, null, npc, -1, isError, isError ? 0 : GameCanvas.getTime());
+        else talk(text, null, npc, -1, isError, closesItself: !isError);
     }
 
     static void npcOffered(Message m)
@@ -159,19 +159,22 @@ public partial class GlobalMessage
         if (focusedNpc(templateId) is not { } npc) return;
         bool isOffer = answers.Any(answer => mText.says(answer, mText.nhan));
         ChatTaskPopupQor.gI().isTaskPhu = isSideQuest;
-        talk(text, answers, npc, chosen, false, isOffer ? GameCanvas.getTime() : 0);
+        talk(text, answers, npc, chosen, false, closesItself: isOffer);
     }
 
-    static void talk(string text, string[] answers, NpcGame npc, int chosen, bool isError, long offeredAt)
+    static void talk(string text, string[] answers, NpcGame npc, int chosen, bool isError, bool closesItself)
     {
         // A press that still waits would address him again as soon as the box closes.
         GameCanvas.clearKeyPressed();
         MapScr.CloseWait();
         ChatTaskPopupQor popup = ChatTaskPopupQor.gI();
-        popup.indexFocus = chosen;
-        popup.isError = isError;
-        popup.timeNhanNV = offeredAt;
-        openWindow(() => popup.start(text, answers, npc));
+        openWindow(() =>
+        {
+            popup.indexFocus = chosen;
+            popup.isError = isError;
+            popup.timeNhanNV = closesItself ? GameCanvas.getTime() : 0;
+            popup.start(text, answers, npc);
+        });
     }
 
     /// The answer goes back under the server's number. A challenge asks for the opponent, and for a stake where stakes are allowed.

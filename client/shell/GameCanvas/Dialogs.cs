@@ -13,6 +13,9 @@ public partial class GameCanvas
     /// What messages have brought while the player was busy, and whether it followed from his own choice.
     static readonly List<(string Subject, News Kind, bool IsUnasked, Action Show)> news = [];
 
+    /// The last window or menu that had to wait.
+    static object lastOpened;
+
     /// The last notice, and when it was opened.
     static (string Text, long Time) told;
 
@@ -113,15 +116,21 @@ public partial class GameCanvas
 
     static void showNextNews()
     {
-        int next = isLoading ? -1 : news.FindIndex(static held => !isBusy(held.Kind));
+        int next = isLoading ? -1 : news.FindIndex(static held => !isBusy(held.Kind) && (held.Kind != News.Window || !isLastOpen));
         if (next < 0) return;
-        (_, _, bool isUnasked, Action show) = news[next];
+        (_, News kind, bool isUnasked, Action show) = news[next];
         news.RemoveAt(next);
         // As if the message had come only now.
         GlobalMessage.isUnasked = currentScr is MapScr && (isUnasked || Surface.isPlaying);
         attempt(show, static s => s());
         GlobalMessage.isUnasked = false;
+        if (kind == News.Window) lastOpened = openView;
     }
+
+    static object openView => (object)menu ?? currentPop;
+
+    /// The next one that waits comes after it, unless a quest route has to go on.
+    static bool isLastOpen => lastOpened != null && lastOpened == openView && !MapScr.isTaskRoute;
 
     public static void withdraw(string subject) => news.RemoveAll(held => held.Subject == subject);
 
