@@ -120,6 +120,41 @@ public sealed class PromiseTests
     }
 
     [Fact]
+    public void A_pill_waits_for_the_next_visit_with_the_time_that_it_had_left()
+    {
+        const int Endurance = 276, State = 25, Minute = 60;
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        PracticeServer Start() => new(new() { AccountFolder = folder, SteppedWithSeed = 1 });
+        int health;
+        using (PracticeServer server = Start())
+        {
+            using TestPlayer player = new(server, "guest");
+            player.Command("/level 60");
+            player.Command("/item " + Endurance);
+            player.Client.CatchUp();
+            Player guest = server.Game.FindPlayer("guest")!;
+            player.Client.Send("0B", $"{Array.FindIndex(guest.Self.Bag, item => item?.Template == Endurance):X2}");
+            player.Client.CatchUp();
+            guest.Heal(health = guest.MaxHp);
+            server.Advance(20 * Minute);
+        }
+
+        using (PracticeServer server = Start())
+        {
+            using TestPlayer player = new(server, "guest");
+            Player guest = server.Game.FindPlayer("guest")!;
+            Assert.Equal((health, health), (guest.Self.Hp, guest.MaxHp));
+            server.Advance(9 * Minute);
+            player.Client.CatchUp();
+            Assert.True(guest.Has(State));
+            server.Advance(2 * Minute);
+            player.Client.CatchUp();
+            Assert.Equal((health - 200, health - 200), (guest.Self.Hp, guest.MaxHp));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void Water_of_forgetting_clears_a_clones_keys_and_is_not_wasted()
     {
         const int Water = 750, CloneSet = 1;

@@ -70,6 +70,9 @@ sealed class Character
     public Dictionary<int, int> Costumes { get; init; } = [];
     public int Costume { get; set; } = Server.Costumes.None;
 
+    /// Food, pills and buffs that he had on him when he left.
+    public List<KeptState> States { get; init; } = [];
+
     public int Kills { get; set; }
 
     public int Map { get; set; } = 1;

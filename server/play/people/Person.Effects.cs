@@ -22,30 +22,61 @@ partial class Person
     /// A state that everybody here sees, for a time in milliseconds. The value is for states that have none of their own.
     public void AddEffect(int effect, int length, int value = 0)
     {
-        double end = Game.Thread.Now + length / 1000.0;
         if (Game.World.TimedEffects[effect].Value is not 0 and var own) value = own;
         if (effects.ContainsKey(effect)) TellEnd(effect);
         if (effect is Hypnotised && Room is not null) value = Room.Map.FloorBelow(Self.X, Self.Y); // the line that he moves along
-        effects[effect] = (end, value);
+        effects[effect] = (Game.Thread.Now + length / 1000.0, value);
         Adapt(effect);
+        Begin(effect);
+    }
+
+    void Begin(int effect)
+    {
+        (double end, int value) = effects[effect];
+        double left = end - Game.Thread.Now;
         TellOwnAndOthers(StateCommand.EffectAdded, StateCommand.OtherEffectAdded, w =>
         {
-            w.Byte(effect).Int(0).Int(length).Int(value);
+            w.Byte(effect).Int(0).Int((int)Math.Round(left * 1000)).Int(value);
             if (TypeOf(effect) is Frozen or Stunned or Waiting) w.Short(Self.X).Short(Self.Y);
             if (effect is Hypnotised) w.Byte(0);
         });
-        Game.Thread.After(length / 1000.0, () =>
+        Game.Thread.After(left, () =>
         {
             if (effects.GetValueOrDefault(effect).End == end) EndEffect(effect);
         });
         if (effect is Burning) Burn(end);
     }
 
-    /// Speed and limits may have changed with this state. It can outlast its owner's stay.
+    /// Speed and limits may have changed with this state.
     void Adapt(int effect)
     {
         Stat stat = Game.World.SkillOptions[Game.World.TimedEffects[effect].Option].Adds;
-        if (Room is not null && (stat is Stat.Hp or Stat.Mp or Stat.Speed)) (this as Player)?.ShowLimits();
+        if (stat is Stat.Hp or Stat.Mp or Stat.Speed) (this as Player)?.ShowLimits();
+    }
+
+    /// What changes his numbers waits for his next visit; the rest is over.
+    protected void KeepStates()
+    {
+        Self.States.AddRange(effects.Where(effect => Game.World.TimedEffects[effect.Key].Option != 0)
+            .Select(effect => new KeptState(effect.Key, effect.Value.End - Game.Thread.Now, effect.Value.Value)));
+        effects.Clear();
+    }
+
+    /// His client is told by `ShowStates`, for it has to know him first.
+    public void TakeUpStates()
+    {
+        foreach (KeptState state in Self.States) effects[state.Effect] = (Game.Thread.Now + state.Seconds, state.Value);
+        Self.States.Clear();
+    }
+
+    /// A client whose hero was only renamed still shows them.
+    public void ShowStates()
+    {
+        foreach (int effect in effects.Keys)
+        {
+            TellEnd(effect);
+            Begin(effect);
+        }
     }
 
     public bool Has(int effect) => effects.ContainsKey(effect);

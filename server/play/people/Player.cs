@@ -51,6 +51,7 @@ sealed partial class Player(Client client, Character self) : Person(client.Game,
     {
         Party?.Remove(this);
         Room?.Leave(this);
+        KeepStates();
         Client.SaveAccount();
     }
 }

@@ -114,11 +114,12 @@ static class Arrival
     {
         client.LeaveGame();
         var player = client.Player = new Player(client, self);
-        // What a pill had added ended with the last stay.
-        self.Hp = self.Hp <= 0 ? player.MaxHp : Math.Min(self.Hp, player.MaxHp);
+        player.TakeUpStates();
+        if (self.Hp <= 0) self.Hp = player.MaxHp;
 
         // The own record empties the map's lists, so it comes before the map.
         client.Send(StateCommand.OwnCharacter, w => OwnRecord.Write(w, player));
+        player.ShowStates();
         player.SendMainQuest();
         player.SendSideQuest();
         Daily.SendAll(player);
