@@ -41,6 +41,8 @@ public sealed class PromiseTests
         ["Coat of mist: damage taken -3%"] = (3, trial => trial.Cast(22), Wounds, 0.97, 0),
         ["Fair wind: speed +4%"] = (6, trial => trial.Cast(51), Speed, 1, 2),
         ["Incense: 3 MP a beat"] = (6, trial => trial.Cast(52), MpBack, 1, 30),
+        ["Hide: no monster finds him"] = (4, trial => trial.Cast(33), Wounds, 0, 0),
+        ["Bat form: no monster finds him"] = (7, trial => trial.Cast(90), Wounds, 0, 0),
         ["Thirst: 8% of the damage as HP"] = (7, trial => trial.Cast(88), Returned, 1, 8),
     };
 

@@ -14,6 +14,7 @@ partial class Person
     const int BurnShare = 25;
 
     public bool IsHeld => Has(Iced) || Has(Dazed);
+    public bool IsHidden => Has(Hiding) || Has(BatForm);
 
     IEnumerable<(Ailment Ailment, double Seconds)> Marks(int skill, SkillRank rank)
     {

@@ -6,7 +6,7 @@ partial class Person
 {
     /// Effects by their number.
     public const int Fed = 0, Burning = 1, Iced = 2, Dazed = 3, Slow = 5, Mending = 17, Sealed = 42, Cursed = 43, Released = 44, Bound = 45, Rage = 48;
-    const int Hiding = 11, Hypnotised = 54;
+    const int Hiding = 11, BatForm = 12, Hypnotised = 54;
 
     /// Types of effects: the type decides which further fields a message has.
     const int Food = 0, Frozen = 2, Stunned = 3, Poisoned = 4, Hidden = 11, Bat = 12, Medicine = 13, Waiting = 14, HealthReturns = 17;

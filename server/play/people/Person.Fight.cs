@@ -48,6 +48,7 @@ partial class Person
 
     void Strike(Monster monster, int skill, SkillRank rank)
     {
+        if (monster.Hp <= 0) return; // it fell while the blow was on its way
         if (Rolls(Stats.Misses(Stats.Accuracy, monster.Dodge(Level))))
         {
             Room!.Miss(monster, this);

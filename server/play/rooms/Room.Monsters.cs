@@ -41,7 +41,6 @@ partial class Room
 
     public void Miss(Monster monster, Person by)
     {
-        if (monster.Hp <= 0) return;
         Provoke(monster, by, Reaction);
         Tell(MainCommand.MonsterIsMissed, w => w.Byte(monster.Index).Int(monster.Hp));
     }
@@ -99,12 +98,12 @@ partial class Room
         if (monster.Target is { } target && Game.Thread.Now >= monster.NextAttack) StrikeBack(monster, target);
     }
 
-    Person? Intruder(Place lair) => people.Find(person => !person.IsDead && person.IsNear(lair.X, lair.Y, BossSight, ArmLength));
+    Person? Intruder(Place lair) => people.Find(person => !person.IsDead && !person.IsHidden && person.IsNear(lair.X, lair.Y, BossSight, ArmLength));
 
     /// Only clients know where exactly a monster roams, so it strikes whoever has stayed where the last blow came from.
     void StrikeBack(Monster monster, Person target)
     {
-        if (target.IsDead || !target.IsNear(monster.TargetAt.X, monster.TargetAt.Y, ArmLength, ArmLength))
+        if (target.IsDead || target.IsHidden || !target.IsNear(monster.TargetAt.X, monster.TargetAt.Y, ArmLength, ArmLength))
         {
             monster.Target = null;
             return;
