@@ -21,7 +21,7 @@ sealed class Presents
 
     public PassProgress[] Passes { get; init; } = [new(), new()];
 
-    /// What the last dungeon and the last battle still owe.
-    public int DungeonChests { get; set; }
-    public bool HasSpoils { get; set; }
+    /// What dungeons still owe: the chests of each. And how many battles owe their spoils.
+    public List<int> ChestsOwed { get; init; } = [];
+    public int SpoilsOwed { get; set; }
 }

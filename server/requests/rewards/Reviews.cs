@@ -12,7 +12,7 @@ static class Reviews
     public static void EndDungeon(Player player, int points)
     {
         int chests = points / PointsAChest;
-        player.Self.Presents.DungeonChests = chests;
+        if (chests > 0) player.Self.Presents.ChestsOwed.Add(chests);
         player.Send(ServiceCommand.DungeonPoints, w => w.Short(points));
         player.Send(ServiceCommand.DungeonReview, w => w.Short(points).Short(Seconds).Byte(TeamSpirit).Short(chests));
     }
@@ -20,7 +20,7 @@ static class Reviews
     public static void EndBattle(Player player, int points)
     {
         bool isWon = points > 0;
-        player.Self.Presents.HasSpoils = isWon;
+        if (isWon) player.Self.Presents.SpoilsOwed++;
         Text review = new($"Trận đấu đã kết thúc.\nTích lũy: {points}", $"The battle is over.\nPoints: {points}", $"การต่อสู้จบแล้ว\nแต้มสะสม: {points}");
         player.Send(ServiceCommand.BattlePoints, w => w.Short(points));
         player.Send(ServiceCommand.BattleReview, w => w.Text(player.Read(review)).Bool(isWon));
@@ -28,12 +28,13 @@ static class Reviews
 
     public static void TakeChests(Player player)
     {
-        if (Pay(player, [.. Enumerable.Repeat(chest, player.Self.Presents.DungeonChests)])) player.Self.Presents.DungeonChests = 0;
+        List<int> owed = player.Self.Presents.ChestsOwed;
+        if (Pay(player, [.. Enumerable.Repeat(chest, owed.FirstOrDefault())])) owed.RemoveAt(0);
     }
 
     public static void TakeSpoils(Player player)
     {
-        if (Pay(player, player.Self.Presents.HasSpoils ? [spoils] : [])) player.Self.Presents.HasSpoils = false;
+        if (Pay(player, player.Self.Presents.SpoilsOwed > 0 ? [spoils] : [])) player.Self.Presents.SpoilsOwed--;
     }
 
     static bool Pay(Player player, Reward[] rewards)

@@ -5,6 +5,8 @@ namespace Kessar.Tests;
 /// The card flip and the other events against the practice server.
 public class CardTests : SteppedGame
 {
+    const int Ticket = 340;
+
     readonly List<string> picks = [];
 
     static LatHinhPopupQor Window => LatHinhPopupQor.gI();
@@ -137,28 +139,31 @@ public class CardTests : SteppedGame
     [Fact]
     public void A_reward_stays_in_its_review_until_it_is_claimed()
     {
-        long yen = Me.yen;
+        (long yen, int tickets) = (Me.yen, Me.countInBag(template => template.id == Ticket));
         command("/review 250");
+        command("/review 130");
         command("/result");
+        command("/result 0");
         command("/rate");
         frames(2);
         Assert.NotNull(shown(mText.danhGia));
 
         // Whoever closes it does not want it now.
-        strike(Key.Escape, Key.Escape, Key.Escape);
+        strike(Key.Escape, Key.Escape, Key.Escape, Key.Escape, Key.Escape);
         frames(FRAMES_A_SECOND);
         Assert.Null(GameCanvas.currentPop);
 
         command("/die");
         until(() => Me.statusM == Char.S_DEAD, "death");
         travel(2);
-        press(mText.nhanThuong);
-        exchange();
-        Assert.Equal(yen + 10_000, Me.yen);
-        GameCanvas.endDlg();
-        press(mText.nhanThuong);
-        exchange();
-        GameCanvas.endDlg();
+        foreach (int earned in (int[])[10_000, 15_000, 15_000])
+        {
+            press(mText.nhanThuong);
+            exchange();
+            Assert.Equal(yen + earned, Me.yen);
+            GameCanvas.endDlg();
+        }
+        Assert.NotEqual(tickets, Me.countInBag(template => template.id == Ticket));
 
         travel(1);
         frames(2);
@@ -168,7 +173,6 @@ public class CardTests : SteppedGame
     [Fact]
     public void A_reward_for_which_there_was_no_room_can_be_claimed_again()
     {
-        const int Ticket = 340;
         int tickets = Array.FindIndex(Me.listItemBag, item => item?.template.id == Ticket);
         Service.gI().throwItem(tickets, Me.listItemBag[tickets].quantity);
         exchange();
