@@ -137,6 +137,22 @@ public class CardTests : SteppedGame
     }
 
     [Fact]
+    public void A_card_that_is_due_while_the_player_waits_for_something_else_is_turned_afterwards()
+    {
+        command("/tickets");
+        Begin("tab 2", "card 7");
+        line.IsHeld = true;
+        Tap("flip");
+        Service.gI().sendUIConfirmID(1);
+        frames(3 * FRAMES_A_SECOND);
+        Assert.Empty(picks);
+
+        line.IsHeld = false;
+        within(15, () => Open == 9, "the cards");
+        Assert.Equal("7 2", picks.Single());
+    }
+
+    [Fact]
     public void A_reward_stays_in_its_review_until_it_is_claimed()
     {
         (long yen, int tickets) = (Me.yen, Me.countInBag(template => template.id == Ticket));

@@ -64,7 +64,7 @@ public partial class LatHinhPopupQor
         setDrawing(true);
         MapScr.gI().left = null;
         frameCard(indexCell);
-        if (countLat > 0) sendPick();
+        if (countLat > 0 && UnderWay.request == null) sendPick();
         else (timeLatHinh, indexLatHinh) = (SPIN_START, indexCell);
     }
 
@@ -79,7 +79,8 @@ public partial class LatHinhPopupQor
         if (timeLatHinh % STEPS_A_CARD == 0) indexLatHinh = (indexLatHinh + 1) % CARDS;
         frameCard(indexLatHinh);
         timeLatHinh--;
-        if (timeLatHinh < 0 && indexLatHinh == indexCell) sendPick();
+        // While the player waits for something else, the frame runs on.
+        if (timeLatHinh < 0 && indexLatHinh == indexCell && UnderWay.request == null) sendPick();
     }
 
     void sendPick()
