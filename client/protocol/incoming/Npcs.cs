@@ -141,10 +141,14 @@ public partial class GlobalMessage
 
         if (focusedNpc(templateId) is not { } npc) return;
 
+        if (kind == IN_BUBBLE)
+        {
+            ChatPopupEff.addChatPopupMultiLine(text, TICKS, npc, npc);
+            return;
+        }
         // A side quest's box may have been closed unanswered, by a death or another window.
         if (GameCanvas.currentPop is not ChatTaskPopupQor) ChatTaskPopupQor.gI().isTaskPhu = false;
-        if (kind == IN_BUBBLE) ChatPopupEff.addChatPopupMultiLine(text, TICKS, npc, npc);
-        else talk(text, null, npc, -1, isError, closesItself: !isError);
+        talk(text, null, npc, -1, isError, closesItself: !isError);
     }
 
     static void npcOffered(Message m)
