@@ -289,18 +289,20 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     /// What ends a step may have no answer yet itself, as the thing that was used for it.
-    [Fact]
-    public void A_step_that_ends_during_a_wait_leads_on_right_after_it()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_step_that_ends_while_the_hero_waits_or_shops_leads_on_right_after_it(bool isShopping)
     {
         ItemGame compass = Give(725);
         At(18, 1);
         (LoadMapgame.mapID, MapScr.isClickTaskMain, session.IsSlow) = (2, true, true);
-        Service.gI().useItem(5);
+        if (isShopping) Map.openPopup(ItemGame.U_DUOC_PHAM);
+        else Service.gI().useItem(5);
         receive("30");
         frames(5);
         Assert.DoesNotContain(Teleport(compass, QuestMap), session.Bytes);
 
         session.IsSlow = false;
+        GameCanvas.endPopup();
         frames(3);
         Assert.Contains(Teleport(compass, QuestMap), session.Bytes);
     }
