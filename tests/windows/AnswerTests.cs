@@ -230,6 +230,26 @@ public sealed class AnswerTests : SmithyTest
         Assert.Equal("Sure?", Dialog);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_question_that_had_to_wait_is_the_players_own_when_it_follows_from_his_choice_in_a_window(bool isInWindow)
+    {
+        strike(Key.D);
+        if (isInWindow)
+        {
+            Open(ItemGame.U_GOT_NGOC, Gem(640, 0));
+            Touch("gem");
+        }
+        Service.gI().sellItem(1, 1);
+        receive("6B 07 'Sure?'");
+        Assert.Null(Dialog);
+
+        receive("0E");
+        frames();
+        now += 1000;
+        strike(Key.LeftArrow, Key.Return);
+        Assert.Equal(isInWindow ? null : "Sure?", Dialog);
+    }
+
     /// An open question ends with them as well.
     [Fact]
     public void A_question_that_had_to_wait_ends_with_the_windows_of_its_map_and_a_notice_is_still_told()

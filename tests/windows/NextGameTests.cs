@@ -29,14 +29,19 @@ public sealed class NextGameTests : SteppedGame
         ChatManagerQor.gI().addPrivateChat("Lan", "Mai", "between us");
         ChatManagerQor.gI().addWaitList("Lan");
         ChatManagerQor.isMessagePt = true;
+        Wire.Receive("E4 B0 'Won' 01");
         AutomaticPopupQor.perMpPhanThan = 60;
         (Char.pointPB, Char.pointChienTruong, Char.pointTichLuyMuaHe, Char.countMuaHeLeft, Char.countMuaHeRight) = (1, 2, 3, 4, 5);
 
         comeBack("Mai");
+        frames(2);
+        Assert.NotNull(shown(mText.nhanThuong));
         Assert.Equal((true, true, 60), (ChatManagerQor.gI().findTab("Lan") != null, ChatManagerQor.gI().findWaitPerson("Lan"), AutomaticPopupQor.perMpPhanThan));
         Assert.Equal((0, 0, 0, 0, 0), (Char.pointPB, Char.pointChienTruong, Char.pointTichLuyMuaHe, Char.countMuaHeLeft, Char.countMuaHeRight));
 
         comeBack("Ben");
+        frames(2);
+        Assert.Null(shown(mText.nhanThuong));
         Assert.Equal((null, false, false, 20),
             (ChatManagerQor.gI().findTab("Lan"), ChatManagerQor.gI().findWaitPerson("Lan"), ChatManagerQor.isMessagePt, AutomaticPopupQor.perMpPhanThan));
     }

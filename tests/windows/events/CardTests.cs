@@ -155,6 +155,7 @@ public class CardTests : SteppedGame
     [Fact]
     public void A_reward_stays_in_its_review_until_it_is_claimed()
     {
+        const int ARENA = 91;
         (long yen, int tickets) = (Me.yen, Me.countInBag(template => template.id == Ticket));
         command("/review 250");
         command("/review 130");
@@ -171,6 +172,9 @@ public class CardTests : SteppedGame
 
         command("/die");
         until(() => Me.statusM == Char.S_DEAD, "death");
+        travel(ARENA);
+        frames(2);
+        Assert.Null(GameCanvas.currentPop);
         travel(2);
         foreach (int earned in (int[])[10_000, 15_000, 15_000])
         {

@@ -117,23 +117,24 @@ public sealed class BagJourneyTests : SteppedGame
         static int[] Others() => [.. Me.listItemBag.Where(item => item != null && item.template.id != SWORD).Select(item => (int)item.template.id).Order()];
     }
 
-    /// Of two gems that look alike one has been polished, and changes places with the other.
+    /// Of two swords that look alike one is bound, and changes places with the other.
     [Fact]
     public void After_sorting_nothing_stays_chosen()
     {
-        const int RUBY = 640;
         Item[] kept = server.Game.Players.Single().Self.Bag;
-        command($"/item {RUBY} 2");
-        int[] slots = [.. Enumerable.Range(0, kept.Length).Where(slot => kept[slot]?.Template == RUBY)];
-        (kept[slots[0]].Polish, kept[slots[1]].Quantity) = (1, 1);
-        tap(Bag.reveal(slots[1]).obj);
+        Array.Clear(kept);
+        Array.Clear(Me.listItemBag);
+        command($"/item {SWORD} 2");
+        kept[0].Locked = true;
+        tap(Bag.reveal(1).obj);
         exchange();
         Assert.True(Bag.isShowPopupInfo);
+        ItemGame chosen = Me.listItemBag[1];
 
         tap((UIObject)Bag.objBg.Find("sort"));
         exchange();
         frames();
-        Assert.Equal((false, -1), (Bag.isShowPopupInfo, Bag.grid.selected));
+        Assert.Equal((false, -1, false), (Bag.isShowPopupInfo, Bag.grid.selected, Me.hasInBag(chosen)));
     }
 
     [Fact]
