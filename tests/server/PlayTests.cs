@@ -150,8 +150,14 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         using var player = new TestPlayer(fixture.Server, "fighter");
         player.TravelTo(Field);
         player.Client.Send("29", "0000");
-        player.Client.Send("3C", "01 0A"); // nobody else hunts it, and no single blow fells it
-        Payload hit = player.Client.CatchUp().Single(message => message is (0, -1, var about) && about.Byte() == 10).Payload;
+        // Nobody else hunts it, and no single blow fells it, but it may dodge.
+        Payload? hit = null;
+        for (int blows = 0; blows < 100 && hit is null; blows++)
+        {
+            player.Client.Send("3C", "01 0A");
+            hit = player.Client.CatchUp().Find(message => message is (0, -1, var about) && about.Byte() == 10).Payload;
+        }
+        Assert.NotNull(hit);
         Assert.Equal((true, true), (hit.Int() > 0, hit.Int() > 0)); // health left, damage
 
         Payload blow = player.Client.Expect(0, -3);
