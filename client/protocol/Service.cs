@@ -22,12 +22,13 @@ public partial class Service
     void send(Message m) => session.sendMessage(m);
 
     /// For a request that is to have its answer before the next one goes out. The ping behind it ends the wait in any case.
-    void ask(Message m, object about = null)
+    /// `movesThings`: after the answer something else may lie where the player has clicked meanwhile.
+    void ask(Message m, object about = null, bool movesThings = false)
     {
         if (UnderWay.request != null) return;
         m.about = about;
-        UnderWay.begin(m);
+        UnderWay.begin(m, movesThings);
         send(m);
-        ping(m);
+        if (GameCanvas.currentScr is MapScr) ping(m);
     }
 }

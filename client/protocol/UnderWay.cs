@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 /// The request that the player waits for: one that pays, uses something up, creates, or names a slot, a row or the next level.
@@ -7,39 +9,80 @@ public static class UnderWay
     /// Pings are answered in their order: when each was sent, and the request that it went out behind.
     static readonly Queue<(long time, Message request)> pings = [];
 
+    /// Requests about something whose pings came back before their answers: some servers answer pings before slower work.
+    static readonly List<Message> late = [];
+
+    /// A server answers pings on the map alone. Elsewhere whatever comes is the answer.
+    static bool hasPing;
+
     public static Message request { get; private set; }
 
     public static bool isSortingBag => request?.kind == (CmdMsg.SUB_COMMAND, CmdMsg.BAG_SORT);
 
-    public static void begin(Message m)
+    /// What is clicked before the wait can be seen comes after the answer. If that moves things about, it would hit others.
+    public static void begin(Message m, bool movesThings = false)
     {
-        request = m;
+        (request, hasPing) = (m, false);
         GameCanvas.waitdlg?.pleasewait();
+        if (movesThings) Input.DropHeld();
+        else Input.Hold(Surface.aim);
     }
 
-    public static void addPing(Message behind) => pings.Enqueue((GameCanvas.getTime(), behind));
+    /// Whoever sees that he has to wait takes back what he has clicked: else he would pay again, because nothing seemed to happen.
+    public static void update()
+    {
+        if (request == null) return;
+        GameCanvas.waitdlg.update();
+        if (GameCanvas.waitdlg.isSeen) Input.DropHeld();
+    }
+
+    public static void addPing(Message behind)
+    {
+        pings.Enqueue((GameCanvas.getTime(), behind));
+        hasPing |= behind != null && behind == request;
+    }
 
     /// An answer learns what it is about, and ends its own request.
     public static void onMessage(Message m)
     {
-        if (request == null || request.kind != m.kind) return;
-        m.about = request.about;
-        end();
+        if (request != null && isAnswer(m))
+        {
+            m.about = request.about;
+            // Answers come in their order: what was asked before has none.
+            late.RemoveAll(asked => asked.kind == m.kind);
+            end();
+            return;
+        }
+        int index = late.Count == 0 ? -1 : late.FindIndex(asked => asked.kind == m.kind);
+        if (index < 0) return;
+        m.about = late[index].about;
+        late.RemoveAt(index);
     }
+
+    static bool isAnswer(Message m) => request.kind == m.kind || (!hasPing && m.command != CmdMsg.PING);
 
     /// Whatever was asked before the ping has its answer, a refusal in whatever words, or none.
     /// Tells of the ping; null if nobody has sent it.
     public static (long time, Message request)? onPing()
     {
         if (!pings.TryDequeue(out (long time, Message request) ping)) return null;
-        if (request != null && ping.request == request) end();
+        if (request != null && ping.request == request)
+        {
+            if (request.about != null) late.Add(request);
+            end();
+        }
         return ping;
     }
+
+    /// A hero enters the game: what was sent before has no answer any more.
+    public static void forgetPings() => pings.Clear();
 
     /// The connection is over: nothing has an answer any more.
     public static void forget()
     {
-        pings.Clear();
+        forgetPings();
+        late.Clear();
+        Input.DropHeld();
         end();
     }
 
@@ -47,5 +90,6 @@ public static class UnderWay
     {
         request = null;
         GameCanvas.waitdlg?.close();
+        Input.Resume();
     }
 }

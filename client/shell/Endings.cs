@@ -91,6 +91,8 @@ static class Endings
     /// A hero enters the game. Whoever comes back finds his chat, and his auto-play goes on.
     public static void beginGame(Char hero)
     {
+        // He may also have changed his class in the midst of it.
+        if (GameCanvas.currentScr is not MapScr) UnderWay.forgetPings();
         bool isAnother = lastHero.name != null && lastHero != (chosenServer, hero.name);
         lastHero = default;
         if (isAnother) endHero();

@@ -5,8 +5,8 @@ namespace Kessar;
 /// The one message dialog: a text and up to three commands.
 public class YesNoDialog : DialogGame
 {
-    /// Ticks before a wait is seen. Most answers come sooner, and it would only flash.
-    const int UNSEEN = 15;
+    /// Ticks before a wait is seen: for a login, and for the answer to a request. Most come sooner, and it would only flash.
+    const int UNSEEN = 15, UNSEEN_REQUEST = 30;
 
     public string text;
 
@@ -56,16 +56,18 @@ public class YesNoDialog : DialogGame
     public void pleasewait()
     {
         fill(mText.xinCho, null, null, null);
-        startWait();
+        startWait(UNSEEN_REQUEST);
     }
 
     /// Takes the clicks at once.
-    public void startWait()
+    public void startWait(int ticks = UNSEEN)
     {
         isWait = true;
-        ticksUnseen = UNSEEN;
+        ticksUnseen = ticks;
         setSeen(false);
     }
+
+    public bool isSeen => frame.Active;
 
     void setSeen(bool isSeen)
     {

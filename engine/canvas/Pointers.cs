@@ -26,19 +26,20 @@ public static class Pointers
         if (turned) Handler<IWheelHandler>(Hit(Input.Pointer))?.OnWheel(Input.Wheel, Input.WheelAcross);
     }
 
-    /// The topmost touchable object at a point counted in pixels from the lower left.
-    public static UIObject? Hit(Vector2 position) => Hit(Stage.Canvas, Screen.FromCanvas, new(position.X, Screen.Height - position.Y));
+    /// The topmost touchable object at a point counted in pixels from the lower left, as if one object were not there.
+    public static UIObject? Hit(Vector2 position, DisplayObject? except = null) =>
+        Hit(Stage.Canvas, Screen.FromCanvas, new(position.X, Screen.Height - position.Y), except);
 
-    static UIObject? Hit(DisplayObject o, in Matrix3x2 parent, Vector2 point)
+    static UIObject? Hit(DisplayObject o, in Matrix3x2 parent, Vector2 point, DisplayObject? except)
     {
-        if (!o.Active) return null;
+        if (!o.Active || o == except) return null;
         Matrix3x2 here = o.LocalMatrix * parent;
         var ui = o as UIObject;
         if (ui != null && ui.Clips && !ui.Contains(here, point)) return null;
         IReadOnlyList<DisplayObject> children = o.Children;
         for (int i = children.Count - 1; i >= 0; i--)
         {
-            UIObject? found = Hit(children[i], here, point);
+            UIObject? found = Hit(children[i], here, point, except);
             if (found != null) return found;
         }
         return ui != null && ui.Touchable && ui.Contains(here, point) ? ui : null;

@@ -109,4 +109,24 @@ public class CreationTests : LoginTest
         Assert.Equal("Taken", GameCanvas.msgdlg.text);
         Assert.Same(GameCanvas.msgdlg, GameCanvas.currentDlg);
     }
+
+    /// Pings are for the map: a server may pass over one that comes before.
+    [Fact]
+    public void A_refusal_in_words_alone_is_heard_without_a_ping()
+    {
+        int pings = 0;
+        session.OnSend = request => pings += request.command == CmdMsg.PING ? 1 : 0;
+        open(6);
+        type("Lan");
+        press(mText.CREATE);
+        frames(50);
+        Wire.Receive("E6 'Taken'");
+        frames();
+        Assert.Equal(("Taken", GameCanvas.msgdlg, 0), (GameCanvas.msgdlg.text, GameCanvas.currentDlg, pings));
+
+        press(mText.ok);
+        session.Sent.Clear();
+        press(mText.CREATE);
+        sent("E4 84 'Lan' 01 01 01");
+    }
 }

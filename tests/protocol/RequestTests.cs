@@ -308,7 +308,7 @@ public class RequestTests : StartedTest
             "doUpgradeCollectFashion getRewardFromListGift getRewardGift inputCoinClan inputNumSplit itemBagToBox itemBodyToBag " +
             "itemBoxToBag itemFushionToBag itemMonToBag khamNgoc luyenVkFushion luyenthach moveMember nhanQuaPassBattle " +
             "outputCoinClan requestChangeZone selectCard sellItem sendClanItem sendToSaleItem sendUIConfirmID splitItem textBoxId " +
-            "throwItem tinhLuyenUpdate tinhluyen trucTinhLuyen unlockClanItem unlockPassBattle upPotential upSkill upgradeItem " +
+            "throwItem tinhLuyenUpdate tinhluyen trucTinhLuyen unlockClanItem unlockPassBattle upgradeItem " +
             "useClanItem useItem useItemChangeMap",
             string.Join(' ', waiting));
     }

@@ -4,6 +4,9 @@ namespace Kessar.Tests;
 
 public class DialogTests : ShellTest
 {
+    /// A line of words. Outside the map whatever comes is the answer to a request.
+    const string ANSWER = "E8 'Sold.'";
+
     static YesNoDialog dialog => GameCanvas.msgdlg;
     static InputDialog input => GameCanvas.inputDlg;
 
@@ -125,31 +128,59 @@ public class DialogTests : ShellTest
 
     /// A login can be called off; a request that has gone out can not.
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_wait_takes_the_clicks_at_once_but_is_seen_only_when_the_answer_is_late(bool isLogin)
+    [InlineData(true, 15)]
+    [InlineData(false, 30)]
+    public void A_wait_is_seen_only_when_the_answer_is_late(bool isLogin, int ticks)
     {
         session.IsSlow = true;
         if (isLogin) GameCanvas.startWaitDlg(mText.xinCho, command(mText.cancel));
         else Service.gI().sellItem(1, 1);
-        frames(10);
+        frames(ticks - 1);
         Assert.Equal((isLogin ? dialog : GameCanvas.waitdlg).modal, Modal.top);
         Assert.Null(shown(mText.xinCho));
-        frames(10);
+        frames(1);
         Assert.NotNull(shown(mText.xinCho));
         Assert.Equal(isLogin, shown(mText.cancel) != null);
+    }
+
+    /// What is clicked before the wait is seen counts after the answer, in its order and in the window in which it was clicked.
+    [Theory]
+    [InlineData("ok ok ", 5, "sell")]
+    [InlineData("", 40, "sell")]
+    [InlineData("", 5, "sell", "another window")]
+    [InlineData("", 5, "sort")]
+    public void A_wait_that_nobody_sees_takes_no_click(string counted, int ticks, string request, string news = null)
+    {
+        UIObject button = TextButton.ok(Modal.cover(GameCanvas.objPopup, "window").root, 0, 0, "", () => log.Add("ok ")).obj;
+        frames(50);
+        if (request == "sell") Service.gI().sellItem(1, 1);
+        else Service.gI().bagSort();
+        click();
+        click();
+        frames(ticks);
+        Assert.Empty(log);
+
+        if (news != null) AlertPopupQor.gI().showAlert(news, "", false);
+        Wire.Receive(ANSWER);
+        frames(10);
+        Assert.Equal(counted, string.Concat(log));
+
+        void click()
+        {
+            Input.Touch(0, TouchPhase.Began, middle(button));
+            Input.Touch(0, TouchPhase.Ended, middle(button));
+        }
     }
 
     /// Where frames are slow, the answer comes in the same one as the next click.
     [Fact]
     public void A_wait_takes_no_click_once_its_answer_is_there()
     {
-        session.IsSlow = true;
         dialog.setInfo("", null, command("ok"), null);
         Service.gI().sellItem(1, 1);
         frames();
 
-        Thread line = new(() => Session_ME.onRecieveMsg(new(CmdMsg.PING, [])));
+        Thread line = new(() => Session_ME.onRecieveMsg(new(CmdMsg.SERVER_MESSAGE, [0, 0])));
         line.Start();
         line.Join();
         press("ok");

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 using static Kessar.Tests.Samples;
 
@@ -248,6 +249,37 @@ public sealed class AnswerTests : SmithyTest
         now += 1000;
         strike(Key.LeftArrow, Key.Return);
         Assert.Equal(isInWindow ? null : "Sure?", Dialog);
+    }
+
+    /// He has seen neither the notice nor the question when he strikes the next time.
+    [Theory]
+    [InlineData("key", 0)]
+    [InlineData("click", 0)]
+    [InlineData("click", 40)]
+    public void Whoever_plays_on_while_he_waits_closes_and_answers_nothing_unread(string by, int ticks)
+    {
+        frames(50);
+        Surface.isPlaying = false;
+        Service.gI().sellItem(1, 1);
+        frames(ticks);
+        if (by == "key") strike(Key.D);
+        else
+        {
+            Vector2 map = new(Engine.Screen.Width / 2f, Engine.Screen.Height * 0.6f);
+            Input.Touch(0, TouchPhase.Began, map);
+            frames();
+            Input.Touch(0, TouchPhase.Ended, map);
+        }
+        receive("E6 'Soon'");
+        receive("6B 07 'Sure?'");
+        receive("0E");
+        frames();
+        strike(Key.Return);
+        Assert.Equal("Soon", Dialog);
+
+        now += 1000;
+        strike(Key.Return, Key.Return, Key.LeftArrow, Key.Return);
+        Assert.Equal("Sure?", Dialog);
     }
 
     /// An open question ends with them as well.

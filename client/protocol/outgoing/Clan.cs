@@ -46,7 +46,7 @@ public partial class Service
 
     public void unlockClanItem(int type) => ask(messageInGame(OPEN_CLAN_ITEM).writeByte(type));
 
-    public void sendClanItem(string name) => ask(messageInGame(CLAN_SEND_ITEM).writeByte(ClanPopupQor.indexCellKho).writeUTF(name));
+    public void sendClanItem(string name) => ask(messageInGame(CLAN_SEND_ITEM).writeByte(ClanPopupQor.indexCellKho).writeUTF(name), movesThings: true);
 
-    public void useClanItem() => ask(messageInGame(CLAN_USE_ITEM).writeByte(ClanPopupQor.indexCellKho));
+    public void useClanItem() => ask(messageInGame(CLAN_USE_ITEM).writeByte(ClanPopupQor.indexCellKho), movesThings: true);
 }

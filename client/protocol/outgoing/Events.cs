@@ -26,7 +26,7 @@ public partial class Service
 
     public void doBuyGoiMuaChung(int type) => ask(messageCmdNew(CMD_NEW_BUY_GOI_MUA_CHUNG).writeByte(type));
 
-    public void getRewardFromListGift(int index) => ask(messageCmdNew(CMD_NEW_GET_REWARD_FROM_GIFT).writeByte(index));
+    public void getRewardFromListGift(int index) => ask(messageCmdNew(CMD_NEW_GET_REWARD_FROM_GIFT).writeByte(index), movesThings: true);
 
     public void rewardPB() => send(messageInGame(REWARD_PB));
 

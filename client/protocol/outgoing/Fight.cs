@@ -58,9 +58,10 @@ public partial class Service
 
     public void changePk(int typePk) => send(messageSubCommand(CHANGE_TYPE_PK).writeByte(typePk));
 
-    public void upPotential(int index, int point) => ask(messageSubCommand(POTENTIAL_UP).writeByte(index).writeShort(point));
+    // Both name what the points are for, so each click may go out at once and means one more.
+    public void upPotential(int index, int point) => send(messageSubCommand(POTENTIAL_UP).writeByte(index).writeShort(point));
 
-    public void upSkill(int skillTemplateId, int point) => ask(messageSubCommand(SKILL_UP).writeShort(skillTemplateId).writeByte(point));
+    public void upSkill(int skillTemplateId, int point) => send(messageSubCommand(SKILL_UP).writeShort(skillTemplateId).writeByte(point));
 
     public void autoTiemNang(bool isAuto) => send(messageCmdNew(CMD_NEW_AUTO_TIEM_NANG).writeBoolean(isAuto));
 }

@@ -27,9 +27,9 @@ public partial class Service
 
     public void itemBagToBox(int indexUI) => ask(new Message(ITEM_BAG_TO_BOX).writeByte(indexUI));
 
-    public void bagSort() => ask(messageSubCommand(BAG_SORT));
+    public void bagSort() => ask(messageSubCommand(BAG_SORT), movesThings: true);
 
-    public void boxSort() => ask(messageSubCommand(BOX_SORT));
+    public void boxSort() => ask(messageSubCommand(BOX_SORT), movesThings: true);
 
     public void catXuVaoBox(int coinIn) => ask(messageSubCommand(BOX_COIN_IN).writeInt(coinIn));
 

@@ -52,7 +52,7 @@ public partial class Service
         .writeString("pc").writeString("1.0").writeString("wifi").writeString("window").writeString(GameMidlet.access_token));
 
     public void createChar(string name, int gender, int hair, int nClass) =>
-        ask(messageInGame(CREATE_CHAR).writeUTF(name).writeByte(gender).writeByte(hair).writeByte(nClass));
+        ask(messageInGame(CREATE_CHAR).writeUTF(name).writeByte(gender).writeByte(hair).writeByte(nClass), movesThings: true);
 
     public void clientOk() => send(messageInGame(CLIENT_OK));
 
@@ -60,7 +60,7 @@ public partial class Service
 
     public void updateBirthDay(string bd) => send(messageCmdNew(CMD_NEW_UPDATE_BIRTHDAY).writeUTF(bd));
 
-    public void changeName(string name, int id) => ask(messageInGame(CHANGE_NAME).writeInt(id).writeUTF(name));
+    public void changeName(string name, int id) => ask(messageInGame(CHANGE_NAME).writeInt(id).writeUTF(name), movesThings: true);
 
     public void delAcc() => send(messageInGame(DEL_ACC));
 

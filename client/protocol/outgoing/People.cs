@@ -35,9 +35,9 @@ public partial class Service
 
     public void outParty() => send(new Message(PARTY_OUT));
 
-    public void changeTeamLeader(int index) => ask(messageSubCommand(CHANGE_TEAMLEADER).writeByte(index));
+    public void changeTeamLeader(int index) => ask(messageSubCommand(CHANGE_TEAMLEADER).writeByte(index), movesThings: true);
 
-    public void moveMember(int index) => ask(messageSubCommand(MOVE_MEMBER).writeByte(index));
+    public void moveMember(int index) => ask(messageSubCommand(MOVE_MEMBER).writeByte(index), movesThings: true);
 
     public void openFindParty() => send(messageSubCommand(FIND_PARTY));
 

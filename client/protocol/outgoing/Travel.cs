@@ -18,7 +18,7 @@ public partial class Service
 
     public void requestChangeMap() => send(new Message(MAP_CHANGE));
 
-    public void requestChangeZone(int zoneId, int indexUI) => ask(new Message(ZONE_CHANGE).writeByte(zoneId).writeByte(indexUI));
+    public void requestChangeZone(int zoneId, int indexUI) => ask(new Message(ZONE_CHANGE).writeByte(zoneId).writeByte(indexUI), movesThings: true);
 
     /// Sends nothing: zones are changed by requestChangeZone.
     public void selectZone(int sub, int value) { }
@@ -30,7 +30,7 @@ public partial class Service
     public void useItemChangeMap(int indexUI, int indexMenu)
     {
         MapScr.gI().isClickAutoFind = false;
-        ask(new Message(ITEM_CHANGEMAP).writeByte(indexUI).writeShort(indexMenu));
+        ask(new Message(ITEM_CHANGEMAP).writeByte(indexUI).writeShort(indexMenu), movesThings: true);
     }
 
     public void returnTownFromDead() => send(new Message(ME_BACK));

@@ -65,7 +65,8 @@ public partial class GameCanvas
         }
 
         bool isForWindow = isWindowOpen;
-        if (currentDlg == null) Surface.isPlaying = !isScreenCovered;
+        // Who waits for an answer is where he was.
+        if (currentDlg == null) Surface.isPlaying = !Modal.isCovered(objPopup, except: waitdlg?.modal);
         bool isChat = ChatTextFieldQor.gI().isShow || MsgMiniPoppupQor.gI().tfChat is { isFocus: true };
         giveToWindow(keyCode);
         if (isForWindow)

@@ -10,7 +10,7 @@ public partial class GameCanvas
         if (++gameTick > 10000) gameTick = 0;
         if (LoadingDialog.isShow) attempt(LoadingDialog.gI(), static d => d.update());
 
-        if (UnderWay.request != null) attempt(waitdlg, static d => d.update());
+        attempt(this, static _ => UnderWay.update());
 
         if (currentScr != null)
         {

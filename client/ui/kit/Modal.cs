@@ -112,18 +112,20 @@ public class Modal : Behaviour
     public static Modal top => topmost(coversOnly: false);
 
     /// Some window's cover lies over the object.
-    public static bool isCovered(DisplayObject o)
+    public static bool isCovered(DisplayObject o) => isCovered(o, except: null);
+
+    public static bool isCovered(DisplayObject o, Modal except)
     {
-        Modal cover = topmost(coversOnly: true);
+        Modal cover = topmost(coversOnly: true, except);
         return cover != null && cover.root.IsDrawnAfter(o);
     }
 
-    static Modal topmost(bool coversOnly)
+    static Modal topmost(bool coversOnly, Modal except = null)
     {
         Modal found = null;
         foreach (Modal modal in all)
         {
-            if (!modal.root.ActiveInTree || (coversOnly && !modal.covers)) continue;
+            if (modal == except || !modal.root.ActiveInTree || (coversOnly && !modal.covers)) continue;
             if (found == null || modal.root.IsDrawnAfter(found.root)) found = modal;
         }
         return found;

@@ -19,6 +19,8 @@ public class Surface : Behaviour
     /// Design units that the mouse may move between the two clicks.
     const float SAME_PLACE = 9;
 
+    static readonly object NO_WINDOW = new();
+
     /// The last click: where and when, and what took it (none: the map or its controls).
     static Vector2 placeClicked;
     static long timeClicked;
@@ -53,21 +55,44 @@ public class Surface : Behaviour
         {
             Touch touch = Input.Touches[i];
             if (touch.Phase != TouchPhase.Began) continue;
-            if (isTooEarly(touch.Position))
+            if (isTooEarly(touch.Position) || isOverdue(touch))
             {
                 Input.Drop(touch.Id);
+                // Those behind a press that had to wait follow from it.
+                if (touch.Aim != null) Input.DropHeld();
                 continue;
             }
-            (placeClicked, timeClicked, clicked) = (touch.Position, GameCanvas.getTime(), of(Pointers.Hit(touch.Position)));
-            isPlaying = clicked == null;
+            (placeClicked, timeClicked, clicked) = (touch.Position, GameCanvas.getTime(), nearest<Surface>(Pointers.Hit(touch.Position)));
+            notePlaying(touch.Position);
         }
     }
+
+    /// What a press was meant for that has to wait.
+    public static object aim(Vector2 place)
+    {
+        notePlaying(place);
+        return windowAt(place);
+    }
+
+    /// The window that it was meant for is gone, or lies beneath another.
+    static bool isOverdue(Touch touch) => touch.Aim != null && !touch.Aim.Equals(windowAt(touch.Position));
+
+    static void notePlaying(Vector2 place) => isPlaying = nearest<Surface>(hitBeneathWait(place)) == null;
+
+    /// Which window, and since when: one that is shown again asks something else.
+    static object windowAt(Vector2 place)
+    {
+        Modal window = nearest<Modal>(hitBeneathWait(place));
+        return window == null ? NO_WINDOW : (window, window.Object.Get<Surface>().timeShown);
+    }
+
+    static UIObject hitBeneathWait(Vector2 place) => Pointers.Hit(place, except: GameCanvas.objWait);
 
     /// What is there has just appeared, or a first click there has just closed what lay above it.
     public static bool isTooEarly(Vector2 place)
     {
         UIObject hit = Pointers.Hit(place);
-        Surface target = of(hit);
+        Surface target = nearest<Surface>(hit);
         if (target != null && target.isUnread) return true;
         if (Vector2.Distance(place, placeClicked) > SAME_PLACE * GameMidlet.zoomLevel) return false;
 
@@ -80,9 +105,9 @@ public class Surface : Behaviour
     }
 
     /// What an object belongs to; none for the map and its controls.
-    static Surface of(DisplayObject o)
+    static T nearest<T>(DisplayObject o) where T : Behaviour
     {
-        while (o != null && o.Get<Surface>() == null) o = o.Parent;
-        return o == null ? null : o.Get<Surface>();
+        while (o != null && o.Get<T>() == null) o = o.Parent;
+        return o == null ? null : o.Get<T>();
     }
 }

@@ -7,7 +7,7 @@ static partial class Scenes
     [
         new("dialog-message", () => GameCanvas.msgdlg.setInfo(mText.serverDisconnect, null, new(mText.ok, 1), null)),
         new("dialog-question", () => GameCanvas.msgdlg.setInfo(mText.banCoMuonTHoat, new(mText.YES, 1), new(mText.YES, 1), new(mText.khong, 1))),
-        new("dialog-wait", () => UnderWay.begin(new())) { Steps = 20 },
+        new("dialog-wait", () => UnderWay.begin(new())) { Steps = 35 },
         new("dialog-countdown", () =>
         {
             GameCanvas.msgdlg.setInfo(mText.choVaoGame, null, new(mText.ok, 1), null);

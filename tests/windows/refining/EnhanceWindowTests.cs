@@ -81,12 +81,15 @@ public sealed class EnhanceWindowTests : SmithyTest
         Assert.Equal((null, 4), (Bag[1], Bag[2].quantity));
     }
 
-    [Fact]
-    public void An_answer_counts_also_when_its_window_has_closed()
+    /// A server may answer pings before slower work.
+    [Theory, InlineData(false), InlineData(true)]
+    public void An_answer_counts_also_when_its_window_has_closed_and_behind_its_ping(bool isPingFirst)
     {
         Load();
         Start();
         MapScr.gI().closeWindows();
+        if (isPingFirst) receive("7E");
+        Assert.Equal(!isPingFirst, UnderWay.request != null);
         receive(Enhanced(false, "02"));
         Assert.Equal((2, true), (Bag[0].upgrade, Bag[0].isLock));
         Assert.Equal((null, 2, mText.CUONGHOA_THANH_CONG[1] + 2), (Bag[1], Bag[3].template.id, Notice));

@@ -71,11 +71,7 @@ public sealed class ShoppingTests : SteppedGame
         {
             Assert.NotNull(shown($"{mText.banCanMua}{missing} x {Shop.listItem[0].template.name}"));
             Do(() => tap(Shop.gridShop[0].obj));
-            Do(() =>
-            {
-                tap(Shop.butLeft.obj);
-                tap(Shop.butLeft.obj);
-            });
+            Do(() => tap(Shop.butLeft.obj));
         }
         Assert.Equal(((3, 1), false), (Me.questStep, GameCanvas.isShowTaskUI));
     }
