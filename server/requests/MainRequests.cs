@@ -30,7 +30,7 @@ static class MainRequests
         { MainCommand.ScrollAtPerson, Scrolls.AtPerson },
         { MainCommand.InviteToDuel, Quarrels.Challenge },
         { MainCommand.AcceptDuel, Quarrels.Accept },
-        { MainCommand.AcceptDungeonInvitation, Quarrels.Accept },
+        { MainCommand.AcceptDungeonInvitation, Quarrels.AcceptBet },
         { MainCommand.DeclareVendetta, Quarrels.SwearVendetta },
         { MainCommand.Ranking, Challenges.Choose },
         { MainCommand.ListMatches, Challenges.Watch },
@@ -67,7 +67,7 @@ static class MainRequests
         // Trade and the stall market
         { MainCommand.InviteToTrade, Trading.Invite },
         { MainCommand.AcceptTradeInvitation, Trading.AcceptInvitation },
-        { MainCommand.DeclineTradeInvitation, (Player player) => player.DeclineTrade() },
+        { MainCommand.DeclineTradeInvitation, Requests.Ignore }, // names nobody, so no invitation ends with it
         { MainCommand.LockTrade, Trading.Lock },
         { MainCommand.AcceptTrade, (Player player) => player.AcceptOffers() },
         { MainCommand.CancelTrade, (Player player) => player.WalkOutOfTrade() },

@@ -115,6 +115,22 @@ public sealed class SocietyTests : IDisposable
         Assert.DoesNotContain(Ask(cat, "64", "00"), message => message is (0, MapInfo, _));
     }
 
+    /// The last to ask bets more than the one asked has.
+    [Theory]
+    [InlineData("2B", "2C", (int)MainCommand.OpenTrade)]
+    [InlineData("41", "42", (int)MainCommand.AcceptDuel)]
+    public void Whoever_else_asks_each_can_be_told_yes(string ask, string yes, int begins)
+    {
+        using PracticeServer server = Start();
+        using TestPlayer ann = new(server, "ann"), bob = new(server, "bob"), cat = new(server, "cat");
+        foreach (TestPlayer asker in new[] { ann, cat }) Ask(asker, ask, $"{bob.Id:X8}");
+        bob.Command($"/wager {int.MaxValue}");
+        int gambler = bob.Client.Expect(0, (int)MainCommand.AcceptDungeonInvitation).Int();
+
+        Assert.DoesNotContain(Ask(bob, "63", $"{gambler:X8}"), message => message is (0, (int)MainCommand.AcceptDuel, _));
+        Assert.Contains(Ask(bob, yes, $"{ann.Id:X8}"), message => message.Command == begins);
+    }
+
     [Fact]
     public void A_double_does_not_answer_to_the_name_of_its_original()
     {

@@ -5,12 +5,13 @@ partial class Person
 {
     const int DuelSeconds = 120;
 
-    /// Who waits for an answer to his challenge.
-    Person? challenger;
     double duelEnds;
 
-    /// The silver that the challenger has bet.
-    public int StakeOffered { get; private set; }
+    /// The ids of those who wait for an answer to their challenge.
+    public HashSet<int> Challengers { get; } = [];
+
+    /// The same of those who challenge as the arena does, with the silver that each has bet.
+    public Dictionary<int, int> Bets { get; } = [];
 
     public Person? DuelWith { get; private set; }
     public Person? VendettaWith { get; private set; }
@@ -24,23 +25,23 @@ partial class Person
     /// Those whom the server plays never say no.
     public void Challenge(Person other)
     {
-        (other.challenger, other.StakeOffered) = (this, 0);
-        if (other is Player player) player.Send(MainCommand.InviteToDuel, w => w.Int(Id));
-        else other.AcceptDuel(Id);
+        if (other is not Player player)
+        {
+            other.StartDuel(this);
+            return;
+        }
+        player.Challengers.Add(Id);
+        player.Send(MainCommand.InviteToDuel, w => w.Int(Id));
     }
 
-    /// The same duel, asked for as the arena does.
     public void ChallengeForStake(Player other, int stake)
     {
-        (other.challenger, other.StakeOffered) = (this, stake);
+        other.Bets[Id] = stake;
         other.Send(MainCommand.AcceptDungeonInvitation, w => w.Int(Id).Int(stake));
     }
 
-    /// Returns false when there is no such challenge, or no longer.
-    public bool AcceptDuel(int challengerId)
+    public void StartDuel(Person other)
     {
-        if (challenger is not { } other || other.Id != challengerId || !MayQuarrelWith(other)) return false;
-        challenger = null;
         (DuelWith, other.DuelWith) = (other, this);
         double end = duelEnds = other.duelEnds = Game.Thread.Now + DuelSeconds;
         Room!.Tell(MainCommand.AcceptDuel, w => w.Int(other.Id).Int(Id).Short(DuelSeconds));
@@ -48,7 +49,6 @@ partial class Person
         {
             if (duelEnds == end) EndDuel(isLost: false);
         });
-        return true;
     }
 
     void EndDuel(bool isLost)

@@ -14,9 +14,10 @@ partial class Person
     public static readonly Text SomebodyLeft =
         new("Giao dịch kết thúc: một trong hai người đã rời đi.", "The trade is over: one of you has left.", "การแลกเปลี่ยนจบลง: ฝ่ายหนึ่งออกไปแล้ว");
 
-    /// Who waits for an answer to his invitation.
-    Person? tradeInviter;
     bool hasAccepted;
+
+    /// The ids of those who wait for an answer to their invitation.
+    public HashSet<int> TradeInviters { get; } = [];
 
     public Person? TradesWith { get; private set; }
     public TradeOffer? Offer { get; private set; }
@@ -28,21 +29,20 @@ partial class Person
     /// Those whom the server plays never say no.
     public void InviteToTrade(Person other)
     {
-        other.tradeInviter = this;
-        if (other is Player player) player.Send(MainCommand.InviteToTrade, w => w.Int(Id));
-        else other.StartTrade(Id);
+        if (other is not Player player)
+        {
+            other.StartTrade(this);
+            return;
+        }
+        player.TradeInviters.Add(Id);
+        player.Send(MainCommand.InviteToTrade, w => w.Int(Id));
     }
 
-    public void DeclineTrade() => tradeInviter = null;
-
-    /// Returns false when there is no such invitation, or no longer.
-    public bool StartTrade(int inviterId)
+    public void StartTrade(Person other)
     {
-        if (tradeInviter is not { } other || other.Id != inviterId || !MayTradeWith(other)) return false;
-        (tradeInviter, TradesWith, other.TradesWith) = (null, other, this);
+        (TradesWith, other.TradesWith) = (other, this);
         (this as Player)?.Send(MainCommand.OpenTrade, w => w.Text(other.Name));
         (other as Player)?.Send(MainCommand.OpenTrade, w => w.Text(Name));
-        return true;
     }
 
     public void LockOffer(TradeOffer offer)

@@ -10,12 +10,23 @@ static class Quarrels
 
     public static void Accept(Player player, ByteReader fields)
     {
-        int challengerId = fields.Int();
+        int id = fields.Int();
 
-        int stake = player.StakeOffered;
-        if (player.Self.Silver < stake) player.Refuse(Notices.NotEnoughMoney);
-        else if (!player.AcceptDuel(challengerId)) player.Refuse(Notices.NoQuarrelNow);
-        else if (stake > 0) player.AfterDuel = winner => SettleBet(player, winner, stake);
+        if (!player.Challengers.Remove(id)) player.Refuse(Notices.NoQuarrelNow);
+        else if (FindRival(player, id) is { } other) player.StartDuel(other);
+    }
+
+    public static void AcceptBet(Player player, ByteReader fields)
+    {
+        int id = fields.Int();
+
+        if (!player.Bets.Remove(id, out int stake)) player.Refuse(Notices.NoQuarrelNow);
+        else if (player.Self.Silver < stake) player.Refuse(Notices.NotEnoughMoney);
+        else if (FindRival(player, id) is { } other)
+        {
+            player.StartDuel(other);
+            player.AfterDuel = winner => SettleBet(player, winner, stake);
+        }
     }
 
     /// Only the server's own players bet, and they keep no purse.

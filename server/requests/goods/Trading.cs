@@ -10,14 +10,20 @@ static class Trading
 
     public static void Invite(Player player, ByteReader fields)
     {
-        if (player.Room!.Find(fields.Int()) is { } other && player.MayTradeWith(other)) player.InviteToTrade(other);
+        if (FindPartner(player, fields.Int()) is { } other) player.InviteToTrade(other);
         else player.Refuse(NotNow);
     }
 
     public static void AcceptInvitation(Player player, ByteReader fields)
     {
-        if (!player.StartTrade(fields.Int())) player.Refuse(NotNow);
+        int id = fields.Int();
+
+        bool isInvited = player.TradeInviters.Remove(id);
+        if (isInvited && FindPartner(player, id) is { } other) player.StartTrade(other);
+        else player.Refuse(NotNow);
     }
+
+    static Person? FindPartner(Player player, int id) => player.Room!.Find(id) is { } other && player.MayTradeWith(other) ? other : null;
 
     public static void Lock(Player player, ByteReader fields)
     {
