@@ -49,6 +49,11 @@ public class PartyObj
     /// The same person asks for the same. Some requests come without the asker's id.
     public bool isRepeatOf(PartyObj other) => type == other.type && charId == other.charId && (charId != 0 || name == other.name);
 
+    public bool isChallenge => type is T_DUEL or T_LOI_DAI_INVITE;
+
+    /// Nothing comes of it when the asker is on another map.
+    public bool needsAsker => isChallenge || type is T_TRADE_INVITE or T_CLAN_WAR;
+
     public bool hasStakeOf(PartyObj other) => (moneyCuoc, sizeParty) == (other.moneyCuoc, other.sizeParty);
 
     public void initIcon(int classId)

@@ -92,7 +92,16 @@ public partial class GlobalMessage
         Char me = Char.itMe();
         (me.cClanName, me.ctypeClan, me.luong) = (name, ClanInfo.T_TOCTRUONG, gold);
         me.callEffTask(EFFECT_JOINED);
+        settleJoining(me);
         Service.gI().requestClanInfo();
+    }
+
+    /// Whoever is in a clan can neither follow an invitation to one nor be admitted.
+    static void settleJoining(Char c)
+    {
+        bool isMe = c == Char.itMe();
+        TeamListPopupQor.settle(request =>
+            isMe ? request.type == PartyObj.T_CLAN_INVITE : request.type == PartyObj.T_XIN_VAO_CLAN && request.charId == c.charID);
     }
 
     static void clanNoticeChanged(Message m)
@@ -117,9 +126,11 @@ public partial class GlobalMessage
 
         if (charID == Char.itMe().charID)
         {
+            TeamListPopupQor.settle(request => request.type is PartyObj.T_XIN_VAO_CLAN or PartyObj.T_CLAN_WAR);
             ClanPopupQor.gI().forgetClan();
             return;
         }
+        TeamListPopupQor.settle(PartyObj.T_CLAN_INVITE, charID);
         if (MapScr.getCharInMap(charID) is { } c) (c.cClanName, c.ctypeClan) = ("", -1);
         ClanPopupQor.gI().dropMembers();
     }
@@ -135,6 +146,7 @@ public partial class GlobalMessage
         if ((charID == me.charID ? me : MapScr.getCharInMap(charID)) is not { } c) return;
         (c.cClanName, c.ctypeClan) = (name, rank);
         if (c == me) me.callEffTask(EFFECT_JOINED);
+        settleJoining(c);
     }
 
     static void clanArtPriced(Message m)

@@ -154,6 +154,8 @@ public partial class GlobalMessage
 
         if (first == null || second == null) return;
         (first.testCharId, second.testCharId) = (second.charID, first.charID);
+        settleChallenges(first.charID);
+        settleChallenges(second.charID);
         Char me = Char.itMe();
         if (first != me && second != me) return;
         Char opponent = first == me ? second : first;
@@ -162,6 +164,9 @@ public partial class GlobalMessage
         MapScr.gI().cLastFocusID = opponent.charID;
         face(opponent);
     }
+
+    /// He has his fight: a question would only keep the player from striking.
+    static void settleChallenges(int charId) => TeamListPopupQor.settle(request => request.isChallenge && request.charId == charId);
 
     static void duelEnded(Message m)
     {
@@ -197,6 +202,7 @@ public partial class GlobalMessage
         if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
         c.killCharId = Char.itMe().charID;
         Char.itMe().killCharId = c.charID;
+        settleChallenges(c.charID);
         face(c);
         InfoMeObj.addInfo(PlainText.Of(c.name) + mText.CUU_SAT, NOTICE_SPEED);
     }
@@ -204,6 +210,7 @@ public partial class GlobalMessage
     static void vendettaSworn(Message m)
     {
         Char.itMe().killCharId = m.reader().readInt();
+        settleChallenges(Char.itMe().killCharId);
         face(MapScr.getCharInMap(Char.itMe().killCharId));
     }
 

@@ -69,7 +69,7 @@ public partial class GlobalMessage
         GameCanvas.showInTurn(subject, () =>
         {
             if (!wasListed || isListed(asker)) GameCanvas.startY_NDlg(question, yes, refusal(asker));
-        });
+        }, request: asker);
     }
 
     static void ask(PartyObj asker, string question, int idYes, mObjectQor pYes) =>

@@ -32,6 +32,8 @@ public partial class GlobalMessage
         {
             TeamListPopupQor.gI().refreshTeam();
         }
+        TeamListPopupQor.settle(request =>
+            request.type is PartyObj.T_INVITE or PartyObj.T_PLEASE_ENTER && party.Exists(member => member.name == request.name));
     }
 
     static PartyObj readMember(ReaderQor r, bool isLock)

@@ -43,6 +43,7 @@ public partial class GlobalMessage
         c.vanish();
         MapScr.listCharInMap.Remove(c);
         PartyObj.clear(charId);
+        TeamListPopupQor.settle(request => request.needsAsker && request.charId == charId);
     }
 
     static void characterDied(Message m)

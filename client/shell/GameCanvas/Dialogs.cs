@@ -10,8 +10,8 @@ public partial class GameCanvas
 
     enum News { Result, Notice, Question, Window }
 
-    /// What messages have brought while the player was busy, and whether it followed from his own choice.
-    static readonly List<(string Subject, News Kind, bool IsUnasked, Action Show)> news = [];
+    /// What messages have brought while the player was busy, whether it followed from his own choice, and what another player asks in it.
+    static readonly List<(string Subject, News Kind, bool IsUnasked, Action Show, PartyObj Request)> news = [];
 
     /// The last window or menu that had to wait.
     static object lastOpened;
@@ -71,14 +71,14 @@ public partial class GameCanvas
     public static void showNews(Action show) => showWhenFree(null, News.Result, show);
 
     /// The same, but not before the next frame: what is being shown just now comes first.
-    public static void showNewsNext(Action show) => news.Add((null, News.Result, true, show));
+    public static void showNewsNext(Action show) => news.Add((null, News.Result, true, show, null));
 
     /// Shows what the server or another player says or asks, once the open dialog is closed. A trade may wait for the answer.
     /// A question that is open already stays as it is, so that it can be answered.
-    public static void showInTurn(string subject, Action show, bool isQuestion = true)
+    public static void showInTurn(string subject, Action show, bool isQuestion = true, PartyObj request = null)
     {
         string open = currentDlg switch { YesNoDialog dialog => dialog.text, InputDialog dialog => dialog.textInfo, _ => null };
-        if (open != subject) showWhenFree(subject, isQuestion ? News.Question : News.Notice, show);
+        if (open != subject) showWhenFree(subject, isQuestion ? News.Question : News.Notice, show, request);
     }
 
     /// One after the other: each stays until the player closes it.
@@ -97,7 +97,7 @@ public partial class GameCanvas
         bool isOpen = currentDlg is YesNoDialog dialog && dialog.text == text;
         if (!isOpen || getTime() - time >= READING_TIME) return;
         endDlg();
-        news.Insert(0, (text, News.Notice, true, () => openNotice(text)));
+        news.Insert(0, (text, News.Notice, true, () => openNotice(text), null));
     }
 
     /// Opens a window or a menu that comes with a message, once the player has filled in what he is at and claimed his reward.
@@ -107,10 +107,10 @@ public partial class GameCanvas
     public static bool isWindowDue => news.Exists(static held => held.Kind == News.Window);
 
     /// The last word on a subject takes the place of those before.
-    static void showWhenFree(string subject, News kind, Action show)
+    static void showWhenFree(string subject, News kind, Action show, PartyObj request = null)
     {
         if (subject != null) withdraw(subject);
-        if (isBusy(kind)) news.Add((subject, kind, GlobalMessage.isUnasked, show));
+        if (isBusy(kind)) news.Add((subject, kind, GlobalMessage.isUnasked, show, request));
         else show();
     }
 
@@ -118,7 +118,7 @@ public partial class GameCanvas
     {
         int next = isLoading ? -1 : news.FindIndex(static held => !isBusy(held.Kind) && (held.Kind != News.Window || !isLastOpen));
         if (next < 0) return;
-        (_, News kind, bool isUnasked, Action show) = news[next];
+        (_, News kind, bool isUnasked, Action show, _) = news[next];
         news.RemoveAt(next);
         // As if the message had come only now.
         GlobalMessage.isUnasked = currentScr is MapScr && (isUnasked || Surface.isPlaying);
@@ -133,6 +133,17 @@ public partial class GameCanvas
     static bool isLastOpen => lastOpened != null && lastOpened == openView && !MapScr.isTaskRoute;
 
     public static void withdraw(string subject) => news.RemoveAll(held => held.Subject == subject);
+
+    /// Other players wait for no answer to these any more, be they asked just now or in turn.
+    public static void withdrawRequests(Predicate<PartyObj> isSettled)
+    {
+        news.RemoveAll(held => held.Request != null && isSettled(held.Request));
+        if (requestAsked is not { } asked || !isSettled(asked)) return;
+        endDlg();
+        // The player was about to answer: neither his finger nor his next key or click means what comes in its place.
+        msgdlg.objBg.Destroy();
+        Surface.isPlaying = true;
+    }
 
     public static void forgetNews() => news.Clear();
 

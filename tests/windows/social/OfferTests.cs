@@ -7,6 +7,7 @@ namespace Kessar.Tests;
 public sealed class OfferTests : PeopleListTest
 {
     const int Minute = 60_000;
+    const string Duel = "42 0000000A 00000001 0078", LanLeaves = "02 0000000A";
 
     static readonly Dictionary<string, Func<int, string>> offers = new()
     {
@@ -16,6 +17,7 @@ public sealed class OfferTests : PeopleListTest
         ["a war of clans"] = id => $"6A {id:X8} 000003E8",
         ["a party"] = id => Invitation(id, id == 10 ? "Lan" : "Bo"),
         ["a clan"] = id => $"E2 C1 {id:X8} '{(id == 10 ? "Wind" : "Rain")}' 01 00000005" + Vitals,
+        ["a place in the clan"] = id => $"E2 C3 {id:X8} 01 00000005" + Vitals,
     };
 
     public static TheoryData<string> Offers => [.. offers.Keys];
@@ -88,6 +90,80 @@ public sealed class OfferTests : PeopleListTest
         }
         Assert.Equal(["Lan", "Lan", "Bo"], asked.Select(question => question.Split(' ')[0]));
         Assert.Contains("1.000", asked[1]);
+    }
+
+    /// Whatever ends the request, nobody is asked about it any more, and Bo still waits for his answer.
+    [Theory]
+    [InlineData("a duel", Duel)]
+    [InlineData("a duel", "44 0000000A")]
+    [InlineData("a duel", "45 0000000A")]
+    [InlineData("a duel", LanLeaves)]
+    [InlineData("a bet in the arena", Duel)]
+    [InlineData("a bet in the arena", LanLeaves)]
+    [InlineData("a trade", LanLeaves)]
+    [InlineData("a trade", "25 'Lan'")]
+    [InlineData("a war of clans", LanLeaves)]
+    [InlineData("a party", "52 00 0000000A 01 'Lan' 0002 01 00 0000000C 01 'Mai' 0002 01 00")]
+    [InlineData("a clan", "E2 C2 00000001 'Rain' 02")]
+    [InlineData("a clan", "E4 A3 0000000A")]
+    [InlineData("a place in the clan", "E2 C2 0000000A 'Rain' 02")]
+    [InlineData("a place in the clan", "E4 A3 00000001")]
+    public void A_request_that_has_become_pointless_is_asked_no_more(string kind, string end)
+    {
+        foreach (bool isWaiting in new[] { false, true })
+        {
+            if (isWaiting) GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
+            receive(offers[kind](10));
+            receive(offers["a duel"](11));
+            receive(end);
+            if (isWaiting)
+            {
+                Assert.Same(GameCanvas.inputDlg, GameCanvas.currentDlg);
+                GameCanvas.endDlg();
+            }
+            frames(2);
+            Assert.Equal(("Bo", null), (GameCanvas.requestAsked?.name, Panel.request));
+            Assert.DoesNotContain(MapScr.listPartyInvite, request => request.name == "Lan");
+
+            GameCanvas.endDlg();
+            frames(2);
+            Assert.Null(GameCanvas.currentDlg);
+            if (end == LanLeaves) receive(Joins(10, "Lan"));
+        }
+    }
+
+    /// The player is about to answer Lan when her question ends, and another comes in its place: Bo's, or one that he has brought about himself.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_click_that_was_meant_for_a_question_that_ends_answers_no_other(bool isOwn)
+    {
+        foreach (bool isHeld in new[] { false, true })
+        {
+            receive(offers["a duel"](10));
+            now += 5000;
+            Vector2 yes = middle((UIObject)shown(mText.YES).Parent);
+            if (isOwn) GameCanvas.showInTurn("Buy?", () => GameCanvas.startY_NDlg("Buy?", CanvasAction.CONFIRM, new(1), CanvasAction.CLOSE, null));
+            else receive(offers["a duel"](11));
+
+            if (isHeld) touch(TouchPhase.Began);
+            receive(LanLeaves);
+            frames(5);
+            if (!isHeld) touch(TouchPhase.Began);
+            Assert.Equal("", Sent(() => touch(TouchPhase.Ended)));
+            Assert.StartsWith(isOwn ? "Buy?" : "Bo", GameCanvas.msgdlg.text);
+            Assert.Same(GameCanvas.msgdlg, GameCanvas.currentDlg);
+
+            press(mText.khong);
+            RefusedRequests.clear();
+            receive(Joins(10, "Lan"));
+
+            void touch(TouchPhase phase)
+            {
+                Input.Touch(0, phase, yes);
+                frames();
+            }
+        }
     }
 
     /// It only leads to the inbox.

@@ -70,12 +70,13 @@ public partial class TeamListPopupQor
         if (iNewYeuCau >= fromEnd) iNewYeuCau--;
     }
 
-    /// The player has answered, wherever he was asked, or there is nothing left to ask for: no row, question or banner asks him any more.
+    /// The player has answered, wherever he was asked, or there is nothing left to ask for: no row, question or banner asks him any more,
+    /// nor does a question that waits.
     public static void settle(Predicate<PartyObj> isSettled)
     {
         MapScr.listPartyInvite.FindAll(isSettled).ForEach(forget);
         me?.dropRows(isSettled);
-        if (GameCanvas.requestAsked is { } asked && isSettled(asked)) GameCanvas.endDlg();
+        GameCanvas.withdrawRequests(isSettled);
         TopRequestDialog banner = TopRequestDialog.gI();
         if (banner.request is { } shown && isSettled(shown)) banner.isShow = false;
     }
