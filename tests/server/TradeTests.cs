@@ -86,6 +86,23 @@ public sealed class TradeTests : IDisposable
         Assert.Contains(reason, payer.Client.Expect(0, Ticker).Text());
     }
 
+    /// The giver's client tells of the end of his first trade when the second one has begun.
+    [Fact]
+    public void The_late_end_of_one_trade_leaves_the_next_alone()
+    {
+        using PracticeServer server = Start();
+        using TestPlayer giver = new(server, "giver"), payer = new(server, "payer");
+        BeginTrade(giver, payer);
+        payer.Client.Send("39", "");
+        giver.Client.Expect(0, Cancelled);
+
+        BeginTrade(giver, payer);
+        giver.Client.Send("39", "");
+        Assert.DoesNotContain(payer.Client.CatchUp(), message => message is (0, Cancelled, _));
+        giver.Client.Send("39", "");
+        payer.Client.Expect(0, Cancelled);
+    }
+
     [Fact]
     public void The_server_s_own_players_buy_a_whole_stack_and_its_owner_is_told_once()
     {

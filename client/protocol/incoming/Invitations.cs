@@ -163,12 +163,14 @@ public partial class GlobalMessage
 
     static void tradeCancelled(Message m)
     {
-        TradePopupQor.gI().promised.Clear();
+        TradePopupQor trade = TradePopupQor.gI();
+        trade.promised.Clear();
         GameCanvas.withdraw(nameof(tradeStarted));
+        trade.tellEnd();
         // The player may have ended it himself, and be doing something else by now.
         if (!MapScr.isShowTrade) return;
         MapScr.gI().resetButton();
-        TradePopupQor.gI().close();
+        trade.close();
     }
 
     static void tradeDone(Message m)

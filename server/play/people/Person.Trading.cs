@@ -16,6 +16,9 @@ partial class Person
 
     bool hasAccepted;
 
+    /// His client tells of the end of each trade, also of one that was ended for him: so often it is still to do so.
+    int endsUntold;
+
     /// The ids of those who wait for an answer to their invitation.
     public HashSet<int> TradeInviters { get; } = [];
 
@@ -84,6 +87,7 @@ partial class Person
     {
         ForgetTrade();
         if (this is not Player player) return;
+        endsUntold++;
         foreach ((int slot, Item goods) in given.Items) player.Remove(slot, goods.Quantity);
         foreach ((_, Item goods) in got.Items) player.Take(goods);
         Self.Silver += (long)got.Silver - given.Silver;
@@ -97,9 +101,14 @@ partial class Person
         if (TradesWith is not null) LeaveTrade(reason);
     }
 
-    /// His client has closed its window already.
+    /// His client has closed its window already: that of this trade, or of one that was over before it heard of it.
     public void WalkOutOfTrade()
     {
+        if (endsUntold > 0)
+        {
+            endsUntold--;
+            return;
+        }
         TradesWith?.LeaveTrade(OtherWalkedOut);
         ForgetTrade();
     }
@@ -108,6 +117,7 @@ partial class Person
     {
         ForgetTrade();
         if (this is not Player player) return;
+        endsUntold++;
         player.Send(MainCommand.CancelTrade);
         player.Note(reason);
     }

@@ -186,6 +186,20 @@ public sealed class TradeTests : PlayingTest
         Assert.Same(other, Sale.held[0]);
     }
 
+    /// It waits for one such word of each trade.
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_server_hears_once_that_a_trade_is_over_also_if_its_window_never_opened(bool isBusy)
+    {
+        if (isBusy) GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
+        receive("25 'Lan'");
+        frames(2);
+        Assert.Equal(!isBusy, MapScr.isShowTrade);
+        receive("39");
+        receive("39");
+        frames(2);
+        Assert.Equal("39", Sent(CmdMsg.TRADE_CANCEL));
+    }
+
     [Fact]
     public void An_offer_outlasts_a_bag_that_is_sent_anew()
     {

@@ -42,6 +42,9 @@ public partial class TradePopupQor : PopupQor
     /// The locked offer, as units by bag slot. The exchange takes them, whatever has become of the window since.
     public readonly Dictionary<int, int> promised = [];
 
+    /// The server has opened a trade, and has not heard yet that it is over here.
+    bool isEndUntold;
+
     /// How many units these were when the offer was sent.
     int unitsLocked;
 
@@ -62,6 +65,7 @@ public partial class TradePopupQor : PopupQor
     public void begin(string partner)
     {
         reset();
+        isEndUntold = true;
         nameGiaoDich = partner;
         type_gd = type_GiaoDichOrder = EDITING;
         xuGiaoDich = xuGiaoDichOrder = 0;
@@ -199,7 +203,14 @@ public partial class TradePopupQor : PopupQor
         }
     }
 
-    /// Ends the trade and its window; what is still in the offer comes back. The server hears of it also when it has ended the trade itself.
+    /// Once for each trade, also where the server has ended it itself: it counts on that.
+    public void tellEnd()
+    {
+        if (isEndUntold) Service.gI().cancelTrade();
+        isEndUntold = false;
+    }
+
+    /// Ends the trade and its window; what is still in the offer comes back.
     public void reset()
     {
         if (!MapScr.isShowTrade) return;
@@ -209,7 +220,7 @@ public partial class TradePopupQor : PopupQor
         Char.itMe().xu += xuGiaoDich;
         xuGiaoDich = 0;
         cleanTrade();
-        Service.gI().cancelTrade();
+        tellEnd();
         base.close();
     }
 
