@@ -105,6 +105,27 @@ public class TutorialTests : ShellTest
         Assert.Equal(TutorialStep.BAG, step);
     }
 
+    /// A window that comes meanwhile can be used: somebody wants to trade.
+    [Theory]
+    [InlineData(TutorialStep.FIRST_QUEST)]
+    [InlineData(TutorialStep.MENU)]
+    [InlineData(TutorialStep.ICON_ROWS)]
+    [InlineData(TutorialStep.SHOP)]
+    public void A_step_on_the_map_waits_for_a_trade_to_end(int index)
+    {
+        LoadMapgame.listNameMap = [];
+        GameCanvas.setTaskUI(index);
+        Wire.Receive("25 'Lan'");
+        frames();
+        press(mText.LOCK1);
+        Assert.Equal(TradePopupQor.LOCKED, TradePopupQor.gI().type_gd);
+        Assert.False(GameCanvas.objTaskUI.Active);
+
+        TradePopupQor.gI().close();
+        frames();
+        Assert.Equal((index, true), (step, GameCanvas.objTaskUI.Active));
+    }
+
     [Fact]
     public void The_class_item_pulses_until_the_bag_is_left()
     {

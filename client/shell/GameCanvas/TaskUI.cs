@@ -65,8 +65,8 @@ public partial class GameCanvas
     {
         if (isShowTaskUI && isStepLost) closeTaskUI();
         if (!isShowTaskUI) return;
-        // A dialog lies beneath the pointer, where it could not be answered.
-        objTaskUI.Active = currentDlg == null;
+        // What has opened meanwhile lies beneath the pointer, where it could not be used.
+        objTaskUI.Active = currentDlg == null && !(isStepOnMap && currentPop != null);
         if (rectSubTaskUI == null) return;
         pulse();
         switch (indexSubTask)
@@ -89,6 +89,10 @@ public partial class GameCanvas
         TutorialStep.BUY_FOOD => currentDlg != null,
         _ => false,
     };
+
+    /// The control is one of the map screen or of its menu, and of no window.
+    static bool isStepOnMap =>
+        indexSubTask is TutorialStep.FIRST_QUEST or TutorialStep.MENU or TutorialStep.BAG or TutorialStep.ICON_ROWS or TutorialStep.SHOP;
 
     /// Who owns enough already and is still asked has to buy by the quest's own count.
     static int missingFood()
