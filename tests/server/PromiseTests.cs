@@ -87,6 +87,18 @@ public sealed class PromiseTests
         Assert.Equal(seconds, trial.Holds(skill), tolerance: 0.11);
     }
 
+    [Theory]
+    [InlineData(4, 33)]
+    [InlineData(7, 90)]
+    public void Whoever_strikes_is_seen_again(int @class, int skill)
+    {
+        using Trial trial = new(@class);
+        trial.Cast(skill);
+        Assert.True(trial.Hero.IsHidden);
+        trial.Hit();
+        Assert.False(trial.Hero.IsHidden);
+    }
+
     [Fact]
     public void The_masters_sell_a_book_for_every_skill_that_a_class_can_learn()
     {

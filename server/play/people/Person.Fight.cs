@@ -28,7 +28,7 @@ partial class Person
     public void Attack(int skill, byte[] named, IEnumerable<int> people)
     {
         if (RankOf(skill) is not { } rank) return;
-        EndEffects(Hiding);
+        EndEffects(Hiding, BatForm);
 
         int most = Math.Max(1, rank.Targets);
         byte[] monsters = [.. named.Where(index => index < Room!.Monsters.Count).Distinct().Take(most)];
