@@ -19,7 +19,9 @@ static class FightCommands
 
     static Action<Player, Arguments> AfflictAll(Ailment ailment) => (player, seconds) =>
     {
-        foreach (Monster monster in player.Room!.Monsters) player.Room.Afflict(monster, ailment, seconds.Seconds(UsualSeconds), player);
+        bool works = false;
+        foreach (Monster monster in player.Room!.Monsters) works |= player.Room.Afflict(monster, ailment, seconds.Seconds(UsualSeconds), player);
+        if (!works) player.Refuse(Notices.NothingHappens);
     };
 
     static void LearnAll(Player player, Arguments wanted)

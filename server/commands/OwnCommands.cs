@@ -11,7 +11,7 @@ static class OwnCommands
         { "item", "id [n]", "nhận vật phẩm", "an item into the inventory", GiveItem },
         { "heal", "", "hồi đầy máu", "full health", (player, _) => player.Heal(player.MaxHp) },
         { "die", "", "gục ngã", "fall", (player, _) => player.Die() },
-        { "effect", "id [giây]", "trạng thái có thời gian", "a state that lasts for a while", (player, number) => player.AddEffect(number.Of(player.Game.World.TimedEffects, 24), number.Seconds(10, position: 1) * 1000, 10) },
+        { "effect", "id [giây]", "trạng thái có thời gian", "a state that lasts for a while", GiveState },
         { "pet", "[id]", "quái vật này đi theo; 0 cho nó về", "this monster follows you; 0 sends it home", GivePet },
         { "train", "[n]", "thú đang cưỡi nhận kinh nghiệm", "the mount that you ride gains experience", Train },
         { "phone", "[số]", "tài khoản đã xác thực số này", "your account has verified this number", (player, number) => People.SetPhone(player, number.Or("0900000000", "0900000000")) },
@@ -41,6 +41,12 @@ static class OwnCommands
         const int MostPieces = 999;
         int template = numbers.Of(player.Game.World.Items, 13);
         player.Take(new Item { Template = template, Quantity = Math.Max(1, numbers.Number(1, MostPieces, position: 1)) });
+    }
+
+    static void GiveState(Player player, Arguments numbers)
+    {
+        int state = numbers.Of(player.Game.World.TimedEffects, 24);
+        if (!player.AddEffect(state, numbers.Seconds(10, position: 1) * 1000, 10)) player.Refuse(Notices.NothingHappens);
     }
 
     static void GivePet(Player player, Arguments number)

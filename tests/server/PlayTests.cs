@@ -173,6 +173,44 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
+    public void Whoever_is_sealed_strikes_nobody_until_the_seal_breaks()
+    {
+        const int Deserted = 10, Sealed = 42, Seconds = 5, Sturdy = 1_000_000;
+        using PracticeServer server = new(new() { SteppedWithSeed = 1, Outfitted = true });
+        using TestPlayer player = new(server, "fighter");
+        player.TravelTo(Deserted);
+        player.Command("/level 60");
+        player.Command("/monster");
+        player.Client.CatchUp();
+        Player fighter = server.Game.FindPlayer("fighter")!;
+        Monster monster = fighter.Room!.Monsters[0];
+        monster.Hp = Sturdy;
+
+        Assert.Equal((true, true), Fight());
+        player.Client.Send("75", "0389 00"); // a scroll of sealing
+        player.Client.Expect(0, 117);
+        Assert.Equal((true, false), Fight());
+        player.Command($"/effect {Sealed} {Seconds}");
+        Assert.Equal((false, true), Fight());
+        Assert.Equal((true, true), Fight());
+
+        // Who hurts whom before the next seal breaks.
+        (bool Player, bool Monster) Fight()
+        {
+            (int health, fighter.Self.Hp) = (monster.Hp, fighter.MaxHp);
+            for (int second = 0; second < Seconds; second++)
+            {
+                player.Client.Send("3C", "01 00");
+                player.Client.CatchUp();
+                server.Advance(0.99);
+            }
+            player.Client.CatchUp();
+            server.Advance(0.1);
+            return (monster.Hp < health, fighter.Self.Hp < fighter.MaxHp);
+        }
+    }
+
+    [Fact]
     public void A_summoned_monster_is_gone_for_good()
     {
         const int Deserted = 10;

@@ -88,6 +88,20 @@ public sealed class PromiseTests
     }
 
     [Theory]
+    [InlineData(3, 3.3, 24)]
+    [InlineData(5, 2.35, 40, 42)]
+    [InlineData(8, 2.35, 101)]
+    public void Whoever_was_held_is_free_for_a_second_however_he_is_struck(int @class, double seconds, params int[] skills)
+    {
+        using Trial trial = new(@class);
+        Assert.All(trial.HoldForGood(skills), spans =>
+        {
+            Assert.Equal(seconds, spans.Held, tolerance: 0.11);
+            Assert.Equal(1, spans.Free, tolerance: 0.11);
+        });
+    }
+
+    [Theory]
     [InlineData(4, 33)]
     [InlineData(7, 90)]
     public void Whoever_strikes_is_seen_again(int @class, int skill)

@@ -160,6 +160,50 @@ sealed class Trial : IDisposable
         });
     }
 
+    /// Strikes a monster and a person again and again, by turns with these skills at their highest rank:
+    /// the longest that each of them is held, and the shortest that he is free in between.
+    public (double Held, double Free)[] HoldForGood(int[] skills)
+    {
+        const double Step = 0.1;
+        const int Steps = 600;
+        player.Command("/join Lan");
+        Monster monster = Meet(Scarecrow);
+        Person lan = Hero.Room!.People.First(person => person.Name == "Lan");
+        Hero.Stance = Person.FreeForAll;
+        foreach (int skill in skills) Hero.Self.Skills[skill] = Hero.SkillOf(skill)!.Ranks.Length - 1;
+        List<(bool Monster, bool Person)> held = Run(time =>
+        {
+            List<(bool, bool)> seen = [];
+            for (int i = 0; i < Steps; i++)
+            {
+                (monster.Hp, lan.Self.Hp) = (Sturdy, lan.MaxHp);
+                Hero.Attack(skills[i % skills.Length], [(byte)monster.Index], [lan.Id]);
+                seen.Add((monster.IsHeld, lan.IsHeld));
+                time.Advance(Step);
+            }
+            return seen;
+        });
+        return [Spans(held.Select(each => each.Monster)), Spans(held.Select(each => each.Person))];
+
+        static (double, double) Spans(IEnumerable<bool> held) => (Step * Lengths(held, true).Max(), Step * Lengths(held, false).Min());
+
+        static List<int> Lengths(IEnumerable<bool> held, bool wanted)
+        {
+            List<int> lengths = [];
+            int length = 0;
+            foreach (bool isHeld in held)
+            {
+                if (isHeld == wanted) length++;
+                else if (length > 0)
+                {
+                    lengths.Add(length);
+                    length = 0;
+                }
+            }
+            return lengths;
+        }
+    }
+
     public void Dispose()
     {
         player.Dispose();

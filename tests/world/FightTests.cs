@@ -378,6 +378,7 @@ public sealed class FightTests : FightingGame
 
         // Nor does a route lead him on.
         within(1, () => Me.skillPaint == null, "the blow");
+        frames(FRAMES_A_SECOND); // before that nothing holds him again
         command("/effect 3 2");
         (float x, Me.isKeyHold_4) = (Me.x, true);
         frames(20);
@@ -432,7 +433,7 @@ public sealed class FightTests : FightingGame
     public void A_tap_fires_the_chosen_scroll_and_a_long_press_offers_the_others()
     {
         enterMeadow(SWORD, "/item 906");
-        MonsterGame boss = faceBoss();
+        MonsterGame boss = faceBoss(holding: null);
         tap(Map.objBgQuyenTruc);
         exchange();
         Assert.True(boss.isDontMove && !Map.isShowSelectQuyenTruc);

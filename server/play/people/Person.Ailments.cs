@@ -13,7 +13,11 @@ partial class Person
     /// Fire takes that part of a person's full health with every beat.
     const int BurnShare = 25;
 
-    public bool IsHeld => Has(Iced) || Has(Dazed);
+    static readonly int[] holds = [Iced, Dazed, Sealed];
+
+    readonly Hold hold = new();
+
+    public bool IsHeld => hold.IsOn;
     public bool IsHidden => Has(Hiding) || Has(BatForm);
 
     IEnumerable<(Ailment Ailment, double Seconds)> Marks(int skill, SkillRank rank)

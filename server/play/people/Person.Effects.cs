@@ -20,14 +20,17 @@ partial class Person
     IEnumerable<OptionValue> States => effects.Select(effect => new OptionValue(Game.World.TimedEffects[effect.Key].Option, effect.Value.Value));
 
     /// A state that everybody here sees, for a time in milliseconds. The value is for states that have none of their own.
-    public void AddEffect(int effect, int length, int value = 0)
+    /// False where a hold does not take.
+    public bool AddEffect(int effect, int length, int value = 0)
     {
+        if (holds.Contains(effect) && !hold.TryBegin(Game.Thread.Now)) return false;
         if (Game.World.TimedEffects[effect].Value is not 0 and var own) value = own;
         if (effects.ContainsKey(effect)) TellEnd(effect);
         if (effect is Hypnotised && Room is not null) value = Room.Map.FloorBelow(Self.X, Self.Y); // the line that he moves along
         effects[effect] = (Game.Thread.Now + length / 1000.0, value);
         Adapt(effect);
         Begin(effect);
+        return true;
     }
 
     void Begin(int effect)
@@ -91,6 +94,7 @@ partial class Person
     void EndEffect(int effect)
     {
         effects.Remove(effect);
+        if (holds.Contains(effect)) hold.End(Game.Thread.Now);
         Adapt(effect);
         TellEnd(effect);
     }

@@ -25,7 +25,10 @@ sealed class Monster(int index, MapMonster spawn, MonsterTemplate template)
     /// Each with the time of its end.
     public Dictionary<Ailment, double> Ailments { get; } = [];
     public bool Has(Ailment ailment) => Ailments.ContainsKey(ailment);
-    public bool IsHeld => Has(Ailment.Frozen) || Has(Ailment.Stunned) || Has(Ailment.Bound);
+
+    public Hold Hold { get; set; } = new();
+    public bool IsHeld => Hold.IsOn;
+    public static bool IsHold(Ailment ailment) => ailment is Ailment.Frozen or Ailment.Stunned or Ailment.Bound or Ailment.Sealed;
 
     /// Against somebody of this level: only those above him dodge at all.
     public int Dodge(int level) => 2 * Math.Max(0, Spawn.Level - level);

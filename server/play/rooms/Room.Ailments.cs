@@ -7,17 +7,23 @@ partial class Room
     /// What fire takes from a monster with every beat, in percent of the damage of whoever lit it.
     const int BurnPower = 20;
 
-    /// For some seconds; the same again only makes it last longer.
-    public void Afflict(Monster monster, Ailment ailment, double seconds, Person by)
+    /// For some seconds; the same again only makes it last longer. False where a hold does not take.
+    public bool Afflict(Monster monster, Ailment ailment, double seconds, Person by)
     {
-        if (monster.Hp <= 0) return;
+        if (monster.Hp <= 0) return false;
+        if (Monster.IsHold(ailment) && !monster.Hold.TryBegin(Game.Thread.Now)) return false;
         bool isNew = !monster.Has(ailment);
         double end = monster.Ailments[ailment] = Game.Thread.Now + seconds;
         Game.Thread.After(seconds, () =>
         {
             if (monster.Ailments.GetValueOrDefault(ailment) == end) Cure(monster, ailment);
         });
-        if (!isNew) return;
+        if (isNew) Begin(monster, ailment, by);
+        return true;
+    }
+
+    void Begin(Monster monster, Ailment ailment, Person by)
+    {
         TellAilment(monster, ailment, true);
         if (ailment is Ailment.Burning or Ailment.UndyingFire) Burn(monster, ailment, by);
     }
@@ -25,6 +31,7 @@ partial class Room
     void Cure(Monster monster, Ailment ailment)
     {
         monster.Ailments.Remove(ailment);
+        if (Monster.IsHold(ailment)) monster.Hold.End(Game.Thread.Now);
         TellAilment(monster, ailment, false);
     }
 

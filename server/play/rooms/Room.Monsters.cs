@@ -74,6 +74,7 @@ partial class Room
     public void Revive(Monster monster, int rank)
     {
         CureAll(monster);
+        monster.Hold = new();
         monster.Rank = rank;
         monster.Hp = monster.MaxHp;
         monster.Target = null;

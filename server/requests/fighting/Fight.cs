@@ -45,7 +45,8 @@ static class Fight
     static void Attack(Player player, byte[] monsters, List<int> people)
     {
         if (player.IsDead || player.Lands(player.Skill)) return;
-        if (Pay(player, player.RankOf(player.Skill)?.Mana ?? 0)) player.Attack(player.Skill, monsters, people);
+        if (player.IsHeld) player.Note(Notices.Held);
+        else if (Pay(player, player.RankOf(player.Skill)?.Mana ?? 0)) player.Attack(player.Skill, monsters, people);
     }
 
     static bool Pay(Player player, int mana)

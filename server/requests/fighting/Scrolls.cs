@@ -14,15 +14,14 @@ static class Scrolls
         byte index = fields.Byte();
 
         if (Find(player, item) is not var (kind, seconds)) return;
+        bool works = true;
         if (kind == Summons) player.Summon(seconds);
-        else if (player.Room!.Monsters.ElementAtOrDefault(index) is { Hp: > 0 } monster)
-            player.Room.Afflict(monster, kind == Seal ? Ailment.Sealed : Ailment.Bound, seconds, player);
         else
         {
-            player.Note(Notices.NothingHappens);
-            return;
+            Ailment ailment = kind == Seal ? Ailment.Sealed : Ailment.Bound;
+            works = player.Room!.Monsters.ElementAtOrDefault(index) is { } monster && player.Room.Afflict(monster, ailment, seconds, player);
         }
-        Confirm(player, MainCommand.ScrollAtMonster, kind);
+        Answer(player, MainCommand.ScrollAtMonster, kind, works);
     }
 
     public static void AtPerson(Player player, ByteReader fields)
@@ -31,20 +30,21 @@ static class Scrolls
         int id = fields.Int();
 
         if (Find(player, item) is not var (kind, seconds)) return;
+        bool works = true;
         if (kind == Summons) player.Summon(seconds);
         else if (kind == Release)
         {
             player.EndEffects(Person.Sealed, Person.Cursed, Person.Bound);
             player.AddEffect(Person.Released, seconds * 1000, 0);
         }
-        else if (player.Room!.Find(id) is { } target && player.MayAttack(target) && !target.Has(Person.Released))
-            target.AddEffect(kind switch { Seal => Person.Sealed, Curse => Person.Cursed, _ => Person.Bound }, seconds * 1000, 0);
         else
         {
-            player.Note(Notices.NothingHappens);
-            return;
+            int effect = kind switch { Seal => Person.Sealed, Curse => Person.Cursed, _ => Person.Bound };
+            Person? target = player.Room!.Find(id);
+            bool isOpen = target is not null && player.MayAttack(target) && !target.Has(Person.Released);
+            works = isOpen && target!.AddEffect(effect, seconds * 1000);
         }
-        Confirm(player, MainCommand.ScrollAtPerson, kind);
+        Answer(player, MainCommand.ScrollAtPerson, kind, works);
     }
 
     /// The best grade in the bag decides how long it works.
@@ -59,5 +59,9 @@ static class Scrolls
         return null;
     }
 
-    static void Confirm(Player player, Command command, int kind) => player.Room!.Tell(command, w => w.Int(player.Id).Byte(kind));
+    static void Answer(Player player, Command command, int kind, bool works)
+    {
+        if (works) player.Room!.Tell(command, w => w.Int(player.Id).Byte(kind));
+        else player.Note(Notices.NothingHappens);
+    }
 }

@@ -1,0 +1,21 @@
+namespace Kessar.Server;
+
+/// What keeps a monster or a person from acting: one thing at a time, and after it nothing for a moment.
+sealed class Hold
+{
+    /// Seconds.
+    const double FreeFor = 1;
+
+    double freeUntil;
+
+    public bool IsOn { get; private set; }
+
+    /// False for whoever is held already, or has only just come free.
+    public bool TryBegin(double now)
+    {
+        if (IsOn || now < freeUntil) return false;
+        return IsOn = true;
+    }
+
+    public void End(double now) => (IsOn, freeUntil) = (false, now + FreeFor);
+}
