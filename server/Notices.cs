@@ -59,6 +59,11 @@ static class Notices
 
     public static Text NeedsFragments(int count) => new($"Cần {count} mảnh.", $"This takes {count} fragments.", $"ต้องใช้ชิ้นส่วน {count} ชิ้น");
 
+    public static Text StrengthReturned(int points) => new(
+        $"Phái của bạn giờ đánh mạnh nhờ Chakra, không nhờ Sức mạnh nữa. Số điểm Sức mạnh được trả lại: {points}. Hãy cộng lại ở trang Tiềm năng.",
+        $"Your class now hits by Chakra, no longer by Strength. Points that you get back from Strength: {points}. Spend them anew on the Potential page.",
+        $"ตอนนี้สายของคุณโจมตีแรงด้วยจักระ ไม่ใช่พลังอีกต่อไป แต้มพลังที่ได้คืน: {points} เพิ่มใหม่ได้ในหน้าศักยภาพ");
+
     public static Text ComeBackAt(int level) => new($"Hãy quay lại khi đạt cấp {level}.", $"Come back at level {level}.", $"กลับมาเมื่อถึงเลเวล {level}");
 
     public static Text UnknownRequest(Command command) =>

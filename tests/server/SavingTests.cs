@@ -48,6 +48,44 @@ public sealed class SavingTests : IDisposable
         Assert.Throws<IOException>(() => File.OpenRead(Path.Combine(game, "in-use"))); // by now the game is claimed
     }
 
+    /// Strength and points to spend, before and after. A new hero of class 1 has 5 of each.
+    [Theory]
+    [InlineData(4, 45, 5, 45)]
+    [InlineData(4, 5, 5, 5)]
+    [InlineData(1, 45, 45, 5)]
+    public void Strength_of_an_older_saved_game_that_does_nothing_any_more_comes_back_once(int @class, int strength, int strengthAfter, int pointsAfter)
+    {
+        bool isTold = strengthAfter != strength;
+        Visit(folder, hero => hero.Potential[Stats.Strength] = strength);
+        string file = Path.Combine(folder, "accounts.json"), older = SavedIn(folder).Replace("\"HitsByClass\":true,", "");
+        Assert.NotEqual(SavedIn(folder), older);
+        File.WriteAllText(file, older);
+
+        // A server that ends abruptly leaves what is on the disk while he plays.
+        string abandoned = Path.Combine(folder, "abandoned");
+        Assert.Equal((isTold, strengthAfter, pointsAfter), Visit(folder, _ =>
+        {
+            Directory.CreateDirectory(abandoned);
+            File.Copy(file, Path.Combine(abandoned, "accounts.json"));
+        }));
+        Assert.Equal((false, strengthAfter, pointsAfter), Visit(abandoned, _ => { }));
+
+        // What he puts there from now on is his own affair.
+        Visit(folder, hero => hero.Potential[Stats.Strength] = strength);
+        Assert.Equal((false, strength, pointsAfter), Visit(folder, _ => { }));
+
+        (bool IsTold, int Strength, int Points) Visit(string folder, Action<Character> act)
+        {
+            using PracticeServer server = Start(folder);
+            using TestPlayer player = new(server, "Mai", @class);
+            bool isTold = player.Client.CatchUp().Exists(message => message is (0, Dialog, _));
+            Character hero = server.Game.FindPlayer("Mai")!.Self;
+            var seen = (isTold, hero.Potential[Stats.Strength], hero.PotentialPoints);
+            act(hero);
+            return seen;
+        }
+    }
+
     [Fact]
     public void A_saved_game_that_was_out_of_reach_at_the_start_is_not_written_over()
     {

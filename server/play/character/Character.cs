@@ -45,6 +45,8 @@ sealed class Character
     public int PotentialPoints { get; set; }
     /// By the places that `Stats` names.
     public int[] Potential { get; init; } = [FirstPotential, FirstPotential, FirstPotential, FirstPotential];
+    /// Older saved games lack this: there the blows of every class grew with strength.
+    public bool HitsByClass { get; set; }
     /// Shortcut sets as the client saved them, by set, and its last auto-play settings.
     public Dictionary<int, byte[]> Shortcuts { get; init; } = [];
     public Dictionary<int, byte[]> BuffShortcuts { get; init; } = [];

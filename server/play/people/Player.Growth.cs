@@ -33,8 +33,25 @@ partial class Player
     /// The caller tells the client.
     public void ReturnPotential()
     {
-        Self.PotentialPoints += Self.Potential.Sum(points => points - Character.FirstPotential);
-        Array.Fill(Self.Potential, Character.FirstPotential);
+        for (int stat = 0; stat < Self.Potential.Length; stat++) ReturnPotential(stat);
+    }
+
+    /// The points that were spent on it.
+    int ReturnPotential(int stat)
+    {
+        int spent = Self.Potential[stat] - Character.FirstPotential;
+        Self.Potential[stat] = Character.FirstPotential;
+        Self.PotentialPoints += spent;
+        return spent;
+    }
+
+    /// Once for each character: strength that does nothing for his blows any more. Tells how many points come back.
+    public int ReturnIdleStrength()
+    {
+        bool isSettled = Self.HitsByClass;
+        Self.HitsByClass = true;
+        bool isIdle = Game.World.Classes[Self.Class].Potential != Stats.Strength;
+        return isIdle && !isSettled ? ReturnPotential(Stats.Strength) : 0;
     }
 
     /// A skill keeps the point that came with its book. The caller tells the client.

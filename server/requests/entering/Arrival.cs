@@ -116,6 +116,7 @@ static class Arrival
         var player = client.Player = new Player(client, self);
         player.TakeUpStates();
         if (self.Hp <= 0) self.Hp = player.MaxHp;
+        int returned = player.ReturnIdleStrength();
 
         // The own record empties the map's lists, so it comes before the map.
         client.Send(StateCommand.OwnCharacter, w => OwnRecord.Write(w, player));
@@ -129,6 +130,7 @@ static class Arrival
         int zone = client.IsBot ? Bots.FreeZone(client.Game) : 0;
         if (client.Game.World.Maps.TryGetValue(self.Map, out GameMap? map)) player.GoTo(map, map.SafePlace(self.X, self.Y), zone);
         else player.GoTo(client.Game.FirstMap);
+        if (returned > 0) client.Tell(Notices.StrengthReturned(returned));
         if (client.Game.Accounts.Fault is not null && !client.IsBot) client.Tell(Notices.NotSaved);
         if (self.Body[ItemTypes.Pet] is not null) player.CallOwnPet();
     }
