@@ -121,6 +121,24 @@ public sealed class WorldTests
         Assert.DoesNotContain(world.MapNames, name => name.Th == null);
     }
 
+    /// Even whoever has put every point into his blows needs a minute for a boss, which bites every other second.
+    [Fact]
+    public void A_boss_makes_a_hero_in_the_clothes_of_its_level_drink()
+    {
+        const int BitesInAFight = 27;
+        IEnumerable<MapMonster> bosses = world.Maps.Values.SelectMany(map => map.Monsters).Where(monster => monster.Rank == Monster.BossRank);
+        Assert.All(bosses, boss =>
+        {
+            Character hero = new() { Name = "", Class = 1, Exp = Stats.Threshold(world, boss.Level) };
+            IEnumerable<ItemTemplate> clothes = world.Items.Where(item => item.IsClothing() || item.IsAdornment());
+            foreach (ItemTemplate item in clothes.Where(item => item.Level <= boss.Level).OrderBy(item => item.Level))
+                hero.Body[item.Type] = new() { Template = item.Id };
+            Stats stats = new(world, hero);
+            int bite = stats.Suffer(new Monster(0, boss, world.Monsters[boss.Template]).Damage, boss.Element);
+            Assert.InRange(BitesInAFight * bite, stats.MaxHp, int.MaxValue);
+        });
+    }
+
     [Fact]
     public void Every_monster_has_all_its_pictures()
     {
