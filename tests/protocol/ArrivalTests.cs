@@ -78,6 +78,7 @@ public class ArrivalTests : PlayingTest
         { "40 0000000A 0140 0050", "320 80", () => $"{Other.moveFast[1]} {Other.moveFast[2]}" },
         { "40 0000000A 0140 0050 00000001", "320 320 80", () => $"{Other.moveFast[1]} {Me.x} {Me.y}" },
         { "1B 01 0000000A", "400 96", () => $"{Other.moveFast[1]} {Other.moveFast[2]}" },
+        { "FC 01 0000000A 00 00 | 1B 01 0000000A", "True", () => $"{Other.moveFast == null}" },
         { "74 0000000A" + Lan.Replace("C8 0000 01", "14 0000 01"), "20", () => $"{Other.level}" },
         { "74 0000000A" + Lan.Replace("0060 0000 00", "0060 0000 01 30 00000000 00002710 0064"), "True", () => $"{Other.isAura}" },
         { "74 0000000A" + Lan.Replace("0060 0000 00", "0060 0000 02 32 00000000 00002710 0064 0A 00000000 00002710 0064"), "1296 614 -1",

@@ -167,6 +167,29 @@ public sealed class FightTests : FightingGame
         within(2, () => Math.Abs(Me.x - lan.x) < LoadMapgame.size && !Me.isBlinking, "the player");
     }
 
+    /// What he rushes to has often died by then, and falls out of the map.
+    [Theory]
+    [InlineData(40, 10)]
+    [InlineData(42, 5)]
+    public void The_blade_fighter_stays_above_the_ground_on_a_slow_line(int skill, int lag)
+    {
+        enterMeadow(BLADE, "/level 20", "/skills " + skill);
+        float ground = Me.y;
+        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
+        Map.doButIcon(MapScr.BUT_AUTO);
+        line.Lag = lag;
+        for (int minute = 0; minute < 2; minute++)
+        {
+            long before = Me.exp;
+            for (int i = 0; i < 60 * FRAMES_A_SECOND; i++)
+            {
+                frames();
+                Assert.InRange(Me.y, 0, ground);
+            }
+            Assert.True(Me.exp > before);
+        }
+    }
+
     /// In the air no blow follows from where he comes out, so the next one is a rush again.
     [Fact]
     public void The_blade_fighter_rushes_at_a_flyer_with_every_press()

@@ -97,12 +97,15 @@ public partial class GlobalMessage
         thrown?.placeAt(x, y);
     }
 
+    /// He stays where he is when the monster has died meanwhile: its body falls out of the map.
     static void characterRushedToMonster(Message m)
     {
         int index = m.reader().readIndex();
         int charId = m.reader().readInt();
 
-        if (monsterAt(index) is { } monster && person(charId) is { } c) rush(c, monster.x, monster.y);
+        if (person(charId) is not { } c) return;
+        if (monsterAt(index) is { } monster && !monster.checkDie()) rush(c, monster.x, monster.y);
+        else c.isBlinking = false;
     }
 
     static void rush(Char c, int x, int y)
