@@ -74,6 +74,14 @@ public static class UnderWay
         return ping;
     }
 
+    /// What lies in that bag slot was to be used, and has no answer yet. If it was the last piece, something else may lie there by now.
+    public static bool isBeingUsed(int slot)
+    {
+        foreach ((_, Message asked) in pings)
+            if (asked is { command: CmdMsg.ITEM_USE } && asked.writer().buffer[0] == (sbyte)slot) return true;
+        return false;
+    }
+
     /// A hero enters the game: what was sent before has no answer any more.
     public static void forgetPings() => pings.Clear();
 

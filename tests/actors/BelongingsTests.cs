@@ -107,6 +107,23 @@ public class BelongingsTests : CharTest
         Assert.Equal(isUsed ? "0B00" : "", session.Bytes);
     }
 
+    /// The server may refuse without a word.
+    [Fact]
+    public void He_drinks_again_once_the_last_potion_has_its_answer()
+    {
+        (Char.isAHP, AutomaticPopupQor.perHp, Me.maxHP, Me.HP) = (true, 50, 1000, 1);
+        Me.listItemBag[0] = Item(ItemGame.T_HP);
+        Lay(floor);
+        (Me.x, Me.y, Me.cxSend, Me.cySend) = (100, 120, 100, 120);
+        now += 3001;
+        for (int i = 0; i < 1000; i++) Tick();
+        Assert.Equal("0B00", session.Bytes);
+
+        session.AnswerPings();
+        Tick();
+        Assert.Equal("0B00 | 0B00", session.Bytes);
+    }
+
     [Fact]
     public void He_eats_the_best_food_and_takes_the_pills_he_lacks()
     {

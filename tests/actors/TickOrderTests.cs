@@ -57,7 +57,10 @@ public class TickOrderTests : CharTest
             ("dies", () => c.statusM == Char.S_DEADFLY),
             ("teleports", () => c.x == 300),
         ];
-        session.OnSend = m => Note("sends " + m.command + (m.command == 11 ? " for cell " + m.getData()[0] : ""));
+        session.OnSend = m =>
+        {
+            if (m.command != CmdMsg.PING) Note("sends " + m.command + (m.command == CmdMsg.ITEM_USE ? " for cell " + m.getData()[0] : ""));
+        };
         (Char.isAHP, Char.isAMP, AutomaticPopupQor.perHp, AutomaticPopupQor.perMp) = (true, true, 50, 50);
         AutomaticPopupQor.isDungTA = MapScr.isUseThucAn = true;
         now += 4000;

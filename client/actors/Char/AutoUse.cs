@@ -23,10 +23,18 @@ public partial class Char
     /// Nothing is, while the bag is being sorted: by the time it is asked for, its slot would hold something else.
     bool isUsable(ItemGame item, int type) => !UnderWay.isSortingBag && item?.template is { } t && t.type == type && t.level <= level;
 
+    /// The next one waits for what the last one does.
+    bool isBeingUsed(int type)
+    {
+        for (int slot = 0; slot < listItemBag?.Length; slot++)
+            if (listItemBag[slot]?.template?.type == type && UnderWay.isBeingUsed(slot)) return true;
+        return false;
+    }
+
     void autoHP()
     {
         if (!isAHP || !isAlive() || !isBelow(HP, maxHP, AutomaticPopupQor.perHp)) return;
-        if (GameCanvas.getTime() - lastUseHP <= USE_PAUSE) return;
+        if (GameCanvas.getTime() - lastUseHP <= USE_PAUSE || isBeingUsed(ItemGame.T_HP)) return;
         bool mayDrink = listEff.Count > 0 ? !isEffRunning(T_EFF_HP) : isInBag(ItemGame.T_HP);
         if (mayDrink) MapScr.gI().doUseHP(true);
     }
@@ -56,7 +64,7 @@ public partial class Char
     void eat(int cells)
     {
         long now = GameCanvas.getTime();
-        if (!AutomaticPopupQor.isDungTA || now - timeUseThucAn <= USE_PAUSE || isEffRunning(T_EFF_FOOD)) return;
+        if (!AutomaticPopupQor.isDungTA || now - timeUseThucAn <= USE_PAUSE || isEffRunning(T_EFF_FOOD) || isBeingUsed(ItemGame.T_EAT)) return;
         int food = findBestFood(cells);
         if (food < 0) return;
         idTATemp = (short)food;
@@ -68,7 +76,7 @@ public partial class Char
     int takePill()
     {
         long now = GameCanvas.getTime();
-        if (!AutomaticPopupQor.isDungDang || now - timeUseDang <= USE_PAUSE) return -1;
+        if (!AutomaticPopupQor.isDungDang || now - timeUseDang <= USE_PAUSE || isBeingUsed(ItemGame.T_ORDER)) return -1;
         int pill = findPill();
         if (pill >= 0) Service.gI().useItemAtOnce(pill);
         if (pill >= 0 || listEff.Count > 0) timeUseDang = now;
@@ -102,7 +110,7 @@ public partial class Char
     {
         if (!isAMP || !isAlive() || !isBelow(MP, maxMP, AutomaticPopupQor.perMp)) return;
         bool isDue = GameCanvas.gameTick % 4 == 0 && GameCanvas.getTime() - timeUseMP > MP_PAUSE;
-        if (!isDue || !MapScr.isUseThucAn) return;
+        if (!isDue || !MapScr.isUseThucAn || isBeingUsed(ItemGame.T_MP)) return;
         MapScr.gI().doUseMP();
         timeUseMP = GameCanvas.getTime();
     }

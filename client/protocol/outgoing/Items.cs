@@ -10,8 +10,13 @@ public partial class Service
 
     public void useItem(int indexUI) => ask(useOf(indexUI));
 
-    /// For what he takes while he fights, which waits for nothing.
-    public void useItemAtOnce(int indexUI) => send(useOf(indexUI));
+    /// For what he takes while he fights, which keeps him from nothing else. The ping behind it tells when it has its answer.
+    public void useItemAtOnce(int indexUI)
+    {
+        Message use = useOf(indexUI);
+        send(use);
+        ping(use);
+    }
 
     static Message useOf(int indexUI) => new Message(ITEM_USE).writeByte(indexUI);
 

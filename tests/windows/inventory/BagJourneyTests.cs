@@ -157,6 +157,25 @@ public sealed class BagJourneyTests : SteppedGame
         until(() => Owned(POTION).quantity < 20, "the potion");
     }
 
+    /// What he picks up lies there by the time that he would ask again.
+    [Fact]
+    public void Nothing_is_worn_in_place_of_the_last_potion_on_a_slow_line()
+    {
+        const int SIX_SECONDS = 60;
+        Array.Clear(server.Game.Players.Single().Self.Bag);
+        Array.Clear(Me.listItemBag);
+        command($"/item {POTION}");
+        ItemGame worn = Me.listItemBody[ItemGame.T_WEAPON];
+
+        line.Lag = SIX_SECONDS;
+        (Char.isAHP, AutomaticPopupQor.perHp, Me.HP) = (true, 100, 1);
+        until(() => Me.lastUseHP == now, "the potion");
+        Service.gI().chat($"/item {SWORD}");
+        until(() => Owned(SWORD) != null, "the sword");
+        frames(4 * FRAMES_A_SECOND);
+        Assert.Same(worn, Me.listItemBody[ItemGame.T_WEAPON]);
+    }
+
     /// The server says so in its ticker.
     [Fact]
     public void Nobody_waits_for_a_piece_that_cannot_be_worn_any_more()
