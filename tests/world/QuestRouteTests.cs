@@ -289,14 +289,15 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     /// What ends a step may have no answer yet itself, as the thing that was used for it.
-    [Theory, InlineData(false), InlineData(true)]
-    public void A_step_that_ends_while_the_hero_waits_or_shops_leads_on_right_after_it(bool isShopping)
+    [Theory, InlineData("waits"), InlineData("shops"), InlineData("is in his bag")]
+    public void A_step_that_ends_while_the_hero_is_busy_leads_on_right_after_it(string busy)
     {
         ItemGame compass = Give(725);
         At(18, 1);
         (LoadMapgame.mapID, MapScr.isClickTaskMain, session.IsSlow) = (2, true, true);
-        if (isShopping) Map.openPopup(ItemGame.U_DUOC_PHAM);
-        else Service.gI().useItem(5);
+        if (busy == "waits") Service.gI().useItem(5);
+        else if (busy == "shops") Map.openPopup(ItemGame.U_DUOC_PHAM);
+        else Map.doHanhTrang();
         receive("30");
         frames(5);
         Assert.DoesNotContain(Teleport(compass, QuestMap), session.Bytes);
@@ -381,6 +382,23 @@ public sealed class QuestRouteTests : RouteTest
             Map.autoChangeMapTaskOrder();
             Assert.Equal((kind, isDone, giver, there), (kind, isDone, giver, session.Bytes));
         }
+    }
+
+    [Fact]
+    public void The_giver_sends_nobody_off_who_is_in_his_bag()
+    {
+        At(7, 1);
+        Npc(Giver, 130);
+        ClickOrder(TaskOrderGame.TASK_DAY, isDone: false, 9);
+        Me.x = 120;
+        Map.doHanhTrang();
+        session.Sent.Clear();
+        Map.autoChangeMapTaskOrder();
+        Assert.Empty(session.Sent);
+
+        GameCanvas.endPopup();
+        Map.autoChangeMapTaskOrder();
+        Assert.Equal(Menu(0, 3), session.Bytes);
     }
 
     [Fact]

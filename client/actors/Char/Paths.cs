@@ -51,7 +51,7 @@ public partial class Char
     /// A search waits until the walker stands.
     public void updateAutoMove()
     {
-        if (!isAutoTask || statusM != S_STAND) return;
+        if (!isAutoTask || statusM != S_STAND || isHeld) return;
         isAutoTask = false;
         findPaths(column, row, xToFindPath, yToFindPath);
     }

@@ -11,7 +11,7 @@ public partial class Char
     public void updateFindPath()
     {
         if (!isFindPath || isLockMove) return;
-        if (me && isOnFoot && MapScr.isRouteHeld)
+        if (isOnFoot && isHeld)
         {
             releaseKeys();
             return;
@@ -34,6 +34,12 @@ public partial class Char
         if (!isChangePartPath) walkToPoint(curPartPath, listPartPath[^1]);
         if (isChangePartPath) crossToNext(curPartPath, listPartPath[^1]);
     }
+
+    /// The player waits, and keeps his route for afterwards.
+    bool isHeld => me && MapScr.isRouteHeld;
+
+    /// In an exit, or beside somebody whom the route will address.
+    public bool isAtEndOfWay => isInWaypoint() || ((isFindPath || isAutoTask) && isAtGoal() && npcOfArrival() != null);
 
     /// Not in flight: he would land somewhere else.
     bool isAtGoal()

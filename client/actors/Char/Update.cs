@@ -113,7 +113,8 @@ public partial class Char
         if (charFocus != null && (charFocus.isPhanThan() || !MapScr.listCharInMap.Contains(charFocus))) charFocus = null;
         float within = insideMap(x);
         if (x != within) (x, vx) = (within, 0);
-        if (statusM != S_STAND && isLeaving()) return true;
+        bool isToGoOn = isHeldInExit && MapScr.isLed;
+        if ((statusM != S_STAND || isToGoOn) && isLeaving()) return true;
 
         isBlinking = isBlinking && GameCanvas.getTime() - timeStartBlink < LONGEST_BLINK;
         autoPickItemMap();
@@ -124,10 +125,15 @@ public partial class Char
 
     protected static float insideMap(float x) => Math.Max(10, Math.Min(x, LoadMapgame.wMapFull - 10));
 
+    /// His route waits there until he is done with something else.
+    bool isHeldInExit;
+
     /// Whoever stands in an exit asks for the next map, once. The dead would ask anew after each refusal.
     bool isLeaving()
     {
-        if (ischangingMap || isFallen || !isInWaypoint()) return false;
+        bool isInExit = !ischangingMap && !isFallen && isInWaypoint();
+        isHeldInExit = isInExit && MapScr.isKeptHere;
+        if (!isInExit || isHeldInExit) return false;
         sendMove(true);
         Service.gI().requestChangeMap();
         ischangingMap = true;

@@ -37,7 +37,7 @@ public partial class GlobalMessage
         if (person(c.charID) == null) c.lookAsDressed();
 
         // The bag, and whatever else he does with goods, stays open.
-        if (GameCanvas.currentPop is not BagPopupQor && !MapScr.isAtGoods) openWindow(() => showSheet(c));
+        if (!MapScr.isAtThings) openWindow(() => showSheet(c));
     }
 
     static void showSheet(Char c)

@@ -62,8 +62,8 @@ public partial class MapPopupQor : PopupQor
 
         if (mapThiLuyen(here) || Teleports.choose(player, here, mpoint) is not var (item, map)) return walkToExit(screen, player, here);
 
-        // While he waits for something else, or is at a shop, the route begins anew right after it.
-        if (UnderWay.request != null || MapScr.isRouteHeld) screen.timeStartFindPath = 1;
+        // While he waits for something else, or is at his things, the route begins anew right after it.
+        if (UnderWay.request != null || MapScr.isKeptHere) screen.timeStartFindPath = 1;
         else Service.gI().useItemChangeMap(item.indexUI, map);
         return true;
     }

@@ -11,8 +11,11 @@ public partial class MapScr
     /// A route waits meanwhile: it would address the NPC anew, and so cut his words or the lesson short.
     public static bool isBeingTold => GameCanvas.currentPop is ChatTaskPopupQor || GameCanvas.isShowTaskUI || GameCanvas.isWindowDue;
 
-    /// The player has stopped on the way of a quest to choose or to buy. Going on would close what he is at.
-    public static bool isRouteHeld => isTaskRoute && (isChoosing || isAtGoods);
+    /// The next map would close what the player is at: he is led to none before he is done.
+    public static bool isKeptHere => isLed && (isChoosing || isAtThings);
+
+    /// He has stopped on his way to choose or to buy. Over his own bag he is led on, as far as the exit or whom he is to meet.
+    public static bool isRouteHeld => isKeptHere && (isChoosing || isAtGoods || Char.itMe().isAtEndOfWay);
 
     /// Also while the NPC's menu is on its way.
     static bool isChoosing => isWaitChar || GameCanvas.menu != null || GameCanvas.currentPop is NpcPopupYNQor;
@@ -54,8 +57,7 @@ public partial class MapScr
     /// The player takes over: whatever ran by itself ends.
     public void clearImgAuto()
     {
-        bool isTravelling = isGoToMap || isMoveToNpc || MapPopupQor.gI().isRunGoBack;
-        bool isIdle = !isTaskRoute && !AutomaticPopupQor.isAuto && !isTravelling;
+        bool isIdle = !isLed && !AutomaticPopupQor.isAuto;
         endAutoPlay();
         if (isIdle) return;
         untickRows();
@@ -163,7 +165,7 @@ public partial class MapScr
 
     public void autoChangeMapTaskOrder()
     {
-        if (isClickNpc) TaskRouter.speakWhenBeside(this);
+        if (isClickNpc && !isKeptHere) TaskRouter.speakWhenBeside(this);
     }
 
     /// The smith's window; as a lesson it shows what to do. False while the player has another open: it would end his work there.

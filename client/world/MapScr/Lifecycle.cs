@@ -217,8 +217,7 @@ public partial class MapScr
 
         if (!journey.isRunGoBack) returnToAutoPlay(journey, me, map);
         else if (!isTaskRoute) goOnBack(journey, me, map);
-        if (isClickAutoFind || isTaskRoute || journey.isRunGoBack || isMoveToNpc || isGoToMap)
-            timeStartFindPath = ROUTE_TICKS;
+        if (isClickAutoFind || isLed) timeStartFindPath = ROUTE_TICKS;
         if (isClickTaskMain) timeClickTask = TASK_TICKS;
 
         TeamListPopupQor.me?.close();
@@ -239,6 +238,9 @@ public partial class MapScr
     }
 
     /// One of the quest rows leads the way.
+    /// Something leads him: a row, a journey, the guide, or the way back.
+    public static bool isLed => isTaskRoute || isGoToMap || isMoveToNpc || MapPopupQor.gI().isRunGoBack;
+
     public static bool isTaskRoute => isClickTaskMain || isClickTaskPhu || isClickTaskOrder;
 
     /// Auto-play was switched on elsewhere: back there. The dead are led back from the town, like all who die.

@@ -49,7 +49,8 @@ public partial class MapScr
         indexSize = isShowRankedList ? 40 : 28;
         // A route may have something to ask for itself, and looks at the map.
         bool mayGoOn = UnderWay.request == null && GlobalMessage.messWait == null && !isRouteHeld;
-        if (mayGoOn && !me.isBiThoiMien) updateRoutes(now, me);
+        // These lead to the next map.
+        if (mayGoOn && !isKeptHere && !me.isBiThoiMien) updateRoutes(now, me);
         if (mayGoOn && isClickTaskMain && !isBeingTold) updateMainRoute();
 
         if (timeClickMove != -1 && ImageClickButton.isHeld(clickCheckMove)) pressPad();

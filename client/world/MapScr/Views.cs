@@ -13,6 +13,9 @@ public partial class MapScr
     /// The player buys, sells, stores or trades things, or has them worked on.
     public static bool isAtGoods => gI().isPaintUI() || GameCanvas.currentPop is RefiningPopup;
 
+    /// That, or he is in his bag, or chooses where a scroll from there is to lead.
+    public static bool isAtThings => isAtGoods || GameCanvas.currentPop is BagPopupQor or MapPopupQor { itemTele: not null };
+
     /// A view that owns the keys, or a match.
     public bool isOpenUI() => isPaintUI() || PlayerInfoPopupQor.isPaintInfoMe || Char.itMe().isDangThiChien();
 

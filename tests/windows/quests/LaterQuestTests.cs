@@ -5,7 +5,7 @@ namespace Kessar.Tests;
 /// The rest of the main line, side quests and the bounty officer's orders, each by its row.
 public sealed class LaterQuestTests : StoryGame
 {
-    const int ARENA = 91, OFFICER = 25, DAILY = 0, BOSS = 1, TAKE = 0, STRENGTH = 0;
+    const int CAVE = 7, ARENA = 91, OFFICER = 25, DAILY = 0, BOSS = 1, TAKE = 0, STRENGTH = 0;
 
     public LaterQuestTests() : base(isNewcomer: false)
     {
@@ -88,6 +88,74 @@ public sealed class LaterQuestTests : StoryGame
 
         GameCanvas.currentPop.closePopup();
         within(25, () => GameCanvas.currentPop is UpgradePopupQor, "the forge");
+    }
+
+    [Theory]
+    [InlineData("the row")]
+    [InlineData("the world map")]
+    [InlineData("the guide")]
+    [InlineData("auto-play")]
+    public void Whoever_is_in_his_bag_is_led_as_far_as_the_exit_and_on_when_he_closes_it(string leader)
+    {
+        const int FIELD = 2, LAKE = 3, LONG_CHOICE = 60 * FRAMES_A_SECOND;
+        // No item is to shorten the way.
+        Array.Clear(Me.listItemBag);
+        Array.Clear(server.Game.Players.Single().Self.Bag);
+        BeLedToTheCave(leader);
+        // The last exit is a hole in the ground.
+        foreach (int next in (int[])[FIELD, LAKE, CAVE])
+        {
+            until(() => Me.isFindPath, "the way");
+            Map.doHanhTrang();
+            frames(LONG_CHOICE);
+            Assert.Equal((true, true), (GameCanvas.currentPop is BagPopupQor, Me.isInWaypoint()));
+
+            strike(Key.Escape);
+            within(1, () => isOnMap(next), "the next map");
+        }
+    }
+
+    void BeLedToTheCave(string leader)
+    {
+        switch (leader)
+        {
+            case "the row":
+                SkipTo(10);
+                follow(() => Me.questStep == (10, 0) && Box == null);
+                break;
+            case "the world map":
+                Map.doButIcon(MapScr.BUT_WORLD_MAP);
+                MapPopupQor.gI().findMapNearestPoint(WorldPlaces.POS_MAP[CAVE].x, WorldPlaces.POS_MAP[CAVE].y);
+                MapPopupQor.gI().clickButton(MapPopupQor.GO);
+                break;
+            case "the guide":
+                MapScr.isMoveToNpc = true;
+                Map.moveToNpc(CAVE, OFFICER, 0);
+                break;
+            default:
+                travel(CAVE);
+                Map.doButIcon(MapScr.BUT_AUTO_DOWN);
+                Map.doButIcon(MapScr.BUT_AUTO);
+                travel(1);
+                break;
+        }
+    }
+
+    [Theory]
+    [InlineData(11, false)]
+    [InlineData(12, true)]
+    public void Whoever_is_in_his_bag_when_he_arrives_is_spoken_to_when_he_closes_it(int quest, bool isAtForge)
+    {
+        SkipTo(quest);
+        if (isAtForge) follow(() => Me.questStep == (12, 1) && Me.isFindPath);
+        else until(() => Me.isFindPath, "the way to the chief");
+        Map.doHanhTrang();
+        frames(20 * FRAMES_A_SECOND);
+        strike(Key.DownArrow, Key.A);
+        Assert.IsType<BagPopupQor>(GameCanvas.currentPop);
+
+        strike(Key.Escape);
+        within(1, () => isAtForge ? GameCanvas.currentPop is UpgradePopupQor : Box != null, "the end of the way");
     }
 
     void StaysFor(int ticks, Func<bool> isOpen)
