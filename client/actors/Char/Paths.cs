@@ -154,16 +154,17 @@ public partial class Char
     {
         bool isLed = !isMoveAutoToTarget && !MapScr.isBeingTold;
         if (isLed) focusOn(npc);
-        if (isLed || isAtForgeLesson) address();
+        if (isLed || isAtForge) address();
     }
 
-    bool isAtForgeLesson => !MapScr.isClickTaskPhu && questStep == (12, 1) && npcFocus?.template.npcTemplateId == NpcGame.DA_LUYEN;
+    /// He has come to the smith to enhance something for his quest.
+    public bool isAtForge => !MapScr.isClickTaskPhu && questStep is (12, >= 1 and <= 3) && npcFocus?.template.npcTemplateId == NpcGame.DA_LUYEN;
 
     void address()
     {
         Review.makeWay();
-        if (!isAtForgeLesson) GameCanvas.kPress[GameCanvas.FIRE] = true;
-        else if (MapScr.gI().openForge(isLesson: true)) MapScr.gI().clearImgAuto();
+        if (!isAtForge) GameCanvas.kPress[GameCanvas.FIRE] = true;
+        else if (MapScr.gI().openForge()) MapScr.gI().clearImgAuto();
     }
 
     void pickTaskItem()

@@ -168,12 +168,11 @@ public partial class MapScr
         if (isClickNpc && !isKeptHere) TaskRouter.speakWhenBeside(this);
     }
 
-    /// The smith's window; as a lesson it shows what to do. False while the player has another open: it would end his work there.
-    public bool openForge(bool isLesson)
+    /// The smith's window. False while the player has another open: it would end his work there.
+    public bool openForge()
     {
         const int FORGE = 10;
         if (GameCanvas.currentPop != null || ModeTray.isNeeded) return GameCanvas.currentPop is UpgradePopupQor;
-        if (isLesson) UpgradePopupQor.gI().istraining = true;
         openPopup(FORGE);
         return true;
     }

@@ -174,19 +174,34 @@ public sealed class LaterQuestTests : StoryGame
     {
         follow(() => GameCanvas.currentPop is UpgradePopupQor);
         Assert.NotNull(shown(mText.enhanceLesson[0]));
-        Touch("equipment");
-        Touch("picker", "item0");
-        press(mText.select);
+        ChoosePiece();
         for (int step = 2; step <= 4; step++)
         {
             Touch("materials", "item0");
             press(mText.BEGIN);
             exchange();
             Assert.Equal((12, step), Me.questStep);
+            if (step == 2) GoAndComeBack();
         }
         strike(Key.Escape);
         tapRow();
         follow(() => Me.ctaskId == 13);
+    }
+
+    /// The row leads into the forge again.
+    void GoAndComeBack()
+    {
+        travel(2);
+        tapRow();
+        follow(() => GameCanvas.currentPop is UpgradePopupQor);
+        ChoosePiece();
+    }
+
+    void ChoosePiece()
+    {
+        Touch("equipment");
+        Touch("picker", "item0");
+        press(mText.select);
     }
 
     void Touch(params string[] path)

@@ -60,8 +60,8 @@ sealed partial class TaskRouter
                 return false;
             case (30, 1):
                 return sendBack();
-            case (12, >= 1 and <= 3) when me.npcFocus?.template.npcTemplateId == NpcGame.DA_LUYEN:
-                if (!screen.openForge(isLesson: at.step == 1)) return true;
+            case var _ when me.isAtForge:
+                if (!screen.openForge()) return true;
                 handOver();
                 me.stopFindPath();
                 return true;
