@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// What a dungeon or a battle has earned. The reward is claimed there and nowhere else, so until then the review comes back on the next maps.
+/// What a dungeon or a battle has earned. The reward is claimed there and nowhere else, so until then the review comes back in towns.
 public class Review(string title, string text, int? claim)
 {
     /// With a reward that is unclaimed, or not shown yet.
@@ -9,15 +9,21 @@ public class Review(string title, string text, int? claim)
     /// The one that was opened last.
     static Review last;
 
+    /// Whoever closes a review does not want it on this map.
+    static bool hasComeBack;
+
     static bool isRewardOpen =>
         GameCanvas.currentPop is AlertPopupQor && MapScr.gI().left?.idAction is (MapScr.TAKE_DUNGEON_REWARD or MapScr.TAKE_BATTLE_REWARD);
 
     /// Other windows wait until the player has claimed his reward. A quest route goes on without him.
     public static bool isFirst => isRewardOpen && !MapScr.isTaskRoute;
 
+    static bool isClaiming => UnderWay.request?.kind is (CmdMsg.CMD_INGAME, CmdMsg.REWARD_PB or CmdMsg.REWARD_CT);
+
     public void tell()
     {
         due.Add(this);
+        hasComeBack = true;
         show();
     }
 
@@ -29,23 +35,38 @@ public class Review(string title, string text, int? claim)
         last = this;
     });
 
-    /// Not into the next fight, nor again and again while there is no room for the reward.
+    public static void onNewMap()
+    {
+        hasComeBack = false;
+        showDue();
+    }
+
+    /// Not into a fight, nor in the way of a route, nor again and again while there is no room for the reward.
     public static void showDue()
     {
-        if (LoadMapgame.typeMap != LoadMapgame.M_NORMAL || MapScr.isBagFull()) return;
+        bool isAtLeisure = MapPopupQor.isTown(LoadMapgame.mapID) && !MapScr.isLed;
+        if (hasComeBack || due.Count == 0 || !isAtLeisure || MapScr.isBagFull()) return;
+        hasComeBack = true;
         foreach (Review review in due.ToArray()) review.show();
     }
 
-    /// The route has reached somebody, who could not be spoken to.
+    /// The route has reached somebody, who could not be spoken to. Once it ends, the review may come back here too.
     public static void makeWay()
     {
-        if (isRewardOpen) MapScr.keepLine(AlertPopupQor.gI().doCloseAlert);
+        if (!isRewardOpen) return;
+        MapScr.keepLine(AlertPopupQor.gI().doCloseAlert);
+        hasComeBack = false;
     }
 
-    /// With a full bag the server may have kept the reward.
     public static void onClaimed()
     {
-        if (!MapScr.isBagFull()) due.Remove(last);
+        if (isClaiming) due.Remove(last);
+    }
+
+    /// The server keeps what the bag has no room for.
+    public static void onRefused()
+    {
+        if (isClaiming) due.Insert(0, last);
     }
 
     public static void forget() => due.Clear();

@@ -307,7 +307,7 @@ public class RequestTests : StartedTest
             "doBuyGoiMuaChung doConvertUpgrade doGotNgoc doLuyenNgoc doLuyenTruc doThaoNgoc doUnlockBook doUpdateThuCuoiBook " +
             "doUpgradeCollectFashion getRewardFromListGift getRewardGift inputCoinClan inputNumSplit itemBagToBox itemBodyToBag " +
             "itemBoxToBag itemFushionToBag itemMonToBag khamNgoc luyenVkFushion luyenthach moveMember nhanQuaPassBattle " +
-            "outputCoinClan requestChangeZone selectCard sellItem sendClanItem sendToSaleItem sendUIConfirmID splitItem textBoxId " +
+            "outputCoinClan requestChangeZone rewardCT rewardPB selectCard sellItem sendClanItem sendToSaleItem sendUIConfirmID splitItem textBoxId " +
             "throwItem tinhLuyenUpdate tinhluyen trucTinhLuyen unlockClanItem unlockPassBattle upgradeItem " +
             "useClanItem useItem useItemChangeMap",
             string.Join(' ', waiting));

@@ -137,7 +137,7 @@ public partial class GlobalMessage
         MapScr.gI().closeWindows();
         LoadMapgame.countLoad = 10;
         MapScr.gI().initData();
-        Review.showDue();
+        Review.onNewMap();
     }
 
     /// The map's full name and where people stand in the air. A map opens without them.

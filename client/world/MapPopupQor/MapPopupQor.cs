@@ -12,6 +12,8 @@ public partial class MapPopupQor : PopupQor
     /// The towns that a scroll leads to.
     public static readonly short[] mapTele0 = [1, 27, 72, 10, 22, 32, 48, 17, 38, 43, 160];
 
+    public static bool isTown(int map) => mapTele0.Contains((short)map);
+
     /// Where the journey leads.
     public int mpoint = NOWHERE;
 

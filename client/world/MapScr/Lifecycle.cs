@@ -117,11 +117,9 @@ public partial class MapScr
         left = center = right = null;
     }
 
-    /// For what the server says in passing. A window, a menu and the smith's tray live on flags and held items, and a chat line
-    /// on what was typed: they are reset when they close.
+    /// For what the server says in passing. What the player is at is reset when it closes.
     public void resetUnlessInWindow()
     {
-        bool isAtWork = GameCanvas.currentPop != null || GameCanvas.menu != null || ModeTray.isNeeded || ChatTextFieldQor.gI().isShow;
         if (!isAtWork) resetButton();
     }
 
@@ -238,10 +236,10 @@ public partial class MapScr
     }
 
     /// One of the quest rows leads the way.
+    public static bool isTaskRoute => isClickTaskMain || isClickTaskPhu || isClickTaskOrder;
+
     /// Something leads him: a row, a journey, the guide, or the way back.
     public static bool isLed => isTaskRoute || isGoToMap || isMoveToNpc || MapPopupQor.gI().isRunGoBack;
-
-    public static bool isTaskRoute => isClickTaskMain || isClickTaskPhu || isClickTaskOrder;
 
     /// Auto-play was switched on elsewhere: back there. The dead are led back from the town, like all who die.
     void returnToAutoPlay(MapPopupQor journey, Char me, int map)

@@ -65,6 +65,7 @@ public partial class MapScr
         updateAura();
         updateOpenUI();
         autoChangeMapTaskOrder();
+        if (me.statusM == Char.S_STAND && !isAtWork && !isBeingTold) Review.showDue();
         fixUpdateListParty();
         updateZone();
     }

@@ -26,6 +26,9 @@ public partial class MapScr
         || FriendListPopupQor.isPaintFriend || isShowList || isShowEnemies || ListCharInMapPopupQor.isPaintCharInMap
         || isShowMessage || isShowHaiPhut;
 
+    /// A window, a menu and the smith's tray live on flags and held items, and a chat line on what was typed.
+    static bool isAtWork => GameCanvas.currentPop != null || GameCanvas.menu != null || ModeTray.isNeeded || ChatTextFieldQor.gI().isShow;
+
     /// The pads do not work.
     public bool isNotPaintTouchControl() =>
         Char.ischangingMap || ZonePopupQor.isShowZone || isShowAuto || ChatTextFieldQor.gI().isShow || center == cmdDead

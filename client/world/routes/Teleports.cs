@@ -53,7 +53,7 @@ public static class Teleports
 
     static int? hubFor(int from, int to, int level)
     {
-        if (MapPopupQor.mapTele0.Contains((short)to)) return to;
+        if (MapPopupQor.isTown(to)) return to;
         if (neighbours.Contains((from, to)) || neighbours.Contains((to, from)) || oneWayNeighbours.Contains((from, to))) return null;
         if (highland.Contains(to)) return hubForHighland(from, to);
         if (borderland.Contains(to)) return hubForBorderland(from, level);

@@ -46,7 +46,7 @@ public class WorldPicture
         foreach ((int map, var place) in WorldPlaces.POS_MAP.Where(entry => isFlagged(entry.Key)))
         {
             put("UI/imgXArr" + flagOf(map), place, "flag" + map, FLAG_LIFT);
-            if (MapPopupQor.mapTele0.Contains((short)map)) textNameTruong[map] = writeName(map, Label.OWN);
+            if (MapPopupQor.isTown(map)) textNameTruong[map] = writeName(map, Label.OWN);
         }
         pointer = mUILib.CreateImage(names, 0, 0, Resources.Sprite("UI/sprPoint"));
         pointer.Active = false;

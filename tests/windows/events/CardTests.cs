@@ -5,7 +5,7 @@ namespace Kessar.Tests;
 /// The card flip and the other events against the practice server.
 public class CardTests : SteppedGame
 {
-    const int Ticket = 340;
+    const int Ticket = 340, SNOW_TOWN = 72;
 
     readonly List<string> picks = [];
 
@@ -172,10 +172,13 @@ public class CardTests : SteppedGame
 
         command("/die");
         until(() => Me.statusM == Char.S_DEAD, "death");
-        travel(ARENA);
-        frames(2);
-        Assert.Null(GameCanvas.currentPop);
-        travel(2);
+        foreach (int fight in (int[])[ARENA, 2])
+        {
+            travel(fight);
+            frames(2);
+            Assert.Null(GameCanvas.currentPop);
+        }
+        travel(1);
         foreach (int earned in (int[])[10_000, 15_000, 15_000])
         {
             press(mText.nhanThuong);
@@ -185,7 +188,7 @@ public class CardTests : SteppedGame
         }
         Assert.NotEqual(tickets, Me.countInBag(template => template.id == Ticket));
 
-        travel(1);
+        travel(SNOW_TOWN);
         frames(2);
         Assert.Null(GameCanvas.currentPop);
     }
@@ -197,6 +200,14 @@ public class CardTests : SteppedGame
         Service.gI().throwItem(tickets, Me.listItemBag[tickets].quantity);
         exchange();
         while (!MapScr.isBagFull()) command("/item 94");
+        long yen = Me.yen;
+        command("/review 250");
+        frames();
+        press(mText.nhanThuong);
+        exchange();
+        Assert.Equal(yen + 10_000, Me.yen);
+        GameCanvas.endDlg();
+
         command("/result");
         frames();
         press(mText.nhanThuong);
@@ -206,12 +217,19 @@ public class CardTests : SteppedGame
         travel(2);
         Assert.Null(GameCanvas.currentPop);
 
-        Service.gI().throwItem(0, 1);
-        exchange();
+        foreach (int cell in (int[])[0, 1])
+        {
+            Service.gI().throwItem(cell, 1);
+            exchange();
+        }
         travel(1);
         press(mText.nhanThuong);
         exchange();
         Assert.NotEqual(0, Me.countInBag(template => template.id == Ticket));
+        GameCanvas.endDlg();
+        travel(SNOW_TOWN);
+        frames(2);
+        Assert.Null(GameCanvas.currentPop);
     }
 
     [Fact]
@@ -221,6 +239,7 @@ public class CardTests : SteppedGame
         command("/review 250");
         frames();
         press(mText.nhanThuong);
+        exchange();
         Service.gI().rewardPB();
         exchange();
         Assert.Equal((yen + 10_000, 250, null, null), (Me.yen, Char.pointPB, GameCanvas.currentPop, Map.left));

@@ -5,7 +5,7 @@ namespace Kessar.Tests;
 /// The rest of the main line, side quests and the bounty officer's orders, each by its row.
 public sealed class LaterQuestTests : StoryGame
 {
-    const int CAVE = 7, ARENA = 91, OFFICER = 25, DAILY = 0, BOSS = 1, TAKE = 0, STRENGTH = 0;
+    const int CAVE = 7, SNOW_TOWN = 72, ARENA = 91, OFFICER = 25, DAILY = 0, BOSS = 1, TAKE = 0, STRENGTH = 0;
 
     public LaterQuestTests() : base(isNewcomer: false)
     {
@@ -59,8 +59,12 @@ public sealed class LaterQuestTests : StoryGame
         command("/review 250");
         command("/result");
         follow(() => Me.questStep == (11, 1) && Box == null);
-        travel(2);
-        Assert.NotNull(shown(mText.nhanThuong));
+        travel(SNOW_TOWN);
+        Assert.Equal((true, null), (MapScr.isTaskRoute, GameCanvas.currentPop));
+
+        // From here on it is up to the player.
+        within(2, () => !MapScr.isTaskRoute, "the end of the route");
+        within(1, () => shown(mText.nhanThuong) != null, "the reward");
     }
 
     /// A click speaks in passing, the key stops him first.
