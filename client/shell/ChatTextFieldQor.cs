@@ -48,14 +48,6 @@ public class ChatTextFieldQor : IActionListenerQor
         tfChat.input.Activate(selectAll: false);
     }
 
-    /// What is being typed, also the word that an input method still holds.
-    public string takeLine()
-    {
-        tfChat.setFocus(false);
-        tfChat.update();
-        return tfChat.text;
-    }
-
     public void createUI()
     {
         if (objBg != null)

@@ -27,7 +27,11 @@ public class LoadingDialog
         if (obj != null) return;
         this.text = text;
         GameCanvas.objLoading.Active = true;
-        obj = Modal.cover(GameCanvas.objLoading, "LoadingDialog", Color.Black).root;
+        InputField field = InputField.Current;
+        Modal cover = Modal.cover(GameCanvas.objLoading, "LoadingDialog", Color.Black);
+        // Whoever is typing goes on: there is nothing here that he could answer.
+        if (field != null) cover.sparedField = field.Object;
+        obj = cover.root;
         mUILib.createFont(obj, text, 0, 20, mUILib.TAHOMA_WHITE, 1);
         sprImg ??= Resources.Sprites("ingame/f");
         img = mUILib.CreateImage(obj, 0, 0, sprImg[0]);

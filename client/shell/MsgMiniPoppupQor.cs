@@ -183,16 +183,6 @@ public class MsgMiniPoppupQor
         if (tfChat.input.Cancelled) tfChat.setText("");
     }
 
-    /// Hands over what is being typed, also the word that an input method still holds.
-    public string takeLine()
-    {
-        if (tfChat is not { isFocus: true }) return "";
-        tfChat.setFocus(false);
-        string line = tfChat.text;
-        tfChat.setText("");
-        return line;
-    }
-
     public void update()
     {
         if (isTyping && objBg.ActiveInTree) tfChat.keepFocus();

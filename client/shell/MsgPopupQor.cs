@@ -99,15 +99,6 @@ public class MsgPopupQor : PopupQor
         tfChat.input.Activate(selectAll: false);
     }
 
-    /// What is being typed, also the word that an input method still holds.
-    public string takeLine()
-    {
-        if (tfChat == null) return "";
-        tfChat.setFocus(false);
-        tfChat.update();
-        return tfChat.text;
-    }
-
     /// While no caret needs them, left and right lead from tab to tab.
     public override void keyPress(int keyCode)
     {

@@ -145,6 +145,16 @@ public class TFieldQor
         if (input != null) input.Text = text;
     }
 
+    /// Hands over what is being typed, also the word that an input method still holds.
+    public string takeText()
+    {
+        setFocus(false);
+        update();
+        string taken = text;
+        setText("");
+        return taken;
+    }
+
     /// A long one is written smaller.
     public void setTextSub(string text)
     {

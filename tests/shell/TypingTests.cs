@@ -171,6 +171,8 @@ public class TypingTests : SteppedGame
             else Wire.Receive(window);
             frames(2 * FRAMES_A_SECOND);
             Assert.True(GameCanvas.menu != null || GameCanvas.currentPop is not (null or MsgPopupQor), window);
+            // A menu has the keys for itself.
+            if (GameCanvas.menu != null) strike(Key.Escape);
             write($" {window}");
             strike(Key.Return);
             GameCanvas.closeMenu();
@@ -178,6 +180,30 @@ public class TypingTests : SteppedGame
             frames(2);
         }
         Assert.Equal(arriving.Select(window => $"see {window}"), heard());
+    }
+
+    /// He pauses in the middle of his word, as one does when the screen changes.
+    [Theory]
+    [InlineData("/rate", "/alert")]
+    [InlineData("/go 2")]
+    [InlineData("/die")]
+    public void An_input_method_finishes_its_word_in_the_line_box_whatever_comes(params string[] arriving)
+    {
+        strike(Key.Space);
+        write("toi ");
+        Input.Compose("viê");
+        foreach (string each in arriving)
+        {
+            frames(2 * FRAMES_A_SECOND);
+            command(each);
+        }
+        until(() => !GameCanvas.isLoading, "the map");
+        frames(2 * FRAMES_A_SECOND);
+        Input.Type("việt", byKey: false);
+        frames();
+        write(new string('!', 50));
+        strike(Key.Return);
+        Assert.Equal(["toi việt".PadRight(40, '!')], heard());
     }
 
     [Fact]

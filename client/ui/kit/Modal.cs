@@ -18,12 +18,15 @@ public class Modal : Behaviour
     /// Nothing beneath can be touched or hears a key.
     public bool covers { get; private set; }
 
+    /// The one field beneath the cover that keeps the keys.
+    public DisplayObject sparedField { get; set; }
+
     public KeyCursor keys { get; private set; }
 
     ImageClickButton catcher;
     Surface surface;
 
-    static Modal() => InputField.IsCovered = isCovered;
+    static Modal() => InputField.IsCovered = isWithoutKeys;
 
     /// A window on a cover of the whole screen. The parent is a layer of the canvas, or a window for an overlay inside it.
     public static Modal cover(DisplayObject parent, string name, float darkness = DIM) => cover(parent, name, Color.Black.WithAlpha(darkness));
@@ -118,6 +121,13 @@ public class Modal : Behaviour
     {
         Modal cover = topmost(coversOnly: true, except);
         return cover != null && cover.root.IsDrawnAfter(o);
+    }
+
+    static bool isWithoutKeys(DisplayObject field)
+    {
+        foreach (Modal modal in all)
+            if (modal.covers && modal.sparedField != field && modal.root.ActiveInTree && modal.root.IsDrawnAfter(field)) return true;
+        return false;
     }
 
     static Modal topmost(bool coversOnly, Modal except = null)

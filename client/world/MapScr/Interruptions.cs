@@ -5,6 +5,9 @@ public partial class MapScr
 {
     bool wasDead;
 
+    /// Something else than the player closes windows just now.
+    static bool isLineKept;
+
     /// Asked after every message too, so that a notice which comes with the death counts as later.
     public void closeWindowsAtDeath()
     {
@@ -27,15 +30,33 @@ public partial class MapScr
         cancelChat();
     });
 
-    /// Whoever is writing in the chat window or in one of the boxes goes on in the box for one line, above whatever has changed.
+    /// Whoever is writing goes on in the line box, which lies above the windows and stays open whatever changes.
+    /// Under a menu the line waits.
     public static void keepLine(Action change)
     {
         ChatTextFieldQor box = ChatTextFieldQor.gI();
-        bool isInBox = box.isShow;
-        ChatTabObj to = isInBox ? box.to : ChatManagerQor.gI().getCurrentChatTab();
-        string line = isInBox ? box.takeLine() : MsgMiniPoppupQor.gI().takeLine() + MsgPopupQor.gI().takeLine();
+        if (!box.isShow) moveLineTo(box);
 
-        change();
-        if (isInBox || line != "") box.startChat(gI(), to, line);
+        bool wasKept = isLineKept;
+        isLineKept = true;
+        try
+        {
+            change();
+        }
+        finally
+        {
+            isLineKept = wasKept;
+        }
+        // A new window may have begun to edit a field of its own.
+        if (box.isShow) box.tfChat.input.Activate(selectAll: false);
+    }
+
+    /// From the chat window or the small one.
+    static void moveLineTo(ChatTextFieldQor box)
+    {
+        TFieldQor small = MsgMiniPoppupQor.gI().tfChat;
+        TFieldQor field = small is { isFocus: true } ? small : MsgPopupQor.gI().tfChat;
+        string line = field?.takeText() ?? "";
+        if (line != "") box.startChat(gI(), ChatManagerQor.gI().getCurrentChatTab(), line);
     }
 }

@@ -87,7 +87,7 @@ public partial class MapScr
     public void resetButton()
     {
         resetViews();
-        ChatTextFieldQor.gI().close();
+        if (!isLineKept) ChatTextFieldQor.gI().close();
     }
 
     /// Ends every view over the map; items that views hold go back to the bag. A chat line that is being typed outlasts
