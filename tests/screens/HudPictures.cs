@@ -45,6 +45,24 @@ public sealed class HudPictures : SteppedGame
         kept.AssertUnchanged();
     }
 
+    /// Then the second row of icons is the longer one.
+    [Theory]
+    [InlineData(660)]
+    [InlineData(700)]
+    public void The_targets_bar_keeps_clear_of_the_icons_where_there_is_no_store(int width)
+    {
+        begin(width, 480);
+        arrive("Mai", language: mText.L_EN);
+        HudSamples.allIcons();
+        GameCanvas.isInApp = false;
+        travel(Field);
+        beBusy(words[mText.L_EN]);
+        frames(50);
+        InfoDialog.hide();
+        Picture.Save($"hud-no-store-{width}");
+        Assert.Empty(overlaps());
+    }
+
     void tour(int width, int height, sbyte language, Action<string> onView)
     {
         begin(width, height);

@@ -21,7 +21,7 @@ class IconRows
     readonly UIImage shop, guide, team, store, book, ranking, news, pk, rewards, activities, agent, teamMark;
     float yTop;
 
-    /// From the left and from the top of the screen: how far the first row reaches, and the second.
+    /// From the left and from the top of the screen: how far the icons reach.
     public float left { get; private set; }
     public float bottom => yTo == HIDDEN ? 0 : screen.yMenu + PopupTopInfo.hTop + PITCH + FOOT;
 
@@ -120,6 +120,9 @@ class IconRows
         xRewards = put(rewards);
         xActivities = put(activities);
         put(agent);
+        // Its captions hang below whatever stands beside the rows.
+        float xLast = x + PITCH;
+        left = Math.Min(left, xLast - mUILib.getWidth(agent.Sprite) / 2 + GameCanvas.w / 2f);
 
         float put(UIImage icon)
         {
