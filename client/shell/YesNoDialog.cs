@@ -49,9 +49,6 @@ public class YesNoDialog : DialogGame
         initUI();
     }
 
-    /// There is a choice, and not only a way on.
-    public bool isQuestion => right != null && (left ?? center) != null;
-
     /// Over whatever dialog is open, which goes on afterwards.
     public void pleasewait()
     {

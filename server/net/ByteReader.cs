@@ -18,7 +18,6 @@ sealed class ByteReader(ReadOnlyMemory<byte> data)
     public short Short() => BinaryPrimitives.ReadInt16BigEndian(Next(2));
     public ushort UShort() => BinaryPrimitives.ReadUInt16BigEndian(Next(2));
     public int Int() => BinaryPrimitives.ReadInt32BigEndian(Next(4));
-    public long Long() => BinaryPrimitives.ReadInt64BigEndian(Next(8));
     public string Text() => Encoding.UTF8.GetString(Next(UShort()));
 
     /// A text that is kept or passed on to others: one line, and no longer than people type.

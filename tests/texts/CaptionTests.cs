@@ -2,7 +2,7 @@ using Kessar.Tests;
 
 namespace Kessar.Texts.Tests;
 
-/// Captions of windows that the gallery cannot open yet, against the room that they will have.
+/// Captions of tabs, buttons and slots, against the room that they have in their windows.
 public class CaptionTests : GameTest
 {
     /// Units that the rim of a button takes, both sides together.
