@@ -67,7 +67,8 @@ build_ready() {
   need_sdk
   say "Building ..."
   for program in "$@"; do
-    dotnet publish "$root/$program" -c Release -p:PublishReadyToRun=true -v q -nologo >"$log" 2>&1 || { cat "$log" >&2; return 1; }
+    # Players choose no packages, and do not wait for a source that says nothing about them.
+    dotnet publish "$root/$program" -c Release -p:PublishReadyToRun=true -p:NuGetAudit=false -v q -nologo >"$log" 2>&1 || { cat "$log" >&2; return 1; }
   done
 }
 
