@@ -165,8 +165,12 @@ public partial class GlobalMessage
         face(opponent);
     }
 
-    /// He has his fight: a question would only keep the player from striking.
-    static void settleChallenges(int charId) => TeamListPopupQor.settle(request => request.isChallenge && request.charId == charId);
+    /// Nobody has two fights at once: another challenge by him, or to the player, would only keep the player from striking.
+    static void settleChallenges(int fighter)
+    {
+        bool isMe = fighter == Char.itMe().charID;
+        TeamListPopupQor.settle(request => request.isChallenge && (isMe || request.charId == fighter));
+    }
 
     static void duelEnded(Message m)
     {
@@ -202,7 +206,7 @@ public partial class GlobalMessage
         if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;
         c.killCharId = Char.itMe().charID;
         Char.itMe().killCharId = c.charID;
-        settleChallenges(c.charID);
+        settleChallenges(Char.itMe().charID);
         face(c);
         InfoMeObj.addInfo(PlainText.Of(c.name) + mText.CUU_SAT, NOTICE_SPEED);
     }
@@ -210,7 +214,7 @@ public partial class GlobalMessage
     static void vendettaSworn(Message m)
     {
         Char.itMe().killCharId = m.reader().readInt();
-        settleChallenges(Char.itMe().killCharId);
+        settleChallenges(Char.itMe().charID);
         face(MapScr.getCharInMap(Char.itMe().killCharId));
     }
 

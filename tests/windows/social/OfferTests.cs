@@ -7,7 +7,7 @@ namespace Kessar.Tests;
 public sealed class OfferTests : PeopleListTest
 {
     const int Minute = 60_000;
-    const string Duel = "42 0000000A 00000001 0078", LanLeaves = "02 0000000A";
+    const string Duel = "42 0000000A 00000001 0078", SworeOnMe = "44 0000000A", SwornOn = "45 0000000A", LanLeaves = "02 0000000A";
 
     static readonly Dictionary<string, Func<int, string>> offers = new()
     {
@@ -92,11 +92,11 @@ public sealed class OfferTests : PeopleListTest
         Assert.Contains("1.000", asked[1]);
     }
 
-    /// Whatever ends the request, nobody is asked about it any more, and Bo still waits for his answer.
+    /// Whatever ends the request, nobody is asked about it any more. Bo still waits for an answer to his challenge, unless the player has a fight by now.
     [Theory]
     [InlineData("a duel", Duel)]
-    [InlineData("a duel", "44 0000000A")]
-    [InlineData("a duel", "45 0000000A")]
+    [InlineData("a duel", SworeOnMe)]
+    [InlineData("a duel", SwornOn)]
     [InlineData("a duel", LanLeaves)]
     [InlineData("a bet in the arena", Duel)]
     [InlineData("a bet in the arena", LanLeaves)]
@@ -110,6 +110,7 @@ public sealed class OfferTests : PeopleListTest
     [InlineData("a place in the clan", "E4 A3 00000001")]
     public void A_request_that_has_become_pointless_is_asked_no_more(string kind, string end)
     {
+        bool isFighting = end is Duel or SworeOnMe or SwornOn;
         foreach (bool isWaiting in new[] { false, true })
         {
             if (isWaiting) GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_ANY);
@@ -122,7 +123,7 @@ public sealed class OfferTests : PeopleListTest
                 GameCanvas.endDlg();
             }
             frames(2);
-            Assert.Equal(("Bo", null), (GameCanvas.requestAsked?.name, Panel.request));
+            Assert.Equal((isFighting ? null : "Bo", null), (GameCanvas.requestAsked?.name, Panel.request));
             Assert.DoesNotContain(MapScr.listPartyInvite, request => request.name == "Lan");
 
             GameCanvas.endDlg();
