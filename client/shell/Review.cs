@@ -24,22 +24,18 @@ public class Review(string title, string text, int? claim)
     {
         due.Add(this);
         hasComeBack = true;
-        show();
+        GameCanvas.showWindow(null, open);
     }
 
-    void show() => GameCanvas.showWindow(null, () =>
+    void open()
     {
         AlertPopupQor.gI().showAlert(title, text, false);
         if (claim is { } action) MapScr.gI().left = new(mText.nhanThuong, action);
         else due.Remove(this);
         last = this;
-    });
-
-    public static void onNewMap()
-    {
-        hasComeBack = false;
-        showDue();
     }
+
+    public static void onNewMap() => hasComeBack = false;
 
     /// Not into a fight, nor in the way of a route, nor again and again while there is no room for the reward.
     public static void showDue()
@@ -47,7 +43,7 @@ public class Review(string title, string text, int? claim)
         bool isAtLeisure = MapPopupQor.isTown(LoadMapgame.mapID) && !MapScr.isLed;
         if (hasComeBack || due.Count == 0 || !isAtLeisure || MapScr.isBagFull()) return;
         hasComeBack = true;
-        foreach (Review review in due.ToArray()) review.show();
+        foreach (Review review in due) GameCanvas.showWindowNext(review.open);
     }
 
     /// The route has reached somebody, who could not be spoken to. Once it ends, the review may come back here too.

@@ -103,6 +103,9 @@ public partial class GameCanvas
     /// Opens a window or a menu that comes with a message, once the player has filled in what he is at and claimed his reward.
     public static void showWindow(string subject, Action open) => showWhenFree(subject, News.Window, () => MapScr.keepLine(open));
 
+    /// The same for one that no message brings. Nothing that the player is doing just now answers it.
+    public static void showWindowNext(Action open) => news.Add((null, News.Window, true, () => MapScr.keepLine(open), null));
+
     /// Some window waits for the player.
     public static bool isWindowDue => news.Exists(static held => held.Kind == News.Window);
 

@@ -178,7 +178,8 @@ public class CardTests : SteppedGame
             frames(2);
             Assert.Null(GameCanvas.currentPop);
         }
-        travel(1);
+        Service.gI().returnTownFromDead();
+        until(() => isOnMap(1), "the town");
         foreach (int earned in (int[])[10_000, 15_000, 15_000])
         {
             press(mText.nhanThuong);

@@ -64,7 +64,11 @@ public sealed class LaterQuestTests : StoryGame
 
         // From here on it is up to the player.
         within(2, () => !MapScr.isTaskRoute, "the end of the route");
-        within(1, () => shown(mText.nhanThuong) != null, "the reward");
+        within(1, () => GameCanvas.currentPop != null, "the reward");
+
+        // He was about to speak to somebody.
+        strike(Key.Escape, Key.Return);
+        Assert.NotNull(shown(mText.nhanThuong));
     }
 
     /// A click speaks in passing, the key stops him first.
