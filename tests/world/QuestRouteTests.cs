@@ -149,6 +149,20 @@ public sealed class QuestRouteTests : RouteTest
         Assert.True(UpgradePopupQor.gI().istraining && !MapScr.isClickTaskMain);
     }
 
+    /// For combining stones, for instance.
+    [Theory, InlineData(1, true), InlineData(2, false)]
+    public void After_the_lesson_whoever_walks_to_the_smith_himself_is_not_led_into_the_forge(int step, bool isLesson)
+    {
+        At(12, step);
+        ManagerDataGame.tasks[12][step + 1] = NpcGame.DA_LUYEN;
+        Samples.LoadSmithTables();
+        Samples.Carry(Samples.Item(0));
+        Me.npcFocus = Npc(NpcGame.DA_LUYEN, 400);
+        Me.setMoveAutoToTarget(Me.npcFocus);
+        Me.finishFindPath();
+        Assert.Equal(isLesson, GameCanvas.currentPop is UpgradePopupQor);
+    }
+
     [Fact]
     public void The_dowsing_charm_is_used_over_water_only()
     {

@@ -154,7 +154,9 @@ public partial class Char
     {
         bool isLed = !isMoveAutoToTarget && !MapScr.isBeingTold;
         if (isLed) focusOn(npc);
-        if (isLed || isAtForge) address();
+        // The lesson begins whoever has brought him there. After it he may want something else of the smith.
+        bool isAtLesson = isAtForge && questStep.step == 1;
+        if (isLed || isAtLesson) address();
     }
 
     /// He has come to the smith to enhance something for his quest.
