@@ -59,10 +59,10 @@ public class Review(string title, string text, int? claim)
         if (isClaiming) due.Remove(last);
     }
 
-    /// The server keeps what the bag has no room for.
+    /// The server keeps what the bag has no room for. It may refuse something else in the same moment.
     public static void onRefused()
     {
-        if (isClaiming) due.Insert(0, last);
+        if (isClaiming && !due.Contains(last)) due.Insert(0, last);
     }
 
     public static void forget() => due.Clear();

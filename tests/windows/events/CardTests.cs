@@ -1,4 +1,5 @@
 using Kessar.Engine;
+using Kessar.Server;
 
 namespace Kessar.Tests;
 
@@ -212,6 +213,8 @@ public class CardTests : SteppedGame
         command("/result");
         frames();
         press(mText.nhanThuong);
+        // Something else is refused in the same moment.
+        line.Push(() => server.Game.Players.Single().Refuse(Notices.BagFull));
         exchange();
         Assert.Equal(0, Me.countInBag(template => template.id == Ticket));
         GameCanvas.endDlg();
@@ -228,7 +231,6 @@ public class CardTests : SteppedGame
         exchange();
         Assert.NotEqual(0, Me.countInBag(template => template.id == Ticket));
         GameCanvas.endDlg();
-        travel(SNOW_TOWN);
         frames(2);
         Assert.Null(GameCanvas.currentPop);
     }
