@@ -182,6 +182,23 @@ public class TypingTests : SteppedGame
         Assert.Equal(arriving.Select(window => $"see {window}"), heard());
     }
 
+    [Fact]
+    public void The_line_box_hears_nothing_under_a_menu_and_outlasts_the_choice()
+    {
+        strike(Key.Space);
+        write("see");
+        command("/menu");
+        frames(2 * FRAMES_A_SECOND);
+        write("never");
+        // The first one only shows the hand.
+        strike(Key.Return, Key.Return);
+        exchange();
+        Assert.Null(GameCanvas.menu);
+        write(" you");
+        strike(Key.Return);
+        Assert.Equal(["see you"], heard());
+    }
+
     /// He pauses in the middle of his word, as one does when the screen changes.
     [Theory]
     [InlineData("/rate", "/alert")]

@@ -5,7 +5,7 @@ public partial class MapScr
 {
     bool wasDead;
 
-    /// Something else than the player closes windows just now.
+    /// What closes just now does not take the line box with it.
     static bool isLineKept;
 
     /// Asked after every message too, so that a notice which comes with the death counts as later.
@@ -36,7 +36,14 @@ public partial class MapScr
     {
         ChatTextFieldQor box = ChatTextFieldQor.gI();
         if (!box.isShow) moveLineTo(box);
+        keepLineBox(change);
+        // A new window may have begun to edit a field of its own.
+        if (box.isShow) box.tfChat.input.Activate(selectAll: false);
+    }
 
+    /// For what the player chooses in a menu: the line that has waited under it stays open, and a field that he is asked to fill in has the keys first.
+    public static void keepLineBox(Action change)
+    {
         bool wasKept = isLineKept;
         isLineKept = true;
         try
@@ -47,8 +54,6 @@ public partial class MapScr
         {
             isLineKept = wasKept;
         }
-        // A new window may have begun to edit a field of its own.
-        if (box.isShow) box.tfChat.input.Activate(selectAll: false);
     }
 
     /// From the chat window or the small one.
