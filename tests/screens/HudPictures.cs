@@ -57,8 +57,8 @@ public sealed class HudPictures : SteppedGame
         GameCanvas.isInApp = false;
         travel(Field);
         beBusy(words[mText.L_EN]);
-        frames(50);
         InfoDialog.hide();
+        frames(50);
         Picture.Save($"hud-no-store-{width}");
         Assert.Empty(overlaps());
     }
