@@ -49,11 +49,17 @@ public static class UnderWay
         {
             m.about = request.about;
             // Answers come in their order: what was asked before has none.
-            late.RemoveAll(asked => asked.kind == m.kind);
+            forgetLate(m.kind);
             end();
-            return;
         }
-        int index = late.Count == 0 ? -1 : late.FindIndex(asked => asked.kind == m.kind);
+        else if (late.Count > 0) answerLate(m);
+    }
+
+    static void forgetLate((sbyte, sbyte) kind) => late.RemoveAll(asked => asked.kind == kind);
+
+    static void answerLate(Message m)
+    {
+        int index = late.FindIndex(asked => asked.kind == m.kind);
         if (index < 0) return;
         m.about = late[index].about;
         late.RemoveAt(index);
