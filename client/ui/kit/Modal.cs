@@ -115,9 +115,7 @@ public class Modal : Behaviour
     public static Modal top => topmost(coversOnly: false);
 
     /// Some window's cover lies over the object.
-    public static bool isCovered(DisplayObject o) => isCovered(o, except: null);
-
-    public static bool isCovered(DisplayObject o, Modal except)
+    public static bool isCovered(DisplayObject o, Modal except = null)
     {
         Modal cover = topmost(coversOnly: true, except);
         return cover != null && cover.root.IsDrawnAfter(o);
