@@ -237,6 +237,10 @@ public class ArrivalTests : PlayingTest
         { "E2 BB 0001 00", "1 100 56", () => $"{Me.petMe.templateId} {Me.petMe.x} {Me.petMe.y}" },
         { "E2 82 0000000A FFFF FFFF FFFF FFFF 0006 02 00000000 03 01 05 0007", "True 2 3 5 7", () =>
             $"{Other.isThuCuoi} {Other.listItemThuNuoi[4].upgrade} {Other.listItemThuNuoi[4].sys} {Other.listItemThuNuoi[4].options[0].optTemplate.id} {Other.listItemThuNuoi[4].options[0].param}" },
+        // Whoever got off to strike stays on the ground while his mount learns; one just put on is ridden.
+        { "E2 82 0000000A FFFF FFFF FFFF FFFF 0006 02 00000000 03 00 | 3D 0000000A 00 0001 00000001 | E2 82 0000000A FFFF FFFF FFFF FFFF 0006 03 00000000 04 00", "False 4", () =>
+            $"{Other.isThuCuoi} {Other.listItemThuNuoi[4].sys}" },
+        { "08 02 0006 00 00 00000001 | 0B 02 32 000000C8 00000064 | E2 82 00000001 FFFF FFFF FFFF FFFF 0006 02 00000000 03 00", "True", () => $"{Me.isThuCuoi}" },
         { "E1 27 02 FFFF 0001 01 00 00000003", "2 True 3 3", () => $"{Me.listItemBag.Length} {Bag(1).isLock} {Bag(1).quantity} {MapScr.hpPotion}" },
         { "E1 27 01 0001 01 00 00000000", "1", () => $"{Bag(0).quantity}" },
         { "E1 2B 01 09", "9", () => $"{Bag(1).upgrade}" },

@@ -62,7 +62,7 @@ public partial class Char
         {
             int slot = item.template.type - ItemGame.T_MON0;
             wear(item, listItemThuNuoi, slot, item.template.type, ItemGame.U_MON, indexUI);
-            if (slot == MOUNT) cleanThuNuoi();
+            if (slot == MOUNT) getOn();
             BagPopupQor.gI().refreshItemMon();
         }
     }

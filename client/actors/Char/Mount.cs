@@ -91,6 +91,14 @@ public partial class Char
 
     public void setIsThuCuoi(bool isA) => isThuCuoi = isA;
 
+    /// Onto the mount that he has just put on.
+    void getOn()
+    {
+        cleanThuNuoi();
+        isThuCuoi = true;
+        MapScr.roarIfTiger(this);
+    }
+
     public void setAbleThuCuoi(bool isA)
     {
         if (isA == isAblethuCuoi || objThuNuoi?.gameobject == null) return;

@@ -53,21 +53,24 @@ public partial class GlobalMessage
         setPet(Char.itMe(), templateId > 0 ? templateId : EMPTY, PET_ABOVE, isBoss);
     }
 
-    /// The four parts of a mount, and the mount itself in the last slot.
+    /// The four parts of a mount, and the mount itself in the last slot. They come with every kill, too: only another mount is got on.
     static void mount(Message m)
     {
         const int MOUNT = 4;
         if (person(m.reader().readInt()) is not { } c) return;
-        int oldStars = c.listItemThuNuoi[MOUNT]?.sys ?? 0;
+        ItemGame old = c.listItemThuNuoi[MOUNT];
         ItemGame[] parts = new ItemGame[MOUNT + 1];
         for (int slot = 0; slot < parts.Length; slot++) parts[slot] = readMountPart(m.reader(), slot);
 
         c.listItemThuNuoi = parts;
-        c.isThuCuoi = parts[MOUNT] != null;
-        MapScr.roarIfTiger(c);
+        ItemGame mount = parts[MOUNT];
+        bool isOther = mount?.template != old?.template;
+        bool hasOtherStars = mount?.sys != old?.sys;
+        if (isOther) c.isThuCuoi = mount != null;
+        if (isOther || hasOtherStars) MapScr.roarIfTiger(c);
         if (c == Char.itMe()) BagPopupQor.gI().refreshThongTinThu();
-        if (parts[MOUNT] is not { } mount) return;
-        if (mount.sys != oldStars || mount.template.id != c.idTempThuCuoi) c.cleanThuNuoi();
+        if (mount == null) return;
+        if (hasOtherStars || mount.template.id != c.idTempThuCuoi) c.cleanThuNuoi();
     }
 
     static ItemGame readMountPart(ReaderQor r, int slot)
