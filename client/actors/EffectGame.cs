@@ -7,9 +7,19 @@ public class EffectGame
 {
     public const int EFF_ME = 0, EFF_FRIEND = 1, EFF_AURA = 48, EFF_54 = 54, EFF_ARMOR = 57;
 
-    public int timeLenght, param, maxParam;
+    public int timeLenght;
     public long timeStart;
     public EffectTemplate template;
+
+    /// The most that it has been worth.
+    public int maxParam;
+
+    /// What it is worth now.
+    public int param
+    {
+        get;
+        set => (field, maxParam) = (value, Math.Max(value, maxParam));
+    }
 
     /// Whom the hypnotised see.
     public int[] haunters = [];

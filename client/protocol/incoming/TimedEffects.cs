@@ -55,7 +55,6 @@ public partial class GlobalMessage
                 c.addEffBuff(signOf(effect));
                 break;
             case { id: AURA }:
-                if (isMe) c.getEffByID(AURA).maxParam = param;
                 c.isAura = true;
                 c.setHienNhan(true);
                 break;
@@ -67,7 +66,6 @@ public partial class GlobalMessage
                 break;
             case { id: ARMOUR }:
                 c.isArmor = true;
-                effect.maxParam = param;
                 break;
         }
     }
