@@ -47,6 +47,9 @@ public class BodyTests : CharTest
         (c => c.hair = 5, 1, "M_HEAD_5 M_LEG_1 M_ARMOR_1 WEAPON_SWORD_1"),
         (c => (c.cgender, c.levelLeg, c.levelBody, c.levelWP) = (0, 3, 4, 0), 1, "F_HEAD_1 F_LEG_3 F_ARMOR_4"),
         (c => c.idFashion[1] = 39, 2, "M_HEAD_1 LEG_B_RONIN M_ARMOR_1 WEAPON_SURIKEN_1"),
+        // He has changed since his sheet was read.
+        (c => (c.listItemFushion, c.idFashion[1]) = ([null, Item(ItemGame.T_QUAN_FASHION, 695), null, Item(ItemGame.T_VK_FASHION, 967)], 39), 2,
+            "M_HEAD_1 LEG_B_RONIN M_ARMOR_1 WEAPON_SURIKEN_1"),
         (c => (c.idFashion[1], c.isHideFS) = (39, true), 2, "M_HEAD_1 M_LEG_1 M_ARMOR_1 WEAPON_SURIKEN_1"),
         (c => (c.idFashion[3], c.levelWPFashion) = (34, 5), 4, "M_HEAD_1 M_LEG_1 M_ARMOR_1 WEAPON_BOW_11_lv2"),
         (c => c.idFashion[3] = 34, 4, "M_HEAD_1 M_LEG_1 M_ARMOR_1 WEAPON_BOW_11_lv0"),

@@ -74,8 +74,10 @@ public partial class Char
         };
     }
 
-    int getCostume(int part) =>
-        listItemFushion?[part]?.template is { } item && ItemGame.getIDFashion(item.id) is not -1 and var costume ? costume : idFashion[part];
+    /// The things of others are known from their sheets, and only as they were then.
+    int getCostume(int part) => me && getCostumeWorn(part) is not -1 and var worn ? worn : idFashion[part];
+
+    int getCostumeWorn(int part) => ItemGame.getIDFashion(listItemFushion?[part]?.template?.id ?? -1);
 
     /// Every tenth level of an item has a look of its own.
     int getLevelWorn(int slot) => (listItemBody?[slot]?.template?.level ?? 0) / 10 + 1;
@@ -85,6 +87,7 @@ public partial class Char
     {
         (levelBody, levelLeg) = ((sbyte)getLevelWorn(BODY_ARMOR), (sbyte)getLevelWorn(BODY_TROUSERS));
         levelWP = (sbyte)(listItemBody?[BODY_WEAPON] == null ? 0 : getLevelWorn(BODY_WEAPON));
+        for (int part = HEAD; part <= WEAPON; part++) idFashion[part] = (short)getCostumeWorn(part);
     }
 
     public static void addWPSpine(SkeletonData data, Skin skin, Char p)
@@ -98,9 +101,9 @@ public partial class Char
 
     string getLookWeapon()
     {
-        ItemGame fashion = listItemFushion?[WEAPON];
+        ItemGame fashion = me ? listItemFushion?[WEAPON] : null;
         if (!isHideFS && (fashion != null || idFashion[WEAPON] != -1))
-            return (me && fashion != null ? fashion.upgrade : levelWPFashion) switch
+            return (fashion?.upgrade ?? levelWPFashion) switch
             {
                 >= 1 and <= 3 => "11_lv1",
                 >= 4 and <= 6 => "11_lv2",
