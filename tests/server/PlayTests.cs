@@ -99,6 +99,20 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
+    public void Health_that_gear_has_added_goes_with_it()
+    {
+        const string Shirt = "02";
+        using PracticeServer server = new(new() { SteppedWithSeed = 1, Outfitted = true });
+        using TestPlayer player = new(server, "undresser");
+        player.Client.CatchUp();
+        player.Client.Send("0F", Shirt);
+
+        var messages = player.Client.CatchUp();
+        int most = messages.Single(message => message is (0, 15, _)).Payload.Skip(1).Int();
+        Assert.Equal(most, messages.Single(message => message is (-30, -116, _)).Payload.Int());
+    }
+
+    [Fact]
     public void Stones_take_a_slot_each_and_come_all_or_not_at_all()
     {
         using var player = new TestPlayer(fixture.Server, "collector");

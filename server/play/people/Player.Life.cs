@@ -40,11 +40,17 @@ partial class Player
         if (stats[Stat.MpEachBeat] > 0 && Self.Mp < stats.MaxMp) Refresh(stats[Stat.MpEachBeat]);
     }
 
-    /// Speed and limits as they are now. Nobody keeps more than he can have.
+    /// Speed and limits as they are now.
     public void ShowLimits()
     {
-        (Self.Hp, Self.Mp) = (Math.Min(Self.Hp, MaxHp), Math.Min(Self.Mp, MaxMp));
         SendLevel();
+        KeepToLimits();
+    }
+
+    /// Nobody keeps more than he can have. Everybody sees what that leaves him, and what he wears.
+    public void KeepToLimits()
+    {
+        (Self.Hp, Self.Mp) = (Math.Min(Self.Hp, MaxHp), Math.Min(Self.Mp, MaxMp));
         SendStrength();
         ShowLooks();
     }

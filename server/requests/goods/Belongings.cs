@@ -87,7 +87,7 @@ static class Belongings
         item.Locked = true;
         player.Send(MainCommand.UseItem, w => OwnRecord.WriteParameters(w.Byte(slot), player));
         if (worn == self.Mounts) player.ShowMount();
-        else player.ShowLooks();
+        else player.KeepToLimits();
         if (template.Type == ItemTypes.Pet) player.CallOwnPet();
         player.PassStepIfMet();
     }
@@ -144,7 +144,7 @@ static class Belongings
                 w.Byte(slot).Byte(free);
             });
             if (worn == player.Self.Mounts) player.ShowMount();
-            else player.ShowLooks();
+            else player.KeepToLimits();
             if (worn == player.Self.Body && slot == ItemTypes.Pet) player.CallOwnPet();
         }
     }

@@ -52,7 +52,7 @@ static class NpcActions
         else
         {
             player.ReturnPotential();
-            player.SendLevel();
+            player.ShowLimits();
         }
         Npcs.Chatter(player, npc);
     }
