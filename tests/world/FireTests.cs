@@ -182,7 +182,7 @@ public class FireTests : SituationTest
         short id = (short)(904 + kind);
         ManagerDataGame.listQuyenTrucTemplate = [new() { ID = (sbyte)kind, idItemTemplate = id, cooldown = 20 }];
         Me.listItemBag = [new() { template = new(id, ItemGame.T_ORDER, 2, "", "", 0, 0, 0, false) }];
-        MapScr.gI().refreshQuyenTruc();
+        MapScr.gI().useQuyenTruc(Me.listItemBag[0]);
         MapScr.gI().doFireQuyenTruc();
         ManagerDataGame.listQuyenTrucTemplate[0].lastTime = now - 19_999;
         MapScr.gI().doFireQuyenTruc();

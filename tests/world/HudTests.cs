@@ -227,6 +227,33 @@ public sealed class HudTests : SteppedGame
     }
 
     [Fact]
+    public void The_scroll_button_follows_the_bag_and_keeps_the_chosen_kind()
+    {
+        const int Sealing = 905, Summoning = 906, Cursing = 907;
+        Me.listItemBag = Bag(Sealing, Summoning, Cursing);
+        Map.useQuyenTruc(Me.listItemBag[1]);
+        Assert.Equal("905 906* 907", Offered());
+
+        Me.listItemBag = Bag(Cursing, Summoning, Sealing, Summoning);
+        Assert.Equal("907 906* 905", Offered());
+        Map.useQuyenTruc(Me.listItemBag[2]);
+        Me.listItemBag[0] = null;
+        Assert.Equal("906 905*", Offered());
+        Me.listItemBag = [];
+        Assert.Equal("", Offered());
+        Assert.False(IsShown("objBgQuyenTruc"));
+
+        static ItemGame[] Bag(params int[] kinds) => [.. kinds.Select((kind, slot) => new ItemGame { template = ManagerDataGame.getItemTemplate(kind), indexUI = slot })];
+
+        string Offered()
+        {
+            frames();
+            Assert.Equal(Map.listQuyenTrucCur.Count, Part("objBgQuyenTruc")?.Children.Count(o => o.Name == "scroll") ?? 0);
+            return string.Join(' ', Map.listQuyenTrucCur.Select(scroll => scroll.template.id + (scroll.template.id == MapScr.quyenTruc.idItemTemplate ? "*" : "")));
+        }
+    }
+
+    [Fact]
     public void A_battle_bar_shows_the_last_fighter_of_its_side_and_the_wait_pops_at_its_end()
     {
         Visit(MapScr.MAP_ARENA);

@@ -22,13 +22,8 @@ public partial class GlobalMessage
     internal static void countSlot(int slot, int quantity)
     {
         ItemGame item = inBag(slot);
-        if (quantity > 0)
-        {
-            HeldItems.recount(item, quantity);
-            return;
-        }
-        setBagSlot(slot, null);
-        if (item.isQuyenTruc()) MapScr.gI().refreshQuyenTruc();
+        if (quantity > 0) HeldItems.recount(item, quantity);
+        else setBagSlot(slot, null);
     }
 
     static void expGained(Message m)
@@ -74,7 +69,6 @@ public partial class GlobalMessage
         bool isShownThere = GameCanvas.currentPop is DiemDanhRewardPopupQor or ListGiftPopupQor or PassBattlePopupQor or AlertPopupQor;
         if (!MapScr.isShowTrade && isShownThere) return;
         announce(item);
-        if (!MapScr.isShowTrade && item.isQuyenTruc()) MapScr.gI().refreshQuyenTruc();
     }
 
     static void itemMultiplied(Message m)
@@ -190,9 +184,7 @@ public partial class GlobalMessage
         ItemGame item = inBag(slot);
         setBagSlot(slot, null);
         MapScr.gI().setLCR();
-        if (item == null) return;
-        if (item.isQuyenTruc()) MapScr.gI().refreshQuyenTruc();
-        else if (item.isTypeMounts()) BagPopupQor.gI().refreshItemMon();
+        if (item?.isTypeMounts() == true) BagPopupQor.gI().refreshItemMon();
     }
 
     static void itemPutOnSale(Message m)

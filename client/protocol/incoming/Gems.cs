@@ -105,7 +105,6 @@ public partial class GlobalMessage
         string success = $"{mText.luyenDaThanhCOng} {scroll.template.name} {mText.levelTruc.ElementAtOrDefault(scroll.upgrade)}";
         GameCanvas.showNews(() => GameCanvas.startOKDlg(success));
         LuyenTrucPopupQor.gI().onLuyenTruc();
-        MapScr.gI().refreshQuyenTruc();
     }
 
     static void weaponRefined(Message m)

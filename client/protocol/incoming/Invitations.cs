@@ -194,6 +194,5 @@ public partial class GlobalMessage
         Char.itMe().xu = xu;
         if (!string.IsNullOrEmpty(received)) InfoMeObj.addInfo($"{mText.RECEIVE} {received}");
         trade.closePopup();
-        MapScr.gI().refreshQuyenTruc();
     }
 }

@@ -35,7 +35,6 @@ public partial class GlobalMessage
         MapScr.gI().loadSkill();
         settle(me);
         DownloadPopupQor.reloadSkill();
-        MapScr.gI().setListQuyenTrucCur();
         CreatePlayerScr.me?.close();
         CreatePlayerScr.me = null;
     }

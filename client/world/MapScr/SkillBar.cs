@@ -48,10 +48,6 @@ public partial class MapScr
 
     public void clearIconSkill() => skillBar.clear();
 
-    public void setListQuyenTrucCur() => scrollWheel.refresh();
-
-    public void refreshQuyenTruc() => scrollWheel.refresh();
-
     public void createSelectQuyenTruc() => scrollWheel.createFan(this);
 
     public void setShowListQuyenTruc() => scrollWheel.open();

@@ -13,10 +13,11 @@ class ScrollWheel
     /// The fan: degrees of its first place and between two, its radius, how fast it opens, and when an entry counts as there.
     const int FIRST_ANGLE = 98, ANGLE_APART = 32, RADIUS = 65, EASE_RATE = 20, ARRIVED = 5;
 
-    const int NOBODY = -1;
+    const int NOBODY = -1, NOWHERE = -1;
 
-    /// One of each kind.
+    /// One of each kind that the bag holds: the best.
     public readonly List<ItemGame> scrolls = [];
+    readonly List<ItemGame> inBag = [];
     public bool isOpen;
 
     ScrollButton hub;
@@ -28,27 +29,46 @@ class ScrollWheel
 
     ItemGame chosen => scrolls[MapScr.indexSelectQuyenTruc];
 
-    /// Reads the bag anew; the next paint builds the buttons. Of equal scrolls the better grade is offered.
-    public void refresh()
+    /// When other scrolls lie there than before, the next paint builds the buttons anew. The chosen kind stays chosen.
+    void followBag()
     {
-        if (root != null) root.Destroy();
-        (hub, fan, isOpen, MapScr.quyenTruc) = (null, [], false, null);
-        scrolls.Clear();
+        inBag.Clear();
         foreach (ItemGame item in Char.itMe().listItemBag ?? [])
             if (item?.template != null && item.isQuyenTruc()) offer(item);
-        if (MapScr.indexSelectQuyenTruc >= scrolls.Count) MapScr.indexSelectQuyenTruc = 0;
+        if (inBag.SequenceEqual(scrolls)) return;
+
+        int index = scrolls.Count > 0 ? indexOf(inBag, chosen) : NOWHERE;
+        if (index != NOWHERE) MapScr.indexSelectQuyenTruc = (sbyte)index;
+        else if (MapScr.indexSelectQuyenTruc >= inBag.Count) MapScr.indexSelectQuyenTruc = 0;
+        scrolls.Clear();
+        scrolls.AddRange(inBag);
+        if (root != null) root.Destroy();
+        (hub, fan, isOpen, MapScr.quyenTruc) = (null, [], false, null);
     }
 
     void offer(ItemGame scroll)
     {
-        ItemGame held = scrolls.Find(other => other.template.id == scroll.template.id);
-        if (held?.upgrade >= scroll.upgrade) return;
-        scrolls.Remove(held);
-        scrolls.Add(scroll);
+        int index = indexOf(inBag, scroll);
+        if (index != NOWHERE)
+        {
+            if (inBag[index].upgrade >= scroll.upgrade) return;
+            inBag.RemoveAt(index);
+        }
+        inBag.Add(scroll);
+    }
+
+    /// Of the scroll of this kind.
+    static int indexOf(List<ItemGame> scrolls, ItemGame kind)
+    {
+        for (int i = 0; i < scrolls.Count; i++)
+            if (scrolls[i].template.id == kind.template.id) return i;
+        return NOWHERE;
     }
 
     public void paint(MapScr screen)
     {
+        // What the finger holds stays as it is.
+        if (!ImageClickButton.isHeld(hub?.click)) followBag();
         if (scrolls.Count == 0) return;
         if (root == null) create(screen);
         hub.show(chosen);
@@ -75,9 +95,9 @@ class ScrollWheel
 
     public void select(ItemGame item)
     {
-        if (root == null) refresh();
-        int index = scrolls.FindIndex(scroll => scroll.indexUI == item.indexUI);
-        if (index >= 0) select(index);
+        followBag();
+        int index = indexOf(scrolls, item);
+        if (index != NOWHERE) select(index);
     }
 
     void select(int index)

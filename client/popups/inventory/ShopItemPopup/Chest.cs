@@ -40,7 +40,7 @@ public partial class ShopItemPopup
         GlobalMessage.setBagSlot(slotBag, null);
         // A chest that was not seen yet comes whole when it is opened.
         if (chest != null) store(item, stack, chest, slotChest, ItemGame.U_RUONG);
-        afterMove(item);
+        afterMove();
     }
 
     public void itemBoxToBag(Message msg)
@@ -52,7 +52,7 @@ public partial class ShopItemPopup
         if (chest?[slotChest] is not { } item) return;
         store(item, GlobalMessage.inBag(slotBag), bag, slotBag, ItemGame.U_BAG);
         chest[slotChest] = null;
-        afterMove(item);
+        afterMove();
     }
 
     /// Onto the stack that the slot has, else into it.
@@ -62,12 +62,11 @@ public partial class ShopItemPopup
         else (container[slot], item.indexUI, item.typeUI) = (item, slot, typeUI);
     }
 
-    void afterMove(ItemGame item)
+    void afterMove()
     {
-        MapScr map = MapScr.gI();
-        if (item.isQuyenTruc()) map.refreshQuyenTruc();
         if (objBg == null) return;
 
+        MapScr map = MapScr.gI();
         map.left = map.center = null;
         map.updateKeyBuyItemUI();
         if (isChest) refresh(0, Char.itMe().listItemChest);
