@@ -259,6 +259,34 @@ public class MapEntryTests : PlayingTest
         Assert.Equal(isOpen, GameCanvas.currentPop != null);
     }
 
+    /// The bag and the settings of auto-play, both with skills on keys.
+    [Theory]
+    [InlineData(true, "BD 07 0000 FF00 FF00 FF00 FF00 FF00 FF00 00")]
+    [InlineData(false, "BD 01 0001 00")]
+    public void What_closes_for_a_clone_of_another_class_is_saved_for_the_hero(bool isBag, string save)
+    {
+        receive("E2 BF 00 01 01 00 01");
+        if (isBag) BagPopupQor.gI().init();
+        else AutomaticPopupQor.gI().init();
+        BagPopupQor.gI().resetSkill = isBag;
+        session.Sent.Clear();
+
+        receive("E2 73" + OwnRecord.Replace("01 0003 0001 0002", "00 0003 0001 0002") + "0007 02 01 00 FFFF FFFF FFFF 00 00 03 04 05");
+        Assert.Null(GameCanvas.currentPop);
+        Message sent = Assert.Single(session.Sent, m => m.kind == (CmdMsg.SUB_COMMAND, CmdMsg.SAVE_SKILL_SELECT));
+        Assert.StartsWith(save.Replace(" ", ""), Convert.ToHexString(Util.cast(sent.getData())));
+    }
+
+    [Fact]
+    public void A_clone_still_knows_his_skills_when_his_record_has_brought_the_templates_anew()
+    {
+        DownloadPopupQor.gI().createSkill(Wire.Reader(Blobs.Skill));
+        RmsQor.saveRMS("skillnhanban", Wire.Bytes(Blobs.Skill));
+        receive(OwnArrival.Replace("FFFF 01 FF 0000000000000000", "FFFF 00 00 0000000000000000"));
+        receive("E2 83 32 00000064 00000032 0001 01 0065");
+        Assert.Equal(2, Me.getSkill(Me.classChar.skillTemplates[0])?.point);
+    }
+
     [Fact]
     public void Somebody_whose_record_breaks_off_stays_away()
     {

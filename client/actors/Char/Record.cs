@@ -62,7 +62,7 @@ public partial class Char
 
     public bool isUseLongRangeWeapon() => classId is 2 or 4 or 6 or 8 or 10;
 
-    public Skill getSkill(SkillTemplate skillTemplate) => listSkill.Find(s => s.template == skillTemplate);
+    public Skill getSkill(SkillTemplate skillTemplate) => listSkill.Find(s => s.template.id == skillTemplate?.id);
     public Skill getSkillById(short id) => listSkill.Find(s => s.skillId == id);
     public Skill getSkillByTemplateId(short id) => listSkill.Find(s => s.template.id == id);
 

@@ -14,7 +14,8 @@ public partial class GlobalMessage
         MapScr.listItemMap.Clear();
         ManagerDataGame.removeData();
 
-        readOwnCharacter(r, me);
+        readPerson(r, me);
+        readBelongings(r, me);
         Endings.beginGame(me);
         me.listItemFushion = readCostumes(r, isSlotNamed: false);
         me.iHuman = r.readBool();
@@ -46,7 +47,10 @@ public partial class GlobalMessage
         int? oldClass = me.classChar?.classId;
         me.lastNormalSkill = null;
 
-        readOwnCharacter(r, me);
+        readPerson(r, me);
+        // Before he is somebody else: what the window saves on closing is still his own.
+        if (me.classChar.classId != oldClass) GameCanvas.currentPop?.close();
+        readBelongings(r, me);
         me.listItemFushion = readCostumes(r, isSlotNamed: true);
         me.iHuman = r.readBool();
         me.indexPhanThan = r.readByte();
@@ -54,7 +58,6 @@ public partial class GlobalMessage
         AutomaticPopupQor.typeThoiTrang = r.readByte();
         me.classMainID = r.readByte();
 
-        if (me.classChar.classId != oldClass) GameCanvas.currentPop?.close();
         me.petMe?.close();
         me.petMe = null;
         if (me.iHuman || me.isPhanThan())
@@ -74,11 +77,15 @@ public partial class GlobalMessage
         ClanPopupQor.isViewClanInvite = RmsQor.loadRMSInt(me.name + "viewclanin") > 0;
     }
 
-    static void readOwnCharacter(ReaderQor r, Char me)
+    static void readPerson(ReaderQor r, Char me)
     {
         MapScr.curCharViewInfo = lastViewed = me;
         readPersonalRecord(r, me);
         ManagerDataGame.setLevel_Exp(me.exp, true);
+    }
+
+    static void readBelongings(ReaderQor r, Char me)
+    {
         readSkills(r, me);
         foreach (Skill skill in me.listSkill) selectAgain(me, skill);
         setPurse(r.readLong());
