@@ -88,6 +88,17 @@ public static class UnderWay
         return false;
     }
 
+    /// He is about to change places with his clone. What is asked for now would be taken from the other's bag.
+    public static bool isChangingChar
+    {
+        get
+        {
+            foreach ((_, Message asked) in pings)
+                if (asked?.kind == (CmdMsg.CMD_NEW, CmdMsg.CMD_CHANGE_CHAR_PHAN_THAN)) return true;
+            return false;
+        }
+    }
+
     /// A hero enters the game: what was sent before has no answer any more.
     public static void forgetPings() => pings.Clear();
 

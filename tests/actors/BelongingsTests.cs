@@ -125,9 +125,27 @@ public class BelongingsTests : CharTest
     }
 
     [Fact]
+    public void He_eats_again_once_his_wish_to_play_a_clone_has_its_answer()
+    {
+        AutomaticPopupQor.isDungTA = true;
+        Me.listItemBag[0] = Item(ItemGame.T_EAT);
+        Lay(floor);
+        (Me.x, Me.y, Me.cxSend, Me.cySend) = (100, 120, 100, 120);
+        MapScr.gI().performPopup(MapScr.DO_CHANGE_CHAR, 1);
+        GameCanvas.gameTick = 9;
+        Tick();
+        Assert.Equal("E11401", session.Bytes);
+
+        session.AnswerPings();
+        GameCanvas.gameTick = 9;
+        Tick();
+        Assert.Equal("E11401 | 0B00", session.Bytes);
+    }
+
+    [Fact]
     public void He_eats_the_best_food_and_takes_the_pills_he_lacks()
     {
-        (AutomaticPopupQor.isDungTA, AutomaticPopupQor.isDungDang, MapScr.isUseThucAn) = (true, true, true);
+        AutomaticPopupQor.isDungTA = AutomaticPopupQor.isDungDang = true;
         Me.listItemBag = [Item(ItemGame.T_EAT, level: 1), Item(ItemGame.T_EAT, level: 20), Item(ItemGame.T_EAT, level: 30), Item(ItemGame.T_ORDER, 275), Item(ItemGame.T_ORDER, 276)];
         Me.listEff.Add(Effect(24, 5));
         Lay(floor);

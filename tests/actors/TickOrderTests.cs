@@ -62,7 +62,7 @@ public class TickOrderTests : CharTest
             if (m.command != CmdMsg.PING) Note("sends " + m.command + (m.command == CmdMsg.ITEM_USE ? " for cell " + m.getData()[0] : ""));
         };
         (Char.isAHP, Char.isAMP, AutomaticPopupQor.perHp, AutomaticPopupQor.perMp) = (true, true, 50, 50);
-        AutomaticPopupQor.isDungTA = MapScr.isUseThucAn = true;
+        AutomaticPopupQor.isDungTA = true;
         now += 4000;
         GameCanvas.gameTick = 20;
     }

@@ -49,7 +49,7 @@ public partial class Char
 
     void autoFood()
     {
-        if (GameCanvas.gameTick % 10 != 0 || !MapScr.isUseThucAn || MapScr.isShowAuto || !isAlive() || listItemBag == null) return;
+        if (GameCanvas.gameTick % 10 != 0 || UnderWay.isChangingChar || MapScr.isShowAuto || !isAlive() || listItemBag == null) return;
         if (listEff.Count > 0)
         {
             eat(listItemBag.Length);
@@ -110,7 +110,7 @@ public partial class Char
     {
         if (!isAMP || !isAlive() || !isBelow(MP, maxMP, AutomaticPopupQor.perMp)) return;
         bool isDue = GameCanvas.gameTick % 4 == 0 && GameCanvas.getTime() - timeUseMP > MP_PAUSE;
-        if (!isDue || !MapScr.isUseThucAn || isBeingUsed(ItemGame.T_MP)) return;
+        if (!isDue || UnderWay.isChangingChar || isBeingUsed(ItemGame.T_MP)) return;
         MapScr.gI().doUseMP();
         timeUseMP = GameCanvas.getTime();
     }

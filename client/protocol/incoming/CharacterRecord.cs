@@ -97,7 +97,6 @@ public partial class GlobalMessage
         // The player's own stand-in takes the place of the NPC that carries its name.
         if (c.charID == -Char.itMe().charID) MapScr.listNpc.Find(npc => npc.template.name == c.name)?.hide();
         c.refreshSpine();
-        MapScr.isUseThucAn = true;
         PartyObj.refresh(c);
     }
 

@@ -68,7 +68,6 @@ public partial class GlobalMessage
             MapScr.gI().createAvatar();
         }
         settle(me);
-        MapScr.isUseThucAn = true;
     }
 
     static void settle(Char me)

@@ -37,7 +37,13 @@ public partial class Service
 
     public void changeMPPhanTHan(int per) => send(messageCmdNew(CMD_NEW_CHANGE_USE_MP_PHAN_THAN).writeByte(per));
 
-    public void doChangeCharPhanThan(int type) => send(messageCmdNew(CMD_CHANGE_CHAR_PHAN_THAN).writeByte(type));
+    /// The ping behind it tells when it has its answer, which may be a refusal.
+    public void doChangeCharPhanThan(int type)
+    {
+        Message change = messageCmdNew(CMD_CHANGE_CHAR_PHAN_THAN).writeByte(type);
+        send(change);
+        ping(change);
+    }
 
     public void selectSkill(int skillTemplateId)
     {

@@ -38,7 +38,6 @@ public partial class MapScr
     void changeChar(int index)
     {
         objBgChangeChar?.Destroy();
-        isUseThucAn = false;
         MapPopupQor.gI().resetGoback();
         Service.gI().doChangeCharPhanThan(index);
     }
