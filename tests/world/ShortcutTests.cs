@@ -85,6 +85,45 @@ public class ShortcutTests : SituationTest
     }
 
     [Fact]
+    public void A_tick_in_a_clones_row_is_saved_with_the_clones_buffs()
+    {
+        Learn(1);
+        Receive(0, [1], [3]);
+        session.Sent.Clear();
+        Map.loadOtherBuffs();
+        Assert.Equal("E2BF01", session.Bytes);
+
+        AutomaticPopupQor.perHp = 70;
+        Wire.Receive("E2BF 01 02 010100 010300 010401 FFFF 00 01 01 00 00 00 00 01 14 14 00 00");
+        Assert.Equal(("1 - - - - - -", 70), (Slots, AutomaticPopupQor.perHp));
+        MapScr.isAutoSelectSkill[1][0] = true;
+        session.Sent.Clear();
+        Map.saveSkillAll();
+        Assert.Contains("E2BD" + "010301" + "01" + "010401", session.Bytes);
+        Assert.Equal(2, session.Sent.Count);
+    }
+
+    /// The sets that come first, then one about the hero alone, and the clone's keys that are saved.
+    [Theory]
+    [InlineData(true, "1 3 - - - - -", "E2BD" + "0201000300" + "01")]
+    [InlineData(false, "1 - - - - - -", "")]
+    public void A_clones_keys_are_saved_only_if_they_are_known(bool isTold, string slots, string saved)
+    {
+        (Me.iHuman, Me.indexPhanThan) = (false, 0);
+        Learn(1);
+        Learn(3);
+        Map.loadSkill();
+        if (isTold) Receive(1, [1], [1, 3]);
+        Receive(0, [1]);
+        Assert.Equal(slots, Slots);
+
+        session.Sent.Clear();
+        Map.saveSkillAll();
+        Assert.StartsWith(saved, session.Bytes);
+        Assert.Equal(isTold ? 1 : 0, session.Sent.Count);
+    }
+
+    [Fact]
     public void A_new_buff_joins_the_list_unticked()
     {
         Learn(4, Skill.S_CLICK_USE_BUFF);

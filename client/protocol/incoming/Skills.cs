@@ -129,7 +129,7 @@ public partial class GlobalMessage
         InfoMeObj.addInfo($"{mText.LEARN_SKILL} {skill.template.name}");
     }
 
-    /// The skill bar with its sets, the buffs of the set in use, and the settings of auto-play, as the player left them.
+    /// The skill bar with its sets, the buffs of one of them, and the settings of auto-play, as the player left them.
     static void skillBarLoaded(Message m)
     {
         ReaderQor r = m.reader();
@@ -139,16 +139,22 @@ public partial class GlobalMessage
         bool[][] isAuto = new bool[sets][];
         for (int i = 0; i < sets; i++) (ids[i], isAuto[i]) = readSkillSet(r);
 
+        MapScr map = MapScr.gI();
+        bool isOnBar = map.isOnBar(key);
         MapScr.takeBuffs(key, null, null);
-        MapScr.gI().onSaveSkill(key, ids, isAuto);
+        if (isOnBar) map.onSaveSkill(key, ids, isAuto);
+        else MapScr.takeSet(key, ids.ElementAtOrDefault(key), isAuto.ElementAtOrDefault(key));
         if (r.available() > 0)
         {
             (short[] buffs, bool[] isAutoBuff) = readSkillSet(r);
             MapScr.takeBuffs(key, Array.ConvertAll(buffs ?? [], id => id == byte.MaxValue ? NO_SKILL : id), isAutoBuff ?? []);
-            MapScr.refreshSkillNew();
         }
+        // Told for saving alone: the player may be changing the settings just now.
+        if (!isOnBar) return;
+
+        MapScr.refreshSkillNew();
         if (r.available() > 0) readAutoPlay(r);
-        MapScr.gI().loadAutoSkillBuff();
+        map.loadAutoSkillBuff();
     }
 
     static (short[] ids, bool[] isAuto) readSkillSet(ReaderQor r)

@@ -84,22 +84,38 @@ public partial class MapScr
         Service.gI().sendSaveSkill(arrSelectKey[set], slotTicks(), set, setOf(ref isAutoSelectSkillBuff, set));
     }
 
-    /// Every set, with the settings of auto-play. One that was not in use since the login stays out of it: its buffs
-    /// are not known here, and would be lost.
+    /// Every set that can be, with the settings of auto-play.
     public void saveSkillAll()
     {
         if (isAwaitingSets || arrSelectKey == null) return;
-        int inUse = Char.itMe().skillSet;
-        for (int set = 0; set < Math.Max(arrSelectKey.Length, inUse + 1); set++)
-        {
-            short[] ids = setOf(ref arrSelectKey, set);
-            bool[] buffTicks = setOf(ref isAutoSelectSkillBuff, set);
-            bool isOfUse = set == 0 || ids is { Length: > 0 };
-            if (set == inUse || (isOfUse && buffTicks != null)) Service.gI().sendSaveSkill(ids, setOf(ref isAutoSelectSkill, set), set, buffTicks);
-        }
+        for (int set = 0; set < Math.Max(arrSelectKey.Length, 1); set++)
+            if (canBeSaved(set))
+                Service.gI().sendSaveSkill(setOf(ref arrSelectKey, set), setOf(ref isAutoSelectSkill, set), set, isAutoSelectSkillBuff[set]);
     }
 
-    /// The server tells only the buffs of the set in use. Those of the others stay as they were when they were in use.
+    /// What is not known here would be lost. A hero without any keys still has his settings saved.
+    static bool canBeSaved(int set)
+    {
+        bool isPlayedHero = set == 0 && Char.itMe().skillSet == 0;
+        return hasBuffs(set) && (hasKeys(set) || isPlayedHero);
+    }
+
+    static bool hasKeys(int set) => arrSelectKey?.ElementAtOrDefault(set) is { Length: > 0 };
+    static bool hasBuffs(int set) => isAutoSelectSkillBuff?.ElementAtOrDefault(set) != null;
+
+    /// The server tells the buffs of one set at a time. Before the others are changed, theirs are asked for: they are saved together.
+    public void loadOtherBuffs()
+    {
+        for (int set = 0; set < arrSelectKey?.Length; set++)
+            if (hasKeys(set) && !hasBuffs(set)) Service.gI().loadRMS(set);
+    }
+
+    /// That set is the one on the bar. While one is awaited, whatever comes is the answer.
+    public bool isOnBar(int set) => isAwaitingSets || set == Char.itMe().skillSet;
+
+    public static void takeSet(int set, short[] ids, bool[] ticks) =>
+        (setOf(ref arrSelectKey, set), setOf(ref isAutoSelectSkill, set)) = (ids, ticks);
+
     public static void takeBuffs(int set, short[] ids, bool[] ticks) =>
         (setOf(ref dataSkillBuff, set), setOf(ref isAutoSelectSkillBuff, set)) = (ids, ticks);
 

@@ -39,7 +39,7 @@ static class Shortcuts
     public static void Replace(Player player, IEnumerable<int> first)
     {
         player.Self.Shortcuts[0] = Fill(Usable(player, first.Where(player.Self.Skills.ContainsKey).Union(player.Self.Skills.Keys)));
-        Send(player, 0);
+        SendInUse(player);
     }
 
     /// They are all that a clone has of its own.
@@ -49,8 +49,11 @@ static class Shortcuts
     {
         player.Self.Shortcuts.Remove(CloneSet);
         player.Self.BuffShortcuts.Remove(CloneSet);
-        Send(player, player.PlaysClone ? CloneSet : 0);
+        SendInUse(player);
     }
+
+    /// What comes unasked is about the set that he plays with.
+    static void SendInUse(Player player) => Send(player, player.PlaysClone ? CloneSet : 0);
 
     static void Send(Player player, int set) => player.Send(StateCommand.Shortcuts, w =>
     {

@@ -16,6 +16,7 @@ public partial class AutomaticPopupQor
     {
         h = GameCanvas.h > FULL_HEIGHT ? FULL_HEIGHT : LOW_HEIGHT;
         WindowFrame frame = openWindow("AutomaticPopup", w, h, mText.auto, close, y: 10, border: LoadData.sprBgPopup);
+        MapScr.gI().loadOtherBuffs();
         typeHuyHieu = Char.itMe().typeHuyHieu;
         isChangeMPPhanThan = isChangeCloak = false;
 
@@ -64,7 +65,7 @@ public partial class AutomaticPopupQor
         foreach ((int set, short[] ids) in (MapScr.arrSelectKey ?? []).Index())
         {
             Skill[] skills = Array.ConvertAll(ids ?? [], id => id > 0 ? ManagerDataGame.getSkillTemplate(id) : null);
-            List<SettingsPage.Icon> icons = iconsOf(skills, () => MapScr.isAutoSelectSkill[set],
+            List<SettingsPage.Icon> icons = iconsOf(skills, () => MapScr.isAutoSelectSkill?.ElementAtOrDefault(set),
                 skill => skill.template.type is Skill.S_CLICK_USE_ATTACK or Skill.S_CLICK_NPC or Skill.S_CLICK_LIVE);
             if (icons.Count == 0) continue;
             page.addHeader(mText.TEXT_BG_AUTO[SKILLS] + (set == 0 ? "" : $" {mText.phanThan} {set}"));
@@ -80,17 +81,17 @@ public partial class AutomaticPopupQor
         page.addIcons(icons, perRow: 5);
     }
 
-    /// Each keeps to its slot, wherever it is shown. The ticks are looked up anew: the server may send others meanwhile.
+    /// Each keeps to its slot, wherever it is shown. The ticks are looked up anew: the server may send others meanwhile, or none.
     static List<SettingsPage.Icon> iconsOf(Skill[] skills, Func<bool[]> ticks, Predicate<Skill> isListed)
     {
         List<SettingsPage.Icon> icons = [];
         foreach ((int slot, Skill skill) in skills.Index())
-            if (skill != null && isListed(skill)) icons.Add(new(skill.template.iconId, () => ticks().ElementAtOrDefault(slot), () => toggle(slot)));
+            if (skill != null && isListed(skill)) icons.Add(new(skill.template.iconId, () => ticks()?.ElementAtOrDefault(slot) == true, () => toggle(slot)));
         return icons;
 
         void toggle(int slot)
         {
-            if (slot < ticks().Length) ticks()[slot] ^= true;
+            if (slot < ticks()?.Length) ticks()[slot] ^= true;
         }
     }
 
