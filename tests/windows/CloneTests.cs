@@ -36,13 +36,41 @@ public sealed class CloneTests : SteppedGame
         Assert.NotNull(Follower);
 
         command("/clone 1");
+        command("/pet 70");
         int items = Me.listItemBag.Count(item => item != null);
         Play(Clone);
         frames(20 * TURN);
         Assert.Equal((false, 1, items), (Me.iHuman, Me.skillSet, Me.listItemBag.Count(item => item != null)));
         Assert.NotNull(Follower);
+        Assert.NotNull(Me.petMe);
 
         Play(Owner);
         Assert.Equal((true, 0, null), (Me.iHuman, Me.skillSet, Follower));
+        Assert.NotNull(Me.petMe);
+    }
+
+    static string Keys => string.Join(' ', MapScr.listSkillFire.Select(skill => skill?.template.id));
+
+    [Fact]
+    public void Its_keys_outlast_new_skills_and_the_settings_of_auto_play()
+    {
+        arrive("Mai");
+        command("/level 70");
+        command("/skills");
+        command("/clone 600");
+        Play(Clone);
+        Map.setShortcut(1, null);
+        Map.saveSkill();
+        string keys = Keys;
+
+        command("/skills");
+        AutomaticPopupQor.gI().init();
+        exchange();
+        AutomaticPopupQor.gI().close();
+        Assert.Equal(keys, Keys);
+        Play(Owner);
+        Assert.NotEqual(keys, Keys);
+        Play(Clone);
+        Assert.Equal(keys, Keys);
     }
 }

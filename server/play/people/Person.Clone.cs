@@ -65,6 +65,8 @@ partial class Person
         {
             player.PlaysClone = toClone;
             player.Send(StateCommand.RefreshOwnCharacter, w => OwnRecord.WriteChanged(w, player));
+            // His client has let the pet go with the one whom it followed.
+            player.NamePet();
             if (!toClone && player.cloneUntil <= player.Game.Thread.Now) player.DismissClone();
         }
     }

@@ -21,9 +21,11 @@ partial class Person
     public void SetPet(int template)
     {
         Pet = template;
-        (this as Player)?.Send(StateCommand.Pet, w => w.Short(Pet).Byte(0));
+        NamePet();
         Room!.Tell(StateCommand.OtherPet, w => w.Int(Id).Byte(Pet).Byte(0), except: this);
     }
+
+    public void NamePet() => (this as Player)?.Send(StateCommand.Pet, w => w.Short(Pet).Byte(0));
 
     /// The one whose item is worn; without the item, none.
     public void CallOwnPet() => SetPet(Self.Body[ItemTypes.Pet] is { } item ? Game.World.Items[item.Template].Strength : NoPet);
