@@ -23,11 +23,8 @@ public partial class GlobalMessage
 
         Char me = Char.itMe();
         me.listItemBody[slot] = null;
-        if (slot == ItemGame.T_AO_CHOANG_NEW)
-        {
-            me.aoChoangID = EMPTY;
-            me.refreshSpine();
-        }
+        if (slot == ItemGame.T_AO_CHOANG_NEW) me.aoChoangID = EMPTY;
+        me.refreshSpine();
         if (slot == ItemGame.T_THUNUOI) setPet(me, EMPTY, 0, false);
     }
 
@@ -38,6 +35,7 @@ public partial class GlobalMessage
         Char.itMe().listItemFushion[slot] = null;
         Char.itMe().idFashion[slot] = EMPTY;
         Char.itMe().refreshSpine();
+        MapScr.gI().createAvatar();
     }
 
     static void chestSlotCleared(Message m)

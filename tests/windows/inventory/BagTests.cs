@@ -284,6 +284,23 @@ public sealed class BagTests : PlayingTest
         Assert.Empty(GameCanvas.objPopup.Children);
     }
 
+    /// A weapon, and the costume of his head.
+    [Theory]
+    [InlineData("E2 B0 01", false)]
+    [InlineData("E2 8F 00", true)]
+    public void What_has_expired_is_seen_on_him_no_longer(string cleared, bool isInPortrait)
+    {
+        WearSword();
+        GameCanvas.endPopup();
+        frames(2);
+        (DisplayObject body, DisplayObject face) = seen();
+        receive(cleared);
+        frames(2);
+        Assert.Equal((false, !isInPortrait), (seen().body == body, seen().face == face));
+
+        static (DisplayObject body, DisplayObject face) seen() => (Me.objSpine, Stage.Canvas.Find("PanelAvatar").Children.Single());
+    }
+
     [Fact]
     public void The_right_soft_key_closes_the_window_and_no_key_outlives_its_cell()
     {
