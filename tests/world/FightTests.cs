@@ -148,9 +148,11 @@ public sealed class FightTests : FightingGame
     public void The_blade_fighter_comes_out_at_his_target(int skill)
     {
         enterMeadow(BLADE, "/skills " + skill);
-        MonsterGame boss = faceBoss(120);
+        MonsterGame boss = faceBoss(90);
         pressSlot(1);
         within(2, () => Math.Abs(Me.x - boss.x) < LoadMapgame.size && !Me.isBlinking, "the monster");
+        exchange();
+        Assert.Equal((int)Me.x, server.Game.Players.Single().Self.X);
         // However late the blow from his landing comes, it sends him on no further rush.
         line.IsHeld = true;
         frames(100);

@@ -233,7 +233,9 @@ public partial class Char
         moveFast = null;
         SmallEff.addEffect(PUFF, this, 1);
         if (!me) return;
-        if (isTile(x, y, LoadMapgame.T_TOP))
+        bool isOnFloor = isTile(x, y, LoadMapgame.T_TOP);
+        sendMove(isOnFloor);
+        if (isOnFloor)
         {
             takeLine();
             MapScr.gI().doFire(false);
