@@ -424,6 +424,8 @@ public partial class GlobalMessage : IMessageHandler
         int errors = Out.errors;
         GameCanvas.isDisconnected = false;
         isUnasked = GameCanvas.currentScr is MapScr;
+        // Nothing is seen of a map without tiles.
+        if (messWait != null) message.isInGame = false;
         UnderWay.onMessage(message);
         try
         {

@@ -15,6 +15,7 @@ static class Endings
         MapScr.resetAllvector();
         MapScr.resetvGo();
         GlobalMessage.messWait = null;
+        LoadMapgame.countLoad = 0;
     }
 
     /// What was asked is never answered.

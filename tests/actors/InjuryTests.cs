@@ -66,7 +66,7 @@ public class InjuryTests : CharTest
 
         Me.moveFast = [0, 300, 48];
         Play(".3");
-        Me.enterMap();
+        Me.comeDownAt(100, 120);
         Play(".10");
         Assert.Equal((100, 120), (Me.x, Me.y));
 

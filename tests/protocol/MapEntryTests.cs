@@ -157,6 +157,41 @@ public class MapEntryTests : PlayingTest
         Assert.Equal((8, 3, 48f), (LoadMapgame.mapID, LoadMapgame.wMap, Me.x));
     }
 
+    /// Whoever dies, goes or comes, and whatever is taken: monsters with health and state, NPCs, things, dummies, people.
+    [Theory]
+    [InlineData("FC 00 00000000 00 00", "50/0 500/2 | 1 15 | 7 | Doll | Mai 48")]
+    [InlineData("FC 00 0000000A 00 00 0008 0001 0096 0060", "0/1 500/2 | 1 15 | 7 8 | Doll | Mai 48")]
+    [InlineData("FF 01 00000064 0000000A 00 00", "50/5 100/2 | 1 15 | 7 | Doll | Mai 48")]
+    [InlineData("F1 0007", "50/5 500/2 | 1 15 |  | Doll | Mai 48")]
+    [InlineData("E2 A2 00 0F", "50/5 500/2 | 15 15 | 7 | Doll | Mai 48")]
+    [InlineData("4D 0000", "50/5 500/2 | 1 15 | 7 |  | Mai 48")]
+    [InlineData("03 00000000 0000000A" + Lan + "| 01 0000000A 0040 0060", "50/5 500/2 | 1 15 | 7 | Doll | Mai 48 Lan 64")]
+    [InlineData("03 00000000 0000000A" + Lan + "| 02 0000000A", "50/5 500/2 | 1 15 | 7 | Doll | Mai 48")]
+    [InlineData("34 0020 0018", "50/5 500/2 | 1 15 | 7 | Doll | Mai 32")]
+    public void A_map_keeps_what_happened_there_while_its_tiles_were_on_their_way(string news, string map)
+    {
+        receive(Entry(9, """
+            0030 0018 00
+            02 000000000000000000 00 00 00000032 05 00000064 012C 0060 05 00 00 000000000000000000 01 00 000001F4 06 000001F4 0190 0060 02 01 01
+            01 'Doll' 00C8 0060 02 01 00C8 0060 00 0F 00D2 0060 1F 01 0007 0001 0096 0060 'Far Field' 00
+            """));
+        frames(50);
+        foreach (string frame in news.Split('|')) receive(frame);
+        frames(50);
+        Assert.True(GameCanvas.isLoading && Char.isLockKey);
+
+        receive(Template);
+        IEnumerable<string>[] seen =
+        [
+            MapScr.listMob.Select(m => $"{m.hp}/{m.status}"),
+            MapScr.listNpc.Select(npc => $"{npc.statusM}"),
+            MapScr.listItemMap.Select(item => $"{item.itemMapID}"),
+            MapScr.listBuNhin.Select(doll => doll.name),
+            MapScr.listCharInMap.Prepend(Me).Select(c => $"{c.name} {c.x}"),
+        ];
+        Assert.Equal(map, string.Join(" | ", seen.Select(things => string.Join(' ', things))));
+    }
+
     /// A server may pass over a map that the player has left. A ping's answer tells that nothing else will come.
     [Theory]
     [InlineData(false)]

@@ -27,25 +27,25 @@ public partial class Char
         SmallEff.addEffect(REVIVAL, this, 2);
     }
 
-    /// The player is built anew on the next map, and so is his companion.
-    public void enterMap()
+    /// Comes to the next map, and falls to its floor. Whom death has overtaken on the way lies where the server has put him:
+    /// the place of his death is on the old map.
+    public void comeDownAt(float toX, float toY)
     {
-        SumonQuyenTruc companion = sumonQuyenTruc;
-        close();
-        comeDown();
-        sumonQuyenTruc = companion;
-        companion?.joinOwner();
-    }
-
-    /// Falls to the floor. Whom death has overtaken on the way lies where the server has put him: the place of his death is on the old map.
-    /// A server may bring the dead back by health alone, as on the return to a town.
-    void comeDown()
-    {
+        arriveAt(toX, toY);
         bool isDead = isAboutToDie || HP < 1;
         if (isDead) HP = hpNew = 0;
         setStatus(isDead ? S_DEAD : S_FALL);
         (vx, vy, wdx, wdy) = (0, 0, 0, 0);
         moveFast = null;
+    }
+
+    /// The player is built anew on the next map, and so is his companion.
+    public void enterMap()
+    {
+        SumonQuyenTruc companion = sumonQuyenTruc;
+        close();
+        sumonQuyenTruc = companion;
+        companion?.joinOwner();
     }
 
     public bool isOnMap => me || MapScr.listCharInMap.Contains(this);

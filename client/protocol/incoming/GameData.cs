@@ -45,14 +45,13 @@ public partial class GlobalMessage
             (LoadMapgame.maps, LoadMapgame.dataTop, LoadMapgame.dataPathLink) = (tiles, top, paths);
             foreach (ItemInMapInfo item in LoadMapgame.listItemInMap) item.close();
             LoadMapgame.listItemInMap.Clear();
+            GameCanvas.setLoading(true);
+            showMap(entry.reader());
+            entry.cleanup();
         }
-        catch (EndOfStreamException e)
+        catch (Exception e)
         {
             cannotEnter(e);
-            return;
         }
-        GameCanvas.setLoading(true);
-        loadInfoMap(entry, true);
-        entry.cleanup();
     }
 }

@@ -3,7 +3,7 @@ namespace Kessar;
 /// Entering a map and everything that stands on it.
 public partial class GlobalMessage
 {
-    /// An entry whose map is being fetched, read up to what stands on the map.
+    /// An entry whose tiles are being fetched. What stands on the map has been read from it, so that its news find everybody there.
     public static Message messWait;
 
     /// Maps that were asked for and have not come. They come in the order of the requests, and without their numbers.
@@ -22,6 +22,7 @@ public partial class GlobalMessage
         GameCanvas.selectsvScr.close();
         GameCanvas.setLoading(true);
         Endings.endMap();
+        Char.ischangingMap = true;
         try
         {
             ReaderQor r = m.reader();
@@ -31,9 +32,11 @@ public partial class GlobalMessage
             LoadMapgame.typeMap = r.readByte();
             LoadMapgame.mapName = r.readUTF();
             LoadMapgame.zoneID = r.readByte();
-            if (isMapStored())
+            bool isStored = isMapStored();
+            loadInfoMap(m, true);
+            if (isStored)
             {
-                readMapEntry(m, true);
+                showMap(m.reader());
                 placePet(Char.itMe(), PET_ABOVE);
                 return;
             }
@@ -63,19 +66,6 @@ public partial class GlobalMessage
         if (messWait != null) askForMap();
     }
 
-    /// The rest of an entry whose map has arrived.
-    public static void loadInfoMap(Message msg, bool isReadIdMap)
-    {
-        try
-        {
-            readMapEntry(msg, isReadIdMap);
-        }
-        catch (Exception e)
-        {
-            cannotEnter(e);
-        }
-    }
-
     /// The keys are locked until a map is there: the way out is the login screen.
     static void cannotEnter(Exception e)
     {
@@ -98,13 +88,14 @@ public partial class GlobalMessage
         }
     }
 
-    static void readMapEntry(Message m, bool isReadIdMap)
+    /// The player's place, the exits and everything that stands on the map.
+    public static void loadInfoMap(Message msg, bool isReadIdMap)
     {
-        ReaderQor r = m.reader();
+        ReaderQor r = msg.reader();
         Char me = Char.itMe();
         me.cxSend = r.readShort();
         me.cySend = r.readShort();
-        me.arriveAt(me.cxSend, me.cySend);
+        me.comeDownAt(me.cxSend, me.cySend);
         for (int n = r.readByte(); n > 0; n--)
             LoadMapgame.vLink.Add(isReadIdMap
                 ? new(r.readShort(), r.readShort(), r.readShort(), r.readShort(), r.readShort(), r.readShort())
@@ -115,13 +106,13 @@ public partial class GlobalMessage
         for (int n = r.readByte(); n > 0; n--) MapScr.listBuNhin.Add(new(r.readUTF(), r.readShort(), r.readShort()));
         for (int i = 0, n = r.readByte(); i < n; i++) readNpc(r, i);
         for (int n = r.readByte(); n > 0; n--) readGroundItem(r);
-        MapScr.loadCamera(false);
-        readPlaces(r);
-        showMap(me);
     }
 
-    static void showMap(Char me)
+    /// The rest of an entry, once the tiles are there.
+    static void showMap(ReaderQor r)
     {
+        MapScr.loadCamera(false);
+        readPlaces(r);
         // Closed later, it would take the new map with it.
         DownloadPopupQor.me?.close();
         LoadMapgame.loadBG(LoadMapgame.bgID);

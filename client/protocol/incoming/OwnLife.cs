@@ -43,7 +43,7 @@ public partial class GlobalMessage
     {
         Char.itMe().liveFromDead();
         // The exit that he died in may never be answered.
-        if (!GameCanvas.isLoading) Char.ischangingMap = false;
+        if (!GameCanvas.isLoading && messWait == null) Char.ischangingMap = false;
     }
 
     static void mePutBack(Message m)
@@ -51,9 +51,9 @@ public partial class GlobalMessage
         short x = m.reader().readShort();
         short y = m.reader().readShort();
 
-        // The exit's answer, too: nothing waits for the next map any more.
+        // The exit's answer, too: no other map will come than one that is being fetched.
         Char me = Char.itMe();
-        Char.ischangingMap = false;
+        Char.ischangingMap = messWait != null;
         if (me.isKilled) return;
         me.placeAt(x, y);
         (me.cxSend, me.cySend) = (x, y);

@@ -25,6 +25,12 @@ public partial class MapScr
             timeSendPing = now;
             Service.gI().ping();
         }
+        if (GlobalMessage.messWait != null)
+        {
+            // Nobody moves before there is a floor. A line that is being typed goes on.
+            ChatTextFieldQor.gI().update();
+            return;
+        }
         LoadMapgame.updateCamera();
         LoadMapgame.updateBGGameScr();
         updateEffects();
@@ -48,7 +54,7 @@ public partial class MapScr
         runArrow = (sbyte)((runArrow + 1) % 10);
         indexSize = isShowRankedList ? 40 : 28;
         // A route may have something to ask for itself, and looks at the map.
-        bool mayGoOn = UnderWay.request == null && GlobalMessage.messWait == null && !isRouteHeld;
+        bool mayGoOn = UnderWay.request == null && !isRouteHeld;
         // These lead to the next map.
         if (mayGoOn && !isKeptHere && !me.isBiThoiMien) updateRoutes(now, me);
         if (mayGoOn && isClickTaskMain && !isBeingTold) updateMainRoute();
