@@ -130,19 +130,24 @@ public class MapEntryTests : PlayingTest
         Assert.Equal((x, 24, Char.S_STAND), (Me.sumonQuyenTruc.x, Me.sumonQuyenTruc.y, Me.sumonQuyenTruc.statusM));
     }
 
-    /// Not every server sends a revival with the return to a town: the health that it tells is as good.
+    /// Not every server sends a revival with the return to a town: the health that it tells is as good, before the map or after it.
     [Theory]
-    [InlineData("00000000", true)]
-    [InlineData("00000064", false)]
-    public void The_dead_arrive_alive_when_the_server_has_given_them_health(string health, bool isLocked)
+    [InlineData("00000000", true, false)]
+    [InlineData("00000064", true, true)]
+    [InlineData("00000000", false, false)]
+    [InlineData("00000064", false, true)]
+    public void The_dead_live_on_in_town_when_the_server_has_given_them_health(string health, bool isToldBefore, bool isAlive)
     {
+        string told = $"E2 85 0000000000000001 0000000000000002 00000003 {health} 00000005";
         receive("F5 00 0064 0060");
         frames(60);
         Assert.Equal(Char.S_DEAD, Me.statusM);
-        receive($"E2 85 0000000000000001 0000000000000002 00000003 {health} 00000005");
+        if (isToldBefore) receive(told);
         receive("F0");
         receive(Entry(1));
-        Assert.Equal((isLocked ? Char.S_DEAD : Char.S_FALL, isLocked), (Me.statusM, Char.isLockKey));
+        if (!isToldBefore) receive(told);
+        frames(2);
+        Assert.Equal((!isAlive, !isAlive), (Me.isFallen, Char.isLockKey));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Kessar.Engine;
+using Kessar.Server;
 
 namespace Kessar.Tests;
 
@@ -105,6 +106,28 @@ public sealed class AutoPlayTests : SteppedGame
         within(60, () => Me.HP > 0, "the town");
         long before = Me.exp;
         within(120, () => Me.exp > before, "the next victory");
+    }
+
+    /// Other servers revive nobody for the return: they tell his health in the town.
+    [Fact]
+    public void Whoever_wakes_in_town_is_led_back_like_all_who_have_died()
+    {
+        arrive("Mai");
+        command("/level 40");
+        emptyBag();
+        travel(Field);
+        startAutoPlay();
+        command("/die");
+        until(() => Me.statusM == Char.S_DEAD, "death");
+        Player player = server.Game.Players.Single();
+        line.Push(() =>
+        {
+            player.GoTo(player.Town);
+            player.Self.Hp = player.MaxHp;
+            player.SendMoney();
+        });
+        until(() => isOnMap(Town) && !Char.isLockKey, "life");
+        within(60, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "the way back");
     }
 
     [Fact]

@@ -63,6 +63,7 @@ public partial class Char
         setAbleThuCuoi(false);
         setStatus(S_DEADFLY);
         (cp1, cp2, cp3) = (0, toX, toY);
+        hasComeDead = false;
         HP = hpNew = 0;
         testCharId = killCharId = NO_CHAR;
     }
@@ -92,8 +93,6 @@ public partial class Char
         changeStatusStand();
         cp1 = cp2 = cp3 = 0;
         SmallEff.addEffect(REVIVAL, this, 2);
-        MapScr.gI().center = null;
-        MapScr.closeMenuOfDead();
-        MapScr.timeHoiSinh = MapScr.timeGoBack = 0;
+        MapScr.gI().endDeath();
     }
 }

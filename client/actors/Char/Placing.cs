@@ -27,16 +27,28 @@ public partial class Char
         SmallEff.addEffect(REVIVAL, this, 2);
     }
 
+    /// Dead when he came to this map.
+    bool hasComeDead;
+
     /// Comes to the next map, and falls to its floor. Whom death has overtaken on the way lies where the server has put him:
     /// the place of his death is on the old map.
     public void comeDownAt(float toX, float toY)
     {
         arriveAt(toX, toY);
-        bool isDead = isAboutToDie || HP < 1;
-        if (isDead) HP = hpNew = 0;
-        setStatus(isDead ? S_DEAD : S_FALL);
+        hasComeDead = isAboutToDie || HP < 1;
+        if (hasComeDead) HP = hpNew = 0;
+        setStatus(hasComeDead ? S_DEAD : S_FALL);
         (vx, vy, wdx, wdy) = (0, 0, 0, 0);
         moveFast = null;
+    }
+
+    /// On the return to a town, a server may bring the dead back by health alone.
+    void wakeWithHealth()
+    {
+        if (!hasComeDead || HP < 1) return;
+        setStatus(S_FALL);
+        MapScr.gI().endDeath();
+        MapScr.gI().goOnFromHere();
     }
 
     /// The player is built anew on the next map, and so is his companion.

@@ -219,6 +219,7 @@ public partial class Char
                 break;
             case S_DEAD:
                 isThuCuoi = false;
+                wakeWithHealth();
                 break;
         }
     }

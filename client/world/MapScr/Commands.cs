@@ -86,8 +86,16 @@ public partial class MapScr
         MenuQor.gI().startAt([new(mText.dead[1], this, DO_RETURN, 0), new(mText.dead[2], this, DO_REVIVE, 0)], 3);
     }
 
+    /// He lives again: what the dead can choose goes, and what would have been chosen for him.
+    public void endDeath()
+    {
+        center = null;
+        closeMenuOfDead();
+        timeHoiSinh = timeGoBack = 0;
+    }
+
     /// "Return" would take the living home.
-    public static void closeMenuOfDead()
+    static void closeMenuOfDead()
     {
         bool isOpen = GameCanvas.menu is MenuQor menu && menu.listMenu.Exists(static entry => entry is { actionScr: MapScr, idAction: DO_RETURN });
         if (isOpen) GameCanvas.closeMenu();

@@ -212,11 +212,7 @@ public partial class MapScr
         me.monsterFocus = null;
         me.stopFindPath();
         journey.timeWaitChangeMap = 0;
-
-        if (!journey.isRunGoBack) returnToAutoPlay(journey, me, map);
-        else if (!isTaskRoute) goOnBack(journey, me, map);
-        if (isClickAutoFind || isLed) timeStartFindPath = ROUTE_TICKS;
-        if (isClickTaskMain) timeClickTask = TASK_TICKS;
+        goOnFromHere();
 
         TeamListPopupQor.me?.close();
         ChatTaskPopupQor.me?.close();
@@ -227,6 +223,18 @@ public partial class MapScr
         if (objPka == null) return;
         objPka.Destroy();
         objSubIcon = null;
+    }
+
+    /// Whatever leads him goes on, from a new map or after a death.
+    public void goOnFromHere()
+    {
+        MapPopupQor journey = MapPopupQor.gI();
+        Char me = Char.itMe();
+        int map = LoadMapgame.mapID;
+        if (!journey.isRunGoBack) returnToAutoPlay(journey, me, map);
+        else if (!isTaskRoute) goOnBack(journey, me, map);
+        if (isClickAutoFind || isLed) timeStartFindPath = ROUTE_TICKS;
+        if (isClickTaskMain) timeClickTask = TASK_TICKS;
     }
 
     /// The tiger with all its stars makes itself heard.
