@@ -72,6 +72,31 @@ public sealed class AutoPlayTests : SteppedGame
         Assert.Equal((mText.WEAPON_EMPTY, null, false), (GameCanvas.msgdlg.text, GameCanvas.currentDlg, AutomaticPopupQor.isAuto));
     }
 
+    /// Frames for which the key is held; 0 for one that is let go before the next frame.
+    [Theory]
+    [InlineData(Key.RightArrow, 25, true)]
+    [InlineData(Key.D, 25, true)]
+    [InlineData(Key.LeftArrow, 0, false)]
+    [InlineData(Key.S, 25, false)]
+    public void Whoever_takes_over_by_a_key_is_heard_on_the_way_to_a_monster_and_is_left_alone_afterwards(Key key, int held, bool isWalk)
+    {
+        arrive("Mai", nClass: 2);
+        travel(Field);
+        for (int i = 0; i < 5; i++)
+        {
+            startAutoPlay();
+            frames(10 * i);
+            until(() => Me.isFindPath && Me.statusM == Char.S_RUN, "a monster to run to");
+            float x = Me.x;
+            Input.Press(key, true);
+            frames(held);
+            if (isWalk) Assert.InRange(Me.x, x + held, float.MaxValue);
+            Input.Press(key, false);
+            frames(50);
+            Assert.Equal((false, false, Char.S_STAND), (AutomaticPopupQor.isAuto, Me.isFindPath, Me.statusM));
+        }
+    }
+
     [Fact]
     public void After_an_hour_with_deaths_and_a_full_bag_he_still_fights_and_nothing_has_piled_up()
     {

@@ -78,7 +78,7 @@ public partial class GameCanvas
             return;
         }
         if (isChat || slot < 0) return;
-        if (slot is UP or LEFT or RIGHT or DOWN or FIRE) stopAuto();
+        if (slot is UP or LEFT or RIGHT or DOWN or FIRE) stopAuto(isDirection: slot != FIRE);
         // Return creates no character.
         if (slot != FIRE || currentScr is not CreatePlayerScr) kPress[slot] = kHold[slot] = true;
     }
@@ -118,13 +118,14 @@ public partial class GameCanvas
         else if (slot is not (UP or LEFT or RIGHT or DOWN)) kReleas[slot] = true;
     }
 
-    /// The player takes over from auto-play.
-    static void stopAuto()
+    /// The player takes over. Whoever walks is led and played no more; who fires may be speaking to somebody on his way.
+    static void stopAuto(bool isDirection)
     {
         if (Char.mChar == null) return;
         Char.mChar.iAutoFire = 0;
         Char.mChar.stopFindPath();
         MapScr.checkMapAuto(false);
+        if (isDirection) MapScr.gI().clearImgAuto();
     }
 
     /// Takes the press.

@@ -24,6 +24,8 @@ public partial class MapScr
     {
         if (isAuto == AutomaticPopupQor.isAuto) return;
         AutomaticPopupQor.isAuto = isAuto;
+        // The blow that it was about to strike would take the keys of whoever takes over.
+        if (!isAuto) Char.itMe().isPress5 = false;
         if (gI().imgSprAuto != null) gI().imgSprAuto.Sprite = LoadData.sprIconAuto[isAuto ? 1 : 0];
     }
 
