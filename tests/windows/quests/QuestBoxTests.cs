@@ -31,6 +31,21 @@ public class QuestBoxTests : PlayingTest
         Assert.Equal((staysOpen, sent), (IsOpen, session.Bytes));
     }
 
+    /// The route that has asked would only ask again. One that leads elsewhere goes on.
+    [Theory]
+    [InlineData(MapScr.MAIN_ROW, "", false)]
+    [InlineData(MapScr.MAIN_ROW, " FF 01", true)]
+    [InlineData(MapScr.SIDE_ROW, " FF 01", false)]
+    [InlineData(MapScr.SIDE_ROW, "", true)]
+    public void A_question_can_be_left_open_and_ends_its_own_route(int leading, string ofSideQuest, bool goesOn)
+    {
+        Me.taskMaint = new(1, 0, "", "", ["a"], [-1], 0);
+        MapScr.gI().resetImgTask(leading);
+        receive(Offer + ofSideQuest);
+        ChatTaskPopupQor.gI().clickButton(ChatTaskPopupQor.IActionButton.T_BG, 0);
+        Assert.Equal((false, goesOn, false, ""), (IsOpen, MapScr.isTaskRoute, Me.isAutoTask, session.Bytes));
+    }
+
     [Fact]
     public void The_words_of_the_escort_stay_until_they_are_tapped()
     {

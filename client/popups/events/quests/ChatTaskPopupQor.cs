@@ -86,8 +86,16 @@ public class ChatTaskPopupQor : PopupQor
             MySound.playClick();
             Service.gI().getTask(npc.template.npcTemplateId, index, -1);
         }
+        else if (vmenu.Count > 0) leaveOpen();
         else if (!isTaskPhu) actOnWords();
         isTaskPhu = false;
+    }
+
+    /// The route that has led to the question would only bring it back.
+    void leaveOpen()
+    {
+        bool hasRouteAsked = isTaskPhu ? MapScr.isClickTaskPhu : MapScr.isClickTaskMain || MapScr.isClickTaskOrder;
+        if (hasRouteAsked) MapScr.gI().clearImgAuto();
     }
 
     /// Three sayings begin a lesson; after others a quest route may go on.
@@ -109,7 +117,7 @@ public class ChatTaskPopupQor : PopupQor
     {
         if (MapScr.isClickTaskOrder)
         {
-            MapScr.isClickTaskOrder = false;
+            map.clearImgAuto();
             return;
         }
         if (isEscorting) hero.closeEffTask();
