@@ -322,6 +322,31 @@ public sealed class QuestRouteTests : RouteTest
         Assert.Contains(Teleport(compass, QuestMap), session.Bytes);
     }
 
+    /// What comes to its next step: the main quest, the side quest, the daily order.
+    [Theory]
+    [InlineData(MapScr.FIRST_ORDER_ROW + 1, "30", "E1 22 0000 01", "61 00 00000003")]
+    [InlineData(MapScr.SIDE_ROW, "30", "61 00 00000003")]
+    [InlineData(MapScr.MAIN_ROW, "E1 22 0000 01", "61 00 00000003")]
+    public void A_row_that_leads_goes_on_leading_whatever_else_moves_on_in_passing(int leading, params string[] steps)
+    {
+        ManagerDataGame.listTaskPhuTemplate = [new() { map = [5, 5, 5], npc = [7, 7, 7], monster = [-1, -1, -1] }];
+        (Char.taskFinishPhu, Char.taskPhu) = (0, new(0, 0, "", "", ["", ""], [1, 1], 0));
+        At(18, 1);
+        Npc(QuestNpc, 400);
+        Npc(Giver, 240);
+        Npc(7, 480);
+        Monster(200, 600, rank: 3);
+        receive("60 00 00000000 00000003 'Daily' '' 03 05 'Rat'");
+        receive("60 01 00000000 00000001 'Boss' '' C8 05 'Stone'");
+        Map.clickTask(leading, MapScr.taskOrders.ElementAtOrDefault(leading - MapScr.FIRST_ORDER_ROW));
+        var led = (Goal.Value, Hunted, MapScr.isClickTaskMain, MapScr.isClickTaskPhu, MapScr.isClickTaskOrder, Map.taskOrder);
+        foreach (string step in steps)
+        {
+            receive(step);
+            Assert.Equal((step, led), (step, (Goal.Value, Hunted, MapScr.isClickTaskMain, MapScr.isClickTaskPhu, MapScr.isClickTaskOrder, Map.taskOrder)));
+        }
+    }
+
     [Fact]
     public void Only_a_row_that_leads_takes_him_to_another_map_and_never_dead()
     {

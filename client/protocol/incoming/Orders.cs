@@ -31,7 +31,8 @@ public partial class GlobalMessage
 
         if (order.count != order.maxCount) return;
         Char.itMe().callEffTask(LAST_STEP);
-        if (MapScr.isClickTaskOrder) MapScr.gI().clickTask(MapScr.FIRST_ORDER_ROW + place, order);
+        bool isLeading = MapScr.isClickTaskOrder && MapScr.gI().taskOrder == order;
+        if (isLeading) MapScr.gI().clickTask(MapScr.FIRST_ORDER_ROW + place, order);
     }
 
     static void orderEnded(Message m)

@@ -76,14 +76,18 @@ public partial class GlobalMessage
                 goOn();
                 break;
             case var _ when guidedSteps.GetValueOrDefault(quest.taskId, []).Contains(quest.index):
-                Char.itMe().isMoveAutoToTarget = false;
                 goOn();
                 break;
         }
     }
 
+    /// A ticked row leads, whatever else moves on in passing.
+    static bool mayLead(bool isTicked) => isTicked || !MapScr.isTaskRoute;
+
     static void goOn()
     {
+        if (!mayLead(MapScr.isClickTaskMain)) return;
+        Char.itMe().isMoveAutoToTarget = false;
         MapScr.endAutoPlay();
         MapScr.gI().clickTaskAuto(null, true);
     }
@@ -100,7 +104,7 @@ public partial class GlobalMessage
         if (Char.itMe().taskMaint is not { } quest) return;
         quest.count = m.reader().readShort();
         if (Char.itMe().npcFocus != null) NpcGame.clearEffTask();
-        if (quest is { taskId: 14, index: 1 }) MapScr.gI().clickTaskAuto(null, true);
+        if (quest is { taskId: 14, index: 1 } && mayLead(MapScr.isClickTaskMain)) MapScr.gI().clickTaskAuto(null, true);
     }
 
     static void sideQuestTaken(Message m)
@@ -119,6 +123,8 @@ public partial class GlobalMessage
         GameCanvas.taskTick = TICKS_STEPPED;
         Char.itMe().callEffTask(quest.index < quest.subNames.Length - 1 ? NEW_STEP : LAST_STEP);
         NpcGame.clearEffTask();
+        bool isJustTaken = quest.index == 0;
+        if (!isJustTaken && !mayLead(MapScr.isClickTaskPhu)) return;
         // He may be on his way to the next monster.
         Char.itMe().isMoveAutoToTarget = false;
         MapScr.gI().clickTask(MapScr.SIDE_ROW, null);
