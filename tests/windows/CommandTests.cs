@@ -180,6 +180,18 @@ public sealed class CommandTests : SteppedGame
     }
 
     [Fact]
+    public void A_healer_keeps_alive_whomever_he_has_chosen_last_until_he_chooses_him_again()
+    {
+        const int KEEP_ALIVE = 10;
+        foreach ((int id, bool isKept) in new[] { (11, true), (12, true), (12, false), (11, true) })
+        {
+            Me.charFocus = new() { charID = id };
+            Map.doMenuAttack(KEEP_ALIVE);
+            Assert.Equal((id, isKept), (Char.aCID, Char.isAResuscitate));
+        }
+    }
+
+    [Fact]
     public void The_choice_of_characters_has_a_button_for_each_own_clone()
     {
         Map.doShowChangeChar();

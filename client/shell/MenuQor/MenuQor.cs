@@ -149,7 +149,7 @@ public partial class MenuQor : MyMenuQor
     static void createIcon(DisplayObject button, int icon)
     {
         if (icon == SWITCH)
-            mUILib.createFont(button, Char.isAResuscitate ? mText.off : mText.on, 0, 0, mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xCBCBCB, 0x2E210B, 1);
+            mUILib.createFont(button, MapScr.isKeptAlive(Char.itMe().charFocus) ? mText.off : mText.on, 0, 0, mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xCBCBCB, 0x2E210B, 1);
         else if (iconOf(icon) != null) mUILib.CreateImage(button, 0, 0, iconOf(icon));
     }
 

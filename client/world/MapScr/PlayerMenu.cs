@@ -47,6 +47,9 @@ public partial class MapScr
         }
     }
 
+    /// A healer looks after one player at a time.
+    public static bool isKeptAlive(Char c) => Char.isAResuscitate && Char.aCID == c?.charID;
+
     public void doMenuAttack(int idAction)
     {
         if (Char.itMe().charFocus is not { } c || c.isPhanThan()) return;
@@ -58,7 +61,7 @@ public partial class MapScr
             case WITH_REVIVE: doResOtherChar(c.charID); break;
             case WITH_BEFRIEND: Service.gI().addFriend(c.name); break;
             case WITH_ASK_CLAN: Service.gI().clanPlease(c.charID); break;
-            case WITH_KEEP_ALIVE: (Char.isAResuscitate, Char.aCID) = (!Char.isAResuscitate, c.charID); break;
+            case WITH_KEEP_ALIVE: (Char.isAResuscitate, Char.aCID) = (!isKeptAlive(c), c.charID); break;
             case WITH_VIEW:
                 Service.gI().viewInfo(c.name, c.charID, false, 0);
                 resetButton();
