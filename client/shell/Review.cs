@@ -3,7 +3,10 @@ namespace Kessar;
 /// What a dungeon or a battle has earned. The reward is claimed there and nowhere else, so until then the review comes back in towns.
 public class Review(string title, string text, int? claim)
 {
-    /// With a reward that is unclaimed, or not shown yet.
+    /// Free cells of the bag that may have been too few for its reward.
+    int roomAtClaim;
+
+    /// With a reward that nobody has seen come, or not shown yet.
     static readonly List<Review> due = [];
 
     /// The one that was opened last.
@@ -41,9 +44,14 @@ public class Review(string title, string text, int? claim)
     public static void showDue()
     {
         bool isAtLeisure = MapPopupQor.isTown(LoadMapgame.mapID) && !MapScr.isLed;
-        if (hasComeBack || due.Count == 0 || !isAtLeisure || MapScr.isBagFull()) return;
-        hasComeBack = true;
-        foreach (Review review in due) GameCanvas.showWindowNext(review.open);
+        if (hasComeBack || due.Count == 0 || !isAtLeisure) return;
+        int room = MapScr.roomInBag();
+        foreach (Review review in due)
+        {
+            if (room <= review.roomAtClaim) continue;
+            hasComeBack = true;
+            GameCanvas.showWindowNext(review.open);
+        }
     }
 
     /// The route has reached somebody, who could not be spoken to. Once it ends, the review may come back here too.
@@ -54,15 +62,22 @@ public class Review(string title, string text, int? claim)
         hasComeBack = false;
     }
 
+    /// The server keeps what the bag has no room for, and may say so in any words and at any time.
     public static void onClaimed()
+    {
+        if (isClaiming) last?.roomAtClaim = MapScr.roomInBag();
+    }
+
+    /// Rather a review that comes back once too often than a reward that is lost.
+    public static void onRewardSeen()
     {
         if (isClaiming) due.Remove(last);
     }
 
-    /// The server keeps what the bag has no room for. It may refuse something else in the same moment.
+    /// Something else than the room may have been missing.
     public static void onRefused()
     {
-        if (isClaiming && !due.Contains(last)) due.Insert(0, last);
+        if (isClaiming) last?.roomAtClaim = 0;
     }
 
     public static void forget() => due.Clear();

@@ -47,6 +47,34 @@ public sealed class AnswerTests : SmithyTest
         Assert.Equal([$"Lan {mText.INVITETEST}", "Soon", "Won"], told);
     }
 
+    /// In a dialog, a notice or a line, before the ping or after it.
+    [Theory]
+    [InlineData("E6 'Full'", false)]
+    [InlineData("E6 'Full'", true)]
+    [InlineData(Refusal, true)]
+    [InlineData("E8 'Full'", false)]
+    public void A_reward_for_which_there_is_no_room_is_offered_again_however_the_server_refuses(string refusal, bool isLate)
+    {
+        ItemGame[] bag = Me.listItemBag;
+        (int free, ItemGame thing) = (Array.IndexOf(bag, null), bag.First(item => item != null));
+        for (int i = 0; i < bag.Length; i++) bag[i] ??= thing;
+        receive("E4 B0 'Won' 01");
+        MapScr.gI().left.performAction();
+        if (isLate) receive("7E");
+        receive(refusal);
+        if (!isLate) receive("7E");
+        frames();
+        GameCanvas.endDlg();
+
+        LoadMapgame.mapID = 1;
+        Review.onNewMap();
+        frames(3);
+        Assert.Null(shown(mText.nhanThuong));
+        bag[free] = null;
+        frames(3);
+        Assert.NotNull(shown(mText.nhanThuong));
+    }
+
     [Theory]
     [InlineData(Split, null)]
     [InlineData("E1 0E 'Won' 01 " + Silver, null)]

@@ -59,6 +59,7 @@ public partial class GlobalMessage
         string title = m.reader().readUTF();
         List<RewardObj> rewards = readRewards(m.reader(), isTimed: false);
 
+        Review.onRewardSeen();
         RewardDialog.gI().init(rewards, title);
     }
 

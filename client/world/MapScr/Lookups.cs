@@ -14,7 +14,16 @@ public partial class MapScr
 
     public static BuNhin findBuNhinInMap(int index) => index >= 0 && index < listBuNhin.Count ? listBuNhin[index] : null;
 
-    public static bool isBagFull() => !Array.Exists(Char.itMe().listItemBag, item => item == null);
+    public static bool isBagFull() => roomInBag() == 0;
+
+    /// Empty cells.
+    public static int roomInBag()
+    {
+        int room = 0;
+        foreach (ItemGame item in Char.itMe().listItemBag)
+            if (item == null) room++;
+        return room;
+    }
 
     public static ItemGame getItemBag(int idTemplate) =>
         Char.itMe().listItemBag is { } bag ? Array.FindLast(bag, item => item?.template?.id == idTemplate) : null;
