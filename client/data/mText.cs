@@ -98,7 +98,7 @@ public static class mText
         trucLevel, tabInven;
 
     /// Why an attack is refused.
-    public static string chuaToiGioThiDau, biCamDanh, khongDungVoiNguoi, chonDongDoi, chonNguoiNga, chuaCoNo, taThuChuaXuatHien, khongDuNo;
+    public static string chuaToiGioThiDau, biCamDanh, khongDungVoiNguoi, chonNguoiChoi, chonNguoiNga, chuaCoNo, taThuChuaXuatHien, khongDuNo;
 
     /// The battery saver, and the days that an item lasts.
     public static string tietKiemPin, sapTatManHinh, treoMay, ngayConLai;

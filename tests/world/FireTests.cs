@@ -2,7 +2,7 @@ namespace Kessar.Tests;
 
 public class FireTests : SituationTest
 {
-    const string FriendWanted = "Hãy chọn một đồng đội cho kỹ năng này";
+    const string PlayerWanted = "Hãy chọn một người chơi cho kỹ năng này";
 
     /// What came of one press of the fire key.
     string Fire()
@@ -44,10 +44,12 @@ public class FireTests : SituationTest
     // Without a target.
     [InlineData("me skill=1", "nothing")]
     [InlineData("me type=2 effect=53", "strike")]
-    [InlineData("me type=2 skill=141", FriendWanted)]
-    [InlineData("monster 10 focus; me type=2 skill=141", FriendWanted)]
-    [InlineData("player 10 pk=3 focus; me type=2 skill=141", FriendWanted)]
-    [InlineData("player 10 focus dead; me type=2 skill=141", FriendWanted)]
+    [InlineData("me type=2 skill=141", PlayerWanted)]
+    [InlineData("monster 10 focus; me type=2 skill=141", PlayerWanted)]
+    [InlineData("player 50,24 pk=3 focus; me type=2 skill=141", "strike")]
+    [InlineData("player 51 pk=3 focus; me type=2 skill=141", "walk")]
+    [InlineData("player 10 focus invisible; me type=2 skill=141", PlayerWanted)]
+    [InlineData("player 10 focus dead; me type=2 skill=141", PlayerWanted)]
     [InlineData("player 50,30 focus; me type=2 skill=141", "strike")]
     [InlineData("player 51 focus; me type=2 skill=141", "walk")]
     [InlineData("me skill=117", "strike")]
@@ -151,6 +153,22 @@ public class FireTests : SituationTest
             Me.dropAttack();
         }
         Assert.Equal([6, 1, 3, 3, 1], fired); // the slowest one fills the gap at the end of the bar
+    }
+
+    [Theory]
+    [InlineData("player 10 focus", true)]
+    [InlineData("player 10 pk=3 focus", true)]
+    [InlineData("player 10 focus dead", false)]
+    [InlineData("player 10 focus invisible", false)]
+    public void Auto_play_strengthens_whoever_is_in_focus(string situation, bool isStrengthened)
+    {
+        Set("me auto; " + situation);
+        MapScr.listSkillFire = new Skill[7];
+        MapScr.listSkillBuff = [SkillOf(141, Skill.S_CLICK_USE_BUFF, coolDown: 60_000)];
+        MapScr.isAutoSelectSkillBuff = [[true]];
+        now += 200;
+        Me.updateAutoSkill();
+        Assert.Equal(isStrengthened, Me.skillPaint?.id == 141);
     }
 
     [Theory]

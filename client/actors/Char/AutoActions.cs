@@ -21,15 +21,16 @@ public partial class Char
         if (!me) return;
         leaveSpentSkill();
         if (isBusyOtherwise()) return;
-        if (charFocus != null && !myskill.isBuff() && !isMeCanAttackOtherPlayer(charFocus))
+        bool isFriendInFocus = charFocus != null && !myskill.isBuff() && !isMeCanAttackOtherPlayer(charFocus);
+        if (isFriendInFocus && monsterFocus != null)
         {
-            if (monsterFocus != null) charFocus = null;
+            charFocus = null;
             return;
         }
         MapScr.isUseItemAuto = listItemBag != null && Array.Exists(listItemBag, static item => item?.template?.id == ITEM_AUTO);
         if (!isAlive() || !isFireRested) return;
         if (!AutomaticPopupQor.isAuto) repeatFire();
-        else if (skillPaint == null && !isAttackAnim) playSkills();
+        else if (skillPaint == null && !isAttackAnim) playSkills(onlyBuffs: isFriendInFocus);
     }
 
     bool isBusyOtherwise()
@@ -46,13 +47,14 @@ public partial class Char
         if (iAutoFire > 0 && monsterFocus != null && npcFocus == null && isUsable(myskill)) GameCanvas.kPress[GameCanvas.FIRE] = true;
     }
 
-    void playSkills()
+    void playSkills(bool onlyBuffs)
     {
         if (dueBuff() is { } buff)
         {
             MapScr.gI().doUseSkill(buff, false);
             return;
         }
+        if (onlyBuffs) return;
         int slot = takeTurn();
         if (slot < 0) slot = slowestDueSlot();
         if (slot < 0) fireCurrentSkill();
@@ -66,7 +68,7 @@ public partial class Char
         for (int i = 0; i < MapScr.listSkillBuff?.Length; i++)
         {
             Skill buff = MapScr.listSkillBuff[i];
-            bool lacksTarget = buff.isBuffOnOther() && !hasFriendInFocus;
+            bool lacksTarget = buff.isBuffOnOther() && !hasPlayerInFocus;
             if (isTicked(MapScr.isAutoSelectSkillBuff, i) && isUsable(buff) && buff.coolDown > 0 && !lacksTarget) return buff;
         }
         return null;

@@ -26,9 +26,8 @@ public partial class Char
     /// A monster, or a player who may be attacked.
     public bool hasFoeInFocus => monsterFocus != null || isMeCanAttackOtherPlayer(charFocus);
 
-    /// Another player who can be helped.
-    public bool hasFriendInFocus =>
-        charFocus is { isFallen: false, isInvisible: false } other && !other.isPhanThan() && !isMeCanAttackOtherPlayer(other);
+    /// Friend or foe.
+    public bool hasPlayerInFocus => charFocus is { isInPlay: true } other && !other.isPhanThan();
 
     /// Looks far to the sides and above and below, not only along its own floor.
     public bool aimsAcrossFloors => classId is C_TIEU or C_CUNG;

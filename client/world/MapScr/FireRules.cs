@@ -40,7 +40,7 @@ public partial class MapScr
         if (me.isEffTimeWaitPk()) return refuse(mText.chuaToiGioThiDau);
         if (skill == null) return false;
         if (skill.isBuff() && !skill.isBuffOnOther()) return checkSkillValid();
-        if (skill.isBuffOnOther() && !me.hasFriendInFocus) return refuse(mText.chonDongDoi);
+        if (skill.isBuffOnOther() && !me.hasPlayerInFocus) return refuse(mText.chonNguoiChoi);
         if (me.isEffIllegalAttack()) return refuse(mText.biCamDanh);
         if (skill.isBuffOnOther()) return strengthen(me, me.charFocus);
         if (skill.isBlink()) me.timeSkillPaint = 0;
@@ -58,13 +58,15 @@ public partial class MapScr
         return false;
     }
 
-    bool strengthen(Char me, Char friend)
+    /// Whom he may attack, it reaches like a blow. What it does to him is up to the server.
+    bool strengthen(Char me, Char other)
     {
+        if (me.isMeCanAttackOtherPlayer(other)) return fireAtPlayer(me, other);
         if (!checkSkillValid()) return false;
-        me.turnTo(friend);
-        bool isInReach = isWithin(friend, me.myskill.dx, me.myskill.dy);
+        me.turnTo(other);
+        bool isInReach = isWithin(other, me.myskill.dx, me.myskill.dy);
         if (isInReach) takeKeys(isFullStop: false);
-        else follow(me, friend, toHisFace: false);
+        else follow(me, other, toHisFace: false);
         return isInReach;
     }
 
