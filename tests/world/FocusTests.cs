@@ -37,10 +37,16 @@ public class FocusTests : SituationTest
     [InlineData("player 600 vendetta; player 100 pk=3 pinned", "player2")]
     [InlineData("player 50 pk=3 pinned; player 200 haunting; monster 10 focus; me hypnotised", "player2")]
     [InlineData("player 600 pk=3 focus; monster 10", "player1")]
+    // Whoever hides is out of focus, however he came there.
+    [InlineData("player 100 vendetta focus invisible; monster 10", "monster1")]
+    [InlineData("player 100 pk=3 pinned invisible; monster 10", "monster1")]
+    [InlineData("player 40 pk=3 focus invisible; monster 90", "monster1")]
+    [InlineData("player 100 vendetta chosen invisible; monster 10", "monster1")]
     // Battles.
     [InlineData("me battle pk=4; player 10 pk=4; player 140 pk=5; monster 20", "player2")]
     [InlineData("me battle pk=4; player 151 pk=5; monster 10 template=97; monster 20 template=167; monster 90 template=96", "monster3")]
     [InlineData("me map=111 pk=4; player 250 pk=5", "player1")]
+    [InlineData("me map=111 pk=4; player 250 pk=5 invisible", "nobody")]
     [InlineData("me map=130 pk=5; monster 10 template=143 chosen", "nobody")]
     // Auto-play takes the whole map, and neither bosses nor things nor NPCs.
     [InlineData("me auto; item 5; npc 5; monster 20 boss; monster 600,100", "monster2")]
@@ -110,6 +116,7 @@ public class FocusTests : SituationTest
     [Theory]
     [InlineData("monster 10 focus; monster 20; monster 101; monster 30", "monster2 monster4 monster1 monster2")]
     [InlineData("monster 10 focus; monster 20; player 30; npc 40", "monster2 player1 monster1 monster2")]
+    [InlineData("monster 10 focus; player 30 invisible; monster 20", "monster2 monster1 monster2 monster1")]
     [InlineData("npc 10 focus; npc 120; monster 20", "npc2 monster1 npc1 npc2")]
     [InlineData("item 10 focus; monster 20", "nobody nobody nobody nobody")]
     public void The_change_button_goes_round(string situation, string expected)
@@ -142,6 +149,7 @@ public class FocusTests : SituationTest
     [Theory]
     [InlineData("item 0; player 0; npc 0; monster 90 focus", 0, "npc1", false)]
     [InlineData("item 0; player 0 clone", 0, "item1", false)]
+    [InlineData("item 0; player 0 invisible", 0, "item1", false)]
     [InlineData("player 0 focus; me auto", 0, "player1", true)]
     [InlineData("player 170; monster 90 focus", 170, "monster1", false)] // under the fight button
     public void A_tap_selects_and_a_second_one_fires(string situation, int across, string expected, bool isFired)

@@ -38,6 +38,7 @@ public partial class Char
     {
         if (!me || !isFindFocus || GameCanvas.menu != null) return;
         if (charFocus != null && charFocus.isPhanThan()) charFocus = null;
+        if (charFocus is { isUnseen: true }) (charFocus, isManualFocus) = (null, false);
         if (isBiThoiMien)
         {
             focusHaunter();
@@ -46,7 +47,7 @@ public partial class Char
         if (focusPinned()) return;
         if (npcFocus?.statusM == S_HIDE) deFocusNPC();
         if (isManualFocus && keepChosenPlayer()) return;
-        if (killCharId != NO_CHAR && MapScr.getCharInMap(killCharId) is { } enemy) lockOn(enemy);
+        if (killCharId != NO_CHAR && MapScr.getCharInMap(killCharId) is { isUnseen: false } enemy) lockOn(enemy);
         clearFocusMobDie();
         if (isTimeToSearch()) searchFocus();
     }
@@ -63,7 +64,7 @@ public partial class Char
 
     bool focusPinned()
     {
-        if (getUserPinFocus() is not { isFallen: false } pinned) return false;
+        if (getUserPinFocus() is not { isInPlay: true } pinned) return false;
         if (!isMeCanAttackOtherPlayer(pinned))
         {
             if (charFocus == pinned && !isManualFocus) charFocus = null;
@@ -84,10 +85,10 @@ public partial class Char
     bool keepChosenPlayer()
     {
         if (charFocus == null) return false;
-        bool isOnPillars = LoadMapgame.mapID == MapScr.MAP_SUN_MOON;
-        if (isVendettaInFocus && !charFocus.isUnseen) return true;
-        if (isOnPillars && charFocus.isInPlay) return true;
-        if (isOnPillars || charFocus.isUnseen) (charFocus, isManualFocus) = (null, false);
+        if (isVendettaInFocus) return true;
+        if (LoadMapgame.mapID != MapScr.MAP_SUN_MOON) return false;
+        if (charFocus.isInPlay) return true;
+        (charFocus, isManualFocus) = (null, false);
         return false;
     }
 
@@ -135,7 +136,7 @@ public partial class Char
         return !isAboutToDie && c.isFindable && isOfOtherStance && Area.screen().holds(c) && isOpenToAttack(c);
     }
 
-    bool isEnemySoldier(Char c) => isOtherSide(c) && c.statusM != S_DEAD && isOpenToAttack(c);
+    bool isEnemySoldier(Char c) => isOtherSide(c) && c.isInPlay && isOpenToAttack(c);
 
     bool isOpenToAttack(Char c) => c.HP != 0 && GameCanvas.isPaint(c.x, c.y) && isMeCanAttackOtherPlayer(c);
 

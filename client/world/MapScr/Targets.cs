@@ -33,7 +33,7 @@ public partial class MapScr
         ?? listCharInMap.Find(static c => isTappable(c) && isTouched(c, c.w, c.h))
         ?? (mObj)listItemMap.Find(static item => isTouched(item, ITEM_SIZE, ITEM_SIZE));
 
-    static bool isTappable(Char c) => c.isCharThoiMien || (GameCanvas.isPaint(c.x, c.y) && !c.isPhanThan());
+    static bool isTappable(Char c) => !c.isUnseen && (c.isCharThoiMien || (GameCanvas.isPaint(c.x, c.y) && !c.isPhanThan()));
 
     static bool isTouched(mObj o, int w, int h) => GameCanvas.isPointerInGame((int)o.X() - w / 2, (int)o.Y() - h, w, h);
 
@@ -124,8 +124,8 @@ public partial class MapScr
     {
         Char me = Char.itMe();
         bool isDouble = c.isPhanThan() && !c.isCharThoiMien;
-        bool isNoEnemy = Char.isOnBattlefield && (c.tPk == me.tPk || c.isUnseen || me.isAboutToDie);
-        return !isDouble && !isNoEnemy && !c.isFallen && roundReach(FocusSearch.PLAYER_MARGIN).holds(c);
+        bool isNoEnemy = Char.isOnBattlefield && (c.tPk == me.tPk || me.isAboutToDie);
+        return !isDouble && !isNoEnemy && c.isInPlay && roundReach(FocusSearch.PLAYER_MARGIN).holds(c);
     }
 
     static bool isInRound(MonsterGame m)
