@@ -80,6 +80,17 @@ public class LabelTests : CharTest
         Assert.Null(other.textName);
     }
 
+    [Fact]
+    public void A_menu_hides_the_leaders_name_with_the_others()
+    {
+        TeamListPopupQor.listParty.Add(new(Me.charID, 1, "Ann", 0, 0, 0, false));
+        Me.fixUpdate();
+        Assert.True(Me.textPartyName.obj.Visible);
+        GameCanvas.menu = new();
+        Me.fixUpdate();
+        Assert.False(Me.textPartyName.obj.Visible);
+    }
+
     /// The state of a duel, who hunts him, his stance, and the icon over him.
     [Theory]
     [InlineData(0, -9999, 0, -1)]

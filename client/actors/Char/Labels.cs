@@ -52,7 +52,7 @@ public partial class Char
         if (isNamed) centre(textName, -height - 4);
         setAbleName(isNamed && isFree);
         paintBuffs(-height - 4);
-        paintParty(ref height);
+        paintParty(ref height, isFree);
         paintDot();
         paintEscort(ref height, isFree);
         paintClan(ref height, isNamed && isFree && !MapScr.isWaitChar);
@@ -164,7 +164,7 @@ public partial class Char
         if (slot >= 0) listIdRenderBuff[slot] = -1;
     }
 
-    void paintParty(ref int height)
+    void paintParty(ref int height, bool isFree)
     {
         if (TeamListPopupQor.listParty.Count == 0 || !TeamListPopupQor.isTeam(this))
         {
@@ -174,6 +174,7 @@ public partial class Char
         if (textPartyName == null) textPartyName = createLabel("", mTextMesh.FONT_NAME_BLUE, "textPartyName");
         textPartyName.setText(PlainText.Of(TeamListPopupQor.listParty[0].name));
         centre(textPartyName, -height - 12);
+        textPartyName.setAble(isFree);
         height += 8;
     }
 
