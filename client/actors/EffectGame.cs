@@ -5,7 +5,7 @@ namespace Kessar;
 /// A timed effect on a character. Times are seconds.
 public class EffectGame
 {
-    public const int EFF_ME = 0, EFF_FRIEND = 1, EFF_AURA = 48, EFF_54 = 54, EFF_ARMOR = 57;
+    public const int EFF_ME = 0, EFF_FRIEND = 1, EFF_SEAL = 42, EFF_AURA = 48, EFF_54 = 54, EFF_ARMOR = 57;
 
     public int timeLenght;
     public long timeStart;

@@ -410,6 +410,22 @@ public sealed class FightTests : FightingGame
         Assert.Equal(x, Me.x);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_blow_takes_mana_but_not_from_the_sealed_who_strike_in_vain(bool isSealed)
+    {
+        enterMeadow(SWORD, "/skills 61", "/mana");
+        if (isSealed) command("/effect 42 60");
+        MonsterGame boss = faceBoss();
+        int before = Me.MP;
+        pressSlot(1);
+        Assert.Equal(isSealed ? before : before - Me.myskill.manaUse, Me.MP);
+        within(3, () => attacks == 1 && isAtRest(), "the blow");
+        exchange();
+        Assert.Equal(isSealed, boss.hp == boss.maxHp);
+    }
+
     /// After the second jump, of which the server has heard in the air.
     [Theory]
     [InlineData("/effect 2 2")]

@@ -26,11 +26,14 @@ public partial class Char
         else
         {
             myskill.lastTimeUseThisSkill = myskill.timeAttackTemp = GameCanvas.getTime();
-            if (!myskill.isSkillUseAvailableNo()) MP = Math.Max(MP - myskill.manaUse, 0);
+            if (!myskill.isSkillUseAvailableNo() && !isStrikingInVain) MP = Math.Max(MP - myskill.manaUse, 0);
             playSound(sp);
         }
         setAutoSkillPaint(sp, sType);
     }
+
+    /// The server refuses the blows of the sealed, and takes nothing for them.
+    bool isStrikingInVain => myskill.isAttack() && getEffByID(EffectGame.EFF_SEAL) != null;
 
     /// Starts the skill without asking whether it may be used.
     public void setAutoSkillPaint(SkillPaint sp, int sType)

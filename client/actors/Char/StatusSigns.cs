@@ -12,7 +12,7 @@ public partial class Char
         1 => BURN,
         2 => FROZEN,
         3 => STUN,
-        _ => t.id is >= 42 and <= 45 ? SEALED + t.id - 42 : -1,
+        _ => t.id is >= EffectGame.EFF_SEAL and <= 45 ? SEALED + t.id - EffectGame.EFF_SEAL : -1,
     };
 
     /// Stands them in a row over the head, the curse beside the name. True when there was one.
