@@ -28,7 +28,7 @@ public class ArrowEff : FrameEff
     {
         bool isThere = Flight.moveToward(ref pos, new(c.X(), c.Y() - c.H() / 2), SPEED * Clock.Delta);
         bool isGone = c.getStatus() == (c.cata == mObj.T_MOB ? MonsterGame.S_INHELL : Char.S_DEAD);
-        if (!isThere && !isGone) return;
+        if (!isThere && !isGone && !c.isConcealed) return;
 
         damage?.land(c, mobTemplate, isBoss);
         showHit(c, mobTemplate, dir);
@@ -37,7 +37,7 @@ public class ArrowEff : FrameEff
 
     internal static void showHit(mObj c, MonsterGameTemplate by, int dir)
     {
-        if (by.idEffHit?[1] > 0) SmallEff.addEffect(by.idEffHit[1] - 1, c.X(), c.Y(), 1, dir);
+        if (by.idEffHit?[1] > 0 && !c.isConcealed) SmallEff.addEffect(by.idEffHit[1] - 1, c.X(), c.Y(), 1, dir);
     }
 
     public override void fixUpdate()

@@ -69,6 +69,7 @@ public class ChatPopupEff : Effect02
         // An empty text only ends the one before.
         if (textChat == "") return;
         if (objBg == null) create();
+        objBg.Active = c?.isConcealed != true;
         Vector2 feet = (c?.painted ?? mon.painted) - LoadMapgame.cm;
         float lift = ch + height / 2 + MARGIN + (c?.isThuCuoi == true ? RIDER : 0);
         mUILib.setPosition(objBg, feet.X - GameCanvas.w / 2, feet.Y - GameCanvas.h / 2 - lift);

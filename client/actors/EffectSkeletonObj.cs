@@ -28,7 +28,9 @@ public abstract class EffectSkeletonObj : EffectObj
 
     public override void fixUpdate()
     {
-        if (charFollow != null) obj.moveTo(charFollow.painted.X + dx, charFollow.painted.Y + dy);
+        if (charFollow == null) return;
+        obj.moveTo(charFollow.painted.X + dx, charFollow.painted.Y + dy);
+        obj.gameobject?.Active = !charFollow.isConcealed;
     }
 
     public override void close() => obj.release();

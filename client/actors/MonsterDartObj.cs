@@ -61,7 +61,7 @@ public class MonsterDartObj : Effect02
         way = wayTo(10);
         if (isTargetDying()) (x, y) = (x + way.dx / 2, y + (way.dy + 10) / 2);
         life++;
-        if (life <= LIFE && !isNear(way)) turnTo(way.dx, way.dy);
+        if (life <= LIFE && !isNear(way) && c?.isConcealed != true) turnTo(way.dx, way.dy);
         else land();
     }
 

@@ -48,6 +48,7 @@ public class SmallEff : FrameEff
     public override void fixUpdate()
     {
         if (c != null) (x, y) = (c.painted.X, c.painted.Y);
-        paintFrame(i0, x, y);
+        if (c?.isConcealed == true) setAble(false);
+        else paintFrame(i0, x, y);
     }
 }

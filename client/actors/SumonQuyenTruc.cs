@@ -39,6 +39,7 @@ public class SumonQuyenTruc : Char
 
     public SumonQuyenTruc() => typeC = C_SUMON_QUYEN_TRUC;
 
+    protected override Char owner => parent;
     protected override bool isSteered => isMe;
     protected override (int floor, int water) landingSpeeds => (4, 6);
 
@@ -151,7 +152,7 @@ public class SumonQuyenTruc : Char
         fixupdateChar();
         face();
         placeRoot();
-        obj.Active = statusM != S_HIDE && !isRushing && !isInvisible;
+        obj.Active = statusM != S_HIDE && !isRushing && !isConcealed;
         if (!obj.Active || !GameCanvas.isPaint(x, y))
         {
             dropOutOfView();

@@ -23,6 +23,9 @@ public abstract class mObj
     public List<FlyTextObjMap> listFlyText;
     public sbyte countStartFlyText;
 
+    /// Nothing may show the player where it is.
+    public virtual bool isConcealed => false;
+
     public virtual float X() => 0;
     public virtual float Y() => 0;
     public virtual int H() => 0;

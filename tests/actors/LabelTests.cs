@@ -6,6 +6,7 @@ namespace Kessar.Tests;
 public class LabelTests : CharTest
 {
     readonly Char other;
+    readonly DrawList list = new();
 
     public LabelTests()
     {
@@ -132,6 +133,92 @@ public class LabelTests : CharTest
         Assert.Equal(203, other.shownPlace().X, 0.01);
         other.fixUpdate();
         Assert.True(other.objSpine.ActiveInTree);
+    }
+
+    const int FLASH = 60;
+
+    /// What is drawn at somebody beside his looks.
+    public static TheoryData<string, Action<Char>> Traces => new()
+    {
+        { "a hit", c => c.doInjure(5, 0, false, 0, true, false) },
+        { "a cure", c => c.startFlyText("+5", c.x, c.y, 0, -2, FlyTextObjMap.GREEN) },
+        { "a remark", c => ChatPopupEff.addChatPopup("Here I am", 100, c) },
+        { "an effect", c => SmallEff.addEffect(FLASH, c, 9) },
+        { "dust", c => c.startEffBuocChan(1, c.x, c.y) },
+        { "a blow", c => c.setSkillPaint(Blow, 0) },
+        { "a blow at him", c => StrikeAt(c) },
+        { "a shot at him", c => _ = new ArrowObj(Me, ArrowLooks.ARROW, c) { ax = c.x - 150, ay = c.y } },
+        { "a monster's shot at him", c => ArrowEff.addArrowEff(false, new(), null, c, FLASH, c.x - 150, c.y, 1) },
+        { "a monster's dart at him", c => MonsterDartObj.addMonsterDart(c.x - 150, c.y, false, new(), null, c, FLASH) },
+        { "a companion", c => c.sumonQuyenTruc = new() { parent = c, name = "Linh", x = c.x + 30, y = c.y } },
+        { "a clone", c => Other(c.x + 30, c.y, -1_200_000_007).ownerID = c.charID },
+    };
+
+    static SkillPaint Blow => new() { effId = FLASH, skillStand = [new() { effSId = [FLASH, 0, 0] }, new(), new()] };
+
+    static void StrikeAt(Char c)
+    {
+        Char striker = MapScr.getCharInMap(8) ?? Other(c.x - 40, c.y, 8);
+        striker.setSkillPaint(Blow, 0);
+        (striker.charFocus, striker.listAttackChar) = (c, [c]);
+        striker.setAttack();
+        striker.skillPaint = null;
+    }
+
+    [Theory]
+    [MemberData(nameof(Traces))]
+    public void Nothing_betrays_the_hidden(string trace, Action<Char> leave)
+    {
+        LoadData.zoomEff = 1;
+        GameCanvas.objGame = mUILib.CreatePanel(Stage.Canvas, 0, 0, 512, 288, "Game");
+        LoadData.sprPopupChat = [Icon(1), Icon(2)];
+        ManagerImgSmall.getSpr(988).spr = Resources.Sprite("ingame/imageSM/img988");
+        LoadData.sprEffWalk = [.. Enumerable.Repeat(Icon(988), 9)];
+        ManagerDataGame.listEffect = [.. Enumerable.Repeat(new EffectCharPaintObj { countUpdate = 9, arrEfInfo = [new() { idImg = 988 }, new() { idImg = 988 }] }, 99)];
+        Other(160, 120, 8);
+
+        other.isVeiled = true;
+        int unseen = quads();
+        other.isVeiled = false;
+        int seen = quads();
+        leave(other);
+        Assert.True(quads() > seen, trace);
+        other.isVeiled = true;
+        Assert.Equal(unseen, quads());
+        leave(other);
+        Assert.Equal(unseen, quads());
+
+        // The most that one of some ticks draws.
+        int quads()
+        {
+            int most = 0;
+            for (int tick = 0; tick < 12; tick++)
+            {
+                Tick();
+                MapScr.listCharInMap.ForEach(c => c.update());
+                Effect02.vEffect2.ToList().ForEach(effect => effect.update());
+                ArrowObj.list.ToList().ForEach(arrow => arrow.update());
+                MapScr.listCharInMap.ForEach(c => c.fixUpdate());
+                Effect02.vEffect2.ToList().ForEach(effect => effect.fixUpdate());
+                ArrowObj.list.ToList().ForEach(arrow => arrow.paint());
+                Resources.Finish();
+                Painter.Paint(list);
+                most = Math.Max(most, list.Quads);
+            }
+            return most;
+        }
+    }
+
+    [Fact]
+    public void The_hidden_see_their_own_helpers_half_as_they_see_themselves()
+    {
+        (Me.charID, Me.isVeiled) = (1, true);
+        Char clone = Other(20, 120, -1_200_000_001);
+        clone.ownerID = Me.charID;
+        Me.sumonQuyenTruc = new() { parent = Me, name = "Ann", isMe = true, x = 80, y = 120 };
+        Me.fixUpdate();
+        clone.fixUpdate();
+        Assert.All([Me, clone, Me.sumonQuyenTruc], c => Assert.Equal((true, 0.5f), (c.textName.obj.ActiveInTree, c.skeAnim.Alpha)));
     }
 
     [Fact]

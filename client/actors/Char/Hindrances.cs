@@ -15,7 +15,14 @@ public partial class Char
 
     public bool isHiding => hasEffect(EffectTemplate.HIDDEN) || hasEffect(EffectTemplate.HIDDEN_STRONG);
 
-    public bool isInvisible => isVeiled || isHiding;
+    /// A clone and a companion hide with their owner.
+    public bool isInvisible => isVeiled || isHiding || owner is { isVeiled: true } or { isHiding: true };
+
+    /// The player sees himself and his own helpers half, and of others nothing at all.
+    public override bool isConcealed => isInvisible && !me && owner?.me != true;
+
+    /// None for whoever stands for himself.
+    protected virtual Char owner => ownerID < 1 ? null : ownerID == itMe().charID ? itMe() : MapScr.getCharInMap(ownerID);
 
     /// No key of the player's counts.
     public static bool isLockKey => ischangingMap || itMe().isFallen || itMe().isFrozen;
@@ -53,7 +60,7 @@ public partial class Char
     }
 
     /// Nothing burns on a grave, or betrays somebody hidden.
-    bool showsEffects => !isFallen && !isRushing && (me || !isUnseen);
+    bool showsEffects => !isFallen && !isRushing && !isConcealed;
 
     void paintEffects()
     {

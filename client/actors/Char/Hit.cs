@@ -69,6 +69,7 @@ public partial class Char
 
     void markHit(int slot, mObj target)
     {
+        if (target.isConcealed) return;
         if (ManagerDataGame.getEffect(skillPaint.effId - 1) is { } mark)
             effPaints[slot] = new() { effCharPaint = mark, monster = target as MonsterGame, p = target as Char };
         if (getNameEffHit() is { } name) EffectCharHitObj.addEff(name, (int)target.X(), (int)target.Y() - getHSKillEff(), this);

@@ -20,16 +20,12 @@ public partial class Char
     {
         placeRoot();
         if (objSpine != null) setEnable(false);
-        paintLabels();
+        if (isConcealed) closeSigns();
+        else paintLabels();
     }
 
     void paintLabels()
     {
-        if (isInvisible && !me)
-        {
-            if (textName != null) closeSigns();
-            return;
-        }
         if (!GameCanvas.isShowUI) return;
 
         int height = h + 10;
@@ -315,6 +311,7 @@ public partial class Char
 
     void closeSigns()
     {
+        closeFlyText();
         clean(ref textName);
         clean(ref textPartyName);
         clean(ref textClanName);

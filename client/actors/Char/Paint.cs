@@ -30,7 +30,8 @@ public partial class Char
         paintPet();
         sumonQuyenTruc?.fixupdateSumon();
         effHuyHieu?.update();
-        if (me || GameCanvas.isPaint(x, y)) paintInView();
+        if (isConcealed) conceal();
+        else if (me || GameCanvas.isPaint(x, y)) paintInView();
         else dropOutOfView();
     }
 
@@ -78,6 +79,15 @@ public partial class Char
                 mSpriteRender.CENTER, mSpriteRender.TRANS_NONE);
     }
 
+    /// Only a grave stays to be seen.
+    void conceal()
+    {
+        closeSigns();
+        clean(ref imgEffBatTu);
+        dropOutOfView();
+        fixUpdateCharNotSkill();
+    }
+
     /// What nobody sees is over at once.
     protected void dropOutOfView()
     {
@@ -114,13 +124,12 @@ public partial class Char
         else clean(ref imgLockAttack);
     }
 
-    /// The player sees himself half, others not at all.
     void fade()
     {
         isThuCuoi = false;
         setAbleThuCuoi(false);
         setEnable(skeAnim != null);
-        setAlpha(me ? 0.5f : 0);
+        setAlpha(isConcealed ? 0 : 0.5f);
     }
 
     void setAlpha(float alpha)
@@ -169,7 +178,7 @@ public partial class Char
     public void paintEffWalk()
     {
         if (GameCanvas.lowGraphic) return;
-        if (countBuocCHan == -1)
+        if (countBuocCHan == -1 || isConcealed)
         {
             imgDust?.setAble(false);
             return;
@@ -197,7 +206,6 @@ public partial class Char
         chatPopup = null;
         xMoveSkill = xMoveSkillTo = lag = Vector2.Zero;
         lastPlace = null;
-        closeFlyText();
         clean(ref sprLine);
         clean(ref sprLineBgRect);
         dropAttack();

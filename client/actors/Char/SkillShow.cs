@@ -127,6 +127,11 @@ public partial class Char
     void paintHit(int i)
     {
         EffectPaintObj hit = effPaints[i];
+        if (hit.p?.isConcealed == true)
+        {
+            endHit(i);
+            return;
+        }
         if (!hit.isFly)
         {
             hit.isFly = true;
@@ -142,7 +147,11 @@ public partial class Char
             imgEffPaint[i] = mSpriteRender.paintPooled(LoadMapgame.objMap, imgEffPaint[i], at.X, at.Y, picture, SIGN_ORDER,
                 "imgEffPaint", mSpriteRender.BOTTOM_CENTER, mSpriteRender.TRANS_NONE);
         if (isTickOfFrame) hit.index++;
-        if (hit.index < hit.effCharPaint.arrEfInfo.Length) return;
+        if (hit.index >= hit.effCharPaint.arrEfInfo.Length) endHit(i);
+    }
+
+    void endHit(int i)
+    {
         effPaints[i] = null;
         clean(ref imgEffPaint[i]);
     }

@@ -156,7 +156,7 @@ public partial class Char
     {
         foreach (Char c in MapScr.listCharInMap)
         {
-            if (c == this) continue;
+            if (c == this || c.isConcealed) continue;
             float across = Math.Abs(c.x - x), above = y - c.y;
             bool isBeside = above == 0 && across <= 35;
             bool isJustAbove = above is (> 0 and < 32) && across <= 24;

@@ -86,7 +86,7 @@ public partial class GlobalMessage
     static void appear(Char c, bool isClone)
     {
         if (!c.isInvisible) SmallEff.addEffect(APPEARS, c, 1);
-        if (isClone) SmallEff.addEffect(CLONE_APPEARS, c.x, c.y, 0);
+        if (isClone && !c.isInvisible) SmallEff.addEffect(CLONE_APPEARS, c.x, c.y, 0);
         if (c.getHP() == 0) c.setStatus(Char.S_DEAD);
         if (c.getHP() == 0 && c.charID == Char.itMe().charID)
         {

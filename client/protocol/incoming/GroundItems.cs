@@ -60,6 +60,11 @@ public partial class GlobalMessage
         int charId = m.reader().readInt();
 
         if (onGround(itemMapID) is not { } item || MapScr.getCharInMap(charId) is not { } c) return;
+        if (c.isConcealed)
+        {
+            item.vanish();
+            return;
+        }
         item.setPoint(c.x, c.y - 10);
         if (item.x != c.x) c.dir = (sbyte)(item.x < c.x ? -1 : 1);
     }

@@ -146,9 +146,9 @@ public partial class GlobalMessage
         if (MapScr.getCharInMap(charId) is not { } c) return;
         c.hpNew = hp;
         c.MP = mp ?? c.MP;
-        if (monsterAt(index) is not { } monster)
+        if (monsterAt(index) is not { } monster || c.isConcealed)
         {
-            // No blow will land to take it off.
+            // No blow will be seen that takes it off.
             c.HP = hp;
             return;
         }

@@ -71,9 +71,9 @@ public partial class GlobalMessage
                 short y = m.reader().readShort();
 
                 if (MapScr.getCharInMap(charId) is not { } c) return;
-                SmallEff.addEffect(CLONE_APPEARS, c.x, c.y, 2);
+                if (!c.isConcealed) SmallEff.addEffect(CLONE_APPEARS, c.x, c.y, 2);
                 c.arriveAt(x, y);
-                SmallEff.addEffect(CLONE_APPEARS, x, y, 2);
+                if (!c.isConcealed) SmallEff.addEffect(CLONE_APPEARS, x, y, 2);
                 break;
             case TELEPORT:
                 break;

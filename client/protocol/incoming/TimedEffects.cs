@@ -38,6 +38,7 @@ public partial class GlobalMessage
         int param = r.readInt();
 
         EffectGame effect = new(templateId, GameCanvas.getTimeSecond() - elapsed, length, param);
+        bool wasConcealed = c.isConcealed;
         c.listEff.Add(effect);
         bool isMe = c == Char.itMe();
         switch (effect.template)
@@ -48,7 +49,7 @@ public partial class GlobalMessage
             case { type: DODGE } when isMe:
                 c.miss += (short)param;
                 break;
-            case { type: HIDDEN or HIDDEN_STRONG }:
+            case { type: HIDDEN or HIDDEN_STRONG } when !wasConcealed:
                 SmallEff.addEffect(APPEARS, c.x, c.y, 1);
                 break;
             case { id: FIRST_BUFF or SECOND_BUFF }:
@@ -148,7 +149,7 @@ public partial class GlobalMessage
                 c.HP = c.hpNew = r.readInt();
                 c.MP = r.readInt();
                 break;
-            case { type: STUN } when !c.isLockAttack:
+            case { type: STUN } when !c.isLockAttack && !c.isConcealed:
                 SmallEff.addEffect(ICE_BREAKS, c.x, c.y - 9, 1);
                 break;
             case { type: 4 or 13 or 17 }:

@@ -95,7 +95,7 @@ public partial class MapScr
     public void fixupdateArrowPointToNPC()
     {
         Char target = isEarlyInBlink ? null : taskTarget();
-        if (target == null || target.statusM == Char.S_HIDE || isSeen(target))
+        if (target == null || target.isUnseen || isSeen(target))
         {
             setAbleImgArrow(false);
             return;
