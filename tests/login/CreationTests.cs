@@ -51,11 +51,12 @@ public class CreationTests : LoginTest
         Assert.False(GameCanvas.instance.isStartGame);
     }
 
-    [Fact]
-    public void A_proposed_name_changes_places_with_the_one_in_the_field_and_typing_replaces_it()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_proposed_name_changes_places_with_the_one_in_the_field_and_typing_replaces_it(bool isFormLate)
     {
-        open(6);
-        form.onGoiY(["Ann", "Bo", "Cy"]);
+        if (!isFormLate) open(6);
+        Wire.Receive("E1 1F 03 'Ann' 'Bo' 'Cy'");
+        if (isFormLate) open(6);
         press("Cy");
         Assert.Equal("Cy", CreatePlayerScr.tfName.text);
         Assert.Equal(["Ann", "Bo"], form.objGoiY.Select(button => button.Children.OfType<UIText>().Single().Text));
@@ -63,6 +64,10 @@ public class CreationTests : LoginTest
         type("Di");
         form.onGoiY([]);
         Assert.Equal(("Di", null), (CreatePlayerScr.tfName.text, shown("Ann")));
+
+        form.clickButton(1);
+        open(6);
+        Assert.Equal("Di", CreatePlayerScr.tfName.text);
     }
 
     [Fact]

@@ -54,6 +54,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
         base.show();
         setButGender();
         tfName.focus();
+        setGoiY();
     }
 
     void createUI()
@@ -190,6 +191,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
     public void close()
     {
         objBg?.Destroy();
+        listGoiY = [];
         (sprBgIcon, sprGoiY, datDiem) = (null, null, null);
     }
 

@@ -10,6 +10,7 @@ public partial class CreatePlayerScr
     public UIObject[] objGoiY = [];
     public Sprite sprGoiY;
 
+    /// They may come before the form is open, which then begins with them.
     public void onGoiY(string[] list)
     {
         listGoiY = list;
