@@ -144,11 +144,11 @@ public partial class Char
             bool isDone = msg.reader().readByte() == 1;
             ItemGame stone = GlobalMessage.readMade(msg.reader());
             stone.isExpires = msg.reader().readBool();
-            if (isCoin) itMe().xu = msg.reader().readLong();
+            if (isCoin) GlobalMessage.setPurse(msg.reader().readLong());
             else
             {
                 itMe().yen = msg.reader().readLong();
-                if (msg.reader().available() > 0) itMe().xu = msg.reader().readLong();
+                if (msg.reader().available() > 0) GlobalMessage.setPurse(msg.reader().readLong());
             }
 
             if (stone.template is not { } made) return;

@@ -114,7 +114,7 @@ public partial class GlobalMessage
     /// The player's coins, and the budget if he has a clan.
     static void clanMoneyMoved(Message m)
     {
-        Char.itMe().xu = m.reader().readLong();
+        setPurse(m.reader().readLong());
         if (Char.clan == null) return;
         Char.clan.coin = m.reader().readInt();
         ClanPopupQor.gI().refresh();

@@ -16,7 +16,8 @@ public partial class GlobalMessage
         List<int> stones = readSlots(m.reader(), m.reader().readUnsignedByte());
 
         Char me = Char.itMe();
-        (me.xu, me.yen, me.luong) = (xu, yen, luong);
+        setPurse(xu);
+        (me.yen, me.luong) = (yen, luong);
         foreach (int slot in stones) setBagSlot(slot, null);
         if (request != null)
         {
@@ -65,7 +66,8 @@ public partial class GlobalMessage
         long yen = m.reader().readLong();
         List<int> materials = readSlots(m.reader(), m.reader().readUnsignedByte());
 
-        (Char.itMe().xu, Char.itMe().yen) = (xu, yen);
+        setPurse(xu);
+        Char.itMe().yen = yen;
         foreach (int slot in materials) setBagSlot(slot, null);
         if (inBag(target) is { } gem)
         {
@@ -82,7 +84,7 @@ public partial class GlobalMessage
         int slot = m.reader().readIndex();
         long xu = m.reader().readLong();
 
-        Char.itMe().xu = xu;
+        setPurse(xu);
         if (inBag(slot) is not { } gem) return;
         gem.clearExpire();
         InfoMeObj.addInfo(mText.GOT_NGOC_THANH_CONG, BRIEF_NOTICE);
@@ -99,7 +101,8 @@ public partial class GlobalMessage
         int luong = m.reader().readInt();
 
         Char me = Char.itMe();
-        (me.xu, me.yen, me.luong) = (xu, yen, luong);
+        setPurse(xu);
+        (me.yen, me.luong) = (yen, luong);
         if (scroll.template == null) return;
         setBagSlot(scroll.indexUI, scroll);
         string success = $"{mText.luyenDaThanhCOng} {scroll.template.name} {mText.levelTruc.ElementAtOrDefault(scroll.upgrade)}";

@@ -41,7 +41,7 @@ public partial class GlobalMessage
     }
 
     /// The server still counts the coins that lie in a trade's offer.
-    static void setPurse(long xu) => Char.itMe().xu = xu - TradePopupQor.gI().xuGiaoDich;
+    internal static void setPurse(long xu) => Char.itMe().xu = xu - TradePopupQor.gI().xuGiaoDich;
 
     static void moneyAndStrength(Message m)
     {

@@ -18,7 +18,8 @@ public partial class GlobalMessage
         sbyte? level = item == null ? null : m.reader().readByte();
 
         Char me = Char.itMe();
-        (me.xu, me.yen, me.luong) = (xu, yen, luong);
+        setPurse(xu);
+        (me.yen, me.luong) = (yen, luong);
         if (item != null)
         {
             (item.upgrade, item.isLock) = (level.Value, true);

@@ -117,12 +117,15 @@ public sealed class TradeTests : PlayingTest
         Assert.Equal((10_100, false, null), (Me.xu, InfoDialog.isLock, GameCanvas.currentPop));
     }
 
-    [Fact]
-    public void A_purse_that_is_told_anew_in_mid_trade_does_not_double_the_offered_coins()
+    [Theory]
+    [InlineData("E2 85 0000000000002774 0000000000000000 00000000 00000064 00000064")]
+    [InlineData("E4 8C 0000000000002774 00000000")] // a clan's budget with it
+    [InlineData("E1 1E 02 0000000000002774")] // a gem that was being polished
+    public void A_purse_that_is_told_anew_in_mid_trade_does_not_double_the_offered_coins(string purse)
     {
         receive("25 'Lan'");
         OfferSilver("500");
-        receive("E2 85 0000000000002774 0000000000000000 00000000 00000064 00000064");
+        receive(purse);
         Assert.Equal(9600, Me.xu);
         Trade.close();
         Assert.Equal(10_100, Me.xu);
