@@ -144,8 +144,10 @@ public partial class GlobalMessage
 
         Char me = Char.itMe();
         if ((charID == me.charID ? me : MapScr.getCharInMap(charID)) is not { } c) return;
+        bool isAdmitted = c.cClanName != name;
         (c.cClanName, c.ctypeClan) = (name, rank);
         if (c == me) me.callEffTask(EFFECT_JOINED);
+        if (c == me && isAdmitted) ClanPopupQor.gI().onAdmitted();
         settleJoining(c);
     }
 

@@ -64,6 +64,24 @@ public sealed class ClanTests : PeopleListTest
         Assert.Equal("E4A0", Sent(() => Press(mText.CREATE)));
     }
 
+    [Fact]
+    public void Whoever_is_admitted_while_he_looks_on_sees_his_clan_and_is_not_asked_to_found_one()
+    {
+        MapScr.gI().doClan();
+        receive("E4 8F 00 00");
+        Window.changeTab(TAB_MEMBERS);
+        Window.changeTab(TAB_INFO);
+        Assert.NotNull(shown(mText.CREATE));
+
+        Assert.Equal($"{AskInfo} | {AskGoods}", Sent(() => receive("E2 C2 00000001 'Wind' 00")));
+        Assert.Null(shown(mText.CREATE));
+        receive(Particulars);
+        Assert.NotNull(shown("12/60"));
+        Assert.Equal(AskMembers, Sent(() => Window.changeTab(TAB_MEMBERS)));
+        // A new rank.
+        Assert.Equal("", Sent(() => receive("E2 C2 00000001 'Wind' 03")));
+    }
+
     [Theory]
     [InlineData(false, false, "Boss Old Rich Busy High Ann Bob")]
     [InlineData(true, false, "Busy Old Rich Boss Ann Bob High")]

@@ -113,6 +113,16 @@ public partial class ClanPopupQor : PopupQor
         refreshNhaKho();
     }
 
+    /// Whoever looks on has been shown what somebody without a clan sees.
+    public void onAdmitted()
+    {
+        if (objBg == null) return;
+        Service.gI().requestClanInfo();
+        Service.gI().requestClanItem();
+        isRequestMember = true;
+        changeTab(tabs.index);
+    }
+
     public override void update()
     {
         if (objBg == null) return;
