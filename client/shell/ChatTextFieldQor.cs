@@ -29,6 +29,9 @@ public class ChatTextFieldQor : IActionListenerQor
     public ChatTabObj to;
     public UIObject objBg;
 
+    /// An input method may still hold all that the field shows.
+    public bool isEmpty => tfChat.input.Display.Text == "";
+
     mTextLib title, captionSend;
 
     public ChatTextFieldQor() => tfChat = new() { x = 16, width = w0 - 40, height = 20, isFocus = true, name = "chat", maxTextLenght = MOST_LETTERS };

@@ -199,6 +199,39 @@ public class TypingTests : SteppedGame
         Assert.Equal(["see you"], heard());
     }
 
+    /// By touch the word is finished before the choice, by keys it may still be held.
+    [Theory]
+    [InlineData("", false, "view", false)]
+    [InlineData("see", false, "view", true)]
+    [InlineData("viê", true, "view", true)]
+    [InlineData("", false, "chat", false)]
+    [InlineData("see", false, "chat", false)]
+    [InlineData("viê", true, "chat", false)]
+    [InlineData("see", false, "number", false)]
+    public void The_line_box_goes_with_a_choice_when_it_is_empty_or_another_field_opens(string line, bool isComposed, string choice, bool isKept)
+    {
+        strike(Key.Space);
+        if (isComposed) Input.Compose(line);
+        else write(line);
+        frames();
+        PersonMenu menu = new(() => true);
+        menu.add("view", () => MapScr.gI().resetButton());
+        menu.add("chat", () => TeamListPopupQor.gI().chatFriend("Lan"));
+        menu.add("number", () => GameCanvas.inputDlg.show("?", new CommandGame("", 0), TFieldQor.INPUT_TYPE_NUMERIC));
+        menu.open(3);
+        press(choice);
+        frames(3);
+        Assert.Null(GameCanvas.menu);
+        Assert.Equal((isKept, isKept ? line : ""), (ChatTextFieldQor.gI().isShow, ChatTextFieldQor.gI().tfChat.input.Display.Text));
+        if (choice != "chat") return;
+
+        write("hi");
+        strike(Key.Return);
+        exchange();
+        Assert.Equal([], heard());
+        Assert.Contains("c0hi", ChatManagerQor.gI().getCurrentChatTab().contents);
+    }
+
     /// He pauses in the middle of his word, as one does when the screen changes.
     [Theory]
     [InlineData("/rate", "/alert")]

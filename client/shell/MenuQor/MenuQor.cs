@@ -181,7 +181,7 @@ public partial class MenuQor : MyMenuQor
     protected void run()
     {
         closeM();
-        if (index >= 0 && index < listMenu.Count) MapScr.keepLineBox(listMenu[index].performAction);
+        if (index >= 0 && index < listMenu.Count) MapScr.choose(listMenu[index].performAction);
     }
 
     public void clickBg() => closeM();

@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 /// Death and travel end the windows that are open, once: what the server says afterwards stays to be read.
@@ -41,8 +43,19 @@ public partial class MapScr
         if (box.isShow) box.tfChat.input.Activate(selectAll: false);
     }
 
-    /// For what the player chooses in a menu: the line that has waited under it stays open, and a field that he is asked to fill in has the keys first.
-    public static void keepLineBox(Action change)
+    /// For what the player chooses in a menu. The line that has waited under it goes on, unless he had written nothing yet or is to write elsewhere now.
+    public static void choose(Action choice)
+    {
+        keepLineBox(choice);
+        ChatTextFieldQor box = ChatTextFieldQor.gI();
+        // A quest route chooses by itself.
+        if (isLineKept || !box.isShow) return;
+
+        bool writesElsewhere = InputField.Current != null && !box.tfChat.isFocus;
+        if (box.isEmpty || writesElsewhere) box.close();
+    }
+
+    static void keepLineBox(Action change)
     {
         bool wasKept = isLineKept;
         isLineKept = true;
