@@ -151,6 +151,27 @@ public sealed class SocietyTests : IDisposable
         Assert.Equal(0, bob.Client.Expect(State, Found).Short());
     }
 
+    /// From the last place to the first, past newcomers without a point and fighters of one level.
+    [Fact]
+    public void Whoever_wins_a_challenge_stands_just_above_the_loser_and_passes_nobody_else()
+    {
+        using PracticeServer server = Start();
+        using TestPlayer ann = new(server, "ann"), bob = new(server, "bob"), cat = new(server, "cat");
+        Player climber = server.Game.FindPlayer("cat")!;
+        List<string> ladder = Ladder();
+        for (int place = ladder.IndexOf("cat") - 1; place >= 0; place--)
+        {
+            Ask(cat, "79", "01" + TestPlayer.Text(ladder[place]));
+            Person standIn = climber.DuelWith!;
+            standIn.Self.Hp = 1;
+            while (climber.DuelWith is not null) climber.Attack(Person.PlainAttack, [], [standIn.Id]);
+            (ladder[place], ladder[place + 1]) = ("cat", ladder[place]);
+            Assert.Equal(ladder, Ladder());
+        }
+
+        List<string> Ladder() => [.. server.Game.Arena.Ladder.Select(who => who.Name)];
+    }
+
     [Fact]
     public void Friends_and_enemies_are_there_after_a_restart()
     {

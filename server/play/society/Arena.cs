@@ -12,9 +12,12 @@ sealed class Arena(Game game)
 
     const int PointsPerLevel = 100, YenPerLevel = 4321, GoldPerLevel = 15, SecondsToLeave = 3;
 
+    /// Between two regulars of one level there is room for players.
+    const int PointsPerPlace = 5;
+
     /// The server's own players, whether or not anybody has opened their room.
     readonly Character[] regulars = [.. game.World.Maps.Values.SelectMany(map => map.Actors)
-        .OrderByDescending(role => role.Level).DistinctBy(role => role.Name).Select(role => Regular(game, role))];
+        .OrderByDescending(role => role.Level).DistinctBy(role => role.Name).Select((role, place) => Regular(game, role, place))];
 
     public IEnumerable<Character> Everybody => regulars.Concat(game.Accounts.SavedCharacters);
 
@@ -24,22 +27,33 @@ sealed class Arena(Game game)
     /// The server's own players two by two, the strongest first.
     public IEnumerable<Character[]> Pairs => regulars.Chunk(2).Where(pair => pair.Length == 2);
 
-    static Character Regular(Game game, MapActor role)
+    static Character Regular(Game game, MapActor role, int place)
     {
         Character who = Actor.Dress(game, role);
-        (who.ArenaPoints, who.Yen, who.Gold) = (role.Level * PointsPerLevel, role.Level * YenPerLevel, role.Level * GoldPerLevel);
+        who.ArenaPoints = role.Level * PointsPerLevel - place * PointsPerPlace;
+        (who.Yen, who.Gold) = (role.Level * YenPerLevel, role.Level * GoldPerLevel);
         return who;
     }
 
-    /// The winner of a challenge moves just above the loser.
     public void Challenge(Player player, Character rival, Action<bool> afterwards)
     {
         Actor standIn = CallDouble(rival, player.Room!, player.Room!.Map.SafePlace(player.Self.X, player.Self.Y));
         Fight(player, standIn, winner =>
         {
-            if (winner == player) player.Self.ArenaPoints = Math.Max(player.Self.ArenaPoints, rival.ArenaPoints + 1);
+            if (winner == player) Raise(player.Self, rival);
             afterwards(winner == player);
         });
+    }
+
+    /// The winner moves just above the loser. Those who stood there get more points where they need them to stay above him.
+    void Raise(Character winner, Character loser)
+    {
+        List<Character> ladder = Ladder;
+        int place = ladder.IndexOf(loser);
+        if (ladder.IndexOf(winner) < place) return;
+
+        int points = winner.ArenaPoints = loser.ArenaPoints + 1;
+        for (int above = place - 1; above >= 0 && ladder[above].ArenaPoints <= points; above--) ladder[above].ArenaPoints = ++points;
     }
 
     /// A show fight, unless one is going on in that room.
