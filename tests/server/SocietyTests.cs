@@ -173,6 +173,26 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
+    public void A_companion_leaves_in_time_also_when_its_owner_has_a_new_name()
+    {
+        using PracticeServer server = Start();
+        using TestPlayer ann = new(server, "ann");
+        ann.Command("/summon 60");
+        ann.Command("/rename");
+        ann.Client.CatchUp();
+        server.Advance(40);
+        ann.Client.Send("E4", $"9F {ann.Id:X8}" + TestPlayer.Text("anna"));
+        ann.Arrive();
+
+        server.Advance(19);
+        Assert.DoesNotContain(ann.Client.CatchUp(), IsFarewell);
+        server.Advance(2);
+        Assert.Contains(ann.Client.CatchUp(), IsFarewell);
+
+        static bool IsFarewell((int Group, int Command, Payload Payload) message) => message is (-31, (int)FeatureCommand.SummonedLeaves, _);
+    }
+
+    [Fact]
     public void Friends_and_enemies_are_there_after_a_restart()
     {
         using (PracticeServer server = Start())

@@ -30,8 +30,11 @@ partial class Person
     /// The one whose item is worn; without the item, none.
     public void CallOwnPet() => SetPet(Self.Body[ItemTypes.Pet] is { } item ? Game.World.Items[item.Template].Strength : NoPet);
 
+    /// Seconds that the summoned one still stays; null without one.
+    public double? SummonedFor => summonedUntil - Game.Thread.Now;
+
     /// In place of the one who is there.
-    public void Summon(int seconds)
+    public void Summon(double seconds)
     {
         double until = Game.Thread.Now + seconds;
         summonedUntil = until;
@@ -56,7 +59,7 @@ partial class Person
         w.Int(Id).Byte(Self.Hair).Int(MaxHp).Int(MaxHp);
         PersonRecord.WriteLooks(w, this);
         PersonRecord.WriteFashion(w, Self);
-        w.Short(Self.X).Short(Self.Y).Short((int)(summonedUntil!.Value - Game.Thread.Now));
+        w.Short(Self.X).Short(Self.Y).Short((int)SummonedFor!.Value);
         w.Bool(true).Text(Name); // a puppet, drawn smaller
     }
 

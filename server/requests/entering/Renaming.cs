@@ -25,9 +25,11 @@ static class Renaming
         else
         {
             // No message renames somebody on a map: he leaves as the old one and comes back as the new.
+            double? companionFor = player.SummonedFor;
             player.Client.LeaveGame();
             player.Game.Accounts.Rename(player.Self, name);
             Arrival.Ready(player.Client);
+            if (companionFor is { } seconds) player.Client.Player!.Summon(seconds);
         }
     }
 
