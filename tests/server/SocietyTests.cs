@@ -193,6 +193,25 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
+    public void A_line_to_the_world_costs_five_gold_and_ten_a_day_are_free_from_level_40()
+    {
+        using PracticeServer server = Start();
+        using TestPlayer ann = new(server, "ann"), bob = new(server, "bob");
+        Character self = server.Game.FindPlayer("ann")!.Self;
+        self.Gold = 14;
+        Assert.Equal((2, 4), Shout(3));
+        ann.Command("/level 40");
+        Assert.Equal((10, 4), Shout(11));
+
+        (int Heard, int Gold) Shout(int times)
+        {
+            bob.Client.CatchUp();
+            for (int time = 0; time < times; time++) Ask(ann, "EB", TestPlayer.Text("Hello!"));
+            return (bob.Client.CatchUp().Count(message => message is (0, (int)MainCommand.ChatWithWorld, _)), self.Gold);
+        }
+    }
+
+    [Fact]
     public void Friends_and_enemies_are_there_after_a_restart()
     {
         using (PracticeServer server = Start())

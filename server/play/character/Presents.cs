@@ -9,6 +9,10 @@ sealed class Presents
     public int GoldSpent { get; set; }
     public int MinutesOnline { get; set; }
 
+    /// Lines to the world that were free on the day of the last one.
+    public int FreeLines { get; set; }
+    public DateOnly LastFreeLine { get; set; }
+
     /// By group: how many of its tiers are taken.
     public Dictionary<int, int> Claimed { get; init; } = [];
     public HashSet<int> Bundles { get; init; } = [];
@@ -24,4 +28,13 @@ sealed class Presents
     /// What dungeons still owe: the chests of each. And how many battles owe their spoils.
     public List<int> ChestsOwed { get; init; } = [];
     public int SpoilsOwed { get; set; }
+
+    public bool TakeFreeLine(DateOnly today)
+    {
+        const int FreeADay = 10;
+        if (LastFreeLine != today) (LastFreeLine, FreeLines) = (today, 0);
+        if (FreeLines == FreeADay) return false;
+        FreeLines++;
+        return true;
+    }
 }

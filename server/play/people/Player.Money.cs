@@ -23,6 +23,16 @@ partial class Player
         Send(StateCommand.GoldGained, w => w.Int(gold));
     }
 
+    /// The price is the one that clients name beside the line. False when he cannot pay it.
+    public bool PayForLineToWorld()
+    {
+        const int Price = 5, FreeLevel = 40;
+        if (Level >= FreeLevel && Self.Presents.TakeFreeLine(Clans.Today)) return true;
+        if (Self.Gold < Price) return false;
+        EarnGold(-Price);
+        return true;
+    }
+
     /// Coin first and silver for the rest. False, with a refusal, when it is not enough; else the caller's answer tells the new amounts.
     public bool PaySmith(long yen, int gold = 0, long silver = 0)
     {

@@ -3,6 +3,9 @@ namespace Kessar.Server;
 /// Nobody's client shows its own lines by itself: every line comes back to its speaker.
 static class Chat
 {
+    /// Clients show nobody a shorter one.
+    const int ShortestToWorld = 2;
+
     public static void OnMap(Player player, ByteReader fields)
     {
         string text = fields.Line();
@@ -30,6 +33,12 @@ static class Chat
     {
         string text = fields.Line();
 
+        bool isShown = text.Length >= ShortestToWorld;
+        if (isShown && !player.PayForLineToWorld())
+        {
+            player.Note(Notices.NotEnoughMoney);
+            return;
+        }
         foreach (Player other in player.Game.Players.ToArray()) other.Send(MainCommand.ChatWithWorld, w => w.Text(player.Name).Text(text));
     }
 
