@@ -57,7 +57,8 @@ public class Main : Behaviour
         GameCanvas.checkFPS();
         // Before the clicks: a wait whose answer is there takes none any more, however slow the frames are.
         Session_ME.update();
-        Surface.dropStrayPresses();
+        Input.CatchUp();
+        Surface.dropStrayInput();
         readTouches();
         if (Service.CLIENT_TYPE != Service.PC) return;
         readKeys();

@@ -1,3 +1,4 @@
+using Kessar.Engine;
 using static Kessar.CmdMsg;
 
 namespace Kessar;
@@ -19,7 +20,14 @@ public partial class Service
     public static Message messageSubCommand(int command) => new Message(SUB_COMMAND).writeByte(command);
     public static Message messageCmdNew(int command) => new Message(CMD_NEW).writeByte(command);
 
-    void send(Message m) => session.sendMessage(m);
+    /// What the player has done since the click that asks comes after the answer: it may be about what that brings.
+    void send(Message m)
+    {
+        bool isAwaited = Input.HasMore && UnderWay.request == null && GameCanvas.currentScr is MapScr;
+        if (isAwaited) UnderWay.begin(m);
+        session.sendMessage(m);
+        if (isAwaited) ping(m);
+    }
 
     /// For a request that is to have its answer before the next one goes out. The ping behind it ends the wait in any case.
     /// `movesThings`: after the answer something else may lie where the player has clicked meanwhile.

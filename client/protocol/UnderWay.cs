@@ -12,28 +12,52 @@ public static class UnderWay
     /// Requests about something whose pings came back before their answers: some servers answer pings before slower work.
     static readonly List<Message> late = [];
 
+    /// Milliseconds for which a wait is seen that takes clicks away: less would only flash.
+    const int NOTICED = 500;
+
     /// A server answers pings on the map alone. Elsewhere whatever comes is the answer.
     static bool hasPing;
+
+    /// After the answer something else may lie where the player clicks meanwhile.
+    static bool movesThings;
 
     public static Message request { get; private set; }
 
     public static bool isSortingBag => request?.kind == (CmdMsg.SUB_COMMAND, CmdMsg.BAG_SORT);
 
-    /// What is clicked before the wait can be seen comes after the answer. If that moves things about, it would hit others.
+    static YesNoDialog sign => GameCanvas.waitdlg;
+
+    /// The player waits, or still sees that he had to.
+    public static bool isWaiting => request != null || (sign != null && sign.isOpen);
+
+    static bool isSeen => isWaiting && sign is { isSeen: true };
+
+    /// What the player does before the wait can be seen comes after the answer.
     public static void begin(Message m, bool movesThings = false)
     {
-        (request, hasPing) = (m, false);
-        GameCanvas.waitdlg?.pleasewait();
-        if (movesThings) Input.DropHeld();
-        else Input.Hold(Surface.aim);
+        // If the last of its kind was refused, its answer does not come any more.
+        forgetLate(m.kind);
+        if (!isSeen) sign?.pleasewait();
+        (request, hasPing, UnderWay.movesThings) = (m, false, movesThings);
+        Input.Hold(Surface.aim, Surface.isHeardAtOnce);
     }
 
-    /// Whoever sees that he has to wait takes back what he has clicked: else he would pay again, because nothing seemed to happen.
+    /// Whoever sees that he has to wait takes back what he has done: else he would pay again, because nothing seemed to happen.
     public static void update()
     {
-        if (request == null) return;
-        GameCanvas.waitdlg.update();
-        if (GameCanvas.waitdlg.isSeen) Input.DropHeld();
+        if (!isWaiting) return;
+        sign.update();
+        if (!isSeen && movesThings && Input.HasHeld) sign.showWait();
+        if (!isSeen) return;
+        Input.DropHeld();
+        if (request == null && GameCanvas.getTime() - sign.timeSeen >= NOTICED) sign.close();
+    }
+
+    /// What the player clicks on has not come yet, and he is to see why nothing comes of it.
+    public static void refuseClick()
+    {
+        if (!isWaiting) sign.pleasewait();
+        if (!isSeen) sign.showWait();
     }
 
     public static void addPing(Message behind)
@@ -109,12 +133,13 @@ public static class UnderWay
         late.Clear();
         Input.DropHeld();
         end();
+        sign?.close();
     }
 
     static void end()
     {
+        if (!isSeen) sign?.close();
         request = null;
-        GameCanvas.waitdlg?.close();
         Input.Resume();
     }
 }

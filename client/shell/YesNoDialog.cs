@@ -22,6 +22,9 @@ public class YesNoDialog : DialogGame
     UIImage frame;
     int ticksUnseen;
 
+    /// When it was last brought into sight.
+    public long timeSeen { get; private set; }
+
     /// Centres of the buttons.
     public int xLeft, yLeft, xCenter, yCenter, xRight, yRight;
     public mTextLib textInfo, textLeft, textCenter, textRight, textTitle;
@@ -64,11 +67,21 @@ public class YesNoDialog : DialogGame
         setSeen(false);
     }
 
+    /// Whoever clicks has to know that he waits.
+    public void showWait()
+    {
+        ticksUnseen = 0;
+        setSeen(true);
+    }
+
+    public bool isOpen => objBg != null && objBg.Active;
+
     public bool isSeen => frame.Active;
 
     void setSeen(bool isSeen)
     {
         frame.Active = isSeen;
+        if (isSeen) timeSeen = GameCanvas.getTime();
         ((UIImage)objBg).Color = Color.Black.WithAlpha(isSeen ? Modal.LIGHT : Modal.CLEAR);
         modal.show();
     }
@@ -90,7 +103,7 @@ public class YesNoDialog : DialogGame
 
     public override void update()
     {
-        if (ticksUnseen >= 1 && --ticksUnseen == 0) setSeen(true);
+        if (ticksUnseen >= 1 && --ticksUnseen == 0) showWait();
         if (textInfo != null && timeS >= 1) countDown();
     }
 

@@ -16,9 +16,6 @@ public sealed class PointerEvent(int id)
     public Vector2 Delta { get; internal set; }
 
     public bool Dragging { get; internal set; }
-
-    /// The press had to wait, and this first step tells the whole way since: it says nothing of the finger's speed.
-    public bool CatchesUp { get; internal set; }
 }
 
 /// A behaviour that takes presses. A click is a release on the object that got the press, with no drag between.

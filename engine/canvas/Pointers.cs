@@ -57,13 +57,11 @@ public static class Pointers
         if (touch.Phase == TouchPhase.Began)
         {
             Finger pressing = fingers[touch.Id] = new(touch.Id);
-            pressing.Event.CatchesUp = touch.Aim != null;
             pressing.Down(touch.Position);
             return;
         }
         if (!fingers.TryGetValue(touch.Id, out Finger? finger)) return;
         finger.Move(touch.Position);
-        finger.Event.CatchesUp = false;
         if (touch.Phase is not (TouchPhase.Ended or TouchPhase.Cancelled)) return;
         fingers.Remove(touch.Id);
         finger.Up(touch.Phase == TouchPhase.Ended);

@@ -115,7 +115,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         if (off.X * move.X > 0) move.X *= Resistance(off.X, View.Width);
         if (off.Y * move.Y > 0) move.Y *= Resistance(off.Y, View.Height);
         Content.Position += move;
-        if (!eventData.CatchesUp) dragged += move;
+        dragged += move;
 
         static float Resistance(float off, float view) => Math.Max(0, 1 - Math.Abs(off) / (view * 0.5f));
     }

@@ -7,8 +7,9 @@ public enum TouchPhase { Began, Moved, Stationary, Ended, Cancelled }
 /// A finger, or the left mouse button (Id 0). Pixels from the lower left.
 public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position)
 {
-    /// Of a press that had to wait: what the game noted of its place.
+    /// Of a press that was held: what the game noted of its place, and whether the finger has gone elsewhere since.
     public object? Aim { get; init; }
+    public bool IsDrag { get; init; }
 }
 
 /// A key by its one fixed name, the same for down and up; repeats are not reported.
@@ -22,9 +23,6 @@ public static partial class Input
     static readonly List<KeyEvent> keys = [];
     static readonly List<EditKey> edits = [];
     static readonly System.Text.StringBuilder typed = new();
-
-    /// Presses wait while there is one.
-    static Func<Vector2, object>? aim;
 
     /// Touches of this frame, in a stable order.
     public static IReadOnlyList<Touch> Touches => touches;
@@ -55,48 +53,19 @@ public static partial class Input
     public static void Touch(int id, TouchPhase phase, Vector2 position)
     {
         Pointer = position;
-        object? aimed = phase == TouchPhase.Began ? aim?.Invoke(position) : null;
-        Touch next = new(id, phase, position) { Aim = aimed };
-        if (aimed != null || waiting.Exists(t => t.Id == id) || !Merge(next)) waiting.Add(next);
+        Touch next = new(id, phase, position);
+        if (HoldTouch(next)) return;
+        if (waiting.Exists(t => t.Id == id) || !Merge(next)) waiting.Add(next);
     }
 
     /// Forgets a finger until it presses again: nobody hears of this press, nor of what follows from it.
     public static void Drop(int id) => touches.RemoveAll(touch => touch.Id == id);
 
-    /// From now on presses wait, with all that follows from them. Each keeps what `aim` tells of its place.
-    public static void Hold(Func<Vector2, object> aim) => Input.aim = aim;
-
-    /// The presses that have waited come, in their order.
-    public static void Resume()
-    {
-        aim = null;
-        HandOut();
-    }
-
-    /// The presses that have waited are forgotten. Fingers that were heard of before can still be lifted.
-    public static void DropHeld()
-    {
-        aim = null;
-        for (int i = waiting.Count - 1; i >= 0; i--)
-            if (FollowsPress(i)) waiting.RemoveAt(i);
-    }
-
-    /// A press that waits, or something that its finger did afterwards.
-    static bool FollowsPress(int index)
-    {
-        int id = waiting[index].Id;
-        int press = waiting.FindIndex(t => t.Id == id && t.Phase == TouchPhase.Began);
-        return press >= 0 && press <= index;
-    }
-
     static void HandOut()
     {
         for (int i = 0; i < waiting.Count;)
-        {
-            bool isHeld = aim != null && FollowsPress(i);
-            if (!isHeld && Merge(waiting[i])) waiting.RemoveAt(i);
+            if (Merge(waiting[i])) waiting.RemoveAt(i);
             else i++;
-        }
     }
 
     static bool Merge(Touch next)
@@ -129,12 +98,20 @@ public static partial class Input
         otherKey = null;
     }
 
+    /// No key was struck in this frame, and nothing typed. Keys can still be let go.
+    public static void DropStrokes()
+    {
+        keys.RemoveAll(static key => key.Down);
+        DropTyped();
+    }
+
     /// Forgets every finger and key, as if the devices had never said anything.
     public static void Clear()
     {
         touches.Clear();
         waiting.Clear();
-        aim = null;
+        DropHeld();
+        told = null;
         EndFrame();
         (Composition, echoFrames) = ("", 0);
         Pointer = Vector2.Zero;

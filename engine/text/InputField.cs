@@ -271,14 +271,14 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 
     public void OnPointerDown(PointerEvent eventData)
     {
-        long now = Clock.Milliseconds;
+        long now = Input.Moment;
         bool again = Editing && now - touched < DoubleTouchMilliseconds && Vector2.Distance(touchedAt, eventData.Position) < DoubleTouchPixels;
         (touched, touchedAt) = (now, eventData.Position);
         Begin();
         KeepWord();
         line.Place(CharacterAt(eventData.Position), Input.Shift);
         if (again) line.SelectWord();
-        moved = now;
+        moved = Clock.Milliseconds;
     }
 
     public void OnDrag(PointerEvent eventData)

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Engine.Tests;
 
-public class InputTests
+public class InputTests : OnStage
 {
     [Fact]
     public void Quick_taps_are_told_step_by_step()
@@ -23,5 +23,48 @@ public class InputTests
         }
 
         Assert.Equal([new(0, TouchPhase.Began, a), new(0, TouchPhase.Ended, b), new(0, TouchPhase.Began, a), new(0, TouchPhase.Ended, a)], told);
+    }
+
+    /// A click, a digit with its text, a drag that goes on, and another click that comes while the first is told.
+    [Fact]
+    public void What_is_held_is_told_in_its_order_with_its_own_time()
+    {
+        Now = 1000;
+        Vector2 a = new(10, 20), b = new(60, 20);
+        Input.Press(Key.D, true);
+        Assert.Equal("1000 D down", Tell());
+        Input.Hold(place => place.X, key => key.Key == Key.A);
+
+        Input.Touch(0, TouchPhase.Began, a);
+        Input.Touch(0, TouchPhase.Ended, a);
+        Input.Press(Key.A, true);
+        Input.Press(Key.D, false);
+        Assert.Equal("1100 A down, D up", Tell());
+        Input.Press(Key.Alpha2, true);
+        Input.Typed.Append('2');
+        Input.Press(Key.Alpha2, false);
+        Input.Touch(1, TouchPhase.Began, a);
+        Input.Touch(1, TouchPhase.Moved, b);
+        Assert.Equal("1200", Tell());
+
+        Input.Resume();
+        string told = Tell();
+        Input.Touch(0, TouchPhase.Began, b);
+        Input.Touch(0, TouchPhase.Ended, b);
+        for (int i = 0; i < 7; i++) told += " | " + Tell();
+        Assert.Equal("1000 0 Began at 10 | 1000 0 Ended at 10 | 1200 1 Began at 60 after a drag | 1200 Alpha2 down, Alpha2 up, '2' | 1300 0 Began at 60 | 1300 0 Ended at 60 | 1900 | 2000", told);
+
+        string Tell()
+        {
+            Input.CatchUp();
+            IEnumerable<string> touches = Input.Touches.Where(touch => touch.Phase != TouchPhase.Stationary)
+                .Select(touch => $"{touch.Id} {touch.Phase} at {touch.Position.X}{(touch.IsDrag ? " after a drag" : "")}");
+            IEnumerable<string> keys = Input.Keys.Select(key => $"{key.Key} {(key.Down ? "down" : "up")}");
+            string[] typed = Input.Typed.Length > 0 ? [$"'{Input.Typed}'"] : [];
+            string heard = $"{Input.Moment} {string.Join(", ", touches.Concat(keys).Concat(typed))}".Trim();
+            GameLoop.Frame(0.01f);
+            Now += 100;
+            return heard;
+        }
     }
 }

@@ -101,25 +101,6 @@ public class PointerTests : OnStage
         Assert.InRange(rows.Y - start, least, most);
     }
 
-    /// The way of the whole wait comes in one frame, and the finger is lifted in one of the next.
-    [Theory, InlineData(0), InlineData(1), InlineData(2)]
-    public void A_drag_that_had_to_wait_moves_its_list_and_does_not_fling_it(int steps)
-    {
-        UIObject rows = Rows();
-        float start = rows.Y;
-        Input.Hold(_ => "");
-        Press(Middle);
-        Drag(Middle + new Vector2(0, 40));
-        Assert.Equal(start, rows.Y);
-
-        Input.Resume();
-        Frame();
-        for (int i = 0; i <= steps; i++) Drag(Middle + new Vector2(0, 40));
-        Release(Middle + new Vector2(0, 40));
-        Wait();
-        Assert.Equal(40, rows.Y - start, 1);
-    }
-
     [Fact]
     public void A_list_pulled_beyond_its_end_springs_back()
     {

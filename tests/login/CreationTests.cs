@@ -126,7 +126,7 @@ public class CreationTests : LoginTest
         press(mText.CREATE);
         frames(50);
         Wire.Receive("E6 'Taken'");
-        frames();
+        do frames(); while (UnderWay.isWaiting);
         Assert.Equal(("Taken", GameCanvas.msgdlg, 0), (GameCanvas.msgdlg.text, GameCanvas.currentDlg, pings));
 
         press(mText.ok);

@@ -301,7 +301,7 @@ public sealed class AnswerTests : SmithyTest
         receive("E6 'Soon'");
         receive("6B 07 'Sure?'");
         receive("0E");
-        frames();
+        do frames(); while (UnderWay.isWaiting);
         strike(Key.Return);
         Assert.Equal("Soon", Dialog);
 

@@ -157,7 +157,7 @@ public partial class GameCanvas
     {
         bool isAsked = currentDlg is not (null or YesNoDialog { isWait: true });
         // What comes behind the loading screen may come in place of the map, and ends it.
-        bool isAsking = UnderWay.request != null && !isLoading;
+        bool isAsking = UnderWay.isWaiting && !isLoading;
         if (isAsked || isAsking) return true;
         return kind switch
         {

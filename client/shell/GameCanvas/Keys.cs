@@ -74,7 +74,7 @@ public partial class GameCanvas
             keyPress = 0;
             clearKeyPressed();
             // Who sets off while he waits, or while the map loads, walks as soon as he can.
-            if ((isLoading || UnderWay.request != null) && moveSlots.Contains(slot)) kHold[slot] = true;
+            if ((isLoading || UnderWay.isWaiting) && moveSlots.Contains(slot)) kHold[slot] = true;
             return;
         }
         if (isChat || slot < 0) return;

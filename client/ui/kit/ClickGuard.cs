@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 /// Forgets clicks for so long after another.
@@ -5,7 +7,7 @@ public class ClickGuard(int milliseconds)
 {
     long end;
 
-    public bool isHolding => GameCanvas.getTime() < end;
+    public bool isHolding => Input.Moment < end;
 
-    public void hold() => end = GameCanvas.getTime() + milliseconds;
+    public void hold() => end = Input.Moment + milliseconds;
 }

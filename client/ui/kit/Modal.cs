@@ -114,6 +114,9 @@ public class Modal : Behaviour
     /// The window that is drawn above all others; none while the screen is bare.
     public static Modal top => topmost(coversOnly: false);
 
+    /// The same without the wait for an answer.
+    public static Modal beneathWait => topmost(coversOnly: false, except: GameCanvas.waitdlg?.modal);
+
     /// Some window's cover lies over the object.
     public static bool isCovered(DisplayObject o, Modal except = null)
     {

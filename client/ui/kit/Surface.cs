@@ -30,7 +30,7 @@ public class Surface : Behaviour
     public static bool isPlaying;
 
     /// The player has not had the time yet to aim at anything else.
-    public static bool hasJustClicked => GameCanvas.getTime() - timeClicked < DOUBLE_CLICK;
+    public static bool hasJustClicked => Input.Moment - timeClicked < DOUBLE_CLICK;
 
     long timeShown;
 
@@ -40,42 +40,64 @@ public class Surface : Behaviour
     /// Too young for an answer to be meant.
     public bool isUnread => isUnasked && GameCanvas.getTime() - timeShown < READING_TIME;
 
+    /// What the player brings up himself was there as soon as he had clicked, however late the game heard of it.
     public void appear(bool isUnasked = false)
     {
-        timeShown = GameCanvas.getTime();
+        timeShown = isUnasked ? GameCanvas.getTime() : Input.Moment;
         this.isUnasked = isUnasked;
     }
 
     protected override void OnAttached() => appear();
 
-    /// A press that nobody meant has never happened: neither a button nor the map hears of it.
-    public static void dropStrayPresses()
+    /// What nobody meant has never happened: neither a button nor the map hears of it.
+    public static void dropStrayInput()
     {
+        dropStrayKeys();
         for (int i = Input.Touches.Count - 1; i >= 0; i--)
         {
             Touch touch = Input.Touches[i];
             if (touch.Phase != TouchPhase.Began) continue;
-            if (isTooEarly(touch.Position) || isOverdue(touch))
+            bool isOverdue = touch.Aim != null && !touch.Aim.Equals(windowAt(touch.Position));
+            // What follows from a click means nothing without it.
+            if (isOverdue) Input.DropHeld();
+            if (isOverdue || isPastDrag(touch) || isTooEarly(touch.Position))
             {
                 Input.Drop(touch.Id);
-                // Those behind a press that had to wait follow from it.
-                if (touch.Aim != null) Input.DropHeld();
                 continue;
             }
-            (placeClicked, timeClicked, clicked) = (touch.Position, GameCanvas.getTime(), nearest<Surface>(Pointers.Hit(touch.Position)));
+            (placeClicked, timeClicked, clicked) = (touch.Position, Input.Moment, nearest<Surface>(Pointers.Hit(touch.Position)));
             notePlaying(touch.Position);
         }
     }
 
-    /// What a press was meant for that has to wait.
+    /// A key that had to wait was not struck for what has come since.
+    static void dropStrayKeys()
+    {
+        Modal top = Input.AreKeysLate ? Modal.top : null;
+        if (top == null || top.root.Get<Surface>().timeShown <= Input.Moment) return;
+        Input.DropStrokes();
+        Input.DropHeld();
+    }
+
+    /// A list did not move while the player waited, and he clicks on what he sees. Who steers on the map steers on.
+    static bool isPastDrag(Touch touch) => touch.IsDrag && !NO_WINDOW.Equals(touch.Aim);
+
+    /// Walking waits for nothing, unless the key leads a window's hand.
+    public static bool isHeardAtOnce(KeyEvent key) => key.Key switch
+    {
+        Key.W or Key.A or Key.S or Key.D => true,
+        Key.UpArrow or Key.LeftArrow or Key.DownArrow or Key.RightArrow => !hasHand(Modal.beneathWait),
+        _ => false,
+    };
+
+    static bool hasHand(Modal window) => window != null && window.keys.at != null;
+
+    /// The window that a press was meant for that has to wait.
     public static object aim(Vector2 place)
     {
         notePlaying(place);
         return windowAt(place);
     }
-
-    /// The window that it was meant for is gone, or lies beneath another.
-    static bool isOverdue(Touch touch) => touch.Aim != null && !touch.Aim.Equals(windowAt(touch.Position));
 
     static void notePlaying(Vector2 place) => isPlaying = nearest<Surface>(hitBeneathWait(place)) == null;
 
@@ -96,7 +118,7 @@ public class Surface : Behaviour
         if (target != null && target.isUnread) return true;
         if (Vector2.Distance(place, placeClicked) > SAME_PLACE * GameMidlet.zoomLevel) return false;
 
-        long now = GameCanvas.getTime();
+        long now = Input.Moment;
         bool isNew = target != null && target.timeShown >= timeClicked;
         if (!isNew) return !ReferenceEquals(target, clicked) && now - timeClicked < DOUBLE_CLICK;
         // A tap beside the buttons chooses nothing: who clicks through a talk need not wait.

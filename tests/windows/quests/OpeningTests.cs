@@ -52,7 +52,11 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
         {
             if (!MapScr.isClickTaskMain) strike(Key.Return);
         }
-        else if (Me.questStep == (3, 1)) Eat();
+        else if (Me.questStep == (3, 1))
+        {
+            // On a slow line he may still see that he had to wait, and the word to eat comes after that.
+            if (GameCanvas.currentPop is BagPopupQor) Eat();
+        }
         else if (!MapScr.isClickTaskMain && pointers.Count > 0 && Me.questStep != (3, 0))
         {
             if (GameCanvas.currentPop != null) strike(Key.Escape);

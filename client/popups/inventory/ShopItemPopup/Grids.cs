@@ -40,12 +40,17 @@ public partial class ShopItemPopup
         listItem = shown;
         gridShop.show(shown);
         hideShopInfo();
-        if (!isChest && shown.Length > 0) clickCell(0, 0);
+        if (!isChest && !isListDue && shown.Length > 0) clickCell(0, 0);
     }
 
     public void clickCell(int indexTab, int index)
     {
         if (objBg == null || indexTab != 0) return;
+        if (isListDue)
+        {
+            UnderWay.refuseClick();
+            return;
+        }
         hideShopInfo();
         hideItemInfo();
         gridShop.select(index);

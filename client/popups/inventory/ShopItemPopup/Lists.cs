@@ -15,6 +15,9 @@ public partial class ShopItemPopup
     /// What the tabs stand on; null in the chest and while the window is closed.
     Shelf shelf;
 
+    /// The goods in sight are still those of the tab before: none of them can be chosen.
+    bool isListDue => shelf != null && awaited.Contains(shelf.code);
+
     public static bool isPaintCategory => isPaintEliteShop || me?.shelf != null;
 
     /// Null until the list has come.

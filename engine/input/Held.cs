@@ -1,0 +1,138 @@
+using System.Numerics;
+
+namespace Kessar.Engine;
+
+/// What the player does while he waits for the game: it is held, and told afterwards in its order, one thing a frame.
+public static partial class Input
+{
+    abstract record Deed(long Time)
+    {
+        /// The game has heard all of it.
+        public abstract bool IsTold { get; }
+
+        public abstract void Tell();
+    }
+
+    /// A press, and what has become of it so far.
+    sealed record HeldPress(Touch Touch, long Time) : Deed(Time)
+    {
+        Touch touch = Touch;
+
+        public int Id => touch.Id;
+        public bool IsLifted { get; private set; }
+
+        public void Follow(Touch next)
+        {
+            bool isDrag = touch.IsDrag || Vector2.Distance(next.Position, Touch.Position) > Pointers.DragThreshold;
+            touch = touch with { Position = next.Position, IsDrag = isDrag };
+            IsLifted = next.Phase is TouchPhase.Ended or TouchPhase.Cancelled;
+        }
+
+        public override void Tell()
+        {
+            waiting.Add(touch);
+            if (IsLifted) waiting.Add(touch with { Phase = TouchPhase.Ended });
+            HandOut();
+        }
+
+        public override bool IsTold => !waiting.Exists(IsStep) && !touches.Exists(IsStep);
+
+        bool IsStep(Touch other) => other.Id == Id && other.Phase is TouchPhase.Began or TouchPhase.Ended;
+    }
+
+    /// What the keys did in one frame.
+    sealed record HeldStrokes(long Time, KeyEvent[] Keys, EditKey[] Edits, string Typed) : Deed(Time)
+    {
+        public override void Tell()
+        {
+            keys.AddRange(Keys);
+            edits.AddRange(Edits);
+            typed.Append(Typed);
+        }
+
+        public override bool IsTold => true;
+    }
+
+    static readonly List<Deed> held = [];
+    static bool isHolding;
+
+    /// What is being told in this frame.
+    static Deed? told;
+
+    static Func<Vector2, object> aim = static _ => "";
+    static Predicate<KeyEvent> isHeardAtOnce = static _ => false;
+
+    /// When the player did what the game hears of just now. Steps run in their own time.
+    public static long Moment => told != null && GameLoop.CurrentStep == 0 ? told.Time : Clock.Milliseconds;
+
+    /// The keys of this frame had to wait.
+    public static bool AreKeysLate => told is HeldStrokes;
+
+    /// Something waits to be told.
+    public static bool HasHeld => held.Count > 0;
+
+    /// The player did more after what the game hears of just now.
+    public static bool HasMore => told != null && HasHeld && GameLoop.CurrentStep == 0;
+
+    /// Something is held, or will be if it comes now.
+    public static bool IsHolding => isHolding || told != null || HasHeld;
+
+    /// From now on all but some keys is held. Each press keeps what `aim` tells of its place.
+    public static void Hold(Func<Vector2, object> aim, Predicate<KeyEvent> isHeardAtOnce)
+    {
+        (Input.aim, Input.isHeardAtOnce) = (aim, isHeardAtOnce);
+        isHolding = true;
+    }
+
+    /// What was held comes, and what is done meanwhile comes behind it.
+    public static void Resume() => isHolding = false;
+
+    /// What was held is forgotten. Fingers and keys that were heard of before can still be lifted.
+    public static void DropHeld()
+    {
+        isHolding = false;
+        held.Clear();
+    }
+
+    /// Once a frame, when the game has heard its news: tells the next of what was held.
+    public static void CatchUp()
+    {
+        if (!IsHolding) return;
+        HoldKeys();
+        if (told is { IsTold: false }) return;
+        told = null;
+        if (isHolding || !HasHeld) return;
+        told = held[0];
+        held.RemoveAt(0);
+        told.Tell();
+    }
+
+    /// False for what the game can hear at once.
+    static bool HoldTouch(Touch next)
+    {
+        if (!IsHolding) return false;
+        if (next.Phase == TouchPhase.Began)
+        {
+            held.Add(new HeldPress(next with { Aim = aim(next.Position) }, Clock.Milliseconds));
+            return true;
+        }
+        HeldPress? press = held.OfType<HeldPress>().LastOrDefault(press => press.Id == next.Id && !press.IsLifted);
+        press?.Follow(next);
+        return press != null;
+    }
+
+    /// Whoever writes already writes on, unless something that he did before has to come first.
+    static void HoldKeys()
+    {
+        bool isSilent = keys.Count == 0 && edits.Count == 0 && typed.Length == 0;
+        if (isSilent || (!HasHeld && InputField.Current != null)) return;
+        KeyEvent[] later = [.. keys.Where(key => key.Down ? !isHeardAtOnce(key) : IsPressHeld(key.Key))];
+        if (later.Length == 0 && edits.Count == 0 && typed.Length == 0) return;
+        held.Add(new HeldStrokes(Clock.Milliseconds, later, [.. edits], typed.ToString()));
+        keys.RemoveAll(later.Contains);
+        DropTyped();
+    }
+
+    static bool IsPressHeld(Key key) =>
+        held.Exists(deed => deed is HeldStrokes strokes && Array.Exists(strokes.Keys, held => held.Down && held.Key == key));
+}
