@@ -20,13 +20,21 @@ public partial class Service
     public static Message messageSubCommand(int command) => new Message(SUB_COMMAND).writeByte(command);
     public static Message messageCmdNew(int command) => new Message(CMD_NEW).writeByte(command);
 
-    /// What the player has done since the click that asks comes after the answer: it may be about what that brings.
+    /// What was asked last while clicks wait that may be about the answer.
+    Message asked;
+
     void send(Message m)
     {
-        bool isAwaited = Input.HasMore && UnderWay.request == null && GameCanvas.currentScr is MapScr;
-        if (isAwaited) UnderWay.begin(m);
         session.sendMessage(m);
-        if (isAwaited) ping(m);
+        if (Input.HasHeld && m != pingMessage) asked = m;
+    }
+
+    /// What the player has done after a click comes after the answers to all that the click has asked.
+    public void awaitAnswers()
+    {
+        if (asked == null || UnderWay.request != null) return;
+        if (Input.HasHeld && GameCanvas.currentScr is MapScr) begin(asked);
+        asked = null;
     }
 
     /// For a request that is to have its answer before the next one goes out. The ping behind it ends the wait in any case.
@@ -35,8 +43,13 @@ public partial class Service
     {
         if (UnderWay.request != null) return;
         m.about = about;
+        session.sendMessage(m);
+        begin(m, movesThings);
+    }
+
+    void begin(Message m, bool movesThings = false)
+    {
         UnderWay.begin(m, movesThings);
-        send(m);
         if (GameCanvas.currentScr is MapScr) ping(m);
     }
 }

@@ -39,7 +39,7 @@ public static class UnderWay
         forgetLate(m.kind);
         if (!isSeen) sign?.pleasewait();
         (request, hasPing, UnderWay.movesThings) = (m, false, movesThings);
-        Input.Hold(Surface.aim, Surface.isHeardAtOnce);
+        Input.Hold(Surface.aim, Surface.isForWalking);
     }
 
     /// Whoever sees that he has to wait takes back what he has done: else he would pay again, because nothing seemed to happen.

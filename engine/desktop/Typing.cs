@@ -8,7 +8,8 @@ static unsafe class Typing
     static InputField? target;
     static Clip? area;
 
-    /// The target takes plain keys. A dialog uses its field again for another kind of text.
+    /// The target takes plain keys. A dialog uses its field again for another kind of text,
+    /// and what is typed while the game is awaited may be for a field that is yet to come.
     static bool isPlain;
 
     /// The window library has started the input method by itself.
@@ -39,7 +40,7 @@ static unsafe class Typing
     public static void Follow()
     {
         InputField? current = InputField.Current;
-        bool takesPlainKeys = current != null && current.TakesPlainKeys;
+        bool takesPlainKeys = current != null ? current.TakesPlainKeys : Input.IsHolding;
         if (isStale || takesPlainKeys != isPlain || !ReferenceEquals(current, target))
         {
             (target, area, isPlain, isStale) = (current, null, takesPlainKeys, false);
@@ -56,7 +57,8 @@ static unsafe class Typing
     static void Restart()
     {
         Sdl.StopTextInput();
-        if (target == null || isWantedByKey) return;
+        bool isTextWanted = target != null || isPlain;
+        if (!isTextWanted || isWantedByKey) return;
         // Without its method, Windows goes on telling what the keys type; a Mac does not.
         if (isPlain && OperatingSystem.IsWindows()) Want(true);
         else Sdl.StartTextInput();

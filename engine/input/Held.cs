@@ -41,7 +41,7 @@ public static partial class Input
     }
 
     /// What the keys did in one frame.
-    sealed record HeldStrokes(long Time, KeyEvent[] Keys, EditKey[] Edits, string Typed) : Deed(Time)
+    sealed record HeldStrokes(long Time, List<KeyEvent> Keys, EditKey[] Edits, string Typed) : Deed(Time)
     {
         public override void Tell()
         {
@@ -60,10 +60,10 @@ public static partial class Input
     static Deed? told;
 
     static Func<Vector2, object> aim = static _ => "";
-    static Predicate<KeyEvent> isHeardAtOnce = static _ => false;
+    static Predicate<Key> isLasting = static _ => false;
 
-    /// When the player did what the game hears of just now. Steps run in their own time.
-    public static long Moment => told != null && GameLoop.CurrentStep == 0 ? told.Time : Clock.Milliseconds;
+    /// When the player did what the game hears of just now.
+    public static long Moment => told != null ? told.Time : Clock.Milliseconds;
 
     /// The keys of this frame had to wait.
     public static bool AreKeysLate => told is HeldStrokes;
@@ -71,27 +71,28 @@ public static partial class Input
     /// Something waits to be told.
     public static bool HasHeld => held.Count > 0;
 
-    /// The player did more after what the game hears of just now.
-    public static bool HasMore => told != null && HasHeld && GameLoop.CurrentStep == 0;
-
     /// Something is held, or will be if it comes now.
     public static bool IsHolding => isHolding || told != null || HasHeld;
 
-    /// From now on all but some keys is held. Each press keeps what `aim` tells of its place.
-    public static void Hold(Func<Vector2, object> aim, Predicate<KeyEvent> isHeardAtOnce)
+    /// From now on all is held. Each press keeps what `aim` tells of its place. Lasting keys, which mean something
+    /// for as long as they are down, wait only behind something else.
+    public static void Hold(Func<Vector2, object> aim, Predicate<Key> isLasting)
     {
-        (Input.aim, Input.isHeardAtOnce) = (aim, isHeardAtOnce);
+        (Input.aim, Input.isLasting) = (aim, isLasting);
         isHolding = true;
     }
 
     /// What was held comes, and what is done meanwhile comes behind it.
     public static void Resume() => isHolding = false;
 
-    /// What was held is forgotten. Fingers and keys that were heard of before can still be lifted.
+    /// What was held is forgotten, but for the lasting keys. Fingers and keys that were heard of before can still be lifted.
     public static void DropHeld()
     {
         isHolding = false;
+        if (!HasHeld) return;
+        List<KeyEvent> lasting = [.. held.OfType<HeldStrokes>().SelectMany(strokes => strokes.Keys).Where(key => isLasting(key.Key))];
         held.Clear();
+        if (lasting.Count > 0) held.Add(new HeldStrokes(Clock.Milliseconds, lasting, [], ""));
     }
 
     /// Once a frame, when the game has heard its news: tells the next of what was held.
@@ -126,13 +127,15 @@ public static partial class Input
     {
         bool isSilent = keys.Count == 0 && edits.Count == 0 && typed.Length == 0;
         if (isSilent || (!HasHeld && InputField.Current != null)) return;
-        KeyEvent[] later = [.. keys.Where(key => key.Down ? !isHeardAtOnce(key) : IsPressHeld(key.Key))];
-        if (later.Length == 0 && edits.Count == 0 && typed.Length == 0) return;
+        List<KeyEvent> later = [];
+        foreach (KeyEvent key in keys)
+            if (key.Down ? HasHeld || !isLasting(key.Key) : IsPressHeld(key.Key, later)) later.Add(key);
+        if (later.Count == 0 && edits.Count == 0 && typed.Length == 0) return;
         held.Add(new HeldStrokes(Clock.Milliseconds, later, [.. edits], typed.ToString()));
         keys.RemoveAll(later.Contains);
         DropTyped();
     }
 
-    static bool IsPressHeld(Key key) =>
-        held.Exists(deed => deed is HeldStrokes strokes && Array.Exists(strokes.Keys, held => held.Down && held.Key == key));
+    static bool IsPressHeld(Key key, List<KeyEvent> latest) =>
+        held.OfType<HeldStrokes>().SelectMany(static strokes => strokes.Keys).Concat(latest).Any(held => held.Down && held.Key == key);
 }

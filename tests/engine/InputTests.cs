@@ -25,7 +25,7 @@ public class InputTests : OnStage
         Assert.Equal([new(0, TouchPhase.Began, a), new(0, TouchPhase.Ended, b), new(0, TouchPhase.Began, a), new(0, TouchPhase.Ended, a)], told);
     }
 
-    /// A click, a digit with its text, a drag that goes on, and another click that comes while the first is told.
+    /// A walking key, a click, a drag that goes on, a digit with its text, and another click while the first is told.
     [Fact]
     public void What_is_held_is_told_in_its_order_with_its_own_time()
     {
@@ -33,26 +33,28 @@ public class InputTests : OnStage
         Vector2 a = new(10, 20), b = new(60, 20);
         Input.Press(Key.D, true);
         Assert.Equal("1000 D down", Tell());
-        Input.Hold(place => place.X, key => key.Key == Key.A);
+        Input.Hold(place => place.X, key => key == Key.A);
 
-        Input.Touch(0, TouchPhase.Began, a);
-        Input.Touch(0, TouchPhase.Ended, a);
         Input.Press(Key.A, true);
         Input.Press(Key.D, false);
         Assert.Equal("1100 A down, D up", Tell());
+
+        Input.Touch(0, TouchPhase.Began, a);
+        Input.Touch(0, TouchPhase.Ended, a);
+        Assert.Equal("1200", Tell());
         Input.Press(Key.Alpha2, true);
         Input.Typed.Append('2');
         Input.Press(Key.Alpha2, false);
         Input.Touch(1, TouchPhase.Began, a);
         Input.Touch(1, TouchPhase.Moved, b);
-        Assert.Equal("1200", Tell());
+        Assert.Equal("1300", Tell());
 
         Input.Resume();
         string told = Tell();
         Input.Touch(0, TouchPhase.Began, b);
         Input.Touch(0, TouchPhase.Ended, b);
         for (int i = 0; i < 7; i++) told += " | " + Tell();
-        Assert.Equal("1000 0 Began at 10 | 1000 0 Ended at 10 | 1200 1 Began at 60 after a drag | 1200 Alpha2 down, Alpha2 up, '2' | 1300 0 Began at 60 | 1300 0 Ended at 60 | 1900 | 2000", told);
+        Assert.Equal("1200 0 Began at 10 | 1200 0 Ended at 10 | 1300 1 Began at 60 after a drag | 1300 Alpha2 down, Alpha2 up, '2' | 1500 0 Began at 60 | 1500 0 Ended at 60 | 2000 | 2100", told);
 
         string Tell()
         {

@@ -43,7 +43,8 @@ public class Surface : Behaviour
     /// What the player brings up himself was there as soon as he had clicked, however late the game heard of it.
     public void appear(bool isUnasked = false)
     {
-        timeShown = isUnasked ? GameCanvas.getTime() : Input.Moment;
+        bool isNews = isUnasked || GlobalMessage.isUnasked;
+        timeShown = isNews ? GameCanvas.getTime() : Input.Moment;
         this.isUnasked = isUnasked;
     }
 
@@ -82,8 +83,8 @@ public class Surface : Behaviour
     /// A list did not move while the player waited, and he clicks on what he sees. Who steers on the map steers on.
     static bool isPastDrag(Touch touch) => touch.IsDrag && !NO_WINDOW.Equals(touch.Aim);
 
-    /// Walking waits for nothing, unless the key leads a window's hand.
-    public static bool isHeardAtOnce(KeyEvent key) => key.Key switch
+    /// Whoever walks by key is not held up, unless the key leads a window's hand.
+    public static bool isForWalking(Key key) => key switch
     {
         Key.W or Key.A or Key.S or Key.D => true,
         Key.UpArrow or Key.LeftArrow or Key.DownArrow or Key.RightArrow => !hasHand(Modal.beneathWait),
