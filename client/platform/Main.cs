@@ -57,7 +57,7 @@ public class Main : Behaviour
         GameCanvas.checkFPS();
         // Before the clicks: a wait whose answer is there takes none any more, however slow the frames are.
         Session_ME.update();
-        Service.gI().awaitAnswers();
+        Service.gI().awaitView();
         Input.CatchUp();
         Surface.dropStrayInput();
         readTouches();

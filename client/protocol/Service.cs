@@ -20,21 +20,24 @@ public partial class Service
     public static Message messageSubCommand(int command) => new Message(SUB_COMMAND).writeByte(command);
     public static Message messageCmdNew(int command) => new Message(CMD_NEW).writeByte(command);
 
-    /// What was asked last while clicks wait that may be about the answer.
-    Message asked;
+    void send(Message m) => session.sendMessage(m);
 
-    void send(Message m)
+    /// What an open window is to show, and clicks that wait may be about.
+    Message viewed;
+
+    /// For lists of things, and for what a thing is: a click that comes behind may be for the button that appears with them.
+    void view(Message m)
     {
-        session.sendMessage(m);
-        if (Input.HasHeld && m != pingMessage) asked = m;
+        send(m);
+        if (Input.HasHeld) viewed = m;
     }
 
-    /// What the player has done after a click comes after the answers to all that the click has asked.
-    public void awaitAnswers()
+    /// Once a frame, before the next click is told.
+    internal void awaitView()
     {
-        if (asked == null || UnderWay.request != null) return;
-        if (Input.HasHeld && GameCanvas.currentScr is MapScr) begin(asked);
-        asked = null;
+        if (viewed == null || UnderWay.request != null) return;
+        if (Input.HasHeld && GameCanvas.currentScr is MapScr) begin(viewed);
+        viewed = null;
     }
 
     /// For a request that is to have its answer before the next one goes out. The ping behind it ends the wait in any case.
@@ -43,7 +46,7 @@ public partial class Service
     {
         if (UnderWay.request != null) return;
         m.about = about;
-        session.sendMessage(m);
+        send(m);
         begin(m, movesThings);
     }
 

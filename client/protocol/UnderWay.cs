@@ -19,7 +19,7 @@ public static class UnderWay
     static bool hasPing;
 
     /// After the answer something else may lie where the player clicks meanwhile.
-    static bool movesThings;
+    public static bool movesThings { get; private set; }
 
     public static Message request { get; private set; }
 

@@ -59,7 +59,7 @@ public static partial class Input
     /// What is being told in this frame.
     static Deed? told;
 
-    static Func<Vector2, object> aim = static _ => "";
+    static Func<Vector2, object?> aim = static _ => null;
     static Predicate<Key> isLasting = static _ => false;
 
     /// When the player did what the game hears of just now.
@@ -74,9 +74,9 @@ public static partial class Input
     /// Something is held, or will be if it comes now.
     public static bool IsHolding => isHolding || told != null || HasHeld;
 
-    /// From now on all is held. Each press keeps what `aim` tells of its place. Lasting keys, which mean something
+    /// From now on all is held. Each press keeps what `aim` tells of its place, and is forgotten if that is nothing. Lasting keys, which mean something
     /// for as long as they are down, wait only behind something else.
-    public static void Hold(Func<Vector2, object> aim, Predicate<Key> isLasting)
+    public static void Hold(Func<Vector2, object?> aim, Predicate<Key> isLasting)
     {
         (Input.aim, Input.isLasting) = (aim, isLasting);
         isHolding = true;
@@ -114,7 +114,7 @@ public static partial class Input
         if (!IsHolding) return false;
         if (next.Phase == TouchPhase.Began)
         {
-            held.Add(new HeldPress(next with { Aim = aim(next.Position) }, Clock.Milliseconds));
+            if (aim(next.Position) is { } aimed) held.Add(new HeldPress(next with { Aim = aimed }, Clock.Milliseconds));
             return true;
         }
         HeldPress? press = held.OfType<HeldPress>().LastOrDefault(press => press.Id == next.Id && !press.IsLifted);

@@ -42,11 +42,11 @@ public partial class Service
 
     public void inputNumSplit(int indexItem, int numSplit) => ask(messageInGame(ITEM_SPLIT).writeByte(indexItem).writeInt(numSplit));
 
-    public void requestItemInfo(int typeUI, int indexUI) => send(new Message(REQUEST_ITEM_INFO).writeByte(typeUI).writeByte(indexUI));
+    public void requestItemInfo(int typeUI, int indexUI) => view(new Message(REQUEST_ITEM_INFO).writeByte(typeUI).writeByte(indexUI));
 
     public void requestItemPlayer(int charId, int indexUI) =>
-        send(new Message(REQUEST_ITEM_PLAYER).writeInt(charId).writeBoolean(false).writeByte(indexUI));
+        view(new Message(REQUEST_ITEM_PLAYER).writeInt(charId).writeBoolean(false).writeByte(indexUI));
 
     public void requestItemPlayerFunshion(int charId, int indexUI) =>
-        send(new Message(REQUEST_ITEM_PLAYER).writeInt(charId).writeBoolean(true).writeByte(indexUI));
+        view(new Message(REQUEST_ITEM_PLAYER).writeInt(charId).writeBoolean(true).writeByte(indexUI));
 }

@@ -4,7 +4,7 @@ namespace Kessar;
 
 public partial class Service
 {
-    public void requestItem(int typeUI) => send(messageSubCommand(REQUEST_ITEM).writeByte(typeUI));
+    public void requestItem(int typeUI) => view(messageSubCommand(REQUEST_ITEM).writeByte(typeUI));
 
     public void sellItem(int indexUI, int quantity) =>
         ask(new Message(ITEM_SALE).writeByte(indexUI).writeInt(Math.Max(quantity, 1)));
@@ -35,7 +35,7 @@ public partial class Service
     public void cancelTrade() => send(new Message(TRADE_CANCEL));
 
     public void requestGianHang(string namePlayer, int indexTab) =>
-        send(new Message(REQUEST_GIAN_HANG).writeByte(0).writeUTF(namePlayer).writeByte(indexTab));
+        view(new Message(REQUEST_GIAN_HANG).writeByte(0).writeUTF(namePlayer).writeByte(indexTab));
 
     public void requestBanVatPham() => send(new Message(REQUEST_GIAN_HANG).writeByte(1));
 
@@ -44,7 +44,7 @@ public partial class Service
     public void sendToSaleItem(ItemGame item, int value) => ask(new Message(SEND_ITEM_TO_AUCTION).writeByte(item.indexUI).writeInt(value), movesThings: true);
 
     public void requestItemAuction(int itemId, string nameDaiLy) =>
-        send(new Message(VIEW_ITEM_GIAN_HANG).writeInt(itemId).writeUTF(nameDaiLy));
+        view(new Message(VIEW_ITEM_GIAN_HANG).writeInt(itemId).writeUTF(nameDaiLy));
 
     public void buyItemAuction(int itemId, int number) => ask(new Message(BUY_ITEM_GIAN_HANG).writeInt(itemId).writeInt(number), movesThings: true);
 }

@@ -93,12 +93,16 @@ public class Surface : Behaviour
 
     static bool hasHand(Modal window) => window != null && window.keys.at != null;
 
-    /// The window that a press was meant for that has to wait.
+    /// The window that a press was meant for that has to wait; null if it never meant anything.
     public static object aim(Vector2 place)
     {
+        // Two sorts, or two claims of one reward, are no more than one.
+        if (UnderWay.movesThings && hasJustClicked && isSamePlace(place)) return null;
         notePlaying(place);
         return windowAt(place);
     }
+
+    static bool isSamePlace(Vector2 place) => Vector2.Distance(place, placeClicked) <= SAME_PLACE * GameMidlet.zoomLevel;
 
     static void notePlaying(Vector2 place) => isPlaying = nearest<Surface>(hitBeneathWait(place)) == null;
 
@@ -117,7 +121,7 @@ public class Surface : Behaviour
         UIObject hit = Pointers.Hit(place);
         Surface target = nearest<Surface>(hit);
         if (target != null && target.isUnread) return true;
-        if (Vector2.Distance(place, placeClicked) > SAME_PLACE * GameMidlet.zoomLevel) return false;
+        if (!isSamePlace(place)) return false;
 
         long now = Input.Moment;
         bool isNew = target != null && target.timeShown >= timeClicked;

@@ -95,6 +95,20 @@ public sealed class EnhanceWindowTests : SmithyTest
         Assert.Equal((null, 2, mText.CUONGHOA_THANH_CONG[1] + 2), (Bag[1], Bag[3].template.id, Notice));
     }
 
+    /// The first request was refused in words, or not at all.
+    [Fact]
+    public void An_answer_behind_its_ping_is_about_the_last_request_of_its_kind()
+    {
+        Open(ItemGame.U_CUONGHOA, Item(95, 3), Item(96, 3), Item(0));
+        foreach (int slot in new[] { 0, 1 })
+        {
+            Service.gI().upgradeItem(Bag[slot], [Bag[2]], isGold: false);
+            receive("7E");
+        }
+        receive(Enhanced(true, "04"));
+        Assert.Equal((3, 4), (Bag[0].upgrade, Bag[1].upgrade));
+    }
+
     [Fact]
     public void An_answer_that_nobody_asked_for_has_no_level()
     {

@@ -106,4 +106,87 @@ public sealed class SlowLineTests : SteppedGame
         frames(10 * FRAMES_A_SECOND);
         Assert.Equal(Shop.listItem[0].buyCoin, before - Me.xu);
     }
+
+    [Theory, InlineData(0), InlineData(3), InlineData(5)]
+    public void What_he_types_counts_in_its_order_with_the_clicks(int lag)
+    {
+        Open(ItemGame.U_DUOC_PHAM);
+        (long before, int price) = (Me.xu, Shop.listItem[0].buyCoin);
+        line.Lag = lag;
+        Click(0.2, Shop.butLeft.obj, Shop.butRight.obj);
+        write("2");
+        write("5");
+        strike(Key.Return);
+        strike(Key.Escape);
+        frames(3 * FRAMES_A_SECOND);
+        Assert.Equal((26 * price, null), (before - Me.xu, GameCanvas.currentPop));
+    }
+
+    /// The second click lands where "Sell" was asked, and where "Buy many" lies beneath.
+    [Theory, InlineData(0), InlineData(3), InlineData(5)]
+    public void The_second_half_of_a_double_click_reaches_nothing_beneath(int lag)
+    {
+        Open(ItemGame.U_DUOC_PHAM);
+        GameCanvas.startY_NDlg("?", new CommandGame("", new Call(() => Service.gI().sellItem(0, 1))), null);
+        UIObject yes = GameCanvas.msgdlg.rectLeft;
+        Shop.butRight.obj.WorldPosition = yes.WorldPosition;
+        line.Lag = lag;
+        frames(FRAMES_A_SECOND);
+        Click(0.12, yes, yes);
+        frames(2 * FRAMES_A_SECOND);
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
+    /// The list has not moved while he waited, so he clicks on what he sees.
+    [Fact]
+    public void A_drag_during_the_wait_is_forgotten_and_the_click_behind_it_counts()
+    {
+        Open(ItemGame.U_DUOC_PHAM);
+        line.Lag = 4;
+        Click(0.1, Shop.butLeft.obj);
+        Vector2 place = middle(Shop.gridInven[4].obj);
+        Input.Touch(0, TouchPhase.Began, place);
+        Input.Touch(0, TouchPhase.Moved, place + new Vector2(0, 100));
+        Input.Touch(0, TouchPhase.Ended, place + new Vector2(0, 100));
+        Click(0.1, Shop.gridInven[4].obj);
+        frames(FRAMES_A_SECOND);
+        Assert.Equal((4, place), (Shop.indexInven, middle(Shop.gridInven[4].obj)));
+    }
+
+    [Fact]
+    public void Goods_of_the_tab_before_cannot_be_bought_and_a_click_on_them_shows_the_wait()
+    {
+        Shop.openShop();
+        exchange();
+        exchange();
+        line.Lag = 8;
+        Click(0.1, Shop.tabsGroup[Shelf.FOOD]);
+        Assert.False(Shop.butLeft.obj.Active);
+
+        int seen = 0;
+        Click(0.04, Shop.gridShop[1].obj);
+        for (int i = 0; i < 2 * FRAMES_A_SECOND; i++)
+        {
+            if (GameCanvas.waitdlg.isOpen && GameCanvas.waitdlg.isSeen) seen++;
+            frames();
+        }
+        Assert.InRange(seen, 24, 30);
+        Assert.Equal((true, 0), (Shop.butLeft.obj.Active, Shop.indexItem));
+    }
+
+    /// The answer comes just after the wait has come into sight.
+    [Fact]
+    public void A_wait_that_is_seen_does_not_only_flash()
+    {
+        Open(ItemGame.U_DUOC_PHAM);
+        line.Lag = 7;
+        Click(0.2, Shop.butLeft.obj, Shop.butLeft.obj, Shop.butLeft.obj);
+        int seen = 0;
+        for (int i = 0; i < 2 * FRAMES_A_SECOND; i++)
+        {
+            if (GameCanvas.waitdlg.isOpen && GameCanvas.waitdlg.isSeen) seen++;
+            frames();
+        }
+        Assert.InRange(seen, 24, 30);
+    }
 }

@@ -151,6 +151,9 @@ public partial class LuyenDaPopupQor : RefiningPopup
     void paintResult()
     {
         (int grade, int price, int percent) = StoneSums.combine(chosen);
+        // The outcome is in sight for a moment only: on a slow line its picture would come too late.
+        for (int outcome = grade - 1; outcome <= grade; outcome++)
+            if (ManagerDataGame.getItemTemplate(outcome) is { } stone) ManagerImgSmall.getSpr(stone.iconID);
         pay.show(price, isReady: true);
         notes.add($"{mText.CRYSTALOUT} {grade + 1} {(chosen.Any(stone => stone.isLock) ? mText.khoa : "")}", INK);
         notes.add($"{mText.PERCENT}: ", $"{percent}%", INK_CHANCE, INK);
