@@ -80,6 +80,8 @@ public static partial class Input
     {
         (Input.aim, Input.isLasting) = (aim, isLasting);
         isHolding = true;
+        // Where frames are long, the next press may have come already.
+        waiting.RemoveAll(HoldTouch);
     }
 
     /// What was held comes, and what is done meanwhile comes behind it.

@@ -51,6 +51,18 @@ public sealed class SlowLineTests : SteppedGame
         Assert.Equal(10 * Shop.listItem[0].buyCoin, before - Me.xu);
     }
 
+    [Fact]
+    public void Two_clicks_within_a_long_frame_are_two_purchases()
+    {
+        Open(ItemGame.U_DUOC_PHAM);
+        long before = Me.xu;
+        line.Lag = 3;
+        Vector2 place = middle(Shop.butLeft.obj);
+        foreach (TouchPhase phase in new[] { TouchPhase.Began, TouchPhase.Ended, TouchPhase.Began, TouchPhase.Ended }) Input.Touch(0, phase, place);
+        frames(2 * FRAMES_A_SECOND);
+        Assert.Equal(2 * Shop.listItem[0].buyCoin, before - Me.xu);
+    }
+
     [Theory]
     [InlineData(0.15, 0)]
     [InlineData(0.15, 3)]
