@@ -93,7 +93,7 @@ public partial class GlobalMessage
         (me.cClanName, me.ctypeClan, me.luong) = (name, ClanInfo.T_TOCTRUONG, gold);
         me.callEffTask(EFFECT_JOINED);
         settleJoining(me);
-        Service.gI().requestClanInfo();
+        ClanPopupQor.gI().onJoined();
     }
 
     /// Whoever is in a clan can neither follow an invitation to one nor be admitted.
@@ -147,7 +147,7 @@ public partial class GlobalMessage
         bool isAdmitted = c.cClanName != name;
         (c.cClanName, c.ctypeClan) = (name, rank);
         if (c == me) me.callEffTask(EFFECT_JOINED);
-        if (c == me && isAdmitted) ClanPopupQor.gI().onAdmitted();
+        if (c == me && isAdmitted) ClanPopupQor.gI().onJoined();
         settleJoining(c);
     }
 

@@ -64,8 +64,10 @@ public sealed class ClanTests : PeopleListTest
         Assert.Equal("E4A0", Sent(() => Press(mText.CREATE)));
     }
 
-    [Fact]
-    public void Whoever_is_admitted_while_he_looks_on_sees_his_clan_and_is_not_asked_to_found_one()
+    [Theory]
+    [InlineData("E2 C2 00000001 'Wind' 00")]
+    [InlineData("E4 A0 'Wind' 00000010")] // his own
+    public void Whoever_gets_a_clan_while_he_looks_on_sees_it_and_is_not_asked_to_found_one(string news)
     {
         MapScr.gI().doClan();
         receive("E4 8F 00 00");
@@ -73,7 +75,7 @@ public sealed class ClanTests : PeopleListTest
         Window.changeTab(TAB_INFO);
         Assert.NotNull(shown(mText.CREATE));
 
-        Assert.Equal($"{AskInfo} | {AskGoods}", Sent(() => receive("E2 C2 00000001 'Wind' 00")));
+        Assert.Equal($"{AskInfo} | {AskGoods}", Sent(() => receive(news)));
         Assert.Null(shown(mText.CREATE));
         receive(Particulars);
         Assert.NotNull(shown("12/60"));

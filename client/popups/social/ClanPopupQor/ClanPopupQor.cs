@@ -113,11 +113,11 @@ public partial class ClanPopupQor : PopupQor
         refreshNhaKho();
     }
 
-    /// Whoever looks on has been shown what somebody without a clan sees.
-    public void onAdmitted()
+    /// Founded by the player or not. If he looks on, he has been shown what somebody without a clan sees.
+    public void onJoined()
     {
-        if (objBg == null) return;
         Service.gI().requestClanInfo();
+        if (objBg == null) return;
         Service.gI().requestClanItem();
         isRequestMember = true;
         changeTab(tabs.index);
