@@ -92,7 +92,7 @@ public partial class Char
     public void setIsThuCuoi(bool isA) => isThuCuoi = isA;
 
     /// Onto the mount that he has just put on.
-    void getOn()
+    internal void getOn()
     {
         cleanThuNuoi();
         isThuCuoi = true;

@@ -61,14 +61,15 @@ public partial class GlobalMessage
         for (int slot = 0; slot < parts.Length; slot++) parts[slot] = readMountPart(m.reader(), slot);
 
         c.listItemThuNuoi = parts;
-        ItemGame mount = parts[MOUNT];
-        bool isOther = mount?.template != old?.template;
-        bool hasOtherStars = mount?.sys != old?.sys;
-        if (isOther) c.isThuCuoi = mount != null;
-        if (isOther || hasOtherStars) MapScr.roarIfTiger(c);
         if (c == Char.itMe()) BagPopupQor.gI().refreshThongTinThu();
-        if (mount == null) return;
-        if (hasOtherStars || mount.template.id != c.idTempThuCuoi) c.cleanThuNuoi();
+        ItemGame mount = parts[MOUNT];
+        if (mount == null) c.isThuCuoi = false;
+        else if (mount.template != old?.template) c.getOn();
+        else if (mount.sys != old.sys)
+        {
+            c.cleanThuNuoi();
+            MapScr.roarIfTiger(c);
+        }
     }
 
     static ItemGame readMountPart(ReaderQor r, int slot)
