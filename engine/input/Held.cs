@@ -46,7 +46,7 @@ public static partial class Input
         public override void Tell()
         {
             keys.AddRange(Keys);
-            edits.AddRange(Edits);
+            foreach (EditKey edit in Edits) edits.Add(edit with { TypedBefore = edit.TypedBefore + typed.Length });
             typed.Append(Typed);
         }
 
@@ -105,10 +105,19 @@ public static partial class Input
         if (told is { IsTold: false }) return;
         told = null;
         if (isHolding || !HasHeld) return;
+        do TellNext();
+        while (IsTyping(told) && HasHeld && IsTyping(held[0]));
+    }
+
+    static void TellNext()
+    {
         told = held[0];
         held.RemoveAt(0);
         told.Tell();
     }
+
+    /// A key that stays down types on and on.
+    static bool IsTyping(Deed? deed) => deed is HeldStrokes { Keys.Count: 0 };
 
     /// False for what the game can hear at once.
     static bool HoldTouch(Touch next)
@@ -124,14 +133,17 @@ public static partial class Input
         return press != null;
     }
 
-    /// Whoever writes already writes on, unless something that he did before has to come first.
+    /// Whoever writes already writes on, unless something that he did before has to come first. Without that,
+    /// what he types without a field is for none that may open.
     static void HoldKeys()
     {
         bool isSilent = keys.Count == 0 && edits.Count == 0 && typed.Length == 0;
-        if (isSilent || (!HasHeld && InputField.Current != null)) return;
+        bool isFirst = !HasHeld && told == null;
+        if (isSilent || (isFirst && InputField.Current != null)) return;
+        if (isFirst) DropTyped();
         List<KeyEvent> later = [];
         foreach (KeyEvent key in keys)
-            if (key.Down ? HasHeld || !isLasting(key.Key) : IsPressHeld(key.Key, later)) later.Add(key);
+            if (key.Down ? !isFirst || !isLasting(key.Key) : IsPressHeld(key.Key, later)) later.Add(key);
         if (later.Count == 0 && edits.Count == 0 && typed.Length == 0) return;
         held.Add(new HeldStrokes(Clock.Milliseconds, later, [.. edits], typed.ToString()));
         keys.RemoveAll(later.Contains);

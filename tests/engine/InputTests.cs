@@ -36,6 +36,7 @@ public class InputTests : OnStage
         Input.Hold(place => place.X, key => key == Key.A);
 
         Input.Press(Key.A, true);
+        Input.Typed.Append('a');
         Input.Press(Key.D, false);
         Assert.Equal("1100 A down, D up", Tell());
 
