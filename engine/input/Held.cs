@@ -13,25 +13,27 @@ public static partial class Input
         public abstract void Tell();
     }
 
-    /// A press, and what has become of it so far.
+    /// A press, and where its finger has gone so far.
     sealed record HeldPress(Touch Touch, long Time) : Deed(Time)
     {
-        Touch touch = Touch;
+        Touch latest = Touch;
+        bool isDrag;
 
-        public int Id => touch.Id;
-        public bool IsLifted { get; private set; }
+        public int Id => Touch.Id;
+        public bool IsLifted => latest.Phase is TouchPhase.Ended or TouchPhase.Cancelled;
 
         public void Follow(Touch next)
         {
-            bool isDrag = touch.IsDrag || Vector2.Distance(next.Position, Touch.Position) > Pointers.DragThreshold;
-            touch = touch with { Position = next.Position, IsDrag = isDrag };
-            IsLifted = next.Phase is TouchPhase.Ended or TouchPhase.Cancelled;
+            latest = next;
+            isDrag |= Vector2.Distance(next.Position, Touch.Position) > Pointers.DragThreshold;
         }
 
+        /// A drag that is over means nothing any more, and one that goes on began where the finger was put down.
         public override void Tell()
         {
-            waiting.Add(touch);
-            if (IsLifted) waiting.Add(touch with { Phase = TouchPhase.Ended });
+            if (isDrag && IsLifted) return;
+            waiting.Add(Touch with { IsDrag = isDrag });
+            if (isDrag || IsLifted) waiting.Add(latest);
             HandOut();
         }
 
@@ -133,18 +135,17 @@ public static partial class Input
         return press != null;
     }
 
-    /// Whoever writes already writes on, unless something that he did before has to come first. Without that,
-    /// what he types without a field is for none that may open.
+    /// Whoever writes already writes on, unless something that he did before has to come first.
     static void HoldKeys()
     {
         bool isSilent = keys.Count == 0 && edits.Count == 0 && typed.Length == 0;
-        bool isFirst = !HasHeld && told == null;
-        if (isSilent || (isFirst && InputField.Current != null)) return;
-        if (isFirst) DropTyped();
+        bool isBehind = HasHeld || told != null;
+        if (isSilent || (!isBehind && InputField.Current != null)) return;
         List<KeyEvent> later = [];
         foreach (KeyEvent key in keys)
-            if (key.Down ? !isFirst || !isLasting(key.Key) : IsPressHeld(key.Key, later)) later.Add(key);
-        if (later.Count == 0 && edits.Count == 0 && typed.Length == 0) return;
+            if (key.Down ? isBehind || !isLasting(key.Key) : IsPressHeld(key.Key, later)) later.Add(key);
+        // A lasting key types its letter too, again and again, and nobody wants that.
+        if (later.Count == 0 && !isBehind) return;
         held.Add(new HeldStrokes(Clock.Milliseconds, later, [.. edits], typed.ToString()));
         keys.RemoveAll(later.Contains);
         DropTyped();

@@ -110,8 +110,8 @@ public static partial class Input
     {
         touches.Clear();
         waiting.Clear();
-        DropHeld();
-        told = null;
+        held.Clear();
+        (isHolding, told) = (false, null);
         EndFrame();
         (Composition, echoFrames) = ("", 0);
         Pointer = Vector2.Zero;

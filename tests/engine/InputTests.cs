@@ -25,7 +25,7 @@ public class InputTests : OnStage
         Assert.Equal([new(0, TouchPhase.Began, a), new(0, TouchPhase.Ended, b), new(0, TouchPhase.Began, a), new(0, TouchPhase.Ended, a)], told);
     }
 
-    /// A walking key, a click, a drag that goes on, a digit with its text, and another click while the first is told.
+    /// A walking key with its letter, a click, a drag that is over and one that goes on, a digit with its text, and another click while the first is told.
     [Fact]
     public void What_is_held_is_told_in_its_order_with_its_own_time()
     {
@@ -38,7 +38,8 @@ public class InputTests : OnStage
         Input.Press(Key.A, true);
         Input.Typed.Append('a');
         Input.Press(Key.D, false);
-        Assert.Equal("1100 A down, D up", Tell());
+        Assert.Equal("1100 A down, D up, 'a'", Tell());
+        Assert.False(Input.HasHeld);
 
         Input.Touch(0, TouchPhase.Began, a);
         Input.Touch(0, TouchPhase.Ended, a);
@@ -46,6 +47,8 @@ public class InputTests : OnStage
         Input.Press(Key.Alpha2, true);
         Input.Typed.Append('2');
         Input.Press(Key.Alpha2, false);
+        Input.Touch(2, TouchPhase.Began, a);
+        Input.Touch(2, TouchPhase.Ended, b);
         Input.Touch(1, TouchPhase.Began, a);
         Input.Touch(1, TouchPhase.Moved, b);
         Assert.Equal("1300", Tell());
@@ -55,7 +58,7 @@ public class InputTests : OnStage
         Input.Touch(0, TouchPhase.Began, b);
         Input.Touch(0, TouchPhase.Ended, b);
         for (int i = 0; i < 7; i++) told += " | " + Tell();
-        Assert.Equal("1200 0 Began at 10 | 1200 0 Ended at 10 | 1300 1 Began at 60 after a drag | 1300 Alpha2 down, Alpha2 up, '2' | 1500 0 Began at 60 | 1500 0 Ended at 60 | 2000 | 2100", told);
+        Assert.Equal("1200 0 Began at 10 | 1200 0 Ended at 10 | 1300 | 1300 1 Began at 10 after a drag | 1300 1 Moved at 60, Alpha2 down, Alpha2 up, '2' | 1500 0 Began at 60 | 1500 0 Ended at 60 | 2100", told);
 
         string Tell()
         {
