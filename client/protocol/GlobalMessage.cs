@@ -11,7 +11,10 @@ public partial class GlobalMessage : IMessageHandler
     /// Why the server is about to end the connection.
     public static string textDisconnect;
 
-    /// A message is at work on the map: what it asks there, the player has not brought up himself.
+    /// A message is at work, or what it has brought is shown only now.
+    public static bool isTelling;
+
+    /// The same on the map: what is asked there, the player has not brought up himself.
     public static bool isUnasked;
 
     /// For handlers whose question may follow from the player's own choice in a window: it does, unless he has gone back to the game since.
@@ -423,7 +426,7 @@ public partial class GlobalMessage : IMessageHandler
     {
         int errors = Out.errors;
         GameCanvas.isDisconnected = false;
-        isUnasked = GameCanvas.currentScr is MapScr;
+        (isTelling, isUnasked) = (true, GameCanvas.currentScr is MapScr);
         // Nothing is seen of a map without tiles.
         if (messWait != null) message.isInGame = false;
         UnderWay.onMessage(message);
@@ -438,7 +441,7 @@ public partial class GlobalMessage : IMessageHandler
             bool isShort = e is EndOfStreamException || GameCanvas.isDisconnected;
             if (!isShort || Out.errors == errors) report(message, e);
         }
-        isUnasked = false;
+        isTelling = isUnasked = false;
         // Single bytes that are missing read as 0.
         if (GameCanvas.isDisconnected && Out.errors == errors) report(message, "the payload is too short");
     }

@@ -124,9 +124,10 @@ public partial class GameCanvas
         (_, News kind, bool isUnasked, Action show, _) = news[next];
         news.RemoveAt(next);
         // As if the message had come only now.
+        GlobalMessage.isTelling = true;
         GlobalMessage.isUnasked = currentScr is MapScr && (isUnasked || Surface.isPlaying);
         attempt(show, static s => s());
-        GlobalMessage.isUnasked = false;
+        GlobalMessage.isTelling = GlobalMessage.isUnasked = false;
         if (kind == News.Window) lastOpened = openView;
     }
 

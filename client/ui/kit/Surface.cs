@@ -43,7 +43,7 @@ public class Surface : Behaviour
     /// What the player brings up himself was there as soon as he had clicked, however late the game heard of it.
     public void appear(bool isUnasked = false)
     {
-        bool isNews = isUnasked || GlobalMessage.isUnasked;
+        bool isNews = isUnasked || GlobalMessage.isTelling;
         timeShown = isNews ? GameCanvas.getTime() : Input.Moment;
         this.isUnasked = isUnasked;
     }

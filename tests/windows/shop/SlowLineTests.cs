@@ -134,6 +134,21 @@ public sealed class SlowLineTests : SteppedGame
         Assert.Equal((26 * price, null), (before - Me.xu, GameCanvas.currentPop));
     }
 
+    /// It comes with the answer to his purchase, and he has struck the keys for the shop.
+    [Fact]
+    public void Keys_that_had_to_wait_answer_no_question_that_came_meanwhile()
+    {
+        Open(ItemGame.U_DUOC_PHAM);
+        bool isAnswered = false;
+        line.OnSend = m => isAnswered |= m.command == CmdMsg.OPEN_UI_CONFIRM_ID;
+        line.Lag = 4;
+        Click(0.1, Shop.butLeft.obj);
+        Service.gI().chat("/ask");
+        for (int i = 0; i < 5; i++) strike(Key.RightArrow, Key.Return);
+        frames(3 * FRAMES_A_SECOND);
+        Assert.Equal((false, GameCanvas.msgdlg), (isAnswered, GameCanvas.currentDlg));
+    }
+
     /// The second click lands where "Sell" was asked, and where "Buy many" lies beneath.
     [Theory, InlineData(0), InlineData(3), InlineData(5)]
     public void The_second_half_of_a_double_click_reaches_nothing_beneath(int lag)
