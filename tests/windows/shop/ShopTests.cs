@@ -130,6 +130,21 @@ public sealed class ShopTests : PlayingTest
     }
 
     [Fact]
+    public void Goods_that_were_refused_once_can_be_chosen_when_they_come()
+    {
+        Shop.openShop();
+        receive($"21 {Shelf.at(Shelf.POTIONS, 0).code:X2} 01 00 0001");
+        foreach (string answer in new[] { "E6 'Sold out'", $"21 {Shelf.at(Shelf.POTIONS, 1).code:X2} 02 00 0001 01 0002" })
+        {
+            Shop.clickTabCate(0);
+            Shop.clickTabCate(1);
+            receive(answer);
+        }
+        Shop.clickCell(0, 1);
+        Assert.Equal(1, Shop.indexItem);
+    }
+
+    [Fact]
     public void Typed_amounts_are_sent_only_when_they_can_be_meant()
     {
         const string Huge = "99999999999999999999";

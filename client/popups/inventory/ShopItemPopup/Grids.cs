@@ -7,7 +7,7 @@ public partial class ShopItemPopup
     public void refresh(ItemGame[] item)
     {
         if (objBg == null) return;
-        items = item;
+        (items, isListDue) = (item, false);
         changeTab(shelf?.category ?? 0);
         setShowTask();
     }

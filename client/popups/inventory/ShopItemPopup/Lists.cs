@@ -16,7 +16,7 @@ public partial class ShopItemPopup
     Shelf shelf;
 
     /// The goods in sight are still those of the tab before: none of them can be chosen.
-    bool isListDue => shelf != null && awaited.Contains(shelf.code);
+    bool isListDue;
 
     public static bool isPaintCategory => isPaintEliteShop || me?.shelf != null;
 
@@ -95,6 +95,7 @@ public partial class ShopItemPopup
             refresh(known);
             return;
         }
+        isListDue = true;
         request(next.code);
         changeTab(next.category);
     }

@@ -53,7 +53,7 @@ public partial class ShopItemPopup : PopupQor
         base.close();
         if (!wasOpen) return;
 
-        (items, listItem, itemChosen, itemInven, itemAsked) = (null, null, null, null, null);
+        (items, listItem, itemChosen, itemInven, itemAsked, isListDue) = (null, null, null, null, null, false);
         listText.Clear();
         MapScr.gI().resetButton();
         if (GameCanvas.isShowTaskUI && (GameCanvas.indexSubTask is TutorialStep.BUY_FOOD or TutorialStep.FOOD_TAB)) GameCanvas.closeTaskUI();
