@@ -97,6 +97,40 @@ public sealed class AutoPlayTests : SteppedGame
         }
     }
 
+    /// The blow that auto-play is about to strike would take the key.
+    [Fact]
+    public void Whoever_takes_over_while_he_waits_for_an_answer_is_heard_too()
+    {
+        arrive("Mai", nClass: 2);
+        travel(Field);
+        startAutoPlay();
+        until(() => Me.skillPaint != null, "a fight");
+        until(() => Me.skillPaint == null, "the next blow");
+        Service.gI().bagSort();
+        Me.isPress5 = true;
+        Input.Press(Key.D, true);
+        frames();
+        Assert.Equal((true, true, false), (UnderWay.isWaiting, GameCanvas.kHold[GameCanvas.RIGHT], AutomaticPopupQor.isAuto));
+    }
+
+    [Fact]
+    public void Neither_the_dead_nor_who_has_yet_to_log_in_again_takes_over()
+    {
+        arrive("Mai");
+        travel(Field);
+        startAutoPlay();
+        command("/die");
+        strike(Key.RightArrow);
+        until(() => isOnMap(Town), "the town");
+        until(() => isOnMap(Field) && AutomaticPopupQor.isAuto, "the way back");
+
+        GameCanvas.doResetToLoginScr();
+        strike(Key.RightArrow);
+        login("Mai");
+        until(() => isOnMap(Field), "the field");
+        Assert.True(AutomaticPopupQor.isAuto);
+    }
+
     [Fact]
     public void After_an_hour_with_deaths_and_a_full_bag_he_still_fights_and_nothing_has_piled_up()
     {

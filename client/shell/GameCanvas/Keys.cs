@@ -74,7 +74,10 @@ public partial class GameCanvas
             keyPress = 0;
             clearKeyPressed();
             // Who sets off while he waits, or while the map loads, walks as soon as he can.
-            if ((isLoading || UnderWay.isWaiting) && moveSlots.Contains(slot)) kHold[slot] = true;
+            bool isSettingOff = (isLoading || UnderWay.isWaiting) && moveSlots.Contains(slot);
+            if (!isSettingOff) return;
+            if (Modal.beneathWait == null) stopAuto(isDirection: true);
+            kHold[slot] = true;
             return;
         }
         if (isChat || slot < 0) return;
@@ -119,9 +122,10 @@ public partial class GameCanvas
     }
 
     /// The player takes over. Whoever walks is led and played no more; who fires may be speaking to somebody on his way.
+    /// The dead walk nowhere, and neither does who has yet to log in again: what has led them brings them back.
     static void stopAuto(bool isDirection)
     {
-        if (Char.mChar == null) return;
+        if (currentScr is not MapScr || Char.mChar is not { isKilled: false }) return;
         Char.mChar.iAutoFire = 0;
         Char.mChar.stopFindPath();
         MapScr.checkMapAuto(false);
