@@ -292,10 +292,10 @@ public class ArrivalTests : PlayingTest
         { "E2 9B 36 00000000 00002710 00000050 00 | E2 9D 36", "-10000 False", () => $"{Me.xOnlyMoveLR} {Me.isBiThoiMien}" },
         { "E2 9E 0000000A 17 00000000 00002710 00000007 | E2 A0 0000000A 17 00000009 00000063", "9 99 80", () => $"{Other.HP} {Other.maxHP} {Me.HP}" },
         { "E2 9E 0000000A 0B 00000000 00002710 00000007 | E2 A0 0000000A 0B 0140 0050", "False 320 80", () => $"{Other.isInvisible} {Other.x} {Other.y}" },
-        // Once he is hidden, a second veil, a thaw, a leap, a thing that he takes and a monster at him show nothing.
+        // Once he is hidden, a second veil, a thaw, a leap, a thing that he takes, a monster at him and souls show nothing.
         { "E2 9E 0000000A 0B 00000000 00002710 00000007 | E2 9E 0000000A 0C 00000000 00002710 00000007 | E2 9E 0000000A 02 00000000 00002710 00000007 0050 0048 " +
-            "| E2 A0 0000000A 02 | 77 00 0000000A 0140 0050 | F3 0007 0000000A | FE 00 0000000A 00000032", "1 0 True 50", () =>
-            $"{Effect02.vEffect2.Count(effect => effect is SmallEff { c: null })} {MapScr.listItemMap.Count} {Rat.cFocus == null} {Other.HP}" },
+            "| E2 A0 0000000A 02 | 77 00 0000000A 0140 0050 | F3 0007 0000000A | FE 00 0000000A 00000032 | E4 BD 00 0000000A | E4 BE 0000000A", "1 0 True 50 0", () =>
+            $"{Effect02.vEffect2.Count(effect => effect is SmallEff { c: null })} {MapScr.listItemMap.Count} {Rat.cFocus == null} {Other.HP} {MapScr.listMobSoul.Count}" },
         { "E2 9B 02 00000000 00002710 00000007 0050 0048 | E1 31 00000001 02 00000063", "99", () => $"{Me.listEff[0].param}" },
 
         // NPCs, waiting, effects

@@ -65,11 +65,11 @@ public partial class GlobalMessage
         int index = m.reader().readIndex();
         int charId = m.reader().readInt();
 
-        if (monsterAt(index) is { } monster && person(charId) is { } c) MapScr.listMobSoul.Add(new((int)monster.x, (int)monster.y, c));
+        if (monsterAt(index) is { } monster && person(charId) is { isConcealed: false } c) MapScr.listMobSoul.Add(new((int)monster.x, (int)monster.y, c));
     }
 
     static void soulsReleased(Message m)
     {
-        if (person(m.reader().readInt()) is { } c) MapScr.listMobSoul.Add(new((int)c.x, (int)c.y));
+        if (person(m.reader().readInt()) is { isConcealed: false } c) MapScr.listMobSoul.Add(new((int)c.x, (int)c.y));
     }
 }
