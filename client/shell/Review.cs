@@ -74,8 +74,8 @@ public class Review(string title, string text, int? claim)
         if (isClaiming) due.Remove(last);
     }
 
-    /// Something else than the room may have been missing.
-    public static void onRefused()
+    /// Something else than the room may have been missing, or the line has broken before the server heard of it.
+    public static void onFailed()
     {
         if (isClaiming) last?.roomAtClaim = 0;
     }

@@ -39,6 +39,12 @@ public sealed class NextGameTests : SteppedGame
         Assert.Equal((true, true, 60), (ChatManagerQor.gI().findTab("Lan") != null, ChatManagerQor.gI().findWaitPerson("Lan"), AutomaticPopupQor.perMpPhanThan));
         Assert.Equal((0, 0, 0, 0, 0), (Char.pointPB, Char.pointChienTruong, Char.pointTichLuyMuaHe, Char.countMuaHeLeft, Char.countMuaHeRight));
 
+        // The line breaks before the server has heard of his claim.
+        Map.left.performAction();
+        comeBack("Mai");
+        frames(2);
+        Assert.NotNull(shown(mText.nhanThuong));
+
         comeBack("Ben");
         frames(2);
         Assert.Null(shown(mText.nhanThuong));
