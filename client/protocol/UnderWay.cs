@@ -6,14 +6,17 @@ namespace Kessar;
 /// Another before its answer would name what has changed by then, or pay twice. "Please wait" is its picture.
 public static class UnderWay
 {
+    /// Milliseconds for which a wait is seen that takes clicks away: less would only flash.
+    const int NOTICED = 500;
+
+    /// Pings that a quiet game may have under way without making room for more.
+    const int USUAL_PINGS = 32;
+
     /// Pings are answered in their order: when each was sent, and the request that it went out behind.
-    static readonly Queue<(long time, Message request)> pings = [];
+    static readonly Queue<(long time, Message request)> pings = new(USUAL_PINGS);
 
     /// Requests about something whose pings came back before their answers: some servers answer pings before slower work.
     static readonly List<Message> late = [];
-
-    /// Milliseconds for which a wait is seen that takes clicks away: less would only flash.
-    const int NOTICED = 500;
 
     /// A server answers pings on the map alone. Elsewhere whatever comes is the answer.
     static bool hasPing;

@@ -76,8 +76,8 @@ public static partial class Input
     /// Something is held, or will be if it comes now.
     public static bool IsHolding => isHolding || told != null || HasHeld;
 
-    /// From now on all is held. Each press keeps what `aim` tells of its place, and is forgotten if that is nothing. Lasting keys, which mean something
-    /// for as long as they are down, wait only behind something else.
+    /// From now on all is held. Each press keeps what `aim` tells of its place, and is forgotten if that is nothing.
+    /// Lasting keys, which mean something for as long as they are down, wait only behind something else.
     public static void Hold(Func<Vector2, object?> aim, Predicate<Key> isLasting)
     {
         (Input.aim, Input.isLasting) = (aim, isLasting);
