@@ -28,10 +28,9 @@ public static partial class Input
             isDrag |= Vector2.Distance(next.Position, Touch.Position) > Pointers.DragThreshold;
         }
 
-        /// A drag that is over means nothing any more, and one that goes on began where the finger was put down.
+        /// A drag began where the finger was put down.
         public override void Tell()
         {
-            if (isDrag && IsLifted) return;
             waiting.Add(Touch with { IsDrag = isDrag });
             if (isDrag || IsLifted) waiting.Add(latest);
             HandOut();

@@ -80,8 +80,8 @@ public class Surface : Behaviour
         Input.DropHeld();
     }
 
-    /// A list did not move while the player waited, and he clicks on what he sees. Who steers on the map steers on.
-    static bool isPastDrag(Touch touch) => touch.IsDrag && !NO_WINDOW.Equals(touch.Aim);
+    /// A list did not move while the player waited, and he clicks on what he sees. Elsewhere his finger has only slipped, or steers.
+    static bool isPastDrag(Touch touch) => touch.IsDrag && nearest<IDragHandler>(Pointers.Hit(touch.Position)) is ScrollView;
 
     /// Whoever walks by key is not held up, unless the key leads a window's hand.
     public static bool isForWalking(Key key) => key switch
@@ -132,7 +132,7 @@ public class Surface : Behaviour
     }
 
     /// What an object belongs to; none for the map and its controls.
-    static T nearest<T>(DisplayObject o) where T : Behaviour
+    static T nearest<T>(DisplayObject o) where T : class
     {
         while (o != null && o.Get<T>() == null) o = o.Parent;
         return o == null ? null : o.Get<T>();

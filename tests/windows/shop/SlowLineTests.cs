@@ -19,13 +19,16 @@ public sealed class SlowLineTests : SteppedGame
     }
 
     /// So many seconds apart, without a look at what comes of them.
-    void Click(double apart, params UIObject[] buttons)
+    void Click(double apart, params UIObject[] buttons) => Click(apart, slip: 0, buttons);
+
+    /// Between pressing and letting go, the mouse slips by so many pixels.
+    void Click(double apart, int slip, params UIObject[] buttons)
     {
         foreach (Vector2 place in buttons.Select(middle).ToArray())
         {
             Input.Touch(0, TouchPhase.Began, place);
             frames(2);
-            Input.Touch(0, TouchPhase.Ended, place);
+            Input.Touch(0, TouchPhase.Ended, place + new Vector2(slip, 0));
             frames((int)(apart * FRAMES_A_SECOND) - 2);
         }
     }
@@ -41,12 +44,13 @@ public sealed class SlowLineTests : SteppedGame
     [InlineData(0.1, 0)]
     [InlineData(0.3, 3)]
     [InlineData(0.2, 4)]
-    public void Ten_clicks_are_ten_purchases(double apart, int lag)
+    [InlineData(0.2, 4, 7)]
+    public void Ten_clicks_are_ten_purchases(double apart, int lag, int slip = 0)
     {
         Open(ItemGame.U_DUOC_PHAM);
         long before = Me.xu;
         line.Lag = lag;
-        Click(apart, [.. Enumerable.Repeat(Shop.butLeft.obj, 10)]);
+        Click(apart, slip, [.. Enumerable.Repeat(Shop.butLeft.obj, 10)]);
         frames(5 * FRAMES_A_SECOND);
         Assert.Equal(10 * Shop.listItem[0].buyCoin, before - Me.xu);
     }
