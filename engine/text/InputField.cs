@@ -97,12 +97,21 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     {
         get
         {
-            begun.RemoveAll(static each => each.Destroyed || !each.Enabled || !each.Object.ActiveInTree);
+            ForgetLost();
             InputField? current = begun.FindLast(static each => !IsCovered(each.Object) || each.IsTypedInto);
             if (!ReferenceEquals(current, latest)) latest?.KeepWord();
             return latest = current;
         }
     }
+
+    /// Some field whose editing has begun and not ended lies there, though covers may have its keys.
+    public static bool HasBegun(Predicate<DisplayObject> isThere)
+    {
+        ForgetLost();
+        return begun.Exists(each => isThere(each.Object));
+    }
+
+    static void ForgetLost() => begun.RemoveAll(static each => each.Destroyed || !each.Enabled || !each.Object.ActiveInTree);
 
     bool IsTypedInto => Clock.Milliseconds - changed < PauseMilliseconds;
 

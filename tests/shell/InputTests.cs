@@ -10,14 +10,16 @@ public class InputTests : ShellTest
     [InlineData(Key.Alpha5, 32, true)]
     [InlineData(Key.Alpha6, 14, true)]
     [InlineData(Key.W, 2, false)]
+    [InlineData(Key.W, 2, false, true)]
     [InlineData(Key.UpArrow, 2, false)]
     [InlineData(Key.RightArrow, 6, false)]
     [InlineData(Key.Return, 5, false)]
     [InlineData(Key.F1, 12, false)]
     [InlineData(Key.KeypadMultiply, 10, false)]
     [InlineData(Key.Alpha8, -1, false)]
-    public void Keys_have_their_slots(Key key, int slot, bool isPressedAgain)
+    public void Keys_have_their_slots(Key key, int slot, bool isPressedAgain, bool isShift = false)
     {
+        Input.Shift = isShift;
         GameCanvas.currentScr = new Screen(log);
         press(key, true);
         Assert.Equal(slot, Array.IndexOf(GameCanvas.kPress, true));

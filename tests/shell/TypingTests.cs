@@ -76,6 +76,34 @@ public class TypingTests : SteppedGame
         Assert.Contains("see you", heard());
     }
 
+    /// He has paused first: the wait, though unseen, has the keys then.
+    [Theory]
+    [InlineData("line box", 0)]
+    [InlineData("line box", 2)]
+    [InlineData("chat window", 2)]
+    [InlineData("small box", 2)]
+    public void The_letters_that_walk_are_typed_into_an_open_line_during_an_unseen_wait(string place, int pause)
+    {
+        beginLine(place);
+        write("I ");
+        frames(pause * FRAMES_A_SECOND);
+        float x = Me.x;
+        line.Lag = 4;
+        Service.gI().itemBodyToBag(ItemGame.T_WEAPON);
+        foreach (Key key in new[] { Key.S, Key.A, Key.W, Key.D, Key.LeftArrow })
+        {
+            Input.Press(key, true);
+            if (key != Key.LeftArrow) write(key.ToString().ToLowerInvariant());
+            frames(2);
+            Input.Press(key, false);
+        }
+        Assert.True(UnderWay.isWaiting);
+        frames(FRAMES_A_SECOND);
+        strike(Key.Return);
+        line.Lag = 0;
+        Assert.Equal((x, "I sawd"), (Me.x, heard().LastOrDefault()));
+    }
+
     /// A quest route goes from map to map while one writes.
     [Theory]
     [InlineData("/go 2", "line box")]

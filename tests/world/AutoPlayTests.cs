@@ -77,7 +77,7 @@ public sealed class AutoPlayTests : SteppedGame
     [InlineData(Key.RightArrow, 25, true)]
     [InlineData(Key.D, 25, true)]
     [InlineData(Key.LeftArrow, 0, false)]
-    [InlineData(Key.S, 25, false)]
+    [InlineData(Key.W, 25, false)]
     public void Whoever_takes_over_by_a_key_is_heard_on_the_way_to_a_monster_and_is_left_alone_afterwards(Key key, int held, bool isWalk)
     {
         arrive("Mai", nClass: 2);
@@ -95,6 +95,18 @@ public sealed class AutoPlayTests : SteppedGame
             frames(50);
             Assert.Equal((false, false, Char.S_STAND), (AutomaticPopupQor.isAuto, Me.isFindPath, Me.statusM));
         }
+    }
+
+    /// It leads the hand to the buttons of what another player asks.
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_keys_for_down_move_nobody_and_leave_him_on_his_way(bool isWaiting)
+    {
+        arrive("Mai", nClass: 2);
+        travel(Field);
+        startAutoPlay();
+        if (isWaiting) Service.gI().bagSort();
+        strike(Key.DownArrow, Key.S);
+        Assert.Equal((isWaiting, true), (UnderWay.isWaiting, AutomaticPopupQor.isAuto));
     }
 
     /// The blow that auto-play is about to strike would take the key.

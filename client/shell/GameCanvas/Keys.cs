@@ -24,17 +24,17 @@ public partial class GameCanvas
         '9' => 9,
         '*' => HP_POTION,
         '#' => MP_POTION,
-        -1 or -38 or 'w' => UP,
-        -2 or -39 or 's' => DOWN,
-        -3 or 'a' => LEFT,
-        -4 or 'd' => RIGHT,
+        -1 or -38 or 'w' or 'W' => UP,
+        -2 or -39 or 's' or 'S' => DOWN,
+        -3 or 'a' or 'A' => LEFT,
+        -4 or 'd' or 'D' => RIGHT,
         -5 or 10 => FIRE,
         -6 or -21 => SOFT_LEFT,
         -7 or -22 => SOFT_RIGHT,
         _ => -1,
     };
 
-    static bool isMoveLetter(int keyCode) => keyCode is 'w' or 'a' or 's' or 'd';
+    static bool isMoveLetter(int keyCode) => keyCode > 0 && moveSlots.Contains(slotOf(keyCode));
 
     public void keyPressedz(int keyCode)
     {
@@ -54,7 +54,7 @@ public partial class GameCanvas
     public static void mapKeyPress(int keyCode)
     {
         // What is typed into a text field moves nobody and drinks no potion; return is the field's to tell of.
-        bool isTyping = InputField.Current != null;
+        bool isTyping = Modal.isTyping;
         int slot = isTyping && keyCode > 0 ? -1 : slotOf(keyCode);
         // The arrows alone work a window: who walks by letters is not looking at it.
         int slotForHand = isMoveLetter(keyCode) ? -1 : slot;
@@ -64,6 +64,8 @@ public partial class GameCanvas
             return;
         }
 
+        // Down only leads the hand.
+        bool isWalk = slot is UP or LEFT or RIGHT;
         bool isForWindow = isWindowOpen;
         // Who waits for an answer is where he was.
         if (currentDlg == null) Surface.isPlaying = !Modal.isCovered(objPopup, except: waitdlg?.modal);
@@ -74,14 +76,14 @@ public partial class GameCanvas
             keyPress = 0;
             clearKeyPressed();
             // Who sets off while he waits, or while the map loads, walks as soon as he can.
-            bool isSettingOff = (isLoading || UnderWay.isWaiting) && moveSlots.Contains(slot);
+            bool isSettingOff = isWalk && !isTyping && (isLoading || UnderWay.isWaiting);
             if (!isSettingOff) return;
             if (Modal.beneathWait == null) stopAuto(isDirection: true);
             kHold[slot] = true;
             return;
         }
         if (isChat || slot < 0) return;
-        if (slot is UP or LEFT or RIGHT or DOWN or FIRE) stopAuto(isDirection: slot != FIRE);
+        if (isWalk || slot == FIRE) stopAuto(isWalk);
         // Return creates no character.
         if (slot != FIRE || currentScr is not CreatePlayerScr) kPress[slot] = kHold[slot] = true;
     }

@@ -26,7 +26,7 @@ public class Modal : Behaviour
     ImageClickButton catcher;
     Surface surface;
 
-    static Modal() => InputField.IsCovered = isWithoutKeys;
+    static Modal() => InputField.IsCovered = static field => isWithoutKeys(field);
 
     /// A window on a cover of the whole screen. The parent is a layer of the canvas, or a window for an overlay inside it.
     public static Modal cover(DisplayObject parent, string name, float darkness = DIM) => cover(parent, name, Color.Black.WithAlpha(darkness));
@@ -124,10 +124,16 @@ public class Modal : Behaviour
         return cover != null && cover.root.IsDrawnAfter(o);
     }
 
-    static bool isWithoutKeys(DisplayObject field)
+    /// A field has the keys, or gets them back after the wait for an answer.
+    public static bool isTyping => InputField.Current != null || InputField.HasBegun(static begun => !isWithoutKeys(begun, GameCanvas.waitdlg?.modal));
+
+    static bool isWithoutKeys(DisplayObject field, Modal except = null)
     {
         foreach (Modal modal in all)
-            if (modal.covers && modal.sparedField != field && modal.root.ActiveInTree && modal.root.IsDrawnAfter(field)) return true;
+        {
+            if (modal == except || !modal.covers || modal.sparedField == field) continue;
+            if (modal.root.ActiveInTree && modal.root.IsDrawnAfter(field)) return true;
+        }
         return false;
     }
 

@@ -83,9 +83,10 @@ public class Surface : Behaviour
     /// A list did not move while the player waited, and he clicks on what he sees. Elsewhere his finger has only slipped, or steers.
     static bool isPastDrag(Touch touch) => touch.IsDrag && nearest<IDragHandler>(Pointers.Hit(touch.Position)) is ScrollView;
 
-    /// Whoever walks by key is not held up, unless the key leads a window's hand.
+    /// Whoever walks by key is not held up, unless the key is typed or leads a window's hand.
     public static bool isForWalking(Key key) => key switch
     {
+        _ when Modal.isTyping => false,
         Key.W or Key.A or Key.S or Key.D => true,
         Key.UpArrow or Key.LeftArrow or Key.DownArrow or Key.RightArrow => !hasHand(Modal.beneathWait),
         _ => false,
