@@ -45,6 +45,18 @@ static class KeyNames
         return isOnKeypad || (symbol is > 0 and < NoCharacter && !char.IsControl((char)symbol));
     }
 
+    /// What a key of a Mac types by itself, as far as amounts and names need it.
+    public static string Character(int symbol, int position, Modifiers held)
+    {
+        Key key = Find(symbol, position);
+        if (key is >= Key.Keypad0 and <= Key.Keypad9) return (key - Key.Keypad0).ToString();
+        bool isCommand = (held & Modifiers.Command) != 0;
+        if (isCommand || symbol >= NoCharacter) return "";
+        bool hasShift = (held & Modifiers.Shift) != 0, hasCapsLock = (held & Modifiers.CapsLock) != 0;
+        char letter = (char)symbol;
+        return (hasShift == hasCapsLock ? letter : char.ToUpperInvariant(letter)).ToString();
+    }
+
     /// Ctrl with Alt is AltGr, which writes.
     public static bool IsCommand(Modifiers held) => (held & Modifiers.Control) != 0 && (held & Modifiers.Alt) == 0;
 

@@ -22,6 +22,9 @@ static unsafe class Typing
     /// wants it just after that question.
     static bool isWantedByKey => OperatingSystem.IsLinux() && isPlain;
 
+    /// A Mac tells what is typed only by its input method, and without a field nobody would end the word that one begins.
+    static bool isUntold => OperatingSystem.IsMacOS() && isPlain && target == null;
+
     public static void Prepare()
     {
         // The field shows the word that is being composed, however long, and the method its window of choices.
@@ -58,7 +61,7 @@ static unsafe class Typing
     {
         Sdl.StopTextInput();
         bool isTextWanted = target != null || isPlain;
-        if (!isTextWanted || isWantedByKey) return;
+        if (!isTextWanted || isWantedByKey || isUntold) return;
         // Without its method, Windows goes on telling what the keys type; a Mac does not.
         if (isPlain && OperatingSystem.IsWindows()) Want(true);
         else Sdl.StartTextInput();
@@ -79,6 +82,7 @@ static unsafe class Typing
         isKeyCommand = hasCharacter && KeyNames.IsCommand(key.Held);
         isKeyTyping = hasCharacter && !isKeyCommand;
         if (isWantedByKey) Want(isKeyTyping);
+        if (isUntold && isKeyTyping) Typed(KeyNames.Character(key.Symbol, key.Position, key.Held));
     }
 
     public static void Typed(string text)

@@ -93,6 +93,38 @@ public class CreationTests : LoginTest
         sent("E4 84 'Lanh' 01 01 03");
     }
 
+    /// He has struck Return while he logged in, or confirms the name that he has typed.
+    [Fact]
+    public void Return_creates_nobody_before_a_class_is_chosen_in_this_form()
+    {
+        open(6);
+        tap(form.bgWP[2]);
+        form.clickButton(1);
+        open(6);
+        type("Lan");
+        strike(Key.Return);
+        sent();
+        type("h");
+        tap(form.bgWP[3]);
+        strike(Key.Return);
+        sent("E4 84 'Lanh' 01 01 04");
+    }
+
+    /// The first one only closes what lies over the form.
+    [Fact]
+    public void Escape_goes_back_as_the_close_button_does()
+    {
+        open(6);
+        type("Lan");
+        frames(60);
+        GameCanvas.startOKDlg("Taken");
+        strike(Key.Escape);
+        Assert.Equal<(object, string)>((form, "Lan"), (GameCanvas.currentScr, CreatePlayerScr.tfName.text));
+
+        strike(Key.Escape);
+        Assert.Equal((screen, false, null), (GameCanvas.currentScr, Session_ME.gI().connected, GameCanvas.currentDlg));
+    }
+
     [Fact]
     public void Three_clicks_create_one_character_and_a_refusal_lets_the_player_try_again()
     {

@@ -35,6 +35,17 @@ public class DeviceTests : GameTest
     public void Each_system_has_its_own_editing_keys(bool isMac, string held, Key key, EditAction? action) =>
         Assert.Equal(action, KeyNames.Edit(key, Enum.Parse<Modifiers>(held), isMac)?.Action);
 
+    [Theory]
+    [InlineData("2", 0x32, 31, "None")]
+    [InlineData("5", 0x4000005D, 93, "None")] // on the keypad
+    [InlineData("", 0x40000057, 87, "None")] // plus on the keypad
+    [InlineData("", 0x76, 25, "Command")]
+    [InlineData("m", 0x6D, 16, "None")]
+    [InlineData("M", 0x6D, 16, "Shift")]
+    [InlineData("m", 0x6D, 16, "Shift, CapsLock")]
+    public void What_a_key_types_is_known_without_an_input_method(string typed, int symbol, int position, string held) =>
+        Assert.Equal(typed, KeyNames.Character(symbol, position, Enum.Parse<Modifiers>(held)));
+
     /// The display, what its panels leave free, and the window.
     [Theory]
     [InlineData(1920, 1080, 0, 1080, 1920, 1080, 0, 0, false)]

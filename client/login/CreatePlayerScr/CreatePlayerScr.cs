@@ -22,6 +22,9 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
     /// The class, counted from 0. It outlives the screen.
     public static int indexWP;
 
+    /// The player has clicked on a class since the form was opened. A key alone creates nobody before that.
+    bool isClassChosen;
+
     static readonly int[] icons = [2599, 2603, 2600, 2602, 2601, 203, 2339, 2338];
 
     public UIObject objBg, objPopup, objChar;
@@ -60,7 +63,9 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
     void createUI()
     {
         objBg?.Destroy();
-        objBg = Modal.cover(GameCanvas.objUIGame, "CreatePlayerScr", mUILib.getColor(0x312531)).root;
+        isClassChosen = false;
+        Modal modal = Modal.cover(GameCanvas.objUIGame, "CreatePlayerScr", mUILib.getColor(0x312531));
+        objBg = modal.root;
         LoadData.createBgLogin(objBg);
         mUILib.createImageColor(objBg, 4, 0, w0 - 5, h0 - 5, mUILib.getColor(0xFAF8E1));
         if (!GameCanvas.isSubmit)
@@ -70,13 +75,16 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
         }
         objPopup = mUILib.CreateImageSliced(objBg, 4, 0, w0, h0, LoadData.sprBgPopup);
         UIImage bar = new TitleBar(objBg, -h0 / 2 - 2, w0 - 74, 16, mText.T_TaoNhanVat, yTitle: -1).bar;
-        mUILib.createButton(bar, w0 / 2 + 10, -2, LoadData.sprClose, new IActionButton(this, BUT_BACK));
+        modal.setKeys(null, mUILib.createButton(bar, w0 / 2 + 10, -2, LoadData.sprClose, new IActionButton(this, BUT_BACK)).rect);
 
         createButtonCreate();
         createRectText();
         createChar();
         tfName.textSug = mText.T_NhapTen;
-        tfName.onSubmit = () => clickButton(BUT_CREATE);
+        tfName.onSubmit = () =>
+        {
+            if (isClassChosen) clickButton(BUT_CREATE);
+        };
         tfName.createUI(objPopup, xCenter, hBut - h0 / 2 + tfName.height / 2);
         (imgName, textName) = createGender(-24, mText.nam, BUT_MALE);
         (imgNu, textNu) = createGender(24, mText.nu, BUT_FEMALE);
@@ -147,6 +155,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
         mUILib.setSprite(bgWP[indexWP], sprBgIcon[0]);
         mUILib.setSprite(bgWP[index], sprBgIcon[1]);
         indexWP = index;
+        isClassChosen = true;
         createChar();
         createTextInfo();
     }
