@@ -22,7 +22,7 @@ static class Endings
     public static void endConnection()
     {
         Session_ME.gI().close();
-        Review.onFailed();
+        Review.onLineLost();
         UnderWay.forget();
         // The server may have hung up in the same moment.
         GameCanvas.isConnectFail = GameCanvas.isDisconnect = false;

@@ -3,8 +3,11 @@ namespace Kessar;
 /// What a dungeon or a battle has earned. The reward is claimed there and nowhere else, so until then the review comes back in towns.
 public class Review(string title, string text, int? claim)
 {
-    /// Free cells of the bag that may have been too few for its reward.
-    int roomAtClaim;
+    /// Free cells of the bag that may have been too few for its reward; none while no claim counts.
+    int? roomAtClaim;
+
+    /// It has come back after a claim that no word spoke against: the server may have paid, and shown nothing.
+    bool mayBePaid;
 
     /// With a reward that nobody has seen come, or not shown yet.
     static readonly List<Review> due = [];
@@ -35,6 +38,7 @@ public class Review(string title, string text, int? claim)
         AlertPopupQor.gI().showAlert(title, text, false);
         if (claim is { } action) MapScr.gI().left = new(mText.nhanThuong, action);
         else due.Remove(this);
+        mayBePaid |= roomAtClaim != null;
         last = this;
     }
 
@@ -48,7 +52,7 @@ public class Review(string title, string text, int? claim)
         int room = MapScr.roomInBag();
         foreach (Review review in due)
         {
-            if (room <= review.roomAtClaim) continue;
+            if (room <= (review.roomAtClaim ?? 0)) continue;
             hasComeBack = true;
             GameCanvas.showWindowNext(review.open);
         }
@@ -74,10 +78,16 @@ public class Review(string title, string text, int? claim)
         if (isClaiming) due.Remove(last);
     }
 
-    /// Something else than the room may have been missing, or the line has broken before the server heard of it.
-    public static void onFailed()
+    /// Something else than the room may have been missing. Whoever may have his reward already is asked again only when he has more room.
+    public static void onRefused()
     {
-        if (isClaiming) last?.roomAtClaim = 0;
+        if (isClaiming && last is { mayBePaid: false }) last.roomAtClaim = null;
+    }
+
+    /// The line may have broken before the server heard of it.
+    public static void onLineLost()
+    {
+        if (isClaiming) last?.roomAtClaim = null;
     }
 
     public static void forget() => due.Clear();

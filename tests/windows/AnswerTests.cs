@@ -75,6 +75,50 @@ public sealed class AnswerTests : SmithyTest
         Assert.NotNull(shown(mText.nhanThuong));
     }
 
+    /// The server has paid and shown nothing, or it wants something else than room.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_refused_reward_comes_back_in_every_town_only_while_it_cannot_have_been_paid(bool isPaid)
+    {
+        receive("E4 B0 'Won' 01");
+        if (isPaid)
+        {
+            claim();
+            enterTown();
+            Assert.Null(shown(mText.nhanThuong));
+            makeRoom();
+        }
+        for (int town = 0; town < 3; town++)
+        {
+            claim(Refusal);
+            enterTown();
+            Assert.Equal(isPaid, shown(mText.nhanThuong) == null);
+            if (isPaid) makeRoom();
+        }
+
+        void claim(params string[] refusal)
+        {
+            press(mText.nhanThuong);
+            foreach (string message in (string[])[.. refusal, "7E"]) receive(message);
+            frames(2);
+        }
+
+        void enterTown()
+        {
+            LoadMapgame.mapID = 1;
+            Review.onNewMap();
+            frames(3);
+        }
+
+        void makeRoom()
+        {
+            Me.listItemBag[Array.FindIndex(Me.listItemBag, item => item != null)] = null;
+            frames(3);
+            Assert.NotNull(shown(mText.nhanThuong));
+        }
+    }
+
     [Theory]
     [InlineData(Split, null)]
     [InlineData("E1 0E 'Won' 01 " + Silver, null)]

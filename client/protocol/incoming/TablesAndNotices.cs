@@ -35,7 +35,7 @@ public partial class GlobalMessage
         string reason = m.reader().readUTF();
 
         GameCanvas.giveUpPurchase();
-        Review.onFailed();
+        Review.onRefused();
         MapScr.gI().resetUnlessInWindow();
         InfoMeObj.addInfo(reason, NOTICE_SPEED);
     }
