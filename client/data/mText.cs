@@ -68,7 +68,7 @@ public static class mText
         banCoChacMuonCuongHoa, LET_GO, USE_THUC_AN, BUY_THUC_AN, thuThachNV, WAIT_GET_PEARL, WAIT_GET_FIND,
         tieuDietOMaQuy, quayVeGap, finish, thuThachTinhKienNha, truyTimTaThu, muaDiem, nhanQua, nhanQuaDon, passLevel,
         khongDuTien, khongCoQua, online, offline, hoiSinhSau, timeRemainItemBan, banChuaNhapTien,
-        banPhaiCoItNhat5kDeDang, chuaChonItem, choiceChanged, khongDuXu, khongDu, HE, luong_de_char, kessar, PASSC, xacThuc,
+        banPhaiCoItNhat5kDeDang, chuaChonItem, chuaChonThe, choiceChanged, khongDuXu, khongDu, HE, luong_de_char, kessar, PASSC, xacThuc,
         suDungChiaKhoa, nhacLaiChiaKhoa, giaoDich, suDungTamDiaDo, chonMapMaBanMuonToi, nhapTenDoiThu,
         tienCuocThanhDau, friendOffline, nhapGiaRyo, mangKoOnDinh, vaoGame, giay, boSungDiemDanh, boSung,
         muaGoiCuongHoa, muaGoiTanThu, tyLeRa, phanThan, camNang, banDo, HELP_UPGRADE, HELP_MAP11, ALL, PHIM,
@@ -81,9 +81,12 @@ public static class mText
         turnOn, turnOff, thangCap, thangCapHint, trucLuyen, trucLuyenHint,
         itemThem2ThuocTinh, tinhLuyenThanhCong, congTiemNangThanhCong, bamVaoNhiemVu, fashionWeapon, fashionWeaponMissing, fashionWeaponAtTop, KHONG_DU_LUONG, lucky;
 
+    /// What the smith says.
+    public static string khongCoPhuHop, phaiGoRaTruoc, thatBaiTutCap, seVeCapKhong, ngocBiTieuHao, khongCoNgoc, khongLuyenDuoc;
+
     public static string[]
         UPGRADE_CONDITION, TAB_SHOP, TAB_TEAM, TAB_INVEN, TAB_GIAN_HANG, TAB_REWARD, TAB_CLAN, TAB_TOP,
-        TAB_LAT_HINH, convertPlaces, modeTitles, modeHints, TITLECONVERT, TITLEUPPEARL, TITLESPLIT, HELPCRYSTAL, cuongHoaDes, khamNgocDes,
+        TAB_LAT_HINH, convertPlaces, modeTitles, modeHints, TITLECONVERT, TITLEUPPEARL, TITLESPLIT, HELPCRYSTAL, cuongHoaDes, tachDaDes, khamNgocDes,
         enhanceLesson, fashionWeaponDes, fashionMaterial, fashionMaterialUnmarked, fashionMaterialShort, fashionPrice,
         luyenNgocKham, gotNgocKham, thaoNgocKham, luyenTrucDes, TASK, banBe, hoTroBiDong, inforMe, TITLE_CT,
         inforMePoint, BOSS, SYS, heChar, SYSITEM, CUONGHOA_THANH_CONG, KHAMNGOC_THANH_CONG, GENDER, CLAN,

@@ -102,6 +102,6 @@ public class ChuyenHoaPopupQor : RefiningPopup
 
     void begin()
     {
-        if (isCanUp()) ask(mText.CONFIRMCONVERT, MapScr.gI().Convert);
+        if (isCanUp()) askToStrip(held[CONVERT_SOURCE], mText.CONFIRMCONVERT, MapScr.gI().Convert);
     }
 }

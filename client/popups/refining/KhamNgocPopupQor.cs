@@ -63,7 +63,7 @@ public class KhamNgocPopupQor : RefiningPopup
             notes.add(mText.khamNgocDes.Take(3));
             return;
         }
-        notes.addYen(yen);
+        notePrice(yen);
         if (isGold && gold > 0) notes.addGold(gold);
         notes.add($"{mText.PERCENT}: {GemSums.socketChance(itemNgoc, stones.ticked, isGold)}%");
     }

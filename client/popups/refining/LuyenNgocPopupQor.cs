@@ -61,6 +61,7 @@ public class LuyenNgocPopupQor : RefiningPopup
         long? price = itemNgoc == null ? null : GemSums.feedingPrice(materials.ticked);
         pay.show(price, isCanLuyenNgoc());
         notes.add(mText.luyenNgocKham);
+        notes.add(mText.ngocBiTieuHao);
     }
 
     void paintLevel()
@@ -79,7 +80,7 @@ public class LuyenNgocPopupQor : RefiningPopup
 
     void clickCell(ItemGame gem)
     {
-        if (materials.ticked.Length >= MOST_MATERIALS) Prompt.refuse(mText.DA_FULL);
+        if (!gem.isSelect && materials.ticked.Length >= MOST_MATERIALS) Prompt.refuse(mText.DA_FULL);
         else gem.isSelect = !gem.isSelect;
     }
 

@@ -5,15 +5,18 @@ namespace Kessar;
 /// Tempering, refining and transfer have no window. Their items are chosen from this strip over the map: a tap puts one in, or takes it out.
 public class ModeTray : Behaviour
 {
-    const int CELLS = 8, CELL = 30, BORDER = 26, H = 100, ABOVE_KEYS = 30;
+    const int CELLS = 8, CELL = 30, BORDER = 26, H = 100, ABOVE_KEYS = 30, FONT = mUILib.TAHOMA_WHITE;
 
     readonly List<ItemGame> offered = [];
     ItemGrid grid;
+    mTextLib hint;
     TextButton start;
 
     public static bool isNeeded => isTempering || TachHPPopupQor.isOpenTinhluyen || TachHPPopupQor.isOpenDichChuyen;
 
     static bool isTempering => MapScr.isShowLuyenThach;
+
+    static int mode => isTempering ? 0 : TachHPPopupQor.isOpenTinhluyen ? 1 : 2;
 
     static TachHPPopupQor holder => TachHPPopupQor.gI();
 
@@ -23,13 +26,12 @@ public class ModeTray : Behaviour
         UIObject root = mUILib.CreatePanel(parent, 0, (GameCanvas.h - H) / 2f - ABOVE_KEYS, 0, 0, "objCloseMode");
         Modal.uncovered(root);
         WindowFrame frame = WindowFrame.plain(root, 0, 0, CELLS * CELL + BORDER, H, "ModeTray");
-        int mode = isTempering ? 0 : TachHPPopupQor.isOpenTinhluyen ? 1 : 2;
         frame.addTitle(mText.modeTitles[mode], MapScr.gI().resetButton);
-        Label.middle(frame.body, mText.modeHints[mode], 0, 4, mUILib.TAHOMA_WHITE, RefiningNotes.INK, CELLS * CELL);
 
         frame.obj.Add(new ModeTray
         {
             grid = new(frame.body, 0, -20, CELLS * CELL, CELL, 0, (_, item) => toggle(item), "materials") { pitch = CELL, look = CellLook.refining, minCells = CELLS },
+            hint = Label.middle(frame.body, "", 0, 4, FONT, RefiningNotes.INK),
             start = TextButton.ok(frame.body, 0, H / 2f - 23, mText.BEGIN, begin),
         }).Step();
         return root;
@@ -47,7 +49,17 @@ public class ModeTray : Behaviour
         grid.follow(offered);
         for (int i = 0; i < offered.Count; i++) grid[i].isTicked = isChosen(offered[i]);
         start.setReady(isReady);
+        showHint();
     }
+
+    void showHint()
+    {
+        bool isGearWorn = !isTempering && !offered.Exists(isGear) && RefiningPopup.isWorn(isOffered);
+        string text = isGearWorn ? mText.phaiGoRaTruoc : mText.modeHints[mode];
+        if (text != hint.strText) Label.rewrite(hint, text, FONT, CELLS * CELL);
+    }
+
+    static bool isGear(ItemGame item) => item.isTypeBody() || item.isTypeMounts();
 
     static bool isReady => isTempering ? LuyenDaPopupQor.gI().isCanLuyenThach() : holder.target[0] != null && holder.materials.count > 0;
 

@@ -23,6 +23,7 @@ public abstract class RefiningPopup : PopupQor
 
     readonly List<HeldItems> stores = [];
     (ItemGame item, int quantity, bool isLock)[] painted = [];
+    long yenPainted;
 
     /// The item that the panel shows or waits for, and what the panel's button does with it.
     ItemGame previewed;
@@ -49,7 +50,7 @@ public abstract class RefiningPopup : PopupQor
     public void refresh()
     {
         if (objBg == null) return;
-        painted = belongings();
+        (painted, yenPainted) = (belongings(), Char.itMe().yen);
         notes.clear();
         paint();
     }
@@ -134,19 +135,19 @@ public abstract class RefiningPopup : PopupQor
     protected void pick(Func<ItemGame, bool> isCandidate, Action<ItemGame> take)
     {
         onPicked = item => preview(item, take);
-        previewed = null;
-        picker.open(inBag(isCandidate));
+        offer(isCandidate);
     }
 
     /// A tap on a candidate takes it.
+    protected void pickAtOnce(Func<ItemGame, bool> isCandidate, Action<ItemGame> take)
+    {
+        onPicked = item => takeAtOnce(item, take);
+        offer(isCandidate);
+    }
+
     protected void pickAtOnce(ItemGame[] candidates, Action<ItemGame> take)
     {
-        onPicked = item =>
-        {
-            picker.close();
-            take(item);
-            refresh();
-        };
+        onPicked = item => takeAtOnce(item, take);
         picker.open(candidates);
     }
 
@@ -181,7 +182,25 @@ public abstract class RefiningPopup : PopupQor
         (int, ItemGameTemplate, int)[] describe() => [.. workpieces.OfType<ItemGame>().Select(item => (item.indexUI, item.template, item.upgrade))];
     }
 
+    /// Before this item loses all its upgrades.
+    protected void askToStrip(ItemGame item, string question, Action onYes) => ask($"{item.template.name} {mText.seVeCapKhong} {question}", onYes);
+
+    /// What the coins don't cover is taken in silver.
+    protected void notePrice(long yen)
+    {
+        notes.addYen(yen);
+        if (Char.itMe().yen < yen) notes.add(mText.cuongHoaDes[0]);
+    }
+
     protected static ItemGame[] inBag(Func<ItemGame, bool> isWanted) => Array.FindAll(bag, item => item != null && isWanted(item));
+
+    /// The smith works on nothing that is worn.
+    public static bool isWorn(Func<ItemGame, bool> isWanted)
+    {
+        Char hero = Char.itMe();
+        ItemGame[] worn = [.. hero.listItemBody ?? [], .. hero.listItemFushion, .. hero.listItemThuNuoi];
+        return worn.Any(item => item != null && isWanted(item));
+    }
 
     protected static bool isInBag(ItemGame item) => Char.itMe().hasInBag(item);
 
@@ -190,6 +209,21 @@ public abstract class RefiningPopup : PopupQor
 
     /// Coins, topped up with silver.
     protected static bool canPay(long price) => Char.itMe().yen + Char.itMe().xu >= price;
+
+    void offer(Func<ItemGame, bool> isCandidate)
+    {
+        endPreview();
+        ItemGame[] candidates = inBag(isCandidate);
+        if (candidates.Length > 0) picker.open(candidates);
+        else Prompt.refuse(isWorn(isCandidate) ? $"{mText.khongCoPhuHop} {mText.phaiGoRaTruoc}" : mText.khongCoPhuHop);
+    }
+
+    void takeAtOnce(ItemGame item, Action<ItemGame> take)
+    {
+        picker.close();
+        take(item);
+        refresh();
+    }
 
     void choose()
     {
@@ -208,7 +242,7 @@ public abstract class RefiningPopup : PopupQor
     bool hasChanged()
     {
         int seen = 0;
-        if (differs(bag)) return true;
+        if (Char.itMe().yen != yenPainted || differs(bag)) return true;
         foreach (HeldItems store in stores)
             if (differs(store.items)) return true;
         return seen != painted.Length;

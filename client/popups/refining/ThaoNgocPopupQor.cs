@@ -51,6 +51,7 @@ public class ThaoNgocPopupQor : RefiningPopup
         gems.show([.. itemThao?.listGem ?? []]);
         start.setReady(price != null);
         if (price is { } yen) notes.addYen(yen);
+        if (itemThao?.listGem is { Count: 0 }) notes.add(mText.khongCoNgoc);
         notes.add(mText.thaoNgocKham);
     }
 

@@ -34,7 +34,7 @@ public class TinhLuyenPopupQor : RefiningPopup
         open("TinhLuyenPopup", wRect + 36, 220, mText.thangCap, y: 5, isPaper: true, isCovered: false);
 
         float top = hCellReal + 17 - h / 2f;
-        cellItem = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, CellLook.plain, () => pickAtOnce(inBag(isCandidate), item => itemUpdate = item));
+        cellItem = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, CellLook.plain, () => pickAtOnce(isCandidate, item => itemUpdate = item));
         materials = new(frame.body, top, COLUMNS, hCell, CellLook.plain, _ => { });
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell, wRect + 16, mUILib.tahoma_7_yellow);
         addStart(begin);
@@ -59,6 +59,7 @@ public class TinhLuyenPopupQor : RefiningPopup
         cellItem.show(itemUpdate = kept(itemUpdate));
         start.setReady(isOk());
 
+        if (listItemDa.Length < MATERIALS_NEEDED) notes.add($"{ManagerDataGame.getItemTemplate(MATERIAL)?.name}: {listItemDa.Length}/{MATERIALS_NEEDED}");
         notes.add(itemUpdate == null ? mText.thangCapHint : mText.itemThem2ThuocTinh);
         if (itemUpdate != null) notes.add(optionsFor(itemUpdate.template.type, Char.itMe().getHe()).Select(lineOf));
     }

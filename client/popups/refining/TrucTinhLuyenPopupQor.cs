@@ -23,7 +23,7 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
     /// In the refining tables. None while the details are awaited, and none for what cannot be refined any further.
     public static int? rowOf(ItemGame weapon)
     {
-        if (weapon?.options == null || weapon.expires == 0) return null;
+        if (!isKnown(weapon)) return null;
         ItemOption refined = weapon.options.Find(option => option.optTemplate?.id == ItemOption.REFINED);
         if (refined == null && !weapon.isItemTruc()) return null;
         int row = refined == null ? 0 : refined.param - 1;
@@ -36,7 +36,7 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
         open("TrucTinhLuyenPopup", wRect + 36, 220, mText.trucLuyen, y: 5, isPaper: true, isCovered: false);
 
         float top = hCellReal + 17 - h / 2f;
-        cellWeapon = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, CellLook.plain, () => pickAtOnce(inBag(isWeapon), take));
+        cellWeapon = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, CellLook.plain, () => pickAtOnce(isWeapon, take));
         scrolls = new(frame.body, top, COLUMNS, hCell, new() { count = CellLook.Count.Quantity }, clickScroll);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect, mUILib.tahoma_7_yellow);
         addStart(begin);
@@ -77,7 +77,10 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
     {
         scrolls.show([]);
         if (itemUpdate == null) notes.add(mText.trucLuyenHint);
+        else if (isKnown(itemUpdate)) notes.add(mText.khongLuyenDuoc);
     }
+
+    static bool isKnown(ItemGame weapon) => weapon?.options != null && weapon.expires != 0;
 
     void paintRow(int row)
     {
@@ -85,7 +88,7 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
         int gradeListed = Math.Max(0, Array.FindIndex(needs, need => need > 0));
         scrolls.show([.. inBag(item => item.isQuyenTruc() && item.upgrade == gradeListed).Take(MOST_SCROLLS)]);
 
-        notes.addYen(PRICE_TRUC_TINH_LUYEN[row]);
+        notePrice(PRICE_TRUC_TINH_LUYEN[row]);
         notes.add($"{mText.PERCENT} {PER_TRUC_TINH_LUYEN[row]}%");
         int count = ticked;
         for (int grade = 0; grade < needs.Length; grade++)

@@ -7,7 +7,7 @@ namespace Kessar;
 public class UpgradePopupQor : RefiningPopup
 {
     const int COLUMNS = 6, MOST_MATERIALS = 18, WASTEFUL_PERCENT = 250, NO_LUCK_LEVEL = 21, NOTICE_SPEED = 15;
-    const int LUCK = 0x8F3C17;
+    const int LUCK = 0x8F3C17, RISK = 0xD8432F;
 
     /// The values of `MapScr.indexTitle`.
     const int ON_SLOTS = 1, ON_MATERIALS = 2;
@@ -164,10 +164,17 @@ public class UpgradePopupQor : RefiningPopup
         else if (sums == null) notes.add(mText.cuongHoaDes[3]);
         else
         {
-            notes.addYen(sums.yen);
+            notePrice(sums.yen);
             if (isPaintUpGradeGold && sums.gold > 0) notes.addGold(sums.gold);
-            notes.add($"{mText.PERCENT}: {sums.chance(listItemUp, isPaintUpGradeGold)}%");
+            addChance(sums.chance(listItemUp, isPaintUpGradeGold));
         }
+    }
+
+    /// A charm keeps the level when the work fails.
+    void addChance(int percent)
+    {
+        bool canFall = percent < 100 && itemUp.upgrade > 0 && !listItemUp.Any(isCharm);
+        notes.add($"{mText.PERCENT}: {percent}%", canFall ? mText.thatBaiTutCap : "", RISK);
     }
 
     void showLuck() => textLucky.trans.Active = isPaintUpGradeGold && perLuckyUpgrade > 0 && itemUp?.upgrade >= levelShowLucky;

@@ -67,7 +67,7 @@ public partial class GlobalMessage
                 gems.Add(new() { template = template, exp = exp, upgrade = ItemGame.getLevelGem(exp) });
         }
 
-        if (gems.Count > 0) item.listGem = gems;
+        item.listGem = gems;
         ThaoNgocPopupQor.gI().onItemGem();
     }
 

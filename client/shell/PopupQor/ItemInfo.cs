@@ -19,7 +19,7 @@ public partial class PopupQor
         }
         (xSub0, wRectPopupInfo) = (8, wPopupInfo);
         if (objPopupInfo == null) createItemInfo(x, y, actionBut);
-        if (captionItemInfo() is { } caption) buttonInfo?.setCaption(caption);
+        if (captionItemInfo(item) is { } caption) buttonInfo?.setCaption(caption);
 
         if (!addRows(item)) return;
 
@@ -43,8 +43,9 @@ public partial class PopupQor
         (objPopupInfo, scrollInfo, textButInfo) = (panelInfo.obj, panelInfo.scroll, buttonInfo?.caption);
     }
 
-    static string captionItemInfo() => GameCanvas.currentPop switch
+    static string captionItemInfo(ItemGame item) => GameCanvas.currentPop switch
     {
+        LuyenNgocPopupQor when item.isSelect => mText.boRa,
         UpgradePopupQor or TachHPPopupQor or ChuyenHoaPopupQor or KhamNgocPopupQor or LuyenNgocPopupQor or ThaoNgocPopupQor
             or GotNgocPopupQor or BanVatPhamPopupQor or UpgradeWPFSPopupQor => mText.select,
         GianHangPopupQor => mText.buy,

@@ -6,6 +6,7 @@ partial class Scenes
     [
         new("enhance-empty", () => openEnhancing()),
         new("enhance", loadEnhancing),
+        new("enhance-risk", () => { loadEnhancing(); Char.itMe().yen = 0; touch("materials", "item7"); }),
         new("enhance-success", () => { loadEnhancing(); UpgradePopupQor.itemUp.upgrade++; UpgradePopupQor.gI().onEnhanced(true); }) { Steps = 12 },
         new("enhance-failure", () => { loadEnhancing(); UpgradePopupQor.itemUp.upgrade--; UpgradePopupQor.gI().onEnhanced(false); }) { Steps = 14 },
         new("enhance-lesson-slot", () => openEnhancing(isLesson: true)),

@@ -15,6 +15,7 @@ partial class Scenes
         new("stones-combine-success", () => { loadCombining(); LuyenDaPopupQor.gI().onCombined(Samples.Item(5).template, true); }) { Steps = 12 },
         new("stones-combine-failure", () => { loadCombining(); LuyenDaPopupQor.gI().onCombined(Samples.Item(4).template, false); }) { Steps = 14 },
         new("stones-tray", () => openStoneWork(openTray)),
+        new("stones-worn", () => { openStoneWork(wearAll); touch("equipment"); }),
     ];
 
     static void openStoneWork(Action open)
@@ -27,6 +28,13 @@ partial class Scenes
             Samples.Item(3, isLock: true), .. Samples.Singles(4, 3), Samples.Item(7), .. Samples.Singles(455, 3), .. Samples.Singles(846, 15),
         ]);
         open();
+    }
+
+    static void wearAll()
+    {
+        Char.itMe().listItemBody = [.. Char.itMe().listItemBag.Take(2)];
+        Array.Clear(Char.itMe().listItemBag, 0, 2);
+        TachHPPopupQor.gI().init();
     }
 
     static void loadConversion()

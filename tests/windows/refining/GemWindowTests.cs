@@ -203,6 +203,21 @@ public sealed class GemWindowTests : SmithyTest
         Assert.Null(GameCanvas.currentPop);
     }
 
+    [Fact]
+    public void A_chosen_material_can_be_removed_also_when_no_more_can_be_added()
+    {
+        Open(ItemGame.U_LUYEN_NGOC, [.. Enumerable.Range(0, 25).Select(_ => Gem(640, 1))]);
+        foreach (ItemGame gem in Bag[1..25]) gem.isSelect = true;
+        Touch("materials", "item0");
+        press(mText.select);
+        Assert.Equal((mText.DA_FULL, false), (Dialog, Bag[0].isSelect));
+
+        press(mText.CLOSE);
+        Touch("materials", "item1");
+        press(mText.boRa);
+        Assert.False(Bag[1].isSelect);
+    }
+
     [Theory]
     [InlineData("7C 01 0000")]
     [InlineData("7D 00 00")]

@@ -19,6 +19,9 @@ public sealed class SmithyCases : SmithyTest
         /// The numbers in the window's notes.
         public string Figures { get; init; }
 
+        /// What the notes warn of: silver that is taken for missing coins, and a level that may be lost.
+        public string[] Warns { get; init; }
+
         /// After the start: each question, which is answered with yes, and the refusal if there is one.
         public string[] Hears { get; init; } = [];
         public string Sends { get; init; } = "";
@@ -40,7 +43,7 @@ public sealed class SmithyCases : SmithyTest
     {
         // Enhancement
         ["a weapon: 30 of 70 points, and a stack counts once"] = () => new(U_CUONGHOA, [Bound(Sword, 4), Item(3, quantity: 9), Item(1)], "equipment:0 0 1")
-            { Figures = "1900 42", Sends = Enhances(false, 1, 2) },
+            { Figures = "1900 42", Warns = [mText.thatBaiTutCap], Sends = Enhances(false, 1, 2) },
         ["clothes: 3 of 7"] = () => new(U_CUONGHOA, [Bound(Shirt, 1), Item(1)], "equipment:0 0") { Figures = "320 42", Sends = Enhances(false, 1) },
         ["a ring: 9 of 17"] = () => new(U_CUONGHOA, [Bound(Ring, 2), Item(2)], "equipment:0 0") { Figures = "610 52", Sends = Enhances(false, 1) },
         ["a mask goes beyond +4: 27 of 94"] = () => new(U_CUONGHOA, [Bound(Mask, 5), Item(3)], "equipment:0 0")
@@ -50,9 +53,11 @@ public sealed class SmithyCases : SmithyTest
             { Figures = "52000 18 67", Sends = Enhances(true, 1) },
         ["VIP ends at 100"] = () => new(U_CUONGHOA, [Bound(Sword, 4), Item(4)], "equipment:0 0 vip") { Figures = "1900 2 100", Sends = Enhances(true, 1) },
         ["VIP without a price has no line"] = () => new(U_CUONGHOA_GOLD, [Bound(Sword), Item(1)], "equipment:0 0")
-            { Figures = "300 75", Purse = (0, 300, 0), Sends = Enhances(true, 1) },
+            { Figures = "300 75", Purse = (0, 300, 0), Warns = [], Sends = Enhances(true, 1) },
         ["VIP is switched off"] = () => new(U_CUONGHOA_GOLD, [Bound(Sword, 4), Item(4)], "equipment:0 0 vip")
-            { Figures = "1900 76", Purse = (900, 1000, 0), Sends = Enhances(false, 1) },
+            { Figures = "1900 76", Purse = (900, 1000, 0), Warns = [mText.HELPCRYSTAL[0], mText.thatBaiTutCap], Sends = Enhances(false, 1) },
+        ["a charm keeps the level"] = () => new(U_CUONGHOA, [Bound(Sword, 4), Item(4), Item(Charm)], "equipment:0 0 1")
+            { Warns = [], Sends = Enhances(false, 1, 2) },
         ["a charm is worth nothing, and the second replaces the first"] = () => new(U_CUONGHOA, [Bound(Sword), Item(Charm), Item(0), Item(Charm)], "equipment:0 0 1 2")
             { Figures = "300 16", Sends = Enhances(false, 3, 2) },
         ["a stone is taken out again"] = () => new(U_CUONGHOA, [Bound(Sword), Item(0), Item(1)], "equipment:0 0 1 0")
@@ -87,7 +92,7 @@ public sealed class SmithyCases : SmithyTest
         ["exactly the next grade, sent in the bag's order"] = () => new(U_GHEP_NGOC, [.. Singles(0, 3)], "2 0 1")
             { Pays = "payXu", Purse = (130, 0, 0), Figures = "2 100 130", Sends = "13000102" },
         ["one point more aims a grade higher, and a stack counts once"] = () => new(U_GHEP_NGOC, [Bound(1), Item(0, quantity: 9, isLock: true)], "0 1")
-            { Pays = "payYen", Purse = (30, 300, 0), Figures = "3 44 330", Sends = "140001" },
+            { Pays = "payYen", Purse = (30, 300, 0), Figures = "3 44 330", Warns = [mText.HELPCRYSTAL[0]], Sends = "140001" },
         ["beyond the table"] = () => new(U_GHEP_NGOC, [.. Singles(10, 4)], "0 1 2 3") { Pays = "payXu", Figures = "12 100 1800000", Hears = [mText.KHONG_DU_XU_LUYEN_DA] },
         ["one stone starts nothing"] = () => new(U_GHEP_NGOC, [Item(0), Item(0)], "0 1 1") { Pays = "payXu" },
         ["the top stone is refused before the purse"] = () => new(U_GHEP_NGOC, [Item(0), Item(11)], "0 1") { Pays = "payXu", Purse = (0, 0, 0), Hears = [mText.UP_MAX] },
@@ -114,13 +119,18 @@ public sealed class SmithyCases : SmithyTest
         }
 
         if (worked.Figures != null) Assert.Equal(worked.Figures, Figures(worked.Pays));
+        if (worked.Warns != null) Assert.Equal(worked.Warns, Notes.Intersect([mText.HELPCRYSTAL[0], mText.thatBaiTutCap]));
         Assert.Equal(worked.Hears, Start(worked.Pays));
         Assert.Equal(worked.Sends, session.Bytes);
     }
 
+    static IEnumerable<string> Notes => TextsOf(Piece("notes"));
+
+    static IEnumerable<string> TextsOf(UIObject piece) => piece.Children.OfType<UIText>().Select(line => line.Text);
+
     static string Figures(string button)
     {
-        string notes = string.Join(' ', Piece("notes").Children.Concat(button == null ? [] : Piece(button).Children).OfType<UIText>().Select(line => line.Text));
+        string notes = string.Join(' ', Notes.Concat(button == null ? [] : TextsOf(Piece(button))));
         return string.Join(' ', Regex.Matches(Regex.Replace(notes, "[.,]", ""), @"\d[\d/]*"));
     }
 

@@ -88,6 +88,27 @@ public sealed class StoneWindowTests : SmithyTest
         Assert.NotNull(Stage.Find("success"));
     }
 
+    [Theory]
+    [InlineData(ItemGame.U_CUONGHOA)]
+    [InlineData(ItemGame.U_KHAM_NGOC)]
+    [InlineData(ItemGame.U_THAO_NGOC)]
+    [InlineData(ItemGame.U_TACH_HUYEN_TINH)]
+    [InlineData(ItemGame.U_HOAN_CHUYEN_TRANG_BI, "source")]
+    [InlineData(ItemGame.U_THAN_CAP_TINH_LUYEN)]
+    [InlineData(ItemGame.U_TRUC_LUYEN)]
+    public void Whoever_looks_for_what_he_wears_is_told_to_take_it_off(int window, string slot = "equipment")
+    {
+        Me.listItemBody = [null];
+        Open(window, Item(0));
+        Touch(slot);
+        Assert.Equal(mText.khongCoPhuHop, Dialog);
+
+        Me.listItemBody = [Item(291, 14)];
+        GameCanvas.endDlg();
+        Touch(slot);
+        Assert.Equal($"{mText.khongCoPhuHop} {mText.phaiGoRaTruoc}", Dialog);
+    }
+
     [Fact]
     public void A_promotion_takes_the_first_fifteen_and_a_short_answer_empties_only_what_it_names()
     {

@@ -72,7 +72,7 @@ public partial class TachHPPopupQor : RefiningPopup
         cellItem.show(canSplit ? itemSplit : null);
         stones.show(expected, places: canSplit ? StoneSums.MOST_SPLIT : 0);
         start.setReady(canSplit);
-        notes.add(mText.cuongHoaDes.Take(3));
+        notes.add(mText.tachDaDes);
     }
 
     static bool isUpgraded(ItemGame item) => item.isTypeBody() && item.upgrade > 0;
@@ -85,6 +85,6 @@ public partial class TachHPPopupQor : RefiningPopup
         if (!canSplit) return;
         int roomBesideItem = bag.Count(item => item == null) - 1;
         if (expected.Length > roomBesideItem) Prompt.refuse(mText.BAG_FULL);
-        else ask(mText.CONFIRMSPLIT, () => Service.gI().splitItem(itemSplit));
+        else askToStrip(itemSplit, mText.CONFIRMSPLIT, () => Service.gI().splitItem(itemSplit));
     }
 }
