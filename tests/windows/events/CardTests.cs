@@ -67,7 +67,11 @@ public class CardTests : SteppedGame
     public void Ten_draws_cost_ten_tickets_and_without_one_the_table_is_free_again()
     {
         command("/tickets " + (10 - Window.numPhieuMayMan));
-        Begin("card 3", "flip ten");
+        Begin("flip");
+        Assert.Equal(mText.chuaChonThe, GameCanvas.msgdlg.text);
+        press(mText.ok);
+        Tap("card 3");
+        Tap("flip ten");
         within(15, () => !Window.isLatHinh, "the run");
         Assert.Equal(Enumerable.Repeat("3 0", 10), picks);
         Assert.Equal((0, -1), (Open, Window.indexCell));
@@ -135,6 +139,17 @@ public class CardTests : SteppedGame
         Assert.Equal((true, 9, 9 + Window.countLat), (MapScr.isBagFull(), Open, Window.numPhieuMayMan));
         Tap("flip");
         Assert.Equal(mText.BAG_FULL, GameCanvas.msgdlg.text);
+
+        // With another set the run is over, and what will be drawn is still framed.
+        press(mText.ok);
+        foreach (int slot in (int[])[lastSlot, lastSlot - 1]) Service.gI().throwItem(slot, 1);
+        exchange();
+        int left = Window.numPhieuMayMan;
+        Tap("tab 1");
+        Assert.Equal((0, true), (Framed, Stage.Find("focus").Active));
+        Tap("flip");
+        within(15, () => !Window.isLatHinh, "the draw");
+        Assert.Equal((left - 1, "0 1"), (Window.numPhieuMayMan, picks[^1]));
     }
 
     [Fact]

@@ -46,5 +46,6 @@ public partial class BookPopup
         if (idAction == UNLOCK) Service.gI().doUnlockBook(entry.id);
         else if (foodOf(entry) == idItemOld && inBag(idItemOld)?.indexUI == indexItemOld)
             Service.gI().doUpdateThuCuoiBook(entry.type, indexItemOld, entry.id);
+        else GameCanvas.startOKDlg(mText.choiceChanged);
     }
 }

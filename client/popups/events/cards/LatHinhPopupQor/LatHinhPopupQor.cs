@@ -83,7 +83,7 @@ public partial class LatHinhPopupQor : PopupQor
         (rectFocus.Name, rectFocus.Active, rectFocus.Snaps) = ("focus", false, true);
     }
 
-    /// The pick stays, but not its frame.
+    /// The pick stays. A run that a full bag has interrupted does not go on with another set.
     public void clickTab(int index)
     {
         if (isLatHinh)
@@ -91,7 +91,9 @@ public partial class LatHinhPopupQor : PopupQor
             tabs.select(type);
             return;
         }
+        countLat = 0;
         createSet(index);
+        if (indexCell >= 0) frameCard(indexCell);
         flip.setCaption(mText.select);
         hideItemInfo();
     }
@@ -107,14 +109,15 @@ public partial class LatHinhPopupQor : PopupQor
 
     public override void performPopup(short idAction, short indexAction)
     {
-        bool canFlip = !isLatHinh && indexCell >= 0;
+        bool isPicked = indexCell >= 0;
         switch (idAction)
         {
             case HIDE_INFO: hideItemInfo(); break;
             case CLOSE: close(); break;
             case PICK when !isLatHinh: pick(indexAction); break;
-            case FLIP when canFlip: flipOnce(); break;
-            case FLIP_TEN when canFlip: flipTenTimes(); break;
+            case FLIP when !isLatHinh && isPicked: flipOnce(); break;
+            case FLIP_TEN when !isLatHinh && isPicked: flipTenTimes(); break;
+            case FLIP or FLIP_TEN when !isLatHinh: GameCanvas.startOKDlg(mText.chuaChonThe); break;
         }
     }
 
