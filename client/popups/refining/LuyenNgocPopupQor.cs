@@ -89,7 +89,7 @@ public class LuyenNgocPopupQor : RefiningPopup
 
     void doLuyenNgoc(int typeMoney)
     {
-        if (!isCanLuyenNgoc()) return;
+        if (putPanelAway() || !isCanLuyenNgoc()) return;
         bool isYen = typeMoney == IN_YEN;
         long owned = isYen ? Char.itMe().yen : Char.itMe().xu;
 

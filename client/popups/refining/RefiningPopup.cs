@@ -86,7 +86,7 @@ public abstract class RefiningPopup : PopupQor
     protected void open(string name, int w, int h, string title, float y = 0, bool isPaper = false, bool isCovered = true)
     {
         (this.w, this.h) = (w, h);
-        frame = openWindow(name, w, h, title, closePopup, y, isPaper ? LoadData.sprBgPopup : null, isCovered);
+        frame = openWindow(name, w, h, title, leave, y, isPaper ? LoadData.sprBgPopup : null, isCovered);
         placeInfo = (w / 2f + wPopupInfo / 2f - 40, -15);
         previewed = null;
         MaterialGrid.untickBag();
@@ -157,6 +157,18 @@ public abstract class RefiningPopup : PopupQor
         hideItemInfo();
         (previewed, onChosen) = (item, take);
         MapScr.gI().updateItemInfo(ItemGame.U_BAG, item);
+    }
+
+    /// Whoever closes something, or pays, has the panel of a material in his way first. False when there was none.
+    protected bool putPanelAway()
+    {
+        previewed = null;
+        return hideItemInfo();
+    }
+
+    void leave()
+    {
+        if (!putPanelAway()) closePopup();
     }
 
     protected void endPreview()

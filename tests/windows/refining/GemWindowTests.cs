@@ -212,7 +212,12 @@ public sealed class GemWindowTests : SmithyTest
         press(mText.select);
         Assert.Equal((mText.DA_FULL, false), (Dialog, Bag[0].isSelect));
 
+        // The panel goes first, and the choice stays.
         press(mText.CLOSE);
+        Touch("materials", "item1");
+        strike(Key.Escape);
+        Assert.Equal((null, true), (shown(mText.boRa), Bag[1].isSelect));
+
         Touch("materials", "item1");
         press(mText.boRa);
         Assert.False(Bag[1].isSelect);
