@@ -109,16 +109,20 @@ public partial class LatHinhPopupQor : PopupQor
 
     public override void performPopup(short idAction, short indexAction)
     {
-        bool isPicked = indexCell >= 0;
         switch (idAction)
         {
             case HIDE_INFO: hideItemInfo(); break;
             case CLOSE: close(); break;
             case PICK when !isLatHinh: pick(indexAction); break;
-            case FLIP when !isLatHinh && isPicked: flipOnce(); break;
-            case FLIP_TEN when !isLatHinh && isPicked: flipTenTimes(); break;
-            case FLIP or FLIP_TEN when !isLatHinh: GameCanvas.startOKDlg(mText.chuaChonThe); break;
+            case FLIP or FLIP_TEN when !isLatHinh: flipPicked(isRun: idAction == FLIP_TEN); break;
         }
+    }
+
+    void flipPicked(bool isRun)
+    {
+        if (indexCell < 0) GameCanvas.startOKDlg(mText.chuaChonThe);
+        else if (isRun) flipTenTimes();
+        else flipOnce();
     }
 
     void pick(int index)
