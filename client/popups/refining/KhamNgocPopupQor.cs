@@ -81,6 +81,7 @@ public class KhamNgocPopupQor : RefiningPopup
     void begin()
     {
         if (isCanUp()) ask(mText.banCoChacMuonCuongHoa, doKhamNgoc);
+        else if (price != null) askForStones();
     }
 
     void doKhamNgoc()

@@ -194,6 +194,9 @@ public abstract class RefiningPopup : PopupQor
         (int, ItemGameTemplate, int)[] describe() => [.. workpieces.OfType<ItemGame>().Select(item => (item.indexUI, item.template, item.upgrade))];
     }
 
+    /// All else is chosen, and the notes tell the price already.
+    protected static void askForStones() => Prompt.refuse(mText.enhanceLesson[(int)EnhanceLesson.Phase.Stones]);
+
     /// Before this item loses all its upgrades.
     protected void askToStrip(ItemGame item, string question, Action onYes) => ask($"{item.template.name} {mText.seVeCapKhong} {question}", onYes);
 

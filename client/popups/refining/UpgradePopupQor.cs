@@ -211,8 +211,9 @@ public class UpgradePopupQor : RefiningPopup
 
     void upGrade()
     {
-        if (!isCanUp() || EnhanceSums.of(itemUp) is not { } sums) return;
-        if (!canPay(sums.yen)) InfoMeObj.addInfo(mText.NOT_ENOUGH_COIN_UPGRADE, NOTICE_SPEED);
+        if (EnhanceSums.of(itemUp) is not { } sums) return;
+        if (materials.count == 0) askForStones();
+        else if (!canPay(sums.yen)) InfoMeObj.addInfo(mText.NOT_ENOUGH_COIN_UPGRADE, NOTICE_SPEED);
         else if (isPaintUpGradeGold && Char.itMe().luong < sums.gold) InfoMeObj.addInfo(mText.NOT_ENOUGH_GOLD_UPGRADE, NOTICE_SPEED);
         else if (!istraining && sums.coverage(listItemUp) > WASTEFUL_PERCENT) ask(mText.PERCENT_BIG, doUpgrade);
         else doUpgrade();

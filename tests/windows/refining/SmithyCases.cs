@@ -63,7 +63,7 @@ public sealed class SmithyCases : SmithyTest
         ["a stone is taken out again"] = () => new(U_CUONGHOA, [Bound(Sword), Item(0), Item(1)], "equipment:0 0 1 0")
             { Figures = "300 50", Sends = Enhances(false, 0xFF, 2) },
         ["what is at its top or too plain is not offered"] = () => new(U_CUONGHOA, [Item(CheapSword, 4), Item(280), Bound(CheapSword, 3)], "equipment:0")
-            { Figures = "1200 0" },
+            { Figures = "1200 0", Hears = [mText.enhanceLesson[2]] },
         ["coins are missed before gold"] = () => new(U_CUONGHOA_GOLD, [Item(Sword, 4), Item(9)], "equipment:0 0")
             { Purse = (900, 999, 0), Hears = [mText.NOT_ENOUGH_COIN_UPGRADE] },
         ["gold is missed before any question"] = () => new(U_CUONGHOA_GOLD, [Item(Sword, 4), Item(9)], "equipment:0 0")
