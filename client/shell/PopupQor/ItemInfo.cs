@@ -29,7 +29,7 @@ public partial class PopupQor
     }
 
     /// False when it was not on show.
-    public bool hideItemInfo()
+    public virtual bool hideItemInfo()
     {
         if (objPopupInfo == null || !objPopupInfo.Active) return false;
         objPopupInfo.Active = false;

@@ -127,6 +127,21 @@ public sealed class PageJourneyTests : SteppedGame
     }
 
     [Fact]
+    public void The_first_press_beside_the_panel_of_a_worn_thing_only_puts_it_away()
+    {
+        Open(BagPopupQor.TAB_POTENTIAL);
+        tap(Bag.equipment.body[ItemGame.T_WEAPON].obj);
+        exchange();
+        Assert.True(Bag.isShowPopupInfo);
+        int points = Me.pPoint;
+        doubleClick(Bag.potential.addOne.obj);
+        exchange();
+        Assert.Equal((false, points), (Bag.isShowPopupInfo, Me.pPoint));
+        Send(mText.cong);
+        Assert.Equal(points - 1, Me.pPoint);
+    }
+
+    [Fact]
     public void The_account_is_masked_until_asked_for_and_takes_what_it_lacks()
     {
         Open(BagPopupQor.TAB_ACCOUNT);

@@ -120,6 +120,7 @@ public sealed class ShopTests : PlayingTest
         tap(Shop.gridInven[1].obj);
         receive("2A 06 00 00 FFFFFFFF 00000000 0000001E 00000000");
         Assert.NotNull(shown($"30 {mText.YEN}"));
+        Assert.Null(shown(mText.buy));
         Assert.Equal("0D06000001", Sent(() => Shop.performPopup(ShopItemPopup.LEFT_BUTTON, 0)));
 
         Shop.close();
@@ -210,6 +211,32 @@ public sealed class ShopTests : PlayingTest
         receive($"21 {code:X2} 01 00 {id:X4}");
         receive($"2A {code:X2} 00 00 FFFFFFFF 000004B0 00000000 00000000");
         Assert.Equal(lastRows, string.Join('|', Shop.listText.Skip(3).Select(row => row.text)));
+    }
+
+    [Fact]
+    public void Nothing_that_is_covered_or_has_no_price_yet_is_bought_or_taken_out()
+    {
+        OpenPotions();
+        tap(Shop.gridShop[1].obj);
+        receive("2A 06 C9 00 FFFFFFFF 0000000C 00000000 00000000");
+        Assert.Null(shown(mText.buy));
+        tap(Shop.gridShop[0].obj);
+        AssertGoneBehindThePanel(mText.buy);
+
+        OpenChest();
+        Me.listItemChest[1].expires = -1;
+        tap(Shop.gridShop[1].obj);
+        AssertGoneBehindThePanel(mText.layRa);
+
+        void AssertGoneBehindThePanel(string button)
+        {
+            UIObject place = Shop.butLeft.obj;
+            Assert.NotNull(shown(button));
+            tap(Shop.gridInven[1].obj);
+            Assert.Null(shown(button));
+            Assert.Equal("", Sent(() => doubleClick(place)));
+            Assert.NotNull(shown(button));
+        }
     }
 
     [Fact]

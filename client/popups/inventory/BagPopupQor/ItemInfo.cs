@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 /// The panel that describes the selected item and offers what can be done with it.
@@ -11,6 +13,9 @@ public partial class BagPopupQor
     const int W_INFO = 150, H_INFO = 180;
 
     InfoPanel info;
+
+    /// Over the page beneath the panel of a worn thing: the first press there only puts the panel away.
+    UIObject pageCover;
 
     /// The middle of the item's picture, from the top of the rows.
     int yPicture;
@@ -37,7 +42,7 @@ public partial class BagPopupQor
         ItemGame item = MapScr.gI().itemFocus;
         if (objBg == null || item == null || item != selectedItem) return;
 
-        info?.obj.Destroy();
+        closeInfo();
         xSub0 = 3;
         if (indexTab is TAB_BAG or MOUNT_SLOT) createBagInfo();
         else createWornInfo();
@@ -68,8 +73,17 @@ public partial class BagPopupQor
         (wPopupInfo, hPopupInfo) = ((int)(4 * wCellTrangBi), (int)(5 * wCellTrangBi));
         wRectPopupInfo = wPopupInfo - 4;
         float x = xTrangBi + (wTrangBi + wPopupInfo) / 2;
+        if (page != null) coverPage();
         info = new InfoPanel(objBg, x, Y_HALVES, wPopupInfo, hPopupInfo, wRectPopupInfo, "objTrangBiInfo");
         addButton(0, mText.MOVETOBAG, T_OTHER);
+    }
+
+    void coverPage()
+    {
+        pageCover = mUILib.createButton(objBg, xPopup, Y_HALVES, wRect, hRect, null, this, TAP_BESIDE, 0);
+        pageCover.Name = "pageCover";
+        // The second click of a double click is still no press of the page's.
+        pageCover.Add<Surface>();
     }
 
     void addButton(float x, string caption, int typeCmd) => info.addButton(x, caption, () => clickButTrangBi(indexTab, typeCmd));
@@ -85,7 +99,13 @@ public partial class BagPopupQor
     /// Also the one that is still waiting for its details.
     void dropItemInfo()
     {
-        info?.obj.Destroy();
+        closeInfo();
         MapScr.gI().itemFocus = null;
+    }
+
+    void closeInfo()
+    {
+        info?.obj.Destroy();
+        pageCover?.Destroy();
     }
 }

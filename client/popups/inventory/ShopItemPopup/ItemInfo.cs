@@ -19,9 +19,10 @@ public partial class ShopItemPopup
 
     void showShopInfo()
     {
-        if (itemChosen == null) return;
-        showShopButtons(hasItem: true);
+        bool hasDetails = itemChosen != null && itemChosen.expires != 0;
+        if (!hasDetails) return;
         listShopInfo.obj.Active = true;
+        showShopButtons();
         int hRows = writeRows(itemChosen, wRect);
         if (isFromShop(itemChosen)) keepPriceInSight();
         InfoRows.show(listShopInfo.view, listText, hRows);
@@ -40,12 +41,14 @@ public partial class ShopItemPopup
     {
         itemChosen = null;
         listShopInfo.obj.Active = false;
-        showShopButtons(hasItem: false);
+        showShopButtons();
     }
 
-    /// Coins come out of the chest whatever is chosen.
-    void showShopButtons(bool hasItem)
+    /// What they act on is in sight: not while a thing from the bag is described. Coins come out of the chest whatever is chosen.
+    void showShopButtons()
     {
+        bool isUncovered = objPopupInfo == null || !objPopupInfo.Active;
+        bool hasItem = listShopInfo.obj.Active && isUncovered;
         butLeft.obj.Active = hasItem;
         butRight.obj.Active = hasItem || isChest;
         mUILib.setPosition(butRight.obj, hasItem ? X_BUTTON : 0, yButtons);
@@ -58,6 +61,14 @@ public partial class ShopItemPopup
         butSaleMany.obj.Active = isStack;
         mUILib.setPosition(butSale.obj, isStack ? -X_SALE : 0, (hPopupInfo - InfoPanel.FOOT) / 2f);
         objListPopupInfo = panelInven.show(listText, writeRows(itemInven, W_BAG_ROWS));
+        showShopButtons();
+    }
+
+    public override bool hideItemInfo()
+    {
+        bool wasOpen = base.hideItemInfo();
+        if (wasOpen) showShopButtons();
+        return wasOpen;
     }
 
     void createInvenInfo()

@@ -96,8 +96,12 @@ public partial class ShopItemPopup
         UIImage paper = mUILib.CreateImageSliced(side, 0, yGrid + (hRect + hShopInfo) / 2 + 3, wRect - 2, hShopInfo, LoadData.sprPopupChat[0]);
         paper.Name = "bgInforItem";
         listShopInfo = new ScrollList(paper, 0, 0, wRect, hShopInfo - 5, "objPopupShopInfo");
-        butLeft = TextButton.ok(side, -X_BUTTON, yButtons, isChest ? mText.layRa : mText.buy, act(LEFT_BUTTON));
-        butRight = TextButton.no(side, X_BUTTON, yButtons, isChest ? mText.rutXu : mText.muaNhieu, act(RIGHT_BUTTON));
+
+        UIObject foot = mUILib.CreatePanel(side, 0, 0, 0, 0, "buttons");
+        // They come back under the mouse when the bag's panel closes.
+        foot.Add<Surface>();
+        butLeft = TextButton.ok(foot, -X_BUTTON, yButtons, isChest ? mText.layRa : mText.buy, act(LEFT_BUTTON));
+        butRight = TextButton.no(foot, X_BUTTON, yButtons, isChest ? mText.rutXu : mText.muaNhieu, act(RIGHT_BUTTON));
     }
 
     void createStrip(UIObject side, float y, float h)
