@@ -39,8 +39,8 @@ public class InputDialog : DialogGame
     /// The caret comes when the player turns to the dialog.
     bool isWaiting;
 
-    /// The whole number in the first field, however large; null for any other text.
-    public BigInteger? number => BigInteger.TryParse(tfInput.text, CultureInfo.InvariantCulture, out BigInteger typed) ? typed : null;
+    /// The whole number in the first field; null for any other text.
+    public BigInteger? number => GameCanvas.getAmount(tfInput.text);
 
     public InputDialog()
     {
@@ -71,6 +71,14 @@ public class InputDialog : DialogGame
     public void show(string info, CommandGame ok, int type, string title) => ask(info, mText.dongY, [(type, title)], ok: ok);
 
     public void show(string info, CommandGame ok, int type) => show(info, ok, type, null);
+
+    /// The number, if it is at least 1. Otherwise the player learns why nothing happens.
+    public BigInteger? takeAmount()
+    {
+        if (number is { } amount && amount >= 1) return amount;
+        GameCanvas.startOKDlg(string.IsNullOrWhiteSpace(tfInput.text) ? mText.NOT_INPUT_QUANTITY : mText.INVALID_NUMSPLIT);
+        return null;
+    }
 
     void ask(string info, string textAc, ReadOnlySpan<(int Type, string Title)> asked, PopupQor popup = null, IActionQor action = null,
         DialogGame dialog = null, CommandGame ok = null, int idAc = 0, int indexAc = 0, bool isFrame = false)
@@ -143,11 +151,16 @@ public class InputDialog : DialogGame
     /// The dialog asks for the server's text boxes itself: a name, and for a duel the stake.
     public override void performPopup(short idAction, short indexAction)
     {
-        if (idAction != SEND_TEXT_BOX || tfInput.text == "") return;
+        if (idAction != SEND_TEXT_BOX) return;
+        if (tfInput.text == "")
+        {
+            GameCanvas.startOKDlg(mText.nhapDayDu);
+            return;
+        }
         RefusedRequests.forget(tfInput.text);
         if (GameCanvas.isHideChucNangThachDau) Service.gI().textBoxId(indexAction, tfInput.text, 0);
-        else if (int.TryParse(tfInput2.text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int stake))
-            Service.gI().textBoxId(indexAction, tfInput.text, stake);
+        else if (GameCanvas.getAmount(tfInput2.text) is { } stake && stake <= int.MaxValue) Service.gI().textBoxId(indexAction, tfInput.text, (int)stake);
+        else GameCanvas.startOKDlg(mText.INVALID_NUMSPLIT);
     }
 
     void createUI()

@@ -1,6 +1,6 @@
 namespace Kessar.Engine;
 
-/// What a field lets in: anything, a number, anything but shown as dots, ASCII letters and digits,
+/// What a field lets in: anything, a number that may have dots between its groups, anything but shown as dots, ASCII letters and digits,
 /// an address, a name whose words begin with capitals.
 public enum InputContent { Standard, Decimal, Password, LettersAndDigits, Email, Name }
 
@@ -15,12 +15,7 @@ static class InputRules
         {
             case InputContent.Decimal:
                 if (after.StartsWith("-")) return false;
-                return c switch
-                {
-                    '-' => before.IsEmpty,
-                    '.' => !before.Contains('.') && !after.Contains('.'),
-                    _ => char.IsAsciiDigit(c),
-                };
+                return c == '-' ? before.IsEmpty : c == '.' || char.IsAsciiDigit(c);
             case InputContent.LettersAndDigits:
                 return char.IsAsciiLetterOrDigit(c);
             case InputContent.Email:

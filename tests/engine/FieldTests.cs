@@ -33,7 +33,7 @@ public sealed class FieldTests : OnStage
     [InlineData("a😀|Backspace", "a")]
     [InlineData("tie|Backspace|ê|\u0301|ng", "tiếng")]
     [InlineData("ที่|Backspace", "ที")]
-    [InlineData("-1a.5.2-", "-1.52", InputContent.Decimal)]
+    [InlineData("-1a.500.200-", "-1.500.200", InputContent.Decimal)]
     [InlineData("nguyễn văn a", "Nguyễn Văn A", InputContent.Name)]
     [InlineData("a b@c", "abc", InputContent.LettersAndDigits)]
     [InlineData("secret|SelectAll|Copy|End|Paste", "secret", InputContent.Password)]

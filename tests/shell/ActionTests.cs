@@ -29,8 +29,8 @@ public class ActionTests : ShellTest
     [InlineData(88832, "", "")]
     [InlineData(88833, "10", "E4 A6 0000000A")]
     [InlineData(88833, "11", "")]
-    [InlineData(88833, "x", "")]
-    [InlineData(88834, "0", "")]
+    [InlineData(88833, "x", "", nameof(mText.INVALID_NUMSPLIT))]
+    [InlineData(88834, "0", "", nameof(mText.INVALID_NUMSPLIT))]
     [InlineData(88834, "99", "E4 A7 00000063")]
     [InlineData(88835, "9", "E4 AB 05 00000009")]
     [InlineData(88835, "10", "", nameof(mText.INVALID_NUMSPLIT))]
@@ -58,6 +58,18 @@ public class ActionTests : ShellTest
     [InlineData(1005, "1.005")]
     [InlineData(1234567, "1.234.567")]
     public void Money_has_dots(long amount, string text) => Assert.Equal(text, GameCanvas.getMoneys(amount));
+
+    [Theory]
+    [InlineData("420000", 420_000)]
+    [InlineData("420.000", 420_000)]
+    [InlineData("1.234.567", 1_234_567)]
+    [InlineData("-1.000", -1000)]
+    [InlineData("1.5", null)]
+    [InlineData("1234.567", null)]
+    [InlineData("0.500", null)]
+    [InlineData("1.000.", null)]
+    [InlineData("", null)]
+    public void An_amount_may_be_typed_as_the_game_writes_it(string typed, int? amount) => Assert.Equal(amount, (int?)GameCanvas.getAmount(typed));
 
     [Theory]
     [InlineData(0, "0", "0", null, "00:00:00", "00")]

@@ -209,11 +209,12 @@ public class DialogTests : ShellTest
 
     [Theory]
     [InlineData("Ai", "300", false, "5C 0002 00024169 0000012C")]
-    [InlineData("Ai", "", false, "")]
-    [InlineData("", "300", false, "")]
-    [InlineData("Ai", "99999999999", false, "")]
+    [InlineData("Ai", "2.000", false, "5C 0002 00024169 000007D0")]
+    [InlineData("Ai", "", false, "", nameof(mText.INVALID_NUMSPLIT))]
+    [InlineData("", "300", false, "", nameof(mText.nhapDayDu))]
+    [InlineData("Ai", "99999999999", false, "", nameof(mText.INVALID_NUMSPLIT))]
     [InlineData("Ai", "", true, "5C 0002 00024169 00000000")]
-    public void Return_leads_through_a_challenge_which_needs_a_name_and_a_stake(string name, string stake, bool isFree, string bytes)
+    public void Return_leads_through_a_challenge_which_needs_a_name_and_a_stake(string name, string stake, bool isFree, string bytes, string refusal = null)
     {
         GameCanvas.isHideChucNangThachDau = isFree;
         input.show("duel", input, 1001, 2, "ok", TFieldQor.INPUT_TYPE_ANY, TFieldQor.INPUT_TYPE_NUMERIC, "name", "stake");
@@ -222,7 +223,7 @@ public class DialogTests : ShellTest
         write(stake);
         strike(Key.Return);
         Assert.Equal(bytes.Replace(" ", ""), session.Bytes);
-        Assert.Null(GameCanvas.currentDlg);
+        Assert.Equal(refusal == null ? null : typeof(mText).GetField(refusal)!.GetValue(null), (GameCanvas.currentDlg as YesNoDialog)?.text);
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -26,6 +25,9 @@ public class BanVatPhamPopupQor : MapViewPopup
 
     ItemGame itemChosen;
     float xPanel;
+
+    /// What was typed as the price of one piece; 0 for what is no price.
+    public int price => GameCanvas.getAmount(tfPrice?.text ?? "") is { } typed && typed >= 0 && typed <= int.MaxValue ? (int)typed : 0;
 
     static bool canPayFee => Char.itMe().xu >= MapScr.SALE_FEE;
 
@@ -108,15 +110,16 @@ public class BanVatPhamPopupQor : MapViewPopup
         }
     }
 
+    string askedPrice => held[0].quantity > 1 ? GianHangPopupQor.priceOfOne(price) : $"{GameCanvas.getMoneys(price)} {mText.xuThuong}";
+
     void askToSell()
     {
         tfPrice.update();
         if (tfPrice.text == "") GameCanvas.startOKDlg(mText.banChuaNhapTien);
         else if (!canPayFee) GameCanvas.startOKDlg(mText.banPhaiCoItNhat5kDeDang);
         else if (held[0] == null) GameCanvas.startOKDlg(mText.chuaChonItem);
-        else if (!int.TryParse(tfPrice.text, CultureInfo.InvariantCulture, out int price) || price <= 0) GameCanvas.startOKDlg(mText.INVALID_NUM);
-        else
-            Prompt.confirm(mText.SALE_ASK + GameCanvas.getMoneys(price) + mText.cuoiCauHoi, () => MapScr.gI().actionPerform(MapScr.SALE_CONFIRM, null));
+        else if (price == 0) GameCanvas.startOKDlg(mText.INVALID_NUM);
+        else Prompt.confirm(mText.SALE_ASK + askedPrice + mText.cuoiCauHoi, () => MapScr.gI().actionPerform(MapScr.SALE_CONFIRM, null));
     }
 
     /// The item has been listed.

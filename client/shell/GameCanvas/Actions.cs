@@ -1,4 +1,4 @@
-using System.Globalization;
+using System.Numerics;
 
 namespace Kessar;
 
@@ -118,7 +118,7 @@ public partial class GameCanvas
                 break;
             case CanvasAction.CLAN_COINS_OUT:
                 endDlg();
-                if (number(input) is >= 1 and var amount) Service.gI().outputCoinClan(amount);
+                withdrawCoins();
                 break;
             case CanvasAction.SPLIT_STACK:
                 closeCurDlg();
@@ -169,19 +169,23 @@ public partial class GameCanvas
 
     static void depositCoins()
     {
-        if (number(input) is not { } amount) return;
-        if (amount < 0 || amount > Char.itMe().xu) InfoMeObj.addInfo(mText.NOT_ENOUGH_XU, 20);
-        else Service.gI().inputCoinClan(amount);
+        if (inputDlg.takeAmount() is not { } amount) return;
+        if (amount > Math.Min(Char.itMe().xu, int.MaxValue)) InfoMeObj.addInfo(mText.NOT_ENOUGH_XU, 20);
+        else Service.gI().inputCoinClan((int)amount);
+    }
+
+    static void withdrawCoins()
+    {
+        if (inputDlg.takeAmount() is not { } amount) return;
+        if (amount > int.MaxValue) startOKDlg(mText.INVALID_NUMSPLIT);
+        else Service.gI().outputCoinClan((int)amount);
     }
 
     static void splitStack(int slot)
     {
-        int amount = number(input) ?? 0;
+        BigInteger amount = inputDlg.number ?? 0;
         int owned = Char.itMe().listItemBag[slot]?.quantity ?? 0;
-        if (amount >= 1 && amount < owned) Service.gI().inputNumSplit(slot, amount);
+        if (amount >= 1 && amount < owned) Service.gI().inputNumSplit(slot, (int)amount);
         else startOKDlg(mText.INVALID_NUMSPLIT);
     }
-
-    static int? number(string text) =>
-        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : null;
 }

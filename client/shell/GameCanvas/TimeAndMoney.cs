@@ -1,10 +1,13 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Kessar;
 
 /// Texts for amounts and durations (in seconds), and the clock behind every timer.
 public partial class GameCanvas
 {
+    const string GROUPED = "#,0";
+
     static readonly NumberFormatInfo dotted = new() { NumberGroupSeparator = "." };
 
     /// Milliseconds.
@@ -13,7 +16,15 @@ public partial class GameCanvas
     public static long getTimeSecond() => getTime() / 1000;
 
     /// 1234567 as 1.234.567.
-    public static string getMoneys(long m) => m < -999 ? "" : m.ToString("#,0", dotted);
+    public static string getMoneys(long m) => m < -999 ? "" : m.ToString(GROUPED, dotted);
+
+    /// A typed amount, however large: 1234567, or 1.234.567 as the game writes it. Null for any other text, such as 1.5.
+    public static BigInteger? getAmount(string typed)
+    {
+        if (!BigInteger.TryParse(typed.Replace(".", ""), CultureInfo.InvariantCulture, out BigInteger amount)) return null;
+        bool isAsWritten = !typed.Contains('.') || typed == amount.ToString(GROUPED, dotted);
+        return isAsWritten ? amount : null;
+    }
 
     /// The largest unit alone: 2d, 5h, 10m, 30.
     public static string getTextTime(long time) => split(time) switch

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kessar;
 
 /// What the soft keys and buttons of the item windows do.
@@ -54,7 +52,7 @@ public partial class MapScr
     static void confirmSale()
     {
         GameCanvas.endDlg();
-        if (itemSell == null || !int.TryParse(BanVatPhamPopupQor.gI().tfPrice?.text, CultureInfo.InvariantCulture, out int price)) return;
-        Service.gI().sendToSaleItem(itemSell, price);
+        int price = BanVatPhamPopupQor.gI().price;
+        if (itemSell != null && price > 0) Service.gI().sendToSaleItem(itemSell, price);
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kessar;
 
 /// The soft keys of the item windows, made anew from what is selected.
@@ -76,8 +74,7 @@ public partial class MapScr
         offerForBagItem(mText.select, SALE_PUT_IN);
         if (indexMenu != OWN_CELLS || itemSell == null) return;
 
-        bool hasPrice = int.TryParse(typedPrice, CultureInfo.InvariantCulture, out int price) && price > 0;
-        if (hasPrice && canPaySale) left = new(mText.sale, SALE_SELL);
+        if (BanVatPhamPopupQor.gI().price > 0 && canPaySale) left = new(mText.sale, SALE_SELL);
         if (indexTitle != FIRST_AREA) return;
         left = new(mText.select, SALE_MENU);
         if (itemFocus != itemSell) updateItemInfo(ItemGame.U_BAG, itemSell);

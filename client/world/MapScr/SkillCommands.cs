@@ -1,4 +1,4 @@
-using System.Globalization;
+using System.Numerics;
 
 namespace Kessar;
 
@@ -37,10 +37,8 @@ public partial class MapScr
     /// The request has one signed byte for the points.
     public void doSkillUpPoint()
     {
-        string typed = GameCanvas.inputDlg.tfInput.text.Trim();
-        bool isNumber = long.TryParse(typed, NumberStyles.Integer, CultureInfo.InvariantCulture, out long points);
-        if (typed != "" && !isNumber) GameCanvas.endDlg();
-        else if (points < 1 || points > Math.Min((int)Char.itMe().sPoint, sbyte.MaxValue)) GameCanvas.startOKDlg(mText.NOT_INPUT_POINT);
+        BigInteger points = GameCanvas.inputDlg.number ?? 0;
+        if (points < 1 || points > Math.Min((int)Char.itMe().sPoint, sbyte.MaxValue)) GameCanvas.startOKDlg(mText.NOT_INPUT_POINT);
         else
         {
             if (selectedSkill != null) Service.gI().upSkill(selectedSkill.id, (int)points);

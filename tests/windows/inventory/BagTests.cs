@@ -126,12 +126,17 @@ public sealed class BagTests : PlayingTest
     public void A_typed_count_is_used_only_when_the_stack_holds_it()
     {
         Put(2, POTION, 30);
-        (string typed, string sent)[] cases = [("", ""), ("0", ""), ("-3", ""), ("31", ""), ("x", ""), ("65537", ""), ("1", "0B02"), ("30", "0B02001E")];
-        foreach ((string typed, string sent) in cases)
+        (string typed, string refusal, string sent)[] cases =
+        [
+            ("", mText.NOT_INPUT_QUANTITY, ""), .. new[] { "0", "-3", "31", "x", "65537" }.Select(typed => (typed, mText.INVALID_NUMSPLIT, "")),
+            ("1", null, "0B02"), ("30", null, "0B02001E"),
+        ];
+        foreach ((string typed, string refusal, string sent) in cases)
         {
             Press(2, mText.suDung);
             Answer(typed);
-            Assert.Equal((typed, sent), (typed, Sent));
+            Assert.Equal((typed, refusal, sent), (typed, Dialog, Sent));
+            GameCanvas.endDlg();
         }
     }
 
@@ -141,9 +146,9 @@ public sealed class BagTests : PlayingTest
         ItemGame stack = Put(2, POTION, 10_000);
         (string typed, int held, string refusal, string sent)[] cases =
         [
-            ("", 20, null, ""), ("x", 20, mText.nhapDungSoLuong, ""), ("0", 20, mText.nhapDungSoLuong, ""),
+            ("", 20, mText.nhapDungSoLuong, ""), ("x", 20, mText.nhapDungSoLuong, ""), ("0", 20, mText.nhapDungSoLuong, ""),
             ("-1", 20, mText.quaMuoiNghin, ""), ("21", 20, mText.quaSoLuongDangCo, ""), ("10001", 20_000, mText.quaMuoiNghin, ""),
-            ("99999999999999999999", 20, mText.quaMuoiNghin, ""), ("10000", 10_000, null, "F4022710"),
+            ("99999999999999999999", 20, mText.quaMuoiNghin, ""), ("10.000", 10_000, null, "F4022710"),
         ];
         foreach ((string typed, int held, string refusal, string sent) in cases)
         {

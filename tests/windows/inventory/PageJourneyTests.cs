@@ -109,7 +109,7 @@ public sealed class PageJourneyTests : SteppedGame
 
         (string typed, string refusal)[] refused =
         [
-            ("", mText.NOT_INPUT_POINT), ("0", null), ("-3", null), ("many", null), ($"{free + 1}", mText.NOT_ENOUGH_POINT), ("99999999999", mText.NOT_ENOUGH_POINT),
+            ("", mText.NOT_INPUT_POINT), ("0", mText.INVALID_NUMSPLIT), ("-3", mText.INVALID_NUMSPLIT), ("many", mText.INVALID_NUMSPLIT), ($"{free + 1}", mText.NOT_ENOUGH_POINT), ("99999999999", mText.NOT_ENOUGH_POINT),
         ];
         foreach ((string typed, string refusal) in refused)
         {

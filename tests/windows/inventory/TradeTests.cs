@@ -84,7 +84,10 @@ public sealed class TradeTests : PlayingTest
             (() => Offer(1), mText.ONLY_NO_LOCK),
             .. Enumerable.Range(2, 8).Select(slot => (new Action(() => Offer(slot)), (string)null)),
             (() => Offer(10), mText.TRADE_FULL),
-            .. new[] { "", "0", "-1", "2147483648", "2000000000" }.Select(typed => (new Action(() => OfferSilver(typed)), (string)null)),
+            (() => OfferSilver(""), mText.NOT_INPUT_QUANTITY),
+            .. new[] { "0", "-1", "1.5" }.Select(typed => (new Action(() => OfferSilver(typed)), mText.INVALID_NUMSPLIT)),
+            (() => OfferSilver("3000000001"), mText.NOT_ENOUGH_COIN_IN1),
+            (() => OfferSilver("2.000.000.000"), null),
             (() => OfferSilver("1000000001"), mText.NOT_ENOUGH_COIN_IN1),
             (() => OfferSilver("147483648"), mText.INVALID_NUMSPLIT),
         ];
@@ -266,7 +269,8 @@ public sealed class TradeTests : PlayingTest
         frames(2);
         Assert.NotNull(shown("50"));
 
-        (string typed, string refusal)[] refused = [("", null), ("0", null), ("-2", null), ("x", null), ("1001", mText.muaToiDa1000), ("99999999999", mText.muaToiDa1000)];
+        (string typed, string refusal)[] refused =
+            [("", mText.NOT_INPUT_QUANTITY), .. new[] { "0", "-2", "x" }.Select(typed => (typed, mText.INVALID_NUMSPLIT)), ("1001", mText.muaToiDa1000), ("99999999999", mText.muaToiDa1000)];
         foreach ((string typed, string refusal) in refused)
         {
             GameCanvas.endDlg();
@@ -277,7 +281,8 @@ public sealed class TradeTests : PlayingTest
         Market.clickButton(GianHangPopupQor.BUY);
         receive(Listed);
         Answer("1");
-        Assert.Equal("", Sent(CmdMsg.BUY_ITEM_GIAN_HANG));
+        Assert.Equal((mText.gianHangDaDoi, ""), (Dialog, Sent(CmdMsg.BUY_ITEM_GIAN_HANG)));
+        GameCanvas.endDlg();
 
         Market.clickCell(0);
         Market.clickButton(GianHangPopupQor.BUY);

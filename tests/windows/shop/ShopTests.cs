@@ -149,23 +149,24 @@ public sealed class ShopTests : PlayingTest
     public void Typed_amounts_are_sent_only_when_they_can_be_meant()
     {
         const string Huge = "99999999999999999999";
+        string[] none = ["0", "-5", "x", "1.5"];
         OpenPotions();
         Try(ShopItemPopup.RIGHT_BUTTON, ("30000", "0D06C97530", null), ("30001", "", mText.muaQuaNhieu), (Huge, "", mText.muaQuaNhieu),
-            (" ", "", mText.NOT_INPUT_QUANTITY));
+            ("", "", mText.NOT_INPUT_QUANTITY));
         Shop.clickCellInven(0, 0);
-        Try(ShopItemPopup.BAG_RIGHT_BUTTON, ("5", "", mText.CONFIRMSALEITEM), ("6", "", mText.NOT_ENOUGH_QUANTITY), ("", "", null));
+        Try(ShopItemPopup.BAG_RIGHT_BUTTON, ("5", "", mText.CONFIRMSALEITEM), ("6", "", mText.NOT_ENOUGH_QUANTITY));
         Me.listItemBag.First(item => item?.quantity == 5).quantity = 100_000;
         Try(ShopItemPopup.BAG_RIGHT_BUTTON, ("65535", "", mText.CONFIRMSALEITEM), ("65536", "", mText.banQuaNhieu));
 
         OpenChest();
-        Try(ShopItemPopup.RIGHT_BUTTON, ("70", "E29800000046", null), ("71", "", mText.NOT_ENOUGH_COIN_OUT), ("", "", null));
-        Try(ShopItemPopup.ASK_COINS_IN, ("1000", "E297000003E8", null), ("1001", "", mText.NOT_ENOUGH_COIN_IN), (Huge, "", mText.NOT_ENOUGH_COIN_IN));
+        Try(ShopItemPopup.RIGHT_BUTTON, ("70", "E29800000046", null), ("71", "", mText.NOT_ENOUGH_COIN_OUT));
+        Try(ShopItemPopup.ASK_COINS_IN, ("1000", "E297000003E8", null), ("1.000", "E297000003E8", null), ("1001", "", mText.NOT_ENOUGH_COIN_IN), (Huge, "", mText.NOT_ENOUGH_COIN_IN));
         Me.xu = long.MaxValue;
         Try(ShopItemPopup.ASK_COINS_IN, ("4294967297", "", mText.NOT_ENOUGH_COIN_IN));
 
         void Try(short button, params (string typed, string sent, string said)[] cases)
         {
-            foreach ((string typed, string sent, string said) in cases.Concat([("0", "", null), ("-5", "", null), ("x", "", null)]))
+            foreach ((string typed, string sent, string said) in cases.Concat([(" ", "", mText.NOT_INPUT_QUANTITY), .. Array.ConvertAll(none, typed => (typed, "", mText.INVALID_NUMSPLIT))]))
             {
                 Shop.performPopup(button, 0);
                 Assert.Equal((typed, sent), (typed, Answer(typed)));

@@ -54,8 +54,9 @@ public partial class BagPopupQor
 
     void useTypedCount()
     {
-        if (itemAsked == null || GameCanvas.inputDlg.number is not { } count) return;
-        if (count >= 1 && count <= Math.Min(itemAsked.quantity, short.MaxValue)) use(itemAsked, (int)count);
+        if (itemAsked == null || GameCanvas.inputDlg.takeAmount() is not { } count) return;
+        if (count <= Math.Min(itemAsked.quantity, short.MaxValue)) use(itemAsked, (int)count);
+        else GameCanvas.startOKDlg(mText.INVALID_NUMSPLIT);
     }
 
     public void useItemInBag(int number) => use(MapScr.gI().getItemFocus(ItemGame.U_BAG), number);
@@ -130,7 +131,6 @@ public partial class BagPopupQor
 
     void removeTypedCount(ItemGame item)
     {
-        if (GameCanvas.inputDlg.tfInput.text == "") return;
         if (GameCanvas.inputDlg.number is not { } number) GameCanvas.startOKDlg(mText.nhapDungSoLuong);
         else if (number < 0 || number > MOST_THROWN) GameCanvas.startOKDlg(mText.quaMuoiNghin);
         else if (number > item.quantity) GameCanvas.startOKDlg(mText.quaSoLuongDangCo);

@@ -39,7 +39,9 @@ public partial class BagPopupQor
     public void clickGanSkill(int type)
     {
         if (type == 0) ganSkill();
-        else if (skills != null && skills.canRaise && hero.sPoint >= 1) Service.gI().upSkill(skills.template.id, 1);
+        else if (skills == null || !skills.canRaise) return;
+        else if (hero.sPoint < 1) GameCanvas.startOKDlg(mText.NOT_ENOUGH_POINT);
+        else Service.gI().upSkill(skills.template.id, 1);
     }
 
     public void ganSkill()

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kessar;
 
 /// The stall market: what players have put on sale, one list at a time.
@@ -157,22 +155,37 @@ public partial class GianHangPopupQor : MapViewPopup
         else if (chosen != null) askCount(chosen);
     }
 
+    /// For questions: nobody takes it for the price of all.
+    public static string priceOfOne(int price) => $"{GameCanvas.getMoneys(price)} {mText.xuThuong}{mText.moiCai}";
+
     void askCount(ItemStandObj listing)
     {
-        string price = $"{GameCanvas.getMoneys(listing.price)} {mText.xuThuong}";
-        string question = mText.BUY_ASK_1 + listing.item.template.name + mText.voiGia + price + mText.cuoiCauHoi;
+        string question = mText.BUY_ASK_1 + listing.item.template.name + mText.voiGia + priceOfOne(listing.price) + mText.cuoiCauHoi;
         GameCanvas.inputDlg.show(question, this, BUY, mText.ok, TFieldQor.INPUT_TYPE_NUMERIC, isFrame: true);
         GameCanvas.inputDlg.tfInput.setTextSub(mText.soLuong);
         itemIdClick = listing.item.itemId;
     }
 
     /// The list may have changed under the question.
+    bool isStillOffered
+    {
+        get
+        {
+            if (chosen == null || chosen.item.itemId != itemIdClick) return false;
+            bool namesSeller = nameDaiLy != "" && chosen.count == null;
+            return !namesSeller || chosen.seller == nameDaiLy;
+        }
+    }
+
     public override void performPopup(short idAction, short indexAction)
     {
-        if (idAction != BUY || chosen?.item.itemId != itemIdClick) return;
-        bool isOfOtherOwner = nameDaiLy != "" && chosen.count == null && chosen.seller != nameDaiLy;
-        BigInteger number = GameCanvas.inputDlg.number ?? 0;
-        if (isOfOtherOwner || number < 1) return;
+        if (idAction != BUY) return;
+        if (!isStillOffered)
+        {
+            GameCanvas.startOKDlg(mText.gianHangDaDoi);
+            return;
+        }
+        if (GameCanvas.inputDlg.takeAmount() is not { } number) return;
         if (number > MOST_BOUGHT)
         {
             GameCanvas.startOKDlg(mText.muaToiDa1000);

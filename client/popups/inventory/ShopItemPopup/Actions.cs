@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kessar;
 
 /// What the controls and the answers to the window's questions do.
@@ -51,6 +49,4 @@ public partial class ShopItemPopup
 
     void askNumber(string question, short idAction) =>
         GameCanvas.inputDlg.show(question, this, idAction, mText.dongY, TFieldQor.INPUT_TYPE_NUMERIC, isFrame: true);
-
-    static BigInteger typed => GameCanvas.inputDlg.number ?? 0;
 }

@@ -19,14 +19,16 @@ public partial class ShopItemPopup
     /// The request holds an int, the purse more.
     static void actCoinIn()
     {
-        if (typed > Math.Min(Char.itMe().xu, int.MaxValue)) GameCanvas.startOKDlg(mText.NOT_ENOUGH_COIN_IN);
-        else if (typed > 0) Service.gI().catXuVaoBox((int)typed);
+        if (GameCanvas.inputDlg.takeAmount() is not { } coins) return;
+        if (coins > Math.Min(Char.itMe().xu, int.MaxValue)) GameCanvas.startOKDlg(mText.NOT_ENOUGH_COIN_IN);
+        else Service.gI().catXuVaoBox((int)coins);
     }
 
     static void actCoinOut()
     {
-        if (typed > Char.itMe().xuRuong) GameCanvas.startOKDlg(mText.NOT_ENOUGH_COIN_OUT);
-        else if (typed > 0) Service.gI().boxCoinOut((int)typed);
+        if (GameCanvas.inputDlg.takeAmount() is not { } coins) return;
+        if (coins > Char.itMe().xuRuong) GameCanvas.startOKDlg(mText.NOT_ENOUGH_COIN_OUT);
+        else Service.gI().boxCoinOut((int)coins);
     }
 
     public void itemBagToBox(Message msg)

@@ -24,11 +24,9 @@ public partial class ShopItemPopup
 
     void doActionBuy(ItemGame item)
     {
-        if (item == null) return;
-        if (string.IsNullOrWhiteSpace(GameCanvas.inputDlg.tfInput.text))
-            Prompt.refuse(mText.NOT_INPUT_QUANTITY);
-        else if (typed > MOST_BOUGHT) GameCanvas.startOKDlg(mText.muaQuaNhieu);
-        else if (typed > 0) Service.gI().buyItem(item.typeUI, item.indexUI, (int)typed);
+        if (item == null || GameCanvas.inputDlg.takeAmount() is not { } count) return;
+        if (count > MOST_BOUGHT) GameCanvas.startOKDlg(mText.muaQuaNhieu);
+        else Service.gI().buyItem(item.typeUI, item.indexUI, (int)count);
     }
 
     void sellItem(ItemGame item)
@@ -43,18 +41,18 @@ public partial class ShopItemPopup
 
     void doActionSaleOk(ItemGame item)
     {
-        if (item == null || typed < 1) return;
-        if (typed > item.quantity)
+        if (item == null || GameCanvas.inputDlg.takeAmount() is not { } count) return;
+        if (count > item.quantity)
         {
             GameCanvas.startOKDlg(mText.NOT_ENOUGH_QUANTITY);
             return;
         }
-        if (typed > MOST_SOLD)
+        if (count > MOST_SOLD)
         {
             GameCanvas.startOKDlg(mText.banQuaNhieu);
             return;
         }
-        countAsked = (int)typed;
+        countAsked = (int)count;
         Prompt.confirm(mText.CONFIRMSALEITEM, this, SELL_TYPED);
     }
 

@@ -1,4 +1,4 @@
-using System.Globalization;
+using System.Numerics;
 
 namespace Kessar;
 
@@ -115,19 +115,15 @@ public partial class TradePopupQor : PopupQor
     void askNumber(string question, short idAnswer, string caption) =>
         GameCanvas.inputDlg.show(question, this, idAnswer, caption, TFieldQor.INPUT_TYPE_NUMERIC, isFrame: true);
 
-    /// 0 for what is no number.
-    static int typedNumber => int.TryParse(GameCanvas.inputDlg.tfInput.text, CultureInfo.InvariantCulture, out int number) ? number : 0;
-
     void addTypedCoins()
     {
-        int coins = typedNumber;
-        if (type_gd != EDITING || coins <= 0) return;
+        if (type_gd != EDITING || GameCanvas.inputDlg.takeAmount() is not { } coins) return;
         if (coins > Char.itMe().xu) GameCanvas.startOKDlg(mText.NOT_ENOUGH_COIN_IN1);
         else if (coins > int.MaxValue - xuGiaoDich) GameCanvas.startOKDlg(mText.INVALID_NUMSPLIT);
         else
         {
-            xuGiaoDich += coins;
-            Char.itMe().xu -= coins;
+            xuGiaoDich += (int)coins;
+            Char.itMe().xu -= (int)coins;
         }
     }
 
@@ -136,12 +132,12 @@ public partial class TradePopupQor : PopupQor
     {
         if (type_gd != EDITING || bag.ElementAtOrDefault(indexBag) is not { } item) return;
         bool isOffered = offer.placeOf(item) >= 0;
-        int units = isNum ? typedNumber : 1;
+        BigInteger units = isNum ? GameCanvas.inputDlg.number ?? 0 : 1;
         bool fitsRequest = units <= short.MaxValue - item.numberTrade;
         if (units < 1 || units > item.rest || !fitsRequest) GameCanvas.startOKDlg(mText.INVALID_NUMSPLIT);
         else if (item.isLock) refuse(mText.ONLY_NO_LOCK);
         else if (!isOffered && offer.freePlace < 0) refuse(mText.TRADE_FULL);
-        else offer.takeUnits(item, units);
+        else offer.takeUnits(item, (int)units);
     }
 
     static void refuse(string reason) => GameCanvas.msgdlg.setInfo(reason, null, new(mText.CLOSE, MapScr.CLOSE_DIALOG_AND_KEYS), null);

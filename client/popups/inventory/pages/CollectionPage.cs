@@ -68,8 +68,9 @@ public class CollectionPage : Behaviour
         rows.title(itemOf(chosen)?.name ?? "");
         rows.paragraph(itemOf(chosen)?.description);
         rows.label(level == LOCKED ? mText.chuaKichHoat : mText.capDo + level);
-        addOptions(rows, Math.Max(level, 1));
+        // Before all that may need scrolling: the button below takes them at once.
         if (level < TOP_LEVEL) rows.pair(mText.soManhYeuCau, chosen.manhCollect.ElementAtOrDefault(level));
+        addOptions(rows, Math.Max(level, 1));
         if (level is > LOCKED and < TOP_LEVEL)
         {
             rows.label(mText.capDoKeTiep);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Kessar.Engine;
 
@@ -91,11 +90,10 @@ public class PotentialPage : Behaviour
         _ => (me.isUseLongRangeWeapon() ? mText.HELPPOTENTIAL3 : mText.HELPPOTENTIAL2)[stat],
     };
 
-    /// What is no number above 0 is dropped without a word.
     public void addTyped(string typed)
     {
         if (string.IsNullOrWhiteSpace(typed)) GameCanvas.startOKDlg(mText.NOT_INPUT_POINT);
-        else if (!BigInteger.TryParse(typed, CultureInfo.InvariantCulture, out BigInteger count) || count < 1) return;
+        else if (GameCanvas.getAmount(typed) is not { } count || count < 1) GameCanvas.startOKDlg(mText.INVALID_NUMSPLIT);
         else if (count > me.pPoint) GameCanvas.startOKDlg(mText.NOT_ENOUGH_POINT);
         else Service.gI().upPotential(stat, (int)count);
     }
