@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar.Tests;
 
 /// The trade window and the two stall windows, with answers written by hand.
@@ -68,6 +70,24 @@ public sealed class TradeTests : PlayingTest
             Assert.Equal((stack, 10, sword, 10_000), (Me.listItemBag[2], stack.quantity, Me.listItemBag[5], Me.xu));
             Assert.Equal(("39", false, true), (Sent(CmdMsg.TRADE_CANCEL), MapScr.isShowTrade, Trade.objBg == null));
         }
+    }
+
+    [Fact]
+    public void Whoever_puts_the_panel_over_the_offers_away_goes_on_trading()
+    {
+        Put(5, SWORD);
+        receive("25 'Lan'");
+        Action[] ways = [() => strike(Key.Escape), () => doubleClick((UIObject)Trade.objBg.Find("close"))];
+        foreach (Action leave in ways)
+        {
+            tap(Trade.gridInven[5].obj);
+            Assert.True(Trade.objPopupInfo.Active);
+            leave();
+            Assert.Equal((false, true), (Trade.objPopupInfo.Active, MapScr.isShowTrade));
+        }
+        now += 1000;
+        strike(Key.Escape);
+        Assert.False(MapScr.isShowTrade);
     }
 
     [Fact]
