@@ -8,6 +8,7 @@ partial class Scenes
         new("trade-locked", lockBothOffers),
         new("stall-market", () => openMarket(97, 113, 140, 158, 290, 185, 203, 96, 122, 147, 197, 211)),
         new("stall-market-item", () => openMarket(97, 113, 140).clickCell(2)),
+        new("stall-market-buy", askCount),
         new("stall-market-empty", () => openMarket()),
         new("stall-sale-empty", () => openSale()),
         new("stall-sale", holdForSale),
@@ -45,6 +46,13 @@ partial class Scenes
         foreach (ItemStandObj listing in MapScr.arrItemStands) (listing.item.typeUI, listing.item.options) = (ItemGame.U_MUA_VAT_PHAM, Samples.Options(listing.item.template.id));
         market.showGoods();
         return market;
+    }
+
+    static void askCount()
+    {
+        GianHangPopupQor market = openMarket(97, 113, 140);
+        market.clickCell(2);
+        market.clickButton(GianHangPopupQor.BUY);
     }
 
     static BanVatPhamPopupQor openSale()

@@ -47,10 +47,10 @@ public partial class ShopItemPopup
     /// What they act on is in sight: not while a thing from the bag is described. Coins come out of the chest whatever is chosen.
     void showShopButtons()
     {
-        bool isUncovered = objPopupInfo == null || !objPopupInfo.Active;
-        bool hasItem = listShopInfo.obj.Active && isUncovered;
-        butLeft.obj.Active = hasItem;
-        butRight.obj.Active = hasItem || isChest;
+        bool hasItem = listShopInfo.obj.Active;
+        bool isCovered = objPopupInfo != null && objPopupInfo.Active;
+        butLeft.obj.Active = hasItem && !isCovered;
+        butRight.obj.Active = isChest || butLeft.obj.Active;
         mUILib.setPosition(butRight.obj, hasItem ? X_BUTTON : 0, yButtons);
     }
 
