@@ -159,7 +159,7 @@ public class InputDialog : DialogGame
         }
         RefusedRequests.forget(tfInput.text);
         if (GameCanvas.isHideChucNangThachDau) Service.gI().textBoxId(indexAction, tfInput.text, 0);
-        else if (GameCanvas.getAmount(tfInput2.text) is { } stake && stake <= int.MaxValue) Service.gI().textBoxId(indexAction, tfInput.text, (int)stake);
+        else if (GameCanvas.getAmount(tfInput2.text) is { } stake && stake >= 0 && stake <= int.MaxValue) Service.gI().textBoxId(indexAction, tfInput.text, (int)stake);
         else GameCanvas.startOKDlg(mText.INVALID_NUMSPLIT);
     }
 

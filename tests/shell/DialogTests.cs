@@ -212,6 +212,7 @@ public class DialogTests : ShellTest
     [InlineData("Ai", "2.000", false, "5C 0002 00024169 000007D0")]
     [InlineData("Ai", "", false, "", nameof(mText.INVALID_NUMSPLIT))]
     [InlineData("", "300", false, "", nameof(mText.nhapDayDu))]
+    [InlineData("Ai", "-99999999999", false, "", nameof(mText.INVALID_NUMSPLIT))]
     [InlineData("Ai", "99999999999", false, "", nameof(mText.INVALID_NUMSPLIT))]
     [InlineData("Ai", "", true, "5C 0002 00024169 00000000")]
     public void Return_leads_through_a_challenge_which_needs_a_name_and_a_stake(string name, string stake, bool isFree, string bytes, string refusal = null)
