@@ -158,8 +158,8 @@ public class InputDialog : DialogGame
             return;
         }
         RefusedRequests.forget(tfInput.text);
-        if (GameCanvas.isHideChucNangThachDau) Service.gI().textBoxId(indexAction, tfInput.text, 0);
-        else if (GameCanvas.getAmount(tfInput2.text) is { } stake && stake >= 0 && stake <= int.MaxValue) Service.gI().textBoxId(indexAction, tfInput.text, (int)stake);
+        BigInteger? stake = GameCanvas.isHideChucNangThachDau ? 0 : GameCanvas.getAmount(tfInput2.text);
+        if (stake >= 0 && stake <= int.MaxValue) Service.gI().textBoxId(indexAction, tfInput.text, (int)stake);
         else GameCanvas.startOKDlg(mText.INVALID_NUMSPLIT);
     }
 

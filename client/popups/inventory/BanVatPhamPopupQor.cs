@@ -99,7 +99,7 @@ public class BanVatPhamPopupQor : MapViewPopup
     {
         switch (type)
         {
-            case CLOSE: close(); break;
+            case CLOSE: leave(); break;
             case SELL: askToSell(); break;
             case SELECT when itemChosen != null:
                 MapScr.gI().doBagToStand(itemChosen.indexUI);
@@ -108,6 +108,13 @@ public class BanVatPhamPopupQor : MapViewPopup
                 break;
             case BACKGROUND: hideItemInfo(); break;
         }
+    }
+
+    /// The item panel covers the offer: whoever puts it away keeps what he has chosen and typed.
+    void leave()
+    {
+        bool wasReading = hideItemInfo();
+        if (!wasReading) close();
     }
 
     string askedPrice => held[0].quantity > 1 ? GianHangPopupQor.priceOfOne(price) : $"{GameCanvas.getMoneys(price)} {mText.xuThuong}";
