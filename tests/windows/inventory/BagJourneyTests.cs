@@ -54,6 +54,7 @@ public sealed class BagJourneyTests : SteppedGame
         line.IsHeld = false;
         exchange();
         Press(HAT, mText.suDung);
+        Confirm();
         Assert.Equal((SWORD, HAT), (Bag.equipment.body[1].item.template.id, Bag.equipment.fashion[0].cell.item.template.id));
 
         Press(POTION, mText.boItem, 20);

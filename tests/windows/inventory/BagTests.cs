@@ -204,7 +204,8 @@ public sealed class BagTests : PlayingTest
             (() => Put(0, 211, isLock: true, type: ItemGame.T_MATNA).timeRequest = long.MaxValue, null, ""),
             (() => Put(0, TIGER), mText.LOCKITEM, ""),
             (() => Put(0, TIGER, isLock: true), null, "0B00"),
-            (() => Put(0, CAP), null, "0B00"),
+            (() => Put(0, CAP), mText.LOCKITEM, ""),
+            (() => Put(0, CAP, isLock: true), null, "0B00"),
             (() => Put(0, 750, 3, type: 27), mText.resetPhanThan, ""),
         ];
         foreach ((Action put, string dialog, string sent) in cases)

@@ -64,7 +64,8 @@ public partial class BagPopupQor
     void use(ItemGame item, int number)
     {
         if (!hero.hasInBag(item) || refuseUnfit(item.template) || refuseInAutoPlay(item)) return;
-        if ((item.isTypeBody() || item.isTypeMounts()) && !item.isLock)
+        bool isWorn = item.isTypeBody() || item.isBodyFashion() || item.isTypeMounts();
+        if (isWorn && !item.isLock)
         {
             itemAsked = item;
             Prompt.confirm(mText.LOCKITEM, this, USE_AND_BIND);
