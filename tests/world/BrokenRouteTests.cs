@@ -148,7 +148,9 @@ public sealed class BrokenRouteTests : SteppedGame
             Service.gI().createChar(name, 1, 1, 1);
         }
         until(() => GameCanvas.currentScr is MapScr, "the map");
+        command("/dialog"); // nobody reads it
+        long before = Me.exp;
         frames(2 * AWhile);
-        Assert.Equal((huntsOn ? Field : Town, huntsOn), (LoadMapgame.mapID, AutomaticPopupQor.isAuto));
+        Assert.Equal((huntsOn ? Field : Town, huntsOn, huntsOn), (LoadMapgame.mapID, AutomaticPopupQor.isAuto, Me.exp > before));
     }
 }

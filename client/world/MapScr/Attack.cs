@@ -14,8 +14,7 @@ public partial class MapScr
     public void doFire(bool isFireByShortCut)
     {
         Char me = Char.itMe();
-        bool isHudMissing = GameCanvas.isShowUI && MsgMiniPoppupQor.gI().tfChat == null;
-        if (isHudMissing || timeWaitPk > 0 || isBusyWithSkill) return;
+        if (timeWaitPk > 0 || isBusyWithSkill) return;
         if (!me.isFallen && isAttack())
         {
             me.isAttackTemp = false;
