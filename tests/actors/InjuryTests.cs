@@ -63,6 +63,9 @@ public class InjuryTests : CharTest
         other.moveFast = [10, 300, 48];
         other.update();
         Assert.Equal((300, 48), (other.x, other.y));
+        other.moveFast = [10, 300, 136];
+        other.update();
+        Assert.Equal(120, other.y);
 
         Me.moveFast = [0, 300, 48];
         Play(".3");

@@ -230,11 +230,13 @@ public partial class Char
         if (counter == 0) SmallEff.addEffect(PUFF, this, 1);
         if (counter < RUSH_TICKS) return;
 
-        arriveAt(moveFast[1], moveFast[2]);
+        (float toX, float toY) = (moveFast[1], moveFast[2]);
+        bool isOnFloor = isTile(toX, toY, LoadMapgame.T_TOP);
+        // The other may hover inside a platform, where nobody finds a way out.
+        arriveAt(toX, isOnFloor ? tileY(toY) : toY);
         moveFast = null;
         SmallEff.addEffect(PUFF, this, 1);
         if (!me) return;
-        bool isOnFloor = isTile(x, y, LoadMapgame.T_TOP);
         sendMove(isOnFloor);
         if (isOnFloor)
         {
