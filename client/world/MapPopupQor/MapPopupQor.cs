@@ -55,9 +55,10 @@ public partial class MapPopupQor : PopupQor
 
         MapScr screen = MapScr.gI();
         Char player = Char.itMe();
+        // Before the old way is forgotten: whoever has reached his goal is on no journey.
+        MapScr.IDMapGoTo = mpoint;
         player.cleanFindPath();
         player.objFocusMove = null;
-        MapScr.IDMapGoTo = mpoint;
         screen.isClickAutoFind = true;
         screen.resetAuto();
         MapScr.setAuto(false);
