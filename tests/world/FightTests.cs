@@ -323,6 +323,9 @@ public sealed class FightTests : FightingGame
         Char lan = meet("Lan");
         chooseAt(lan, caption: 1);
         Assert.Equal(lan.charID, Me.testCharId);
+        command("/effect 11 4"); // hidden
+        frames(4 * FRAMES_A_SECOND);
+        Assert.Equal(Me.maxHP, Me.HP);
         until(() => Me.HP < Me.maxHP, "her blow");
         pressSlot(0);
         fireUntil(() => Me.testCharId == Char.NO_CHAR, "the end of the duel");

@@ -67,10 +67,11 @@ sealed class Actor : Person
         else if (Stance == Peaceful) PassTime();
     }
 
-    /// Follows along its own floor only.
+    /// Follows along its own floor only, and waits for whoever hides.
     void Fight(Person rival)
     {
         const double Breath = 1.5;
+        if (rival.IsHidden) return;
         if (!IsNear(rival.Self.X, rival.Self.Y, Elbow + Tiles.Size, Reach)) WalkTo(rival.Self.X - Math.Sign(rival.Self.X - Self.X) * Reach);
         else
         {
