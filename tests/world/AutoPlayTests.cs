@@ -179,9 +179,11 @@ public sealed class AutoPlayTests : SteppedGame
         within(120, () => Me.exp > before, "the next victory");
     }
 
-    /// Other servers revive nobody for the return: they tell his health in the town.
-    [Fact]
-    public void Whoever_wakes_in_town_is_led_back_like_all_who_have_died()
+    /// Other servers revive him only in the town, or nowhere: they tell his health there.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_wakes_in_town_is_led_back_like_all_who_have_died(bool isRevived)
     {
         arrive("Mai");
         command("/level 40");
@@ -194,10 +196,13 @@ public sealed class AutoPlayTests : SteppedGame
         line.Push(() =>
         {
             player.GoTo(player.Town);
+            if (isRevived) return;
             player.Self.Hp = player.MaxHp;
             player.SendMoney();
         });
-        until(() => isOnMap(Town) && !Char.isLockKey, "life");
+        until(() => isOnMap(Town), "the town");
+        if (isRevived) line.Push(player.Revive);
+        until(() => !Char.isLockKey, "life");
         within(60, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "the way back");
     }
 

@@ -93,6 +93,6 @@ public partial class Char
         changeStatusStand();
         cp1 = cp2 = cp3 = 0;
         SmallEff.addEffect(REVIVAL, this, 2);
-        MapScr.gI().endDeath();
+        endDeath();
     }
 }

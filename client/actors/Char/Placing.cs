@@ -47,8 +47,15 @@ public partial class Char
     {
         if (!hasComeDead || HP < 1) return;
         setStatus(S_FALL);
+        endDeath();
+    }
+
+    /// Whoever has come here dead is led on only now.
+    void endDeath()
+    {
         MapScr.gI().endDeath();
-        MapScr.gI().goOnFromHere();
+        if (hasComeDead) MapScr.gI().goOnFromHere();
+        hasComeDead = false;
     }
 
     /// The player is built anew on the next map, and so is his companion.
