@@ -27,7 +27,7 @@ public partial class MapScr
         || isShowMessage || isShowHaiPhut;
 
     /// A window, a menu and the smith's tray live on flags and held items, and a chat line on what was typed.
-    static bool isAtWork => GameCanvas.currentPop != null || GameCanvas.menu != null || ModeTray.isNeeded || ChatTextFieldQor.gI().isShow;
+    public static bool isAtWork => GameCanvas.currentPop != null || GameCanvas.menu != null || ModeTray.isNeeded || ChatTextFieldQor.gI().isShow;
 
     /// The pads do not work.
     public bool isNotPaintTouchControl() =>

@@ -46,6 +46,31 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
         follow(() => Me.questStep == (2, 2), DoOwnPart);
     }
 
+    /// What comes between closes the box in which the chief tells him to buy food.
+    [Theory]
+    [InlineData("/go 1")]
+    [InlineData("/die")]
+    [InlineData("/drop")]
+    public void Whoever_has_not_heard_the_chief_out_is_still_taught_to_buy_food(string interruption)
+    {
+        arrive("Mai");
+        GameCanvas.instance.isStartGame = true;
+        command("/level 4");
+        command("/quest 3");
+        tapRow();
+        follow(() => Box != null && mText.says(Box.info, mText.BUY_THUC_AN));
+        command(interruption);
+        if (interruption == "/drop")
+        {
+            until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
+            GameCanvas.endDlg();
+            login("Mai");
+        }
+        until(() => Box == null, "the end of his words");
+        within(60, () => GameCanvas.isShowTaskUI, "the lesson");
+        follow(() => Me.questStep == (3, 1), DoOwnPart);
+    }
+
     void DoOwnPart()
     {
         if (Box != null)

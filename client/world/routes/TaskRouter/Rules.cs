@@ -83,10 +83,12 @@ sealed partial class TaskRouter
         _ => false,
     };
 
-    /// A death or a broken line may have ended the lesson.
+    /// The chief's words begin the lesson. A death, another map or a broken line may have cut them short, or the lesson itself.
     bool showShop()
     {
-        if (isClick && screen.mapShowShop()) GameCanvas.pointAtShop();
+        bool isBusy = MapScr.isAtWork || MapScr.isBeingTold || GameCanvas.currentDlg != null;
+        bool isStillLed = MapScr.isClickTaskMain && !isBusy;
+        if ((isClick || isStillLed) && screen.mapShowShop()) GameCanvas.pointAtShop();
         return true;
     }
 
