@@ -6,7 +6,22 @@ namespace Kessar.Tests;
 /// The game left to itself, against the practice server.
 public sealed class AutoPlayTests : SteppedGame
 {
-    const int Town = 1, Field = 2, Lake = 3, Harbour = 10, Minute = 3000;
+    const int Town = 1, Field = 2, Lake = 3, Cave = 7, Harbour = 10, Minute = 3000;
+
+    /// NIGHTS=30 in the environment lets each class play so many minutes by itself on each ground, at three levels.
+    static readonly string asked = Environment.GetEnvironmentVariable("NIGHTS");
+    static readonly int nightMinutes = string.IsNullOrEmpty(asked) ? 9 : int.Parse(asked);
+
+    public static TheoryData<int, int, int> Nights()
+    {
+        TheoryData<int, int, int> nights = [];
+        if (string.IsNullOrEmpty(asked)) nights.Add(5, Cave, 25);
+        else
+            for (int nClass = 1; nClass <= 8; nClass++)
+                foreach (int ground in new[] { Field, Lake, Cave, 27, 72 })
+                    foreach (int level in new[] { 10, 25, 60 }) nights.Add(nClass, ground, level);
+        return nights;
+    }
 
     void startAutoPlay()
     {
@@ -143,6 +158,37 @@ public sealed class AutoPlayTests : SteppedGame
         Assert.True(AutomaticPopupQor.isAuto);
     }
 
+    [Theory, MemberData(nameof(Nights))]
+    public void Whoever_looks_away_for_a_night_finds_him_fighting(int nClass, int ground, int level)
+    {
+        arrive("Mai", nClass);
+        command($"/level {level}");
+        command("/skills");
+        var attacks = Me.listSkillFight.Where(skill => skill.isAttack() && !skill.isSkillUseAvailableNo() && skill.level <= level);
+        command("/skills " + string.Join(' ', attacks.Select(skill => skill.template.id).TakeLast(6)));
+        Array.Fill(MapScr.isAutoSelectSkill[0], true);
+        Map.saveSkillAll();
+        travel(ground);
+        startAutoPlay();
+
+        // Nobody is there to choose or to answer.
+        command("/menu");
+        playAThird();
+        command("/die");
+        playAThird();
+        loseLine();
+        login("Mai");
+        until(() => GameCanvas.currentScr is MapScr, "the map's screen");
+        command("/ask");
+        playAThird();
+
+        void playAThird()
+        {
+            const int Patience = 3;
+            for (int minutes = 0; minutes < nightMinutes / 3; minutes += Patience) AssertGains(() => frames(Patience * Minute));
+        }
+    }
+
     [Fact]
     public void After_an_hour_with_deaths_and_a_full_bag_he_still_fights_and_nothing_has_piled_up()
     {
@@ -252,15 +298,23 @@ public sealed class AutoPlayTests : SteppedGame
     List<int> Play(int minutes)
     {
         frames((minutes - 1) * Minute);
-        long before = Me.exp;
         List<int> objects = [];
-        for (int second = 0; second < 60; second++)
+        AssertGains(() =>
         {
-            frames(Minute / 60);
-            objects.Add(Count(Stage.World) + Count(Stage.Canvas));
-        }
-        Assert.True(Me.exp > before, $"idle on map {LoadMapgame.mapID} at {Me.x}, {Me.y}");
+            for (int second = 0; second < 60; second++)
+            {
+                frames(Minute / 60);
+                objects.Add(Count(Stage.World) + Count(Stage.Canvas));
+            }
+        });
         return objects;
+    }
+
+    static void AssertGains(Action play)
+    {
+        long before = Me.exp;
+        play();
+        Assert.True(Me.exp > before, $"idle on map {LoadMapgame.mapID} at {Me.x}, {Me.y}");
     }
 
     static int Count(DisplayObject o) => 1 + o.Children.Sum(Count);

@@ -135,12 +135,7 @@ public sealed class BrokenRouteTests : SteppedGame
     public void After_a_lost_connection_only_the_same_hero_hunts_on(string name, bool huntsOn)
     {
         HuntInField();
-        Service.gI().chat("/drop");
-        until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
-        ServerSelectScr.isLoginAgain = false;
-        frames(80);
-        GameCanvas.endDlg();
-
+        loseLine();
         login(name);
         if (!huntsOn)
         {

@@ -32,11 +32,21 @@ public partial class Char
     /// Looks far to the sides and above and below, not only along its own floor.
     public bool aimsAcrossFloors => classId is C_TIEU or C_CUNG;
 
+    /// A menu may be about whom he talks to. Under any other, auto-play fights on.
+    bool isHeldByMenu
+    {
+        get
+        {
+            bool isTalking = npcFocus != null || (charFocus != null && !hasFoeInFocus);
+            return GameCanvas.menu != null && (isTalking || !AutomaticPopupQor.isAuto);
+        }
+    }
+
     bool isVendettaInFocus => killCharId != NO_CHAR && charFocus?.charID == killCharId;
 
     public void findFocus()
     {
-        if (!me || !isFindFocus || GameCanvas.menu != null) return;
+        if (!me || !isFindFocus || isHeldByMenu) return;
         if (charFocus != null && charFocus.isPhanThan()) charFocus = null;
         if (charFocus is { isUnseen: true }) (charFocus, isManualFocus) = (null, false);
         if (isBiThoiMien)

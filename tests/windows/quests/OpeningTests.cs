@@ -50,7 +50,7 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
     [Theory]
     [InlineData("/go 1")]
     [InlineData("/die")]
-    [InlineData("/drop")]
+    [InlineData("")]
     public void Whoever_has_not_heard_the_chief_out_is_still_taught_to_buy_food(string interruption)
     {
         arrive("Mai");
@@ -59,11 +59,10 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
         command("/quest 3");
         tapRow();
         follow(() => Box != null && mText.says(Box.info, mText.BUY_THUC_AN));
-        command(interruption);
-        if (interruption == "/drop")
+        if (interruption != "") command(interruption);
+        else
         {
-            until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
-            GameCanvas.endDlg();
+            loseLine();
             login("Mai");
         }
         until(() => Box == null, "the end of his words");
