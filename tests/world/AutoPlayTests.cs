@@ -175,6 +175,9 @@ public sealed class AutoPlayTests : SteppedGame
         command("/menu");
         playAThird();
         command("/die");
+        until(() => Me.statusM == Char.S_DEAD, "death");
+        until(() => Me.HP > 0, "the town");
+        command("/menu");
         playAThird();
         loseLine();
         login("Mai");
