@@ -265,16 +265,20 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         Assert.True(monster.IsBoss);
     }
 
-    [Fact]
-    public void The_dead_wake_up_in_town()
+    [Theory]
+    [InlineData("newcomer", 8, Town)]
+    [InlineData("pupil", 9, 72)]
+    public void The_dead_wake_up_in_the_town_that_they_know(string name, int quest, int town)
     {
-        using var player = new TestPlayer(fixture.Server, "fallen");
+        const int ArcherOfSnow = 4;
+        using var player = new TestPlayer(fixture.Server, name, ArcherOfSnow);
+        player.Command($"/quest {quest}");
         player.TravelTo(Field);
         player.Command("/die");
         player.Client.Expect(0, -11);
         player.Client.Send("F70000");
         player.Client.Expect(0, -10);
-        Assert.Equal(Town, player.Arrive().Map);
+        Assert.Equal(town, player.Arrive().Map);
     }
 
     [Fact]

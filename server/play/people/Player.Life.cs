@@ -68,6 +68,9 @@ partial class Player
         Send(StateCommand.Mana, w => w.Int(Self.Mp));
     }
 
-    /// Where this character's class has its home.
-    public GameMap Town => Game.World.Maps.GetValueOrDefault(Game.TownOf(Self.Class)) ?? Game.FirstMap;
+    /// Where his class has its home. Until its master has taken him on, he knows only the first town.
+    public GameMap Town => (IsPupil ? Game.World.Maps.GetValueOrDefault(Game.TownOf(Self.Class)) : null) ?? Game.FirstMap;
+
+    /// The master's first quest comes with his book.
+    bool IsPupil => Self.Quest >= Array.FindIndex(Game.World.Quests, static quest => quest.GivesBook);
 }
