@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar.Tests;
@@ -71,6 +72,7 @@ public sealed class HudPictures : SteppedGame
         arrive("Mai", language: language);
         HudSamples.allIcons();
         look("town");
+        if (above(MapScr.listNpc[0]) is { } button) faults.Add($"the first man to speak to stands under {button}");
         GameCanvas.gI().performAction(CanvasAction.POINT_AT_AVATAR, null);
         look("hint");
         float room = Map.objPopupHelp.ScreenRect.Height - 2 * Rim * GameMidlet.zoomLevel;
@@ -117,6 +119,14 @@ public sealed class HudPictures : SteppedGame
             Picture.Save($"hud-{view}-{width}-{languages[language]}");
             faults.AddRange(Faults.Find(new(view, null) { Outside = ["MsgMiniPopup", "Game"] }).Concat(overlaps()).Select(fault => $"{view}: {fault}"));
         }
+    }
+
+    /// What takes a click on the middle of somebody's body.
+    static UIObject above(mObj who)
+    {
+        Vector2 fromTopLeft = new(who.X() - LoadMapgame.cm.X, who.Y() - LoadMapgame.cm.Y - who.H() / 2f);
+        Vector2 place = fromTopLeft * GameMidlet.zoomLevel;
+        return Pointers.Hit(new(place.X, Engine.Screen.Height - place.Y));
     }
 
     void beBusy(string[] said)
