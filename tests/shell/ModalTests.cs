@@ -162,12 +162,13 @@ public class ModalTests : SteppedGame
     }
 
     [Fact]
-    public void Music_that_is_switched_on_again_plays_on_the_same_map()
+    public void Music_follows_the_click_that_switches_it_off_or_on_again()
     {
+        SettingPopupQor window = SettingPopupQor.gI();
+        window.init();
         foreach (bool isOn in new[] { false, true })
         {
-            MySound.isMusic = isOn;
-            SettingPopupQor.saveSetting(false);
+            tap(window.textIcon[1].text);
             frames(60);
             Assert.Equal(isOn, MySound.audioMusic[MySound.indexMusicPLaying].Playing);
         }

@@ -52,6 +52,7 @@ public class SettingsTests : ShellTest
         tap(window.imgIcon[2]);
         tap(window.objCheckDieuKhien[2].obj);
         Assert.False(MySound.isSound || GameCanvas.lowGraphic);
+        Assert.Equal("00010000", record()[..8]);
         Assert.Equal(0, SettingPopupQor.typeControl);
 
         window.closePopup();

@@ -149,9 +149,10 @@ public sealed class CommandTests : SteppedGame
         strike(Key.Escape);
         Assert.Null(Stage.Find("subIcon"));
 
-        Map.doButIcon(MapScr.BUT_PK);
+        // The words under a picture belong to it.
+        tap(shown(mText.MENU_TOP[3]));
         string kill = Sent(() => Service.gI().changePk(3));
-        Assert.Contains(kill, Sent(() => press(mText.PKS[2][0])));
+        Assert.Contains(kill, Sent(() => tap(shown(mText.PKS[2][0]))));
         Assert.Null(Stage.Find("subIcon"));
     }
 

@@ -141,7 +141,9 @@ public partial class MenuQor : MyMenuQor
         float y = mUILib.getHeight(button.Sprite) / 2 - 2;
         foreach (string line in caption.Split('|'))
         {
-            mUILib.createFont(button, line, 0, y, mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x2E210B, 1).fit(W_RING_CAPTION);
+            mTextLib label = mUILib.createFont(button, line, 0, y, mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x2E210B, 1);
+            label.fit(W_RING_CAPTION);
+            label.text.Touchable = true;
             y += H_RING_LINE;
         }
     }

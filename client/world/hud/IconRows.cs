@@ -58,6 +58,7 @@ class IconRows
         UIImage icon = screen.createIconButton(root, 0, 0, sprite, button, name);
         HudText caption = HudText.create(icon, mUILib.ROBOTO_BORDER_SMALL, Colors.textMenu, HudText.INK, PITCH - LABEL_GAP);
         caption.set(label);
+        caption.text.Touchable = true;
         caption.setPosition(0, mUILib.getHeight(sprite) / 2 + 2);
         return icon;
     }

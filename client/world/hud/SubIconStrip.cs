@@ -45,6 +45,7 @@ public static class SubIconStrip
             mTextLib label = mUILib.createFont(button, line, 0, 0, mUILib.ROBOTO_BORDER, color.Text, color.Outline, 1);
             label.fit(width - LABEL_GAP);
             label.setPosition(0, top + label.height / 2);
+            label.text.Touchable = true;
             top += label.height;
         }
     }

@@ -69,8 +69,7 @@ public class SettingPopupQor : PopupQor
     /// Brings what was chosen into force and keeps it.
     public static void saveSetting(bool isShow)
     {
-        if (!MySound.isMusic) MySound.stopAllMusic();
-        if (GameCanvas.currentScr is MapScr) LoadMapgame.playMusicBg();
+        followMusic();
         if (typeControl != iControl)
         {
             typeControl = iControl;
@@ -83,6 +82,12 @@ public class SettingPopupQor : PopupQor
             LoadMapgame.loadBG(LoadMapgame.bgID);
         }
         save();
+    }
+
+    static void followMusic()
+    {
+        if (!MySound.isMusic) MySound.stopAllMusic();
+        if (GameCanvas.currentScr is MapScr) LoadMapgame.playMusicBg();
     }
 
     public static void save()
@@ -150,6 +155,7 @@ public class SettingPopupQor : PopupQor
             imgIcon[i] = mUILib.CreateImage(cell.Object, 0, 0, sprIcon[i][0]);
             cell.image = sprIcon[i].Length == 1 ? imgIcon[i] : null;
             textIcon[i] = mUILib.createFont(cell.Object, mText.TEXT_CAUHINH[0][i], 0, wCell / 2 + 3, mUILib.TAHOMA_WHITE_SMALL, 0x854B5F, 1);
+            textIcon[i].text.Touchable = true;
         }
         objFocus = mUILib.CreateImage(strip, 0, 0, sprO[1]);
         objFocus.Active = false;
@@ -179,9 +185,12 @@ public class SettingPopupQor : PopupQor
         {
             case SOUND:
                 MySound.isSound = !MySound.isSound;
+                save();
                 break;
             case MUSIC:
                 MySound.isMusic = !MySound.isMusic;
+                followMusic();
+                save();
                 break;
             case GRAPHICS:
                 lowGraphic = !lowGraphic;
