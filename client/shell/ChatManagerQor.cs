@@ -25,6 +25,8 @@ public class ChatManagerQor
     /// Who wrote privately and was not read yet, oldest first.
     public readonly List<string> waitList = [];
 
+    bool isPriceKnown;
+
     public ChatManagerQor() => introduceChannels();
 
     /// In the present language. The lines outlast a game, and the next may be in another.
@@ -91,8 +93,27 @@ public class ChatManagerQor
     {
         field.update();
         if (field.text == "") return;
-        MapScr.gI().chatFromMe(field.text, getCurrentChatTab());
-        field.setText("");
+        ChatTabObj to = getCurrentChatTab();
+        whenPriceIsKnown(to, () =>
+        {
+            MapScr.gI().chatFromMe(field.text, to);
+            field.setText("");
+        });
+    }
+
+    /// What is written already covers the hint that tells the price of world chat. So the first line there asks.
+    public void whenPriceIsKnown(ChatTabObj to, Action send)
+    {
+        if (isPriceKnown || to.type != ChatTabObj.WORLD)
+        {
+            send();
+            return;
+        }
+        Prompt.confirm(mText.chatTheGioi, () =>
+        {
+            isPriceKnown = true;
+            send();
+        });
     }
 
     /// Another player has no part in these lines.

@@ -99,8 +99,11 @@ public class ChatTextFieldQor : IActionListenerQor
         long now = GameCanvas.getTime();
         if (parentScreen == null || now - lastChatTime < PAUSE) return;
         lastChatTime = now;
-        parentScreen.chatFromMe(tfChat.text, to);
-        close();
+        ChatManagerQor.gI().whenPriceIsKnown(to, () =>
+        {
+            parentScreen.chatFromMe(tfChat.text, to);
+            close();
+        });
     }
 
     void cancel()

@@ -82,6 +82,37 @@ public class ChatTests : ShellTest
     }
 
     [Fact]
+    public void The_envelope_opens_one_letter_after_the_other()
+    {
+        whisper("Bo");
+        whisper("Cam");
+        foreach (string sender in new[] { "Bo", "Cam", mText.PARTYCHAT[0] })
+        {
+            MapScr.gI().doButIcon(MapScr.BUT_MAIL);
+            Assert.Equal(sender, chat.getCurrentChatTab().ownerName);
+            MsgPopupQor.gI().close();
+        }
+    }
+
+    /// What he has written already hides the hint that tells the price.
+    [Fact]
+    public void The_first_line_to_the_world_asks_whether_it_is_worth_its_price()
+    {
+        mini.tfChat.setText("A");
+        mini.changeTab(ChatManagerQor.TAB_WORLD);
+        mini.chat();
+        press(mText.khong);
+        Assert.Equal(("", "A"), (session.Bytes, mini.tfChat.input.Text));
+
+        mini.chat();
+        press(mText.YES);
+        Assert.Equal("EB000141", session.Bytes);
+        mini.tfChat.setText("B");
+        mini.chat();
+        Assert.EndsWith("EB000142", session.Bytes);
+    }
+
+    [Fact]
     public void A_player_may_be_called_like_a_channel()
     {
         string world = mText.GLOBALCHAT[0];
@@ -177,6 +208,7 @@ public class ChatTests : ShellTest
         Assert.Same(LoadData.sprTabChatMini[0], mini.imgTab[chat.currentTabIndex].Sprite);
         mini.tfChat.setText("A");
         mini.chat();
+        if (chat.currentTabIndex == ChatManagerQor.TAB_WORLD) press(mText.YES);
         Assert.Equal(command + "000141", session.Bytes);
     }
 }

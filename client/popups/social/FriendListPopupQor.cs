@@ -83,7 +83,7 @@ public class FriendListPopupQor : MapViewPopup
         menu.add(mText.CHAR_ORDER[PersonMenu.VIEW], () => MapScr.gI().actionPerform(MapScr.VIEW_FRIEND, new(find())));
         menu.add(mText.PT, MapScr.INVITE_TO_PARTY, new(name));
         menu.add(mText.diChuyenDen, MapScr.MOVE_TO_FRIEND, new(name));
-        menu.add(mText.delete, () => Prompt.confirm(mText.CONFIRM_REMOVE_FRIEND, remove));
+        menu.add(mText.delete, () => Prompt.confirm(Prompt.about(name, mText.CONFIRM_REMOVE_FRIEND), remove));
         menu.open(0);
 
         FriendObj find() => people.Find(person => person.friendName == name);

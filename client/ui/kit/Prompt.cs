@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 /// What a window asks or refuses in the message dialog. "No" and "Close" only end the dialog.
@@ -9,6 +11,9 @@ public static class Prompt
 
     /// A yes is one of the window's own actions.
     public static void confirm(string question, PopupQor window, short idYes) => confirm(question, () => window.performPopup(idYes, 0));
+
+    /// Says first whom or what the question is about, where the menu or the cell before it has not.
+    public static string about(string subject, string question) => $"{PlainText.Of(subject)}: {question}";
 
     public static void refuse(string reason, string caption = null) => GameCanvas.msgdlg.setInfo(reason, null, dismiss(caption ?? mText.CLOSE), null);
 

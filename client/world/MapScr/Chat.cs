@@ -71,11 +71,14 @@ public partial class MapScr
         if (tab.type == ChatTabObj.PARTY) ChatManagerQor.isMessagePt = false;
     }
 
+    /// On a letter that was not read yet, else on the party's tab.
     public void doShowListChatTab()
     {
         MsgPopupQor.gI().makeRoom();
-        ChatManagerQor.gI().currentTabIndex = ChatManagerQor.TAB_PARTY;
+        ChatManagerQor chat = ChatManagerQor.gI();
+        int letter = chat.postWaitPerson();
+        chat.switchToTab(letter >= 0 ? letter : ChatManagerQor.TAB_PARTY);
         openChatTab();
-        MsgPopupQor.gI().init(ChatManagerQor.gI());
+        MsgPopupQor.gI().init(chat);
     }
 }

@@ -138,7 +138,7 @@ public partial class MapScr
     }
 
     public void doConfirmRemoveFriend(string name) =>
-        GameCanvas.startY_NDlg(mText.CONFIRM_REMOVE_FRIEND, new(mText.YES, REMOVE_FRIEND, new mObjectQor(name)), new(mText.khong, CLOSE_DIALOG));
+        GameCanvas.startY_NDlg(Prompt.about(name, mText.CONFIRM_REMOVE_FRIEND), new(mText.YES, REMOVE_FRIEND, new mObjectQor(name)), new(mText.khong, CLOSE_DIALOG));
 
     public void doAddFriendOK()
     {

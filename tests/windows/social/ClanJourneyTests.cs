@@ -59,6 +59,7 @@ public sealed class ClanJourneyTests : SteppedGame
         Answer("10000");
         Choose(mText.CLANS[0]);
         Choose(mText.CLAN_MENU[5]);
+        Choose(mText.YES);
         Assert.Equal((2, 20_000, 9000), (Char.clan.level, Char.clan.coin, Me.xu));
 
         command("/joinclan");
@@ -103,7 +104,10 @@ public sealed class ClanJourneyTests : SteppedGame
         {
             tap((UIObject)shown(mText.CLANS[1]).Parent);
             frames(20);
-            if (shown(mText.CLAN_MENU[5]) != null) press(mText.CLAN_MENU[5]);
+            if (shown(mText.CLAN_MENU[5]) == null) continue;
+            press(mText.CLAN_MENU[5]);
+            frames(2);
+            press(mText.YES);
         }
         line.IsHeld = false;
         exchange();

@@ -57,8 +57,10 @@ public sealed class RightPersonTests : PeopleListTest
             new(t.AskedToExpelBo, ClanOf("Bo", "Cy"), () => t.press(mText.YES), s => s.moveOutClan("Bo")),
         ["nobody is expelled for a clan member who left"] = t =>
             new(t.AskedToExpelBo, ClanOf("An", "Cy"), () => t.press(mText.YES)),
+        ["a clan member who moved up during the question gets the clan"] = t =>
+            new(t.AskedToMakeBoChief, ClanOf("Bo", "Cy"), () => t.press(mText.YES), s => s.changeClanType("Bo", ClanInfo.T_TOCTRUONG)),
         ["nobody gets the clan in place of a member who left"] = t =>
-            new(() => t.MenuOfClanMemberBo(), ClanOf("An", "Cy"), () => t.Choose(mText.NHUONG_TOC)),
+            new(t.AskedToMakeBoChief, ClanOf("An", "Cy"), () => t.press(mText.YES)),
         ["nobody gets the clan whose row has just moved up under the pointer"] = t =>
             new(() => ClanWire.Open(ClanInfo.T_TOCTRUONG, ClanPopupQor.TAB_MEMBERS, new("An"), new("Bo"), new("Cy")),
                 ClanOf("An", "Cy"), () => t.ChooseFor("row 1", null, mText.NHUONG_TOC)),
@@ -176,6 +178,14 @@ public sealed class RightPersonTests : PeopleListTest
     {
         MenuOfClanMemberBo();
         Choose(mText.FIRED_CLAN);
+    }
+
+    /// The menu names nobody, so the question does.
+    void AskedToMakeBoChief()
+    {
+        MenuOfClanMemberBo();
+        Choose(mText.NHUONG_TOC);
+        Assert.StartsWith("Bo", GameCanvas.msgdlg.text);
     }
 
     void MenuOfNearAn()

@@ -7,7 +7,7 @@ public partial class ClanPopupQor
         CONTRIBUTE = 7, MEMBER_MENU = 8, DETAIL_MENU = 9, WRITE_NOTICE = 10, LEVEL_UP = 11, SWITCH_APPLICATIONS = 12, SORT_BY_WEEK = 13,
         RANK_MENU = 14, ASK_DISMISS = 15, DISMISS = 16, WAR_MENU = 17, CALL_TO_WAR = 18, CALL_ALL_TO_WAR = 19, CALL_TO_TRAINING = 20,
         ASK_EXPEL = 21, EXPEL = 22, OPTIONS_MENU = 23, ASK_LEAVE = 24, LEAVE = 25, VIEW_MEMBER = 26, INVITE_TO_PARTY = 27,
-        SECRET_ART = 28, CREATE = 29, HAND_OVER = 30;
+        SECRET_ART = 28, CREATE = 29, ASK_HAND_OVER = 30, HAND_OVER = 31, ASK_LEVEL_UP = 32;
 
     /// Captions in `mText.CLAN_MENU`, `CHAR_ORDER` and `TEAMLEADER_SELECT`.
     const int MENU_ONLINE_ONLY = 0, MENU_LEAVE = 1, MENU_NOTICE = 2, MENU_CONTRIBUTE = 3, MENU_LEVEL_UP = 5, MENU_TRAINING = 6, MENU_WAR = 7;
@@ -42,6 +42,7 @@ public partial class ClanPopupQor
                 ask(mText.INPUT_CLAN_TEXT, TFieldQor.INPUT_TYPE_ANY, () => tellCanvas(CanvasAction.SEND_CLAN_NOTICE));
                 GameCanvas.inputDlg.tfInput.setMaxTextLenght(LONGEST_NOTICE);
                 break;
+            case ASK_LEVEL_UP: Prompt.confirm($"{mText.CLAN_MENU[MENU_LEVEL_UP]}? {mText.CLANINFO[FEE]}{coins(Char.clan?.coinUp ?? 0)}", this, LEVEL_UP); break;
             case LEVEL_UP: Service.gI().clanUpLevel(); break;
             case SWITCH_APPLICATIONS:
                 isViewClanInvite = !isViewClanInvite;
@@ -74,10 +75,11 @@ public partial class ClanPopupQor
             case RANK_MENU: domenuClanPermission(name); break;
             case MAKE_DEPUTY: service.changeClanType(name, ClanInfo.T_TOCPHO); break;
             case MAKE_ELDER: service.changeClanType(name, ClanInfo.T_TRUONGLAO); break;
+            case ASK_HAND_OVER: askAbout(mText.HAND_OVER_CLAN, HAND_OVER); break;
             case HAND_OVER: service.changeClanType(name, ClanInfo.T_TOCTRUONG); break;
-            case ASK_DISMISS: Prompt.confirm(mText.CLEAR_CLAN_TYPE, () => act(DISMISS, name)); break;
+            case ASK_DISMISS: askAbout(mText.CLEAR_CLAN_TYPE, DISMISS); break;
             case DISMISS: service.changeClanType(name, ClanInfo.T_NORMAL); break;
-            case ASK_EXPEL: Prompt.confirm(mText.MOVE_OUT_CLAN, () => act(EXPEL, name)); break;
+            case ASK_EXPEL: askAbout(mText.MOVE_OUT_CLAN, EXPEL); break;
             case EXPEL: service.moveOutClan(name); break;
 
             case WAR_MENU: MenuQor.gI().startAt([entry(mText.INVITE_THIS_PERSON, CALL_TO_WAR, name), entry(mText.INVITE_ALL, CALL_ALL_TO_WAR)], 0); break;
@@ -88,6 +90,8 @@ public partial class ClanPopupQor
             case VIEW_MEMBER: viewMemberClanInfo(name); break;
             case INVITE_TO_PARTY: service.addParty(name); break;
         }
+
+        void askAbout(string question, short idYes) => Prompt.confirm(Prompt.about(name, question), () => act(idYes, name));
     }
 
     CommandGame entry(string caption, short idAction, string memberName = null) => new(caption, new Call(() => act(idAction, memberName)));
@@ -98,7 +102,7 @@ public partial class ClanPopupQor
         MenuQor.gI().startAt(
         [
             entry(mText.CLAN_MENU[MENU_NOTICE], WRITE_NOTICE),
-            entry(mText.CLAN_MENU[MENU_LEVEL_UP], LEVEL_UP),
+            entry(mText.CLAN_MENU[MENU_LEVEL_UP], ASK_LEVEL_UP),
             entry(switchCaption(mText.CHAR_ORDER[ORDER_BLOCK], isViewClanInvite), SWITCH_APPLICATIONS),
         ], 3);
     }
@@ -117,7 +121,7 @@ public partial class ClanPopupQor
 
         List<CommandGame> entries = myRank switch
         {
-            ClanInfo.T_TOCTRUONG when isOtherBelowChief => [post, call, expel, entry(mText.NHUONG_TOC, HAND_OVER, name)],
+            ClanInfo.T_TOCTRUONG when isOtherBelowChief => [post, call, expel, entry(mText.NHUONG_TOC, ASK_HAND_OVER, name)],
             ClanInfo.T_TOCPHO when isOtherBelowChief => [expel, call],
             _ => [],
         };

@@ -10,6 +10,9 @@ public partial class ClanPopupQor
 
     static readonly short[] clanItemId = [1692, 1693, 1694, 1695, 1696];
 
+    /// The place of the next level's price in `mText.CLANINFO`.
+    const int FEE = 9;
+
     readonly CellFocus focusArt = new();
     readonly UIImage[] slots = new UIImage[clanItemId.Length], artPictures = new UIImage[clanItemId.Length];
 
@@ -101,7 +104,7 @@ public partial class ClanPopupQor
             (labels[4], $"{clan.exp}/{clan.exp_Next}", FIGURES),
             (labels[5], coins(clan.coin), MONEY),
             (labels[8], coins(clan.freeCoin), MONEY),
-            (labels[9], coins(clan.coinUp), MONEY),
+            (labels[FEE], coins(clan.coinUp), MONEY),
             .. allowance(labels[10], clan.openDun),
             .. allowance(labels[12], clan.useCard),
             (labels[6], clan.regDate, RED),
@@ -115,8 +118,6 @@ public partial class ClanPopupQor
             if (value != "") Label.after(start, value, mUILib.TAHOMA_NEW, color, room - start.width);
         }
 
-        static string coins(int amount) => $"{GameCanvas.getMoneys(amount)} {mText.XU}";
-
         IEnumerable<(string, string, int)> allowance(string label, int times)
         {
             string value = $"{times} {mText.COUNT}";
@@ -124,6 +125,8 @@ public partial class ClanPopupQor
             return MyFontLib.splitFontArrayTahoma(label + value, room).Select(line => (line, "", Colors.ink));
         }
     }
+
+    static string coins(int amount) => $"{GameCanvas.getMoneys(amount)} {mText.XU}";
 
     static bool hasRankButton => myRank is >= ClanInfo.T_TRUONGLAO and <= ClanInfo.T_TOCTRUONG;
 

@@ -49,8 +49,8 @@ public partial class ClanPopupQor
     {
         if (goods.ElementAtOrDefault(index)?.template is not { } template) return;
         indexCellKho = (sbyte)index;
-        if (template.id == CLAN_ORDER) Prompt.confirm(mText.suDungItem, () => withGoods(template, index, () => performPopup(USE_ITEM, 0)));
-        else ask(mText.INPUT_MEM_NAME, TFieldQor.INPUT_TYPE_ANY, () => withGoods(template, index, () => tellCanvas(CanvasAction.SEND_CLAN_ITEM)));
+        if (template.id == CLAN_ORDER) Prompt.confirm(Prompt.about(template.name, mText.suDungItem), () => withGoods(template, index, () => performPopup(USE_ITEM, 0)));
+        else ask(Prompt.about(template.name, mText.INPUT_MEM_NAME), TFieldQor.INPUT_TYPE_ANY, () => withGoods(template, index, () => tellCanvas(CanvasAction.SEND_CLAN_ITEM)));
     }
 
     /// The goods close up when another officer takes some: what the question was about may lie elsewhere by now, or be gone.
