@@ -129,6 +129,8 @@ public class RegistrationTests : LoginTest
         strike(Key.Escape);
         openRegistration();
         strike(Key.Escape);
+        Assert.NotNull(shown(mText.T_login));
+        strike(Key.Escape);
         Assert.Null(GameCanvas.currentPop);
         sent();
     }

@@ -261,10 +261,13 @@ public partial class SDKPopup
         if (objPopup != null) objPopup.Active = true;
     }
 
+    /// Whoever gives up a registration is back at the login form that he came from.
     /// Without an answer to a verification the login goes on all the same; only the birth date can't be left out.
     void closeForm()
     {
         returnToLogin();
+        bool isBackAtLogin = isRegAcc && objPopup != null;
+        if (isBackAtLogin) return;
         if (isXacThucNgaySinh) close();
         else closeXacThuc();
     }
