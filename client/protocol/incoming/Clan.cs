@@ -176,7 +176,7 @@ public partial class GlobalMessage
         int charID = m.reader().readInt();
         PartyObj applicant = readClanAsker(m.reader(), charID);
 
-        if (applicant.name == null) return;
+        if (applicant.name == null || ClanPopupQor.isViewClanInvite) return;
         if (receive(applicant, PartyObj.T_XIN_VAO_CLAN, CLAN_REQUEST_SECONDS))
             askAbove(applicant, $"{PlainText.Of(applicant.name)} {mText.PLEASECLAN}", CanvasAction.ADMIT_TO_CLAN);
     }

@@ -12,6 +12,7 @@ partial class Scenes
         new("clan-members-none", () => openClan(ClanPopupQor.TAB_MEMBERS, 0)),
         new("clan-members-few", () => openClan(ClanPopupQor.TAB_MEMBERS, 3)),
         new("clan-members-many", () => openClan(ClanPopupQor.TAB_MEMBERS, 30)),
+        new("clan-question", askAboutLongestName),
         new("clan-log-none", () => openClan(ClanPopupQor.TAB_LOG, 0)),
         new("clan-log-few", () => openClan(ClanPopupQor.TAB_LOG, 3)),
         new("clan-log-many", () => openClan(ClanPopupQor.TAB_LOG, 30)),
@@ -49,6 +50,14 @@ partial class Scenes
             string who = kind is ClanInfo.CREATE_CLAN or ClanInfo.FREE_MONEY ? "" : names[i % 3];
             return $"{who},{kind},{figure},20:15 03/03";
         }
+    }
+
+    static void askAboutLongestName()
+    {
+        ClanPopupQor window = openClan(ClanPopupQor.TAB_MEMBERS, 30);
+        window.clickItemThanhVien(LongestClanName);
+        GameCanvas.closeMenu();
+        window.performPopup(ClanPopupQor.ASK_EXPEL, 0);
     }
 
     static void scrollToClanNotice() => openClan(ClanPopupQor.TAB_INFO, 30).scrollThongTin.view.Position = 1;

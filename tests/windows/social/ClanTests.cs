@@ -180,6 +180,8 @@ public sealed class ClanTests : PeopleListTest
 
         Window.performPopup(SWITCH_APPLICATIONS, 0);
         Assert.Equal(1, RmsQor.loadRMSInt("Maiviewclanin"));
+        receive("E2 C3 0000000A 01 00000005" + Vitals);
+        Assert.Empty(MapScr.listPartyInvite);
 
         Press(mText.CLAN_MENU[3]);
         Window.close();

@@ -7,7 +7,7 @@ public partial class ClanPopupQor
         CONTRIBUTE = 7, MEMBER_MENU = 8, DETAIL_MENU = 9, WRITE_NOTICE = 10, LEVEL_UP = 11, SWITCH_APPLICATIONS = 12, SORT_BY_WEEK = 13,
         RANK_MENU = 14, ASK_DISMISS = 15, DISMISS = 16, WAR_MENU = 17, CALL_TO_WAR = 18, CALL_ALL_TO_WAR = 19, CALL_TO_TRAINING = 20,
         ASK_EXPEL = 21, EXPEL = 22, OPTIONS_MENU = 23, ASK_LEAVE = 24, LEAVE = 25, VIEW_MEMBER = 26, INVITE_TO_PARTY = 27,
-        SECRET_ART = 28, CREATE = 29, ASK_HAND_OVER = 30, HAND_OVER = 31, ASK_LEVEL_UP = 32;
+        SECRET_ART = 28, CREATE = 29, ASK_HAND_OVER = 30, HAND_OVER = 31;
 
     /// Captions in `mText.CLAN_MENU`, `CHAR_ORDER` and `TEAMLEADER_SELECT`.
     const int MENU_ONLINE_ONLY = 0, MENU_LEAVE = 1, MENU_NOTICE = 2, MENU_CONTRIBUTE = 3, MENU_LEVEL_UP = 5, MENU_TRAINING = 6, MENU_WAR = 7;
@@ -15,7 +15,8 @@ public partial class ClanPopupQor
 
     const int ASK_PRICE = 0, PAY_PRICE = 1, LONGEST_NOTICE = 180;
 
-    public static bool isViewClanInvite = true;
+    /// The player has blocked the requests to join his clan.
+    public static bool isViewClanInvite;
 
     static bool isOnWarMap => LoadMapgame.mapID is 98 or 104;
 
@@ -42,8 +43,7 @@ public partial class ClanPopupQor
                 ask(mText.INPUT_CLAN_TEXT, TFieldQor.INPUT_TYPE_ANY, () => tellCanvas(CanvasAction.SEND_CLAN_NOTICE));
                 GameCanvas.inputDlg.tfInput.setMaxTextLenght(LONGEST_NOTICE);
                 break;
-            case ASK_LEVEL_UP: Prompt.confirm($"{mText.CLAN_MENU[MENU_LEVEL_UP]}? {mText.CLANINFO[FEE]}{coins(Char.clan?.coinUp ?? 0)}", this, LEVEL_UP); break;
-            case LEVEL_UP: Service.gI().clanUpLevel(); break;
+            case LEVEL_UP: askLevelUp(); break;
             case SWITCH_APPLICATIONS:
                 isViewClanInvite = !isViewClanInvite;
                 RmsQor.saveRMSInt(Char.itMe().name + "viewclanin", isViewClanInvite ? 1 : 0);
@@ -94,6 +94,18 @@ public partial class ClanPopupQor
         void askAbout(string question, short idYes) => Prompt.confirm(Prompt.about(name, question), () => act(idYes, name));
     }
 
+    /// Another officer may raise the level while the question stands: then the next one has another price.
+    static void askLevelUp()
+    {
+        if (Char.clan is not { } clan) return;
+        int fee = clan.coinUp;
+        Prompt.confirm($"{mText.CLAN_MENU[MENU_LEVEL_UP]}? {mText.CLANINFO[FEE]}{coins(fee)}", () =>
+        {
+            if (Char.clan?.coinUp == fee) Service.gI().clanUpLevel();
+            else askLevelUp();
+        });
+    }
+
     CommandGame entry(string caption, short idAction, string memberName = null) => new(caption, new Call(() => act(idAction, memberName)));
 
     void domenuClanNotice()
@@ -102,7 +114,7 @@ public partial class ClanPopupQor
         MenuQor.gI().startAt(
         [
             entry(mText.CLAN_MENU[MENU_NOTICE], WRITE_NOTICE),
-            entry(mText.CLAN_MENU[MENU_LEVEL_UP], ASK_LEVEL_UP),
+            entry(mText.CLAN_MENU[MENU_LEVEL_UP], LEVEL_UP),
             entry(switchCaption(mText.CHAR_ORDER[ORDER_BLOCK], isViewClanInvite), SWITCH_APPLICATIONS),
         ], 3);
     }
