@@ -114,7 +114,12 @@ public partial class MapScr
     void viewMemberInfo(int index)
     {
         Char member = TeamListPopupQor.listParty[index].c;
-        if (member == null || member == Char.itMe()) return;
+        if (member == null)
+        {
+            InfoMeObj.addInfo(mText.oKhuVucKhac);
+            return;
+        }
+        if (member == Char.itMe()) return;
         Service.gI().viewInfo(member.name, member.charID, false, 0);
         closeView();
     }

@@ -18,6 +18,9 @@ public sealed class SocialWindowTests : PeopleListTest
         receive(FoundParties("An"));
         Assert.Null(shown("An"));
         Assert.NotNull(shown(mText.oKhuVucKhac));
+        Tap("Far", "menu");
+        Assert.Equal("", Sent(() => Choose(mText.CHAR_ORDER[PersonMenu.VIEW])));
+        Assert.Equal(mText.oKhuVucKhac, InfoMeObj.infoWaitToShow[^1].s);
 
         receive("E2 B4 01");
         press(mText.TEAMLEADER);
