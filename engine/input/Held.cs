@@ -7,6 +7,9 @@ public static partial class Input
 {
     abstract record Deed(long Time)
     {
+        /// When he did what is told of it in this frame.
+        public virtual long Moment => Time;
+
         /// The game has heard all of it.
         public abstract bool IsTold { get; }
 
@@ -17,14 +20,19 @@ public static partial class Input
     sealed record HeldPress(Touch Touch, long Time) : Deed(Time)
     {
         Touch latest = Touch;
+        long? timeLifted;
         bool isDrag;
 
         public int Id => Touch.Id;
-        public bool IsLifted => latest.Phase is TouchPhase.Ended or TouchPhase.Cancelled;
+        public bool IsLifted => timeLifted != null;
+
+        /// A long press stays as long as it was.
+        public override long Moment => touches.Exists(IsLifting) ? timeLifted ?? Clock.Milliseconds : Time;
 
         public void Follow(Touch next)
         {
             latest = next;
+            if (IsLifting(next)) timeLifted = Clock.Milliseconds;
             isDrag |= Vector2.Distance(next.Position, Touch.Position) > Pointers.DragThreshold;
         }
 
@@ -39,6 +47,8 @@ public static partial class Input
         public override bool IsTold => !waiting.Exists(IsStep) && !touches.Exists(IsStep);
 
         bool IsStep(Touch other) => other.Id == Id && other.Phase is TouchPhase.Began or TouchPhase.Ended;
+
+        bool IsLifting(Touch other) => other.Id == Id && other.Phase is TouchPhase.Ended or TouchPhase.Cancelled;
     }
 
     /// What the keys did in one frame.
@@ -64,7 +74,7 @@ public static partial class Input
     static Predicate<Key> isLasting = static _ => false;
 
     /// When the player did what the game hears of just now.
-    public static long Moment => told != null ? told.Time : Clock.Milliseconds;
+    public static long Moment => told?.Moment ?? Clock.Milliseconds;
 
     /// The keys of this frame had to wait.
     public static bool AreKeysLate => told is HeldStrokes;

@@ -48,17 +48,17 @@ public class InputTests : OnStage
         Input.Typed.Append('2');
         Input.Press(Key.Alpha2, false);
         Input.Touch(2, TouchPhase.Began, a);
-        Input.Touch(2, TouchPhase.Ended, b);
         Input.Touch(1, TouchPhase.Began, a);
         Input.Touch(1, TouchPhase.Moved, b);
         Assert.Equal("1300", Tell());
+        Input.Touch(2, TouchPhase.Ended, b);
 
         Input.Resume();
         string told = Tell();
         Input.Touch(0, TouchPhase.Began, b);
         Input.Touch(0, TouchPhase.Ended, b);
         for (int i = 0; i < 8; i++) told += " | " + Tell();
-        Assert.Equal("1200 0 Began at 10 | 1200 0 Ended at 10 | 1300 2 Began at 10 after a drag | 1300 2 Ended at 60 | 1300 1 Began at 10 after a drag | 1300 1 Moved at 60, Alpha2 down, Alpha2 up, '2' | 1500 0 Began at 60 | 1500 0 Ended at 60 | 2200", told);
+        Assert.Equal("1200 0 Began at 10 | 1200 0 Ended at 10 | 1300 2 Began at 10 after a drag | 1400 2 Ended at 60 | 1300 1 Began at 10 after a drag | 1300 1 Moved at 60, Alpha2 down, Alpha2 up, '2' | 1500 0 Began at 60 | 1500 0 Ended at 60 | 2200", told);
 
         string Tell()
         {

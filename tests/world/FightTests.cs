@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar.Tests;
@@ -505,6 +506,23 @@ public sealed class FightTests : FightingGame
             Input.Touch(0, phase, new(r.X + r.Width / 2f, Screen.Height - (r.Y + r.Height / 2f)));
             frames(thenFrames);
         }
+    }
+
+    /// He has held it for long enough to see the others, wherever he lets it go.
+    [Theory, InlineData(0), InlineData(200)]
+    public void A_long_press_during_an_unseen_wait_fires_no_scroll(int dragged)
+    {
+        enterMeadow(SWORD, "/item 906");
+        MonsterGame boss = faceBoss(holding: null);
+        line.Lag = 4;
+        Service.gI().itemBodyToBag(ItemGame.T_WEAPON);
+        Vector2 place = middle(Map.objBgQuyenTruc);
+        Input.Touch(0, TouchPhase.Began, place);
+        frames(21);
+        Input.Touch(0, TouchPhase.Ended, place - new Vector2(dragged, 0));
+        Assert.True(UnderWay.isWaiting);
+        frames(FRAMES_A_SECOND);
+        Assert.False(boss.isDontMove);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 /// What the icons do, and the smaller icons that some of them open.
@@ -42,8 +44,8 @@ public partial class MapScr
             case BUT_ACTIVITIES: openGames(); break;
             case BUT_REWARDS: doSubIcon(mText.tilePassB, [SUB_PASS, SUB_CHECK_IN, SUB_GIFTS], xSubPassB); break;
             case BUT_PK: doSubIcon(mText.PKS, [SUB_PEACE, SUB_FIGHT, SUB_KILL], xPK2); break;
-            case BUT_AUTO_DOWN: timeClickAuto = GameCanvas.getTime(); break;
-            case BUT_AUTO when GameCanvas.getTime() - timeClickAuto > AUTO_TAP_TIME: openPopup(ItemGame.U_AUTO); break;
+            case BUT_AUTO_DOWN: timeClickAuto = Input.Moment; break;
+            case BUT_AUTO when Input.Moment - timeClickAuto > AUTO_TAP_TIME: openPopup(ItemGame.U_AUTO); break;
             case BUT_AUTO: toggleAuto(); break;
             case BUT_AGENT when !GameCanvas.isHideChucNangThamDinh:
                 MySound.playClick();

@@ -108,13 +108,13 @@ class ScrollWheel
 
     public void press()
     {
-        pressedAt = GameCanvas.getTime();
+        pressedAt = Input.Moment;
         showRing(Vector2.Zero);
     }
 
     public void release()
     {
-        if (GameCanvas.getTime() - pressedAt < HOLD_TIME) fire();
+        if (Input.Moment - pressedAt < HOLD_TIME) fire();
         close();
     }
 
@@ -122,7 +122,7 @@ class ScrollWheel
     public void update()
     {
         if (root == null || !hub.click.isClick) return;
-        if (!isOpen && GameCanvas.getTime() - pressedAt >= HOLD_TIME) open();
+        if (!isOpen && Input.Moment - pressedAt >= HOLD_TIME) open();
         if (!isOpen) return;
         showRing(Vector2.Zero);
         for (int i = 0; i < fan.Length; i++)

@@ -67,13 +67,13 @@ class SkillBar
         long focusPressedAt = long.MaxValue;
         Vector2 at = placeOf(FIGHT) + (hasJumpButton ? aboveJump : onFirstPlace);
         changeFocus = mUILib.createButton(screen.objBg, at.X, at.Y, LoadData.sprChangeFocus, new Call(release)).image;
-        changeFocus.Get<ImageClickButton>().actionDown = new Call(() => focusPressedAt = GameCanvas.getTime());
+        changeFocus.Get<ImageClickButton>().actionDown = new Call(() => focusPressedAt = Input.Moment);
         changeFocus.Name = "objChangeFocus";
 
         // A tap goes on to the next target; a long press lists the players to choose from.
         void release()
         {
-            if (GameCanvas.getTime() - focusPressedAt <= LONG_PRESS) screen.doButIcon(MapScr.BUT_CHANGE_FOCUS);
+            if (Input.Moment - focusPressedAt <= LONG_PRESS) screen.doButIcon(MapScr.BUT_CHANGE_FOCUS);
             else
             {
                 MapScr.isClickTaskMain = false;
