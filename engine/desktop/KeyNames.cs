@@ -52,9 +52,10 @@ static class KeyNames
         if (key is >= Key.Keypad0 and <= Key.Keypad9) return (key - Key.Keypad0).ToString();
         bool isCommand = (held & Modifiers.Command) != 0;
         if (isCommand || symbol >= NoCharacter) return "";
-        bool hasShift = (held & Modifiers.Shift) != 0, hasCapsLock = (held & Modifiers.CapsLock) != 0;
+        // Its Shift takes nothing back from Caps Lock.
+        bool isCapital = (held & (Modifiers.Shift | Modifiers.CapsLock)) != 0;
         char letter = (char)symbol;
-        return (hasShift == hasCapsLock ? letter : char.ToUpperInvariant(letter)).ToString();
+        return (isCapital ? char.ToUpperInvariant(letter) : letter).ToString();
     }
 
     /// Ctrl with Alt is AltGr, which writes.

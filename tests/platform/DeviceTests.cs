@@ -42,7 +42,7 @@ public class DeviceTests : GameTest
     [InlineData("", 0x76, 25, "Command")]
     [InlineData("m", 0x6D, 16, "None")]
     [InlineData("M", 0x6D, 16, "Shift")]
-    [InlineData("m", 0x6D, 16, "Shift, CapsLock")]
+    [InlineData("M", 0x6D, 16, "Shift, CapsLock")]
     public void What_a_key_types_is_known_without_an_input_method(string typed, int symbol, int position, string held) =>
         Assert.Equal(typed, KeyNames.Character(symbol, position, Enum.Parse<Modifiers>(held)));
 
