@@ -84,9 +84,8 @@ public class Surface : Behaviour
     static bool isPastDrag(Touch touch) => touch.IsDrag && nearest<IDragHandler>(Pointers.Hit(touch.Position)) is ScrollView;
 
     /// Whoever walks by key is not held up, unless the key is typed or leads a window's hand.
-    public static bool isForWalking(Key key) => key switch
+    public static bool isForWalking(Key key) => !Modal.isTyping && key switch
     {
-        _ when Modal.isTyping => false,
         Key.W or Key.A or Key.S or Key.D => true,
         Key.UpArrow or Key.LeftArrow or Key.DownArrow or Key.RightArrow => !hasHand(Modal.beneathWait),
         _ => false,

@@ -72,7 +72,8 @@ public sealed class SlowLineTests : SteppedGame
     [InlineData(0.15, 3)]
     [InlineData(0.3, 3)]
     [InlineData(0.2, 4)]
-    public void Each_thing_goes_into_the_chest_that_was_clicked_for_it(double apart, int lag)
+    [InlineData(0.2, 4, 7)]
+    public void Each_thing_goes_into_the_chest_that_was_clicked_for_it(double apart, int lag, int slip = 0)
     {
         Open(ItemGame.U_RUONG);
         int[] slots = [.. Enumerable.Range(0, Me.listItemBag.Length).Where(slot => Me.listItemBag[slot] != null).Take(10)];
@@ -86,7 +87,11 @@ public sealed class SlowLineTests : SteppedGame
         Shop.hideItemInfo();
 
         line.Lag = lag;
-        foreach (int slot in slots) Click(apart, Shop.gridInven[slot].obj, putIn);
+        foreach (int slot in slots)
+        {
+            Click(apart, Shop.gridInven[slot].obj);
+            Click(apart, slip, putIn);
+        }
         frames(10 * FRAMES_A_SECOND);
         Assert.DoesNotContain(slots, slot => Me.listItemBag[slot] != null);
         Assert.Equal(slots.Length, server.Game.Accounts.Characters.Single().Chest.Count(item => item != null));
