@@ -152,6 +152,24 @@ public class CardTests : SteppedGame
         Assert.Equal((left - 1, "0 1"), (Window.numPhieuMayMan, picks[^1]));
     }
 
+    /// Some servers refuse in a line of text alone, and some answer pings before slower work.
+    [Fact]
+    public void A_draw_without_an_answer_gives_the_buttons_back_and_a_late_one_is_still_shown()
+    {
+        command("/tickets");
+        Begin("card 4", "flip ten");
+        line.IsHeld = true;
+        within(1, () => picks.Count == 1, "the pick");
+        Wire.Receive("E4 AA 'No'");
+        while (UnderWay.request != null) Wire.Receive("7E");
+        frames();
+        Assert.Equal((true, 4), (Stage.Find("flip").Active, Framed));
+
+        line.IsHeld = false;
+        within(5, () => Open == 9, "the cards");
+        Assert.Single(picks);
+    }
+
     [Fact]
     public void A_card_that_is_due_while_the_player_waits_for_something_else_is_turned_afterwards()
     {

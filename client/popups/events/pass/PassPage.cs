@@ -84,6 +84,8 @@ class PassPage
 
     public void update()
     {
+        // A server may refuse a claim in a line of text alone.
+        if (UnderWay.request == null) column.claimAll.setCaption(mText.nhanQua);
         UIObject level = textLevel.trans;
         if (level.ScaleX > 1) level.ScaleX = level.ScaleY = float.Lerp(level.ScaleX, 1, Math.Min(1, Clock.Delta * LEVEL_EASE));
     }

@@ -26,10 +26,14 @@ public partial class LatHinhPopupQor
     /// The card under the running frame, -1 while it rests; the steps of the lap, counted down; the cards that lie open.
     int indexLatHinh = -1, timeLatHinh, count0;
 
-    bool isWaiting => isLatHinh && indexLatHinh < 0 && listItemLatHinh == null;
+    /// What the server was asked to draw.
+    (int card, int set) asked;
+
+    /// That card still lies on the table, face down.
+    bool isAskedOnTable => asked == (indexCell, type) && indexLatHinh < 0 && listItemLatHinh == null;
 
     /// A window that was opened anew has nothing to do with the draw of the one before.
-    bool isAnswerStale => objBg != null && !isWaiting;
+    bool isAnswerStale => objBg != null && !isAskedOnTable;
 
     void flipOnce()
     {
@@ -88,8 +92,17 @@ public partial class LatHinhPopupQor
         indexLatHinh = -1;
         flip.setCaption(mText.xinCho);
         MapScr.indexSelect = indexCell;
+        asked = (indexCell, type);
         ticketsAtPick = numPhieuMayMan;
         Service.gI().selectCard(type);
+    }
+
+    /// The server may have refused in a line of text alone. Its answer may also be late, and finds the pick as it was.
+    void stopWaiting()
+    {
+        countLat = 0;
+        setDrawing(false);
+        flip.setCaption(mText.select);
     }
 
     public void onRefused()
@@ -112,6 +125,7 @@ public partial class LatHinhPopupQor
 
     void finishLatHinh()
     {
+        setDrawing(true);
         MapScr.gI().left = null;
         MapScr.gI().timePoint = GameCanvas.getTime();
         foreach ((int i, LuckyCard card) in cards.Index()) card.setPrize(listItemLatHinh[i], isWon: i == indexCell);
@@ -123,6 +137,7 @@ public partial class LatHinhPopupQor
     public override void update()
     {
         if (indexLatHinh >= 0) spin();
+        else if (isLatHinh && isAskedOnTable && UnderWay.request == null) stopWaiting();
         foreach (LuckyCard card in cards)
             if (card.update(countLat > 0 ? TURN_IN_RUN : TURN)) count0++;
         if (count0 == CARDS) endReveal();

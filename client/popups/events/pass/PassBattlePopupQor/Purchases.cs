@@ -105,7 +105,6 @@ public partial class PassBattlePopupQor
 
     void showClaimed(int mua)
     {
-        pageOf(mua)?.column.claimAll.setCaption(mText.nhanQua);
         pageOf(mua)?.refreshCells();
         MapScr.gI().refreshNewGift();
     }
