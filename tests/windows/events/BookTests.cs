@@ -36,10 +36,12 @@ public class BookTests : PlayingTest
     [InlineData(Monsters, null, "0/10", 0, "Mở khoá 1")]
     [InlineData(Monsters, "00 00 0004", "4/10", 0.4f, "")]
     [InlineData(Monsters, "01 00 0000", "0/0", 0, "Mở khoá 2")]
-    [InlineData(Beasts, "03 02 0000", "30/30", 1, "Nâng cấp")]
+    [InlineData(Beasts, "02 02 0000", "0/30", 0, "Nâng cấp")]
+    [InlineData(Beasts, "03 02 0000", "30/30", 1, "")]
     [InlineData(Badges, null, "0/10", 0, "Mở khoá 1")]
     [InlineData(Badges, "02 01 0000", "0/30", 0, "Mở khoá 3, Sử dụng")]
-    [InlineData(Badges, "09 02 0000", "30/30", 1, "Nâng cấp, Sử dụng")]
+    [InlineData(Badges, "09 02 0000", "30/30", 1, "Sử dụng")]
+    [InlineData(Badges, "01 02 0000", "0/0", 0, "Nâng cấp, Sử dụng")]
     public void An_entry_shows_its_progress_and_what_can_be_done(sbyte tab, string progress, string figures, float fill, string buttons)
     {
         Me.setTypeHuyHieu(-1);

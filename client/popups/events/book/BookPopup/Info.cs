@@ -26,6 +26,8 @@ public partial class BookPopup
     /// The level that is worked on; of a finished entry, its last.
     static int levelOf(BookExploreTemplate entry) => Math.Clamp(progressOf(entry)?.level ?? 0, 0, entry.unlock.Length - 1);
 
+    static bool isFinished(BookExploreTemplate entry) => progressOf(entry)?.level >= entry.unlock.Length;
+
     void createInfo()
     {
         const float H_BONUSES = 60;
@@ -47,14 +49,14 @@ public partial class BookPopup
     {
         BookExploreObj progress = progressOf(book);
         bool isOpen = progress != null && progress.unlock >= Math.Min(progress.level, book.unlock.Length - 1);
-        if (isOpen && indexTab == BookExploreTemplate.T_MONSTER) return false;
-
+        bool canFeed = isOpen && indexTab != BookExploreTemplate.T_MONSTER && !isFinished(book);
         bool canWear = indexTab == BookExploreTemplate.T_HUY_HIEU && progress != null && book.idItem != badgeShown;
-        if (canWear) TextButton.ok(objTabInfo, X_PAIR, y, mText.suDung, () => Service.gI().doUseHuyHieuBook(book.id), W_BUTTON, H_BUTTON);
-        float x = canWear ? -X_PAIR : 0;
-        if (isOpen) TextButton.ok(objTabInfo, x, y, mText.nangCap, askToFeed, W_BUTTON, H_BUTTON);
-        else TextButton.ok(objTabInfo, x, y, mText.moKhoaCap + (levelOf(book) + 1), askToUnlock, W_BUTTON, H_BUTTON);
-        return true;
+
+        float x = canWear && (canFeed || !isOpen) ? X_PAIR : 0;
+        if (canWear) TextButton.ok(objTabInfo, x, y, mText.suDung, () => Service.gI().doUseHuyHieuBook(book.id), W_BUTTON, H_BUTTON);
+        if (canFeed) TextButton.ok(objTabInfo, -x, y, mText.nangCap, askToFeed, W_BUTTON, H_BUTTON);
+        if (!isOpen) TextButton.ok(objTabInfo, -x, y, mText.moKhoaCap + (levelOf(book) + 1), askToUnlock, W_BUTTON, H_BUTTON);
+        return canWear || canFeed || !isOpen;
     }
 
     void createPicture(float y)
@@ -73,8 +75,7 @@ public partial class BookPopup
     {
         BookExploreObj progress = progressOf(book);
         int level = levelOf(book), whole = book.unlock[level];
-        bool isFinished = progress?.level > level;
-        int part = isFinished ? whole : progress?.number ?? 0;
+        int part = isFinished(book) ? whole : progress?.number ?? 0;
 
         Sprite track = picture("Bar_AdvBook");
         Gauge bar = new(parent, 0, y, track, picture("EXPPet1"));
