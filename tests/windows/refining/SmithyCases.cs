@@ -92,7 +92,7 @@ public sealed class SmithyCases : SmithyTest
         ["exactly the next grade, sent in the bag's order"] = () => new(U_GHEP_NGOC, [.. Singles(0, 3)], "2 0 1")
             { Pays = "payXu", Purse = (130, 0, 0), Figures = "2 100 130", Sends = "13000102" },
         ["one point more aims a grade higher, and a stack counts once"] = () => new(U_GHEP_NGOC, [Bound(1), Item(0, quantity: 9, isLock: true)], "0 1")
-            { Pays = "payYen", Purse = (30, 300, 0), Figures = "3 44 330", Warns = [mText.HELPCRYSTAL[0]], Sends = "140001" },
+            { Pays = "payYen", Purse = (30, 300, 0), Figures = "3 44 2 330", Warns = [mText.HELPCRYSTAL[0]], Sends = "140001" },
         ["beyond the table"] = () => new(U_GHEP_NGOC, [.. Singles(10, 4)], "0 1 2 3") { Pays = "payXu", Figures = "12 100 1800000", Hears = [mText.KHONG_DU_XU_LUYEN_DA] },
         ["one stone starts nothing"] = () => new(U_GHEP_NGOC, [Item(0), Item(0)], "0 1 1") { Pays = "payXu" },
         ["the top stone is refused before the purse"] = () => new(U_GHEP_NGOC, [Item(0), Item(11)], "0 1") { Pays = "payXu", Purse = (0, 0, 0), Hears = [mText.UP_MAX] },

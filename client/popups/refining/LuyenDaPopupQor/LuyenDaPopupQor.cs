@@ -157,6 +157,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
         pay.show(price, isReady: true);
         notes.add($"{mText.CRYSTALOUT} {grade + 1} {(chosen.Any(stone => stone.isLock) ? mText.khoa : "")}", INK);
         notes.add($"{mText.PERCENT}: ", $"{percent}%", INK_CHANCE, INK);
+        if (percent < 100) notes.add(mText.thatBaiDaCap + grade, INK);
         if (Char.itMe().yen < price) notes.add(mText.HELPCRYSTAL[0], INK);
     }
 
