@@ -209,12 +209,18 @@ public abstract class RefiningPopup : PopupQor
 
     protected static ItemGame[] inBag(Func<ItemGame, bool> isWanted) => Array.FindAll(bag, item => item != null && isWanted(item));
 
-    /// The smith works on nothing that is worn.
+    /// The smith works on nothing that is worn. The tray asks every step, so this allocates nothing.
     public static bool isWorn(Func<ItemGame, bool> isWanted)
     {
         Char hero = Char.itMe();
-        ItemGame[] worn = [.. hero.listItemBody ?? [], .. hero.listItemFushion, .. hero.listItemThuNuoi];
-        return worn.Any(item => item != null && isWanted(item));
+        return isAny(hero.listItemBody) || isAny(hero.listItemFushion) || isAny(hero.listItemThuNuoi);
+
+        bool isAny(ItemGame[] worn)
+        {
+            foreach (ItemGame item in worn ?? [])
+                if (item != null && isWanted(item)) return true;
+            return false;
+        }
     }
 
     protected static bool isInBag(ItemGame item) => Char.itMe().hasInBag(item);
