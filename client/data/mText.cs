@@ -117,7 +117,7 @@ public static class mText
     public static string[] dongTaiKhoan, ngayThangNam;
 
     // The exploration book, rankings and the community's links
-    public static string moKhoaCap, kichCapDo, seMatThuCuoi, seMatVatPham, banCoMuon, top, tocTruongLa, soThanhVien, congDong;
+    public static string moKhoaCap, kichCapDo, nangCapCan, seMatThuCuoi, seMatVatPham, banCoMuon, top, tocTruongLa, soThanhVien, congDong;
     public static string[] hoiMoKhoa, thieuVatPham, soRuong;
 
     // The shop window

@@ -31,7 +31,10 @@ public class BookJourneyTests : SteppedGame
         Assert.Equal(1, ManagerDataGame.getBook(0).number);
 
         tap((UIObject)Stage.Find("BookPopup").Find("tab 2"));
-        Confirm("Unlock 1");
+        press("Unlock 1");
+        Assert.EndsWith(" Grey wolf x1.", GameCanvas.msgdlg.text);
+        press(mText.YES);
+        exchange();
         Confirm(mText.nangCap);
         Assert.Null(MapScr.getItemBag(Wolf));
         Assert.NotNull(shown("Unlock 2"));
