@@ -7,7 +7,7 @@ static class MapData
         .Byte(world.MapNames.Length).Each(world.MapNames, (w, name) => w.Text(name.In(language)))
         .List(world.Npcs, (w, npc) => w
             .Text(npc.Name.In(language)).Short(0).Short(0).Short(0)
-            .List(npc.Menu, (_, entry) => w.List([entry, .. entry.Sub ?? []], (_, line) => w.Text(line.Name.In(language)).Byte(line.Icon)))
+            .List(npc.Menu, (_, entry) => w.List([entry, .. entry.Sub ?? []], (_, line) => w.Text(line.Caption(language)).Byte(line.Icon)))
             .Short(-1).Short(-1).Short(0).Short(0)) // drawn from the client's own pictures
         .Byte(world.Monsters.Length).Each(world.Monsters, (w, monster) => w
             .Byte(monster.Type).Text(monster.Name.In(language)).Int(monster.Hp).Byte(monster.Range).Byte(monster.Speed));

@@ -9,4 +9,8 @@ sealed record NpcTemplate(Text Name)
 }
 
 /// An entry without Sub acts at once, one with Sub opens a second ring. Do: a word of the menu actions and its argument.
-sealed record NpcMenuEntry(Text Name, int Icon, string Do = "", NpcMenuEntry[]? Sub = null);
+sealed record NpcMenuEntry(Text Name, int Icon, string Do = "", NpcMenuEntry[]? Sub = null)
+{
+    /// Clients break the line of a caption at a bar.
+    public string Caption(int language) => Name.In(language).Replace('\n', '|');
+}

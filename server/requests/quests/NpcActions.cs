@@ -5,7 +5,7 @@ namespace Kessar.Server;
 /// What the entries of NPC menus do, by the first word of the data files' "do"; the rest of the words goes along.
 static class NpcActions
 {
-    const int SilverForGold = 1000, ExchangedSilver = 10_000, ExchangedGold = 10;
+    const int SilverForGold = 1000;
 
     static readonly Dictionary<string, Action<Player, NpcTemplate, string>> actions = new()
     {
@@ -57,18 +57,21 @@ static class NpcActions
         Npcs.Chatter(player, npc);
     }
 
-    static void Exchange(Player player, NpcTemplate npc, string money)
+    /// The price stands in the data file, beside the caption that names it.
+    static void Exchange(Player player, NpcTemplate npc, string price)
     {
+        string[] words = price.Split(' ');
+        (int amount, string money) = (int.Parse(words[0]), words[1]);
         Character self = player.Self;
-        if (money == "xu" && self.Silver >= ExchangedSilver)
+        if (money == "xu" && self.Silver >= amount)
         {
-            self.Silver -= ExchangedSilver;
-            self.Yen += ExchangedSilver;
+            self.Silver -= amount;
+            self.Yen += amount;
         }
-        else if (money == "gold" && self.Gold >= ExchangedGold)
+        else if (money == "gold" && self.Gold >= amount)
         {
-            self.Gold -= ExchangedGold;
-            self.Silver += ExchangedGold * SilverForGold;
+            self.Gold -= amount;
+            self.Silver += amount * SilverForGold;
         }
         else
         {

@@ -30,7 +30,7 @@ static class Npcs
     {
         NpcMenuEntry[] entries = [.. talk.Entries.Select(entry => new NpcMenuEntry(entry.Name, entry.Icon)), .. talk.Npc.Menu];
         player.Send(MainCommand.IconMenu, w => w
-            .List(entries, (_, entry) => w.List([entry, .. entry.Sub ?? []], (_, line) => w.Text(player.Read(line.Name)).Byte(line.Icon)))
+            .List(entries, (_, entry) => w.List([entry, .. entry.Sub ?? []], (_, line) => w.Text(line.Caption(player.Client.Language)).Byte(line.Icon)))
             .Bool(true) // as a ring round the NPC
             .Bool(true)); // clients choose the side quest at once
     }

@@ -217,6 +217,10 @@ public sealed class BagTests : PlayingTest
         }
         press(mText.YES);
         Assert.Equal("0B00", Sent);
+
+        Put(0, ManagerDataGame.listQuyenTrucTemplate[0].idItemTemplate, type: 27);
+        Press(0, mText.suDung);
+        Assert.Equal((mText.quyenTrucDaChon, ""), (Notice, Sent));
     }
 
     [Fact]

@@ -311,6 +311,12 @@ public sealed class TradeTests : PlayingTest
         session.Sent.Clear();
         receive("69");
         Assert.Equal((null, "5B00000000"), (GameCanvas.currentDlg, Sent(CmdMsg.REQUEST_GIAN_HANG)));
+
+        receive(Listed.Replace("0005 '5'", "0001 '1'"));
+        Market.clickCell(0);
+        Market.clickButton(GianHangPopupQor.BUY);
+        Answer("");
+        Assert.Equal("690000000700000001", Sent(CmdMsg.BUY_ITEM_GIAN_HANG));
     }
 
     [Fact]

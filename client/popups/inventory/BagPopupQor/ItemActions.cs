@@ -4,6 +4,10 @@ namespace Kessar;
 public partial class BagPopupQor
 {
     const int MOST_THROWN = 10_000;
+
+    /// Of a notice that says what to do next.
+    const int TIME_TO_READ = 50;
+
     const int STONE_FURNACE = 729, PASS_ANYWHERE = 725;
 
     static readonly short[] cloneResets = [750, 751], townPasses = [35, 37];
@@ -38,7 +42,11 @@ public partial class BagPopupQor
             itemAsked = item;
             Prompt.confirm(mText.resetPhanThan, this, RESET_CLONE);
         }
-        else if (item.isQuyenTruc()) MapScr.gI().useQuyenTruc(item);
+        else if (item.isQuyenTruc())
+        {
+            MapScr.gI().useQuyenTruc(item);
+            InfoMeObj.addInfo(mText.quyenTrucDaChon, TIME_TO_READ);
+        }
         else if (item.template.id == STONE_FURNACE)
         {
             close();
@@ -85,10 +93,9 @@ public partial class BagPopupQor
     /// Without a list every map may be chosen.
     void chooseDestination(ItemGame pass, short[] maps)
     {
-        const int SPEED = 50;
         close();
         MapPopupQor.gI().init(maps, pass, maps == null);
-        InfoMeObj.addInfo(mText.chonMapMaBanMuonToi, SPEED);
+        InfoMeObj.addInfo(mText.chonMapMaBanMuonToi, TIME_TO_READ);
     }
 
     static bool refuseUnfit(ItemGameTemplate template)

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kessar;
 
 /// The stall market: what players have put on sale, one list at a time.
@@ -185,7 +187,10 @@ public partial class GianHangPopupQor : MapViewPopup
             GameCanvas.startOKDlg(mText.gianHangDaDoi);
             return;
         }
-        if (GameCanvas.inputDlg.takeAmount() is not { } number) return;
+        // Of a single piece nobody has to say how many.
+        bool isOnlyOne = chosen.item.quantity == 1 && GameCanvas.inputDlg.tfInput.text == "";
+        BigInteger? typed = isOnlyOne ? 1 : GameCanvas.inputDlg.takeAmount();
+        if (typed is not { } number) return;
         if (number > MOST_BOUGHT)
         {
             GameCanvas.startOKDlg(mText.muaToiDa1000);
