@@ -57,6 +57,7 @@ public sealed class WorldTests
             {
                 Check(NpcActions.Knows(entry.Do), $"\"{entry.Do}\" of NPC {npc.Id}");
                 if (entry.Do.StartsWith("go ")) Check(world.Maps.ContainsKey(int.Parse(entry.Do[3..])), $"\"{entry.Do}\" of NPC {npc.Id}");
+                if (entry.Do.StartsWith("change ")) Check(NamesPrice(entry), $"price in \"{entry.Name.En}\" of NPC {npc.Id}");
             }
         }
         foreach ((QuestStep step, string quest) in world.Quests.SelectMany(quest => quest.Steps, (quest, step) => (step, quest.Name.En))
@@ -87,6 +88,9 @@ public sealed class WorldTests
         foreach (BookEntry book in world.Books)
             Check(book.Kind switch { 0 => book.What < world.Monsters.Length, 3 => book.What < world.Badges.Length, _ => book.What < world.Items.Length }, $"entry {book.What} of the book");
         Assert.Empty(faults);
+
+        static bool NamesPrice(NpcMenuEntry exchange) =>
+            exchange.Do.Split(' ') is [_, var price, "xu" or "gold"] && exchange.Name.En.Replace(".", "").StartsWith(price + " ");
     }
 
     [Fact]
