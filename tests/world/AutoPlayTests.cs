@@ -23,9 +23,9 @@ public sealed class AutoPlayTests : SteppedGame
         return nights;
     }
 
-    void startAutoPlay()
+    void startAutoPlay(bool isChasing = true)
     {
-        (AutomaticPopupQor.isGoBack, AutomaticPopupQor.isTheoDuoiMucTieu) = (true, true);
+        (AutomaticPopupQor.isGoBack, AutomaticPopupQor.isTheoDuoiMucTieu) = (true, isChasing);
         Map.doButIcon(MapScr.BUT_AUTO_DOWN);
         Map.doButIcon(MapScr.BUT_AUTO);
     }
@@ -226,6 +226,26 @@ public sealed class AutoPlayTests : SteppedGame
         within(60, () => Me.HP > 0, "the town");
         long before = Me.exp;
         within(120, () => Me.exp > before, "the next victory");
+    }
+
+    /// At the entrance nothing would come within his reach.
+    [Fact]
+    public void Whoever_chases_nobody_is_led_back_to_where_he_stood()
+    {
+        arrive("Mai");
+        command("/level 40");
+        travel(Field);
+        Me.moveAutoToTarget(MapScr.listMob[3].x, Me.y);
+        until(() => Me.x > MapScr.listMob[2].xFirst, "the monsters");
+        startAutoPlay(isChasing: false);
+        float place = Me.x;
+        command("/die");
+        within(60, () => isOnMap(Town), "the town");
+        within(120, () => isOnMap(Field) && isInPlace(), "his place");
+        AssertGains(() => frames(3 * Minute));
+        Assert.True(isInPlace());
+
+        bool isInPlace() => Math.Abs(Me.x - place) <= LoadMapgame.size;
     }
 
     /// Other servers revive him only in the town, or nowhere: they tell his health there.

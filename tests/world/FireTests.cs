@@ -30,6 +30,8 @@ public class FireTests : SituationTest
     [InlineData("monster 51 focus; me class=6", "walk")]
     [InlineData("monster 500 focus; me class=6 skill=72", "strike")]
     [InlineData("monster 90 focus; me auto", "let go")]
+    [InlineData("monster 90 focus; me auto astray", "walk")]
+    [InlineData("player 90 pk=3 focus; me auto astray", "walk")]
     [InlineData("monster 90 focus; me auto following", "walk")]
     [InlineData("monster 10 focus dead", "nothing")]
     [InlineData("monster 10 focus template=97; me pk=4", "nothing")]

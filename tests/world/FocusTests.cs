@@ -83,7 +83,8 @@ public class FocusTests : SituationTest
     [Theory]
     [InlineData("monster 20 template=7 dead", 7)]
     [InlineData("monster 20", -1)]
-    public void Auto_play_forgets_a_kind_only_when_it_does_not_live_here(string situation, int wanted)
+    [InlineData("monster 20 template=7 boss; monster 600", -1)]
+    public void Auto_play_forgets_a_kind_only_when_there_is_none_to_hunt_here(string situation, int wanted)
     {
         Set("me auto wants=7; " + situation);
         GameCanvas.gameTick = 20;

@@ -43,9 +43,30 @@ public partial class Char
         (xToTarget, yToTarget) = (x, y);
         (xToFindPath, yToFindPath) = ((short)(x / TILE), (short)rowOf(y));
         if (objFocusMove is MonsterGame monster && monster.getTemplate().type is (MonsterGame.T_FLY or MonsterGame.T_FLY_DAU))
-            for (int i = 0; i < DEEPEST_FLOOR && !isTile(x, (yToFindPath + 1) * TILE, LoadMapgame.T_TOP); i++) yToFindPath++;
+            yToFindPath = rowAboveFloor(x, yToFindPath);
         cleanFindPath();
         isAutoTask = isMoveAutoToTarget = true;
+    }
+
+    /// From that row down.
+    static short rowAboveFloor(float x, int row)
+    {
+        for (int i = 0; i < DEEPEST_FLOOR && !isTile(x, (row + 1) * TILE, LoadMapgame.T_TOP); i++) row++;
+        return (short)row;
+    }
+
+    /// Here, or where he will have landed.
+    public (float x, float y) placeToStand => (x, (rowAboveFloor(x, row) + 1) * TILE);
+
+    /// Auto-play that chases nobody stands where it began. A death or a blow may have led him away from there.
+    public void returnToStand()
+    {
+        (float toX, float toY) = (AutomaticPopupQor.xAuto, AutomaticPopupQor.yAuto);
+        bool isThere = (column, row) == ((int)toX / TILE, rowOf(toY));
+        bool isToReturn = LoadMapgame.mapID == AutomaticPopupQor.iDMapAuto && AutomaticPopupQor.isBackToOldPlace();
+        if (isThere || !isToReturn) return;
+        objFocusMove = null;
+        moveAutoToTarget(toX, toY);
     }
 
     /// A search waits until the walker stands.

@@ -28,7 +28,7 @@ public partial class FocusSearch
             if (!isWholeMap && reach.holds(m)) offer(Char.F_MONSTER, ref me.monsterFocus, m);
             if (isWholeMap && isWanted(m) && m.hp > 0 && !m.isPillar) offer(Char.F_MONSTER, ref me.monsterFocus, m, lineTo(m));
         }
-        if (isWholeMap) endHunt();
+        if (isWholeMap) endHunt(isWanted);
         return false;
     }
 
@@ -72,7 +72,7 @@ public partial class FocusSearch
     void startHunt()
     {
         findPrey(FARTHEST);
-        endHunt();
+        endHunt(static m => isWanted(m) && (MapScr.isAtkBoss || isOfRank(m)));
         if (me.monsterFocus != null && mayLeap()) leapTo(me.monsterFocus);
     }
 
@@ -90,19 +90,17 @@ public partial class FocusSearch
             if (isPrey(m) && lineTo(m) < nearerThan) offer(Char.F_MONSTER, ref me.monsterFocus, m, lineTo(m));
     }
 
-    /// Auto-play hunts bosses only when it was sent for one, and then nothing else.
-    bool isPrey(MonsterGame m)
-    {
-        bool isOfRank = MapScr.isAtkBoss ? m.isBossRank : !m.isBossRank && !m.isLurker;
-        return isWanted(m) && m.hp > 0 && isFoe(m) && !m.isLurking && isOfRank;
-    }
+    bool isPrey(MonsterGame m) => isWanted(m) && m.hp > 0 && isFoe(m) && !m.isLurking && isOfRank(m);
 
-    /// A kind of monster that does not live here is forgotten, unless the player is only passing through.
-    void endHunt()
+    /// Auto-play hunts bosses only when it was sent for one, and then nothing else.
+    static bool isOfRank(MonsterGame m) => MapScr.isAtkBoss ? m.isBossRank : !m.isBossRank && !m.isLurker;
+
+    /// A kind of which there is none to hunt here is forgotten, unless the player is only passing through.
+    void endHunt(Predicate<MonsterGame> isHunted)
     {
         bool isPassing = MapScr.isClickTaskMain || MapPopupQor.gI().isGoBack || GameCanvas.isLoading;
         if (me.monsterFocus != null) me.deFocusNPC();
-        else if (!isPassing && !MapScr.listMob.Exists(isWanted)) AutomaticPopupQor.idTemplateMobAutoFire = ANY_TEMPLATE;
+        else if (!isPassing && !MapScr.listMob.Exists(isHunted)) AutomaticPopupQor.idTemplateMobAutoFire = ANY_TEMPLATE;
     }
 
     bool mayLeap()

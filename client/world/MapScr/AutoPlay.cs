@@ -38,7 +38,9 @@ public partial class MapScr
         int map = LoadMapgame.mapID;
         bool canReturn = isAuto && LoadMapgame.typeMap == LoadMapgame.M_NORMAL && map is not (>= 134 and <= 138) && !Char.isMapBattle(map);
         AutomaticPopupQor.iDMapAuto = (short)(canReturn ? map : -1);
-        if (canReturn) AutomaticPopupQor.zoneMapAuto = LoadMapgame.zoneID;
+        if (!canReturn) return;
+        AutomaticPopupQor.zoneMapAuto = LoadMapgame.zoneID;
+        (AutomaticPopupQor.xAuto, AutomaticPopupQor.yAuto) = Char.itMe().placeToStand;
     }
 
     /// Stops auto-play for good, also on its way back: with its ground forgotten, no change of map begins it again.

@@ -156,11 +156,17 @@ public partial class MapScr
     {
         if (isStandingGround)
         {
-            me.monsterFocus = null;
+            standGround(me);
             return;
         }
         if (isShot || !isSteering) walkTo(monster);
         takeKeys(isFullStop: isShot || AutomaticPopupQor.isAuto);
+    }
+
+    static void standGround(Char me)
+    {
+        (me.monsterFocus, me.charFocus) = (null, null);
+        me.returnToStand();
     }
 
     static void talkTo(Char me, NpcGame npc)
@@ -215,7 +221,7 @@ public partial class MapScr
     {
         if (isStandingGround)
         {
-            me.charFocus = null;
+            standGround(me);
             return;
         }
         if (!toHisFace) walkTo(other);

@@ -60,6 +60,19 @@ public class AutoPlayWindowTests : SteppedGame
     }
 
     [Fact]
+    public void Whoever_is_told_to_stand_still_keeps_the_place_where_he_is_then()
+    {
+        travel(2);
+        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
+        Map.doButIcon(MapScr.BUT_AUTO);
+        float start = Me.x;
+        until(() => Me.x > start + 100, "a monster to run to");
+        Map.openPopup(ItemGame.U_AUTO);
+        Tap((UIObject)shown(mText.TEXT_DUOI_THEO[1]).Parent);
+        Assert.InRange(AutomaticPopupQor.xAuto, start + 100, float.MaxValue);
+    }
+
+    [Fact]
     public void The_badge_and_the_clone_are_told_of_only_when_they_were_changed()
     {
         RecordingSession sent = new();

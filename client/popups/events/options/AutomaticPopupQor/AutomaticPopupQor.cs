@@ -32,6 +32,7 @@ public partial class AutomaticPopupQor : PopupQor
     public static bool isAuto;
     public static short iDMapAuto = -1;
     public static sbyte zoneMapAuto = -1;
+    public static float xAuto, yAuto;
 
     // What waits for the window to close.
     public sbyte typeHuyHieu;

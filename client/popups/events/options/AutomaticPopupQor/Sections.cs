@@ -98,7 +98,7 @@ public partial class AutomaticPopupQor
     static void addTargets(SettingsPage page)
     {
         page.addHeader(mText.TEXT_BG_AUTO[CHASE], mText.TEXT_BG_AUTO_INFO[CHASE]);
-        page.addChoice(mText.TEXT_DUOI_THEO, () => isTheoDuoiMucTieu ? 0 : 1, index => isTheoDuoiMucTieu = index == 0);
+        page.addChoice(mText.TEXT_DUOI_THEO, () => isTheoDuoiMucTieu ? 0 : 1, index => chase(index == 0));
 
         page.addHeader(mText.TEXT_BG_AUTO[MONSTERS], mText.TEXT_BG_AUTO_INFO[MONSTERS]);
         List<(int Id, string Name)> kinds = [.. MapScr.listMob.Select(monster => ((int)monster.templateId, monster.getTemplate().name)).Distinct()];
@@ -108,6 +108,13 @@ public partial class AutomaticPopupQor
 
         page.addHeader(mText.TEXT_BG_AUTO[TARGET], mText.TEXT_BG_AUTO_INFO[TARGET]);
         page.addChoice(mText.TEXT_CHON_MUC_TIEU, () => typeChonMucTieu, index => typeChonMucTieu = (sbyte)index);
+    }
+
+    /// Whoever is told to stand still means here, wherever auto-play began.
+    static void chase(bool isChasing)
+    {
+        isTheoDuoiMucTieu = isChasing;
+        if (iDMapAuto == LoadMapgame.mapID) MapScr.checkMapAuto(true);
     }
 
     void addCloak(SettingsPage page)
