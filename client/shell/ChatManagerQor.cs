@@ -101,7 +101,13 @@ public class ChatManagerQor
         });
     }
 
-    /// What is written already covers the hint that tells the price of world chat. So the first line there asks.
+    /// Whoever is about to write in the empty field reads its hint, which tells the price of world chat.
+    public void readHint(TFieldQor field)
+    {
+        if (currentTabIndex == TAB_WORLD && field.input.Display.Text == "") isPriceKnown = true;
+    }
+
+    /// A line that was begun elsewhere covers the hint. So the first of these asks.
     public void whenPriceIsKnown(ChatTabObj to, Action send)
     {
         if (isPriceKnown || to.type != ChatTabObj.WORLD)

@@ -99,6 +99,11 @@ public class ChatTextFieldQor : IActionListenerQor
         long now = GameCanvas.getTime();
         if (parentScreen == null || now - lastChatTime < PAUSE) return;
         lastChatTime = now;
+        if (tfChat.text == "")
+        {
+            close();
+            return;
+        }
         ChatManagerQor.gI().whenPriceIsKnown(to, () =>
         {
             parentScreen.chatFromMe(tfChat.text, to);

@@ -190,6 +190,7 @@ public class MsgMiniPoppupQor
         {
             isTyping = true;
             tfChat.update();
+            manager.readHint(tfChat);
             // A click beside the field has ended the editing already; this one is for the caret, not for the world.
             GameCanvas.isTouchClick[0] = false;
         }

@@ -113,6 +113,7 @@ public class MsgPopupQor : PopupQor
     {
         if (GameCanvas.currentDlg == null) tfChat.keepFocus();
         tfChat.update();
+        manager.readHint(tfChat);
     }
 
     public override void closePopup() => close();

@@ -78,8 +78,8 @@ public class RegistrationTests : LoginTest
         GameCanvas.isRegFull = true;
         openRegistration();
         fill("lan", "secret", "secret", "", "0912", "3", "12", "99", "777", "1234");
-        tap((UIObject)account.imgCheckNu.Parent);
-        tap((UIObject)account.imgCheckNu.Parent);
+        tap(shown(mText.T_GioiTinhNu));
+        tap(shown(mText.T_GioiTinhNu));
         press(mText.T_DangKy);
         sent("E3 85 'lan' 'secret' '' '0912' '3/12/99' '' 01 ''");
     }

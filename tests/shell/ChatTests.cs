@@ -113,6 +113,17 @@ public class ChatTests : ShellTest
     }
 
     [Fact]
+    public void Whoever_has_read_the_price_in_the_empty_field_is_not_asked()
+    {
+        mini.changeTab(ChatManagerQor.TAB_WORLD);
+        mini.tfChat.focus();
+        mini.update();
+        mini.tfChat.setText("A");
+        mini.chat();
+        Assert.Equal("EB000141", session.Bytes);
+    }
+
+    [Fact]
     public void A_player_may_be_called_like_a_channel()
     {
         string world = mText.GLOBALCHAT[0];
@@ -208,7 +219,6 @@ public class ChatTests : ShellTest
         Assert.Same(LoadData.sprTabChatMini[0], mini.imgTab[chat.currentTabIndex].Sprite);
         mini.tfChat.setText("A");
         mini.chat();
-        if (chat.currentTabIndex == ChatManagerQor.TAB_WORLD) press(mText.YES);
         Assert.Equal(command + "000141", session.Bytes);
     }
 }

@@ -181,23 +181,22 @@ public partial class SDKPopup
     {
         float size = mUILib.getWidth(sprCheck[0]), y = top + size / 2;
         write(mText.T_GioiTinh, LABEL, 10);
-        write(mText.T_GioiTinhName, CHOICE, 2);
-        imgCheckNam = tick(MALE, 10);
-        write(mText.T_GioiTinhNu, CHOICE, 2);
-        imgCheckNu = tick(FEMALE, 0);
+        imgCheckNam = tick(MALE, write(mText.T_GioiTinhName, CHOICE, 2), 10);
+        imgCheckNu = tick(FEMALE, write(mText.T_GioiTinhNu, CHOICE, 2), 0);
         chooseGender(true);
 
-        void write(string caption, int color, int gap)
+        mTextLib write(string caption, int color, int gap)
         {
             mTextLib text = mUILib.createFont(frame, caption, 0, 0, mUILib.tahoma_7_blue, color, 1);
             text.setLeft(x, y);
             x += text.width + gap;
+            return text;
         }
 
-        UIImage tick(int idAction, int gap)
+        UIImage tick(int idAction, mTextLib words, int gap)
         {
             x += size + gap;
-            return createTick(frame, x - gap - size / 2, y, idAction);
+            return createTick(frame, x - gap - size / 2, y, idAction, words);
         }
     }
 

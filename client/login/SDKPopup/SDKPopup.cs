@@ -193,15 +193,21 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
     {
         const int wLink = 60;
         float size = mUILib.getWidth(sprCheck[0]), x = 3 - w / 2, y = h / 2 + 5 + size / 2;
-        imgCheck = createTick(frame, x + size / 2, y, TICK_TERMS);
-        x += size + 2;
         mTextLib text = mUILib.createFont(frame, mText.T_toiDaDoc, 0, 0, mUILib.tahoma_7_blue, WHITE, 1);
-        text.setLeft(x, y);
+        text.setLeft(x + size + 2, y);
+        imgCheck = createTick(frame, x + size / 2, y, TICK_TERMS, text);
+        x += size + 2;
         createLink(frame, x + text.width + wLink / 2, y, wLink, mText.T_DieuKhoan, LINK, TERMS).setLeft(-wLink / 2, 0);
     }
 
-    UIImage createTick(DisplayObject parent, float x, float y, int idAction) =>
-        mUILib.CreateImage(mUILib.createButton(parent, x, y, sprCheck[0], this, idAction, 0).Object, 0, 0, sprCheck[1]);
+    /// A click on the words beside the box is one on the box.
+    UIImage createTick(DisplayObject parent, float x, float y, int idAction, mTextLib words)
+    {
+        DisplayObject box = mUILib.createButton(parent, x, y, sprCheck[0], this, idAction, 0).Object;
+        words.text.SetParent(box, keepWorldPosition: true);
+        words.text.Touchable = true;
+        return mUILib.CreateImage(box, 0, 0, sprCheck[1]);
+    }
 
     /// Text on an invisible button.
     mTextLib createLink(UIImage parent, float x, float y, int w, string caption, int color, int idAction)

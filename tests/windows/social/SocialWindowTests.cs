@@ -27,6 +27,7 @@ public sealed class SocialWindowTests : PeopleListTest
         Assert.Equal(Sent(() => Service.gI().lockParty(false)), Sent(() => Choose(mText.UNLOCK_TEAM)));
 
         receive("E2 A9 01");
+        Assert.Null(RowOf("Mai").Find("menu"));
         Assert.Equal(Sent(Service.gI().outParty), Sent(() => press(mText.OUT_TEAM)));
         Assert.Equal(Sent(Service.gI().openFindParty), Sent(() => receive("53")));
         Assert.NotNull(shown(mText.CREATE_TEAM));

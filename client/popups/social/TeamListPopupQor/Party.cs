@@ -82,8 +82,9 @@ public partial class TeamListPopupQor
     {
         PersonRow row = addRow(slot, member.name, hasSheet: true);
         row.addFace(PersonRow.faceOf(member.gender, member.hair));
-        row.addIcon(LoadData.sprMenuTeam, "menu", () => scroll.ifAtRest(() => openMemberMenu(member)));
-        if (member.name != Char.itMe().name) row.addIcon(LoadData.sprChatTeam, "chat", () => chatFriend(member.name));
+        bool isMe = member.charId == Char.itMe().charID;
+        if (!isMe || isLeader) row.addIcon(LoadData.sprMenuTeam, "menu", () => scroll.ifAtRest(() => openMemberMenu(member)));
+        if (!isMe) row.addIcon(LoadData.sprChatTeam, "chat", () => chatFriend(member.name));
         if (member.c != null)
         {
             row.addName(member.name);
@@ -136,7 +137,6 @@ public partial class TeamListPopupQor
         if (isMe && isLeader)
         {
             menu.add(mText.huyNhom, () => performPopup(DISBAND, 0));
-            menu.add(mText.TEAMLEADER_SELECT[HAND_OVER], MapScr.MAKE_LEADER, id);
             menu.add(mText.duyetTuDong[isDuyetTuDong ? 1 : 0], () => performPopup(TOGGLE_APPROVAL, 0));
             addLock(menu);
         }
