@@ -105,12 +105,10 @@ public partial class GameCanvas
                 if (npcFocus != null) chooseNpcMenu();
                 break;
             case CanvasAction.RENAME:
-                endDlg();
-                if (input != "") Service.gI().changeName(input, p.iValue);
+                sendInput(name => Service.gI().changeName(name, p.iValue));
                 break;
             case CanvasAction.SEND_CLAN_NOTICE:
-                endDlg();
-                if (input != "") Service.gI().changeClanAlert(input);
+                sendInput(Service.gI().changeClanAlert);
                 break;
             case CanvasAction.CLAN_COINS_IN:
                 endDlg();
@@ -133,9 +131,7 @@ public partial class GameCanvas
                 Service.gI().acceptClanBattlefield();
                 break;
             case CanvasAction.SEND_CLAN_ITEM:
-                endDlg();
-                if (input == "") startOKDlg(mText.INVALID_NUM);
-                else Service.gI().sendClanItem(input);
+                sendInput(Service.gI().sendClanItem);
                 break;
             case CanvasAction.CHOOSE_FIXED:
                 Service.gI().menu(0, 3, menuIndex);
@@ -165,6 +161,13 @@ public partial class GameCanvas
     {
         ChatPopupEff.addChatPopup("", 1, npcFocus);
         Service.gI().menu(npcFocus.template.npcTemplateId, menuIndex, 0);
+    }
+
+    static void sendInput(Action<string> send)
+    {
+        endDlg();
+        if (input == "") startOKDlg(mText.INVALID_NUM);
+        else send(input);
     }
 
     static void depositCoins()
