@@ -203,10 +203,9 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
     /// A click on the words beside the box is one on the box.
     UIImage createTick(DisplayObject parent, float x, float y, int idAction, mTextLib words)
     {
-        DisplayObject box = mUILib.createButton(parent, x, y, sprCheck[0], this, idAction, 0).Object;
-        words.text.SetParent(box, keepWorldPosition: true);
-        words.text.Touchable = true;
-        return mUILib.CreateImage(box, 0, 0, sprCheck[1]);
+        UIImage area = mUILib.createButton(parent, words.x, y, words.width, words.height, null, this, idAction, 0);
+        area.Get<ImageClickButton>().text = words.text;
+        return mUILib.CreateImage(mUILib.createButton(parent, x, y, sprCheck[0], this, idAction, 0).Object, 0, 0, sprCheck[1]);
     }
 
     /// Text on an invisible button.
