@@ -106,6 +106,27 @@ public class MenuTests : ShellTest
         Assert.Equal(entries(count).Select(entry => entry.caption), log);
     }
 
+    [Fact]
+    public void The_ring_stays_where_it_opened_while_the_player_it_is_about_walks_on()
+    {
+        LoadMapgame.cm = default;
+        Char.itMe().npcFocus = null;
+        Char other = Char.itMe().charFocus = new() { x = 256, y = 200 };
+        (float, float) first = open();
+        other.x += 60;
+        frames();
+        Assert.Equal(first, place(menu.rectVong));
+
+        menu.closeM();
+        Assert.NotEqual(first, open());
+
+        (float, float) open()
+        {
+            menu.startAt(entries(3), 0, isNpc: true);
+            return place(menu.rectVong);
+        }
+    }
+
     [Theory]
     [InlineData(4)]
     [InlineData(5)]

@@ -38,6 +38,10 @@ public partial class MenuQor : MyMenuQor
     public UIObject rectVong;
     int radius;
 
+    /// Whom it is about, and where his head was then: he may walk on, but no entry slides away under the pointer.
+    mObj subject;
+    (float x, float y) head;
+
     /// Ticks until the chosen entry runs: the menu is gone by then.
     public int waitToPerform;
 
@@ -133,6 +137,7 @@ public partial class MenuQor : MyMenuQor
             createIcon(button, listMenu[i].iconMenu);
             createCaption(button, listMenu[i].caption);
         }
+        subject = null;
         placeRing();
     }
 
@@ -157,12 +162,12 @@ public partial class MenuQor : MyMenuQor
 
     static Sprite iconOf(int icon) => icon < 0 ? null : LoadData.sprIconMenuNpc.ElementAtOrDefault(icon);
 
-    /// Above the head of who is in focus, but never where an entry cannot be reached.
+    /// Above that head, but never where an entry cannot be reached.
     void placeRing()
     {
-        if (focus() is not { } target) return;
-        float x = target.X() - LoadMapgame.cm.X - GameCanvas.w / 2;
-        float y = target.Y() - LoadMapgame.cm.Y - GameCanvas.h / 2 - target.H() - 30;
+        if (focus() is { } target && target != subject) (subject, head) = (target, (target.X(), target.Y() - target.H()));
+        float x = head.x - LoadMapgame.cm.X - GameCanvas.w / 2;
+        float y = head.y - LoadMapgame.cm.Y - GameCanvas.h / 2 - 30;
         // The lowest entry is at one of the ends.
         float lowest = mUILib.getWidth(-Math.Min(rectVong.Children[0].Y, rectVong.Children[^1].Y));
         float right = GameCanvas.w / 2 - radius - ENTRY_ROOM, edge = GameCanvas.h / 2 - ENTRY_ROOM;
