@@ -193,6 +193,18 @@ public sealed class CommandTests : SteppedGame
     }
 
     [Fact]
+    public void A_fight_to_the_death_begins_only_after_a_question_that_names_the_player()
+    {
+        const int VENDETTA = 4;
+        Me.charFocus = new() { charID = 12, name = "Bo" };
+        string declare = Sent(() => Service.gI().addCuuSat(12));
+        Assert.DoesNotContain(declare, Sent(() => Map.doMenuAttack(VENDETTA)));
+        Me.charFocus = null;
+        Assert.NotNull(shown($"Bo: {mText.hoiCuuSat}"));
+        Assert.Contains(declare, Sent(() => tap(shown(mText.YES))));
+    }
+
+    [Fact]
     public void The_choice_of_characters_has_a_button_for_each_own_clone()
     {
         Map.doShowChangeChar();
