@@ -32,17 +32,19 @@ public class ChatTextFieldQor : IActionListenerQor
     /// An input method may still hold all that the field shows.
     public bool isEmpty => tfChat.input.Display.Text == "";
 
-    mTextLib title, captionSend;
+    TitleBar head;
+    mTextLib captionSend;
 
     public ChatTextFieldQor() => tfChat = new() { x = 16, width = w0 - 40, height = 20, isFocus = true, name = "chat", maxTextLenght = MOST_LETTERS };
 
-    /// A line that was begun in the chat window may be as long as there. It waits under an open dialog.
+    /// The title tells who will read it. A line that was begun in the chat window may be as long as there, and waits under an open dialog.
     public void startChat(IChatableText parentScreen, ChatTabObj to, string line = "")
     {
         this.to = to;
         if (GameCanvas.currentDlg != null && line == "") return;
         isShow = true;
         createUI();
+        head.setTitle(PlainText.Of(to.caption));
         if (line != "")
         {
             tfChat.maxTextLenght = MOST_LETTERS_BEGUN;
@@ -57,7 +59,6 @@ public class ChatTextFieldQor : IActionListenerQor
         {
             objBg.Get<Modal>().show();
             // The language may be another than when it was built.
-            title.setText(mText.chat);
             captionSend.setText(mText.chat);
             return;
         }
@@ -65,8 +66,7 @@ public class ChatTextFieldQor : IActionListenerQor
         objBg = mUILib.CreateImageSliced(GameCanvas.objMenu, 0, GameCanvas.h / 2 - 62, w0, h0, LoadData.sprBgCell);
         objBg.Name = "ChatTextField";
         Modal.uncovered(objBg);
-        TitleBar head = new(objBg, -44, w0 - 48, 14, mText.chat, 25, -2, -1.5f);
-        title = head.text;
+        head = new(objBg, -44, w0 - 48, 14, "", 25, -2, -1.5f);
         mUILib.createButton(head.bar, w0 / 2 - 2, -7, LoadData.sprClose, new IActionButton(this, 1));
         tfChat.createUI(objBg, 0, -10);
         tfChat.action = new IActionEscape(this);

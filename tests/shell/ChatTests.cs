@@ -35,19 +35,19 @@ public class ChatTests : ShellTest
     public void After_a_change_of_language_the_channels_and_the_chat_box_speak_the_new_one()
     {
         ChatTextFieldQor box = ChatTextFieldQor.gI();
-        box.startChat(null, null);
+        box.startChat(null, chat.getCurrentChatTab());
         box.close();
         say("hello");
         mini.objBg.Destroy();
         mText.lang = mText.L_TH;
         mText.loadLanguage();
         mini.init();
-        box.startChat(null, null);
+        box.startChat(null, chat.getCurrentChatTab());
 
         ChatTabObj tab = chat.getCurrentChatTab();
         Assert.Equal((mText.PUBLICCHAT[0], $"c8{mText.PUBLICCHAT[1]}"), (tab.ownerName, string.Concat(tab.contents[..^2])));
         Assert.Equal(["c3@Ai", "c0hello"], tab.contents[^2..]);
-        Assert.Equal([mText.chat, mText.chat], texts(box.objBg));
+        Assert.Equal([mText.PUBLICCHAT[0], mText.chat], texts(box.objBg));
 
         static IEnumerable<string> texts(DisplayObject o) => o.Children.SelectMany(texts).Concat(o is UIText { Text: not "" } text ? [text.Text] : []);
     }
@@ -57,13 +57,13 @@ public class ChatTests : ShellTest
     public void A_line_that_is_closed_for_the_player_is_empty_when_he_opens_the_next()
     {
         ChatTextFieldQor box = ChatTextFieldQor.gI();
-        box.startChat(null, null);
+        box.startChat(null, chat.getCurrentChatTab());
         write("xin ");
         Input.Compose("chà");
         frames();
         box.close();
         frames();
-        box.startChat(null, null);
+        box.startChat(null, chat.getCurrentChatTab());
         frames();
         Assert.Equal("", box.tfChat.input.Text);
         Assert.Equal("", box.tfChat.myText.text.Text);

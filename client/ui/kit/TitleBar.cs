@@ -5,6 +5,8 @@ namespace Kessar;
 /// The bar on a window's top edge: a stretched middle between two caps, and a plate with the title.
 public class TitleBar
 {
+    const int PLATE_ENDS = 26;
+
     public readonly UIImage bar;
     public readonly mTextLib text;
 
@@ -19,4 +21,7 @@ public class TitleBar
         UIImage plate = mUILib.CreateImage(bar, 0, yPlate, LoadData.sprTabTitle[0]);
         text = mUILib.createFont(plate, title ?? "", 0, yTitle, mUILib.TAHOMA_BORDER_Shadow, 0xFFFCFE, 0x7B3E39, 1);
     }
+
+    public void setTitle(string title) =>
+        Label.rewrite(text, title, mUILib.TAHOMA_BORDER_Shadow, mUILib.getWidth(LoadData.sprTabTitle[0]) - PLATE_ENDS);
 }

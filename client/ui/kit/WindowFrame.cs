@@ -5,7 +5,7 @@ namespace Kessar;
 /// A framed panel: a whole window, or one of its halves.
 public class WindowFrame
 {
-    const int BAR = 16, BAR_MARGIN = 80, CLOSE_BEYOND = 6, PLATE_ENDS = 26;
+    const int BAR = 16, BAR_MARGIN = 80, CLOSE_BEYOND = 6;
 
     /// How much smaller the paper is than its border.
     const int BORDER = 10;
@@ -62,8 +62,7 @@ public class WindowFrame
         addClose(w / 2 + CLOSE_BEYOND, y - 2, onClose);
     }
 
-    public void setTitle(string text) =>
-        Label.rewrite(title.text, text, mUILib.TAHOMA_BORDER_Shadow, mUILib.getWidth(LoadData.sprTabTitle[0]) - PLATE_ENDS);
+    public void setTitle(string text) => title.setTitle(text);
 
     /// Escape presses it.
     public void addClose(float x, float y, Action onClose)
