@@ -6,7 +6,8 @@ namespace Kessar;
 /// closes the window's item panel first and the picker next.
 public class ItemPicker
 {
-    const int BORDER = 26, MIN_CELLS = 6;
+    const int BORDER = 26, MIN_CELLS = 6, NOTE_FONT = mUILib.TAHOMA_WHITE_BORDER;
+    const float NOTE_GAP = 9;
 
     public readonly ItemGrid grid;
     public readonly WindowFrame frame;
@@ -16,6 +17,7 @@ public class ItemPicker
 
     readonly PopupQor window;
     readonly Modal modal;
+    readonly mTextLib note;
 
     /// Hidden at first. The strip is w wide, in the middle of the screen. A click on an item frames it and tells its place and the item.
     public ItemPicker(PopupQor window, float w, float hCell, Action<int, ItemGame> onClick, CellLook look = null, int minCells = MIN_CELLS, float gap = 0)
@@ -27,6 +29,7 @@ public class ItemPicker
         {
             pitch = hCell + gap, side = hCell, look = look ?? CellLook.refining, minCells = minCells,
         };
+        note = Label.middle(frame.obj, "", 0, frame.h / 2 + NOTE_GAP, NOTE_FONT);
         modal.hide();
 
         void click(int index, ItemGame item)
@@ -39,10 +42,12 @@ public class ItemPicker
 
     public bool isOpen => modal != null && modal.root.Active;
 
-    public void open(IReadOnlyList<ItemGame> candidates)
+    /// What there is to say about the candidates stands below the strip.
+    public void open(IReadOnlyList<ItemGame> candidates, string about = "")
     {
         window.hideItemInfo();
         grid.show(candidates);
+        Label.rewrite(note, about, NOTE_FONT, frame.w);
         modal.show();
         modal.setKeys(grid[0].obj, modal.root);
     }

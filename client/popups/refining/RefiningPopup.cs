@@ -235,8 +235,9 @@ public abstract class RefiningPopup : PopupQor
     {
         endPreview();
         ItemGame[] candidates = inBag(isCandidate);
-        if (candidates.Length > 0) picker.open(candidates);
-        else Prompt.refuse(isWorn(isCandidate) ? $"{mText.khongCoPhuHop} {mText.phaiGoRaTruoc}" : mText.khongCoPhuHop);
+        string aboutWorn = isWorn(isCandidate) ? mText.phaiGoRaTruoc : "";
+        if (candidates.Length > 0) picker.open(candidates, aboutWorn);
+        else Prompt.refuse($"{mText.khongCoPhuHop} {aboutWorn}".TrimEnd());
     }
 
     void takeAtOnce(ItemGame item, Action<ItemGame> take)

@@ -110,6 +110,20 @@ public sealed class StoneWindowTests : SmithyTest
     }
 
     [Fact]
+    public void Whoever_carries_other_gear_too_learns_why_what_he_wears_is_not_among_it()
+    {
+        Me.listItemBody = [null];
+        Open(ItemGame.U_CUONGHOA, Item(291));
+        Touch("equipment");
+        Assert.Null(shown(mText.phaiGoRaTruoc));
+
+        strike(Key.Escape);
+        Me.listItemBody = [Item(291)];
+        Touch("equipment");
+        Assert.NotNull(shown(mText.phaiGoRaTruoc));
+    }
+
+    [Fact]
     public void A_promotion_takes_the_first_fifteen_and_a_short_answer_empties_only_what_it_names()
     {
         Open(ItemGame.U_THAN_CAP_TINH_LUYEN, [Item(96, 13), Item(291, 14), .. Singles(846, 16)]);
