@@ -158,11 +158,11 @@ public partial class GameCanvas
                 case TutorialStep.SKILL:
                     bag.clickGanSkill(1);
                     bag.close();
-                    InfoMeObj.addInfo(mText.congKyNangThanhCong);
+                    tellOfPoint(mText.congKyNangThanhCong);
                     break;
                 case TutorialStep.POTENTIAL:
                     bag.clickCellTiemNang(1, 0);
-                    InfoMeObj.addInfo(mText.congTiemNangThanhCong);
+                    tellOfPoint(mText.congTiemNangThanhCong);
                     break;
                 case TutorialStep.FIRST_QUEST:
                     map.clickTask(0, null);
@@ -180,6 +180,12 @@ public partial class GameCanvas
                     ShopItemPopup.gI().clickTabLeft(Shelf.FOOD);
                     break;
             }
+        }
+
+        /// Whoever has spent all his points was told so in a dialog.
+        static void tellOfPoint(string success)
+        {
+            if (currentDlg == null) InfoMeObj.addInfo(success);
         }
     }
 }

@@ -68,6 +68,18 @@ public sealed class PageJourneyTests : SteppedGame
     }
 
     [Fact]
+    public void The_lesson_in_skills_praises_nobody_who_has_no_point_left()
+    {
+        command("/quest 9");
+        Map.clickTask(MapScr.MAIN_ROW, null);
+        within(60, () => GameCanvas.isShowTaskUI, "the lesson");
+        Me.sPoint = 0;
+        tap(GameCanvas.rectSubTaskUI);
+        Assert.Equal(mText.NOT_ENOUGH_POINT, Refusal());
+        Assert.DoesNotContain(InfoMeObj.infoWaitToShow, info => info.s == mText.congKyNangThanhCong);
+    }
+
+    [Fact]
     public void A_key_that_was_chosen_outlives_the_next_point_and_the_session()
     {
         command($"/skills {WIND_CUT} {BLADE_SPIRIT}");
