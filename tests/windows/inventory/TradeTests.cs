@@ -301,7 +301,7 @@ public sealed class TradeTests : PlayingTest
         Market.clickButton(GianHangPopupQor.BUY);
         receive(Listed);
         Answer("1");
-        Assert.Equal((mText.gianHangDaDoi, ""), (Dialog, Sent(CmdMsg.BUY_ITEM_GIAN_HANG)));
+        Assert.Equal((mText.choiceChanged, ""), (Dialog, Sent(CmdMsg.BUY_ITEM_GIAN_HANG)));
         GameCanvas.endDlg();
 
         Market.clickCell(0);

@@ -184,7 +184,7 @@ public partial class GianHangPopupQor : MapViewPopup
         if (idAction != BUY) return;
         if (!isStillOffered)
         {
-            GameCanvas.startOKDlg(mText.gianHangDaDoi);
+            GameCanvas.startOKDlg(mText.choiceChanged);
             return;
         }
         // Of a single piece nobody has to say how many.
