@@ -110,13 +110,6 @@ public class BanVatPhamPopupQor : MapViewPopup
         }
     }
 
-    /// The item panel covers the offer: whoever puts it away keeps what he has chosen and typed.
-    void leave()
-    {
-        bool wasReading = hideItemInfo();
-        if (!wasReading) close();
-    }
-
     string askedPrice => held[0].quantity > 1 ? GianHangPopupQor.priceOfOne(price) : $"{GameCanvas.getMoneys(price)} {mText.xuThuong}";
 
     void askToSell()

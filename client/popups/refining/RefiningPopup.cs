@@ -86,7 +86,7 @@ public abstract class RefiningPopup : PopupQor
     protected void open(string name, int w, int h, string title, float y = 0, bool isPaper = false, bool isCovered = true)
     {
         (this.w, this.h) = (w, h);
-        frame = openWindow(name, w, h, title, leave, y, isPaper ? LoadData.sprBgPopup : null, isCovered);
+        frame = openWindow(name, w, h, title, leavePreview, y, isPaper ? LoadData.sprBgPopup : null, isCovered);
         placeInfo = (w / 2f + wPopupInfo / 2f - 40, -15);
         previewed = null;
         MaterialGrid.untickBag();
@@ -159,16 +159,17 @@ public abstract class RefiningPopup : PopupQor
         MapScr.gI().updateItemInfo(ItemGame.U_BAG, item);
     }
 
-    /// Whoever closes something, or pays, has the panel of a material in his way first. False when there was none.
+    /// Whoever pays has the panel of a material in his way first. False when there was none.
     protected bool putPanelAway()
     {
         previewed = null;
         return hideItemInfo();
     }
 
-    void leave()
+    void leavePreview()
     {
-        if (!putPanelAway()) closePopup();
+        previewed = null;
+        leave();
     }
 
     protected void endPreview()

@@ -3,8 +3,13 @@ namespace Kessar;
 /// The panel that describes an item, beside the window that shows it.
 public partial class PopupQor
 {
+    const int DOUBLE_CLICK_MS = 300;
+
     InfoPanel panelInfo;
     TextButton buttonInfo;
+
+    /// The second click of a double click on the cross is still for the item panel.
+    readonly ClickGuard doubleClick = new(DOUBLE_CLICK_MS);
 
     /// The first call fixes the panel's place, and its button, until the window closes.
     public virtual void updateItemInfo(ItemGame item, float x, float y, IActionQor actionBut)
@@ -34,6 +39,13 @@ public partial class PopupQor
         if (objPopupInfo == null || !objPopupInfo.Active) return false;
         objPopupInfo.Active = false;
         return true;
+    }
+
+    /// For the cross of a window whose item panel covers what the player is at: whoever puts that away goes on there.
+    protected void leave()
+    {
+        if (hideItemInfo()) doubleClick.hold();
+        else if (!doubleClick.isHolding) closePopup();
     }
 
     void createItemInfo(float x, float y, IActionQor actionBut)

@@ -408,7 +408,7 @@ public sealed class TradeTests : PlayingTest
             press(mText.select);
         }
         Sale.clickCell(0);
-        Sale.clickButton(BanVatPhamPopupQor.CLOSE);
+        doubleClick((UIObject)Sale.objBg.Find("close"));
         Assert.Equal((first, second), (Me.listItemBag[3], Sale.slot.item));
         foreach (string price in new[] { "0", "x", "2147483648" }) Assert.Equal(mText.INVALID_NUM, Sell(price, 5000));
         Assert.Contains("25.000 " + mText.xuThuong + mText.moiCai, Sell("25000", 5000));

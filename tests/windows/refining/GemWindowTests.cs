@@ -214,9 +214,12 @@ public sealed class GemWindowTests : SmithyTest
 
         // The panel goes first, and the choice stays.
         press(mText.CLOSE);
-        Touch("materials", "item1");
-        strike(Key.Escape);
-        Assert.Equal((null, true), (shown(mText.boRa), Bag[1].isSelect));
+        foreach (Action leave in new[] { () => strike(Key.Escape), () => doubleClick(Piece("close")) })
+        {
+            Touch("materials", "item1");
+            leave();
+            Assert.Equal((null, true), (shown(mText.boRa), Bag[1].isSelect));
+        }
 
         Touch("materials", "item1");
         press(mText.boRa);

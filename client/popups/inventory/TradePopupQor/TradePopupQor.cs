@@ -15,8 +15,6 @@ public partial class TradePopupQor : PopupQor
     /// From both offers being locked to the last word.
     const int SECONDS_TO_THINK = 5;
 
-    const int DOUBLE_CLICK_MS = 300;
-
     public static TradePopupQor me;
 
     public static TradePopupQor gI() => me ??= new();
@@ -40,9 +38,6 @@ public partial class TradePopupQor : PopupQor
 
     /// What the open question is about.
     ItemGame itemAsked;
-
-    /// The second click of a double click on the cross is still for the item panel.
-    readonly ClickGuard doubleClick = new(DOUBLE_CLICK_MS);
 
     /// The locked offer, as units by bag slot. The exchange takes them, whatever has become of the window since.
     public readonly Dictionary<int, int> promised = [];
@@ -96,7 +91,10 @@ public partial class TradePopupQor : PopupQor
             case COINS_TYPED: addTypedCoins(); break;
             case QUANTITY_TYPED when itemInven == itemAsked: doTradeItemNumber(indexInven, true); break;
             case BACKGROUND: dropChoice(); break;
-            case CLOSE: leave(); break;
+            case CLOSE:
+                itemChosen = null;
+                leave();
+                break;
             case SELECT: clickButInven(0); break;
             case ASK_COINS: clickButInven(1); break;
             case TRADE: clickTrade(); break;
@@ -115,15 +113,6 @@ public partial class TradePopupQor : PopupQor
         if (type == 1) askNumber(mText.INPUT_COIN, COINS_TYPED, mText.dongY);
         else if (itemInven.rest > 1) askNumber(mText.inputNumber, QUANTITY_TYPED, mText.ok);
         else doTradeItemNumber(indexInven, false);
-    }
-
-    /// The panel may cover both offers: whoever puts it away does not mean to end the trade.
-    void leave()
-    {
-        bool wasReading = hideItemInfo();
-        dropChoice();
-        if (wasReading) doubleClick.hold();
-        else if (!doubleClick.isHolding) closePopup();
     }
 
     void askNumber(string question, short idAnswer, string caption) =>
