@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 using Kessar.Server;
 
@@ -226,6 +227,38 @@ public sealed class AutoPlayTests : SteppedGame
         within(60, () => Me.HP > 0, "the town");
         long before = Me.exp;
         within(120, () => Me.exp > before, "the next victory");
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_speaks_to_somebody_on_the_way_back_is_left_to_choose(bool isByMouse)
+    {
+        const int Hatter = 4;
+        arrive("Mai");
+        emptyBag();
+        travel(Field);
+        startAutoPlay();
+        command("/die");
+        within(60, () => isOnMap(Town) && Me.HP > 0, "the town");
+        NpcGame npc = MapScr.listNpc.Find(npc => npc.template.npcTemplateId == Hatter);
+        within(20, () => Math.Abs(npc.x - Me.x) < LoadMapgame.size, "the meeting");
+        Me.focusOn(npc);
+        if (isByMouse) clickOn(npc);
+        else strike(Key.Return);
+        within(5, () => GameCanvas.menu != null, "his menu");
+        frames(Minute / 2);
+        Assert.Equal((Town, false), (LoadMapgame.mapID, GameCanvas.menu == null));
+
+        // A click has ended auto-play.
+        if (isByMouse) return;
+        GameCanvas.closeMenu();
+        within(60, () => isOnMap(Field), "the way back");
+    }
+
+    void clickOn(mObj who)
+    {
+        Vector2 fromTopLeft = new Vector2(who.X(), who.Y() - who.H() / 2f) - new Vector2(LoadMapgame.cm.X, LoadMapgame.cm.Y);
+        Vector2 place = fromTopLeft * GameMidlet.zoomLevel;
+        click(new(place.X, Engine.Screen.Height - place.Y));
     }
 
     /// At the entrance nothing would come within his reach.

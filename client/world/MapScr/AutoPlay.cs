@@ -18,10 +18,10 @@ public partial class MapScr
     public static bool isRouteHeld => isKeptHere && (isChoosing || isAtGoods || Char.itMe().isAtEndOfWay);
 
     /// Also while the NPC's menu is on its way.
-    static bool isChoosing => isWaitChar || (GameCanvas.menu != null && !isLedToAutoPlay) || GameCanvas.currentPop is NpcPopupYNQor;
+    static bool isChoosing => isWaitChar || (GameCanvas.menu != null && !isMenuUnheeded) || GameCanvas.currentPop is NpcPopupYNQor;
 
-    /// Whoever has left the game to auto-play is not there to choose.
-    static bool isLedToAutoPlay => MapPopupQor.gI().isRunGoBack && !isTaskRoute;
+    /// Whoever has left the game to auto-play is not there to choose, unless he has spoken to somebody on the way back.
+    static bool isMenuUnheeded => MapPopupQor.gI().isRunGoBack && !isTaskRoute && Char.itMe().npcFocus == null;
 
     public static void setAuto(bool isAuto)
     {
