@@ -17,7 +17,7 @@ public partial class Char
         if (sta != S_DEAD || !me) return;
 
         MapPopupQor map = MapPopupQor.gI();
-        if (map.isRunGoBack) MapScr.setAuto(true);
+        if (MapScr.isLedToAutoPlay) MapScr.setAuto(true);
         else (map.mpoint, map.zoneID) = (LoadMapgame.mapID, LoadMapgame.zoneID);
         map.resetGoback();
         MapScr.isGoToMap = MapScr.isMoveToNpc = false;

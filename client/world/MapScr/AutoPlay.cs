@@ -21,7 +21,10 @@ public partial class MapScr
     static bool isChoosing => isWaitChar || (GameCanvas.menu != null && !isMenuUnheeded) || GameCanvas.currentPop is NpcPopupYNQor;
 
     /// Whoever has left the game to auto-play is not there to choose, unless he has spoken to somebody on the way back.
-    static bool isMenuUnheeded => MapPopupQor.gI().isRunGoBack && !isTaskRoute && Char.itMe().npcFocus == null;
+    static bool isMenuUnheeded => isLedToAutoPlay && Char.itMe().npcFocus == null;
+
+    /// A quest's row leads elsewhere.
+    public static bool isLedToAutoPlay => MapPopupQor.gI().isRunGoBack && !isTaskRoute;
 
     public static void setAuto(bool isAuto)
     {

@@ -70,6 +70,20 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
         follow(() => Me.questStep == (3, 1), DoOwnPart);
     }
 
+    /// After the first death the game leads him back, after the second he returns by himself.
+    [Fact]
+    public void Whoever_dies_twice_on_his_way_to_somebody_is_still_led_to_him()
+    {
+        arrive("Mai");
+        GameCanvas.instance.isStartGame = true;
+        follow(() => Me.questStep == (0, 1) && Box == null);
+        command("/die");
+        until(() => Me.HP > 0, "the town");
+        command("/die");
+        Service.gI().returnTownFromDead();
+        follow(() => Me.questStep == (0, 2));
+    }
+
     void DoOwnPart()
     {
         if (Box != null)
