@@ -7,6 +7,8 @@ partial class Player
     public Quest? MainQuest => Game.World.Quests.ElementAtOrDefault(Self.Quest);
     public SideQuest? SideQuest => Game.World.SideQuests.ElementAtOrDefault(Self.SideQuest);
 
+    NpcTemplate QuestGiver => Game.World.Npcs[MainQuest!.Npc == Quest.OwnSchool ? Game.MasterOf(Self.Class) : MainQuest.Npc];
+
     /// None until the quest is taken.
     public QuestStep? MainStep => MainQuest?.Steps.ElementAtOrDefault(MainStepNow);
     public QuestStep? SideStep => SideQuest?.Steps.ElementAtOrDefault(Self.SideStep);
@@ -67,7 +69,7 @@ partial class Player
             if (Self.QuestCount >= step.Count)
             {
                 NextMainStep();
-                if (step.Say is { } words && Conversation is { } talk) Npcs.Say(this, talk.Npc, words);
+                if (step.Say is { } words) Npcs.Say(this, Conversation?.Npc ?? QuestGiver, words);
             }
         }
         if (SideStep is { } side && side.Counts(kind, subject))

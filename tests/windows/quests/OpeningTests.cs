@@ -51,7 +51,7 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
     [InlineData("/go 1")]
     [InlineData("/die")]
     [InlineData("")]
-    public void Whoever_has_not_heard_the_chief_out_is_still_taught_to_buy_food(string interruption)
+    public void Whoever_has_not_heard_the_chief_out_is_still_taught_to_buy_food_and_to_eat_it(string interruption)
     {
         arrive("Mai");
         GameCanvas.instance.isStartGame = true;
@@ -67,7 +67,8 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
         }
         until(() => Box == null, "the end of his words");
         within(60, () => GameCanvas.isShowTaskUI, "the lesson");
-        follow(() => Me.questStep == (3, 1), DoOwnPart);
+        follow(() => Me.questStep == (3, 2), DoOwnPart);
+        Assert.Empty(resumed);
     }
 
     /// After the first death the game leads him back, after the second he returns by himself.
