@@ -55,7 +55,7 @@ public class BanVatPhamPopupQor : MapViewPopup
 
         slot = new ItemCell(side, 0, 39 - h / 2, SLOT, CellLook.bag with { scrollsByGrade = false }, spr: LoadData.sprBgItemChar[1]);
         slot.setCaption(MyFontLib.splitFontArrayTahoma(mText.ITEM_SELL, (int)SLOT + 10));
-        tfPrice = new() { width = 100, height = 22, inputType = TFieldQor.INPUT_ALPHA_NUMBER_ONLY, name = mText.MONEY_SELL, textSug = mText.MONEY_SELL };
+        tfPrice = new() { width = 100, height = 22, inputType = TFieldQor.INPUT_TYPE_NUMERIC, name = mText.MONEY_SELL, textSug = mText.MONEY_SELL };
         tfPrice.createUI(side, 0, 78 - h / 2);
         tfPrice.onSubmit = () => clickButton(SELL);
         tfPrice.focus();

@@ -411,6 +411,12 @@ public sealed class TradeTests : PlayingTest
         doubleClick((UIObject)Sale.objBg.Find("close"));
         Assert.Equal((first, second), (Me.listItemBag[3], Sale.slot.item));
         foreach (string price in new[] { "0", "x", "2147483648" }) Assert.Equal(mText.INVALID_NUM, Sell(price, 5000));
+        GameCanvas.endDlg();
+        Sale.tfPrice.setText("");
+        Sale.tfPrice.focus();
+        write("1.5");
+        Sale.clickButton(BanVatPhamPopupQor.SELL);
+        Assert.Equal(mText.INVALID_NUM, Dialog);
         Assert.Contains("25.000 " + mText.xuThuong + mText.moiCai, Sell("25000", 5000));
         press(mText.YES);
         Assert.Equal("6607000061A8", Sent(CmdMsg.SEND_ITEM_TO_AUCTION));
