@@ -254,6 +254,27 @@ public sealed class AutoPlayTests : SteppedGame
         within(60, () => isOnMap(Field), "the way back");
     }
 
+    [Fact]
+    public void Whoever_has_died_on_a_quests_way_is_led_on_after_a_word_in_passing()
+    {
+        const int Master = 9;
+        arrive("Mai");
+        emptyBag();
+        travel(Field);
+        Map.clickTask(MapScr.SIDE_ROW, null);
+        int giver = MapScr.sideStep.Value.npc;
+        command("/die");
+        within(60, () => isOnMap(Town) && Me.HP > 0, "the town");
+        NpcGame master = MapScr.listNpc.Find(npc => npc.template.npcTemplateId == Master);
+        within(20, () => Math.Abs(master.x - Me.x) < LoadMapgame.size, "the meeting");
+        Me.focusOn(master);
+        clickOn(master);
+        within(5, () => GameCanvas.menu != null, "his menu");
+        GameCanvas.closeMenu();
+        within(30, () => GameCanvas.currentPop is ChatTaskPopupQor, "the quest");
+        Assert.Equal(giver, Me.npcFocus.template.npcTemplateId);
+    }
+
     void clickOn(mObj who)
     {
         Vector2 fromTopLeft = new Vector2(who.X(), who.Y() - who.H() / 2f) - new Vector2(LoadMapgame.cm.X, LoadMapgame.cm.Y);
