@@ -158,11 +158,11 @@ public partial class GameCanvas
                 case TutorialStep.SKILL:
                     bag.clickGanSkill(1);
                     bag.close();
-                    tellOfPoint(mText.congKyNangThanhCong);
+                    praise(Char.itMe().sPoint, mText.congKyNangThanhCong);
                     break;
                 case TutorialStep.POTENTIAL:
                     bag.clickCellTiemNang(1, 0);
-                    tellOfPoint(mText.congTiemNangThanhCong);
+                    praise(Char.itMe().pPoint, mText.congTiemNangThanhCong);
                     break;
                 case TutorialStep.FIRST_QUEST:
                     map.clickTask(0, null);
@@ -182,10 +182,10 @@ public partial class GameCanvas
             }
         }
 
-        /// Whoever has spent all his points was told so in a dialog.
-        static void tellOfPoint(string success)
+        /// The server has not answered yet: the points are those from before.
+        static void praise(int points, string success)
         {
-            if (currentDlg == null) InfoMeObj.addInfo(success);
+            if (points > 0) InfoMeObj.addInfo(success);
         }
     }
 }

@@ -67,16 +67,24 @@ public sealed class PageJourneyTests : SteppedGame
         exchange();
     }
 
-    [Fact]
-    public void The_lesson_in_skills_praises_nobody_who_has_no_point_left()
+    [Theory, InlineData(TutorialStep.SKILL), InlineData(TutorialStep.POTENTIAL)]
+    public void The_lessons_in_points_praise_nobody_who_has_none_left(int lesson)
     {
         command("/quest 9");
         Map.clickTask(MapScr.MAIN_ROW, null);
         within(60, () => GameCanvas.isShowTaskUI, "the lesson");
-        Me.sPoint = 0;
+        if (lesson == TutorialStep.POTENTIAL)
+        {
+            tap(GameCanvas.rectSubTaskUI);
+            until(() => Me.questStep == (9, 2), "the next step");
+            Map.clickTask(MapScr.MAIN_ROW, null);
+        }
+        (Me.sPoint, Me.pPoint) = (0, 0);
+        InfoMeObj.infoWaitToShow.Clear();
         tap(GameCanvas.rectSubTaskUI);
-        Assert.Equal(mText.NOT_ENOUGH_POINT, Refusal());
-        Assert.DoesNotContain(InfoMeObj.infoWaitToShow, info => info.s == mText.congKyNangThanhCong);
+        // Whether he may raise his potential is for the server to say.
+        Assert.Equal(lesson == TutorialStep.SKILL ? mText.NOT_ENOUGH_POINT : null, Refusal());
+        Assert.DoesNotContain(InfoMeObj.infoWaitToShow, info => info.s == mText.congKyNangThanhCong || info.s == mText.congTiemNangThanhCong);
     }
 
     [Fact]
