@@ -12,7 +12,7 @@ public class MenuTests : ShellTest
 
     static void focus(int template, int x = 256, int y = 200)
     {
-        LoadMapgame.cm = LoadMapgame.cmTo = default;
+        LoadMapgame.cm = default;
         Char.itMe().npcFocus = new() { x = x, y = y, h = 40, template = new() { npcTemplateId = template } };
     }
 
@@ -107,15 +107,13 @@ public class MenuTests : ShellTest
     }
 
     [Fact]
-    public void The_ring_stays_where_it_opened_while_the_player_it_is_about_walks_on_and_the_camera_arrives()
+    public void The_ring_stays_where_it_opened_while_the_player_it_is_about_walks_on()
     {
-        (LoadMapgame.cm, LoadMapgame.cmTo) = (default, new(LoadMapgame.size, 0));
+        LoadMapgame.cm = default;
         Char.itMe().npcFocus = null;
         Char other = Char.itMe().charFocus = new() { x = 256, y = 200 };
         (float, float) first = open();
-        Assert.Equal(-LoadMapgame.size * GameMidlet.zoomLevel, menu.rectVong.X);
         other.x += 60;
-        LoadMapgame.cm = LoadMapgame.cmTo;
         frames();
         Assert.Equal(first, place(menu.rectVong));
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -38,6 +37,10 @@ public partial class MenuQor : MyMenuQor
     /// The ring.
     public UIObject rectVong;
     int radius;
+
+    /// Whom it is about, and where his head was then: he may walk on, but no entry slides away under the pointer.
+    mObj subject;
+    (float x, float y) head;
 
     /// Ticks until the chosen entry runs: the menu is gone by then.
     public int waitToPerform;
@@ -134,6 +137,7 @@ public partial class MenuQor : MyMenuQor
             createIcon(button, listMenu[i].iconMenu);
             createCaption(button, listMenu[i].caption);
         }
+        subject = null;
         placeRing();
     }
 
@@ -158,14 +162,12 @@ public partial class MenuQor : MyMenuQor
 
     static Sprite iconOf(int icon) => icon < 0 ? null : LoadData.sprIconMenuNpc.ElementAtOrDefault(icon);
 
-    /// Above the head of who is in focus, but never where an entry cannot be reached. He may walk on, and the camera may still
-    /// be on its way: no entry slides away under the pointer.
+    /// Above that head, but never where an entry cannot be reached.
     void placeRing()
     {
-        mObj target = focus();
-        Vector2 camera = LoadMapgame.cameraAtRest;
-        float x = target.X() - camera.X - GameCanvas.w / 2;
-        float y = target.Y() - camera.Y - GameCanvas.h / 2 - target.H() - 30;
+        if (focus() is { } target && target != subject) (subject, head) = (target, (target.X(), target.Y() - target.H()));
+        float x = head.x - LoadMapgame.cm.X - GameCanvas.w / 2;
+        float y = head.y - LoadMapgame.cm.Y - GameCanvas.h / 2 - 30;
         // The lowest entry is at one of the ends.
         float lowest = mUILib.getWidth(-Math.Min(rectVong.Children[0].Y, rectVong.Children[^1].Y));
         float right = GameCanvas.w / 2 - radius - ENTRY_ROOM, edge = GameCanvas.h / 2 - ENTRY_ROOM;
@@ -193,6 +195,7 @@ public partial class MenuQor : MyMenuQor
 
     public override void updateM()
     {
+        if (rectVong != null) placeRing();
         if (waitToPerform == 0) return;
         waitToPerform--;
         if (waitToPerform == 0) run();

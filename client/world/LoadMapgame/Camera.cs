@@ -25,16 +25,12 @@ public static partial class LoadMapgame
         else if (Vector2.DistanceSquared(cm, cmTo) >= 1e-10f)
             cm += (cmTo - cm) * Math.Clamp(Clock.Delta * (MapScr.isUseItemAuto ? 4 : 2), 0, 1);
 
-        cm = withinMap(cm);
+        // The upper limit wins: a map smaller than the screen has one below 0.
+        cm.X = Math.Min(Math.Max(cm.X, 0), cmLim.X + size);
+        cm.Y = Math.Min(Math.Max(cm.Y, 0), cmLim.Y);
+
         if (objMap != null) show(onPixels(cm));
     }
-
-    /// Where its present way ends.
-    public static Vector2 cameraAtRest => withinMap(cmTo);
-
-    /// The upper limit wins: a map smaller than the screen has one below 0.
-    static Vector2 withinMap(Vector2 corner) =>
-        new(Math.Min(Math.Max(corner.X, 0), cmLim.X + size), Math.Min(Math.Max(corner.Y, 0), cmLim.Y));
 
     /// Once a frame: glides from one tick to the next, in whole pixels, and in step with the player so that he does not tremble.
     public static void glide()
