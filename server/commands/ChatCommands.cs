@@ -31,5 +31,5 @@ static class ChatCommands
         ShellCommands.Alert(player, text.ToString());
     }
 
-    static string Describe(ChatCommand command, int language) => $"/{command.Name} {command.Usage}".TrimEnd() + ": " + command.Meaning.In(language);
+    static string Describe(ChatCommand command, int language) => $"/{command.Name} {command.Usage.In(language)}".TrimEnd() + ": " + command.Meaning.In(language);
 }

@@ -15,7 +15,7 @@ static class ClanCommands
         { "joinclan", "", "xin vào gia tộc của bạn", "a request to join your clan", (player, _) => Apply(player) },
         { "clanrank", "[0-4]", "tộc trưởng của máy chủ bổ nhiệm bạn", "a chief whom the server plays appoints you", Appoint },
         { "clanlevel", "[1-30]", "cấp gia tộc, kèm ngân sách", "your clan's level, and a budget to go with it", Grow },
-        { "clanwar", "[xu]", "mời vào gia tộc chiến; có tiền cược là lời thách", "a call to a clan war; with a bet, a challenge", Call },
+        { "clanwar", "[xu] | [silver]", "mời vào gia tộc chiến; có tiền cược là lời thách", "a call to a clan war; with a bet, a challenge", Call },
     };
 
     static IEnumerable<Actor> Near(Player player) => player.Room!.Locals.Reverse();

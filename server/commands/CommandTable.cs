@@ -4,7 +4,7 @@ using Kessar.Server.World;
 namespace Kessar.Server;
 
 /// A word in the chat that makes the server do what only a server can start.
-sealed record ChatCommand(string Name, string Usage, Text Meaning, Action<Player, Arguments> Run);
+sealed record ChatCommand(string Name, Text Usage, Text Meaning, Action<Player, Arguments> Run);
 
 sealed class CommandTable(Text title) : IEnumerable<ChatCommand>
 {
@@ -12,7 +12,7 @@ sealed class CommandTable(Text title) : IEnumerable<ChatCommand>
 
     public Text Title { get; } = title;
 
-    public void Add(string name, string usage, string vi, string en, Action<Player, Arguments> run) => rows.Add(new(name, usage, new(vi, en), run));
+    public void Add(string name, string usage, string vi, string en, Action<Player, Arguments> run) => rows.Add(new(name, Text.Parse(usage), new(vi, en), run));
 
     public IEnumerator<ChatCommand> GetEnumerator() => rows.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

@@ -8,11 +8,11 @@ static class EventCommands
     public static readonly CommandTable Table = new(new("Sự kiện", "Events", "กิจกรรม"))
     {
         { "pass", "[exp]", "kinh nghiệm thẻ Kessar", "experience for the battle passes", (player, exp) => Passes.Gain(player, exp.Number(250, MostPoints)) },
-        { "tickets", "[number]", "vé lật hình", "tickets for the card flip", Tickets },
-        { "review", "[points]", "đánh giá sau hang động", "the review of a dungeon", (player, points) => Reviews.EndDungeon(player, points.Number(320, MostPoints)) },
-        { "result", "[points]", "kết quả chiến trường", "the result of a battle", (player, points) => Reviews.EndBattle(player, points.Number(45, MostPoints)) },
+        { "tickets", "[số] | [number]", "phiếu lật hình", "flip tickets", Tickets },
+        { "review", "[điểm] | [points]", "đánh giá sau hang động", "the review of a dungeon", (player, points) => Reviews.EndDungeon(player, points.Number(320, MostPoints)) },
+        { "result", "[điểm] | [points]", "kết quả chiến trường", "the result of a battle", (player, points) => Reviews.EndBattle(player, points.Number(45, MostPoints)) },
         { "rename", "", "đổi tên nhân vật", "a new name for your character", (player, _) => Renaming.Offer(player) },
-        { "pk", "[points]", "điểm PK", "your PK points", (player, points) => player.Send(ServiceCommand.PkPoints, w => w.Byte(points.Number(1, sbyte.MaxValue))) },
+        { "pk", "[điểm] | [points]", "điểm PK", "your PK points", (player, points) => player.Send(ServiceCommand.PkPoints, w => w.Byte(points.Number(1, sbyte.MaxValue))) },
         { "giveup", "", "bỏ nhiệm vụ chính", "the main quest is dropped", (player, _) => player.DropMainQuest() },
         { "soul", "", "hồn quái vật bay đến", "a monster's soul flies to you", (player, _) => player.Send(ServiceCommand.SoulTaken, w => w.Byte(0).Int(player.Id)) },
         { "souls", "", "oan hồn bay lên", "souls rise from you", (player, _) => player.Send(ServiceCommand.SoulsReleased, w => w.Int(player.Id)) },

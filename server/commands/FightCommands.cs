@@ -9,12 +9,12 @@ static class FightCommands
 
     public static readonly CommandTable Table = new(new("Chiến đấu", "Fighting", "การต่อสู้"))
     {
-        { "skills", "[id ...]", "học mọi kỹ năng của phái; các số này vào phím 2 đến 7", "learn all skills of your class; these go on the keys 2 to 7", LearnAll },
-        { "mana", "", "hồi đầy MP", "full mana", (player, _) => player.Refresh(player.MaxMp) },
-        { "rage", "[giây]", "vào trạng thái nộ", "rage, which the greatest skills need", (player, seconds) => player.AddEffect(Person.Rage, seconds.Seconds(60) * 1000, 100) },
-        { "burn", "[giây]", "quái vật bốc cháy; chính bạn: /effect 1", "the monsters burn; for yourself: /effect 1", AfflictAll(Ailment.Burning) },
-        { "freeze", "[giây]", "quái vật đóng băng; chính bạn: /effect 2", "the monsters freeze; for yourself: /effect 2", AfflictAll(Ailment.Frozen) },
-        { "stun", "[giây]", "quái vật bị choáng; chính bạn: /effect 3", "the monsters are stunned; for yourself: /effect 3", AfflictAll(Ailment.Stunned) },
+        { "skills", "[id ...]", "học mọi kỹ năng của lớp; các số này vào phím 2 đến 7", "learn all skills of your class; these go on the keys 2 to 7", LearnAll },
+        { "mana", "", "hồi đầy MP", "full MP", (player, _) => player.Refresh(player.MaxMp) },
+        { "rage", "[giây] | [seconds]", "vào trạng thái nộ", "rage, which the greatest skills need", (player, seconds) => player.AddEffect(Person.Rage, seconds.Seconds(60) * 1000, 100) },
+        { "burn", "[giây] | [seconds]", "quái vật bốc cháy; chính bạn: /effect 1", "the monsters burn; for yourself: /effect 1", AfflictAll(Ailment.Burning) },
+        { "freeze", "[giây] | [seconds]", "quái vật đóng băng; chính bạn: /effect 2", "the monsters freeze; for yourself: /effect 2", AfflictAll(Ailment.Frozen) },
+        { "stun", "[giây] | [seconds]", "quái vật bị choáng; chính bạn: /effect 3", "the monsters are stunned; for yourself: /effect 3", AfflictAll(Ailment.Stunned) },
     };
 
     static Action<Player, Arguments> AfflictAll(Ailment ailment) => (player, seconds) =>

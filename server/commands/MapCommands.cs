@@ -7,13 +7,13 @@ static class MapCommands
 {
     public static readonly CommandTable Table = new(new("Bản đồ", "The map", "แผนที่"))
     {
-        { "go", "map", "đến bản đồ có số này", "travel to the map of this number", (player, number) => Travel.ToMap(player, number.Number(1, byte.MaxValue)) },
-        { "boss", "", "một quái vật thành trùm", "a monster becomes a boss", (player, _) => RaiseBoss(player) },
+        { "go", "bản đồ | map", "đến bản đồ có số này", "travel to the map of this number", (player, number) => Travel.ToMap(player, number.Number(1, byte.MaxValue)) },
+        { "boss", "", "một quái vật thành tà thú", "a monster becomes an evil beast", (player, _) => RaiseBoss(player) },
         { "monster", "[id]", "quái vật này xuất hiện cạnh bạn", "this monster appears beside you, and falls for good", Summon },
-        { "growl", "[text]", "quái vật nói", "a monster says something", (player, text) => player.Send(FeatureCommand.MonsterSays, w => w.Byte(0).Text(text.Or("Grừ...", "Grrr..."))) },
-        { "loot", "item", "vật phẩm rơi xuống đất", "an item falls to the ground", (player, item) => player.Room!.Drop(new Item { Template = item.Of(player.Game.World.Items, 13) }, player.Self.X + 40, player.Self.Y) },
-        { "countdown", "[giây]", "đồng hồ của bản đồ", "the clock of the map", (player, seconds) => player.Send(StateCommand.MapCountdown, w => w.Int(seconds.Seconds(60))) },
-        { "play", "effect", "hiệu ứng tại chỗ", "a visual effect where you stand", (player, effect) => player.Send(StateCommand.EffectOnMe, w => w.Short(effect.Of(player.Game.World.Effects, 60))) },
+        { "growl", "[lời] | [text]", "quái vật nói", "a monster says something", (player, text) => player.Send(FeatureCommand.MonsterSays, w => w.Byte(0).Text(text.Or("Grừ...", "Grrr..."))) },
+        { "loot", "vật phẩm | item", "vật phẩm rơi xuống đất", "an item falls to the ground", (player, item) => player.Room!.Drop(new Item { Template = item.Of(player.Game.World.Items, 13) }, player.Self.X + 40, player.Self.Y) },
+        { "countdown", "[giây] | [seconds]", "đồng hồ của bản đồ", "the clock of the map", (player, seconds) => player.Send(StateCommand.MapCountdown, w => w.Int(seconds.Seconds(60))) },
+        { "play", "hiệu ứng | effect", "hiệu ứng tại chỗ", "a visual effect where you stand", (player, effect) => player.Send(StateCommand.EffectOnMe, w => w.Short(effect.Of(player.Game.World.Effects, 60))) },
         { "hide", "npc", "NPC thứ mấy ẩn đi 5 giây", "the NPC of this position hides for 5 seconds", (player, place) => Npcs.Hide(player, place.Of(player.Room!.Map.Npcs, 0)) },
     };
 

@@ -7,19 +7,19 @@ static class PeopleCommands
 {
     public static readonly CommandTable Table = new(new("Người chơi khác", "Other players", "ผู้เล่นอื่น"))
     {
-        { "join", "[tên]", "một người chơi đi tới", "another player turns up", Join },
+        { "join", "[tên] | [name]", "một người chơi đi tới", "another player turns up", Join },
         { "leave", "", "người chơi gần nhất rời đi", "the last one to come leaves", (player, _) => From(player, player.Room!.Leave) },
-        { "say", "[text]", "người ấy nói", "that player says something", (player, text) => From(player, actor => actor.Say(text.Or(Notices.Hello))) },
-        { "whisper", "[text]", "người ấy nhắn riêng", "a private message from that player", (player, text) =>
+        { "say", "[lời] | [text]", "người ấy nói", "that player says something", (player, text) => From(player, actor => actor.Say(text.Or(Notices.Hello))) },
+        { "whisper", "[lời] | [text]", "người ấy nhắn riêng", "a private message from that player", (player, text) =>
             From(player, actor => player.Send(MainCommand.ChatPrivately, w => w.Text(actor.Name).Text(player.Name).Text(text.Or(Notices.Hello)))) },
         { "party", "", "mời vào nhóm", "an invitation to a party", (player, _) => From(player, actor => Parties.SendInvitation(actor, player)) },
         { "joinparty", "", "xin vào nhóm", "a request to join your party", (player, _) => From(player, actor => Parties.SendApplication(actor, player)) },
         { "friend", "", "kết bạn", "an offer of friendship", (player, _) => From(player, actor => Friends.Offer(actor, player)) },
         { "trade", "", "mời giao dịch", "an invitation to trade", (player, _) => From(player, actor => actor.InviteToTrade(player)) },
         { "duel", "", "thách đấu", "a challenge to a duel", (player, _) => Quarrel(player, actor => actor.Challenge(player)) },
-        { "wager", "[xu]", "thách đấu có cược", "a challenge with a bet", (player, stake) =>
+        { "wager", "[xu] | [silver]", "thách đấu có cược", "a challenge with a bet", (player, stake) =>
             Quarrel(player, actor => actor.ChallengeForStake(player, stake.Number(1000, int.MaxValue))) },
-        { "vendetta", "", "người ấy cừu sát bạn", "that player swears a vendetta on you", (player, _) => Quarrel(player, actor => Quarrels.Swear(player, actor, player)) },
+        { "vendetta", "", "người ấy cừu sát bạn", "that player is out to slaughter you", (player, _) => Quarrel(player, actor => Quarrels.Swear(player, actor, player)) },
         { "fall", "", "người ấy gục ngã, chờ được hồi sinh", "that player falls and waits to be revived", (player, _) => From(player, actor => actor.Die()) },
         { "stance", "[0-5]", "người ấy đổi kiểu đánh nhau: 3 là đánh tự do", "that player's stance: 3 may be attacked", SetStance },
     };

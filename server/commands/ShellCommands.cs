@@ -9,15 +9,15 @@ static class ShellCommands
 
     public static readonly CommandTable Table = new(new("Thông báo", "Notices", "ประกาศ"))
     {
-        { "dialog", "[text]", "hộp thoại OK", "an OK dialog", (player, text) => player.Send(MainCommand.Dialog, w => w.Text(text.Or(sample))) },
-        { "marquee", "[text]", "chữ chạy trên cùng", "the line that runs at the top", (player, text) => player.Send(MainCommand.Marquee, w => w.Text(text.Or(sample)).Short(2)) },
-        { "ticker", "[text]", "dòng tin trong game", "a line in the ticker", (player, text) => player.Send(MainCommand.Ticker, w => w.Text(text.Or(sample))) },
-        { "alert", "[text]", "bảng thông báo", "the alert window", (player, text) => Alert(player, text.Or(sample)) },
-        { "wait", "[text]", "băng chờ, tự hết sau 5 giây", "the wait banner, for 5 seconds", Wait },
+        { "dialog", "[lời] | [text]", "hộp thoại OK", "an OK dialog", (player, text) => player.Send(MainCommand.Dialog, w => w.Text(text.Or(sample))) },
+        { "marquee", "[lời] | [text]", "chữ chạy trên cùng", "the line that runs at the top", (player, text) => player.Send(MainCommand.Marquee, w => w.Text(text.Or(sample)).Short(2)) },
+        { "ticker", "[lời] | [text]", "dòng tin trong game", "a line in the ticker", (player, text) => player.Send(MainCommand.Ticker, w => w.Text(text.Or(sample))) },
+        { "alert", "[lời] | [text]", "bảng thông báo", "the alert window", (player, text) => Alert(player, text.Or(sample)) },
+        { "wait", "[lời] | [text]", "băng chờ, tự hết sau 5 giây", "the wait banner, for 5 seconds", Wait },
         { "collect", "", "hành động có thời gian", "an action that takes its time", (player, _) => Collect(player) },
         { "menu", "", "bảng chọn của máy chủ", "a menu from the server", (player, _) => Choices(player, "", "1", "2", "3") },
-        { "ask", "[text]", "câu hỏi có và không", "a yes or no question", (player, text) => player.Send(MainCommand.Confirm, w => w.Byte(1).Text(text.Or("Đồng ý?", "Do you agree?"))) },
-        { "input", "[text]", "ô nhập chữ", "a text box", (player, text) => player.Send(MainCommand.TextBox, w => w.Text(text.Or("Nhập chữ", "Type something")).Short(142)) },
+        { "ask", "[lời] | [text]", "câu hỏi có và không", "a yes or no question", (player, text) => player.Send(MainCommand.Confirm, w => w.Byte(1).Text(text.Or("Đồng ý?", "Do you agree?"))) },
+        { "input", "[lời] | [text]", "ô nhập chữ", "a text box", (player, text) => player.Send(MainCommand.TextBox, w => w.Text(text.Or("Nhập chữ", "Type something")).Short(142)) },
         { "board", "", "bảng tin có liên kết", "a board notice with a link", (player, _) =>
             player.Send(FeatureCommand.BoardNotice, w => w.Text(player.Read(sample)).Text(player.Game.List.Link("board"))) },
         { "opening", "", "băng khai mở", "the opening banner", (player, _) => player.Send(ServiceCommand.OpeningBanner) },
