@@ -59,6 +59,12 @@ static class Notices
 
     public static Text NeedsFragments(int count) => new($"Cần {count} mảnh.", $"This takes {count} fragments.", $"ต้องใช้ชิ้นส่วน {count} ชิ้น");
 
+    public static Text SkillPointsReturned(int points) =>
+        new($"Điểm kỹ năng được trả lại: {points}.", $"Skill points that you get back: {points}.", $"แต้มสกิลที่ได้คืน: {points}");
+
+    public static Text PotentialReturned(int points) =>
+        new($"Điểm tiềm năng được trả lại: {points}.", $"Potential points that you get back: {points}.", $"แต้มศักยภาพที่ได้คืน: {points}");
+
     public static Text StrengthReturned(int points) => new(
         $"Phái của bạn giờ đánh mạnh nhờ Chakra, không nhờ Sức mạnh nữa. Số điểm Sức mạnh được trả lại: {points}. Hãy cộng lại ở trang Tiềm năng.",
         $"Your class now hits by Chakra, no longer by Strength. Points that you get back from Strength: {points}. Spend them anew on the Potential page.",

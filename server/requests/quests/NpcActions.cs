@@ -41,20 +41,23 @@ static class NpcActions
         Npcs.Chatter(player, npc);
     }
 
-    /// Gives all points back.
+    /// Gives all points back, and says how many.
     static void Reset(Player player, NpcTemplate npc, string what)
     {
+        Character self = player.Self;
+        (int skills, int potential) = (self.SkillPoints, self.PotentialPoints);
         if (what == "skills")
         {
             player.ReturnSkillPoints();
             player.SendSkills();
+            Npcs.Say(player, npc, Notices.SkillPointsReturned(self.SkillPoints - skills));
         }
         else
         {
             player.ReturnPotential();
             player.ShowLimits();
+            Npcs.Say(player, npc, Notices.PotentialReturned(self.PotentialPoints - potential));
         }
-        Npcs.Chatter(player, npc);
     }
 
     /// The price stands in the data file, beside the caption that names it.
