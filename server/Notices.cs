@@ -12,7 +12,7 @@ static class Notices
         NotEnoughMana = new("Không đủ MP.", "Not enough MP.", "MP ไม่พอ"),
         Held = new("Lúc này bạn không ra đòn được.", "You cannot strike just now.", "ตอนนี้คุณโจมตีไม่ได้"),
         NoQuarrelNow = new("Lúc này không thể đánh nhau với người này.", "You cannot fight this player just now.", "ตอนนี้ยังต่อสู้กับผู้เล่นคนนี้ไม่ได้"),
-        NotInVillage = new("Không thể cừu sát trong làng.", "There are no vendettas in a village.", "ล้างแค้นในหมู่บ้านไม่ได้"),
+        NotInVillage = new("Không thể cừu sát trong làng.", "You can't slaughter anybody in a village.", "ล้างแค้นในหมู่บ้านไม่ได้"),
         NotEnoughPoints = new("Không đủ điểm.", "Not enough points.", "แต้มไม่พอ"),
         TooLow = new("Cấp độ của bạn chưa đủ.", "Your level is too low.", "เลเวลของคุณยังไม่ถึง"),
         NotForYou = new("Vật phẩm này không dành cho bạn.", "This item is not for you.", "คุณใช้ไอเทมนี้ไม่ได้"),
@@ -39,11 +39,11 @@ static class Notices
         EmptyShop = new("Cửa hàng này chưa có gì để bán.", "This shop has nothing to sell yet.", "ร้านนี้ยังไม่มีของขาย"),
         NothingHere = new("Ở đây chưa có gì.", "There is nothing here yet.", "ที่นี่ยังไม่มีอะไร"),
         TooFar = new("Bạn đứng quá xa.", "You are too far away.", "คุณอยู่ไกลเกินไป"),
-        NotDoneYet = new("Việc hôm nay vẫn chưa xong.", "Today's quest is not done yet.", "งานวันนี้ยังไม่เสร็จ"),
+        NotDoneYet = new("Nhiệm vụ hôm nay vẫn chưa xong.", "Today's quest is not done yet.", "เควสวันนี้ยังไม่เสร็จ"),
         HuntTask = new("Săn thú", "Hunt", "ล่าสัตว์"),
-        BossTask = new("Diệt trùm", "Defeat the boss", "ปราบบอส"),
+        BossTask = new("Diệt tà thú", "Defeat the Evil Beast", "ปราบสัตว์ร้าย"),
         BountyPaid = new("Đếm đủ rồi. Tiền đây, ký vào chỗ này... thôi khỏi ký.", "All accounted for. Here is your pay. Sign here... oh, never mind.", "นับครบแล้ว นี่ค่าจ้าง เซ็นตรงนี้... ช่างเถอะ ไม่ต้องเซ็น"),
-        NoTask = new("Bạn chưa nhận việc nào.", "You have no quest.", "คุณยังไม่ได้รับงาน"),
+        NoTask = new("Bạn chưa nhận nhiệm vụ nào.", "You have no quest.", "คุณยังไม่ได้รับเควส"),
         NothingToTake = new("Không có quà.", "There is nothing to take.", "ไม่มีอะไรให้รับ"),
         Reward = new("Phần thưởng", "Reward", "รางวัล"),
         GiftTaken = new("Hôm nay bạn nhận rồi.", "You had yours today.", "วันนี้คุณรับไปแล้ว"),
@@ -55,7 +55,7 @@ static class Notices
         Hello = new("Chào bạn!", "Hello!", "สวัสดี!"),
         Failed = new("Máy chủ luyện tập gặp lỗi, xem nhật ký của máy chủ.", "The practice server failed at this; see its log.", "เซิร์ฟเวอร์ฝึกซ้อมทำรายการนี้ไม่สำเร็จ โปรดดูบันทึกของเซิร์ฟเวอร์");
 
-    public static Text ClassOf(ClassTemplate own) => new($"Con là {own.Name.Vi}, học cho giỏi nhé.", $"You are a {own.Name.En}. Learn it well.", $"เจ้าคือ{own.Name.In(Text.Thai)} ตั้งใจเรียนล่ะ");
+    public static Text ClassOf(ClassTemplate own) => new($"Con là {own.Name.Vi}, học cho giỏi nhé.", $"Your class: {own.Name.En}. Learn it well.", $"เจ้าคือ{own.Name.In(Text.Thai)} ตั้งใจเรียนล่ะ");
 
     public static Text NeedsFragments(int count) => new($"Cần {count} mảnh.", $"This takes {count} fragments.", $"ต้องใช้ชิ้นส่วน {count} ชิ้น");
 
@@ -66,9 +66,9 @@ static class Notices
         new($"Điểm tiềm năng được trả lại: {points}.", $"Potential points that you get back: {points}.", $"แต้มศักยภาพที่ได้คืน: {points}");
 
     public static Text StrengthReturned(int points) => new(
-        $"Phái của bạn giờ đánh mạnh nhờ Chakra, không nhờ Sức mạnh nữa. Số điểm Sức mạnh được trả lại: {points}. Hãy cộng lại ở trang Tiềm năng.",
+        $"Lớp của bạn giờ đánh mạnh nhờ Chakra, không nhờ Sức mạnh nữa. Số điểm Sức mạnh được trả lại: {points}. Hãy cộng lại ở trang Tiềm năng.",
         $"Your class now hits by Chakra, no longer by Strength. Points that you get back from Strength: {points}. Spend them anew on the Potential page.",
-        $"ตอนนี้สายของคุณโจมตีแรงด้วยจักระ ไม่ใช่พลังอีกต่อไป แต้มพลังที่ได้คืน: {points} เพิ่มใหม่ได้ในหน้าศักยภาพ");
+        $"ตอนนี้อาชีพของคุณโจมตีแรงด้วยจักระ ไม่ใช่พลังอีกต่อไป แต้มพลังที่ได้คืน: {points} เพิ่มใหม่ได้ในหน้าศักยภาพ");
 
     public static Text ComeBackAt(int level) => new($"Hãy quay lại khi đạt cấp {level}.", $"Come back at level {level}.", $"กลับมาเมื่อถึงเลเวล {level}");
 

@@ -59,7 +59,7 @@ static class SmithCommands
             .. world.BattlePass.Scrolls.Take(2).SelectMany(recipe => recipe.Materials).Distinct(),
             new(Charm, Stack), .. Enumerable.Range(Fragment, FashionMaterials).Select(id => new ItemStack(id, Stack)),
             new(GearWork.FirstMovingStone), new(GearWork.FirstMovingStone + 2),
-            new(GearWork.Essence, GearWork.Essences), new(GearWork.ShiftingStone, GearWork.ShiftingStones),
+            new(GearWork.Essence, GearWork.Essences), new(GearWork.TransferCrystal, GearWork.TransferCrystals),
         ];
     }
 

@@ -433,7 +433,7 @@ public class ArrivalTests : PlayingTest
         { "E1 2F 'link' 01 00 0001 0000000000000003 04", "link 1 3", () => $"{GameCanvas.linkVote} {VotePopupQor.gI().listReward[0].idReward} {VotePopupQor.gI().listReward[0].number}" },
         { "E1 30 '09' '1/2'", "09 1/2", () => $"{Me.phone} {Me.bd}" },
         { "E1 39 '3/4'", "3/4", () => Me.bd },
-        { "E1 04 0005", $"{mText.RECEIVE} 5exp {mText.kessar}", () => Notice },
+        { "E1 04 0005", $"{mText.RECEIVE} 5{mText.expKessar}", () => Notice },
 
         // Companions
         { Companion, "Fox 5 80 7 5.25", () =>

@@ -76,5 +76,5 @@ public partial class GlobalMessage
         PassBattlePopupQor.gI().nhanQua(type, index, pass);
     }
 
-    static void passExpGained(Message m) => InfoMeObj.addInfo($"{mText.RECEIVE} {m.reader().readShort()}exp {mText.kessar}");
+    static void passExpGained(Message m) => InfoMeObj.addInfo($"{mText.RECEIVE} {m.reader().readShort()}{mText.expKessar}");
 }

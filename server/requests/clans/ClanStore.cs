@@ -13,8 +13,8 @@ static class ClanStore
     static readonly int[] artPrices = [1_000_000, 5_000_000, 10_000_000, 20_000_000, 30_000_000];
 
     static readonly Text
-        StoreFull = new("Kho gia tộc đã đầy.", "The clan's warehouse is full.", "คลังแคลนเต็มแล้ว"),
-        Stored = new("Vật phẩm đã vào kho gia tộc.", "The goods are in the clan's warehouse.", "ไอเทมเข้าคลังแคลนแล้ว"),
+        StoreFull = new("Kho gia tộc đã đầy.", "The clan storage is full.", "คลังแคลนเต็มแล้ว"),
+        Stored = new("Vật phẩm đã vào kho gia tộc.", "The item is in the clan storage.", "ไอเทมเข้าคลังแคลนแล้ว"),
         NoRoom = new("Hành trang của người này đã đầy.", "That member's inventory is full.", "กระเป๋าของสมาชิกคนนี้เต็มแล้ว"),
         Given = new("Đã phát vật phẩm.", "The item has been handed out.", "มอบไอเทมแล้ว"),
         Received = new("Gia tộc phát cho bạn một vật phẩm.", "Your clan has given you an item.", "แคลนมอบไอเทมให้คุณ"),

@@ -14,10 +14,10 @@ static class Rankings
         [Level] = new("Top cao thủ", "Top masters", "อันดับยอดฝีมือ"),
         [Clans] = new("Top gia tộc", "Top clans", "อันดับแคลน"),
         [Strengthening] = new("Top cường hóa", "Top equipment", "อันดับอุปกรณ์"),
-        [OwnClass] = new("Top môn phái", "Top of your class", "อันดับในอาชีพ"),
+        [OwnClass] = new("Top lớp của bạn", "Top of your class", "อันดับในอาชีพ"),
     };
 
-    static readonly Text entrantsTitle = new("Ghi danh", "Entrants", "ผู้สมัคร"), pairingsTitle = new("Tứ kết", "Quarter-finals", "รอบแปดทีม");
+    static readonly Text entrantsTitle = new("Ghi danh", "Entrants", "ผู้สมัคร"), pairingsTitle = new("Tứ kết", "Quarter-finals", "รอบ 8 คนสุดท้าย");
 
     public static void Open(Player player, ByteReader fields) => Show(player, fields.Byte());
 

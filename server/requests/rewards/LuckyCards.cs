@@ -9,7 +9,7 @@ static class LuckyCards
 
     const int Cards = 9, YenCard = 12;
 
-    static readonly Text noTicket = new("Bạn cần một vé lật hình.", "You need a card ticket.", "ต้องมีตั๋วเปิดการ์ด");
+    static readonly Text noTicket = new("Bạn cần một phiếu lật hình.", "You need a flip ticket.", "ต้องมีตั๋วเปิดการ์ด");
 
     public static void Flip(Player player, ByteReader fields)
     {

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// The smith raises the level of equipment and of fashion weapons.
+/// The smith raises the level of equipment and of ornate weapons.
 static class Enhancing
 {
     const int Places = 18, LeastLevel = 10, Fragment = 975, KindsOfStone = 4;

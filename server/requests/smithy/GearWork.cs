@@ -5,7 +5,7 @@ namespace Kessar.Server;
 /// The smith moves an upgrade to another piece, promotes and purifies equipment, and draws its bonuses anew. He is paid in materials alone.
 static class GearWork
 {
-    public const int FirstMovingStone = 269, Essence = 846, Essences = 15, ShiftingStone = 454, ShiftingStones = 20;
+    public const int FirstMovingStone = 269, Essence = 846, Essences = 15, TransferCrystal = 454, TransferCrystals = 20;
 
     const int LeastPromoted = 14, LeastShifted = 12, PromotionBonuses = 2, MostRefined = 9;
     const int FireAttack = 88;
@@ -25,11 +25,11 @@ static class GearWork
     static readonly Text
         Unlike = new("Chỉ chuyển hóa sang trang bị cùng loại và cùng cấp trở lên.", "The other piece must be of the same kind, and of the same level or above.",
             "อุปกรณ์อีกชิ้นต้องเป็นชนิดเดียวกันและเลเวลเท่ากันขึ้นไป"),
-        WeakStone = new("Đá chuyển này không mang nổi cấp cường hóa đó.", "This stone can't carry so high an upgrade.", "หินนี้รับระดับอัปเกรดสูงขนาดนี้ไม่ได้"),
+        WeakStone = new("Đá chuyển hóa này không mang nổi cấp cường hóa đó.", "This stone can't carry so high an upgrade.", "หินนี้รับระดับอัปเกรดสูงขนาดนี้ไม่ได้"),
         Promoted = new("Trang bị đã được thăng cấp rồi.", "This equipment has been promoted already.", "อุปกรณ์นี้เลื่อนขั้นแล้ว"),
-        Purified = new("Tinh luyện thành công.", "The piece is purified.", "ขัดเกลาสำเร็จ"),
+        Purified = new("Tinh luyện thành công.", "The equipment is purified.", "ขัดเกลาสำเร็จ"),
         NotPurified = new("Tinh luyện thất bại.", "The purifying failed.", "ขัดเกลาล้มเหลว"),
-        Shifted = new("Trang bị đã có thuộc tính mới.", "The piece has new attributes.", "อุปกรณ์ได้รับคุณสมบัติใหม่");
+        Shifted = new("Trang bị đã có thuộc tính mới.", "The equipment has new attributes.", "อุปกรณ์ได้รับคุณสมบัติใหม่");
 
     public static void MoveUpgrade(Player player, ByteReader fields)
     {
@@ -78,7 +78,7 @@ static class GearWork
         int slot = fields.Byte();
         int[] stones = fields.OtherSlots();
 
-        if (Gear(player, slot) is not { Upgrade: >= LeastShifted } item || !Are(player, stones, ShiftingStone, ShiftingStones))
+        if (Gear(player, slot) is not { Upgrade: >= LeastShifted } item || !Are(player, stones, TransferCrystal, TransferCrystals))
         {
             player.Refuse(Notices.NotForThisWork);
             return;

@@ -6,8 +6,8 @@ namespace Kessar.Server;
 static class ScrollWork
 {
     static readonly Text
-        Refined = new("Tinh luyện thành công.", "The weapon is refined.", "หลอมอาวุธสำเร็จ"),
-        NotRefined = new("Tinh luyện thất bại.", "The refining failed.", "หลอมอาวุธล้มเหลว");
+        Refined = new("Trục luyện thành công.", "The weapon is refined.", "ลงอาคมอาวุธสำเร็จ"),
+        NotRefined = new("Trục luyện thất bại.", "The refining failed.", "ลงอาคมอาวุธล้มเหลว");
 
     public static void Make(Player player, ByteReader fields)
     {

@@ -10,7 +10,7 @@ static class StoneWork
     const int LeastStones = 2, MostStones = 24, MostSplit = 40;
     const int StoneForLow = 10, AmethystsAlone = 9, AmethystsWithStone = 3;
 
-    static readonly Text Tempered = new("Luyện thạch thành công.", "The amethysts are tempered.", "หลอมอเมทิสต์สำเร็จ");
+    static readonly Text Tempered = new("Luyện thạch thành công.", "The Amethysts are refined.", "หลอมอเมทิสต์สำเร็จ");
 
     public static void CombineForSilver(Player player, ByteReader fields) => Combine(player, fields.OtherSlots(), isForYen: false);
 

@@ -32,7 +32,7 @@ public class BookJourneyTests : SteppedGame
 
         tap((UIObject)Stage.Find("BookPopup").Find("tab 2"));
         press("Unlock 1");
-        Assert.EndsWith(" Grey wolf x1.", GameCanvas.msgdlg.text);
+        Assert.EndsWith(" Gray wolf x1.", GameCanvas.msgdlg.text);
         press(mText.YES);
         exchange();
         Confirm(mText.nangCap);
