@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -47,18 +48,27 @@ public class mTextLib : EngineObject
     public void setPosition(float x, float y)
     {
         (this.x, this.y) = (x, y);
-        trans.Position = new(x * GameMidlet.zoomLevel, -y * GameMidlet.zoomLevel);
+        trans.Position = place;
     }
 
     /// Puts the text's left end at x.
     public void setLeft(float x, float y)
     {
         text.Align = TextAlign.Left;
-        setPosition(x + width / 2, y);
+        putAt(x + width / 2, y);
     }
 
     /// Puts the text's right end at x.
-    public void setRight(float x, float y) => setPosition(x - width / 2, y);
+    public void setRight(float x, float y) => putAt(x - width / 2, y);
+
+    /// Places the middle at once. That of other words is elsewhere, though the text has not moved.
+    public void putAt(float x, float y)
+    {
+        (this.x, this.y) = (x, y);
+        trans.PutAt(place);
+    }
+
+    Vector2 place => new Vector2(x, -y) * GameMidlet.zoomLevel;
 
     /// The text is measured anew.
     public void setItalic(bool isItalic)

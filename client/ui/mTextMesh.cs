@@ -113,7 +113,8 @@ public class mTextMesh : EngineObject
     {
         if (x == this.x && y == this.y) return;
         (this.x, this.y) = (x, y);
-        obj.Position = mSpriteRender.getPositionWorld(x, y) + new Vector2(shift, 0);
+        // It goes along with whom it belongs to.
+        obj.PutAt(mSpriteRender.getPositionWorld(x, y) + new Vector2(shift, 0));
     }
 
     void shadeOutline()

@@ -12,7 +12,7 @@ public class DisplayObject : EngineObject
     List<Behaviour>? behaviours;
     float x, y;
 
-    /// The step that moved the object, and where it found it; nowhere for one that is new in its parent.
+    /// The step that moved the object, and where it found it; nowhere for one that has just appeared in its place.
     int moved = GameLoop.CurrentStep;
     Vector2 from = new(float.NaN);
 
@@ -67,6 +67,15 @@ public class DisplayObject : EngineObject
             (x, y) = (value.X, value.Y);
         }
     }
+
+    /// Puts the object where it belongs by now, at once: it is not on its way there.
+    public void PutAt(Vector2 place)
+    {
+        (x, y) = (place.X, place.Y);
+        Appear();
+    }
+
+    void Appear() => (moved, from) = (GameLoop.CurrentStep, new(float.NaN));
 
     /// Drawn on whole screen pixels, as texts are.
     public bool Snaps { get; set; }
@@ -149,7 +158,7 @@ public class DisplayObject : EngineObject
             if (ReferenceEquals(o, this)) throw new ArgumentException($"'{Name}' cannot stand below itself");
 
         Vector2 place = keepWorldPosition ? WorldPosition : default;
-        (moved, from) = (GameLoop.CurrentStep, new(float.NaN));
+        Appear();
         Parent?.children.Remove(this);
         Parent = parent;
         parent?.children.Add(this);

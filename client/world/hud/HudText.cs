@@ -85,9 +85,9 @@ public class HudText(mTextLib line, float room = float.PositiveInfinity)
 
     public void setPosition(float x, float y) => line.setPosition(x, y);
 
-    public void setLeft(float x, float y) => line.setPosition(x + width / 2, y);
+    public void setLeft(float x, float y) => line.putAt(x + width / 2, y);
 
-    public void setRight(float x, float y) => line.setPosition(x - width / 2, y);
+    public void setRight(float x, float y) => line.setRight(x, y);
 
     public void setActive(bool isA) => line.setActive(isA);
 }

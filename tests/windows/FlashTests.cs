@@ -1,0 +1,52 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// Watched frame by frame: nothing comes only to go again, and nothing is drawn beside its place.
+public sealed class FlashTests : SteppedGame
+{
+    public FlashTests()
+    {
+        arrive("Mai");
+        until(() => Me.statusM == Char.S_STAND && Map.isShowUI, "the player standing");
+        GameCanvas.closeTaskUI();
+    }
+
+    /// Frames as the window has them, 60 a second: most show the way between two steps.
+    IEnumerable<int> Film(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            now += 17;
+            GameLoop.Frame(1f / GameLoop.FramesPerSecond);
+            yield return i;
+        }
+    }
+
+    /// Design units; world places count from the screen's middle.
+    static Vector2 Drawn(DisplayObject o)
+    {
+        Vector2 at = Vector2.Zero;
+        for (; o != Stage.World && o != Stage.Canvas; o = o.Parent) at += o.ShownPosition;
+        return at * (o == Stage.World ? Stage.Camera.PixelsPerUnit : 1) / GameMidlet.zoomLevel;
+    }
+
+    [Fact]
+    public void Other_words_stand_where_the_last_ones_began()
+    {
+        InfoDialog.hide();
+        Me.taskMaint = new(3, 0, "", "", ["Go", "Hunt snails"], [-1, 10], 0);
+        frames(30);
+        UIText line = shown("Go");
+        float left = Left();
+        Me.taskMaint.index = 1;
+        foreach (int _ in Film(4)) Assert.Equal(left, Left(), 0.01f);
+        Assert.Equal("Hunt snails", line.Text);
+
+        MapScr.startWait();
+        foreach (int _ in Film(10)) Assert.Equal(Me.textName.obj.Position, Me.textName.obj.ShownPosition);
+
+        float Left() => Drawn(line).X - line.Width / GameMidlet.zoomLevel / 2;
+    }
+}
