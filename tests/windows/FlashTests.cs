@@ -49,4 +49,26 @@ public sealed class FlashTests : SteppedGame
 
         float Left() => Drawn(line).X - line.Width / GameMidlet.zoomLevel / 2;
     }
+
+    [Fact]
+    public void The_arrow_to_a_quest_keeps_its_place_while_the_map_scrolls()
+    {
+        Me.headForTile(40, 15);
+        until(() => Map.objImgArrow != null && Map.isShowimgArrow, "the arrow");
+        (Vector2 place, float camera) = (Drawn(Map.objImgArrow.obj), LoadMapgame.cm.X);
+        foreach (int _ in Film(60))
+            if (Map.isShowimgArrow) Assert.True(Vector2.Distance(place, Drawn(Map.objImgArrow.obj)) < 0.01f);
+        Assert.True(LoadMapgame.cm.X - camera > 50);
+    }
+
+    [Fact]
+    public void A_monsters_health_stands_above_it_from_its_first_picture_on()
+    {
+        travel(2);
+        MonsterGame monster = MapScr.listMob[0];
+        (monster.frameObj, monster.yHP, Me.monsterFocus) = (null, 0, monster);
+        monster.placeAt((int)Me.x + 30, (int)Me.y);
+        monster.fixUpdate();
+        Assert.InRange(MonsterGame.sprLine.y, monster.y - 2 * monster.H(), monster.y - monster.H());
+    }
 }

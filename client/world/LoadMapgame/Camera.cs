@@ -44,6 +44,7 @@ public static partial class LoadMapgame
         at = new(cm.X == cmOld.X ? still.X : inStep.X, cm.Y == cmOld.Y ? still.Y : inStep.Y);
         show(at);
         moveBG(at);
+        MapScr.gI().holdArrow(at);
     }
 
     static void show(Vector2 corner)

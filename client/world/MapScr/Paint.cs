@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kessar;
 
 /// Moves everything that is seen to where the world says it is. It decides nothing.
@@ -8,6 +10,9 @@ public partial class MapScr
 
     const short ICON_EXIT = 1213, ICON_TASK = 992;
     const int REFRESH_EFF = 500, EFF_WAIT_PK = 14;
+
+    /// Of the quest's arrow, from the top left of the screen.
+    Vector2 placeArrow;
 
     public override void fixUpdate()
     {
@@ -102,10 +107,14 @@ public partial class MapScr
         }
         Char me = Char.itMe();
         (int x, int y, int turn) = edgeToward(target.x - me.x, target.y - me.y, GameCanvas.w, GameCanvas.h);
+        placeArrow = new(x, y);
         objImgArrow = mSpriteRender.paintSetPosition(LoadMapgame.objMap, objImgArrow, LoadMapgame.cm.X + x, LoadMapgame.cm.Y + y,
             ManagerImgSmall.getSpr(ICON_TASK).spr, -20, "objImgArrow", mSpriteRender.CENTER, turn);
         setAbleImgArrow(true);
     }
+
+    /// Once a frame: the arrow keeps its place on the screen while the map moves beneath it.
+    public void holdArrow(Vector2 corner) => objImgArrow?.setPositionCenter(corner.X + placeArrow.X, corner.Y + placeArrow.Y);
 
     static bool isSeen(Char c) =>
         c.x > LoadMapgame.cm.X && c.x < LoadMapgame.cm.X + GameCanvas.w
