@@ -34,7 +34,7 @@ public class BuNhin
             textName = new(obj, PlainText.Of(name), mTextMesh.FONT_NAME_YELLOW, "textName");
             textName.setPositionCenter(0, -38);
         }
-        textName.setAble(GameCanvas.menu == null);
+        textName.setAble(GameCanvas.menu == null && MapScr.mayShow(textName.obj.Visible));
         bool isFlash = isDamage && GameCanvas.gameTick % 3 == 0;
         if (isFlash) isDamage = false;
         imgRender = mSpriteRender.paintSetPosition(obj, imgRender, 0, 0, isFlash ? HURT : DUMMY, mSpriteRender.L_BUNHIN, "imgRender2",

@@ -40,6 +40,13 @@ public partial class Service
         viewed = null;
     }
 
+    /// For what the player has chosen from a menu or answered somebody: the next window may follow from it.
+    void choose(Message m)
+    {
+        send(m);
+        if (GameCanvas.currentScr is MapScr) ping(UnderWay.choice = m);
+    }
+
     /// For a request that is to have its answer before the next one goes out. The ping behind it ends the wait in any case.
     /// `movesThings`: after the answer something else may lie where the player has clicked meanwhile.
     void ask(Message m, object about = null, bool movesThings = false)

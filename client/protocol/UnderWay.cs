@@ -9,6 +9,9 @@ public static class UnderWay
     /// Milliseconds for which a wait is seen that takes clicks away: less would only flash.
     const int NOTICED = 500;
 
+    /// Milliseconds for which a window may be about to follow. Later nobody takes its coming for a flash.
+    const int FOLLOWING = 600;
+
     /// Pings that a quiet game may have under way without making room for more.
     const int USUAL_PINGS = 32;
 
@@ -113,6 +116,20 @@ public static class UnderWay
         foreach ((_, Message asked) in pings)
             if (asked is { command: CmdMsg.ITEM_USE } && asked.writer().buffer[0] == (sbyte)slot) return true;
         return false;
+    }
+
+    /// What the player has chosen last.
+    public static Message choice { private get; set; }
+
+    /// That may open a window any moment: what would be seen only until then stays away.
+    public static bool isWindowNear
+    {
+        get
+        {
+            foreach ((long time, Message asked) in pings)
+                if (asked != null && asked == choice) return GameCanvas.getTime() - time < FOLLOWING;
+            return false;
+        }
     }
 
     /// He is about to change places with his clone. What is asked for now would be taken from the other's bag.

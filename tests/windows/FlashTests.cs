@@ -6,11 +6,25 @@ namespace Kessar.Tests;
 /// Watched frame by frame: nothing comes only to go again, and nothing is drawn beside its place.
 public sealed class FlashTests : SteppedGame
 {
+    const int HatSeller = 1, LongestWait = 31;
+
     public FlashTests()
     {
         arrive("Mai");
         until(() => Me.statusM == Char.S_STAND && Map.isShowUI, "the player standing");
         GameCanvas.closeTaskUI();
+    }
+
+    /// The frames for which that stays so.
+    int While(Func<bool> isSo)
+    {
+        int count = 0;
+        for (; isSo(); count++)
+        {
+            Assert.True(count < 5 * FRAMES_A_SECOND);
+            frames();
+        }
+        return count;
     }
 
     /// Frames as the window has them, 60 a second: most show the way between two steps.
@@ -30,6 +44,53 @@ public sealed class FlashTests : SteppedGame
         Vector2 at = Vector2.Zero;
         for (; o != Stage.World && o != Stage.Canvas; o = o.Parent) at += o.ShownPosition;
         return at * (o == Stage.World ? Stage.Camera.PixelsPerUnit : 1) / GameMidlet.zoomLevel;
+    }
+
+    static bool AreDisplaysSeen => Map.isShowUI || Map.isAbleSelectSkill || Me.textName.obj.Visible;
+
+    void OpenRing()
+    {
+        NpcGame npc = MapScr.listNpc.Find(npc => npc.template.npcTemplateId == HatSeller);
+        (Me.x, Me.y) = (npc.x - 20, npc.y);
+        frames(5);
+        (Me.monsterFocus, Me.charFocus, Me.npcFocus) = (null, null, npc);
+        Service.gI().openMenu(HatSeller);
+        until(() => MenuQor.gI().isShow, "the ring");
+        frames(2);
+        Assert.False(AreDisplaysSeen);
+    }
+
+    [Theory, InlineData(0), InlineData(3)]
+    public void The_displays_stay_away_between_a_ring_and_its_window(int lag)
+    {
+        OpenRing();
+        line.Lag = lag;
+        MenuQor.gI().clickButton(0);
+        frames(5);
+        MenuQor.gI().clickButton(0);
+        While(() =>
+        {
+            Assert.False(AreDisplaysSeen);
+            return GameCanvas.currentPop == null;
+        });
+        Assert.IsType<ShopItemPopup>(GameCanvas.currentPop);
+        GameCanvas.endPopup();
+        frames();
+        Assert.True(Map.isShowUI && Map.isAbleSelectSkill && Me.textName.obj.Visible);
+    }
+
+    [Theory]
+    [InlineData(false, TURN + 2)]
+    [InlineData(true, LongestWait)]
+    public void They_are_back_with_an_answer_that_opens_nothing_and_soon_without_one(bool isSilent, int most)
+    {
+        OpenRing();
+        MenuQor.gI().clickButton((sbyte)(MenuQor.gI().listMenu.Count - 1)); // a chat
+        While(() => GameCanvas.menu != null);
+        line.IsHeld = isSilent;
+        Assert.InRange(While(() => !AreDisplaysSeen), 1, most);
+        frames();
+        Assert.True(Map.isShowUI && Map.isAbleSelectSkill && Me.textName.obj.Visible);
     }
 
     [Fact]

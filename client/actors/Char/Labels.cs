@@ -42,7 +42,7 @@ public partial class Char
             height += BAR_HEIGHT;
         }
         bool isNamed = me || isInFocus || paintName;
-        bool isFree = !MapScr.gI().isPaintPopup() && GameCanvas.menu == null;
+        bool isFree = !MapScr.gI().isPaintPopup() && GameCanvas.menu == null && MapScr.mayShow(isAbleName || !isNamed);
         if (me) writeOwnName();
         else if (isNamed) writeName(PlainText.Of(name), nameColor);
         if (isNamed) centre(textName, -height - 4);

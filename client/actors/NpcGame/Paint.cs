@@ -188,7 +188,7 @@ public partial class NpcGame
         if (textName == null) textName = new(obj, template.name, mTextMesh.FONT_NAME_YELLOW, "textName");
         textName.setColor(isFocused ? mTextMesh.TAHOMA_7_BLUE1 : mTextMesh.TAHOMA_7_YELLOW);
         textName.setPositionCenter(0, above - (isSkeletal ? 0 : textName.height()) - (isFocused ? 7 : 0));
-        textName.setAble(GameCanvas.menu == null);
+        textName.setAble(GameCanvas.menu == null && MapScr.mayShow(textName.obj.Visible));
     }
 
     public void setAble(bool isA)

@@ -6,9 +6,9 @@ public partial class Service
 {
     public void openMenu(int npcId) => send(new Message(OPEN_UI_MENU).writeShort(npcId));
 
-    public void menu(int npcId, int menuId, int optionId) => send(new Message(MENU).writeByte(npcId).writeByte(menuId).writeByte(optionId));
+    public void menu(int npcId, int menuId, int optionId) => choose(new Message(MENU).writeByte(npcId).writeByte(menuId).writeByte(optionId));
 
-    public void menuId(int menuId) => send(new Message(OPEN_MENU_ID).writeShort(menuId));
+    public void menuId(int menuId) => choose(new Message(OPEN_MENU_ID).writeShort(menuId));
 
     public void textBoxId(int menuId, string str) => ask(new Message(OPEN_TEXT_BOX_ID).writeShort(menuId).writeUTF(str));
 
@@ -24,7 +24,7 @@ public partial class Service
     {
         Message m = new Message(TASK_GET).writeByte(npcTemplateId).writeByte(menuId);
         if (optionId >= 0) m.writeByte(optionId);
-        send(m);
+        choose(m);
     }
 
     public void clearTask() => send(messageInGame(CLEAR_TASK));

@@ -11,8 +11,13 @@ public partial class Service
         send(m);
     }
 
-    public void viewInfo(string cName, int charId, bool isPhanThan, int camchat) =>
-        send(new Message(GET_CHAR_INFO).writeUTF(cName).writeByte(camchat).writeInt(charId).writeBoolean(isPhanThan));
+    /// Asked for from a window, it only fills or replaces that one.
+    public void viewInfo(string cName, int charId, bool isPhanThan, int camchat)
+    {
+        Message m = new Message(GET_CHAR_INFO).writeUTF(cName).writeByte(camchat).writeInt(charId).writeBoolean(isPhanThan);
+        if (GameCanvas.currentPop == null) choose(m);
+        else send(m);
+    }
 
     /// Whoever turns to somebody hears him again, too.
     void askPerson(string name, Message m)

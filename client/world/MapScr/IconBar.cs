@@ -26,7 +26,7 @@ public partial class MapScr
     {
         closeWindowsAtDeath();
         if (GameCanvas.isLoading || isDead(Char.itMe())) show(true, edgeButtons?.chat);
-        else if (GameCanvas.currentDlg == null && GameCanvas.currentPop == null && !isNotPaintTouchControl())
+        else if (GameCanvas.currentDlg == null && GameCanvas.currentPop == null && !isNotPaintTouchControl() && mayShow(isShowUI))
         {
             updateIcons();
             setShowMenuChat(true);
@@ -38,6 +38,9 @@ public partial class MapScr
         setAbleSelectSkill(false);
         setShowMenuChat(false);
     }
+
+    /// Nothing comes back only to go again at once.
+    public static bool mayShow(bool isShown) => isShown || !UnderWay.isWindowNear;
 
     void updateIcons()
     {

@@ -23,7 +23,7 @@ public partial class MapScr
     {
         setAbleShowPopup(!isPaintPopup());
         bool isCovered = GameCanvas.currentDlg != null || GameCanvas.menu != null || isPaintPopup() || ChatTextFieldQor.gI().isShow;
-        bool isFree = !isCovered && center != cmdDead;
+        bool isFree = !isCovered && center != cmdDead && mayShow(isAbleSelectSkill);
         if (!isFree) scrollWheel.fold();
         setAbleSelectSkill(isFree && !isShowSelectQuyenTruc);
         if (isFree && isShowSelectSkill && GameCanvas.isShowUI) paintBgSkill();
