@@ -8,6 +8,9 @@ public sealed class FlashTests : SteppedGame
 {
     const int HatSeller = 1, LongestWait = 31;
 
+    static ShopItemPopup Shop => ShopItemPopup.gI();
+    static BagPopupQor Bag => BagPopupQor.gI();
+
     public FlashTests()
     {
         arrive("Mai");
@@ -91,6 +94,50 @@ public sealed class FlashTests : SteppedGame
         Assert.InRange(While(() => !AreDisplaysSeen), 1, most);
         frames();
         Assert.True(Map.isShowUI && Map.isAbleSelectSkill && Me.textName.obj.Visible);
+    }
+
+    [Theory, InlineData("bag"), InlineData("shop"), InlineData("bag beside the shop")]
+    public void A_description_stays_without_taking_clicks_until_the_next_one_comes_but_not_for_ever(string where)
+    {
+        (Func<int, ItemCell> cell, Func<UIObject> button, Func<bool> isOpen) = Open();
+        string first = cell(0).item.template.name, second = cell(1).item.template.name;
+        tap(cell(0).obj);
+        until(() => isOpen() && shown(first) != null, "the first description");
+        Vector2 place = middle(button());
+
+        line.Lag = 2;
+        tap(cell(1).obj);
+        Assert.Equal((true, 0), (isOpen() && shown(first) != null, cell(1).item.expires));
+        List<sbyte> sent = [];
+        line.OnSend = m => sent.Add(m.command);
+        click(place);
+        While(() =>
+        {
+            Assert.True(isOpen());
+            return shown(second) == null;
+        });
+        Assert.DoesNotContain(sent, command => command is CmdMsg.ITEM_USE or CmdMsg.ITEM_BUY or CmdMsg.ITEM_SALE);
+        Assert.Equal((null, null), (shown(first), GameCanvas.currentDlg));
+
+        line.IsHeld = true;
+        tap(cell(2).obj);
+        Assert.InRange(While(isOpen), LongestWait / 2, LongestWait);
+        line.IsHeld = false;
+        until(() => isOpen() && shown(cell(2).item.template.name) != null, "the late description");
+
+        (Func<int, ItemCell>, Func<UIObject>, Func<bool>) Open()
+        {
+            if (where == "bag")
+            {
+                Map.doHanhTrang();
+                return (i => Bag.grid[i], () => (UIObject)shown(mText.suDung).Parent, () => Bag.isShowPopupInfo);
+            }
+            Map.openPopup(ItemGame.U_DUOC_PHAM);
+            until(() => Shop.butLeft.obj.Active, "the goods");
+            return where == "shop"
+                ? (i => Shop.gridShop[i + 1], () => Shop.butLeft.obj, () => Shop.butLeft.obj.Active)
+                : (i => Shop.gridInven[i], () => (UIObject)shown(mText.sale).Parent, () => Shop.objPopupInfo is { ActiveInTree: true });
+        }
     }
 
     [Fact]

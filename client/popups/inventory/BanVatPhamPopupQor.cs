@@ -82,9 +82,9 @@ public class BanVatPhamPopupQor : MapViewPopup
 
     public void clickCell(int index)
     {
-        hideItemInfo();
         grid.select(index);
         itemChosen = listItemUpdate.ElementAtOrDefault(index);
+        passOn(itemChosen);
         if (itemChosen == null) return;
         if (itemChosen.expires != 0) updateItemInfo(itemChosen);
         else Service.gI().requestItemInfo(itemChosen.typeUI, itemChosen.indexUI);

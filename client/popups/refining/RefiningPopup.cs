@@ -151,10 +151,9 @@ public abstract class RefiningPopup : PopupQor
         picker.open(candidates);
     }
 
-    /// The panel of the item before goes at once: its button must not take one that it does not show.
     protected void preview(ItemGame item, Action<ItemGame> take)
     {
-        hideItemInfo();
+        passOn(item);
         (previewed, onChosen) = (item, take);
         MapScr.gI().updateItemInfo(ItemGame.U_BAG, item);
     }

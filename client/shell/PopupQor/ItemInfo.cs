@@ -5,7 +5,7 @@ public partial class PopupQor
 {
     const int DOUBLE_CLICK_MS = 300;
 
-    InfoPanel panelInfo;
+    protected InfoPanel panelInfo;
     TextButton buttonInfo;
 
     /// The second click of a double click on the cross is still for the item panel.
@@ -39,6 +39,13 @@ public partial class PopupQor
         if (objPopupInfo == null || !objPopupInfo.Active) return false;
         objPopupInfo.Active = false;
         return true;
+    }
+
+    /// Before another item is described: until its details are there, the panel stays.
+    protected void passOn(ItemGame next)
+    {
+        if (next == null) hideItemInfo();
+        else panelInfo?.keep();
     }
 
     /// For the cross of a window whose item panel covers what the player is at: whoever puts that away goes on there.

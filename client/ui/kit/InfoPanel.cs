@@ -15,8 +15,13 @@ public class InfoPanel
     public readonly ScrollView scroll;
 
     readonly float h;
+    readonly Interim interim;
 
-    public InfoPanel(DisplayObject parent, float x, float y, float w, float h, float wRows, string name)
+    /// Over a panel that stays for the eye alone.
+    UIImage shield;
+
+    /// `onLapse` puts the panel away if the details of the next thing do not come; without one it only hides.
+    public InfoPanel(DisplayObject parent, float x, float y, float w, float h, float wRows, string name, Action onLapse = null)
     {
         this.h = h;
         obj = mUILib.CreateImageSliced(parent, x, y, w, h, LoadData.sprBgPannel);
@@ -26,6 +31,7 @@ public class InfoPanel
         obj.Add<TouchSink>();
         obj.Add<Surface>();
         scroll = mUILib.createPannelScroll(obj, 0, (RIM - FOOT) / 2f, wRows, h - FOOT - RIM, "rect", true);
+        interim = obj.Add(new Interim(onLapse ?? hide));
     }
 
     public TextButton addButton(float x, string caption, Action onClick, float w = W_BUTTON) =>
@@ -34,9 +40,21 @@ public class InfoPanel
     /// Shows the panel above its siblings, with these rows from their top; gives the object that holds them.
     public UIObject show(List<TextInfo> rows, float hRows)
     {
+        interim.end();
+        shield?.Destroy();
         obj.Active = true;
         obj.SetIndex(int.MaxValue);
         return InfoRows.show(scroll, rows, hRows);
+    }
+
+    /// Another thing has been chosen. Until it is shown the panel stays as it is, and takes no clicks.
+    public void keep()
+    {
+        interim.begin();
+        if (shield != null) return;
+        shield = mUILib.CreateImageTrans(obj, 0, 0, mUILib.getWidth(obj.Width), h);
+        shield.Touchable = true;
+        shield.Add<TouchSink>();
     }
 
     public void hide() => obj.Active = false;

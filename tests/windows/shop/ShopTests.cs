@@ -220,7 +220,7 @@ public sealed class ShopTests : PlayingTest
         OpenPotions();
         tap(Shop.gridShop[1].obj);
         receive("2A 06 C9 00 FFFFFFFF 0000000C 00000000 00000000");
-        Assert.Null(shown(mText.buy));
+        Assert.Equal("", Sent(() => tap(Shop.butLeft.obj)));
         tap(Shop.gridShop[0].obj);
         AssertGoneBehindThePanel(mText.buy);
 

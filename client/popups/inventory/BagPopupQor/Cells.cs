@@ -77,8 +77,9 @@ public partial class BagPopupQor
     public void clickCellFushion(int index)
     {
         if (objBg == null) return;
-        startSelection(FASHION_SLOT);
+        moveFrame(FASHION_SLOT);
         indexFashion = index;
+        passOn();
         equipment.select(equipment.fashion[index].cell);
         MapScr.gI().updateItemInfo(ItemGame.U_BODY_FASHION, selectedItem);
     }
@@ -87,8 +88,9 @@ public partial class BagPopupQor
     public void clickCell(int tab, int index)
     {
         if (objBg == null) return;
-        startSelection(tab);
+        moveFrame(tab);
         (MapScr.indexTitle, MapScr.indexSelect) = (1, index);
+        passOn();
         if (tab == BODY_SLOT)
         {
             equipment.select(equipment.body[index]);
@@ -101,10 +103,16 @@ public partial class BagPopupQor
         }
     }
 
-    /// One cell has the frame at a time, and no soft key outlives its cell.
+    /// For what is no item: the panel of one goes.
     void startSelection(int tab)
     {
         dropItemInfo();
+        moveFrame(tab);
+    }
+
+    /// One cell has the frame at a time, and no soft key outlives its cell.
+    void moveFrame(int tab)
+    {
         grid.select(-1);
         equipment.select(null);
         indexTab = tab;

@@ -59,7 +59,7 @@ public partial class BagPopupQor
     void createBagInfo()
     {
         (wPopupInfo, hPopupInfo, wRectPopupInfo) = (W_INFO, H_INFO, W_INFO - 10);
-        info = new InfoPanel(objBg, xInfo, 0, wPopupInfo, hPopupInfo, wRectPopupInfo, "objPopupHanhTrangInfo");
+        info = new InfoPanel(objBg, xInfo, 0, wPopupInfo, hPopupInfo, wRectPopupInfo, "objPopupHanhTrangInfo", closeInfo);
         if (indexTab == TAB_BAG)
         {
             addButton(-X_BUTTON, mText.suDung, T_USE_ITEM);
@@ -74,7 +74,7 @@ public partial class BagPopupQor
         wRectPopupInfo = wPopupInfo - 4;
         float x = xTrangBi + (wTrangBi + wPopupInfo) / 2;
         if (page != null) coverPage();
-        info = new InfoPanel(objBg, x, Y_HALVES, wPopupInfo, hPopupInfo, wRectPopupInfo, "objTrangBiInfo");
+        info = new InfoPanel(objBg, x, Y_HALVES, wPopupInfo, hPopupInfo, wRectPopupInfo, "objTrangBiInfo", closeInfo);
         addButton(0, mText.MOVETOBAG, T_OTHER);
     }
 
@@ -94,6 +94,14 @@ public partial class BagPopupQor
         const float X = 46, W = 40, H = 17;
         float top = -mUILib.getWidth(objListPopupInfo.Height) / 2;
         TextButton.no(objListPopupInfo, X, top + yPicture, mText.tachItem, () => clickButTrangBi(indexTab, T_SPLIT), W, H);
+    }
+
+    /// From one item to the selected one: until its details are there, the panel stays.
+    void passOn()
+    {
+        MapScr.gI().itemFocus = selectedItem;
+        if (selectedItem == null) closeInfo();
+        else info?.keep();
     }
 
     /// Also the one that is still waiting for its details.

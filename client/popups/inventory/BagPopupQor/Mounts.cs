@@ -30,8 +30,9 @@ public partial class BagPopupQor
 
     public void clickItemThuCuoi(int slot)
     {
-        startSelection(MOUNT_SLOT);
+        moveFrame(MOUNT_SLOT);
         (MapScr.indexMenu, MapScr.indexTitle, MapScr.indexSelect) = (MENU_MOUNTS, 1, slot);
+        passOn();
         mounts.select(slot);
         setLCR(MENU_MOUNTS);
         performPopup(SHOW_MOUNT, 0);

@@ -141,9 +141,9 @@ public partial class GianHangPopupQor : MapViewPopup
 
     public void clickCell(int index)
     {
-        hideItemInfo();
         grid.select(index);
         indexCell = index;
+        passOn(chosen?.item);
         if (chosen is not { item: var item }) return;
         (MapScr.indexTitle, MapScr.indexSelect) = (1, index);
         if (item.expires != 0) updateItemInfo(item);

@@ -51,14 +51,16 @@ public partial class ShopItemPopup
             UnderWay.refuseClick();
             return;
         }
-        hideShopInfo();
         hideItemInfo();
         gridShop.select(index);
-        if (listItem == null || index < 0 || index >= listItem.Length) return;
-
-        indexItem = MapScr.indexSelect = index;
-        if (listItem[index] is not { template: not null } item) return;
+        if (listItem != null && index >= 0 && index < listItem.Length) indexItem = MapScr.indexSelect = index;
+        if (listItem?.ElementAtOrDefault(index) is not { template: not null } item)
+        {
+            hideShopInfo();
+            return;
+        }
         itemChosen = item;
+        interimShop.begin();
         actView(item.typeUI);
     }
 
@@ -76,7 +78,7 @@ public partial class ShopItemPopup
     public void clickCellInven(int indexTab, int index)
     {
         if (objBg == null || indexTab != 0) return;
-        hideItemInfo();
+        passOn(bag.ElementAtOrDefault(index));
         gridInven.select(index);
         if (index < 0 || index >= bag.Length) return;
 

@@ -6,7 +6,6 @@ public partial class ShopItemPopup
     const int W_BAG_ROWS = 140, W_SALE = 55;
     const float X_SALE = 32;
 
-    InfoPanel panelInven;
     TextButton butSale, butSaleMany;
 
     /// An item of that container has its details. They may come late, so each panel tells of what is chosen on its side by now.
@@ -21,6 +20,7 @@ public partial class ShopItemPopup
     {
         bool hasDetails = itemChosen != null && itemChosen.expires != 0;
         if (!hasDetails) return;
+        interimShop.end();
         listShopInfo.obj.Active = true;
         showShopButtons();
         int hRows = writeRows(itemChosen, wRect);
@@ -40,6 +40,12 @@ public partial class ShopItemPopup
     void hideShopInfo()
     {
         itemChosen = null;
+        interimShop.end();
+        clearShopInfo();
+    }
+
+    void clearShopInfo()
+    {
         listShopInfo.obj.Active = false;
         showShopButtons();
     }
@@ -60,7 +66,7 @@ public partial class ShopItemPopup
         bool isStack = !isChest && itemInven.quantity > 1;
         butSaleMany.obj.Active = isStack;
         mUILib.setPosition(butSale.obj, isStack ? -X_SALE : 0, (hPopupInfo - InfoPanel.FOOT) / 2f);
-        objListPopupInfo = panelInven.show(listText, writeRows(itemInven, W_BAG_ROWS));
+        objListPopupInfo = panelInfo.show(listText, writeRows(itemInven, W_BAG_ROWS));
         showShopButtons();
     }
 
@@ -74,10 +80,10 @@ public partial class ShopItemPopup
     void createInvenInfo()
     {
         float yAboveButtons = yButtons - (hBut + hPopupInfo) / 2f - 2;
-        panelInven = new InfoPanel(frame.obj, xShop, yAboveButtons, wPopupInfo, hPopupInfo, W_BAG_ROWS, "objPopupInfo");
-        objPopupInfo = panelInven.obj;
-        butSale = panelInven.addButton(0, isChest ? mText.catVao : mText.sale, act(BAG_LEFT_BUTTON), W_SALE);
-        butSaleMany = panelInven.addButton(X_SALE, mText.banNhieu, act(BAG_RIGHT_BUTTON), W_SALE);
+        panelInfo = new InfoPanel(frame.obj, xShop, yAboveButtons, wPopupInfo, hPopupInfo, W_BAG_ROWS, "objPopupInfo", () => hideItemInfo());
+        objPopupInfo = panelInfo.obj;
+        butSale = panelInfo.addButton(0, isChest ? mText.catVao : mText.sale, act(BAG_LEFT_BUTTON), W_SALE);
+        butSaleMany = panelInfo.addButton(X_SALE, mText.banNhieu, act(BAG_RIGHT_BUTTON), W_SALE);
     }
 
     /// Fills `listText`, with nothing while the details are missing, and gives the height that the rows need.

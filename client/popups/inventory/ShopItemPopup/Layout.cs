@@ -23,6 +23,7 @@ public partial class ShopItemPopup
     WindowFrame frame;
     UIObject objYen, objLuong;
     ScrollList listShopInfo;
+    Interim interimShop;
 
     float xShop => (wPopup - wAll) / 2;
     float yButtons => hPopup / 2 - FOOT;
@@ -96,6 +97,7 @@ public partial class ShopItemPopup
         UIImage paper = mUILib.CreateImageSliced(side, 0, yGrid + (hRect + hShopInfo) / 2 + 3, wRect - 2, hShopInfo, LoadData.sprPopupChat[0]);
         paper.Name = "bgInforItem";
         listShopInfo = new ScrollList(paper, 0, 0, wRect, hShopInfo - 5, "objPopupShopInfo");
+        interimShop = listShopInfo.obj.Add(new Interim(clearShopInfo));
 
         UIObject foot = mUILib.CreatePanel(side, 0, 0, 0, 0, "buttons");
         // They come back under the mouse when the bag's panel closes.

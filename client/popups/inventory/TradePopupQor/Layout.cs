@@ -114,11 +114,11 @@ public partial class TradePopupQor
 
     void choose(sbyte tab, ItemGrid grid, int index, int typeUI)
     {
-        dropChoice();
         typeTab = tab;
         foreach (ItemGrid each in new[] { gridInven, own.grid, partner.grid }) each.select(each == grid ? index : -1);
         update();
         itemChosen = grid.selected < 0 ? null : grid[index].item;
+        passOn(itemChosen);
         MapScr.gI().updateItemInfo(typeUI, itemChosen);
     }
 
