@@ -1,0 +1,69 @@
+using System.Diagnostics;
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+/// Two first starts of ./play at once, with a compiler that stands no other beside it and a game that is played for minutes.
+public sealed class FirstStartTests : IDisposable
+{
+    const string Compiler = """
+        #!/bin/sh
+        cd "$(dirname "$0")/.."
+        [ "$1" = publish ] || { echo 10.0.100; exit; }
+        mkdir busy || exit 1
+        echo "$2" >>built
+        sleep 0.7
+        mkdir -p client/bin/Release/ready
+        printf '#!/bin/sh\necho playing\nexec sleep 300\n' >client/bin/Release/ready/kessar
+        chmod +x client/bin/Release/ready/kessar
+        rmdir busy
+        """;
+
+    static readonly string root = Path.GetDirectoryName(Resources.Files.Root);
+
+    readonly string folder = Directory.CreateTempSubdirectory("kessar-start-").FullName;
+
+    public FirstStartTests()
+    {
+        foreach (string part in (string[])["client", "engine", "server", "resources", ".ci", "tools"]) Directory.CreateDirectory(Path.Combine(folder, part));
+        foreach (string file in (string[])["play", ".ci/build", ".ci/system.sh", "resources/fonts.txt", "Directory.Build.props"])
+            File.Copy(Path.Combine(root, file), Path.Combine(folder, file));
+        foreach (string project in (string[])["client/game.csproj", "server/server.csproj"]) File.WriteAllText(Path.Combine(folder, project), "");
+        addTool("dotnet", Compiler);
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    void addTool(string name, string script)
+    {
+        string file = Path.Combine(folder, "tools", name);
+        File.WriteAllText(file, script);
+        File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+    }
+
+    Process start() => Process.Start(new ProcessStartInfo(Path.Combine(folder, "play"), ["--help"])
+    {
+        RedirectStandardOutput = true,
+        Environment = { ["PATH"] = $"{Path.Combine(folder, "tools")}:{Environment.GetEnvironmentVariable("PATH")}" },
+    });
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    public void One_builds_and_the_other_waits_for_that_alone(bool isFirstKilled, bool hasFlock)
+    {
+        if (!hasFlock) addTool("flock", "#!/bin/sh\nexit 127");
+        string log = Path.Combine(folder, "built");
+        using Process first = start();
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(log), TimeSpan.FromSeconds(30)));
+        using Process second = start();
+        if (isFirstKilled) first.Kill();
+
+        Assert.Equal("playing", second.StandardOutput.ReadLine());
+        if (!isFirstKilled) Assert.Equal("playing", first.StandardOutput.ReadLine());
+        Assert.Equal(2, File.ReadLines(log).Count());
+        foreach (Process each in new[] { first, second }) each.Kill(entireProcessTree: true);
+    }
+}
