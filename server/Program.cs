@@ -4,6 +4,7 @@ using System.Runtime.InteropServices;
 using Kessar.Server;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+Terminal.Outlive();
 
 if (CommandLine.Parse(args) is not var (options, owner))
 {
@@ -16,7 +17,7 @@ if (server is null) return 1;
 Console.WriteLine($"ready list={server.ListAddress} game={Game.Host}:{server.Port}");
 
 var stopped = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-using PosixSignalRegistration interrupt = StopOn(PosixSignal.SIGINT), terminate = StopOn(PosixSignal.SIGTERM), hangUp = StopOn(PosixSignal.SIGHUP);
+using PosixSignalRegistration interrupt = StopOn(PosixSignal.SIGINT), terminate = StopOn(PosixSignal.SIGTERM);
 if (owner > 0) await Task.WhenAny(stopped.Task, Task.Run(Console.In.ReadToEnd), EndOf(owner));
 else await stopped.Task;
 return 0;

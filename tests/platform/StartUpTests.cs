@@ -128,6 +128,14 @@ public class StartUpTests : GameTest
         Assert.Contains(args[0], Assert.Throws<FormatException>(() => new Options(args)).Message);
 
     [Fact]
+    public void Complaints_that_find_a_full_disk_end_nothing()
+    {
+        using Process game = Process.Start("sh", ["-c", $"exec '{Path.Combine(AppContext.BaseDirectory, "kessar")}' --sound off 2>/dev/full"]);
+        game.WaitForExit();
+        Assert.Equal(2, game.ExitCode);
+    }
+
+    [Fact]
     public void Bots_are_off_unless_asked_for()
     {
         Options asked = new(["--bots", "--terms", "https://example.org/terms"]);

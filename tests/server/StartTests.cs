@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using System.Text.Json.Serialization;
 using Kessar.Server.World;
 
@@ -46,6 +48,46 @@ public sealed class StartTests
         {
             RedirectStandardOutput = true, RedirectStandardError = true,
         })!;
+    }
+
+    /// The log goes to a full disk, and then the terminal closes.
+    [Fact]
+    public void A_server_whose_log_nobody_can_read_goes_on()
+    {
+        using TcpListener free = new(IPAddress.Loopback, 0);
+        free.Start();
+        int port = ((IPEndPoint)free.LocalEndpoint).Port;
+        free.Stop();
+        string program = Path.Combine(AppContext.BaseDirectory, "kessar-server");
+        using Process server = Process.Start("sh", ["-c", $"exec '{program}' --port {port} >/dev/full 2>&1"]);
+
+        try
+        {
+            for (int visit = 0; visit < 2; visit++)
+            {
+                using TestClient client = Connect();
+                client.Send(TestPlayer.Login("guest", "secret"));
+                client.CatchUp();
+                using Process hangUp = Process.Start("kill", ["-HUP", server.Id.ToString()]);
+                hangUp.WaitForExit();
+            }
+        }
+        finally
+        {
+            server.Kill();
+        }
+
+        TestClient Connect()
+        {
+            for (Stopwatch waited = Stopwatch.StartNew(); ; Thread.Sleep(100))
+            {
+                try
+                {
+                    return new(port);
+                }
+                catch (SocketException) when (!server.HasExited && waited.Elapsed.TotalSeconds < 30) { }
+            }
+        }
     }
 
     [Fact]

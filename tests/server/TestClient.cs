@@ -12,9 +12,11 @@ sealed class TestClient : IDisposable
     readonly TcpClient socket;
     readonly NetworkStream stream;
 
-    public TestClient(PracticeServer server)
+    public TestClient(PracticeServer server) : this(server.Port) { }
+
+    public TestClient(int port)
     {
-        socket = new TcpClient("127.0.0.1", server.Port) { ReceiveTimeout = (int)patience.TotalMilliseconds };
+        socket = new TcpClient("127.0.0.1", port) { ReceiveTimeout = (int)patience.TotalMilliseconds };
         stream = socket.GetStream();
     }
 

@@ -1,0 +1,30 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Kessar;
+
+/// The terminal from which the game was started. When it closes, or its output goes to a full disk, the game goes on.
+sealed class Terminal(TextWriter output) : TextWriter
+{
+    static PosixSignalRegistration hangUp;
+
+    public override Encoding Encoding => output.Encoding;
+
+    public static void outlive()
+    {
+        hangUp ??= PosixSignalRegistration.Create(PosixSignal.SIGHUP, static signal => signal.Cancel = true);
+        Console.SetError(new Terminal(Console.Error));
+    }
+
+    public override void Write(char letter) => attempt(() => output.Write(letter));
+    public override void WriteLine(string line) => attempt(() => output.WriteLine(line));
+
+    static void attempt(Action write)
+    {
+        try
+        {
+            write();
+        }
+        catch (IOException) { } // nobody can read it
+    }
+}
