@@ -61,14 +61,7 @@ public static class DataFolder
     public static string claimRecords(Uri host)
     {
         string folder = findRecords(host);
-        try
-        {
-            RecordFile.replace(Path.Combine(folder, MARK), []);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Out.printError("no records are kept: " + e.Message);
-        }
+        RecordFile.save(Path.Combine(folder, MARK), []);
         return folder;
     }
 

@@ -196,6 +196,7 @@ public class Main : Behaviour
     {
         GameCanvas.bRun = false;
         Session_ME.gI().close();
+        RecordFile.saveUnsaved();
         exit();
     }
 

@@ -44,13 +44,6 @@ public static class Preferences
     static void save()
     {
         string lines = string.Concat(values.Select(v => $"{Uri.EscapeDataString(v.Key)}={Uri.EscapeDataString(v.Value)}\n"));
-        try
-        {
-            RecordFile.replace(file, Encoding.UTF8.GetBytes(lines));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Out.printError(e);
-        }
+        RecordFile.save(file, Encoding.UTF8.GetBytes(lines));
     }
 }

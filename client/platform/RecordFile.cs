@@ -1,11 +1,20 @@
 using System.Buffers;
+using Kessar.Engine;
 
 namespace Kessar;
 
-/// A file of the records' folder. Names come from the server and from players too.
+/// The files in which the game keeps things. Names come from the server and from players too.
+/// What the disk does not take counts as saved until the game ends, and is saved as soon as there is room.
 static class RecordFile
 {
+    const int MILLISECONDS_TO_RETRY = 2000;
+
     static readonly SearchValues<char> refused = SearchValues.Create("/\\:*?\"<>|\0");
+
+    /// By path, in the order in which they came. A file without content is to go.
+    static readonly OrderedDictionary<string, (byte[] content, bool canBeFetched)> unsaved = [];
+
+    static long timeTried;
 
     /// The file's place, or null for a name that could lead elsewhere.
     public static string path(string folder, string name) =>
@@ -13,9 +22,66 @@ static class RecordFile
             ? null
             : Path.Combine(folder, name);
 
+    public static void save(string path, byte[] content, bool canBeFetched = false)
+    {
+        if (put(path, content, canBeFetched) is { } fault) Out.printError(fault);
+    }
+
+    public static void delete(string path) => save(path, null);
+
+    /// Null when it is missing or cannot be read.
+    public static byte[] read(string path)
+    {
+        if (unsaved.TryGetValue(path, out var file)) return file.content?.ToArray();
+        try
+        {
+            return File.Exists(path) ? File.ReadAllBytes(path) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    /// The paths of a folder's files, with those that wait for room.
+    public static string[] list(string folder)
+    {
+        string[] saved = Directory.Exists(folder) ? Directory.GetFiles(folder) : [];
+        return [.. saved.Union(unsaved.Keys.Where(path => Path.GetDirectoryName(path) == folder))];
+    }
+
+    /// Once a frame.
+    public static void update()
+    {
+        if (unsaved.Count == 0 || Clock.Milliseconds - timeTried < MILLISECONDS_TO_RETRY) return;
+        timeTried = Clock.Milliseconds;
+        saveUnsaved();
+    }
+
+    public static void saveUnsaved()
+    {
+        foreach ((string path, (byte[] content, bool canBeFetched)) in unsaved.ToArray()) put(path, content, canBeFetched);
+    }
+
+    static Exception put(string path, byte[] content, bool canBeFetched)
+    {
+        unsaved.Remove(path);
+        try
+        {
+            if (content != null) replace(path, content, canBeFetched);
+            else if (File.Exists(path)) File.Delete(path);
+            return null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            unsaved.Add(path, (content, canBeFetched));
+            return e;
+        }
+    }
+
     /// Puts the new content in place of the old in one step: after a crash or a power cut one of them is there, whole.
     /// What can be fetched again may be lost or damaged by a power cut: to be safe from that costs a wait for the disk.
-    public static void replace(string path, byte[] content, bool canBeFetched = false)
+    static void replace(string path, byte[] content, bool canBeFetched)
     {
         // Reading costs far less than waiting for the disk, and much is saved again as it was loaded.
         if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(content)) return;

@@ -10,9 +10,6 @@ public static class RmsQor
 
     static readonly MainThreadRequest<sbyte[]> request = new(MAXTIME);
 
-    /// By path, what counts until the game ends where the folder takes no changes: what the server has sent, or null for a file that was to go.
-    static readonly Dictionary<string, sbyte[]> unsaved = [];
-
     /// The folder of the records, which the game has claimed at its start: a wipe takes all in it but the saved login.
     public static string folder;
 
@@ -79,7 +76,11 @@ public static class RmsQor
         }
     }
 
-    public static void update() => request.serve();
+    public static void update()
+    {
+        request.serve();
+        RecordFile.update();
+    }
 
     /// A new build starts over; only the saved login stays.
     public static void Delete() => wipe(static name => name.Contains("accloginqor"));
@@ -109,62 +110,25 @@ public static class RmsQor
 
     static void wipe(Func<string, bool> keeps)
     {
-        foreach (string path in unsaved.Keys)
-            if (!keeps(Path.GetFileName(path))) unsaved.Remove(path);
         try
         {
-            foreach (string path in Directory.GetFiles(folder))
+            foreach (string path in RecordFile.list(folder))
             {
                 string name = Path.GetFileName(path);
-                if (name != DataFolder.MARK && !keeps(name)) delete(path);
+                if (name != DataFolder.MARK && !keeps(name)) RecordFile.delete(path);
             }
         }
-        catch (DirectoryNotFoundException) { }
         catch (Exception e)
         {
             Out.printError(e);
         }
     }
 
-    static void delete(string path)
-    {
-        try
-        {
-            File.Delete(path);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Out.printError(e);
-            unsaved[path] = null;
-        }
-    }
-
     static void write(string name, sbyte[] data, bool canBeFetched)
     {
-        if (RecordFile.path(folder, name) is not { } path) return;
-        try
-        {
-            RecordFile.replace(path, Util.cast(data ?? []), canBeFetched);
-            unsaved.Remove(path);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Out.printError(e);
-            if (canBeFetched) unsaved[path] = data;
-        }
+        if (RecordFile.path(folder, name) is { } path) RecordFile.save(path, Util.cast(data ?? []), canBeFetched);
     }
 
-    static sbyte[] read(string name)
-    {
-        if (RecordFile.path(folder, name) is not { } path) return null;
-        if (unsaved.TryGetValue(path, out sbyte[] data)) return data;
-        try
-        {
-            return File.Exists(path) ? Util.cast(File.ReadAllBytes(path)) : null;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            return null;
-        }
-    }
+    static sbyte[] read(string name) =>
+        RecordFile.path(folder, name) is { } path && RecordFile.read(path) is { } data ? Util.cast(data) : null;
 }

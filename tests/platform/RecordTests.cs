@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar.Tests;
 
 public class RecordTests : GameTest
@@ -19,13 +21,51 @@ public class RecordTests : GameTest
     }
 
     [Fact]
-    public void A_save_that_breaks_off_leaves_the_old_record()
+    public void What_the_disk_refuses_counts_at_once_and_is_saved_as_soon_as_there_is_room()
     {
         Out.errorLog = TextWriter.Null;
         RmsQor.saveRMS("a", [1]);
-        Directory.CreateDirectory(Path.Combine(RmsQor.folder, "a.new~"));
+        string[] obstacles = [.. new[] { "a", "b" }.Select(name => Path.Combine(RmsQor.folder, name + ".new~")), Path.Combine(DataFolder.root, "preferences.txt.new~")];
+        foreach (string obstacle in obstacles) Directory.CreateDirectory(obstacle);
         RmsQor.saveRMS("a", [2]);
-        Assert.Equal([1], RmsQor.loadRMS("a"));
+        RmsQor.saveRMS("b", [3]);
+        Preferences.set("window", "640x480");
+        Assert.Equal([2], RmsQor.loadRMS("a"));
+        Assert.Equal([3], RmsQor.loadRMS("b"));
+        Assert.Equal([1], saved("a"));
+
+        // A wipe takes what waits, too.
+        RmsQor.deleteAll("b");
+        Directory.Delete(obstacles[0]);
+        waitForRetry();
+        Assert.Equal([2], saved("a"));
+        Assert.Null(RmsQor.loadRMS("b"));
+
+        foreach (string obstacle in obstacles[1..]) Directory.Delete(obstacle);
+        waitForRetry();
+        Preferences.reload();
+        Assert.Equal(("640x480", false), (Preferences.get("window"), File.Exists(Path.Combine(RmsQor.folder, "b"))));
+
+        static byte[] saved(string name) => File.ReadAllBytes(Path.Combine(RmsQor.folder, name));
+    }
+
+    /// Even the system's administrator makes no folder below a file.
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_login_that_found_no_room_is_there_at_the_next_start(bool isClosedAtOnce)
+    {
+        Out.errorLog = TextWriter.Null;
+        string full = Path.Combine(DataFolder.root, "records");
+        File.WriteAllText(full, "");
+        RmsQor.folder = DataFolder.claimRecords(null);
+        StartScene.load();
+        RmsQor.saveRMSString("accloginqor", "guest");
+        frames(200);
+
+        File.Delete(full);
+        if (isClosedAtOnce) GameLoop.Quit();
+        else frames(200);
+        Assert.Equal(RmsQor.folder, DataFolder.claimRecords(null));
+        Assert.Contains("accloginqor", names());
     }
 
     [Fact]
@@ -106,6 +146,12 @@ public class RecordTests : GameTest
         worker.Start();
         while (worker.IsAlive) RmsQor.update();
         Assert.Equal([9], read);
+    }
+
+    void waitForRetry()
+    {
+        now += 2000;
+        RmsQor.update();
     }
 
     static IEnumerable<string> names() => Directory.GetFiles(RmsQor.folder).Select(Path.GetFileName).Order(StringComparer.Ordinal);

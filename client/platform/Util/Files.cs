@@ -36,33 +36,15 @@ public static partial class Util
     public static bool writeFile(string path, sbyte[] dat, bool encode)
     {
         if (dat == null || RecordFile.path(RmsQor.folder, path) is not { } file) return false;
-        try
-        {
-            byte[] bytes = cast(dat);
-            RecordFile.replace(file, encode ? encodeData(bytes) : bytes, canBeFetched: true);
-            return true;
-        }
-        catch (Exception e)
-        {
-            Out.printLine("writeFile ERROR!! " + path);
-            Out.printError(e);
-            return false;
-        }
+        byte[] bytes = cast(dat);
+        RecordFile.save(file, encode ? encodeData(bytes) : bytes, canBeFetched: true);
+        return true;
     }
 
     public static byte[] readFiles(string path, bool isencode)
     {
-        if (RecordFile.path(RmsQor.folder, path) is not { } file || !File.Exists(file)) return null;
-        try
-        {
-            byte[] bytes = File.ReadAllBytes(file);
-            return isencode ? decodeData(bytes) : bytes;
-        }
-        catch (Exception)
-        {
-            Out.printLine("readFile ERROR!! " + path);
-            return null;
-        }
+        if (RecordFile.path(RmsQor.folder, path) is not { } file || RecordFile.read(file) is not { } bytes) return null;
+        return isencode ? decodeData(bytes) : bytes;
     }
 
     public static void deleteFile(string path)
