@@ -42,6 +42,51 @@ public sealed class PresentTests : IDisposable
         Visit(player => Assert.All(claims, claim => Assert.Equal(0, Paid(player, claim))));
     }
 
+    /// The last check-in so many days ago, in a saved game that may tell of none. A missed day is made up once.
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 0)]
+    [InlineData(3, 2)]
+    [InlineData(null, 0)]
+    public void Only_days_that_were_missed_are_sold(int? daysAgo, int missed)
+    {
+        const int Price = 5, MakeUp = 12, Service = -28, Refusal = -86;
+        using var server = new PracticeServer(new() { SteppedWithSeed = 1 });
+        using (TestPlayer before = new(server, "lucky"))
+        {
+            before.Client.CatchUp();
+            Presents own = server.Game.Players.Single().Self.Presents;
+            own.LastCheckIn = daysAgo is { } days ? own.LastCheckIn.AddDays(-days) : default;
+        }
+        using TestPlayer player = new(server, "lucky");
+        player.Client.CatchUp();
+        Character hero = server.Game.FindPlayer("lucky")!.Self;
+        (int gold, int checkIns) = (hero.Gold = 100, hero.Presents.CheckIns);
+
+        for (int i = 0; i < 4; i++) player.Client.Send("E1", "0C");
+        var answers = player.Client.CatchUp();
+
+        Assert.Equal((gold - missed * Price, checkIns + missed), (hero.Gold, hero.Presents.CheckIns));
+        Assert.Equal((missed, 4 - missed), (answers.Count(m => m is (Feature, MakeUp, _)), answers.Count(m => m is (Service, Refusal, _))));
+    }
+
+    [Fact]
+    public void Whoever_stays_over_midnight_checks_in_once_more()
+    {
+        using var server = new PracticeServer(new() { SteppedWithSeed = 1 });
+        using TestPlayer player = new(server, "lucky");
+        player.Client.CatchUp();
+        Presents own = server.Game.Players.Single().Self.Presents;
+        own.LastCheckIn = own.LastCheckIn.AddDays(-1);
+
+        for (int minute = 0; minute < 3; minute++)
+        {
+            server.Advance(60);
+            player.Client.CatchUp();
+        }
+        Assert.Equal((2, 0), (own.CheckIns, own.MissedDays));
+    }
+
     [Theory]
     [InlineData(true, "item 13 x5")]
     [InlineData(false, "item 13 x5", "item 23")]

@@ -5,6 +5,8 @@ sealed class Presents
 {
     public int CheckIns { get; set; }
     public DateOnly LastCheckIn { get; set; }
+    /// Since the first check-in, without those that were made up.
+    public int MissedDays { get; set; }
     public int GoldBought { get; set; }
     public int GoldSpent { get; set; }
     public int MinutesOnline { get; set; }
@@ -28,6 +30,14 @@ sealed class Presents
     /// What dungeons still owe: the chests of each. And how many battles owe their spoils.
     public List<int> ChestsOwed { get; init; } = [];
     public int SpoilsOwed { get; set; }
+
+    /// Counts once a day.
+    public void CheckIn(DateOnly today)
+    {
+        if (LastCheckIn == today) return;
+        if (LastCheckIn != default) MissedDays += Math.Max(today.DayNumber - LastCheckIn.DayNumber - 1, 0);
+        (CheckIns, LastCheckIn) = (CheckIns + 1, today);
+    }
 
     public bool TakeFreeLine(DateOnly today)
     {

@@ -11,7 +11,9 @@ static class RewardCentre
     /// The others who have bought each bundle: one more reaches the next tier.
     static readonly int[] otherBuyers = [19, 49];
 
-    static readonly Text thanks = new("Cảm ơn bạn!", "Thank you!", "ขอบคุณ!");
+    static readonly Text
+        thanks = new("Cảm ơn bạn!", "Thank you!", "ขอบคุณ!"),
+        noDayMissed = new("Bạn chưa lỡ ngày điểm danh nào.", "You have not missed a day.", "คุณยังไม่เคยขาดเช็กอิน");
 
     static BattlePass Tables(Player player) => player.Game.World.BattlePass;
 
@@ -35,23 +37,26 @@ static class RewardCentre
         return Tiers(player, group).Count(tier => tier.At <= amount);
     }
 
-    /// The first login of a day checks in.
     public static void Greet(Player player)
     {
-        Presents own = player.Self.Presents;
-        var today = DateOnly.FromDateTime(DateTime.Now);
-        if (own.LastCheckIn != today) (own.CheckIns, own.LastCheckIn) = (own.CheckIns + 1, today);
-        SendProgress(player);
+        CheckInToday(player);
         SendParcels(player);
         Passes.Send(player);
         player.Game.Thread.After(Minute, () => CountMinute(player));
+    }
+
+    /// Whoever logs in checks in, and whoever is still there when the next day begins.
+    static void CheckInToday(Player player)
+    {
+        player.Self.Presents.CheckIn(Clans.Today);
+        SendProgress(player);
     }
 
     static void CountMinute(Player player)
     {
         if (player.Client.Player != player) return;
         player.Self.Presents.MinutesOnline++;
-        SendProgress(player);
+        CheckInToday(player);
         player.Game.Thread.After(Minute, () => CountMinute(player));
     }
 
@@ -87,12 +92,15 @@ static class RewardCentre
     public static void MakeUp(Player player)
     {
         int price = Tables(player).MakeUpGold;
+        Presents own = player.Self.Presents;
         if (Reached(player, CheckIn) == Tiers(player, CheckIn).Length) player.Refuse(Notices.NothingToTake);
+        else if (own.MissedDays == 0) player.Refuse(noDayMissed);
         else if (player.Self.Gold < price) player.Refuse(Notices.NotEnoughMoney);
         else
         {
             player.EarnGold(-price);
-            player.Self.Presents.CheckIns++;
+            own.MissedDays--;
+            own.CheckIns++;
             player.Send(FeatureCommand.MakeUpAttendance);
             SendProgress(player);
         }

@@ -43,6 +43,7 @@ public class RewardTests : SteppedGame
         Tap("claim 0");
         press(mText.ok);
 
+        server.Game.Players.Single().Self.Presents.MissedDays = 1;
         press(mText.boSung);
         press(mText.YES);
         exchange();
