@@ -73,11 +73,14 @@ partial class Player
         Send(MainCommand.ItemConsumed, w => w.Byte(slot).Short(quantity));
     }
 
-    /// Some answers empty the slots of the materials at the client. What is left of a stack is put there again.
-    public void HandBack(int[] materials)
+    /// Takes one from each slot, for an answer that empties slots at the client: those that are empty now.
+    /// The stacks are counted down apart from it.
+    public int[] UseUpOneOfEach(int[] slots)
     {
-        foreach (int slot in materials)
-            if (InBag(slot) is { } rest) Put(slot, rest);
+        int[] emptied = Array.FindAll(slots, slot => InBag(slot) is { Quantity: 1 });
+        foreach (int slot in slots.Except(emptied)) UseUp(slot);
+        foreach (int slot in emptied) Remove(slot, 1);
+        return emptied;
     }
 
     /// In all stacks of the bag together.

@@ -39,9 +39,8 @@ static class Enhancing
         item.Locked = true;
 
         Character self = player.Self;
+        player.UseUpOneOfEach(materials);
         player.Send(MainCommand.Enhance, w => w.Bool(isSuccess).Int(self.Gold).Long(self.Silver).Long(self.Yen).Byte(item.Upgrade));
-        foreach (int place in materials) player.Remove(place, 1);
-        player.HandBack(materials);
         player.Progress(StepKind.Upgrade);
     }
 

@@ -67,9 +67,8 @@ static class GearWork
         {
             item.Bonuses = ForElement(player, RowOf(player.Game.World, item));
             item.Refinement = Math.Max(item.Refinement, 1);
-            foreach (int material in materials) player.Remove(material, 1);
-            player.Send(MainCommand.RefineFurther, w => w.Byte(slot).Each(materials, (_, material) => w.Byte(material)));
-            player.HandBack(materials);
+            int[] emptied = player.UseUpOneOfEach(materials);
+            player.Send(MainCommand.RefineFurther, w => w.Byte(slot).Each(emptied, (_, material) => w.Byte(material)));
         }
     }
 

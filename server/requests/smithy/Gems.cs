@@ -64,10 +64,7 @@ static class Gems
             player.Self.Bag[gemSlot] = null;
         }
 
-        // The answer can only empty slots, so stacks are counted down apart from it.
-        int[] emptied = [.. stones.Where(stone => player.InBag(stone)!.Quantity == 1)];
-        foreach (int stone in stones.Except(emptied)) player.UseUp(stone);
-        foreach (int stone in emptied) player.Remove(stone, 1);
+        int[] emptied = player.UseUpOneOfEach(stones);
         Character self = player.Self;
         player.Send(MainCommand.InlayGem, w => w
             .Bool(isSuccess).Int(self.Gold).Long(self.Silver).Long(self.Yen).Byte(0).List(emptied, (_, stone) => w.Byte(stone)));

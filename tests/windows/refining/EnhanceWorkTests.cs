@@ -48,6 +48,21 @@ public sealed class EnhanceWorkTests : SteppedGame
     }
 
     [Fact]
+    public void A_charm_that_is_used_from_a_stack_is_not_announced_as_received()
+    {
+        Kept(Charm).Quantity = 3;
+        server.Game.Players.Single().SendBag();
+        exchange();
+        InfoMeObj.clear();
+        ItemGame[] materials = new ItemGame[18];
+        materials[0] = Me.getItemHanhTrang(Charm);
+        Service.gI().upgradeItem(Me.getItemHanhTrang(Sword), materials, isGold: false);
+        exchange();
+        Assert.Equal((2, 2), (Kept(Charm).Quantity, Me.getItemHanhTrang(Charm).quantity));
+        Assert.DoesNotContain(mText.RECEIVE, string.Concat(InfoMeObj.infoWaitToShow.Select(line => line.s)));
+    }
+
+    [Fact]
     public void A_fashion_weapon_rises_while_the_materials_last()
     {
         (long yen, int gold) = (Me.yen, Me.luong);
