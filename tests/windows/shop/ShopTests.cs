@@ -241,6 +241,21 @@ public sealed class ShopTests : PlayingTest
     }
 
     [Fact]
+    public void A_double_click_on_the_end_of_take_out_does_not_ask_for_silver()
+    {
+        OpenChest();
+        Me.listItemChest[1].expires = -1;
+        tap(Shop.gridShop[1].obj);
+        UIObject button = Shop.butLeft.obj;
+        Vector2 rightEnd = middle(button) + new Vector2(button.ScreenRect.Width * 0.4f, 0);
+        Assert.Equal("1001", Sent(() => click(rightEnd)));
+
+        receive("10 01 09");
+        click(rightEnd);
+        Assert.NotSame(GameCanvas.inputDlg, GameCanvas.currentDlg);
+    }
+
+    [Fact]
     public void An_alert_does_not_turn_the_chest_into_a_shop()
     {
         OpenChest();

@@ -57,7 +57,6 @@ public partial class ShopItemPopup
         bool isCovered = objPopupInfo != null && objPopupInfo.Active;
         butLeft.obj.Active = hasItem && !isCovered;
         butRight.obj.Active = isChest || butLeft.obj.Active;
-        mUILib.setPosition(butRight.obj, hasItem ? X_BUTTON : 0, yButtons);
     }
 
     void showInvenInfo()
