@@ -8,6 +8,8 @@ static class Faults
     /// Pixels that rounding may cost.
     const int Slack = 2;
 
+    static readonly Dictionary<Sprite, bool> isOpen = [];
+
     sealed record Line(UIText Text, Clip Area);
 
     public static IEnumerable<string> Find(Scene scene)
@@ -70,18 +72,18 @@ static class Faults
         return both.Width > Slack && both.Height > Math.Min(a.Height, b.Height) * 0.35f;
     }
 
-    /// Something opaque between the two hides the lower one where they meet.
+    /// Something opaque that is drawn between the two hides the lower one where they meet.
     static bool IsCovered(Line below, Line above)
     {
-        for (DisplayObject o = above.Text; o.Parent != null && o != Stage.Canvas; o = o.Parent)
+        for (DisplayObject o = above.Text; !IsAbove(o, below.Text); o = o.Parent)
         {
             IEnumerable<DisplayObject> drawnBefore = o.Parent.Children.TakeWhile(child => child != o).Prepend(o.Parent);
-            if (drawnBefore.OfType<UIImage>().Any(Hides)) return true;
+            if (drawnBefore.Reverse().TakeWhile(each => !IsAbove(each, below.Text)).OfType<UIImage>().Any(Hides)) return true;
         }
         return false;
 
         bool Hides(UIImage image) =>
-            image is { Active: true, Color.A: > 0.9f } && !IsAbove(image, below.Text) && Inside(below.Area.Cut(above.Area), image.ScreenRect);
+            image is { Active: true, Color.A: > 0.9f } && Inside(below.Area.Cut(above.Area), image.ScreenRect) && !HasOpenMiddle(image.Sprite);
 
         static bool IsAbove(DisplayObject ancestor, DisplayObject o)
         {
@@ -89,6 +91,15 @@ static class Faults
                 if (o == ancestor) return true;
             return false;
         }
+    }
+
+    /// As the borders have that lie over a window's paper.
+    static bool HasOpenMiddle(Sprite sprite)
+    {
+        const int Side = 9, Middle = Side * Side / 2, Bytes = 4, Alpha = 3;
+        if (sprite == null) return false;
+        if (!isOpen.ContainsKey(sprite)) isOpen[sprite] = Resources.Pixels(sprite.Path, Side, Side)?[Middle * Bytes + Alpha] == 0;
+        return isOpen[sprite];
     }
 
     static string Name(UIObject o) =>

@@ -6,8 +6,8 @@ namespace Kessar;
 /// closes the window's item panel first and the picker next.
 public class ItemPicker
 {
-    const int BORDER = 26, MIN_CELLS = 6, NOTE_FONT = mUILib.TAHOMA_WHITE_BORDER;
-    const float NOTE_GAP = 9;
+    const int BORDER = 26, MIN_CELLS = 6, NOTE_FONT = mUILib.TAHOMA_WHITE;
+    const float NOTE_ROW = 13;
 
     public readonly ItemGrid grid;
     public readonly WindowFrame frame;
@@ -29,7 +29,7 @@ public class ItemPicker
         {
             pitch = hCell + gap, side = hCell, look = look ?? CellLook.refining, minCells = minCells,
         };
-        note = Label.middle(frame.obj, "", 0, frame.h / 2 + NOTE_GAP, NOTE_FONT);
+        note = Label.middle(frame.obj, "", 0, hCell / 2, NOTE_FONT, RefiningNotes.INK);
         modal.hide();
 
         void click(int index, ItemGame item)
@@ -42,12 +42,15 @@ public class ItemPicker
 
     public bool isOpen => modal != null && modal.root.Active;
 
-    /// What there is to say about the candidates stands below the strip.
+    /// What there is to say about the candidates stands below them: the strip is higher then.
     public void open(IReadOnlyList<ItemGame> candidates, string about = "")
     {
         window.hideItemInfo();
         grid.show(candidates);
-        Label.rewrite(note, about, NOTE_FONT, frame.w);
+        Label.rewrite(note, about, NOTE_FONT, frame.w - BORDER);
+        float hNote = about == "" ? 0 : NOTE_ROW;
+        mUILib.setSizeRect(frame.obj, frame.w, frame.h + hNote);
+        mUILib.setPosition(frame.body, 0, -hNote / 2);
         modal.show();
         modal.setKeys(grid[0].obj, modal.root);
     }

@@ -10,6 +10,7 @@ partial class Scenes
         new("stones-convert", loadConversion),
         new("stones-promote-empty", () => openStoneWork(TinhLuyenPopupQor.gI().init)),
         new("stones-promote", () => { openStoneWork(TinhLuyenPopupQor.gI().init); touch("equipment"); touch("picker", "item0"); }),
+        new("stones-promote-picker", openPromotionPicker),
         new("stones-combine-empty", () => openStoneWork(() => LuyenDaPopupQor.gI().openLuyenDa(isXu: true))),
         new("stones-combine", loadCombining),
         new("stones-combine-success", () => { loadCombining(); LuyenDaPopupQor.gI().onCombined(Samples.Item(5).template, true); }) { Steps = 12 },
@@ -35,6 +36,13 @@ partial class Scenes
         Char.itMe().listItemBody = [.. Char.itMe().listItemBag.Take(2)];
         Array.Clear(Char.itMe().listItemBag, 0, 2);
         TachHPPopupQor.gI().init();
+    }
+
+    static void openPromotionPicker()
+    {
+        openStoneWork(TinhLuyenPopupQor.gI().init);
+        Char.itMe().listItemBody[ItemGame.T_WEAPON] = Samples.Item(291, 14);
+        touch("equipment");
     }
 
     static void loadConversion()
