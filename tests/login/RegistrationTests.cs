@@ -136,6 +136,23 @@ public class RegistrationTests : LoginTest
     }
 
     [Fact]
+    public void Whoever_gives_up_a_registration_that_is_not_answered_can_log_in()
+    {
+        openRegistration();
+        fill("lan", "secret", "secret", "", "1234");
+        press(mText.T_DangKy);
+        session.Sent.Clear();
+        strike(Key.Escape);
+        tap(account.tfUserName.objBg);
+        fill("mai", "other");
+        press(mText.T_login);
+        sent($"E3 81 03 'mai' 'other' {Version} 00");
+
+        Wire.Receive("E3 85 'lan' 'secret'");
+        Assert.True(account.isLoadding);
+    }
+
+    [Fact]
     public void A_verification_that_is_only_offered_opens_after_a_yes_even_with_an_unreadable_picture()
     {
         Out.errorLog = TextWriter.Null;

@@ -238,12 +238,14 @@ public partial class SDKPopup
     public void onRegSuccess(string userName, string pass)
     {
         saveAccount(T_Qor, userName, pass);
-        setLoadding(false);
+        loginEventVerifi();
+        // Whoever gave the form up may be logging in by now.
+        if (objPopupReg == null && isLoadding) return;
+
         returnToLogin();
         // A form that the server opened by itself has no login form behind it.
         if (objPopup != null) fillLogin();
         else if (objBg != null) close();
-        loginEventVerifi();
     }
 
     public void onXacThucSuccess(string name, string pass)
@@ -255,6 +257,7 @@ public partial class SDKPopup
 
     void returnToLogin()
     {
+        setLoadding(false);
         objPopupReg?.Destroy();
         fieldsReg = [];
         if (objPopup != null) objPopup.Active = true;
