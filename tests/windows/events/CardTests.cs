@@ -154,20 +154,34 @@ public class CardTests : SteppedGame
 
     /// Some servers refuse in a line of text alone, and some answer pings before slower work.
     [Fact]
-    public void A_draw_without_an_answer_gives_the_buttons_back_and_a_late_one_is_still_shown()
+    public void A_draw_without_an_answer_gives_the_buttons_back_and_a_late_one_goes_on_with_its_run()
     {
-        command("/tickets");
-        Begin("card 4", "flip ten");
-        line.IsHeld = true;
-        within(1, () => picks.Count == 1, "the pick");
-        Wire.Receive("E4 AA 'No'");
-        while (UnderWay.request != null) Wire.Receive("7E");
-        frames();
+        command("/tickets 20");
+        Begin();
+        WaitInVain("card 4", "flip ten");
         Assert.Equal((true, 4), (Stage.Find("flip").Active, Framed));
-
         line.IsHeld = false;
-        within(5, () => Open == 9, "the cards");
-        Assert.Single(picks);
+        within(15, () => picks.Count == 10 && !Window.isLatHinh, "the run");
+        Assert.Equal(0, Window.countLat);
+
+        // Who takes the run for refused, and flips once, draws one card.
+        picks.Clear();
+        WaitInVain("card 4", "flip ten");
+        Tap("flip");
+        line.IsHeld = false;
+        within(15, () => Open == 9 && !Window.isLatHinh, "the cards");
+        frames(2 * FRAMES_A_SECOND);
+        Assert.Equal(2, picks.Count);
+
+        void WaitInVain(params string[] taps)
+        {
+            foreach (string name in taps) Tap(name);
+            line.IsHeld = true;
+            within(1, () => picks.Count == 1, "the pick");
+            Wire.Receive("E4 AA 'No'");
+            while (UnderWay.request != null) Wire.Receive("7E");
+            frames();
+        }
     }
 
     [Fact]

@@ -57,10 +57,11 @@ public partial class LatHinhPopupQor
         }
     }
 
-    /// A result on the table is cleared first, and only a run goes on from there.
+    /// A result on the table is cleared first, and only a run goes on from there. On a bare table a new one begins: the last was refused.
     void start()
     {
-        if (listItemLatHinh != null)
+        if (listItemLatHinh == null) countLat = 0;
+        else
         {
             resetLatHinh();
             if (countLat == 0) return;
@@ -97,10 +98,9 @@ public partial class LatHinhPopupQor
         Service.gI().selectCard(type);
     }
 
-    /// The server may have refused in a line of text alone. Its answer may also be late, and finds the pick as it was.
+    /// The server may have refused in a line of text alone. Its answer may also be late, and finds pick and run as they were.
     void stopWaiting()
     {
-        countLat = 0;
         setDrawing(false);
         flip.setCaption(mText.select);
     }
