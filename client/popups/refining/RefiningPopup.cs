@@ -177,17 +177,19 @@ public abstract class RefiningPopup : PopupQor
         picker.close();
     }
 
-    /// A yes counts only while the window is the one that asked, and the workpieces are as they were.
+    /// A yes counts only while the window is the one that asked, and the workpieces are as they were. Tempering has no window.
     protected void ask(string question, Action onYes)
     {
-        WindowFrame asker = frame;
+        UIObject asker = objBg;
+        bool isInWindow = asker != null;
         (int, ItemGameTemplate, int)[] before = describe();
         Prompt.confirm(question, yes);
 
         void yes()
         {
             refresh();
-            if (asker.obj != null && describe().SequenceEqual(before)) onYes();
+            bool isClosed = isInWindow && asker == null;
+            if (!isClosed && describe().SequenceEqual(before)) onYes();
             else GameCanvas.startOKDlg(mText.choiceChanged);
         }
 

@@ -74,11 +74,7 @@ public partial class MapScr
         left = center = null;
     }
 
-    public void doLuyenThach()
-    {
-        if (new TemperMix(LuyenDaPopupQor.listItemLuyenDa).refusal is { } refusal) GameCanvas.startOKDlg(refusal);
-        else Service.gI().luyenthach(LuyenDaPopupQor.listItemLuyenDa);
-    }
+    public void doLuyenThach() => LuyenDaPopupQor.gI().temper();
 
     public void actTrangBiSelect() => MenuQor.gI().startAt([new(mText.MOVETOBAG, TAKE_OFF)], 3);
 

@@ -31,15 +31,16 @@ public sealed class ItemKeyTests : PlayingTest
     }
 
     [Fact]
-    public void Tempering_starts_only_with_a_recipe()
+    public void Tempering_starts_only_with_a_recipe_and_uses_up_no_stone_unasked()
     {
-        (int low, int mid, short[] stones, int key, string refusal)[] cases =
+        string question = $"Thing: {mText.LUYENTHACH_MAT_DA}";
+        (int low, int mid, short[] stones, int key, string said)[] cases =
         [
-            (9, 0, [], MapScr.TEMPER_MENU, null), (3, 0, [10], MapScr.TEMPER_MENU, null), (0, 3, [11], MapScr.TEMPER_MENU, null),
+            (9, 0, [], MapScr.TEMPER_MENU, null), (3, 0, [10], MapScr.TEMPER_MENU, question), (0, 3, [11], MapScr.TEMPER_MENU, question),
             (0, 3, [10], MapScr.STONES_TAKE_OUT, mText.ONLY_LUYENTHACH4), (3, 0, [10, 10], MapScr.STONES_TAKE_OUT, mText.ONLY_LUYENTHACH3),
             (4, 0, [10], MapScr.TEMPER_MENU, mText.MAX_LUYENTHACH1), (1, 1, [], MapScr.STONES_TAKE_OUT, mText.NOT_ENOUGH_LUYENTHACH1),
         ];
-        foreach ((int low, int mid, short[] stones, int key, string refusal) in cases)
+        foreach ((int low, int mid, short[] stones, int key, string said) in cases)
         {
             Map.openPopup(ItemGame.U_LUYEN_THACH);
             ItemGame[] mix =
@@ -52,7 +53,7 @@ public sealed class ItemKeyTests : PlayingTest
 
             session.Sent.Clear();
             Map.doLuyenThach();
-            Assert.Equal((refusal, refusal == null ? 1 : 0), (GameCanvas.currentDlg == null ? null : GameCanvas.msgdlg.text, session.Sent.Count));
+            Assert.Equal((said, said == null ? 1 : 0), (GameCanvas.currentDlg == null ? null : GameCanvas.msgdlg.text, session.Sent.Count));
             GameCanvas.endDlg();
             frames();
         }

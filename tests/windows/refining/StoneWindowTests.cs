@@ -238,6 +238,25 @@ public sealed class StoneWindowTests : SmithyTest
         }
     }
 
+    /// The second time, the server takes the stone while he is asked.
+    [Fact]
+    public void A_yes_tempers_with_the_stone_that_the_question_names()
+    {
+        foreach (bool isTaken in new[] { false, true })
+        {
+            Open(ItemGame.U_LUYEN_THACH, [Item(10), .. Singles(455, 3)]);
+            Tick(Enumerable.Range(0, 4));
+            press(mText.BEGIN);
+            Assert.Equal($"{Bag[0].template.name}: {mText.LUYENTHACH_MAT_DA}", Dialog);
+            if (isTaken) receive("0A 00");
+            press(mText.YES);
+            Assert.Equal(isTaken ? ("", mText.choiceChanged) : ("6E00010203", null), (session.Bytes, Dialog));
+            GameCanvas.endDlg();
+            UnderWay.forget();
+            MapScr.gI().resetButton();
+        }
+    }
+
     [Fact]
     public void Refining_and_transfer_hold_their_items_and_the_answers_find_them()
     {

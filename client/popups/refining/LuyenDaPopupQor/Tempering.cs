@@ -7,6 +7,17 @@ public partial class LuyenDaPopupQor
 
     public bool isCanLuyenThach() => new TemperMix(listItemLuyenDa).canStart;
 
+    /// With a stone three amethysts are enough, but it is worth far more than what they become.
+    public void temper()
+    {
+        ItemGame stone = Array.Find(chosen, item => !TemperMix.isAmethyst(item));
+        if (new TemperMix(listItemLuyenDa).refusal is { } refusal) GameCanvas.startOKDlg(refusal);
+        else if (stone == null) sendMix();
+        else ask(Prompt.about(stone.template.name, mText.LUYENTHACH_MAT_DA), sendMix);
+
+        static void sendMix() => Service.gI().luyenthach(listItemLuyenDa);
+    }
+
     /// Chooses the selected item of the bag.
     public void actgetLuyenThachItems()
     {
