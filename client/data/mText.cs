@@ -68,7 +68,7 @@ public static class mText
         banCoChacMuonCuongHoa, LET_GO, USE_THUC_AN, BUY_THUC_AN, thuThachNV, WAIT_GET_PEARL, WAIT_GET_FIND,
         tieuDietOMaQuy, quayVeGap, finish, thuThachTinhKienNha, truyTimTaThu, muaDiem, nhanQua, nhanQuaDon, passLevel,
         khongDuTien, khongCoQua, online, offline, hoiSinhSau, timeRemainItemBan, banChuaNhapTien,
-        banPhaiCoItNhat5kDeDang, chuaChonItem, chuaChonThe, choiceChanged, khongDuXu, khongDu, HE, luong_de_char, chatTheGioi, expKessar, PASSC, xacThuc,
+        banPhaiCoItNhat5kDeDang, chuaChonItem, chuaChonThe, choiceChanged, khongDuXu, khongDu, HE, luong_de_char, expKessar, PASSC, xacThuc,
         suDungChiaKhoa, nhacLaiChiaKhoa, giaoDich, suDungTamDiaDo, chonMapMaBanMuonToi, nhapTenDoiThu,
         tienCuocThanhDau, friendOffline, nhapGiaRyo, mangKoOnDinh, vaoGame, giay, boSungDiemDanh, boSung,
         muaGoiCuongHoa, muaGoiTanThu, tyLeRa, phanThan, camNang, banDo, HELP_UPGRADE, HELP_MAP11, ALL, PHIM,

@@ -25,7 +25,8 @@ public class ChatManagerQor
     /// Who wrote privately and was not read yet, oldest first.
     public readonly List<string> waitList = [];
 
-    bool isPriceKnown;
+    /// The field that shows a line, and the tab that the line is for.
+    (TFieldQor field, ChatTabObj tab) writing;
 
     public ChatManagerQor() => introduceChannels();
 
@@ -93,33 +94,18 @@ public class ChatManagerQor
     {
         field.update();
         if (field.text == "") return;
-        ChatTabObj to = getCurrentChatTab();
-        whenPriceIsKnown(to, () =>
-        {
-            MapScr.gI().chatFromMe(field.text, to);
-            field.setText("");
-        });
+        MapScr.gI().chatFromMe(field.text, getCurrentChatTab());
+        field.setText("");
     }
 
-    /// Whoever is about to write in the empty field reads its hint, which tells the price of world chat.
-    public void readHint(TFieldQor field)
+    /// The field goes on with what was begun in the current tab. What a field showed until now waits in its own tab: it is for nobody else.
+    public void showLine(TFieldQor field)
     {
-        if (currentTabIndex == TAB_WORLD && field.input.Display.Text == "") isPriceKnown = true;
-    }
-
-    /// A line that was begun elsewhere covers the hint. So the first of these asks.
-    public void whenPriceIsKnown(ChatTabObj to, Action send)
-    {
-        if (isPriceKnown || to.type != ChatTabObj.WORLD)
-        {
-            send();
-            return;
-        }
-        Prompt.confirm(mText.chatTheGioi, () =>
-        {
-            isPriceKnown = true;
-            send();
-        });
+        ChatTabObj tab = getCurrentChatTab();
+        if (writing == (field, tab)) return;
+        writing.tab?.line = writing.field.takeText();
+        writing = (field, tab);
+        field.setText(tab.line);
     }
 
     /// Another player has no part in these lines.

@@ -20,6 +20,9 @@ public class ChatTabObj
     /// Oldest first.
     public readonly List<string> contents = [];
 
+    /// What the player has begun to write there, while no field shows it.
+    public string line = "";
+
     /// Lines at their head that tell what a channel is for.
     int introLines;
 

@@ -104,11 +104,8 @@ public class ChatTextFieldQor : IActionListenerQor
             close();
             return;
         }
-        ChatManagerQor.gI().whenPriceIsKnown(to, () =>
-        {
-            parentScreen.chatFromMe(tfChat.text, to);
-            close();
-        });
+        parentScreen.chatFromMe(tfChat.text, to);
+        close();
     }
 
     void cancel()

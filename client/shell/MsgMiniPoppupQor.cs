@@ -97,6 +97,8 @@ public class MsgMiniPoppupQor
         if (objBg == null) return;
         tfChat.setTextSub(ChatLines.hint(index));
         manager.currentTabIndex = index;
+        // While the chat window lies over this box, the line is written there.
+        if (MsgPopupQor.gI().tfChat == null) manager.showLine(tfChat);
         openUIChatTabMini();
         List<string> lines = ChatLines.last(manager.getCurrentChatTab().contents, MOST_LINES, LINE_WIDTH);
         objListText = ChatLines.show(scrollText, lines, 2, 1, ROW, wRect - ARROW, ROW * lines.Count + 2, mUILib.TAHOMA_WHITE_SMALL);
@@ -190,7 +192,6 @@ public class MsgMiniPoppupQor
         {
             isTyping = true;
             tfChat.update();
-            manager.readHint(tfChat);
             // A click beside the field has ended the editing already; this one is for the caret, not for the world.
             GameCanvas.isTouchClick[0] = false;
         }

@@ -33,7 +33,7 @@ public class MsgPopupQor : PopupQor
         (wRect, hRect, hRectText) = (w - 38, h - 24, h - 24);
         if (objBg == null) createUI();
         changeTab(manager.currentTabIndex);
-        tfChat.focus();
+        tfChat.input.Activate(selectAll: false);
     }
 
     void createUI()
@@ -70,6 +70,7 @@ public class MsgPopupQor : PopupQor
         if (objBg == null) return;
         tfChat.setTextSub(ChatLines.hint(index));
         manager.currentTabIndex = index;
+        manager.showLine(tfChat);
         MapScr.gI().openChatTab();
         if (tabs.count != manager.chatTabs.Count) createListTab();
         List<string> lines = manager.getCurrentChatTab().contents;
@@ -113,7 +114,6 @@ public class MsgPopupQor : PopupQor
     {
         if (GameCanvas.currentDlg == null) tfChat.keepFocus();
         tfChat.update();
-        manager.readHint(tfChat);
     }
 
     public override void closePopup() => close();
@@ -121,6 +121,7 @@ public class MsgPopupQor : PopupQor
     /// However the window goes, the map gets its keys back, and the small box shows where its lines will be sent.
     public override void close()
     {
+        tfChat?.setFocus(false);
         base.close();
         if (tfChat == null) return;
         tfChat = null;

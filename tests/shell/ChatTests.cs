@@ -94,33 +94,45 @@ public class ChatTests : ShellTest
         }
     }
 
-    /// What he has written already hides the hint that tells the price.
-    [Fact]
-    public void The_first_line_to_the_world_asks_whether_it_is_worth_its_price()
+    /// Messages come meanwhile, and the small box lies under the window.
+    [Theory]
+    [InlineData(ChatManagerQor.TAB_WORLD)]
+    [InlineData(ChatManagerQor.CHANNELS)]
+    public void What_was_begun_for_one_reader_reaches_no_other_and_is_finished_in_his_tab(int reader)
     {
-        mini.tfChat.setText("A");
-        mini.changeTab(ChatManagerQor.TAB_WORLD);
-        mini.chat();
-        press(mText.khong);
-        Assert.Equal(("", "A"), (session.Bytes, mini.tfChat.input.Text));
+        MsgPopupQor window = MsgPopupQor.gI();
+        mini.tfChat.setText("for all");
+        whisper("Bo");
+        whisper("Cam");
+        window.init(chat);
+        window.clickTab(reader);
+        write("dear ");
+        Input.Compose("Bô");
+        frames();
+        say("hello");
+        whisper("Bo");
+        Input.Compose("Bông");
+        frames();
+        Assert.Equal("dear Bông", window.tfChat.input.Display.Text);
 
-        mini.chat();
-        press(mText.YES);
-        Assert.Equal("EB000141", session.Bytes);
-        mini.tfChat.setText("B");
-        mini.chat();
-        Assert.EndsWith("EB000142", session.Bytes);
-    }
+        foreach (int other in new[] { ChatManagerQor.TAB_CLAN, ChatManagerQor.CHANNELS + 1, ChatManagerQor.TAB_PUBLIC })
+        {
+            window.clickTab(other);
+            if (other != ChatManagerQor.TAB_PUBLIC) window.chat();
+        }
+        Assert.Equal("for all", window.tfChat.input.Text);
+        window.close();
+        Assert.Equal(("", "for all"), (session.Bytes, mini.tfChat.input.Text));
 
-    [Fact]
-    public void Whoever_has_read_the_price_in_the_empty_field_is_not_asked()
-    {
-        mini.changeTab(ChatManagerQor.TAB_WORLD);
-        mini.tfChat.focus();
-        mini.update();
-        mini.tfChat.setText("A");
-        mini.chat();
-        Assert.Equal("EB000141", session.Bytes);
+        chat.switchToTab(reader);
+        window.init(chat);
+        write("!");
+        strike(Key.Return);
+        string sent = session.Bytes;
+        session.Sent.Clear();
+        if (reader == ChatManagerQor.TAB_WORLD) Service.gI().chatGlobal("dear Bông!");
+        else Service.gI().chatPrivate("Bo", "dear Bông!");
+        Assert.Equal(session.Bytes, sent);
     }
 
     [Fact]
