@@ -78,13 +78,19 @@ public class BelongingsTests : CharTest
         Assert.All(worn, slot => Assert.Equal(active, string.Concat(Me.listItemBody[slot].options.Select(o => o.active))));
     }
 
+    /// The levels of the potions in the bag, and the one that is asked for.
     [Theory]
-    [InlineData(21, false, "")]
-    [InlineData(20, true, "0B01")]
-    public void A_potion_above_ones_level_is_left_alone(int level, bool isUsed, string sent)
+    [InlineData("21", "")]
+    [InlineData("20", "0B00")]
+    [InlineData("1 10 10 21", "0B01")]
+    public void He_drinks_the_strongest_potion_that_his_level_allows(string levels, string sent)
     {
-        Me.listItemBag[1] = Item(ItemGame.T_HP, level: level);
-        Assert.Equal((isUsed, sent), (Me.doUsePotion(ItemGame.T_HP), session.Bytes));
+        foreach (int type in new[] { ItemGame.T_HP, ItemGame.T_MP })
+        {
+            Me.listItemBag = [.. levels.Split(' ').Select(level => Item(type, level: int.Parse(level)))];
+            session.Sent.Clear();
+            Assert.Equal((sent != "", sent), (Me.doUsePotion(type), session.Bytes));
+        }
     }
 
     /// Health, the running effect (id and type) and its age, and whether a potion is drunk.

@@ -20,8 +20,19 @@ public partial class Char
         return false;
     }
 
-    /// Nothing is, while the bag is being sorted: by the time it is asked for, its slot would hold something else.
-    bool isUsable(ItemGame item, int type) => !UnderWay.isSortingBag && item?.template is { } t && t.type == type && t.level <= level;
+    bool isUsable(ItemGame item, int type) => item?.template is { } t && t.type == type && t.level <= level;
+
+    /// The slot of the strongest thing of a kind that he may use, of equals the first, among the first cells of the bag; -1 without one.
+    public int findBest(int type, int cells = int.MaxValue)
+    {
+        int best = -1;
+        for (int i = 0; i < Math.Min(cells, listItemBag?.Length ?? 0); i++)
+        {
+            if (!isUsable(listItemBag[i], type)) continue;
+            if (best < 0 || listItemBag[i].template.level > listItemBag[best].template.level) best = i;
+        }
+        return best;
+    }
 
     /// The next one waits for what the last one does.
     bool isBeingUsed(int type)
@@ -35,21 +46,13 @@ public partial class Char
     {
         if (!isAHP || !isAlive() || !isBelow(HP, maxHP, AutomaticPopupQor.perHp)) return;
         if (GameCanvas.getTime() - lastUseHP <= USE_PAUSE || isBeingUsed(ItemGame.T_HP)) return;
-        bool mayDrink = listEff.Count > 0 ? !isEffRunning(T_EFF_HP) : isInBag(ItemGame.T_HP);
-        if (mayDrink) MapScr.gI().doUseHP(true);
-    }
-
-    bool isInBag(int type)
-    {
-        if (listItemBag == null) return false;
-        foreach (ItemGame item in listItemBag)
-            if (isUsable(item, type)) return true;
-        return false;
+        if (!isEffRunning(T_EFF_HP)) MapScr.gI().doUseHP(true);
     }
 
     void autoFood()
     {
         if (GameCanvas.gameTick % 10 != 0 || UnderWay.isChangingChar || MapScr.isShowAuto || !isAlive() || listItemBag == null) return;
+        if (UnderWay.isSortingBag) return;
         if (listEff.Count > 0)
         {
             eat(listItemBag.Length);
@@ -65,7 +68,7 @@ public partial class Char
     {
         long now = GameCanvas.getTime();
         if (!AutomaticPopupQor.isDungTA || now - timeUseThucAn <= USE_PAUSE || isEffRunning(T_EFF_FOOD) || isBeingUsed(ItemGame.T_EAT)) return;
-        int food = findBestFood(cells);
+        int food = findBest(ItemGame.T_EAT, cells);
         if (food < 0) return;
         idTATemp = (short)food;
         Service.gI().useItemAtOnce(idTATemp);
@@ -81,17 +84,6 @@ public partial class Char
         if (pill >= 0) Service.gI().useItemAtOnce(pill);
         if (pill >= 0 || listEff.Count > 0) timeUseDang = now;
         return pill;
-    }
-
-    int findBestFood(int cells)
-    {
-        int best = -1;
-        for (int i = 0; i < cells; i++)
-        {
-            if (!isUsable(listItemBag[i], ItemGame.T_EAT)) continue;
-            if (best < 0 || listItemBag[i].template.level > listItemBag[best].template.level) best = i;
-        }
-        return best;
     }
 
     int findPill()

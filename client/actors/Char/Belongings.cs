@@ -208,11 +208,10 @@ public partial class Char
         foreach (int slot in slots) kickOption(worn[slot], maxKick);
     }
 
-    /// Uses the first item of that type in the bag that the player may use.
+    /// Drinks the strongest. None while the bag is being sorted: by the time it is asked for, its slot would hold something else.
     public bool doUsePotion(int type)
     {
-        if (listItemBag == null) return false;
-        int slot = Array.FindIndex(listItemBag, item => isUsable(item, type));
+        int slot = UnderWay.isSortingBag ? -1 : findBest(type);
         if (slot < 0) return false;
         Service.gI().useItemAtOnce(slot);
         if (type == ItemGame.T_HP) lastUseHP = GameCanvas.getTime();

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The strongest health potion that the player may drink, and a sweep until he may drink again.
+/// The health potion that the player drinks next, and a sweep until he may drink again.
 class PotionButton
 {
     public const int COOLDOWN = 3000;
@@ -32,25 +32,14 @@ class PotionButton
     public bool update()
     {
         Char me = Char.itMe();
-        ItemGameTemplate best = strongest(me);
-        root.Active = best != null && GameCanvas.menu == null;
-        if (!root.Active) return best == null;
+        int slot = me.findBest(ItemGame.T_HP);
+        root.Active = slot >= 0 && GameCanvas.menu == null;
+        if (!root.Active) return slot < 0;
 
-        mUILib.setSprite(icon, ManagerImgSmall.getSpr(best.iconID).spr);
+        mUILib.setSprite(icon, ManagerImgSmall.getSpr(me.listItemBag[slot].template.iconID).spr);
         long since = GameCanvas.getTime() - me.lastUseHP;
         sweep.Active = since < COOLDOWN;
         if (sweep.Active) sweep.Fill = 1 - since * 100 / COOLDOWN / 100f;
         return true;
-    }
-
-    static ItemGameTemplate strongest(Char me)
-    {
-        ItemGameTemplate best = null;
-        foreach (ItemGame item in me.listItemBag ?? [])
-        {
-            if (item?.template is not { type: ItemGame.T_HP } potion || potion.level > me.level) continue;
-            if (best == null || potion.level > best.level) best = potion;
-        }
-        return best;
     }
 }
