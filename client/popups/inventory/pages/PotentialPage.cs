@@ -18,7 +18,7 @@ public class PotentialPage : Behaviour
     readonly UIImage[] cells = new UIImage[places.Length];
     readonly mTextLib[] values = new mTextLib[places.Length];
     readonly UIImage focus;
-    readonly mTextLib label, points, help;
+    readonly mTextLib label, points, help, neededLevel;
 
     public int stat { get; private set; }
 
@@ -40,6 +40,9 @@ public class PotentialPage : Behaviour
         help.text.LineSpacing = 0.8f;
         addOne = TextButton.ok(page, x + 2, bottom - 34, mText.cong, () => window.performPopup(BagPopupQor.ADD_POINT, 0), W_BUTTON, H_BUTTON);
         addMany = TextButton.ok(page, x + 2, bottom - 12, mText.congNhieu, () => window.performPopup(BagPopupQor.ASK_POINTS, 0), W_BUTTON, H_BUTTON);
+        neededLevel = mUILib.createFont(page, $"{mText.LEVELNEED} {FIRST_LEVEL}</color>", x, bottom - 20, mUILib.tahoma_7_red, 0);
+        neededLevel.text.LineSpacing = 0.8f;
+        neededLevel.setRect(W_HELP, H_HELP);
 
         // The stat that the class strikes with.
         stat = me.isUseLongRangeWeapon() ? CHAKRA : STRENGTH;
@@ -71,7 +74,9 @@ public class PotentialPage : Behaviour
         for (int i = 0; i < values.Length; i++) Label.rewrite(values[i], $"{me.potential[i]}", mUILib.TAHOMA_BORDER_WHITE, W_VALUE);
         points.setText($"{me.pPoint}");
         points.setLeft(label.x + label.width / 2, label.y);
-        addOne.obj.Active = addMany.obj.Active = me.level >= FIRST_LEVEL;
+        bool isOldEnough = me.level >= FIRST_LEVEL;
+        addOne.obj.Active = addMany.obj.Active = isOldEnough;
+        neededLevel.setActive(!isOldEnough);
         select(stat);
     }
 
