@@ -389,6 +389,7 @@ public class ArrivalTests : PlayingTest
         { "E4 A6 0000000000000007 00000008 | E4 A1 'Bye'", "7 True", () => $"{Me.xu} {Clan == null}" },
         { "E4 8C 0000000000000007", "7", () => $"{Me.xu}" },
         { "E2 C2 00000001 'Wind' 02 |" + ClanRecord + "| E4 A3 00000001", " -1 True", () => $"{Me.cClanName} {Me.ctypeClan} {Clan == null}" },
+        { "E2 C2 00000001 'Wind' 00", mText.vaoGiaToc + "Wind", () => Notice },
         { "E2 C2 0000000A 'Wind' 02", "Wind 2", () => $"{Other.cClanName} {Other.ctypeClan}" },
         { "E2 C2 0000000A 'Wind' 02 | E4 A3 0000000A", " -1", () => $"{Other.cClanName} {Other.ctypeClan}" },
         { "E4 C2 02 004C4B40", $"{mText.OPEN_ITEM_CLAN}2{mText.OPEN_ITEM_CLAN_1}5.000.000 {mText.XU}", () => Alert },

@@ -147,7 +147,11 @@ public partial class GlobalMessage
         bool isAdmitted = c.cClanName != name;
         (c.cClanName, c.ctypeClan) = (name, rank);
         if (c == me) me.callEffTask(EFFECT_JOINED);
-        if (c == me && isAdmitted) ClanPopupQor.gI().onJoined();
+        if (c == me && isAdmitted)
+        {
+            InfoMeObj.addInfo(mText.vaoGiaToc + PlainText.Of(name));
+            ClanPopupQor.gI().onJoined();
+        }
         settleJoining(c);
     }
 
