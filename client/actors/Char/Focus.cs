@@ -12,7 +12,7 @@ public partial class Char
     /// Figures with lower ids are scenery.
     const int LOWEST_ID = -1_000_000_000;
 
-    FocusSearch search;
+    FocusSearch search => field ??= new(this);
 
     public static bool isOnBattlefield => LoadMapgame.typeMap == LoadMapgame.M_BATTLE;
 
@@ -111,11 +111,20 @@ public partial class Char
         if (isHuntingPlayers() && huntPlayer()) return;
         if (LoadMapgame.mapID == MapScr.MAP_SUN_MOON && monsterFocus?.isPillarOf(tPk) == true) monsterFocus = null;
 
-        search ??= new(this);
-        Area view = isManualFocus && isOnBattlefield ? search.skillArea() : Area.screen();
+        Area view = isManualFocus ? choiceArea : Area.screen();
         if (isManualFocus && isChoiceWithin(view)) return;
         isManualFocus = false;
         search.run(view);
+    }
+
+    /// Where those stay in focus whom the player has chosen.
+    Area choiceArea => isOnBattlefield ? search.skillArea() : Area.screen();
+
+    /// Only foes are kept in focus from afar.
+    public bool isTooFarToFocus(Char c)
+    {
+        bool isKept = LoadMapgame.mapID == MapScr.MAP_SUN_MOON || (!isOnBattlefield && isMeCanAttackOtherPlayer(c));
+        return !isKept && !choiceArea.holds(c);
     }
 
     bool isHuntingPlayers()
@@ -170,7 +179,7 @@ public partial class Char
             return;
         }
         deFocusNPC();
-        (search ??= new(this)).runForNpcs();
+        search.runForNpcs();
     }
 
     public void deFocusNPC()

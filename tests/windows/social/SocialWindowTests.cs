@@ -130,13 +130,21 @@ public sealed class SocialWindowTests : PeopleListTest
     {
         foreach (bool isFocusedAfter in new[] { true, false })
         {
+            ChooseLan();
+            Assert.Equal((isFocusedAfter, null, ""), (Me.charFocus == Other, GameCanvas.currentPop, Notice));
+        }
+
+        Other.x += 2 * GameCanvas.w;
+        ChooseLan();
+        Assert.Equal((null, null, "Lan" + mText.oQuaXa), (Me.charFocus, GameCanvas.currentPop, Notice));
+
+        void ChooseLan()
+        {
             ImageClickButton button = MapScr.gI().objChangeFocus.Get<ImageClickButton>();
             button.actionDown.performAction();
             now += 500;
             button.action.performAction();
             RowOf("Lan").Get<ImageClickButton>().action.performAction();
-
-            Assert.Equal((isFocusedAfter, null), (Me.charFocus == Other, GameCanvas.currentPop));
         }
     }
 }

@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 /// The tabs of friends and of the players nearby.
@@ -80,12 +82,14 @@ public partial class TeamListPopupQor
         doCharFocusList(charId);
     }
 
-    /// A clone, or somebody who has left, changes no focus.
+    /// A clone, or somebody who has left, changes no focus. Nor does somebody far off, who would soon lose it again.
     public static void doCharFocusList(int charId)
     {
-        if (MapScr.getCharInMap(charId) is { } c && !c.isPhanThan())
+        Char player = Char.itMe();
+        Char c = MapScr.getCharInMap(charId);
+        if (c != null && player.isTooFarToFocus(c)) InfoMeObj.addInfo(PlainText.Of(c.name) + mText.oQuaXa);
+        else if (c != null && !c.isPhanThan())
         {
-            Char player = Char.itMe();
             player.deFocusNPC();
             (player.monsterFocus, player.itemFocus, player.charFocus) = (null, null, c);
             Char.isManualFocus = true;
