@@ -75,7 +75,7 @@ public static class mText
         cauHinh, chonServer, daSuDungVuKhi, sudungThucAn, chuaHoc, batDauSau, tranDauBatDauSau, registerSuccess,
         luong, giet, bac, OPEN_ITEM_CLAN, OPEN_ITEM_CLAN_1, help, GET_XaBeng, coTheMuaBiThuat, nhanDuoc,
         coTheMuaBiThuat_1, suDungItem, taThu, taThuHoa, rock, boQua, viewClip, xoaCache, resetPhanThan,
-        choVaoGame, dangPhatTrien, cuaPhanThan, phaiDatLevel, khongCoNhiemVu, dauHoi, banMuonChuyenKenh, theThan, dangChuyenKenh, neuXoaCaChe, bamGiuNutAuto, huyNhom, luyenNgoc,
+        choVaoGame, dangPhatTrien, cuaPhanThan, phaiDatLevel, khongCoNhiemVu, dauHoi, banMuonChuyenKenh, chuyenKenhRoiNhom, theThan, dangChuyenKenh, neuXoaCaChe, bamGiuNutAuto, huyNhom, luyenNgoc,
         gotNgoc, LUYEN_NGOC_THANH_CONG, goiKessarDong, bamVaoAvatar, nhan, banCanMua, quayLaiDiemCu,
         hideFashion, congKyNangThanhCong, ngonNgu, quayLaiSau, dangTai, khongTaiDuocDuLieu, khongTaiDuocServer, dangMoRoi, thuLai, ruong, nam, nu,
         turnOn, turnOff, thangCap, thangCapHint, trucLuyen, trucLuyenHint,

@@ -24,6 +24,12 @@ public class ZoneTests : SteppedGame
         press("Channel 1");
         Assert.Null(GameCanvas.currentDlg);
         press("Channel 2");
+        Assert.DoesNotContain(mText.chuyenKenhRoiNhom, GameCanvas.msgdlg.text);
+        press(mText.khong);
+        Service.gI().createParty();
+        exchange();
+        press("Channel 2");
+        Assert.EndsWith(mText.chuyenKenhRoiNhom, GameCanvas.msgdlg.text);
         press(mText.YES);
         until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
         Assert.Equal((true, server.Port, null), (ServerSelectScr.isChangeKenh, ServerSelectScr.portChangeKenh, GameCanvas.currentPop));

@@ -143,7 +143,8 @@ public class ZonePopupQor : MapViewPopup
         {
             case ASK_CHANNEL when indexAction != kenhID && channel(indexAction) is { } other:
                 kenhIDClick = other.ID;
-                Prompt.confirm(mText.banMuonChuyenKenh + other.name + mText.dauHoi, this, CHANGE_CHANNEL);
+                string loss = TeamListPopupQor.listParty.Count > 0 ? mText.chuyenKenhRoiNhom : "";
+                Prompt.confirm(mText.banMuonChuyenKenh + other.name + mText.dauHoi + loss, this, CHANGE_CHANNEL);
                 break;
             case CHANGE_CHANNEL: Service.gI().doChangeKenh(kenhIDClick); break;
             case STAY: GameCanvas.endDlg(); break;
