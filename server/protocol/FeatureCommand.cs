@@ -49,6 +49,7 @@ enum FeatureCommand : sbyte
     RaiseCollection = 46,
     Vote = 47,
     Phone = 48,
+    EffectValue = 49,
     BoardNotice = 50,
     UpgradeLuck = 51,
     BookChanged = 52,

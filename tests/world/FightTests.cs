@@ -123,6 +123,25 @@ public sealed class FightTests : FightingGame
         }
     }
 
+    [Fact]
+    public void A_shield_shrinks_with_every_blow_and_shows_the_health_again_when_it_is_gone()
+    {
+        const int SHIELD_OF_AIR = 48, EVEN_FOE = 25;
+        enterMeadow(FAN, "/level 30", $"/skills {SHIELD_OF_AIR}");
+        pressSlot(1);
+        within(3, () => Me.isArmor, "the shield");
+        EffectGame shield = Me.getEffByID(EffectGame.EFF_ARMOR);
+        Assert.Equal(100, shield.param);
+
+        command($"/monster {EVEN_FOE}");
+        (Me.monsterFocus, Char.isManualFocus) = (MapScr.listMob[^1], true);
+        pressSlot(0);
+        fireUntil(() => shield.param < 100, "a blow on the shield");
+        Assert.Equal((Me.isArmor, Me.maxHP), (true, Me.HP));
+        fireUntil(() => !Me.isArmor, "the blow that ends it");
+        within(1, () => Me.HP < Me.maxHP, "a wound");
+    }
+
     /// Each is named by the number that it came with, however many have gone since.
     [Fact]
     public void Summoned_monsters_fall_one_after_the_other()

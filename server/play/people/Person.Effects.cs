@@ -6,7 +6,7 @@ partial class Person
 {
     /// Effects by their number.
     public const int Fed = 0, Burning = 1, Iced = 2, Dazed = 3, Slow = 5, Mending = 17, Sealed = 42, Cursed = 43, Released = 44, Bound = 45, Rage = 48;
-    const int Hiding = 11, BatForm = 12, Hypnotised = 54;
+    const int Hiding = 11, BatForm = 12, Hypnotised = 54, Shield = 57;
 
     /// Types of effects: the type decides which further fields a message has.
     const int Food = 0, Frozen = 2, Stunned = 3, Poisoned = 4, Hidden = 11, Bat = 12, Medicine = 13, Waiting = 14, HealthReturns = 17;
@@ -90,6 +90,17 @@ partial class Person
         int left = (int)((effect.Value.End - Game.Thread.Now) * 1000);
         w.Byte(effect.Key).Int(0).Int(left).Short(Math.Clamp(effect.Value.Value, short.MinValue, short.MaxValue));
     });
+
+    /// What is left of a blow when his shield has taken its part. Clients draw the shield over his health, so they hear what is left of it.
+    public int PassShield(int damage)
+    {
+        if (damage == 0 || !effects.TryGetValue(Shield, out (double End, int Value) shield)) return damage;
+        int taken = Math.Min(damage, shield.Value), left = shield.Value - taken;
+        effects[Shield] = (shield.End, left);
+        Room?.Tell(FeatureCommand.EffectValue, w => w.Int(Id).Byte(Shield).Int(left));
+        if (left == 0) EndEffect(Shield);
+        return damage - taken;
+    }
 
     void EndEffect(int effect)
     {

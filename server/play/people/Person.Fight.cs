@@ -121,8 +121,9 @@ partial class Person
     /// A negative damage shows as a critical hit. A duel is lost with the last point of health.
     void TakeHit(int damage, bool critical, Person? by)
     {
-        bool isDuelLost = by is not null && by == DuelWith && damage >= Self.Hp;
-        Self.Hp = isDuelLost ? 1 : Math.Max(0, Self.Hp - damage);
+        int wound = PassShield(damage);
+        bool isDuelLost = by is not null && by == DuelWith && wound >= Self.Hp;
+        Self.Hp = isDuelLost ? 1 : Math.Max(0, Self.Hp - wound);
         Room!.Tell(MainCommand.PlayerIsHit, w => w.Int(Id).Int(Self.Hp).Int(critical ? -damage : damage));
         if (isDuelLost) EndDuel(isLost: true);
         if (!IsDead) return;

@@ -113,7 +113,7 @@ partial class Room
         Stats stats = target.Stats;
         bool isMissed = target.Rolls(Stats.Misses(Monster.Accuracy, stats.Dodge));
         int damage = isMissed ? 0 : stats.Suffer(monster.Damage + Game.Random.Next(5), monster.Spawn.Element);
-        target.Self.Hp = Math.Max(0, target.Self.Hp - damage);
+        target.Self.Hp = Math.Max(0, target.Self.Hp - target.PassShield(damage));
         (target as Player)?.Send(MainCommand.MonsterHitsMe,
             w => w.Byte(monster.Index).Int(damage).Int(0).Short(-1).Byte(0).Byte(0).Int(target.Self.Hp));
         Tell(MainCommand.MonsterHitsOther,
