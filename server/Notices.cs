@@ -57,6 +57,9 @@ static class Notices
 
     public static Text ClassOf(ClassTemplate own) => new($"Con là {own.Name.Vi}, học cho giỏi nhé.", $"Your class: {own.Name.En}. Learn it well.", $"เจ้าคือ{own.Name.In(Text.Thai)} ตั้งใจเรียนล่ะ");
 
+    public static Text NeedsSlots(int count) => new(
+        $"Cần {count} ô trống trong hành trang.", $"This takes {count} free slots in your inventory.", $"ต้องมีช่องว่างในกระเป๋า {count} ช่อง");
+
     public static Text NeedsFragments(int count) => new($"Cần {count} mảnh.", $"This takes {count} fragments.", $"ต้องใช้ชิ้นส่วน {count} ชิ้น");
 
     public static Text SkillPointsReturned(int points) =>

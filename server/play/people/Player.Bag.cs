@@ -8,8 +8,10 @@ partial class Player
 
     public int FreeSlots => Self.Bag.Count(item => item is null);
 
+    public bool HasRoomFor(IEnumerable<Item> items) => SlotsFor(items) <= FreeSlots;
+
     /// For all of them together. What does not stack needs a slot for each piece; the rest joins its like.
-    public bool HasRoomFor(IEnumerable<Item> items)
+    int SlotsFor(IEnumerable<Item> items)
     {
         List<Item> stacks = [.. Self.Bag.OfType<Item>()];
         int slots = 0;
@@ -22,17 +24,22 @@ partial class Player
                 slots++;
             }
         }
-        return slots <= FreeSlots;
+        return slots;
+    }
+
+    /// Else he is told what they need.
+    bool RequireRoomFor(IReadOnlyCollection<Item> items)
+    {
+        int slots = SlotsFor(items);
+        if (slots <= FreeSlots) return true;
+        Refuse(FreeSlots == 0 ? Notices.BagFull : Notices.NeedsSlots(slots));
+        return false;
     }
 
     /// Puts an item into the bag; false, with a refusal, when there is no room for all of it.
     public bool Take(Item item)
     {
-        if (!HasRoomFor([item]))
-        {
-            Refuse(Notices.BagFull);
-            return false;
-        }
+        if (!RequireRoomFor([item])) return false;
         bool stacks = Template(item).Stacks;
         int slot = stacks ? Array.FindIndex(Self.Bag, other => other?.IsLike(item) == true) : -1;
         if (slot >= 0)

@@ -7,14 +7,15 @@ partial class Player
     /// Pays all of them, or none when the bag has no room.
     public bool Receive(IReadOnlyCollection<Reward> rewards, bool isLocked = true)
     {
-        if (!HasRoomFor(rewards.Where(reward => reward.IsItem).Select(reward => ItemOf(reward, isLocked))))
-        {
-            Refuse(Notices.BagFull);
-            return false;
-        }
+        if (!RequireRoomFor(ItemsOf(rewards, isLocked))) return false;
         foreach (Reward reward in rewards) Receive(reward, isLocked);
         return true;
     }
+
+    public bool HasRoomFor(IEnumerable<Reward> rewards) => HasRoomFor(ItemsOf(rewards, isLocked: true));
+
+    static Item[] ItemsOf(IEnumerable<Reward> rewards, bool isLocked) =>
+        [.. rewards.Where(reward => reward.IsItem).Select(reward => ItemOf(reward, isLocked))];
 
     static Item ItemOf(Reward reward, bool isLocked) => new() { Template = reward.Id, Quantity = reward.Number, Locked = isLocked };
 

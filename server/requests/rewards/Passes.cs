@@ -12,7 +12,9 @@ static class Passes
 
     enum Cell { Ahead, Waiting, Taken }
 
-    static readonly Text highest = new("Bạn đã đạt cấp này rồi.", "You have reached this level already.", "คุณถึงเลเวลนี้แล้ว");
+    static readonly Text
+        highest = new("Bạn đã đạt cấp này rồi.", "You have reached this level already.", "คุณถึงเลเวลนี้แล้ว"),
+        restWaits = new("Quà còn lại chờ đến khi hành trang có chỗ.", "The other gifts wait until your inventory has room.", "ของขวัญที่เหลือจะรอจนกว่ากระเป๋าจะมีที่ว่าง");
 
     static PassTrack Track(Player player, int pass, int row) => player.Game.World.BattlePass.Tracks[Rows * pass + row];
     static PassProgress Own(Player player, int pass) => player.Self.Presents.Passes[pass];
@@ -129,14 +131,27 @@ static class Passes
             where cell.Item == Cell.Waiting
             select (row, cell.Index)];
 
+    /// As many as the bag has room for. The answer says whether these were all.
     public static void TakeAll(Player player, ByteReader fields)
     {
         int pass = fields.Byte();
 
-        bool isTaken = Take(player, pass, Waiting(player, pass));
-        player.Send(FeatureCommand.TakePassRewards, w => w.Bool(isTaken).Byte(pass));
+        (int Row, int Cell)[] waiting = Waiting(player, pass);
+        List<(int Row, int Cell)> fitting = [];
+        foreach ((int, int) cell in waiting)
+            if (player.HasRoomFor(RewardsOf(player, pass, [.. fitting, cell]))) fitting.Add(cell);
+
+        if (fitting.Count == 0) fitting.AddRange(waiting.Take(1)); // its refusal says how much room it needs
+
+        bool isTaken = Take(player, pass, [.. fitting]);
+        bool isAll = fitting.Count == waiting.Length;
+        if (isTaken && !isAll) player.Note(restWaits);
+        player.Send(FeatureCommand.TakePassRewards, w => w.Bool(isTaken && isAll).Byte(pass));
         Send(player);
     }
+
+    static Reward[] RewardsOf(Player player, int pass, IEnumerable<(int Row, int Cell)> cells) =>
+        [.. cells.SelectMany(place => Track(player, pass, place.Row).Levels[place.Cell])];
 
     /// A second click gets the passes as they are: a refusal would end the first one's reveal.
     public static void TakeOne(Player player, ByteReader fields)
@@ -152,7 +167,7 @@ static class Passes
 
     static bool Take(Player player, int pass, (int Row, int Cell)[] cells)
     {
-        Reward[] rewards = [.. cells.SelectMany(place => Track(player, pass, place.Row).Levels[place.Cell])];
+        Reward[] rewards = RewardsOf(player, pass, cells);
         if (cells.Length == 0 || !player.Receive(rewards)) return false;
         foreach ((int row, int cell) in cells) Own(player, pass).Taken[row].Add(cell);
         player.Present(new($"Kessar {pass + 1}", $"Kessar {pass + 1}"), rewards);

@@ -67,6 +67,26 @@ public class PassTests : SteppedGame
     }
 
     [Fact]
+    public void A_bag_with_little_room_takes_the_gifts_that_fit()
+    {
+        command("/pass 400");
+        while (MapScr.roomInBag() > 2) command("/item 94");
+        (int potions, int stones) = (Potions, Me.countInBag(IsStone));
+        Map.clickTypeSubMenu(MapScr.SUB_PASS);
+        tap(Cell(0, 3));
+        Tap(On(0, "claim one"));
+        Assert.Equal("This takes 3 free slots in your inventory.", InfoMeObj.infoWaitToShow[^1].s);
+
+        Tap(On(0, "claim all"));
+        Assert.IsType<RewardDialog>(GameCanvas.currentDlg);
+        Assert.Equal((potions + 5, stones), (Potions, Me.countInBag(IsStone)));
+        Assert.Equal([true, true, false, false], Enumerable.Range(0, 4).Select(cell => Cell(0, cell).Find("claimed") != null));
+        Assert.True(On(0, "claim all").Active);
+
+        static bool IsStone(ItemGameTemplate template) => template.id == 1;
+    }
+
+    [Fact]
     public void What_a_question_names_is_what_is_bought()
     {
         command("/gold");
