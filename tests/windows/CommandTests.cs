@@ -61,6 +61,8 @@ public sealed class CommandTests : SteppedGame
         frames(2);
         bool hasSoftKeys = (Map.left ?? Map.center ?? Map.right) != null;
         Assert.Equal((window, null, false, false, false, true), (window, GameCanvas.currentPop, Map.isPaintPopup(), Map.isLockKey, hasSoftKeys, Map.isShowUI));
+        // The way back to auto-play's zone would use up what lies in that cell.
+        Assert.Equal(-1, Map.indexItemUse);
     }
 
     [Fact]

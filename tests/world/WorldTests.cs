@@ -28,11 +28,15 @@ public class WorldTests : MapTest
         TeamListPopupQor.listParty.AddRange([new(1, 0, "a", 0, 0, 0, false), new(2, 0, "b", 0, 0, 0, false)]);
         MapScr.isShowBox = true;
         Me.charFocus = MapScr.listCharInMap[0];
+        Me.vCharFocus.Add(Me.charFocus);
+        Me.listMonsterFocus.Add(MapScr.listMob[0]);
 
         MapScr.clearMap();
         Assert.True(Char.ischangingMap && Char.isLockKey);
         Assert.False(MapScr.isShowBox);
         Assert.Null(Me.charFocus);
+        // Auto-play would wait for the end of a blow that nobody strikes any more.
+        Assert.Equal(0, Me.vCharFocus.Count + Me.listMonsterFocus.Count);
         Assert.Empty(MapScr.listCharInMap);
         Assert.Empty(MapScr.listMob);
         Assert.Empty(MapScr.listLanterns);

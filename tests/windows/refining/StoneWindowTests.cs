@@ -288,6 +288,52 @@ public sealed class StoneWindowTests : SmithyTest
         Assert.Equal(23, Bag.Count(item => item != null));
     }
 
+    static bool IsAnyTicked => Bag.Any(item => item is { isSelectLuyenDa: true });
+
+    [Fact]
+    public void The_tray_waits_under_a_window_and_forgets_its_ticks_when_it_is_left()
+    {
+        Action[] ways = [() => strike(Key.Escape), MapScr.gI().doHanhTrang, () => MapScr.gI().openPopup(ItemGame.U_TINH_LUYEN_AO)];
+        foreach (Action leave in ways)
+        {
+            Open(ItemGame.U_LUYEN_THACH, [Item(10), .. Singles(455, 3)]);
+            Tick(0, 1);
+            MapPopupQor.gI().init(null, null, false);
+            frames();
+            Assert.Null(Stage.Find("ModeTray"));
+            GameCanvas.endPopup();
+            frames();
+            Assert.Equal((true, true), (Stage.Find("ModeTray") != null, IsAnyTicked));
+
+            leave();
+            Assert.False(IsAnyTicked);
+            GameCanvas.endPopup();
+        }
+    }
+
+    /// On a slow line the smith may answer somebody who is flying to where he will lie.
+    [Theory]
+    [InlineData(ItemGame.U_LUYEN_THACH, false)]
+    [InlineData(ItemGame.U_TINH_LUYEN_AO, false)]
+    [InlineData(ItemGame.U_GHEP_NGOC, true)]
+    [InlineData(ItemGame.U_CUONGHOA, true)]
+    public void Where_the_dead_comes_to_lie_the_tray_ends_and_a_window_stays_with_nothing_chosen(int code, bool isWindow)
+    {
+        receive("F5 00 0190 0060");
+        until(() => Me.statusM == Char.S_DEADFLY, "the flight");
+        frames(2);
+        Open(code, Item(1), Item(1), Item(455), Item(96, 3));
+        Tick(0, 1);
+        Assert.True(IsAnyTicked || Bag.Contains(null));
+        Assert.Equal(Char.S_DEADFLY, Me.statusM);
+
+        until(() => Me.statusM == Char.S_DEAD, "the end of the flight");
+        frames(2);
+        Assert.Equal((isWindow, false, false), (GameCanvas.currentPop != null, ModeTray.isNeeded, IsAnyTicked));
+        Assert.Equal(4, Bag.Count(item => item != null));
+        Assert.DoesNotContain(Bag, item => item?.isSelect == true);
+    }
+
     [Theory]
     [InlineData("13 01 00")]
     [InlineData("16 02 30 0001")]
