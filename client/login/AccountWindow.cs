@@ -63,8 +63,6 @@ public abstract class AccountWindow : PopupQor
         if (isLoadding && rectXoay != null) rectXoay.Rotation -= SPINNER_STEP;
     }
 
-    public override void closePopup() => close();
-
     public override void close()
     {
         objBg?.Destroy();

@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// A longer text of the server, line by line. The map screen holds it and, as its left command, what the button does.
-public class AlertPopupQor : PopupQor
+public class AlertPopupQor : MapViewPopup
 {
     const int ROW = 14;
     const int BROWN = 0x94422C, INK = 0x27322E, GREY = 0x878787;
@@ -16,7 +16,7 @@ public class AlertPopupQor : PopupQor
     public static AlertPopupQor gI() => me ??= new();
 
     /// An alert is on the screen, or the chat view is open.
-    public static bool isPaintAlert;
+    public static bool isPaintAlert => GameCanvas.currentPop is AlertPopupQor or MsgPopupQor;
 
     public int w = 200, h = 200, wRect, hRect;
     public ScrollView scroll;
@@ -27,9 +27,7 @@ public class AlertPopupQor : PopupQor
     {
         makeRoom();
         InfoDialog.hide();
-        isPaintAlert = true;
         MapScr map = MapScr.gI();
-        map.isLockKey = true;
         MapScr.indexRow = 0;
         map.right = new CommandGame(mText.CLOSE, 3);
         map.center = map.left = null;
@@ -89,19 +87,12 @@ public class AlertPopupQor : PopupQor
         scroll.Position = 0;
     }
 
-    public override void close()
-    {
-        base.close();
-        MapScr.gI().resetButton();
-    }
-
     /// Ends the alert from outside.
     public void doCloseAlert()
     {
-        isPaintAlert = false;
         MapScr map = MapScr.gI();
-        (map.textsTitle, map.texts, map.center) = (null, null, null);
+        (map.textsTitle, map.texts) = (null, null);
+        close();
         map.resetButton();
-        if (GameCanvas.currentPop == this) close();
     }
 }

@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// The chat window: all tabs, all lines.
-public class MsgPopupQor : PopupQor
+public class MsgPopupQor : MapViewPopup
 {
     const int ROW = 12, PAPER = 0xE9D7C1;
     const int KEY_LEFT = -3, KEY_RIGHT = -4;
@@ -116,8 +116,6 @@ public class MsgPopupQor : PopupQor
         tfChat.update();
     }
 
-    public override void closePopup() => close();
-
     /// However the window goes, the map gets its keys back, and the small box shows where its lines will be sent.
     public override void close()
     {
@@ -125,7 +123,6 @@ public class MsgPopupQor : PopupQor
         base.close();
         if (tfChat == null) return;
         tfChat = null;
-        MapScr.gI().resetButton();
         if (manager.currentTabIndex >= ChatManagerQor.CHANNELS) manager.switchToTab(ChatManagerQor.TAB_PUBLIC);
         MsgMiniPoppupQor.gI().changeTab(manager.currentTabIndex);
     }

@@ -77,7 +77,7 @@ public class ControlTests : MapTest
         screen.updateKeyTouchControl();
         Assert.Equal(keys.Order(), Held);
 
-        MapScr.isShowTask = true;
+        GameCanvas.currentPop = TaskListPopupQor.gI();
         Touch(TouchPhase.Ended, x, y);
         Assert.Empty(Held);
     }

@@ -1,8 +1,6 @@
-using System.Reflection;
-
 namespace Kessar.Tests;
 
-/// Each mark of an open view counts for some of the four questions and not for others.
+/// Each open view answers to its name, and counts for some of the four questions and not for others.
 public class ViewTests : MapTest
 {
     const string Item = "isPaintUI isOpenUI isPaintPopup isNotPaintTouchControl", Sheet = "isOpenUI isPaintPopup isNotPaintTouchControl",
@@ -16,40 +14,41 @@ public class ViewTests : MapTest
     }
 
     [Theory]
-    [InlineData(typeof(MapScr), nameof(MapScr.isShowAuto), Item)]
-    [InlineData(typeof(MapScr), nameof(MapScr.isShowAuctionBuy), Item)]
-    [InlineData(typeof(MapScr), nameof(MapScr.isShowAuctionSale), Item)]
-    [InlineData(typeof(MapScr), nameof(MapScr.isShowConvert), Item)]
-    [InlineData(typeof(MapScr), nameof(MapScr.isShowLuyenThach), Item)]
-    [InlineData(typeof(MapScr), nameof(MapScr.isShowBox), Item)]
-    [InlineData(typeof(MapScr), nameof(MapScr.isShowTrade), Item)]
-    [InlineData(typeof(ShopItemPopup), nameof(ShopItemPopup.isPaintEliteShop), Item)]
-    [InlineData(typeof(LatHinhPopupQor), nameof(LatHinhPopupQor.iOpenLathinh), Item)]
-    [InlineData(typeof(UpgradePopupQor), nameof(UpgradePopupQor.isPaintUpGrade), Item)]
-    [InlineData(typeof(TachHPPopupQor), nameof(TachHPPopupQor.isOpenTachDa), Item)]
-    [InlineData(typeof(TachHPPopupQor), nameof(TachHPPopupQor.isOpenTinhluyen), Item)]
-    [InlineData(typeof(TachHPPopupQor), nameof(TachHPPopupQor.isOpenDichChuyen), Item)]
-    [InlineData(typeof(LuyenDaPopupQor), nameof(LuyenDaPopupQor.isPaintUpPearl), Item)]
-    [InlineData(typeof(PlayerInfoPopupQor), nameof(PlayerInfoPopupQor.isPaintInfoMe), Sheet)]
-    [InlineData(typeof(MapScr), nameof(MapScr.isShowRankedList), Other)]
-    [InlineData(typeof(MapScr), nameof(MapScr.isShowTask), Other)]
-    [InlineData(typeof(MapScr), nameof(MapScr.isShowList), Other)]
-    [InlineData(typeof(MapScr), nameof(MapScr.isShowEnemies), Other)]
-    [InlineData(typeof(MapScr), nameof(MapScr.isShowMessage), Other)]
-    [InlineData(typeof(MapScr), nameof(MapScr.isShowHaiPhut), Other)]
-    [InlineData(typeof(AlertPopupQor), nameof(AlertPopupQor.isPaintAlert), Other)]
-    [InlineData(typeof(ZonePopupQor), nameof(ZonePopupQor.isShowZone), Other)]
-    [InlineData(typeof(TeamListPopupQor), nameof(TeamListPopupQor.isPaintTeam), Other)]
-    [InlineData(typeof(TeamListPopupQor), nameof(TeamListPopupQor.isPaintFindTeam), Other)]
-    [InlineData(typeof(ClanPopupQor), nameof(ClanPopupQor.isPaintClan), Other)]
-    [InlineData(typeof(FriendListPopupQor), nameof(FriendListPopupQor.isPaintFriend), Other)]
-    [InlineData(typeof(ListCharInMapPopupQor), nameof(ListCharInMapPopupQor.isPaintCharInMap), Other)]
-    public void A_view_counts_where_it_should_and_ends_with_the_reset(Type owner, string mark, string answers)
+    [InlineData(typeof(AutomaticPopupQor), typeof(MapScr), nameof(MapScr.isShowAuto), Item)]
+    [InlineData(typeof(GianHangPopupQor), typeof(MapScr), nameof(MapScr.isShowAuctionBuy), Item)]
+    [InlineData(typeof(BanVatPhamPopupQor), typeof(MapScr), nameof(MapScr.isShowAuctionSale), Item)]
+    [InlineData(typeof(ChuyenHoaPopupQor), typeof(MapScr), nameof(MapScr.isShowConvert), Item)]
+    [InlineData(typeof(ShopItemPopup), typeof(MapScr), nameof(MapScr.isShowBox), Item)]
+    [InlineData(typeof(TradePopupQor), typeof(MapScr), nameof(MapScr.isShowTrade), Item)]
+    [InlineData(typeof(LatHinhPopupQor), typeof(LatHinhPopupQor), nameof(LatHinhPopupQor.iOpenLathinh), Item)]
+    [InlineData(typeof(UpgradePopupQor), typeof(UpgradePopupQor), nameof(UpgradePopupQor.isPaintUpGrade), Item)]
+    [InlineData(typeof(TachHPPopupQor), typeof(TachHPPopupQor), nameof(TachHPPopupQor.isOpenTachDa), Item)]
+    [InlineData(typeof(LuyenDaPopupQor), typeof(LuyenDaPopupQor), nameof(LuyenDaPopupQor.isPaintUpPearl), Item)]
+    [InlineData(MapScr.Mode.EliteShop, typeof(ShopItemPopup), nameof(ShopItemPopup.isPaintEliteShop), Item)]
+    [InlineData(MapScr.Mode.Tempering, typeof(MapScr), nameof(MapScr.isShowLuyenThach), Item)]
+    [InlineData(MapScr.Mode.Refining, typeof(TachHPPopupQor), nameof(TachHPPopupQor.isOpenTinhluyen), Item)]
+    [InlineData(MapScr.Mode.Transfer, typeof(TachHPPopupQor), nameof(TachHPPopupQor.isOpenDichChuyen), Item)]
+    [InlineData(typeof(PlayerInfoPopupQor), typeof(PlayerInfoPopupQor), nameof(PlayerInfoPopupQor.isPaintInfoMe), Sheet)]
+    [InlineData(typeof(BagPopupQor), typeof(PlayerInfoPopupQor), nameof(PlayerInfoPopupQor.isPaintInfoMe), Sheet)]
+    [InlineData(typeof(RandkedPopupQor), typeof(MapScr), nameof(MapScr.isShowRankedList), Other)]
+    [InlineData(typeof(TaskListPopupQor), typeof(MapScr), nameof(MapScr.isShowTask), Other)]
+    [InlineData(typeof(ListPopupQor), typeof(MapScr), nameof(MapScr.isShowList), Other)]
+    [InlineData(typeof(FriendListPopupQor), typeof(MapScr), nameof(MapScr.isShowEnemies), Other)]
+    [InlineData(typeof(MsgPopupQor), typeof(MapScr), nameof(MapScr.isShowMessage), Other)]
+    [InlineData(typeof(MsgPopupQor), typeof(AlertPopupQor), nameof(AlertPopupQor.isPaintAlert), Other)]
+    [InlineData(typeof(AlertPopupQor), typeof(AlertPopupQor), nameof(AlertPopupQor.isPaintAlert), Other)]
+    [InlineData(typeof(TeamListPopupQor), typeof(TeamListPopupQor), nameof(TeamListPopupQor.isPaintFindTeam), Other)]
+    [InlineData(typeof(TeamListPopupQor), typeof(FriendListPopupQor), nameof(FriendListPopupQor.isPaintFriend), Other)]
+    [InlineData(typeof(ClanPopupQor), typeof(ClanPopupQor), nameof(ClanPopupQor.isPaintClan), Other)]
+    [InlineData(typeof(ListCharInMapPopupQor), typeof(ListCharInMapPopupQor), nameof(ListCharInMapPopupQor.isPaintCharInMap), Other)]
+    public void A_view_counts_where_it_should_until_it_ends(object view, Type owner, string name, string answers)
     {
-        owner.GetField(mark, BindingFlags.Public | BindingFlags.Static).SetValue(null, true);
-        Assert.Equal(answers, Answers());
+        if (view is MapScr.Mode mode) MapScr.startMode(mode);
+        else GameCanvas.currentPop = (PopupQor)((Type)view).GetMethod("gI").Invoke(null, null);
+        Assert.Equal((true, answers), (owner.GetProperty(name).GetValue(null), Answers()));
 
+        GameCanvas.endPopup();
         MapScr.gI().resetButton();
-        Assert.Equal("", Answers());
+        Assert.Equal((false, ""), (owner.GetProperty(name).GetValue(null), Answers()));
     }
 }

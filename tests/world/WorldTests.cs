@@ -26,14 +26,14 @@ public class WorldTests : MapTest
         MapScr.listMob.Add(new());
         MapScr.startLanterns(0, 0);
         TeamListPopupQor.listParty.AddRange([new(1, 0, "a", 0, 0, 0, false), new(2, 0, "b", 0, 0, 0, false)]);
-        MapScr.isShowBox = true;
+        new PopupQor().show();
         Me.charFocus = MapScr.listCharInMap[0];
         Me.vCharFocus.Add(Me.charFocus);
         Me.listMonsterFocus.Add(MapScr.listMob[0]);
 
         MapScr.clearMap();
         Assert.True(Char.ischangingMap && Char.isLockKey);
-        Assert.False(MapScr.isShowBox);
+        Assert.Null(GameCanvas.currentPop);
         Assert.Null(Me.charFocus);
         // Auto-play would wait for the end of a blow that nobody strikes any more.
         Assert.Equal(0, Me.vCharFocus.Count + Me.listMonsterFocus.Count);

@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// Another player: what he wears on the left, his figures on the right.
-public class PlayerInfoPopupQor : PopupQor
+public class PlayerInfoPopupQor : MapViewPopup
 {
     public const short CLOSE = 0, CLICK_BODY = 1, TAP_BESIDE = 2, CLICK_FASHION = 5, CLICK_ARROW = 6;
 
@@ -15,7 +15,7 @@ public class PlayerInfoPopupQor : PopupQor
     public static PlayerInfoPopupQor gI() => me ??= new();
 
     /// This window or the character window is open.
-    public static bool isPaintInfoMe;
+    public static bool isPaintInfoMe => GameCanvas.currentPop is PlayerInfoPopupQor or BagPopupQor;
 
     /// Whom the window shows.
     public static Char curCharViewInfo;
@@ -39,7 +39,6 @@ public class PlayerInfoPopupQor : PopupQor
         MapScr.indexMenu = BagPopupQor.TAB_ACCOUNT;
         MapScr.indexTitle = 1;
         MapScr.gI().left = MapScr.gI().center = MapScr.gI().right = null;
-        isPaintInfoMe = true;
         init();
     }
 
@@ -139,18 +138,5 @@ public class PlayerInfoPopupQor : PopupQor
     public override void updateItemInfo(ItemGame item)
     {
         if (item != null && item == chosen) updateItemInfo(item, xPopup - wPopup / 2 - 2 + wPopupInfo / 2f, Y_HALVES, null);
-    }
-
-    public override void closePopup()
-    {
-        close();
-        MapScr.gI().resetButton();
-    }
-
-    /// However the window ends, the map does not stay locked behind it.
-    public override void close()
-    {
-        if (objBg != null) isPaintInfoMe = false;
-        base.close();
     }
 }

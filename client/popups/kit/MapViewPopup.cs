@@ -1,13 +1,12 @@
 namespace Kessar;
 
-/// A window for which the map screen has set flags or locked its keys. Whoever closes it, the map screen is reset.
+/// A window that uses the map screen's cursor and soft keys. They are reset once it has closed, whoever closes it.
 public abstract class MapViewPopup : PopupQor
 {
-    public override void closePopup() => close();
-
     public override void close()
     {
-        if (objBg != null) MapScr.gI().resetButton();
+        bool wasOpen = objBg != null;
         base.close();
+        if (wasOpen) MapScr.gI().resetButton();
     }
 }

@@ -68,14 +68,6 @@ public class ChuyenHoaPopupQor : RefiningPopup
         base.update();
     }
 
-    public override void closePopup() => close();
-
-    public override void close()
-    {
-        if (objBg != null) MapScr.gI().resetButton();
-        base.close();
-    }
-
     protected override void forget() => resetConvert();
 
     protected override void paint()

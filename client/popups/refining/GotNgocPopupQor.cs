@@ -28,8 +28,6 @@ public class GotNgocPopupQor : RefiningPopup
 
     public void gotNgocSuccess() => Outcome.show(cellNgoc, isSuccess: true);
 
-    public override void closePopup() => close();
-
     protected override IEnumerable<ItemGame> workpieces => [itemNgoc];
 
     protected override void forget() => itemNgoc = null;

@@ -50,8 +50,6 @@ public class LuyenTrucPopupQor : RefiningPopup
         Outcome.show(cellQuyenTruc, isSuccess: true);
     }
 
-    public override void closePopup() => close();
-
     protected override void forget() => (quyenTruc, isVIP) = (null, false);
 
     protected override void paint()

@@ -12,11 +12,12 @@ public class ModeTray : Behaviour
     mTextLib hint;
     TextButton start;
 
-    public static bool isNeeded => isTempering || TachHPPopupQor.isOpenTinhluyen || TachHPPopupQor.isOpenDichChuyen;
+    public static bool isNeeded => mode >= 0;
 
     static bool isTempering => MapScr.isShowLuyenThach;
 
-    static int mode => isTempering ? 0 : TachHPPopupQor.isOpenTinhluyen ? 1 : 2;
+    /// The place of its texts; negative where no tray is needed.
+    static int mode => MapScr.mode - MapScr.Mode.Tempering;
 
     static TachHPPopupQor holder => TachHPPopupQor.gI();
 

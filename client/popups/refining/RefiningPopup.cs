@@ -5,7 +5,7 @@ namespace Kessar;
 /// What the windows of the smithy share: frame, slots, picker, notes and start button.
 /// A window builds these in `init`, and in `paint` shows what it holds; it is painted again whenever the bag changes.
 /// Chosen items stay in the bag, or move into a store made by `hold`.
-public abstract class RefiningPopup : PopupQor
+public abstract class RefiningPopup : MapViewPopup
 {
     /// The alpha of some start captions until something is chosen.
     protected const float UNTOUCHED = 0.5f;
@@ -62,12 +62,6 @@ public abstract class RefiningPopup : PopupQor
         refresh();
     }
 
-    public override void closePopup()
-    {
-        MapScr.gI().resetButton();
-        close();
-    }
-
     public override void close()
     {
         if (objBg != null) MaterialGrid.untickBag();
@@ -90,6 +84,12 @@ public abstract class RefiningPopup : PopupQor
         placeInfo = (w / 2f + wPopupInfo / 2f - 40, -15);
         previewed = null;
         MaterialGrid.untickBag();
+        reset();
+    }
+
+    /// Nothing is chosen any more.
+    public void reset()
+    {
         foreach (HeldItems store in stores) store.giveBack();
         forget();
     }

@@ -21,7 +21,10 @@ public class UpgradePopupQor : RefiningPopup
     /// The target by its bag slot, and the materials as they were then.
     public record Request(int target, ItemGame[] materials);
 
-    public static bool isPaintUpGrade, isPaintUpGradeGold;
+    public static bool isPaintUpGrade => GameCanvas.currentPop is UpgradePopupQor;
+
+    /// The VIP box is ticked.
+    public static bool isPaintUpGradeGold;
 
     public static ItemGame itemUp => gI().target[0];
     public static ItemGame[] listItemUp => gI().materials.items;
@@ -81,15 +84,9 @@ public class UpgradePopupQor : RefiningPopup
 
     public override void close()
     {
-        if (objBg != null) isPaintUpGrade = isPaintUpGradeGold = istraining = false;
+        if (objBg != null) isPaintUpGradeGold = istraining = false;
         lesson = null;
         base.close();
-    }
-
-    public void reset()
-    {
-        target.giveBack();
-        materials.giveBack();
     }
 
     public void receiveLucky(int per, int levelShow)

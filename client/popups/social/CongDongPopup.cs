@@ -72,8 +72,6 @@ public class CongDongPopup : PopupQor
         Service.gI().requestCongDong(JOINED, list.IndexOf(row));
     }
 
-    public override void closePopup() => close();
-
     public override void close()
     {
         base.close();

@@ -13,13 +13,13 @@ public class FriendListPopupQor : MapViewPopup
 
     public static readonly List<FriendObj> listFriend = [];
 
-    /// The friends are on view, not the enemies.
-    public static bool isPaintFriend;
+    /// The friends are on view, here or in the social window.
+    public static bool isPaintFriend => GameCanvas.currentPop is TeamListPopupQor or FriendListPopupQor { isOfFriends: true };
 
     ScrollList scroll;
 
-    /// What the window was opened for: a message may clear the mark meanwhile.
-    bool isOfFriends;
+    /// Else it lists the enemies.
+    public bool isOfFriends { get; private set; }
 
     List<FriendObj> list => isOfFriends ? listFriend : MapScr.listEnemies;
 
@@ -28,10 +28,10 @@ public class FriendListPopupQor : MapViewPopup
     /// The clan's switch for those who are online thins these lists too, and leaves their gaps.
     public static bool isListed(FriendObj row) => !ClanPopupQor.isViewClanMemOnline || row.type == FriendObj.MUTUAL;
 
-    public void init()
+    public void init(bool isOfFriends)
     {
         const float Y_FOOT = H / 2 - FOOT;
-        isOfFriends = isPaintFriend;
+        this.isOfFriends = isOfFriends;
         WindowFrame frame = openWindow("FriendListPopup", W, H, mText.banBe[isOfFriends ? 0 : 1], close);
         scroll = new(frame.body, 0, -FOOT / 2, W_RECT, H_RECT);
         if (isOfFriends) mUILib.createButton(frame.body, W / 2 - 26, Y_FOOT, LoadData.sprAdd, new Call(doAddFriend)).image.Name = "add";

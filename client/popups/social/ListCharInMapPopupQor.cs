@@ -12,7 +12,7 @@ public class ListCharInMapPopupQor : MapViewPopup
 
     public static ListCharInMapPopupQor gI() => me ??= new();
 
-    public static bool isPaintCharInMap;
+    public static bool isPaintCharInMap => GameCanvas.currentPop is ListCharInMapPopupQor;
 
     ScrollList scroll;
 
@@ -23,14 +23,10 @@ public class ListCharInMapPopupQor : MapViewPopup
 
     public void doShowCharInMap()
     {
-        MapScr screen = MapScr.gI();
         GameCanvas.endPopup();
-        screen.resetButton();
+        MapScr.gI().resetButton();
         MapScr.indexRow = focusedId == Char.NO_CHAR ? 0 : Char.getIndexChar(focusedId);
-        isPaintCharInMap = true;
         init();
-        screen.isLockKey = true;
-        screen.right = null;
     }
 
     void init()
@@ -64,11 +60,5 @@ public class ListCharInMapPopupQor : MapViewPopup
         close();
         if (isFocused) MapScr.gI().doUnfocusChar();
         else TeamListPopupQor.doCharFocusList(charId);
-    }
-
-    /// A change of map ends every view, and these people with it.
-    public override void update()
-    {
-        if (!isPaintCharInMap) close();
     }
 }

@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// The server's tables of the best, and the entrants and pairings of a tournament.
-public class TopPopupQor : PopupQor
+public class TopPopupQor : MapViewPopup
 {
     public const sbyte T_DAIGIA = 0, T_LEVEL = 1, T_GIATOC = 2, T_HANGDONG = 3, T_GIAI_DAU = 4, T_CUONG_HOA = 5, T_CLASS = 6;
 
@@ -67,11 +67,5 @@ public class TopPopupQor : PopupQor
             else if (type == T_GIAI_DAU) row.paintEntrant(list[i]);
             else row.paintPlace(list[i], type);
         }
-    }
-
-    public override void closePopup()
-    {
-        close();
-        MapScr.gI().resetButton();
     }
 }

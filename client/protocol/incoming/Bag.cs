@@ -101,12 +101,9 @@ public partial class GlobalMessage
         LatHinhPopupQor.gI().takeBackPayment(slot);
         setBagSlot(slot, null);
         MapScr map = MapScr.gI();
-        if (map.isPaintUI() || GameCanvas.currentPop == BagPopupQor.gI())
-        {
-            map.left = map.center = null;
-            BagPopupQor.gI().refreshKeys();
-        }
-        else map.resetUnlessInWindow();
+        if (!map.isPaintUI() && GameCanvas.currentPop is not BagPopupQor) return;
+        map.left = map.center = null;
+        BagPopupQor.gI().refreshKeys();
     }
 
     static void itemWorn(Message m)

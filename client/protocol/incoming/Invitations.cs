@@ -167,9 +167,6 @@ public partial class GlobalMessage
         trade.promised.Clear();
         GameCanvas.withdraw(nameof(tradeStarted));
         trade.tellEnd();
-        // The player may have ended it himself, and be doing something else by now.
-        if (!MapScr.isShowTrade) return;
-        MapScr.gI().resetButton();
         trade.close();
     }
 
@@ -189,10 +186,8 @@ public partial class GlobalMessage
         foreach ((int slot, int units) in trade.promised.ToArray())
             if (inBag(slot) is { } item) countSlot(slot, item.quantity - units);
         trade.promised.Clear();
-        // The player may have closed the trade, and be in another window by now.
-        if (MapScr.isShowTrade) MapScr.gI().resetButton();
+        trade.close();
         Char.itMe().xu = xu;
         if (!string.IsNullOrEmpty(received)) InfoMeObj.addInfo($"{mText.RECEIVE} {received}");
-        trade.closePopup();
     }
 }

@@ -62,7 +62,6 @@ public partial class GlobalMessage
     static void effectOnScreen(Message m)
     {
         const int BALL = 119;
-        MapScr.gI().resetUnlessInWindow();
         SmallEff.addEffect(BALL, LoadMapgame.cm.X + GameCanvas.w / 2, LoadMapgame.cm.Y + GameCanvas.h / 2, 1);
     }
 }

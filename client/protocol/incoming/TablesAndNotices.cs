@@ -6,7 +6,6 @@ public partial class GlobalMessage
     static void tableOrNotice(Message m)
     {
         const int NOTICE = 0, RANKING = 2, TOURNAMENT = 3;
-        MapScr.gI().resetUnlessInWindow();
         switch (m.reader().readByte())
         {
             case NOTICE:
@@ -36,7 +35,6 @@ public partial class GlobalMessage
 
         GameCanvas.giveUpPurchase();
         Review.onRefused();
-        MapScr.gI().resetUnlessInWindow();
         InfoMeObj.addInfo(reason, NOTICE_SPEED);
     }
 

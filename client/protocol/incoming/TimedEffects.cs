@@ -13,11 +13,7 @@ public partial class GlobalMessage
     /// What is seen of them.
     const int LOOK_FIRST_BUFF = 614, LOOK_SECOND_BUFF = 1296;
 
-    static void myEffectChanged(Message m)
-    {
-        changeEffect(m.reader(), Char.itMe());
-        MapScr.gI().resetUnlessInWindow();
-    }
+    static void myEffectChanged(Message m) => changeEffect(m.reader(), Char.itMe());
 
     /// What the effect is worth now.
     static void effectValue(Message m)

@@ -29,7 +29,7 @@ public partial class PopupQor
         if (!addRows(item)) return;
 
         PopupQor popup = GameCanvas.currentPop;
-        bool isTall = MapScr.isShowAuctionBuy || MapScr.isShowTrade || popup is GianHangPopupQor or BanVatPhamPopupQor or PlayerInfoPopupQor;
+        bool isTall = popup is GianHangPopupQor or TradePopupQor or BanVatPhamPopupQor or PlayerInfoPopupQor;
         objListPopupInfo = panelInfo.show(listText, yPaint + (isTall ? 40 : 10));
     }
 

@@ -46,7 +46,7 @@ public partial class PopupQor
             addName(item);
             if (item.spr != null) addPicture(item.spr);
         }
-        if (!MapScr.isShowAuctionBuy && GameCanvas.currentPop is not GianHangPopupQor) addIcon(item);
+        if (!MapScr.isShowAuctionBuy) addIcon(item);
     }
 
     protected virtual void addExpiry(ItemGame item) => addNote($"{mText.EXPIRES}: {timeLeftOf(item)}");

@@ -26,7 +26,7 @@ public partial class PopupQor
         GameCanvas.currentPop = this;
     }
 
-    /// Closes any other window. That may reset the map screen's flags and soft keys: an opener that sets some calls this first.
+    /// Closes any other window. That may reset the map screen's cursor and soft keys: an opener that sets them calls this first.
     public void makeRoom()
     {
         if (GameCanvas.currentPop != this) GameCanvas.endPopup();
@@ -38,7 +38,7 @@ public partial class PopupQor
 
     public virtual void performPopup(short idAction, short indexAction) { }
 
-    public virtual void closePopup() { }
+    public void closePopup() => close();
 
     /// Leaves no display object, no question and no held item behind. A window that is not the open one leaves that alone.
     public virtual void close()

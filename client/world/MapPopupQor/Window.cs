@@ -51,8 +51,6 @@ public partial class MapPopupQor
         if (objBg != null) picture.update();
     }
 
-    public override void closePopup() => close();
-
     public void clickButton(int t)
     {
         switch (t)

@@ -51,19 +51,14 @@ public partial class MapScr
             MainTest.maxPlayer += more;
     }
 
-    public void cancelChat()
-    {
-        if (!isShowMessage) return;
-        AlertPopupQor.gI().doCloseAlert();
-        isShowMessage = false;
-    }
+    /// The chat window stays open under the line: it has a cross of its own.
+    public void cancelChat() { }
 
-    /// The current chat tab becomes the view that is open.
+    /// The map screen's soft keys and texts are about the current chat tab.
     public void openChatTab()
     {
         ChatManagerQor chat = ChatManagerQor.gI();
         ChatTabObj tab = chat.getCurrentChatTab();
-        AlertPopupQor.isPaintAlert = isShowMessage = isLockKey = true;
         (left, center, right) = (null, null, new CommandGame(mText.CLOSE, CLOSE_MESSAGES));
         (texts, textsTitle) = (tab.contents, tab.ownerName);
         chat.removeFromWaitList(tab);
@@ -74,11 +69,9 @@ public partial class MapScr
     /// On a letter that was not read yet, else on the party's tab.
     public void doShowListChatTab()
     {
-        MsgPopupQor.gI().makeRoom();
         ChatManagerQor chat = ChatManagerQor.gI();
         int letter = chat.postWaitPerson();
         chat.switchToTab(letter >= 0 ? letter : ChatManagerQor.TAB_PARTY);
-        openChatTab();
         MsgPopupQor.gI().init(chat);
     }
 }

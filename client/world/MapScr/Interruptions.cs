@@ -27,9 +27,6 @@ public partial class MapScr
         GameCanvas.forgetQuestions();
         GameCanvas.closeMenu();
         objBgChangeChar?.Destroy();
-
-        // The view of the chat window would outlive it, and keep the keys.
-        cancelChat();
     });
 
     /// Whoever is writing goes on in the line box, which lies above the windows and stays open whatever changes.

@@ -52,14 +52,7 @@ public partial class MapScr
         if (arrItemConvert is [{ } source, { } target, { } stone]) Service.gI().doConvertUpgrade(source.indexUI, target.indexUI, stone.indexUI);
     }
 
-    public void openItemSaleUI()
-    {
-        BanVatPhamPopupQor window = BanVatPhamPopupQor.gI();
-        window.makeRoom();
-        window.held.giveBack();
-        isShowAuctionSale = true;
-        window.init();
-    }
+    public void openItemSaleUI() => BanVatPhamPopupQor.gI().init();
 
     public void doBagToStand(int bagCell)
     {

@@ -42,8 +42,8 @@ public partial class MapScr
         resetAllvector();
         LoadMapgame.resetBg();
         if (TeamListPopupQor.listParty.Count <= 1) TeamListPopupQor.listParty.Clear();
+        keepLine(GameCanvas.endPopup);
         screen.resetViews();
-        MapPopupQor.gI().closePopup();
         letGo(screen.clickCheckMove);
         letGo(screen.clickControlLeft);
         letGo(screen.clickControlRight);
@@ -84,13 +84,14 @@ public partial class MapScr
         MonsterGame.interestChar = null;
     }
 
+    /// When a mode is left or a window has closed: cursor, soft keys and chat line go.
     public void resetButton()
     {
         resetViews();
         if (!isLineKept) ChatTextFieldQor.gI().close();
     }
 
-    /// Ends every view over the map; items that views hold go back to the bag. A chat line that is being typed outlasts
+    /// Ends a mode, a trade and a menu; what was chosen in any view is in the bag again. A chat line that is being typed outlasts
     /// what the player did not bring about: a quest route that leaves the map, and a death.
     public void resetViews()
     {
@@ -98,36 +99,15 @@ public partial class MapScr
         me.vCharFocus?.Clear();
         me.listMonsterFocus?.Clear();
         HeldItems.giveBackAll();
-        if (me.listItemBag != null) resetRefining();
-        TachHPPopupQor.gI().reset();
+        LuyenDaPopupQor.gI().updateList();
         TradePopupQor.gI().reset();
         MenuQor.gI().closeM();
-
-        isLockKey = false;
-        UpgradePopupQor.isPaintUpGradeGold = ZonePopupQor.isShowZone = isShowAuto = isShowMessage = isShowTask = false;
-        PlayerInfoPopupQor.isPaintInfoMe = ClanPopupQor.isPaintClan = LatHinhPopupQor.iOpenLathinh = false;
-        ListCharInMapPopupQor.isPaintCharInMap = isShowAuctionBuy = FriendListPopupQor.isPaintFriend = isShowList = false;
-        isShowEnemies = isShowRankedList = isShowAuctionSale = isShowTrade = AlertPopupQor.isPaintAlert = false;
-        UpgradePopupQor.isPaintUpGrade = isShowConvert = isShowBox = isShowLuyenThach = isShowHaiPhut = false;
-        LuyenDaPopupQor.isPaintUpPearl = TeamListPopupQor.isPaintTeam = TeamListPopupQor.isPaintFindTeam = false;
-        indexMenu = indexTitle = indexSelect = 0;
+        mode = Mode.None;
         indexItemUse = -1;
-        ShopItemPopup.gI().reset();
-        BagPopupQor.gI().clickBg();
+        // An open window has these for itself.
+        if (GameCanvas.currentPop != null) return;
+        indexMenu = indexTitle = indexSelect = 0;
         left = center = right = null;
-    }
-
-    /// For what the server says in passing. What the player is at is reset when it closes.
-    public void resetUnlessInWindow()
-    {
-        if (!isAtWork) resetButton();
-    }
-
-    static void resetRefining()
-    {
-        if (LuyenDaPopupQor.isPaintUpPearl || isShowLuyenThach) LuyenDaPopupQor.dropChoice();
-        if (UpgradePopupQor.isPaintUpGrade) UpgradePopupQor.gI().reset();
-        if (isShowConvert) ChuyenHoaPopupQor.gI().resetConvert();
     }
 
     /// Sets the camera on the player and everything on the screen to its place.

@@ -101,7 +101,7 @@ public partial class MapScr
     {
         if (vList.ElementAtOrDefault(indexRow) is not { } row) return;
         Service.gI().requestRanked(index ? 1 : 0, row.name);
-        closeView();
+        closeViewsAndLine();
     }
 
     /// The server knows members by their places, which may have changed since the menu opened.
@@ -121,7 +121,7 @@ public partial class MapScr
         }
         if (member == Char.itMe()) return;
         Service.gI().viewInfo(member.name, member.charID, false, 0);
-        closeView();
+        closeViewsAndLine();
     }
 
     /// A friend's row carries his record; a party's row only the name of its leader, who is on this map.
@@ -133,7 +133,7 @@ public partial class MapScr
             return;
         }
         Service.gI().viewInfo(row.friendValue?.friendName ?? row.sValue, -1, false, 0);
-        closeView();
+        closeViewsAndLine();
     }
 
     static void moveToFriend(string name)
@@ -162,7 +162,6 @@ public partial class MapScr
         Char.itMe().charFocus = null;
         Char.isManualFocus = false;
         cLastFocusID = -1;
-        ListCharInMapPopupQor.isPaintCharInMap = false;
         resetButton();
     }
 }

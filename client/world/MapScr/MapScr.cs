@@ -29,12 +29,10 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public static List<RewardGiftTemplateQor> listGift = [];
     public static MonsterGame bossMap;
 
-    // The cursor of the item views, and which view is open.
+    // The cursor of the item views.
     public static int indexSize = 28, indexTitle, indexSelect, indexMenu, indexRow, columns = 6;
-    public static bool isShowRankedList, isShowAuctionSale, isShowTask, isShowList, isShowEnemies, isShowSelectSkill, isShowConvert,
-        isShowBox, isShowTrade, isShowAuto, isShowMessage, isShowAuctionBuy, isShowLuyenThach, isShowHaiPhut;
-    public static bool isShowTest = true, isShowPaintDebug = true, isUSePhu = true, isShowMenuIconTop = true, isShowQuest = true;
-    public bool isLockKey, isShowUITest = true;
+    public static bool isShowTest = true, isShowPaintDebug = true, isUSePhu = true, isShowMenuIconTop = true, isShowQuest = true, isShowSelectSkill;
+    public bool isShowUITest = true;
     public int indexItemUse = -1;
     public List<string> texts;
     public string textsTitle;

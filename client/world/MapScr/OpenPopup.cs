@@ -28,18 +28,18 @@ public partial class MapScr
             case ItemGame.U_GHEP_NGOC: LuyenDaPopupQor.gI().openLuyenDa(true); break;
             case ItemGame.U_GHEP_NGOC_KHOA: LuyenDaPopupQor.gI().openLuyenDa(false); break;
             case ItemGame.U_TACH_HUYEN_TINH:
-                startSplitMode(ref TachHPPopupQor.isOpenTachDa);
+                indexMenu = 0;
                 TachHPPopupQor.gI().init();
                 break;
-            case ItemGame.U_TINH_LUYEN_AO: startSplitMode(ref TachHPPopupQor.isOpenTinhluyen); break;
-            case ItemGame.U_TINH_LUYEN_THU: startSplitMode(ref TachHPPopupQor.isOpenDichChuyen); break;
+            case ItemGame.U_TINH_LUYEN_AO: startMode(Mode.Refining); break;
+            case ItemGame.U_TINH_LUYEN_THU: startMode(Mode.Transfer); break;
             case ItemGame.U_LUYEN_THACH: startTempering(); break;
             case ItemGame.U_HOAN_CHUYEN_TRANG_BI: openConvert(); break;
             case ItemGame.U_BAN_VAT_PHAM:
                 indexMenu = 0;
                 openItemSaleUI();
                 break;
-            case ItemGame.U_MUA_VAT_PHAM: openStall(); break;
+            case ItemGame.U_MUA_VAT_PHAM: GianHangPopupQor.gI().init(); break;
             case ItemGame.U_LUCKY_SPIN: openCardFlip(); break;
             case ItemGame.U_AUTO: openAutoPlay(); break;
             case ItemGame.U_LUYEN_NGOC: LuyenNgocPopupQor.gI().init(); break;
@@ -57,7 +57,6 @@ public partial class MapScr
     static void openChest()
     {
         indexMenu = 0;
-        isShowBox = true;
         ShopItemPopup.gI().init(false);
         if (Char.itMe().listItemChest is { } chest) ShopItemPopup.gI().refresh(chest);
         else Service.gI().requestItem(ItemGame.U_RUONG);
@@ -66,60 +65,45 @@ public partial class MapScr
     static void openUpgrade(bool isGold)
     {
         indexMenu = 0;
-        UpgradePopupQor.isPaintUpGrade = true;
         UpgradePopupQor.isPaintUpGradeGold = isGold;
         UpgradePopupQor.gI().init();
     }
 
-    static void startSplitMode(ref bool isOpen)
+    public static void startMode(Mode next)
     {
         indexMenu = 0;
-        isOpen = true;
+        mode = next;
     }
 
     static void startTempering()
     {
-        indexMenu = 0;
-        isShowLuyenThach = true;
+        startMode(Mode.Tempering);
         LuyenDaPopupQor.listItemLuyenDa = new ItemGame[LuyenDaPopupQor.PLACES];
     }
 
     static void openConvert()
     {
         indexMenu = 0;
-        isShowConvert = true;
         ChuyenHoaPopupQor.gI().init();
     }
 
-    void openStall()
+    static void openCardFlip()
     {
-        isShowAuctionBuy = true;
-        updateCommandForUI();
-        GianHangPopupQor.gI().init();
-    }
-
-    void openCardFlip()
-    {
-        LatHinhPopupQor.listItemLatHinh = null;
-        LatHinhPopupQor.iOpenLathinh = true;
         indexTitle = 1;
-        updateCommandForUI();
         LatHinhPopupQor.gI().init();
     }
 
-    void openAutoPlay()
+    static void openAutoPlay()
     {
         indexRow = 0;
-        isShowAuto = true;
         indexTitle = 1;
-        updateCommandForUI();
         AutomaticPopupQor.gI().init();
     }
 
-    /// Some item modes have soft keys and no window. They hide the displays and hold the hero, so they need a way out.
+    /// The modes hide the displays and hold the hero, so they need a way out.
     void paintCloseMode()
     {
-        bool isNeeded = isPaintPopup() && GameCanvas.currentPop == null;
+        bool isNeeded = mode != Mode.None && GameCanvas.currentPop == null;
         if (!isNeeded) objCloseMode?.Destroy();
         else if (objCloseMode == null) objCloseMode = ModeTray.isNeeded ? ModeTray.create(objBg) : createCloseMode();
     }

@@ -171,8 +171,7 @@ public partial class MapScr
     /// The button of the centre command. Under a window it stays as it is.
     void paintCenter()
     {
-        if (GameCanvas.currentPop != null || isShowTask || isShowConvert || PlayerInfoPopupQor.isPaintInfoMe
-            || UpgradePopupQor.isPaintUpGrade || TachHPPopupQor.isOpenTachDa || ShopItemPopup.isPaintStore) return;
+        if (GameCanvas.currentPop != null) return;
         if (center != null && clickCenter == null)
         {
             clickCenter = mUILib.createButtonSlided(objBg, 0, GameCanvas.h / 2f - 15, 65, 25, LoadData.sprButOK, new iActionClickButtonCmd(this, 0));

@@ -14,10 +14,7 @@ public partial class MapScr
                 updateCommandForUI();
                 break;
             case CLOSE_ALERT: AlertPopupQor.gI().doCloseAlert(); break;
-            case CLOSE_MESSAGES:
-                AlertPopupQor.gI().doCloseAlert();
-                isShowMessage = false;
-                break;
+            case CLOSE_MESSAGES: MsgPopupQor.gI().close(); break;
             case CLOSE_LUCK: doCloseHaiPhut(); break;
             case CLOSE_CHARACTER: doMiniInfo(); break;
             case CLEAR_LEFT_KEY: left = null; break;
@@ -40,25 +37,18 @@ public partial class MapScr
         }
     }
 
-    /// What is open closes before the next view sets its marks: closing clears them all.
+    /// What is open closes before the next view sets cursor and soft keys: closing resets them.
     void closeViews()
     {
         GameCanvas.endPopup();
-        if (isPaintPopup()) resetButton();
+        if (mode != Mode.None) resetButton();
     }
 
-    /// A list has the keys for itself.
-    void closeViewsForList()
+    /// A line that is being typed on the bare map ends too.
+    void closeViewsAndLine()
     {
         GameCanvas.endPopup();
         resetButton();
-        isLockKey = true;
-    }
-
-    void closeView()
-    {
-        resetButton();
-        GameCanvas.endPopup();
     }
 
     public void doHanhTrang()
@@ -74,24 +64,16 @@ public partial class MapScr
     public void doMiniMenuInforMe()
     {
         Char me = Char.itMe();
-        PlayerInfoPopupQor.isPaintInfoMe = true;
         setLCR();
         if (indexMenu == BagPopupQor.TAB_ACCOUNT && curCharViewInfo == me) Service.gI().viewInfo(me.name, me.charID, me.isPhanThan(), 0);
         right = new(mText.close, CLOSE_CHARACTER);
     }
 
-    public void doMiniInfo()
-    {
-        BagPopupQor.gI().close();
-        indexMenu = 0;
-        PlayerInfoPopupQor.isPaintInfoMe = false;
-        resetButton();
-    }
+    public void doMiniInfo() => BagPopupQor.gI().close();
 
     public void doTaskPopup()
     {
-        closeViewsForList();
-        isShowTask = true;
+        closeViewsAndLine();
         indexMenu = idTypeTask;
         TaskListPopupQor.gI().init();
     }
@@ -105,47 +87,38 @@ public partial class MapScr
 
     public void doShowTeam()
     {
-        closeViewsForList();
-        TeamListPopupQor.isPaintTeam = FriendListPopupQor.isPaintFriend = true;
+        closeViewsAndLine();
         TeamListPopupQor.gI().init();
         TeamListPopupQor.gI().refreshTeam();
     }
 
     public void doShowRankedListUI(string title, int type)
     {
-        closeViewsForList();
-        isShowRankedList = true;
-        left = center = null;
+        closeViewsAndLine();
         indexRow = 0;
         RandkedPopupQor.gI().init(title, type);
     }
 
     public void doShowListThachDau()
     {
-        closeViewsForList();
-        isShowList = true;
-        left = center = null;
+        closeViewsAndLine();
         indexRow = 0;
         ListPopupQor.gI().init();
     }
 
     public void doShowFriendUI()
     {
-        closeViewsForList();
-        FriendListPopupQor.isPaintFriend = true;
-        FriendListPopupQor.gI().init();
-        center = null;
+        closeViewsAndLine();
+        FriendListPopupQor.gI().init(isOfFriends: true);
         indexRow = 0;
         Service.gI().requestFriend();
     }
 
     public void doShowEnemy()
     {
-        closeViewsForList();
-        isShowEnemies = true;
-        FriendListPopupQor.gI().init();
+        closeViewsAndLine();
+        FriendListPopupQor.gI().init(isOfFriends: false);
         left = new(mText.list, ENEMY_LIST_MENU);
-        center = null;
         indexRow = 0;
         Service.gI().requestEnemies();
     }
@@ -160,15 +133,13 @@ public partial class MapScr
     public void doOpenZone()
     {
         int cell = indexSelect;
-        closeView();
+        closeViewsAndLine();
         indexItemUse = cell;
         Service.gI().openUIZone();
     }
 
     public void doCloseHaiPhut()
     {
-        isShowHaiPhut = false;
-        left = center = right = null;
         texts = null;
         textsTitle = null;
         resetButton();

@@ -1,14 +1,36 @@
 namespace Kessar;
 
-/// Which view is open, as different callers mean it.
+/// Which view is open: `GameCanvas.currentPop` tells the window, and `mode` a view that has none. All else is a question over these two.
 public partial class MapScr
 {
+    /// The views without a window. The smith's three have their tray.
+    public enum Mode { None, EliteShop, Tempering, Refining, Transfer }
+
+    public static Mode mode { get; private set; }
+
+    public static bool isShowLuyenThach => mode == Mode.Tempering;
+    public static bool isShowRankedList => GameCanvas.currentPop is RandkedPopupQor;
+    public static bool isShowAuctionSale => GameCanvas.currentPop is BanVatPhamPopupQor;
+    public static bool isShowAuctionBuy => GameCanvas.currentPop is GianHangPopupQor;
+    public static bool isShowTask => GameCanvas.currentPop is TaskListPopupQor;
+    public static bool isShowList => GameCanvas.currentPop is ListPopupQor;
+    public static bool isShowEnemies => GameCanvas.currentPop is FriendListPopupQor { isOfFriends: false };
+    public static bool isShowConvert => GameCanvas.currentPop is ChuyenHoaPopupQor;
+    public static bool isShowBox => GameCanvas.currentPop is ShopItemPopup { isChest: true };
+    public static bool isShowTrade => GameCanvas.currentPop is TradePopupQor;
+    public static bool isShowAuto => GameCanvas.currentPop is AutomaticPopupQor;
+    public static bool isShowMessage => GameCanvas.currentPop is MsgPopupQor;
+
+    /// Nothing opens this view.
+    public static bool isShowHaiPhut => false;
+
+    /// A list or a text has the keys for itself.
+    public bool isLockKey => GameCanvas.currentPop is TaskListPopupQor or TeamListPopupQor or FriendListPopupQor or ListCharInMapPopupQor
+        or RandkedPopupQor or ListPopupQor or MsgPopupQor or AlertPopupQor;
+
     /// A view that handles items.
-    public bool isPaintUI() =>
-        isShowAuto || ShopItemPopup.isPaintCategory || LatHinhPopupQor.iOpenLathinh || UpgradePopupQor.isPaintUpGrade
-        || isShowAuctionBuy || isShowAuctionSale || isShowConvert || isShowLuyenThach || isShowBox || isShowTrade
-        || TachHPPopupQor.isOpenTachDa || TachHPPopupQor.isOpenTinhluyen || TachHPPopupQor.isOpenDichChuyen
-        || LuyenDaPopupQor.isPaintUpPearl;
+    public bool isPaintUI() => mode != Mode.None || GameCanvas.currentPop is AutomaticPopupQor or ShopItemPopup or TradePopupQor
+        or GianHangPopupQor or BanVatPhamPopupQor or LatHinhPopupQor or UpgradePopupQor or ChuyenHoaPopupQor or TachHPPopupQor or LuyenDaPopupQor;
 
     /// The player buys, sells, stores or trades things, or has them worked on.
     public static bool isAtGoods => gI().isPaintUI() || GameCanvas.currentPop is RefiningPopup;
@@ -19,18 +41,15 @@ public partial class MapScr
     /// A view that owns the keys, or a match.
     public bool isOpenUI() => isPaintUI() || PlayerInfoPopupQor.isPaintInfoMe || Char.itMe().isDangThiChien();
 
-    /// Any view over the map.
-    public bool isPaintPopup() =>
-        isPaintUI() || PlayerInfoPopupQor.isPaintInfoMe || isShowRankedList || AlertPopupQor.isPaintAlert || ZonePopupQor.isShowZone
-        || TeamListPopupQor.isPaintTeam || TeamListPopupQor.isPaintFindTeam || ClanPopupQor.isPaintClan || isShowTask
-        || FriendListPopupQor.isPaintFriend || isShowList || isShowEnemies || ListCharInMapPopupQor.isPaintCharInMap
-        || isShowMessage || isShowHaiPhut;
+    /// Any view over the map. Everybody there asks it in each frame, and mostly no window is open.
+    public bool isPaintPopup() => GameCanvas.currentPop == null
+        ? mode != Mode.None
+        : isPaintUI() || PlayerInfoPopupQor.isPaintInfoMe || ClanPopupQor.isPaintClan || isLockKey;
 
-    /// A window, a menu and the smith's tray live on flags and held items, and a chat line on what was typed.
+    /// The player is in a window, at a menu or at the smith's tray, or writes.
     public static bool isAtWork => GameCanvas.currentPop != null || GameCanvas.menu != null || ModeTray.isNeeded || ChatTextFieldQor.gI().isShow;
 
     /// The pads do not work.
     public bool isNotPaintTouchControl() =>
-        Char.ischangingMap || ZonePopupQor.isShowZone || isShowAuto || ChatTextFieldQor.gI().isShow || center == cmdDead
-        || GameCanvas.currentDlg != null || MenuQor.gI().isShow || isPaintPopup();
+        Char.ischangingMap || ChatTextFieldQor.gI().isShow || center == cmdDead || GameCanvas.currentDlg != null || MenuQor.gI().isShow || isPaintPopup();
 }

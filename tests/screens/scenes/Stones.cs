@@ -61,7 +61,7 @@ partial class Scenes
 
     static void openTray()
     {
-        TachHPPopupQor.isOpenTinhluyen = true;
+        MapScr.startMode(MapScr.Mode.Refining);
         TachHPPopupQor.gI().target.take(Char.itMe().listItemBag[1]);
         TachHPPopupQor.gI().materials.take(Char.itMe().listItemBag[10]);
         ModeTray.create(GameCanvas.objPopup);

@@ -24,8 +24,7 @@ public sealed class ItemKeyTests : PlayingTest
         now += 10_001;
         Assert.Equal(1, RequestsFor(mask));
 
-        MapScr.isShowAuctionBuy = true;
-        GameCanvas.currentPop = PlayerInfoPopupQor.gI();
+        GameCanvas.currentPop = GianHangPopupQor.gI();
         RequestsFor(unknown);
         Assert.Equal(CmdMsg.VIEW_ITEM_GIAN_HANG, Assert.Single(session.Sent).command);
     }
@@ -82,7 +81,8 @@ public sealed class ItemKeyTests : PlayingTest
     public void The_sale_key_needs_a_free_item_a_price_and_the_fee()
     {
         Me.listItemBag = [Item(0, ItemGame.T_WEAPON, 0), Item(0, ItemGame.T_WEAPON, 1)];
-        Me.listItemBag[0].isLock = MapScr.isShowAuctionSale = true;
+        Me.listItemBag[0].isLock = true;
+        GameCanvas.currentPop = BanVatPhamPopupQor.gI();
         Map.doBagToStand(0);
         Assert.Equal((null, mText.ONLY_NO_EXPIRE), (MapScr.itemSell, GameCanvas.msgdlg.text));
 

@@ -207,8 +207,6 @@ public class SettingPopupQor : PopupQor
         textIcon[GRAPHICS].setText(mText.TEXT_CAUHINH[lowGraphic ? 1 : 0][GRAPHICS]);
     }
 
-    public override void closePopup() => close();
-
     public override void close()
     {
         base.close();

@@ -16,7 +16,8 @@ public class ZonePopupQor : MapViewPopup
 
     public static ZonePopupQor gI() => me ??= new();
 
-    public static bool isShowZone;
+    /// The zones count as no view over the map.
+    public static bool isShowZone => false;
 
     public int w = 200, h = 220, wRect, hCell;
     public int kenhID, kenhIDClick, maxPlayer, indexZone;

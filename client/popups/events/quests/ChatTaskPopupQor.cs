@@ -50,8 +50,7 @@ public class ChatTaskPopupQor : PopupQor
 
     public void start(string info, string[] menu, NpcGame npc)
     {
-        closeOthers();
-        if (mText.says(info, mText.USE_THUC_AN)) ShopItemPopup.gI().close();
+        GameCanvas.endPopup();
         (this.info, this.npc) = (info, npc);
         vmenu = [.. (menu ?? []).Select(caption => new CommandGame(caption, this, 0))];
 
@@ -68,14 +67,6 @@ public class ChatTaskPopupQor : PopupQor
             if (i == indexFocus) answer.Color = mUILib.getColor(FOCUS_TINT);
             if (i == 0 || i == indexFocus) modal.setKeys(answer, objBg);
         }
-    }
-
-    static void closeOthers()
-    {
-        if (GameCanvas.currentPop == null) return;
-        MapScr.gI().right?.performAction();
-        MapScr.gI().left = null;
-        GameCanvas.endPopup();
     }
 
     public void clickButton(int type, int index)

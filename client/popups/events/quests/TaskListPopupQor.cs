@@ -23,11 +23,7 @@ public class TaskListPopupQor : MapViewPopup
         QuestLog log = new(wRect, HEAD);
         if (MapScr.indexMenu == 1) log.addOrders();
         else log.addMainQuest(Char.itMe());
-        if (log.rows.Count == 0 && MapScr.indexMenu == 0 && objBg == null)
-        {
-            MapScr.gI().resetButton();
-            return;
-        }
+        if (log.rows.Count == 0 && MapScr.indexMenu == 0 && objBg == null) return;
 
         if (objBg == null) createFrame();
         frame.setTitle(mText.TASK[MapScr.indexMenu]);

@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// The gifts that wait to be collected: their list, and what is in the chosen one.
-public class ListGiftPopupQor : PopupQor
+public class ListGiftPopupQor : MapViewPopup
 {
     const short CLOSE = 1001, COLLECT = 1002, SELECT = 1003;
     const int ROW = 38;
@@ -74,11 +74,5 @@ public class ListGiftPopupQor : PopupQor
         if (idAction == CLOSE) closePopup();
         else if (idAction == SELECT) clickCell(indexAction);
         else if (idAction == COLLECT) Service.gI().getRewardFromListGift(indexCell);
-    }
-
-    public override void closePopup()
-    {
-        close();
-        MapScr.gI().resetButton();
     }
 }

@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// The character window: what the hero wears on the left, one of six pages on the right, the money above.
-public partial class BagPopupQor : PopupQor
+public partial class BagPopupQor : MapViewPopup
 {
     public const int TAB_BAG = 0, TAB_SKILLS = 1, TAB_POTENTIAL = 2, TAB_ACCOUNT = 3, TAB_MOUNTS = 4, TAB_COLLECTION = 5;
 
@@ -56,15 +56,11 @@ public partial class BagPopupQor : PopupQor
         followItems();
     }
 
-    public override void closePopup() => close();
-
     public override void close()
     {
         if (objBg != null)
         {
-            MapScr map = MapScr.gI();
-            map.resetButton();
-            if (resetSkill) map.saveSkill();
+            if (resetSkill) MapScr.gI().saveSkill();
             resetSkill = false;
             dropQuestion();
         }

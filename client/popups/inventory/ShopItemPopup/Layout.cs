@@ -28,12 +28,11 @@ public partial class ShopItemPopup
     float xShop => (wPopup - wAll) / 2;
     float yButtons => hPopup / 2 - FOOT;
 
-    /// The opener has said what it is for: the chest by the map screen's mark, a shop by its shelf.
+    /// Whoever opens a shop has chosen its shelf.
     public void init(bool isNPC)
     {
         if (objBg != null) return;
-        (isNpc, isChest) = (isNPC, MapScr.isShowBox);
-        (indexItem, indexInven) = (0, -1);
+        (isNpc, indexItem, indexInven) = (isNPC, 0, -1);
         measure();
 
         openCover("ItemListPopup").onTap(this, BACKGROUND);

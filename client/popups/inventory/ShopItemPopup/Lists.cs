@@ -3,8 +3,7 @@ namespace Kessar;
 /// The lists of goods: asked for once in a session, and shown under their tabs.
 public partial class ShopItemPopup
 {
-    /// The elite shop is a mode of the map screen and has no window.
-    public static bool isPaintEliteShop;
+    public static bool isPaintEliteShop => MapScr.mode == MapScr.Mode.EliteShop;
 
     /// By container code.
     readonly Dictionary<int, ItemGame[]> lists = [];
@@ -17,8 +16,6 @@ public partial class ShopItemPopup
 
     /// The goods in sight are still those of the tab before: none of them can be chosen.
     bool isListDue;
-
-    public static bool isPaintCategory => isPaintEliteShop || me?.shelf != null;
 
     /// Null until the list has come.
     public static ItemGame[] listOf(int typeUI) => gI().lists.GetValueOrDefault(typeUI);
@@ -52,7 +49,7 @@ public partial class ShopItemPopup
     static void openElite()
     {
         clearMapScreen();
-        isPaintEliteShop = true;
+        MapScr.startMode(MapScr.Mode.EliteShop);
         if (listOf(ItemGame.U_ELITES) == null) gI().request(ItemGame.U_ELITES);
     }
 

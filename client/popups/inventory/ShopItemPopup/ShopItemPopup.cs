@@ -1,7 +1,7 @@
 namespace Kessar;
 
 /// The window of every shop and of the chest: their goods on the left, the player's bag on the right.
-public partial class ShopItemPopup : PopupQor
+public partial class ShopItemPopup : MapViewPopup
 {
     public static ShopItemPopup me;
 
@@ -24,7 +24,8 @@ public partial class ShopItemPopup : PopupQor
     public TabStrip tabsCate;
     public TextButton butLeft, butRight;
 
-    bool isChest;
+    /// The chest stands on no shelf.
+    public bool isChest => shelf == null;
 
     /// What the two panels describe and their buttons act on. A cell that holds something else by now has lost its panel.
     ItemGame itemChosen, itemInven;
@@ -37,15 +38,11 @@ public partial class ShopItemPopup : PopupQor
         if (isChest && listItem != null) followChest();
     }
 
-    /// The map screen has dropped the marks of all views. While the window stays, so do its own: a chest must not turn into a shop.
     public void reset()
     {
-        isPaintEliteShop = false;
-        if (objBg == null) shelf = null;
-        else (MapScr.isShowBox, MapScr.indexMenu) = (isChest, shelf?.category ?? 0);
+        (shelf, items, listItem, itemChosen, itemInven, itemAsked, isListDue) = (null, null, null, null, null, null, false);
+        listText.Clear();
     }
-
-    public override void closePopup() => close();
 
     public override void close()
     {
@@ -53,9 +50,7 @@ public partial class ShopItemPopup : PopupQor
         base.close();
         if (!wasOpen) return;
 
-        (items, listItem, itemChosen, itemInven, itemAsked, isListDue) = (null, null, null, null, null, false);
-        listText.Clear();
-        MapScr.gI().resetButton();
+        reset();
         if (GameCanvas.isShowTaskUI && (GameCanvas.indexSubTask is TutorialStep.BUY_FOOD or TutorialStep.FOOD_TAB)) GameCanvas.closeTaskUI();
     }
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kessar;
 
 /// A trade with another player: each builds an offer, locks it, sees the other's and accepts. The server makes the exchange.
-public partial class TradePopupQor : PopupQor
+public partial class TradePopupQor : MapViewPopup
 {
     public const sbyte T_BAG = 0, T_TRADE = 1;
     public const sbyte EDITING = 0, LOCKED = 1, ACCEPTED = 2;
@@ -78,8 +78,6 @@ public partial class TradePopupQor : PopupQor
     {
         makeRoom();
         MapScr.gI().resetButton();
-        MapScr.isShowTrade = true;
-        MapScr.gI().right = null;
         init();
     }
 
@@ -209,19 +207,7 @@ public partial class TradePopupQor : PopupQor
         isEndUntold = false;
     }
 
-    /// Ends the trade and its window; what is still in the offer comes back.
-    public void reset()
-    {
-        if (!MapScr.isShowTrade) return;
-        type_gd = type_GiaoDichOrder = EDITING;
-        MapScr.isShowTrade = false;
-        InfoDialog.hide();
-        Char.itMe().xu += xuGiaoDich;
-        xuGiaoDich = 0;
-        cleanTrade();
-        tellEnd();
-        base.close();
-    }
+    public void reset() => close();
 
     public void cleanTrade()
     {
@@ -229,12 +215,16 @@ public partial class TradePopupQor : PopupQor
         listItemGiaoDichOrder = null;
     }
 
-    public override void closePopup() => close();
-
+    /// Ends the trade too; what is still in the offer comes back.
     public override void close()
     {
         if (objBg == null) return;
-        MapScr.gI().resetButton();
+        type_gd = type_GiaoDichOrder = EDITING;
+        InfoDialog.hide();
+        Char.itMe().xu += xuGiaoDich;
+        xuGiaoDich = 0;
+        cleanTrade();
+        tellEnd();
         base.close();
     }
 }

@@ -14,7 +14,8 @@ public partial class LuyenDaPopupQor : RefiningPopup
 
     /// The chosen items, also those of tempering; each is marked `isSelectLuyenDa`.
     public static ItemGame[] listItemLuyenDa;
-    public static bool isPaintUpPearl, isTypeXu;
+    public static bool isPaintUpPearl => GameCanvas.currentPop is LuyenDaPopupQor;
+    public static bool isTypeXu;
 
     ItemGrid grid;
     PayButtons pay;
@@ -29,9 +30,8 @@ public partial class LuyenDaPopupQor : RefiningPopup
 
     public void openLuyenDa(bool isXu)
     {
-        makeRoom();
         MapScr.indexMenu = 0;
-        (isPaintUpPearl, isTypeXu) = (true, isXu);
+        isTypeXu = isXu;
         init();
     }
 
@@ -53,10 +53,9 @@ public partial class LuyenDaPopupQor : RefiningPopup
         refresh();
     }
 
-    /// Starts anew, with nothing chosen.
+    /// Nothing is chosen any more, also in the tray.
     public void updateList()
     {
-        if (objBg == null) return;
         forget();
         refresh();
     }
@@ -75,20 +74,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
     {
         if (objBg == null) return;
         if (ticksOfResult > 0 && --ticksOfResult == 0) cellResult.obj.Active = false;
-        // A death resets the map screen, and the choice with it, but leaves this window open.
-        if (!isPaintUpPearl)
-        {
-            isPaintUpPearl = true;
-            updateList();
-        }
         base.update();
-    }
-
-    public override void close()
-    {
-        bool wasOpen = objBg != null;
-        base.close();
-        if (wasOpen) MapScr.gI().resetButton();
     }
 
     public void upPearl()

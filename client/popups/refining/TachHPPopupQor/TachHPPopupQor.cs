@@ -9,7 +9,9 @@ public partial class TachHPPopupQor : RefiningPopup
 
     public static TachHPPopupQor gI() => me ??= new();
 
-    public static bool isOpenTachDa, isOpenTinhluyen, isOpenDichChuyen;
+    public static bool isOpenTachDa => GameCanvas.currentPop is TachHPPopupQor;
+    public static bool isOpenTinhluyen => MapScr.mode == MapScr.Mode.Refining;
+    public static bool isOpenDichChuyen => MapScr.mode == MapScr.Mode.Transfer;
 
     /// Only the modes without a window have materials.
     public readonly HeldItems target, materials;
@@ -48,20 +50,6 @@ public partial class TachHPPopupQor : RefiningPopup
         MapScr.gI().updateCommandForUI();
         refresh();
         Outcome.show(cellItem, isSuccess: true);
-    }
-
-    public void reset()
-    {
-        target.giveBack();
-        materials.giveBack();
-        isOpenTachDa = isOpenTinhluyen = isOpenDichChuyen = false;
-        refresh();
-    }
-
-    public override void close()
-    {
-        if (objBg != null) reset();
-        base.close();
     }
 
     protected override void forget() => expected = [];

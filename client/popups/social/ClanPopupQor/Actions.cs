@@ -165,9 +165,7 @@ public partial class ClanPopupQor
     /// The answer opens the member's sheet in place of this window.
     static void viewMemberClanInfo(string name)
     {
-        if (name == "") return;
-        Service.gI().viewInfo(name, -1, false, 0);
-        MapScr.gI().resetButton();
+        if (name != "") Service.gI().viewInfo(name, -1, false, 0);
     }
 
     void ask(string question, int inputType, Action onOk)

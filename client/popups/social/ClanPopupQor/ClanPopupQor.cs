@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// The clan's window: its warehouse on the left; on the right its particulars, its members or its log.
-public partial class ClanPopupQor : PopupQor
+public partial class ClanPopupQor : MapViewPopup
 {
     public const int TAB_INFO = 0, TAB_MEMBERS = 1, TAB_LOG = 2;
 
@@ -18,7 +18,7 @@ public partial class ClanPopupQor : PopupQor
 
     public static ClanPopupQor gI() => me ??= new();
 
-    public static bool isPaintClan;
+    public static bool isPaintClan => GameCanvas.currentPop is ClanPopupQor;
 
     public SideTabs tabs;
 
@@ -40,11 +40,8 @@ public partial class ClanPopupQor : PopupQor
 
     public void doShowClan()
     {
-        makeRoom();
-        isPaintClan = isRequestMember = true;
+        isRequestMember = true;
         isSortClanByPointWeek = false;
-        MapScr.gI().updateCommandForUI();
-        MapScr.gI().right = null;
         Service.gI().requestClanInfo();
         init();
     }
@@ -126,21 +123,14 @@ public partial class ClanPopupQor : PopupQor
     public override void update()
     {
         if (objBg == null) return;
-        // A death clears the map screen's marks, and leaves this window open.
-        (isPaintClan, MapScr.indexMenu) = (true, tabs.index);
         GameCanvas.clearKeyPressed();
         GameCanvas.clearKeyHold();
         paintButtons();
     }
 
-    public override void closePopup() => close();
-
     public override void close()
     {
-        bool wasOpen = objBg != null;
+        if (objBg != null) (selectedName, linesWithoutClan) = (null, []);
         base.close();
-        if (!wasOpen) return;
-        (selectedName, linesWithoutClan) = (null, []);
-        MapScr.gI().resetButton();
     }
 }

@@ -21,8 +21,6 @@ public partial class TeamListPopupQor
     {
         if (objBg == null) return;
         MapScr screen = MapScr.gI();
-        isPaintTeam = listParty.Count > 0;
-        isPaintFindTeam = !isPaintTeam;
         MapScr.indexRow = 0;
         screen.center = null;
         screen.left = isPaintTeam ? memberCommand() : null;
@@ -36,7 +34,6 @@ public partial class TeamListPopupQor
 
     void doShowFindTeamUI()
     {
-        MapScr.gI().isLockKey = true;
         MapScr.gI().right = null;
         findParties();
         refreshFindTeam();

@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// The social window: the party, friends, players nearby and requests, beside the sheet of whoever was chosen.
-public partial class TeamListPopupQor : PopupQor
+public partial class TeamListPopupQor : MapViewPopup
 {
     public const int TAB_PARTY = 0, TAB_FRIENDS = 1, TAB_NEAR = 2, TAB_REQUESTS = 3;
 
@@ -21,7 +21,8 @@ public partial class TeamListPopupQor : PopupQor
 
     /// The own party with its leader first, and the parties that were found on the map.
     public static readonly List<PartyObj> listParty = [], listPtMap = [];
-    public static bool isPaintTeam, isPaintFindTeam;
+    public static bool isPaintTeam => GameCanvas.currentPop is TeamListPopupQor && listParty.Count > 0;
+    public static bool isPaintFindTeam => GameCanvas.currentPop is TeamListPopupQor && listParty.Count == 0;
 
     /// Unread requests, for the badges of the map's button and of the tab.
     public static sbyte iNew, iNewYeuCau;
@@ -181,18 +182,12 @@ public partial class TeamListPopupQor : PopupQor
         MapScr.gI().resetButton();
         ChatManagerQor chat = ChatManagerQor.gI();
         chat.switchToTab(chat.findTab(name) ?? chat.addNewTab(name));
-        MapScr.gI().openChatTab();
         MsgPopupQor.gI().init(chat);
     }
 
-    public override void closePopup() => close();
-
     public override void close()
     {
-        bool wasOpen = objBg != null;
+        if (objBg != null) requests.Clear();
         base.close();
-        if (!wasOpen) return;
-        requests.Clear();
-        MapScr.gI().resetButton();
     }
 }

@@ -121,8 +121,6 @@ public partial class BookPopup : PopupQor, IActionListenerQor
         portrait?.update();
     }
 
-    public override void closePopup() => close();
-
     public override void close()
     {
         (book, portrait) = (null, null);

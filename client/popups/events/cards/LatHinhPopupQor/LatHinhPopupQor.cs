@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// The card flip: nine cards in one of three sets, a ticket a draw.
-public partial class LatHinhPopupQor : PopupQor
+public partial class LatHinhPopupQor : MapViewPopup
 {
     public const sbyte NORMAL = 0, THOI_TRANG = 1, THU_CUOI = 2;
     public const int CARDS = 9;
@@ -17,7 +17,7 @@ public partial class LatHinhPopupQor : PopupQor
 
     public static LatHinhPopupQor gI() => me ??= new();
 
-    public static bool iOpenLathinh;
+    public static bool iOpenLathinh => GameCanvas.currentPop is LatHinhPopupQor;
 
     /// The set on the table.
     public int type;
@@ -143,15 +143,12 @@ public partial class LatHinhPopupQor : PopupQor
             hideItemInfo();
             return;
         }
-        // A death may have cleared the map screen's marks.
-        iOpenLathinh = true;
         float x = mUILib.getWidth(frame.obj.X) - (frame.w + wPopupInfo) / 2 - GAP;
         updateItemInfo(new() { template = template, typeUI = ItemGame.U_LUCKY_SPIN }, x, (hPopupInfo - frame.h) / 2 + 4, null);
     }
 
     public override void close()
     {
-        if (objBg != null) MapScr.gI().resetButton();
         MapScr.gI().timePoint = -1;
         base.close();
     }

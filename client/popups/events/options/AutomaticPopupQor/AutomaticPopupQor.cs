@@ -1,7 +1,7 @@
 namespace Kessar;
 
 /// The settings of auto-play. They act at once, and go to the server, which keeps them, when their window closes.
-public partial class AutomaticPopupQor : PopupQor
+public partial class AutomaticPopupQor : MapViewPopup
 {
     public const sbyte T_KHONG_NHAT = 0, T_NHAT_TAT_CA = 1, T_NHAT_VP_HUU_DUNG = 2;
     public const sbyte T_KHONG_GIOI_HAN = 0, T_TAN_CONG_NGUOI = 1, T_UU_TIEN_MUC_TIEU = 2;
@@ -53,8 +53,6 @@ public partial class AutomaticPopupQor : PopupQor
         hero.refreshSpine();
     }
 
-    public override void closePopup() => close();
-
     public override void close()
     {
         if (objBg != null) apply(Char.itMe());
@@ -63,7 +61,6 @@ public partial class AutomaticPopupQor : PopupQor
 
     void apply(Char hero)
     {
-        MapScr.gI().resetButton();
         Char.isAHP = perHp > 0;
         Char.isAMP = perMp > 0;
         if (typeHuyHieu != hero.typeHuyHieu)
