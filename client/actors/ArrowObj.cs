@@ -55,7 +55,7 @@ public class ArrowObj
     public void update()
     {
         if (isRemove) return;
-        if (focus is null or { isConcealed: true } or Char { cata: mObj.T_CHAR, statusM: Char.S_DEADFLY or Char.S_DEAD })
+        if (focus is null or { isConcealed: true } or Char { cata: mObj.T_CHAR, isFallen: true })
         {
             endMe();
             return;

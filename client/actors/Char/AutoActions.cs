@@ -28,7 +28,7 @@ public partial class Char
             return;
         }
         MapScr.isUseItemAuto = listItemBag != null && Array.Exists(listItemBag, static item => item?.template?.id == ITEM_AUTO);
-        if (!isAlive() || !isFireRested) return;
+        if (!isAlive || !isFireRested) return;
         if (!AutomaticPopupQor.isAuto) repeatFire();
         else if (skillPaint == null && !isAttackAnim) playSkills(onlyBuffs: isFriendInFocus);
     }

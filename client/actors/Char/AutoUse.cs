@@ -44,14 +44,14 @@ public partial class Char
 
     void autoHP()
     {
-        if (!isAHP || !isAlive() || !isBelow(HP, maxHP, AutomaticPopupQor.perHp)) return;
+        if (!isAHP || !isAlive || !isBelow(HP, maxHP, AutomaticPopupQor.perHp)) return;
         if (GameCanvas.getTime() - lastUseHP <= USE_PAUSE || isBeingUsed(ItemGame.T_HP)) return;
         if (!isEffRunning(T_EFF_HP)) MapScr.gI().doUseHP(true);
     }
 
     void autoFood()
     {
-        if (GameCanvas.gameTick % 10 != 0 || UnderWay.isChangingChar || MapScr.isShowAuto || !isAlive() || listItemBag == null) return;
+        if (GameCanvas.gameTick % 10 != 0 || UnderWay.isChangingChar || MapScr.isShowAuto || !isAlive || listItemBag == null) return;
         if (UnderWay.isSortingBag) return;
         if (listEff.Count > 0)
         {
@@ -100,7 +100,7 @@ public partial class Char
 
     void autoMP()
     {
-        if (!isAMP || !isAlive() || !isBelow(MP, maxMP, AutomaticPopupQor.perMp)) return;
+        if (!isAMP || !isAlive || !isBelow(MP, maxMP, AutomaticPopupQor.perMp)) return;
         bool isDue = GameCanvas.gameTick % 4 == 0 && GameCanvas.getTime() - timeUseMP > MP_PAUSE;
         if (!isDue || UnderWay.isChangingChar || isBeingUsed(ItemGame.T_MP)) return;
         MapScr.gI().doUseMP();
@@ -111,7 +111,7 @@ public partial class Char
     void autoResuscitate()
     {
         if (!isAResuscitate || classId != C_QUAT || aCID < 1 || isFallen) return;
-        if (MapScr.getCharInMap(aCID) is not { } target || target.isAlive()) return;
+        if (MapScr.getCharInMap(aCID) is not { } target || target.isAlive) return;
         if (listSkill.Find(s => s.template.type == Skill.S_CLICK_LIVE && MP >= s.manaUse && !s.isCooldown()) is not { } skill) return;
 
         if (Math.Abs(target.x - x) >= skill.dx || Math.Abs(target.y - y) >= skill.dy)

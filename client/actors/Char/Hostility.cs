@@ -9,7 +9,7 @@ public partial class Char
 
     public bool isUnseen => statusM == S_HIDE || isInvisible;
 
-    bool isAlive() => HP >= 1 && !isFallen;
+    public bool isAlive => HP >= 1 && !isFallen;
 
     /// On the feet and to be seen.
     public bool isInPlay => !isFallen && !isUnseen;
@@ -24,7 +24,7 @@ public partial class Char
     public bool isAboutToDie => wdx != 0 || wdy != 0;
 
     /// By the server's word, whatever is to be seen of it yet.
-    public bool isKilled => isAboutToDie || !isAlive();
+    public bool isKilled => isAboutToDie || !isAlive;
 
     public bool isMeCanAttackOtherPlayer(Char target)
     {

@@ -23,7 +23,7 @@ public partial class Char
     public void autoPickItemMap()
     {
         long now = GameCanvas.getTime();
-        if (!isAlive() || testCharId != NO_CHAR || !isPickItem || now - timeLuomItem <= PICK_PAUSE) return;
+        if (!isAlive || testCharId != NO_CHAR || !isPickItem || now - timeLuomItem <= PICK_PAUSE) return;
         timeLuomItem = now;
 
         int range = MapScr.isUseItemAuto ? LONG_PICK_RANGE : PICK_RANGE;

@@ -55,7 +55,7 @@ public partial class ControllerTestGame
     {
         if (isFindPath || p.listMonsterFocus.Count + p.vCharFocus.Count > 0 || now - timeAttack < ROUND) return;
         timeAttack = now;
-        if (isFallen || p.HP <= 0) return;
+        if (!p.isAlive) return;
 
         if (now - p.lastTimeUseSkill > FIRE_PAUSE && p.monsterFocus != null && p.npcFocus == null)
         {

@@ -74,7 +74,7 @@ public partial class ControllerTestGame
     /// Only the server kills: a hit leaves the living at least one point of health.
     void takeHit(int hp, int mp)
     {
-        p.HP = Math.Max(p.HP - hp, isFallen ? 0 : 1);
+        p.HP = Math.Max(p.HP - hp, p.isFallen ? 0 : 1);
         p.MP = Math.Max(p.MP - mp, 0);
         if (hp > 0) p.isInjure = STUN;
     }

@@ -3,8 +3,6 @@ namespace Kessar;
 /// What the server tells of the bot's place, health and death.
 public partial class ControllerTestGame
 {
-    bool isFallen => p.statusM is Char.S_DEADFLY or Char.S_DEAD;
-
     /// Reads the id of a character.
     bool isAboutMe(Message m) => m.reader().readInt() == p.charID;
 

@@ -104,7 +104,7 @@ public partial class ControllerTestGame
     void readParamAndRefill(Message m)
     {
         p.readParam(m, "refill");
-        if (!isFallen) (p.HP, p.MP) = (p.maxHP, p.maxMP);
+        if (!p.isFallen) (p.HP, p.MP) = (p.maxHP, p.maxMP);
     }
 
     void readPoints(ReaderQor r)

@@ -86,7 +86,7 @@ public partial class ControllerTestGame
     /// True when the bot stands in an exit and has now asked for the next map.
     bool takeExit()
     {
-        if (ischangingMap || isFallen || !isInExit()) return false;
+        if (ischangingMap || p.isFallen || !isInExit()) return false;
         isSendMove = true;
         requestChangeMap();
         ischangingMap = isLockKey = true;

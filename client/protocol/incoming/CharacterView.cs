@@ -33,7 +33,7 @@ public partial class GlobalMessage
 
     static void viewOther(Char c)
     {
-        if (!isFallen(c)) c.setStatus(Char.S_STAND);
+        if (!c.isFallen) c.setStatus(Char.S_STAND);
         if (person(c.charID) == null) c.lookAsDressed();
 
         // The bag, and whatever else he does with goods, stays open.

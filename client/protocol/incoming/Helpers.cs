@@ -42,8 +42,6 @@ public partial class GlobalMessage
     /// The player himself, or somebody on the map.
     static Char person(int id) => id == Char.itMe().charID ? Char.itMe() : MapScr.getCharInMap(id);
 
-    static bool isFallen(Char c) => c.statusM is Char.S_DEAD or Char.S_DEADFLY;
-
     /// What the client has no template for is left out, with a word in the log.
     static bool isKnown(object template, string kind, int id)
     {

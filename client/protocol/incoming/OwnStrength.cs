@@ -117,8 +117,7 @@ public partial class GlobalMessage
     /// Nothing brings the dead player back but a revival.
     static void heal(Message m, Char c, int hp, int gain)
     {
-        bool isAlive = !isFallen(c) && c.getHP() >= 1;
-        if (c != Char.itMe() || isAlive) c.HP = c.hpNew = hp;
+        if (c != Char.itMe() || c.isAlive) c.HP = c.hpNew = hp;
         if (gain != 0) rise(m, c, signed(gain), FlyTextObjMap.GREEN);
     }
 }

@@ -60,7 +60,7 @@ public partial class GlobalMessage
         // The chosen skill follows its new level.
         me.myskill = me.listSkill.FindLast(skill => skill.template.type != BUFF && skill.template.id == me.myskill.template.id) ?? me.myskill;
         MapScr.isRefreshSkill = true;
-        if (!isFallen(me)) (me.HP, me.MP) = (me.maxHP, me.maxMP);
+        if (!me.isFallen) (me.HP, me.MP) = (me.maxHP, me.maxMP);
         if (PlayerInfoPopupQor.isPaintInfoMe)
         {
             MapScr.indexRow = -1;

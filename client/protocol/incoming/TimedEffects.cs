@@ -73,7 +73,7 @@ public partial class GlobalMessage
         short x = r.readShort();
         short y = r.readShort();
 
-        if (isFallen(c)) return;
+        if (c.isFallen) return;
         c.placeAt(x, y);
         c.vx = c.vy = 0;
         c.moveFast = null;

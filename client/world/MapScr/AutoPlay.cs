@@ -107,7 +107,7 @@ public partial class MapScr
     public void clickTask(int index, TaskOrderGame taskOrder)
     {
         Char me = Char.itMe();
-        if (isDead(me)) return;
+        if (!me.isAlive) return;
         me.countTask = 0;
         bool lacksSideRow = index >= FIRST_ORDER_ROW && Char.taskFinishPhu == -1;
         yHandTask = QuestRow.HEIGHT * (lacksSideRow ? index - 1 : index);
@@ -153,7 +153,7 @@ public partial class MapScr
     {
         Char me = Char.itMe();
         timeClickTask = TASK_TICKS;
-        if (isDead(me)) return;
+        if (!me.isAlive) return;
         if (me.isMoveAutoToTarget)
         {
             me.moveAutoToTarget(me.xToTarget, me.yToTarget);

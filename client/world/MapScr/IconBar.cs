@@ -25,7 +25,7 @@ public partial class MapScr
     public void fixupdateTouchControl()
     {
         closeWindowsAtDeath();
-        if (GameCanvas.isLoading || isDead(Char.itMe())) show(true, edgeButtons?.chat);
+        if (GameCanvas.isLoading || !Char.itMe().isAlive) show(true, edgeButtons?.chat);
         else if (GameCanvas.currentDlg == null && GameCanvas.currentPop == null && !isNotPaintTouchControl() && mayShow(isShowUI))
         {
             updateIcons();

@@ -13,7 +13,7 @@ public partial class MapScr
     /// Asked after every message too, so that a notice which comes with the death counts as later.
     public void closeWindowsAtDeath()
     {
-        bool isDeadNow = isDead(Char.itMe());
+        bool isDeadNow = !Char.itMe().isAlive;
         bool hasDied = isDeadNow && !wasDead;
         wasDead = isDeadNow;
         if (hasDied) closeWindows();

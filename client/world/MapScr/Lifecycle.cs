@@ -233,7 +233,7 @@ public partial class MapScr
     void returnToAutoPlay(MapPopupQor journey, Char me, int map)
     {
         int home = AutomaticPopupQor.iDMapAuto;
-        if (home == -1 || home == map || isDead(me) || !AutomaticPopupQor.isBackToOldPlace()) return;
+        if (home == -1 || home == map || !me.isAlive || !AutomaticPopupQor.isBackToOldPlace()) return;
         isGoBackMapDie = journey.isRunGoBack = true;
         journey.mapDie = home;
         journey.zoneID = AutomaticPopupQor.zoneMapAuto;

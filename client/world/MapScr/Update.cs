@@ -13,8 +13,6 @@ public partial class MapScr
     /// Nobody is led back from there, as from the arena.
     const int MAP_NO_WAY_BACK = 113;
 
-    static bool isDead(Char c) => c.HP < 1 || c.statusM is Char.S_DEAD or Char.S_DEADFLY;
-
     public override void update()
     {
         long now = GameCanvas.getTime();
@@ -79,7 +77,7 @@ public partial class MapScr
     /// The dead have one command, and may be brought back by themselves.
     void updateDeath(Char me)
     {
-        if (!isDead(me))
+        if (me.isAlive)
         {
             if (center == cmdDead) center = null;
             return;
@@ -209,11 +207,11 @@ public partial class MapScr
 
         Char me = Char.itMe();
         bool isRevivalDue = runsOut(ref timeHoiSinh);
-        if (isRevivalDue && isDead(me) && isRevivedByAutoPlay) revive(me);
+        if (isRevivalDue && !me.isAlive && isRevivedByAutoPlay) revive(me);
         if (runsOut(ref timeGoBack))
         {
             MapPopupQor.gI().timeWaitChangeMap = 0;
-            if (isDead(me)) returnToTown();
+            if (!me.isAlive) returnToTown();
         }
         me.updateTime();
         for (int i = 0; i < listCharInMap.Count; i++) listCharInMap[i].updateTime();

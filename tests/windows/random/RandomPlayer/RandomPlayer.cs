@@ -28,7 +28,6 @@ sealed partial class RandomPlayer : SteppedGame
     static object Window => (object)GameCanvas.currentDlg ?? (object)GameCanvas.menu ?? GameCanvas.currentPop;
     static string WindowName => (Window ?? GameCanvas.currentScr).GetType().Name;
     static bool IsInGame => GameCanvas.currentScr is MapScr;
-    static bool IsDead => Me.statusM is Char.S_DEAD or Char.S_DEADFLY;
 
     public void Arrive()
     {

@@ -40,10 +40,10 @@ sealed partial class RandomPlayer
         if (!IsInGame) ComeBack();
         else if (GameCanvas.isLoading) until(() => !GameCanvas.isLoading, "the map");
         else if (IsWaiting) AwaitAnswer();
-        else if (IsDead && GameCanvas.currentDlg == null && shown(mText.dead[1]) != null) press(mText.dead[1]);
+        else if (Me.isFallen && GameCanvas.currentDlg == null && shown(mText.dead[1]) != null) press(mText.dead[1]);
         else if (Modal.top != null) CloseTopmost();
         else if (InputField.Current != null) Strike(Key.Escape);
-        else if (IsDead) Strike(Key.Return);
+        else if (Me.isFallen) Strike(Key.Return);
         else return Walks(Any(-1, 1));
         return false;
     }
