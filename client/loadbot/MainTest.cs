@@ -24,8 +24,6 @@ public class MainTest : Behaviour
 
     protected override void Start() => mText.loadLanguage();
 
-    protected override void Frame() => DataInputStreamQor.update();
-
     protected override void Step() => updateSessionTest();
 
     protected override void Quit()

@@ -3,9 +3,8 @@ namespace Kessar;
 /// Reads records and resources.
 public class DataInputStreamQor
 {
+    /// Milliseconds that another thread waits for the main thread.
     const int MAXTIME = 2500;
-
-    static readonly MainThreadRequest<DataInputStreamQor> opening = new(MAXTIME);
 
     public readonly ReaderQor r;
 
@@ -44,16 +43,8 @@ public class DataInputStreamQor
     /// The same for a worker thread: the main thread opens the stream.
     public static DataInputStreamQor _getResourceAsStream(string filename)
     {
-        if (!opening.waitForTurn() || !opening.post(filename, () => getResourceAsStream(filename)))
-        {
-            Out.printError($"CANNOT GET INPUTSTREAM {filename} WHEN GETTING {opening.name}");
-            return null;
-        }
-        if (opening.wait(out DataInputStreamQor stream)) return stream;
-        Out.printError("TOO LONG FOR CREATE INPUTSTREAM " + filename);
-        return null;
+        if (!MainThread.ask(() => getResourceAsStream(filename), MAXTIME, out DataInputStreamQor stream))
+            Out.printError("TOO LONG FOR CREATE INPUTSTREAM " + filename);
+        return stream;
     }
-
-    /// Main thread, once a frame.
-    public static void update() => opening.serve();
 }

@@ -159,11 +159,10 @@ public class Main : Behaviour
         }
         else countUpdate++;
 
+        MainThread.update();
         RmsQor.update();
         Net.update();
-        DataInputStreamQor.update();
         MySound.update();
-        MainThread.update();
     }
 
     protected override void Step()

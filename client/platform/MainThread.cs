@@ -1,24 +1,37 @@
+using System.Collections.Concurrent;
+
 namespace Kessar;
 
-/// Takes up the results of work done aside, so that the frame loop never waits for it.
+/// The way back from all other threads: the game runs on the main thread only, which waits for none of them.
 public static class MainThread
 {
-    static readonly List<(Task Work, Action Then)> waiting = [];
+    static readonly ConcurrentQueue<Action> due = new();
+
+    public static bool isHere => Main.mainThreadName != null && Thread.CurrentThread.Name == Main.mainThreadName;
+
+    /// In the next frame, after all that was left before.
+    public static void post(Action job) => due.Enqueue(job);
 
     /// At once when the work is done, else in the first frame after it.
     public static void whenDone<T>(Task<T> work, Action<T> then)
     {
         if (work.IsCompleted) then(work.Result);
-        else waiting.Add((work, () => then(work.Result)));
+        else work.ContinueWith(done => post(() => then(done.Result)), TaskContinuationOptions.ExecuteSynchronously);
     }
 
+    /// For a worker that needs the answer: it waits. False when the main thread did not get to it in time; the job still runs then.
+    public static bool ask<T>(Func<T> job, int milliseconds, out T answer)
+    {
+        Task<T> work = new(job);
+        post(work.RunSynchronously);
+        bool isDone = work.Wait(milliseconds);
+        answer = isDone ? work.Result : default;
+        return isDone;
+    }
+
+    /// Once a frame.
     public static void update()
     {
-        while (waiting.FindIndex(static w => w.Work.IsCompleted) is >= 0 and var i)
-        {
-            Action then = waiting[i].Then;
-            waiting.RemoveAt(i);
-            then();
-        }
+        while (due.TryDequeue(out Action job)) job();
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -31,8 +30,6 @@ public class Net : Behaviour
 
     /// Fetches a text; tests keep it from asking what happens to run on their machine.
     public static Func<Uri, Task<string>> download = static link => (link.IsLoopback ? loopback : http).Value.GetStringAsync(link);
-
-    readonly ConcurrentQueue<Action> finished = new();
 
     protected override void Start() => me = this;
 
@@ -71,11 +68,11 @@ public class Net : Behaviour
         {
             Uri uri = new(await link.ConfigureAwait(false));
             string text = await download(uri).ConfigureAwait(false);
-            finished.Enqueue(() => h?.perform(text));
+            tell(() => h?.perform(text));
         }
         catch (Exception e)
         {
-            finished.Enqueue(() =>
+            tell(() =>
             {
                 Out.printError("Error: " + e.Message);
                 failed?.Invoke();
@@ -83,10 +80,15 @@ public class Net : Behaviour
         }
     }
 
+    /// Whoever asked before the game was started anew hears nothing any more.
+    void tell(Action answer) => MainThread.post(() =>
+    {
+        if (me == this) answer();
+    });
+
     /// Main thread, once a frame.
     public static void update()
     {
-        while (me != null && me.finished.TryDequeue(out Action done)) done();
         if (www is not { IsCompleted: true } request) return;
         www = null;
         h?.perform(request.IsCompletedSuccessfully ? request.Result : "");

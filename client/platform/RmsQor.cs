@@ -6,9 +6,8 @@ namespace Kessar;
 /// Named records that outlive the run: one file each in a folder of their own. Only the main thread touches them.
 public static class RmsQor
 {
+    /// Milliseconds that another thread waits for the main thread.
     const int MAXTIME = 2500;
-
-    static readonly MainThreadRequest<sbyte[]> request = new(MAXTIME);
 
     /// The folder of the records, which the game has claimed at its start: a wipe takes all in it but the saved login.
     public static string folder;
@@ -18,9 +17,8 @@ public static class RmsQor
     /// A record that the server has sent, and would send again, does without the wait for the disk.
     public static void saveRMS(string filename, sbyte[] data, bool canBeFetched = false)
     {
-        if (MainThreadRequest<sbyte[]>.isMainThread) write(filename, data, canBeFetched);
-        else if (request.post(filename, () => { write(filename, data, canBeFetched); return null; })) request.wait(out _);
-        else Out.printLine($"Cannot save RMS {filename} because current is saving {request.name}");
+        if (MainThread.isHere) write(filename, data, canBeFetched);
+        else MainThread.ask(() => { write(filename, data, canBeFetched); return true; }, MAXTIME, out _);
     }
 
     /// The power cut has come before the disk: the file may have its length, and nothing but zeros.
@@ -31,13 +29,8 @@ public static class RmsQor
     /// The record's bytes; null when it is missing or cannot be read.
     public static sbyte[] loadRMS(string filename)
     {
-        if (MainThreadRequest<sbyte[]>.isMainThread) return read(filename);
-        if (!request.post(filename, () => read(filename)))
-        {
-            Out.printLine($"Cannot load RMS {filename} because current is loading {request.name}");
-            return null;
-        }
-        if (!request.wait(out sbyte[] data)) Out.printError("TOO LONG TO LOAD RMS " + filename);
+        if (MainThread.isHere) return read(filename);
+        if (!MainThread.ask(() => read(filename), MAXTIME, out sbyte[] data)) Out.printError("TOO LONG TO LOAD RMS " + filename);
         return data;
     }
 
@@ -76,11 +69,7 @@ public static class RmsQor
         }
     }
 
-    public static void update()
-    {
-        request.serve();
-        RecordFile.update();
-    }
+    public static void update() => RecordFile.update();
 
     /// A new build starts over; only the saved login stays.
     public static void Delete() => wipe(static name => name.Contains("accloginqor"));

@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using System.Collections.Concurrent;
 using System.Net.Sockets;
 
 namespace Kessar;
@@ -19,7 +18,6 @@ public abstract class Session : ISession
     readonly Lock gate = new();
     readonly Inbox received = new();
     readonly Queue<Message> sendingMessage = new();
-    readonly ConcurrentQueue<Action> sent = new();
     volatile Link link;
     long heard;
 
@@ -85,7 +83,6 @@ public abstract class Session : ISession
     /// Main thread: hands over what has arrived so far, as long as its time goes. The rest waits, so a flood cannot hold the caller.
     protected void deliver()
     {
-        while (sent.TryDequeue(out Action done)) done();
         long end = currentTimeMillis() + DELIVERY_TIME;
         for (int waiting = received.count; waiting > 0 && received.next() is { } message; waiting--)
         {
@@ -98,7 +95,7 @@ public abstract class Session : ISession
 
     protected void arrive(Message message)
     {
-        if (MainThreadRequest<object>.isMainThread) hand(message);
+        if (MainThread.isHere) hand(message);
         else received.add(message);
     }
 
@@ -181,7 +178,7 @@ public abstract class Session : ISession
                 try
                 {
                     write(client.GetStream(), message);
-                    if (message.sent != null) session.sent.Enqueue(message.sent);
+                    if (message.sent != null) MainThread.post(message.sent);
                 }
                 catch (Exception e) when (e is IOException or ObjectDisposedException or InvalidOperationException)
                 {

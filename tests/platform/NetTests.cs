@@ -30,19 +30,20 @@ public class NetTests : GameTest, IKActionTfield
     public void A_fetch_answers_on_the_main_thread_and_tells_a_failure()
     {
         Net net = Stage.World.Add<Net>();
+        frames();
         using TcpListener web = new(IPAddress.Loopback, 0);
         web.Start();
         net.send($"http://{web.LocalEndpoint}/list", this);
         using TcpClient call = web.AcceptTcpClient();
         call.GetStream().ReadByte();
         call.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\na:b:1"u8);
-        until(() => { Net.update(); return text != null; }, "answer");
+        until(() => { MainThread.update(); return text != null; }, "answer");
         Assert.Equal("a:b:1", text);
 
         bool isFailed = false;
         using DeafPort deaf = new();
         net.send($"http://127.0.0.1:{deaf.Number}/list", this, () => isFailed = true);
-        until(() => { Net.update(); return isFailed; }, "failure");
+        until(() => { MainThread.update(); return isFailed; }, "failure");
     }
 
     [Fact]
@@ -50,6 +51,7 @@ public class NetTests : GameTest, IKActionTfield
     {
         const int MOST_TAKEN = 32 << 20;
         Net net = Stage.World.Add<Net>();
+        frames();
         using TcpListener web = new(IPAddress.Loopback, 0);
         web.Start();
         bool isFailed = false;
@@ -62,6 +64,6 @@ public class NetTests : GameTest, IKActionTfield
             byte[] piece = new byte[65536];
             for (; taken < MOST_TAKEN; taken += piece.Length) call.GetStream().Write(piece);
         });
-        until(() => { Net.update(); return isFailed; }, "failure");
+        until(() => { MainThread.update(); return isFailed; }, "failure");
     }
 }

@@ -135,17 +135,17 @@ public class RecordTests : GameTest
     }
 
     [Fact]
-    public void Another_thread_has_the_main_thread_do_it()
+    public void Other_threads_have_the_main_thread_do_it_and_each_gets_its_own_record()
     {
-        sbyte[] read = null;
-        Thread worker = new(() =>
+        sbyte[][] read = new sbyte[8][];
+        Thread[] workers = [.. read.Select((_, i) => new Thread(() =>
         {
-            RmsQor.saveRMS("w", [9]);
-            read = RmsQor.loadRMS("w");
-        });
-        worker.Start();
-        while (worker.IsAlive) RmsQor.update();
-        Assert.Equal([9], read);
+            RmsQor.saveRMS($"w{i}", [(sbyte)i]);
+            read[i] = RmsQor.loadRMS($"w{i}");
+        }))];
+        foreach (Thread worker in workers) worker.Start();
+        while (workers.Any(worker => worker.IsAlive)) MainThread.update();
+        Assert.Equal(Enumerable.Range(0, 8).Select(i => new[] { (sbyte)i }), read);
     }
 
     void waitForRetry()

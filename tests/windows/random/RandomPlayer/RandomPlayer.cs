@@ -79,7 +79,7 @@ sealed partial class RandomPlayer : SteppedGame
 
     static bool HasServerList()
     {
-        Net.update();
+        MainThread.update();
         return !ServerSelectScr.isGetIP || GameCanvas.currentScr is not ServerSelectScr;
     }
 
