@@ -22,7 +22,7 @@ static class Endings
     public static void endConnection()
     {
         Session_ME.gI().close();
-        Review.onLineLost();
+        Earnings.onLineLost();
         UnderWay.forget();
         // The server may have hung up in the same moment.
         GameCanvas.isConnectFail = GameCanvas.isDisconnect = false;
@@ -105,7 +105,7 @@ static class Endings
         ChatManagerQor.gI().clear();
         MapScr.gI().clearImgAuto();
         AutomaticPopupQor.forget();
-        Review.forget();
+        Earnings.forget();
     }
 
     static string chosenServer => GameMidlet.nameSV?.ElementAtOrDefault(GameMidlet.indexServer);

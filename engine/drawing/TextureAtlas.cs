@@ -6,7 +6,7 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
 {
     const int LowPage = 1024;
 
-    /// Others are better off alone: a high one would leave most of its shelf empty.
+    /// Others are better off alone: a high one would leave most of its row empty.
     const int WidestShared = 512, HighestShared = 256;
 
     const int LargePixels = 512 * 512;
@@ -17,7 +17,7 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
 
     static int swept;
 
-    readonly List<Shelves> shared = [];
+    readonly List<PackedRows> shared = [];
     readonly List<Loan> loans = [];
 
     public static TextureAtlas Pictures { get; } = new(2048, 2048);
@@ -45,10 +45,10 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
         int y = loan.Y;
         foreach (Band band in raster.Bands)
         {
-            loan.Shelves.Page.Write(band, loan.X, y);
+            loan.Rows.Page.Write(band, loan.X, y);
             y += band.Height;
         }
-        return (loan.Shelves.Page, loan.X, loan.Y);
+        return (loan.Rows.Page, loan.X, loan.Y);
     }
 
     Loan OnSharedPage(Raster raster)
@@ -68,13 +68,13 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
     /// The first pages fill up, so that the later ones can run empty.
     Loan? FindRoom(Raster raster)
     {
-        foreach (Shelves shelves in shared)
-            if (Lend(shelves, raster) is { } loan) return loan;
+        foreach (PackedRows rows in shared)
+            if (Lend(rows, raster) is { } loan) return loan;
         return null;
     }
 
-    static Loan? Lend(Shelves shelves, Raster raster) =>
-        shelves.TryTake(WithRim(raster.Width), WithRim(raster.Height), out int x, out int y) ? new(raster, shelves, x, y) : null;
+    static Loan? Lend(PackedRows rows, Raster raster) =>
+        rows.TryTake(WithRim(raster.Width), WithRim(raster.Height), out int x, out int y) ? new(raster, rows, x, y) : null;
 
     void TakeBack(int stayOfSmall)
     {
@@ -92,13 +92,13 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
     void End(Loan loan)
     {
         loan.Raster.Evict();
-        loan.Shelves.Give(loan.X, loan.Y, WithRim(loan.Raster.Width));
-        if (!loan.Shelves.IsEmpty) return;
-        shared.Remove(loan.Shelves);
-        loan.Shelves.Page.Release();
+        loan.Rows.Give(loan.X, loan.Y, WithRim(loan.Raster.Width));
+        if (!loan.Rows.IsEmpty) return;
+        shared.Remove(loan.Rows);
+        loan.Rows.Page.Release();
     }
 
     static int WithRim(int length) => length + 2 * Raster.Rim;
 
-    readonly record struct Loan(Raster Raster, Shelves Shelves, int X, int Y);
+    readonly record struct Loan(Raster Raster, PackedRows Rows, int X, int Y);
 }

@@ -66,7 +66,7 @@ public sealed class TexturePage
         waiting.Clear();
     }
 
-    /// Neighbours stand on one shelf: below the lower ones there is nothing that the strip could spoil.
+    /// Neighbours stand in one row: below the lower ones there is nothing that the strip could spoil.
     Clip StripFrom(int first, out int end)
     {
         Clip area = new(waiting[first].X, waiting[first].Y, 0, 0);

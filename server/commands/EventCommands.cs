@@ -9,8 +9,8 @@ static class EventCommands
     {
         { "pass", "[exp]", "kinh nghiệm thẻ Kessar", "experience for the battle passes", (player, exp) => Passes.Gain(player, exp.Number(250, MostPoints)) },
         { "tickets", "[số] | [number]", "phiếu lật hình", "flip tickets", Tickets },
-        { "review", "[điểm] | [points]", "đánh giá sau hang động", "the review of a dungeon", (player, points) => Reviews.EndDungeon(player, points.Number(320, MostPoints)) },
-        { "result", "[điểm] | [points]", "kết quả chiến trường", "the result of a battle", (player, points) => Reviews.EndBattle(player, points.Number(45, MostPoints)) },
+        { "review", "[điểm] | [points]", "đánh giá sau hang động", "the review of a dungeon", (player, points) => Earnings.EndDungeon(player, points.Number(320, MostPoints)) },
+        { "result", "[điểm] | [points]", "kết quả chiến trường", "the result of a battle", (player, points) => Earnings.EndBattle(player, points.Number(45, MostPoints)) },
         { "rename", "", "đổi tên nhân vật", "a new name for your character", (player, _) => Renaming.Offer(player) },
         { "pk", "[điểm] | [points]", "điểm PK", "your PK points", (player, points) => player.Send(ServiceCommand.PkPoints, w => w.Byte(points.Number(1, sbyte.MaxValue))) },
         { "giveup", "", "bỏ nhiệm vụ chính", "the main quest is dropped", (player, _) => player.DropMainQuest() },

@@ -33,8 +33,8 @@ static class ServiceRequests
 
         // Events
         { ServiceCommand.FlipCard, LuckyCards.Flip },
-        { ServiceCommand.DungeonReward, Reviews.TakeChests },
-        { ServiceCommand.BattleReward, Reviews.TakeSpoils },
+        { ServiceCommand.DungeonReward, Earnings.TakeChests },
+        { ServiceCommand.BattleReward, Earnings.TakeSpoils },
 
         // Clan
         { ServiceCommand.ClanInfo, ClanRecord.SendInfo },

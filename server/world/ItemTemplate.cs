@@ -19,7 +19,7 @@ sealed record ItemTemplate(int Id, Text Name, Text Description)
     public int Element => Type == ItemTypes.ElementCloak ? Strength : (Class + 1) / 2;
     /// HP, MP or money that one unit gives, the skill that a book teaches, or the element of a cloak.
     public int Strength { get; init; }
-    /// The shelf decides the currency.
+    /// The shop decides the currency.
     public int Price { get; init; }
     public OptionValue[] Options { get; init; } = [];
 

@@ -27,7 +27,7 @@ sealed class WorldData
 
         ItemOptions = [.. Rows("item-options").Select(row => new ItemOption(row.Text("name"), row.Int("type")))];
         Items = ByNumber(Rows("items"), "id", ItemTemplate.Read, ItemTemplate.Filler);
-        Shelves = Rows("shelves").Select(Shelf.Read).ToDictionary(shelf => shelf.Code);
+        Shops = Rows("shops").Select(Shop.Read).ToDictionary(shop => shop.Code);
         Stalls = [.. Rows("stalls").Select(StallGoods.Read)];
 
         SkillOptions = [.. Rows("skill-options").Select(row => new SkillOption(row.Text("name"), row.Name<Stat>("adds")))];
@@ -64,7 +64,7 @@ sealed class WorldData
     public ItemTemplate[] Items { get; }
     public ItemOption[] ItemOptions { get; }
     /// By the code of their window.
-    public IReadOnlyDictionary<int, Shelf> Shelves { get; }
+    public IReadOnlyDictionary<int, Shop> Shops { get; }
     public StallGoods[] Stalls { get; }
     public Quest[] Quests { get; }
     public SideQuest[] SideQuests { get; }

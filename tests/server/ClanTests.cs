@@ -108,13 +108,13 @@ public sealed class ClanTests : IDisposable
             Founds(chief, "Wind");
             Join(chief, ann);
             Character self = Of(server, ann);
-            int shelfSlot = Array.IndexOf(server.Game.World.Shelves[ClanStore.ShopCode].Items, Cape);
+            int shopSlot = Array.IndexOf(server.Game.World.Shops[ClanStore.ShopCode].Items, Cape);
 
             Assert.Equal([false, false, true], new[] { -5, 20_001, 15_000 }.Select(silver => Asks(ann, "E4", $"A6 {silver:X8}")));
             Assert.True(Asks(chief, "E4", "A5")); // level 2, for 10,000
-            Assert.False(Asks(ann, "0D", $"22 {shelfSlot:X2} 0001"));
-            Assert.False(Asks(chief, "0D", $"22 {shelfSlot:X2} 0006"));
-            Assert.True(Asks(chief, "0D", $"22 {shelfSlot:X2} 0002"));
+            Assert.False(Asks(ann, "0D", $"22 {shopSlot:X2} 0001"));
+            Assert.False(Asks(chief, "0D", $"22 {shopSlot:X2} 0006"));
+            Assert.True(Asks(chief, "0D", $"22 {shopSlot:X2} 0002"));
 
             Item?[] bag = self.Bag;
             self.Bag = [new() { Template = Order }];

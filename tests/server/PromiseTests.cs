@@ -120,7 +120,7 @@ public sealed class PromiseTests
         WorldData world = ServerFixture.World;
         Assert.All(world.Classes, own =>
         {
-            IEnumerable<int> taught = world.Shelves[Books].GoodsFor(own.Id, world).Select(goods => world.Items[goods.Item].Strength).Concat(own.FirstSkills);
+            IEnumerable<int> taught = world.Shops[Books].GoodsFor(own.Id, world).Select(goods => world.Items[goods.Item].Strength).Concat(own.FirstSkills);
             Assert.Empty(own.Skills.Where(skill => skill.MaxPoint > 0).Select(skill => skill.Id).Except(taught));
         });
     }

@@ -95,7 +95,7 @@ public sealed class StartTests
     {
         static DataRow Row(string cells) =>
             new("shop.tsv", 4, "item items owner price code name currency rate slots".Split(' ').Index().ToDictionary(column => column.Item, column => column.Index), cells.Split(' '));
-        Action[] slips = [() => StallGoods.Read(Row("13y5")), () => Shelf.Read(Row("13 13-l7")), () => Shelf.Read(Row("13 17-13"))];
+        Action[] slips = [() => StallGoods.Read(Row("13y5")), () => Shop.Read(Row("13 13-l7")), () => Shop.Read(Row("13 17-13"))];
 
         Assert.All(slips, read => Assert.StartsWith("shop.tsv, line 4:", Assert.Throws<InvalidDataException>(read).Message));
     }

@@ -21,13 +21,13 @@ public sealed class WorldTests
             if (!good) faults.Add(what);
         }
 
-        foreach (Shelf shelf in world.Shelves.Values)
+        foreach (Shop shop in world.Shops.Values)
         {
-            Check(shelf.Currency is "xu" or "yen" or "gold", $"currency of shelf {shelf.Code}");
-            bool isShort = world.Classes.All(own => shelf.GoodsFor(own.Id, world).Count() <= sbyte.MaxValue);
-            Check(shelf.Rate > 0 && isShort && shelf.Slots.All(slot => slot <= byte.MaxValue), $"rate or length of shelf {shelf.Code}");
-            Check(shelf.Slots.Length == shelf.Items.Length && shelf.Slots.ToHashSet().Count == shelf.Items.Length, $"slots of shelf {shelf.Code}");
-            foreach (int item in shelf.Items) Item(item, $"shelf {shelf.Code}");
+            Check(shop.Currency is "xu" or "yen" or "gold", $"currency of shop {shop.Code}");
+            bool isShort = world.Classes.All(own => shop.GoodsFor(own.Id, world).Count() <= sbyte.MaxValue);
+            Check(shop.Rate > 0 && isShort && shop.Slots.All(slot => slot <= byte.MaxValue), $"rate or length of shop {shop.Code}");
+            Check(shop.Slots.Length == shop.Items.Length && shop.Slots.ToHashSet().Count == shop.Items.Length, $"slots of shop {shop.Code}");
+            foreach (int item in shop.Items) Item(item, $"shop {shop.Code}");
         }
         foreach (ClassTemplate own in world.Classes)
         {

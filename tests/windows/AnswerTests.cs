@@ -67,7 +67,7 @@ public sealed class AnswerTests : SmithyTest
         GameCanvas.endDlg();
 
         LoadMapgame.mapID = 1;
-        Review.onNewMap();
+        Earnings.onNewMap();
         frames(3);
         Assert.Null(shown(mText.nhanThuong));
         bag[free] = null;
@@ -107,7 +107,7 @@ public sealed class AnswerTests : SmithyTest
         void enterTown()
         {
             LoadMapgame.mapID = 1;
-            Review.onNewMap();
+            Earnings.onNewMap();
             frames(3);
         }
 

@@ -185,7 +185,7 @@ public partial class Char
 
     void address()
     {
-        Review.makeWay();
+        Earnings.makeWay();
         if (!isAtForge) GameCanvas.kPress[GameCanvas.FIRE] = true;
         else if (MapScr.gI().openForge()) MapScr.gI().clearImgAuto();
     }

@@ -23,7 +23,7 @@ public partial class GlobalMessage
         GameCanvas.showInTurn(mText.doiTen, () => GameCanvas.inputDlg.show(mText.doiTen, ok, TFieldQor.INPUT_TYPE_ANY));
     }
 
-    static void dungeonReviewed(Message m)
+    static void dungeonEarned(Message m)
     {
         short points = m.reader().readShort();
         short seconds = m.reader().readShort();
@@ -32,20 +32,20 @@ public partial class GlobalMessage
 
         if (points == 0)
         {
-            new Review(mText.danhGia, mText.EMPTY_INFO, null).tell();
+            new Earnings(mText.danhGia, mText.EMPTY_INFO, null).tell();
             return;
         }
         string time = seconds == 0 ? mText.chuaHoanThanh : $"{mText.timeHoanThanh}: {GameCanvas.getTextTime(seconds)}";
-        string review = $"{mText.tichLuy}: {points}\n{time}\n{mText.tinhThanDongDoi}: {spirit}\n{mText.nhanThuong}: {chests} {mText.ruongThyLuyen}\n";
-        new Review(mText.danhGia, review, chests > 0 ? MapScr.TAKE_DUNGEON_REWARD : null).tell();
+        string text = $"{mText.tichLuy}: {points}\n{time}\n{mText.tinhThanDongDoi}: {spirit}\n{mText.nhanThuong}: {chests} {mText.ruongThyLuyen}\n";
+        new Earnings(mText.danhGia, text, chests > 0 ? MapScr.TAKE_DUNGEON_REWARD : null).tell();
     }
 
-    static void battleReviewed(Message m)
+    static void battleEarned(Message m)
     {
-        string review = m.reader().readUTF();
+        string text = m.reader().readUTF();
         bool hasReward = m.reader().readBool();
 
-        new Review(mText.ketQua, review, hasReward ? MapScr.TAKE_BATTLE_REWARD : null).tell();
+        new Earnings(mText.ketQua, text, hasReward ? MapScr.TAKE_BATTLE_REWARD : null).tell();
     }
 
     static void cardsDrawn(Message m)

@@ -128,7 +128,7 @@ public partial class GlobalMessage
         MapScr.gI().closeWindows();
         LoadMapgame.countLoad = 10;
         MapScr.gI().initData();
-        Review.onNewMap();
+        Earnings.onNewMap();
     }
 
     /// The map's full name and where people stand in the air. A map opens without them.

@@ -59,7 +59,7 @@ public partial class GlobalMessage
         string title = m.reader().readUTF();
         List<RewardObj> rewards = readRewards(m.reader(), isTimed: false);
 
-        Review.onRewardSeen();
+        Earnings.onRewardSeen();
         RewardDialog.gI().init(rewards, title);
     }
 

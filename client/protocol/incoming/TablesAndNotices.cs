@@ -34,7 +34,7 @@ public partial class GlobalMessage
         string reason = m.reader().readUTF();
 
         GameCanvas.giveUpPurchase();
-        Review.onRefused();
+        Earnings.onRefused();
         InfoMeObj.addInfo(reason, NOTICE_SPEED);
     }
 

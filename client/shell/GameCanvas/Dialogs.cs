@@ -163,7 +163,7 @@ public partial class GameCanvas
         return kind switch
         {
             News.Result => MapScr.isShowTrade,
-            News.Window => MapScr.isShowTrade || Review.isFirst || currentPop is BanVatPhamPopupQor { tfPrice.text: not "" },
+            News.Window => MapScr.isShowTrade || Earnings.isFirst || currentPop is BanVatPhamPopupQor { tfPrice.text: not "" },
             _ => false,
         };
     }

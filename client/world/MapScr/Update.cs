@@ -69,7 +69,7 @@ public partial class MapScr
         updateAura();
         updateOpenUI();
         autoChangeMapTaskOrder();
-        if (me.statusM == Char.S_STAND && !isAtWork && !isBeingTold) Review.showDue();
+        if (me.statusM == Char.S_STAND && !isAtWork && !isBeingTold) Earnings.showDue();
         fixUpdateListParty();
         updateZone();
     }

@@ -26,12 +26,12 @@ public partial class MapScr
             case OPEN_ZONES: doOpenZone(); break;
             case TAKE_DUNGEON_REWARD:
                 Service.gI().rewardPB();
-                Review.onClaimed();
+                Earnings.onClaimed();
                 AlertPopupQor.gI().doCloseAlert();
                 break;
             case TAKE_BATTLE_REWARD:
                 Service.gI().rewardCT();
-                Review.onClaimed();
+                Earnings.onClaimed();
                 AlertPopupQor.gI().doCloseAlert();
                 break;
         }

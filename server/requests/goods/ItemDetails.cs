@@ -43,15 +43,15 @@ static class ItemDetails
             _ => null,
         };
         if (own is not null) return own.ElementAtOrDefault(slot);
-        return Shops.FindShelf(player, container)?.ItemAt(slot);
+        return Shops.Find(player, container)?.ItemAt(slot);
     }
 
     /// Own things show what a shop pays for them, goods their price in each currency; the elite shop and fashion that is worn show none.
     static void WritePrice(ByteWriter w, Player player, int container, ItemTemplate template)
     {
         if (container is BagCode or ChestCode or BodyCode or TradeCode) w.Int(Shops.Value(template));
-        else if (container != EliteShop && Shops.FindShelf(player, container) is { } shelf)
-            foreach (string currency in Shops.Currencies) w.Int(shelf.Currency == currency ? shelf.PriceOf(template) : 0);
+        else if (container != EliteShop && Shops.Find(player, container) is { } shop)
+            foreach (string currency in Shops.Currencies) w.Int(shop.Currency == currency ? shop.PriceOf(template) : 0);
     }
 
     /// Each upgrade adds a tenth, and so does each refinement. The gems in the sockets come last.

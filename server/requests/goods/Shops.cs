@@ -2,14 +2,14 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Shelves, buying and selling.
+/// What shops sell and buy.
 static class Shops
 {
     const int ChestCode = 4, MostAtOnce = 30_000;
 
     public static readonly string[] Currencies = ["xu", "yen", "gold"];
 
-    public static Shelf? FindShelf(Player player, int code) => player.Game.World.Shelves.GetValueOrDefault(code);
+    public static Shop? Find(Player player, int code) => player.Game.World.Shops.GetValueOrDefault(code);
 
     /// What a shop pays, in yen.
     public static int Value(ItemTemplate template) => Math.Max(1, template.Price / 4);
@@ -19,10 +19,10 @@ static class Shops
     public static void Open(Player player, int code)
     {
         if (code == ChestCode) Chest.Open(player);
-        else if (FindShelf(player, code) is { } shelf)
+        else if (Find(player, code) is { } shop)
             player.Send(MainCommand.OpenShop, w =>
             {
-                (int Slot, int Item)[] goods = [.. shelf.GoodsFor(player.Self.Class, player.Game.World)];
+                (int Slot, int Item)[] goods = [.. shop.GoodsFor(player.Self.Class, player.Game.World)];
                 w.Byte(code).Byte(goods.Length);
                 foreach ((int slot, int item) in goods) w.Byte(slot).Short(item);
             });
@@ -35,20 +35,20 @@ static class Shops
         byte slot = fields.Byte();
         int quantity = Math.Clamp((int)fields.Short(), 1, MostAtOnce);
 
-        if (FindShelf(player, code) is not { } shelf || shelf.ItemAt(slot) is not { } goods)
+        if (Find(player, code) is not { } shop || shop.ItemAt(slot) is not { } goods)
         {
             player.Refuse(Notices.NoSuchThing);
             return;
         }
         Character self = player.Self;
         ItemTemplate template = player.Game.World.Items[goods.Template];
-        long price = (long)shelf.PriceOf(template) * quantity;
+        long price = (long)shop.PriceOf(template) * quantity;
         if (code == ClanStore.ShopCode)
         {
             ClanStore.Buy(player, template.Id, quantity, price);
             return;
         }
-        long purse = shelf.Currency switch { "yen" => self.Yen, "gold" => self.Gold, _ => self.Silver };
+        long purse = shop.Currency switch { "yen" => self.Yen, "gold" => self.Gold, _ => self.Silver };
         if (price > purse)
         {
             player.Refuse(Notices.NotEnoughMoney);
@@ -56,8 +56,8 @@ static class Shops
         }
         // The answer redraws the bag, so the goods go first.
         if (!player.Take(goods.With(quantity))) return;
-        if (shelf.Currency == "yen") self.Yen -= price;
-        else if (shelf.Currency == "gold") self.Gold -= (int)price;
+        if (shop.Currency == "yen") self.Yen -= price;
+        else if (shop.Currency == "gold") self.Gold -= (int)price;
         else self.Silver -= price;
         player.Send(MainCommand.Buy, w => w.Long(self.Silver).Long(self.Yen).Int(self.Gold));
     }

@@ -1,9 +1,9 @@
 namespace Kessar.Server.World;
 
 /// The goods of one shop, and the slots by which clients name them. Currency: "xu", "yen" or "gold".
-sealed record Shelf(int Code, Text Name, string Currency, int Rate, int[] Items, int[] Slots)
+sealed record Shop(int Code, Text Name, string Currency, int Rate, int[] Items, int[] Slots)
 {
-    public static Shelf Read(DataRow row)
+    public static Shop Read(DataRow row)
     {
         int[] items = Numbers(row, "items"), slots = Numbers(row, "slots");
         if (slots.Length == 0) slots = [.. Enumerable.Range(0, items.Length)];

@@ -1,7 +1,7 @@
 namespace Kessar;
 
-/// What a dungeon or a battle has earned. The reward is claimed there and nowhere else, so until then the review comes back in towns.
-public class Review(string title, string text, int? claim)
+/// What a dungeon or a battle has earned. The reward is claimed there and nowhere else, so until then its window comes back in towns.
+public class Earnings(string title, string text, int? claim)
 {
     /// Free cells of the bag that may have been too few for its reward; none while no claim counts.
     int? roomAtClaim;
@@ -10,12 +10,12 @@ public class Review(string title, string text, int? claim)
     bool mayBePaid;
 
     /// With a reward that nobody has seen come, or not shown yet.
-    static readonly List<Review> due = [];
+    static readonly List<Earnings> due = [];
 
     /// The one that was opened last.
-    static Review last;
+    static Earnings last;
 
-    /// Whoever closes a review does not want it on this map.
+    /// Whoever closes it does not want it on this map.
     static bool hasComeBack;
 
     static bool isRewardOpen =>
@@ -50,15 +50,15 @@ public class Review(string title, string text, int? claim)
         bool isAtLeisure = MapPopupQor.isTown(LoadMapgame.mapID) && !MapScr.isLed;
         if (hasComeBack || due.Count == 0 || !isAtLeisure) return;
         int room = MapScr.roomInBag();
-        foreach (Review review in due)
+        foreach (Earnings earned in due)
         {
-            if (room <= (review.roomAtClaim ?? 0)) continue;
+            if (room <= (earned.roomAtClaim ?? 0)) continue;
             hasComeBack = true;
-            GameCanvas.showWindowNext(review.open);
+            GameCanvas.showWindowNext(earned.open);
         }
     }
 
-    /// The route has reached somebody, who could not be spoken to. Once it ends, the review may come back here too.
+    /// The route has reached somebody, who could not be spoken to. Once it ends, the window may come back here too.
     public static void makeWay()
     {
         if (!isRewardOpen) return;
@@ -72,7 +72,7 @@ public class Review(string title, string text, int? claim)
         if (isClaiming) last?.roomAtClaim = MapScr.roomInBag();
     }
 
-    /// Rather a review that comes back once too often than a reward that is lost.
+    /// Rather a window that comes back once too often than a reward that is lost.
     public static void onRewardSeen()
     {
         if (isClaiming) due.Remove(last);

@@ -2,8 +2,8 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// The end of a dungeon or a battle: points, a review, and a prize that is paid once.
-static class Reviews
+/// The end of a dungeon or a battle: points, a result, and a prize that is paid once.
+static class Earnings
 {
     const int PointsAChest = 100, Seconds = 754, TeamSpirit = 3;
 
@@ -14,16 +14,16 @@ static class Reviews
         int chests = points / PointsAChest;
         if (chests > 0) player.Self.Presents.ChestsOwed.Add(chests);
         player.Send(ServiceCommand.DungeonPoints, w => w.Short(points));
-        player.Send(ServiceCommand.DungeonReview, w => w.Short(points).Short(Seconds).Byte(TeamSpirit).Short(chests));
+        player.Send(ServiceCommand.DungeonEarnings, w => w.Short(points).Short(Seconds).Byte(TeamSpirit).Short(chests));
     }
 
     public static void EndBattle(Player player, int points)
     {
         bool isWon = points > 0;
         if (isWon) player.Self.Presents.SpoilsOwed++;
-        Text review = new($"Trận đấu đã kết thúc.\nTích lũy: {points}", $"The battle is over.\nPoints: {points}", $"การต่อสู้จบแล้ว\nแต้มสะสม: {points}");
+        Text result = new($"Trận đấu đã kết thúc.\nTích lũy: {points}", $"The battle is over.\nPoints: {points}", $"การต่อสู้จบแล้ว\nแต้มสะสม: {points}");
         player.Send(ServiceCommand.BattlePoints, w => w.Short(points));
-        player.Send(ServiceCommand.BattleReview, w => w.Text(player.Read(review)).Bool(isWon));
+        player.Send(ServiceCommand.BattleEarnings, w => w.Text(player.Read(result)).Bool(isWon));
     }
 
     public static void TakeChests(Player player)
