@@ -10,6 +10,9 @@ public static class MyFontLib
     /// So much of a text after a cut tells where its Thai word began.
     const int LONGEST_WORD = 40;
 
+    /// Quest, skill, item, clan, level, auto, gold.
+    static readonly string[] thaiLoanwords = ["เควส", "สกิล", "ไอเทม", "แคลน", "เลเวล", "ออโต้", "โกลด์"];
+
     /// The letters of the width table.
     public const string chaText =
         " 0123456789aAàÀảẢãÃáÁạẠăĂằẰẳẲẵẴắẮặẶâÂầẦẩẨẫẪấẤậẬbBcCdDđĐeEèÈẻẺẽẼéÉẹẸêÊềỀểỂễỄếẾệỆfFgGhHiIìÌỉỈĩĨíÍịỊjJkKlLmMnN"
@@ -43,6 +46,7 @@ public static class MyFontLib
         fontRoboto = Resources.Font("font/RobotoCondensed-Bold");
         fontItalic = Resources.Font("font/Roboto-Italic");
         fontGothic = Resources.Font("font/UTM ALTER GOTHIC");
+        ThaiWords.Loanwords = thaiLoanwords;
     }
 
     /// Design width of a text; markup between "<" and ">" counts nothing.

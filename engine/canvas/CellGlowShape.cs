@@ -12,12 +12,10 @@ static class CellGlowShape
     /// Where the frame's line runs, as a part of the side.
     const float Inset = 0.065f;
 
-    static readonly Sprite? frame = Resources.Sprite("UI/eff3D/cellGlow"), spark = Resources.Sprite("particles/glow");
-
     public static void Draw(DrawList list, in Matrix3x2 m, float left, float top, float right, float bottom, CellGlow glow)
     {
-        if (frame is null || spark is null) return;
-        list.Sprite(frame, m, left, top, right, bottom, glow.Overlay);
+        if (glow.Frame is null || glow.Spark is null) return;
+        list.Sprite(glow.Frame, m, left, top, right, bottom, glow.Overlay);
 
         (float dx, float dy) = ((right - left) * Inset, (top - bottom) * Inset);
         float now = Clock.Milliseconds % 1_000_000 / 1000f / RoundSeconds;
@@ -28,7 +26,7 @@ static class CellGlowShape
             {
                 float k = 1 - (float)i / (TailPieces + 1), size = dx * (0.6f + 1.2f * k);
                 (float x, float y) = Around(head - i * TailLength / TailPieces, left + dx, top - dy, right - dx, bottom + dy);
-                list.Sprite(spark, m, x - size, y + size, x + size, y - size, i == 0 ? Color.White : glow.Overlay.WithAlpha(k * k));
+                list.Sprite(glow.Spark, m, x - size, y + size, x + size, y - size, i == 0 ? Color.White : glow.Overlay.WithAlpha(k * k));
             }
         }
     }

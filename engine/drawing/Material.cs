@@ -10,12 +10,15 @@ public class Material
 }
 
 /// Lights of one colour that run round the edge of an item cell.
-public sealed class CellGlow : Material
+public sealed class CellGlow(Sprite? frame, Sprite? spark) : Material
 {
+    public Sprite? Frame => frame;
+    public Sprite? Spark => spark;
+
     public Color Overlay { get; set; } = Color.White;
 
     /// Running lights, 0 to 4.
     public int Trails { get; set; }
 
-    public override Material Clone() => new CellGlow { Tint = Tint, Overlay = Overlay, Trails = Trails };
+    public override Material Clone() => new CellGlow(frame, spark) { Tint = Tint, Overlay = Overlay, Trails = Trails };
 }

@@ -6,13 +6,13 @@ public static partial class Resources
 {
     static readonly ConcurrentDictionary<string, Material?> materials = new(StringComparer.OrdinalIgnoreCase);
 
-    /// One material a path, shared by all who ask for it. Its file names its kind.
+    /// One material a path, shared by all who ask for it. Its file names its kind and the pictures that it is drawn with, a line each.
     public static Material? Material(string path) => materials.GetOrAdd(path, static p =>
     {
-        Material? made = (Files.Find(p, ".material") is { } file ? File.ReadAllText(file).Trim() : null) switch
+        Material? made = (Files.Find(p, ".material") is { } file ? File.ReadAllLines(file) : []) switch
         {
-            "plain" => new Material(),
-            "cell glow" => new CellGlow(),
+            ["plain"] => new Material(),
+            ["cell glow", var frame, var spark] => new CellGlow(Sprite(frame), Sprite(spark)),
             _ => null,
         };
         if (made is null) ReportMissing(p);

@@ -7,8 +7,8 @@ public static unsafe class ThaiWords
 {
     const int LineBreaks = 2, OldestVersion = 60, NewestVersion = 120;
 
-    /// Loanwords that the dictionary lacks and would cut in two.
-    static readonly string[] loanwords = ["เควส", "สกิล", "ไอเทม", "แคลน", "เลเวล", "ออโต้", "โกลด์"];
+    /// Words that the dictionary lacks and would cut in two.
+    public static string[] Loanwords { get; set; } = [];
 
     static readonly Lock turn = new();
     static readonly Lazy<nint> finder = new(OpenFinder);
@@ -31,7 +31,7 @@ public static unsafe class ThaiWords
 
     static int OutOfLoanword(ReadOnlySpan<char> text, int cut)
     {
-        foreach (string word in loanwords)
+        foreach (string word in Loanwords)
             for (int start = Math.Max(0, cut - word.Length + 1); start < cut; start++)
                 if (text[start..].StartsWith(word)) return start;
         return cut;

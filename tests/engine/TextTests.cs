@@ -110,6 +110,7 @@ public class TextTests : OnStage
     {
         const string hint = "แตะที่นี่เพื่อทำเควสอัตโนมัติ";
         int quest = hint.IndexOf("เควส", StringComparison.Ordinal);
+        ThaiWords.Loanwords = ["เควส"];
 
         Assert.Equal(quest, ThaiWords.StartOf(hint, quest + 3));
     }

@@ -101,7 +101,9 @@ static partial class Scenes
         for (int i = 0; i < tiers.Length; i++)
         {
             UIImage thing = mUILib.CreateImageSliced(cell, i * 29 - 29, 8, 24, 24, LoadData.sprCell[0]);
-            mUILib.CreateImage(thing, 0, 0, 24, 24, LoadData.sprBgCell).Material = new CellGlow { Overlay = mUILib.getColor(tiers[i]), Trails = i + 1 };
+            CellGlow glow = (CellGlow)LoadData.matEffCell.Clone();
+            (glow.Overlay, glow.Trails) = (mUILib.getColor(tiers[i]), i + 1);
+            mUILib.CreateImage(thing, 0, 0, 24, 24, LoadData.sprBgCell).Material = glow;
         }
     }
 
