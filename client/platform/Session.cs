@@ -135,14 +135,20 @@ public abstract class Session : ISession
             {
                 client.Connect(host, port);
             }
-            catch (Exception)
+            catch (Exception e)
             {
                 // A socket that is closed while it connects fails in any way at all.
                 // The attempt stays current until somebody closes it: nobody connects over a failure unseen.
-                ifCurrent(() => handler?.onConnectionFail());
+                ifCurrent(() => failToOpen(e));
                 return;
             }
             ifCurrent(begin);
+        }
+
+        void failToOpen(Exception reason)
+        {
+            Out.debugLog.WriteLine("no connection: " + reason.Message);
+            handler?.onConnectionFail();
         }
 
         /// The link cannot be closed or replaced between the question and the deed.

@@ -27,10 +27,15 @@ static unsafe class Devices
         Sdl.AddEventWatch(&Hear, 0);
     }
 
+    /// An exception that leaves it would end the process.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Hear(nint data, SdlEvent* e)
     {
-        Take(e);
+        try
+        {
+            Take(e);
+        }
+        catch (Exception error) when (GameLoop.Reported(error)) { }
         return 0;
     }
 

@@ -66,7 +66,7 @@ public static class GameLoop
     public static void Quit() => Stage.Each(static b => b.Quit());
 
     /// Hands an error to whoever listens; without a listener (in tests) it goes on to the caller.
-    internal static bool Reported(Exception error)
+    public static bool Reported(Exception error)
     {
         if (Failed is null) return false;
         Failed(error);

@@ -250,9 +250,12 @@ public class SessionTests : GameTest, IMessageHandler
     [Fact]
     public void A_refused_connection_is_told_once_and_stays_until_closed()
     {
+        StringWriter log = new();
+        Out.debugLog = log;
         using DeafPort deaf = new();
         Session_ME.gI().connect("127.0.0.1", deaf.Number);
         until(() => failed == 1, "failure");
+        Assert.Contains("refused", log.ToString());
         Assert.True(Session_ME.gI().connecting);
         Session_ME.gI().close();
         Assert.False(Session_ME.gI().connected);
