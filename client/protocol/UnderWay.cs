@@ -151,6 +151,7 @@ public static class UnderWay
     {
         forgetPings();
         late.Clear();
+        choice = null;
         Input.DropHeld();
         end();
         sign?.close();

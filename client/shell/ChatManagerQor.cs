@@ -113,5 +113,6 @@ public class ChatManagerQor
     {
         instance = null;
         isMessagePt = isMessageClan = false;
+        blockGlobalChat = blockPrivateChat = false;
     }
 }

@@ -90,5 +90,9 @@ public class Earnings(string title, string text, int? claim)
         if (isClaiming) last?.roomAtClaim = null;
     }
 
-    public static void forget() => due.Clear();
+    public static void forget()
+    {
+        due.Clear();
+        last = null;
+    }
 }

@@ -61,10 +61,13 @@ static class Endings
 
         // People, and what they have asked.
         TeamListPopupQor.listParty.Clear();
+        TeamListPopupQor.listPtMap.Clear();
         RefusedRequests.clear();
         ClanPopupQor.listClan.Clear();
         FriendListPopupQor.listFriend.Clear();
         MapScr.listEnemies.Clear();
+        MapScr.vList.Clear();
+        PlayerInfoPopupQor.curCharViewInfo = null;
 
         // Progress and presents, which the server tells anew.
         ManagerDataGame.listBookExplore.Clear();
@@ -73,6 +76,8 @@ static class Endings
         RewardDialog.forget();
         GameCanvas.forgetNews();
         CongDongPopup.giftReceive = null;
+        CongDongPopup.list.Clear();
+        MapScr.arrItemStands = null;
 
         // Notices, waits and lessons.
         GameCanvas.endDlg();
@@ -86,6 +91,8 @@ static class Endings
         // What the player had open or held down. The next one has no party yet, so the quests are shown.
         MapScr.isShowQuest = true;
         BagPopupQor.gI().indexBST = 0;
+        BagPopupQor.indexTab = 0;
+        BagPopupQor.isCongDiemYes = false;
         MapScr.isClickTaskOrder = MapScr.isAtkBoss = MapScr.isMoveToNpc = false;
         GameCanvas.clearKeyHold();
     }
@@ -105,6 +112,7 @@ static class Endings
         ChatManagerQor.gI().clear();
         MapScr.gI().clearImgAuto();
         AutomaticPopupQor.forget();
+        ClanPopupQor.isViewClanMemOnline = ClanPopupQor.isSortClanByPointWeek = false;
         Earnings.forget();
     }
 

@@ -5,14 +5,6 @@ namespace Kessar.Tests;
 /// What one game, one hero or one map leaves to the next: only what is meant to last.
 public sealed class NextGameTests : SteppedGame
 {
-    void enter(string name)
-    {
-        login(name);
-        until(() => GameCanvas.currentScr is CreatePlayerScr, "the creation screen");
-        Service.gI().createChar(name, 1, 1, 1);
-        until(() => isOnMap(1), "the town");
-    }
-
     void comeBack(string name)
     {
         GameCanvas.doResetToLoginScr();

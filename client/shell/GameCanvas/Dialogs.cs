@@ -149,7 +149,11 @@ public partial class GameCanvas
         Surface.isPlaying = true;
     }
 
-    public static void forgetNews() => news.Clear();
+    public static void forgetNews()
+    {
+        news.Clear();
+        (lastOpened, told) = (null, default);
+    }
 
     /// A question or a window that waits ends with the open ones. What the player is told waits on.
     public static void forgetQuestions() => news.RemoveAll(static held => held.Kind is News.Question or News.Window);

@@ -56,6 +56,28 @@ sealed partial class RandomPlayer : SteppedGame
         }
     }
 
+    /// He leaves, and another hero comes.
+    public void MakeWayFor(string name)
+    {
+        ReleaseKeys();
+        HoldLine(false);
+        if (IsInGame) GameCanvas.doResetToLoginScr();
+        enter(name);
+        frames(FRAMES_A_SECOND * 5);
+    }
+
+    /// The same after a new start of the program.
+    public void RestartFor(string name)
+    {
+        sbyte language = mText.lang;
+        Session_ME.gI().close();
+        exchange();
+        begin(Engine.Screen.Width, Engine.Screen.Height);
+        start(language);
+        enter(name);
+        frames(FRAMES_A_SECOND * 5);
+    }
+
     public override void Dispose()
     {
         LetGo();

@@ -40,8 +40,12 @@ public partial class AutomaticPopupQor : MapViewPopup
 
     public static bool isBackToOldPlace() => isGoBack && !Char.isHoaThanHetHieuLuc;
 
-    /// The server tells a hero all his settings but this one.
-    public static void forget() => perMpPhanThan = USUAL_PERCENT;
+    /// The server tells a hero all his settings but the first.
+    public static void forget()
+    {
+        perMpPhanThan = USUAL_PERCENT;
+        (iDMapAuto, zoneMapAuto, xAuto, yAuto) = (-1, -1, 0, 0);
+    }
 
     public static void saveAuto() => Service.gI().sendAuto(typeNhatVP);
 

@@ -1,0 +1,79 @@
+namespace Kessar.Tests;
+
+/// Much of the game's state is static, so it has to forget by itself what belongs to a hero, a game or a connection.
+public sealed class NextHeroTests
+{
+    const int MOVES = 1000;
+
+    /// What is meant to stay, and what is set anew before it counts: a class and its fields, or a class alone for all of them.
+    const string STAYS = """
+        # Time, pointer and keys
+        GameCanvas accum frames gameTick tick timeleft px py pxLast pyLast kPress kReleas
+        Surface
+
+        # Counted from the program's start
+        Session_ME recvByteCount sendByteCount
+        GlobalMessage countPing
+
+        # Loaded, built or measured once
+        ManagerImgSmall
+        MyFontLib otherWidths
+        WorldPicture listPosCorver
+        Modal all
+        FlyTextObjMap spares
+        mSpriteRender spares
+        Char wSizeHP sprLine sprLineBgRect
+        MonsterGame sizeHP sprLine sprLineBgRect
+        ItemInMapObj img988
+        NpcGame img988
+
+        # What stands on the map at the moment, and what it looks like
+        Effect02 vEffect2
+        MapScr listItemMap
+        LoadMapgame objEffMap paintBG imgBg yBg_0 yBg_1 yBg_2 yBg_3
+        waterFrameObj indexStar
+        MySound indexMusicPLaying
+
+        # Set anew by whatever reads it
+        CreatePlayerScr
+        PopupTopInfo
+        GameCanvas dirTaskUI indexSubTask scaleSubTaskUI scaleToSubTaskUI
+        MapScr IDMapGoTo indexRow isEntryChosen textWaitAction
+        MonsterGame timewait
+        MenuLeftQor xMenu
+        ClanPopupQor indexCellKho
+        LatHinhPopupQor listItemLatHinh
+        LuyenDaPopupQor isTypeXu
+        ServerSelectScr IPChangeKenh portChangeKenh
+
+        # Read by nobody
+        MapScr effUpok isRefreshSkill quyenTruc
+
+        # What the server says of itself
+        GameMidlet access_token
+        InappSDKPopup PRICE_DOLA PRICE_VANG PRODUCT_ID
+        GameCanvas linkVote
+        ManagerDataGame listItemInMapTemplate
+        """;
+
+    static readonly HashSet<string> stays = [.. STAYS.Split('\n').Where(line => !line.StartsWith('#')).Select(line => line.Split(' ')).SelectMany(
+        words => words.Length == 1 ? words : words.Skip(1).Select(field => $"{words[0]}.{field}"))];
+
+    [Theory]
+    [MemberData(nameof(Seeds.First), 2, MemberType = typeof(Seeds))]
+    public void Whoever_comes_after_another_finds_the_game_as_after_a_new_start(int seed)
+    {
+        using Diary diary = new(seed);
+        using RandomPlayer player = new(seed, diary);
+        player.Arrive();
+        player.Play(MOVES);
+        player.MakeWayFor("Ben");
+        Dictionary<string, string> left = Statics.Read();
+        player.RestartFor("Lan");
+
+        string[] kept = [.. Statics.Read()
+            .Where(field => left[field.Key] != field.Value && !stays.Contains(field.Key) && !stays.Contains(field.Key.Split('.')[0]))
+            .Select(field => $"{field.Key} is {left[field.Key]} and not {field.Value}")];
+        Assert.True(kept.Length == 0, string.Join('\n', kept));
+    }
+}
