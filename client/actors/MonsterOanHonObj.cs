@@ -48,7 +48,7 @@ public class MonsterOanHonObj
         return c == null;
     }
 
-    /// Whoever cannot be reached is sat upon.
+    /// After too long a chase it appears on its target.
     bool follow()
     {
         int dx = (int)c.x - x, dy = (int)c.y - y;

@@ -46,7 +46,7 @@ public class PartyObj
         if (c != null) (hp, maxHP, mp, maxMP, level) = (c.getHP(), c.maxHP, c.MP, c.maxMP, c.level);
     }
 
-    /// The same person asks for the same. Some requests come without the asker's id.
+    /// The same request by the same person. Some requests come without the asker's id.
     public bool isRepeatOf(PartyObj other) => type == other.type && charId == other.charId && (charId != 0 || name == other.name);
 
     public bool isChallenge => type is T_DUEL or T_LOI_DAI_INVITE;

@@ -119,7 +119,7 @@ public class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
         else if (answer == QUESTION) askToBuy(m.reader().readUTF(), pack);
     }
 
-    /// Who has left the store meanwhile is not asked to pay.
+    /// Asks before a purchase, if the store is still open.
     void askToBuy(string question, sbyte pack)
     {
         if (objBg == null) return;

@@ -57,7 +57,7 @@ public static class DataFolder
         return folder;
     }
 
-    /// The same folder, marked as the game's own.
+    /// The folder for the records of that host, marked as the game's own.
     public static string claimRecords(Uri host)
     {
         string folder = findRecords(host);

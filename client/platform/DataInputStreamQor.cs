@@ -40,7 +40,7 @@ public class DataInputStreamQor
         }
     }
 
-    /// The same for a worker thread: the main thread opens the stream.
+    /// For a worker thread: a stream over the resource, which the main thread opens.
     public static DataInputStreamQor _getResourceAsStream(string filename)
     {
         if (!MainThread.ask(() => getResourceAsStream(filename), MAXTIME, out DataInputStreamQor stream))

@@ -40,7 +40,7 @@ public class Net : Behaviour
         me.send(link, h, failed);
     }
 
-    /// The same for a path on the host of the server lists.
+    /// Fetches a path on the host of the server lists.
     public static void connectServers(string path, IKActionTfield h, Action failed = null)
     {
         Func<string> host = servers;

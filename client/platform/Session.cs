@@ -138,7 +138,7 @@ public abstract class Session : ISession
             catch (Exception e)
             {
                 // A socket that is closed while it connects fails in any way at all.
-                // The attempt stays current until somebody closes it: nobody connects over a failure unseen.
+                // The attempt stays current until it is closed: a new one cannot hide the failure.
                 ifCurrent(() => failToOpen(e));
                 return;
             }

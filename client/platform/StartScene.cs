@@ -28,7 +28,7 @@ public static class StartScene
         if (MainTest.isSwitchedOn) new DisplayObject(Stage.World, "MainTest").Add<MainTest>();
     }
 
-    /// The same in a window of another size, which the next run opens again.
+    /// Starts the game anew in a window of another size, which the next run opens again.
     public static void load(int width, int height)
     {
         Preferences.set(SIZE, sizeText(width, height));

@@ -14,10 +14,10 @@ public partial class GlobalMessage : IMessageHandler
     /// A message is at work, or what it has brought is shown only now.
     public static bool isTelling;
 
-    /// The same on the map: what is asked there, the player has not brought up himself.
+    /// A message is at work while the player is in the game itself: what it asks, he has not brought up.
     public static bool isUnasked;
 
-    /// For handlers whose question may follow from the player's own choice in a window: it does, unless he has gone back to the game since.
+    /// For handlers whose question may answer a choice in a window. It counts as asked for while the last click or key was for a window.
     static void followChoice() => isUnasked &= Surface.isPlaying;
 
     public static GlobalMessage gI() => me ??= new();

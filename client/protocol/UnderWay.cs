@@ -48,7 +48,7 @@ public static class UnderWay
         Input.Hold(Surface.aim, Surface.isForWalking);
     }
 
-    /// Whoever sees that he has to wait takes back what he has done: else he would pay again, because nothing seemed to happen.
+    /// Once a frame. As soon as the wait is seen, clicks held back during it are dropped: a repeated click would pay twice.
     public static void update()
     {
         if (!isWaiting) return;
@@ -59,7 +59,7 @@ public static class UnderWay
         if (request == null && GameCanvas.getTime() - sign.timeSeen >= NOTICED) sign.close();
     }
 
-    /// What the player clicks on has not come yet, and he is to see why nothing comes of it.
+    /// For a click on what has not arrived yet: shows "Please wait" at once.
     public static void refuseClick()
     {
         if (!isWaiting) sign.pleasewait();

@@ -15,7 +15,7 @@ public class Earnings(string title, string text, int? claim)
     /// The one that was opened last.
     static Earnings last;
 
-    /// Whoever closes it does not want it on this map.
+    /// Shown on this map already: it does not come back before the next.
     static bool hasComeBack;
 
     static bool isRewardOpen =>
@@ -58,7 +58,7 @@ public class Earnings(string title, string text, int? claim)
         }
     }
 
-    /// The route has reached somebody, who could not be spoken to. Once it ends, the window may come back here too.
+    /// Closes the window, because a quest route has somebody to address. It may come back on this map once the route ends.
     public static void makeWay()
     {
         if (!isRewardOpen) return;
@@ -72,19 +72,19 @@ public class Earnings(string title, string text, int? claim)
         if (isClaiming) last?.roomAtClaim = MapScr.roomInBag();
     }
 
-    /// Rather a window that comes back once too often than a reward that is lost.
+    /// A reward was shown while a claim was under way: it is taken for the claimed one.
     public static void onRewardSeen()
     {
         if (isClaiming) due.Remove(last);
     }
 
-    /// Something else than the room may have been missing. Whoever may have his reward already is asked again only when he has more room.
+    /// A claim was refused, perhaps not for want of room: it may be made again at once. If the reward may have been paid already, only with more room.
     public static void onRefused()
     {
         if (isClaiming && last is { mayBePaid: false }) last.roomAtClaim = null;
     }
 
-    /// The line may have broken before the server heard of it.
+    /// The line broke during a claim, which the server may not have heard: it may be made again at once.
     public static void onLineLost()
     {
         if (isClaiming) last?.roomAtClaim = null;

@@ -32,7 +32,7 @@ static class Endings
         ManagerImgSmall.forgetRequests();
     }
 
-    /// Whoever comes next begins anew, also when it is the same hero. The login screen is there already.
+    /// Forgets the hero and his map, also if the same one comes back. The login screen is there already.
     public static void endGame()
     {
         endConnection();

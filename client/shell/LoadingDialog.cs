@@ -29,7 +29,7 @@ public class LoadingDialog
         GameCanvas.objLoading.Active = true;
         InputField field = InputField.Current;
         Modal cover = Modal.cover(GameCanvas.objLoading, "LoadingDialog", Color.Black);
-        // Whoever is typing goes on: there is nothing here that he could answer.
+        // Typing goes on under it, since it has nothing to answer.
         if (field != null) cover.sparedField = field.Object;
         obj = cover.root;
         mUILib.createFont(obj, text, 0, 20, mUILib.TAHOMA_WHITE, 1);

@@ -15,7 +15,7 @@ public sealed class IconWatch(Action rebuild) : Behaviour
     public static UIImage createIcon(DisplayObject parent, float x, float y, int id, float scale = 1, float wCell = float.MaxValue) =>
         create(parent, x, y, id, spr => scale * (mUILib.getWidth(spr) / wCell) switch { > 0.9f => 0.8f, > 0.8f => 0.85f, _ => 1 });
 
-    /// The same at its own size, but no wider or higher than `side`.
+    /// An icon at its own size, but no wider or higher than `side`; it fills itself in when its picture arrives.
     public static UIImage createIconWithin(DisplayObject parent, float x, float y, int id, float side) =>
         create(parent, x, y, id, spr => Math.Min(1, side / Math.Max(mUILib.getWidth(spr), mUILib.getHeight(spr))));
 

@@ -67,7 +67,7 @@ public class UIObject(DisplayObject? parent, string name) : DisplayObject(parent
         }
     }
 
-    /// The same for a rectangle in the object's own coordinates.
+    /// Where a rectangle in the object's own coordinates lies on the screen.
     private protected Clip ScreenRectOf(float left, float top, float right, float bottom) =>
         Pixels(WorldMatrix * Screen.FromCanvas, left, top, right, bottom);
 

@@ -144,7 +144,7 @@ public static partial class Input
         return press != null;
     }
 
-    /// Whoever writes already writes on, unless something that he did before has to come first.
+    /// Holds the keys back. Into an open text field they go at once, unless something earlier is still held.
     static void HoldKeys()
     {
         bool isSilent = keys.Count == 0 && edits.Count == 0 && typed.Length == 0;
@@ -153,7 +153,7 @@ public static partial class Input
         List<KeyEvent> later = [];
         foreach (KeyEvent key in keys)
             if (key.Down ? isBehind || !isLasting(key.Key) : IsPressHeld(key.Key, later)) later.Add(key);
-        // A lasting key types its letter too, again and again, and nobody wants that.
+        // A lasting key repeats its letter, which is not held.
         if (later.Count == 0 && !isBehind) return;
         held.Add(new HeldStrokes(Clock.Milliseconds, later, [.. edits], typed.ToString()));
         keys.RemoveAll(later.Contains);

@@ -40,7 +40,7 @@ public static partial class Input
     /// Notches of the mouse wheel, positive away from the player.
     public static float Wheel { get; set; }
 
-    /// The same of a wheel that is tilted, or of a touch pad; positive to the right.
+    /// Notches of a wheel that is tilted, or of a touch pad; positive to the right.
     public static float WheelAcross { get; set; }
 
     public static bool Shift { get; set; }

@@ -21,7 +21,7 @@ public sealed class Camera(DisplayObject? parent, string name) : DisplayObject(p
     /// Takes world coordinates, y up, to screen pixels, y down.
     public Matrix3x2 ToScreen => ToArea(new(0, 0, Screen.Width, Screen.Height));
 
-    /// The same for a view that fills only a part of the screen.
+    /// Takes world coordinates, y up, to the pixels of a view that fills only a part of the screen.
     internal Matrix3x2 ToArea(Clip area)
     {
         float s = area.Height / (2 * HalfHeight);

@@ -86,7 +86,7 @@ public sealed partial class SkeletonLoader
         }
     }
 
-    /// The same pictures in other colours.
+    /// A skin of the same pictures in other colours.
     Skin Dyed(string name, string palette)
     {
         var skin = new Skin(name);

@@ -73,7 +73,7 @@ class ByteWriter
         return Byte(items.Count).Each(items, write);
     }
 
-    /// The same with the position of each element.
+    /// A list behind a byte that counts it, written with the position of each element.
     public ByteWriter List<T>(IReadOnlyList<T> items, Action<ByteWriter, T, int> write) =>
         List([.. items.Index()], (w, item) => write(w, item.Item, item.Index));
 

@@ -30,8 +30,8 @@ public partial class Char
     /// Dead when he came to this map.
     bool hasComeDead;
 
-    /// Comes to the next map, and falls to its floor. Whom death has overtaken on the way lies where the server has put him:
-    /// the place of his death is on the old map.
+    /// Comes to the next map, and falls to its floor. The dead lie where the server has put them:
+    /// the place of their death is on the old map.
     public void comeDownAt(float toX, float toY)
     {
         arriveAt(toX, toY);
@@ -50,7 +50,7 @@ public partial class Char
         endDeath();
     }
 
-    /// Whoever has come here dead is led on only now.
+    /// Ends a death. One that began on the way to this map has held the route up until now.
     void endDeath()
     {
         MapScr.gI().endDeath();

@@ -128,7 +128,7 @@ public partial class Char
     /// His route waits there until he is done with something else.
     bool isHeldInExit;
 
-    /// Whoever stands in an exit asks for the next map, once. The dead would ask anew after each refusal.
+    /// In an exit: asks for the next map, once. The dead do not, since they would ask anew after each refusal.
     bool isLeaving()
     {
         bool isInExit = !ischangingMap && !isFallen && isInWaypoint();

@@ -263,7 +263,7 @@ public partial class SDKPopup
         if (objPopup != null) objPopup.Active = true;
     }
 
-    /// Whoever gives up a registration is back at the login form that he came from.
+    /// Closing a registration leads back to the login form.
     /// Without an answer to a verification the login goes on all the same; only the birth date can't be left out.
     void closeForm()
     {

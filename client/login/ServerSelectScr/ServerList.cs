@@ -70,7 +70,7 @@ public partial class ServerSelectScr
         int chosen = findChosen(servers);
         setList(servers);
         GameMidlet.indexServer = (sbyte)Math.Max(chosen, 0);
-        // By himself nobody is logged in on a server that he has not chosen.
+        // The automatic login is only for a server that the player has chosen.
         if (chosen < 0) isLoginAgain = false;
         return true;
     }

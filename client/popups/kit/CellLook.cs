@@ -28,7 +28,7 @@ public record CellLook
     /// "+" and the level in the lower right corner.
     public bool showsPlus { get; init; }
 
-    /// Also "+0".
+    /// Shows the level also when it is "+0".
     public bool plusAtZero { get; init; }
 
     /// Each grade of a scroll is a whole tier.

@@ -62,7 +62,7 @@ public class EquipmentPanel
         dress(c);
     }
 
-    /// The same for a window that asks every tick: only when something worn has changed.
+    /// Shows a character, painting only if something worn has changed: for a window that asks every tick.
     public void follow(Char c)
     {
         bool isChanged = false;

@@ -56,7 +56,7 @@ public class ItemGrid
         for (int i = 0; i < cells.Count; i++) cells[i].show(i < items.Count ? items[i] : null);
     }
 
-    /// The same for a window that asks every tick: only the cells whose items have changed are painted.
+    /// Paints the cells whose items have changed: for a window that asks every tick.
     public void follow(IReadOnlyList<ItemGame> items)
     {
         fit(items.Count);

@@ -29,7 +29,7 @@ public static class GemSums
 
     public static long? removalPrice(IReadOnlyList<ItemGame> gems) => gems.Count == 0 ? null : total(price_gem_thao, gems);
 
-    /// The same in coins and in silver.
+    /// The price of feeding these to a gem, the same in coins and in silver.
     public static long? feedingPrice(IEnumerable<ItemGame> materials) => total(GEM_EXP_LUYEN, materials) * GEM_YEN_UP;
 
     /// The experience that the materials give.

@@ -158,7 +158,7 @@ public abstract class RefiningPopup : MapViewPopup
         MapScr.gI().updateItemInfo(ItemGame.U_BAG, item);
     }
 
-    /// Whoever pays has the panel of a material in his way first. False when there was none.
+    /// Closes the panel of a material, which lies over the prices. False when there was none.
     protected bool putPanelAway()
     {
         previewed = null;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Whom the player has told "No" does not ask him for a while, if it is the same again. Another stake is another request.
+/// Requests that the player has refused. For a minute the same one is not shown again; one with another stake is.
 public static class RefusedRequests
 {
     const int QUIET_MS = 60_000;

@@ -165,7 +165,7 @@ public partial class GlobalMessage
         face(opponent);
     }
 
-    /// Nobody has two fights at once: another challenge by him, or to the player, would only keep the player from striking.
+    /// A fight has begun. Other challenges by the same fighter go, and all of them if he is the player: an open question would keep him from striking.
     static void settleChallenges(int fighter)
     {
         bool isMe = fighter == Char.itMe().charID;

@@ -19,7 +19,7 @@ public partial class GlobalMessage
         return new(classId, level, name, r.readInt(), r.readInt(), r.readInt(), r.readInt(), 0);
     }
 
-    /// Takes a request into the inbox, if it has a row there. False when the player has just told him "No" to the same: then he is not asked.
+    /// Takes a request into the inbox, if it has a row there. False if the player has just refused the same one: then no question follows.
     static bool receive(PartyObj asker, sbyte type, int seconds)
     {
         asker.type = type;
@@ -51,7 +51,7 @@ public partial class GlobalMessage
         PartyObj asked = GameCanvas.requestAsked;
         if (asked?.isRepeatOf(asker) == true)
         {
-            // Who says "Yes" to the old stake is asked about the new one.
+            // "Yes" to the old stake leads to the question about the new one.
             bool isSame = GameCanvas.msgdlg.text == question;
             GameCanvas.msgdlg.left = isSame ? yes : new(mText.YES, new Call(() => ask(asker, question, yes)));
         }
@@ -75,7 +75,7 @@ public partial class GlobalMessage
     static void ask(PartyObj asker, string question, int idYes, mObjectQor pYes) =>
         ask(asker, question, new CommandGame(mText.YES, GameCanvas.instance, idYes, pYes));
 
-    /// The same at the top edge.
+    /// Asks in the banner at the top edge.
     static void askAbove(PartyObj asker, string question, int idYes)
     {
         TopRequestDialog banner = TopRequestDialog.gI();

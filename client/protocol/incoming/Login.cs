@@ -53,7 +53,7 @@ public partial class GlobalMessage
 
         Out.printLine3("LOGIN: " + reason);
         Session_ME.gI().expectAnswerIn(0);
-        // Who was past the login screen leaves something behind there.
+        // Beyond the login screen there is a game to end.
         if (GameCanvas.currentScr != GameCanvas.selectsvScr) GameCanvas.doResetToLoginScr();
         // The server may hang up after that.
         else textDisconnect = reason;

@@ -24,7 +24,7 @@ public partial class GlobalMessage
         MapScr.gI().timeStartMap = GameCanvas.getTimeSecond();
     }
 
-    /// Whoever was to be led along is back where he stood.
+    /// The escorted person is back at the start.
     static void escortFailed(Message m)
     {
         const int TOO_FAR = 1, WOUNDED = 2;

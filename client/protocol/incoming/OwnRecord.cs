@@ -48,7 +48,7 @@ public partial class GlobalMessage
         me.lastNormalSkill = null;
 
         readPerson(r, me);
-        // Before he is somebody else: what the window saves on closing is still his own.
+        // Before the rest is read: what the window saves on closing belongs to the old class.
         if (me.classChar.classId != oldClass) GameCanvas.currentPop?.close();
         readBelongings(r, me);
         me.listItemFushion = readCostumes(r, isSlotNamed: true);

@@ -61,7 +61,7 @@ public partial class GlobalMessage
         const int WEAPON_QUEST = 2, FOOD_QUEST = 3, POINTS_QUEST = 9;
         switch (quest)
         {
-            // The lesson's last word leads on, but he may have read it before the weapon was his, or have needed no lesson.
+            // Usually the end of the lesson leads on. Without a lesson, or if it ended before the weapon came, this does.
             case { taskId: WEAPON_QUEST, index: 1 } when GameCanvas.currentDlg == null && GameCanvas.currentPop == null:
                 MapScr.gI().timeClickTask = MapScr.ROUTE_TICKS;
                 break;

@@ -10,7 +10,7 @@ public partial class Service
 
     public void useItem(int indexUI) => ask(useOf(indexUI));
 
-    /// For what he takes while he fights, which keeps him from nothing else. The ping behind it tells when it has its answer.
+    /// For potions and food in a fight: other requests need not wait. The ping behind it tells when it has its answer.
     public void useItemAtOnce(int indexUI)
     {
         Message use = useOf(indexUI);

@@ -19,7 +19,7 @@ public partial class Service
         else send(m);
     }
 
-    /// Whoever turns to somebody hears him again, too.
+    /// A request to a person ends the quiet time after a "No" to his own.
     void askPerson(string name, Message m)
     {
         RefusedRequests.forget(name);

@@ -31,7 +31,7 @@ public partial class GameCanvas
 
     public static void startOKDlg(string info, bool isError) => startOKDlg(info);
 
-    /// For what can be called off. A request can not: whoever waits for its answer sees `waitdlg`.
+    /// A wait with a button that calls it off. Requests cannot be called off: their wait is `waitdlg`.
     public static void startWaitDlg(string info, CommandGame cancel)
     {
         msgdlg.setInfo(info, null, cancel, null);
@@ -70,7 +70,7 @@ public partial class GameCanvas
     /// Shows a prize or another result, once the player is done with the open dialog or trade.
     public static void showNews(Action show) => showWhenFree(null, News.Result, show);
 
-    /// The same, but not before the next frame: what is being shown just now comes first.
+    /// Shows a result in the next frame at the earliest: what is being shown just now comes first.
     public static void showNewsNext(Action show) => news.Add((null, News.Result, true, show, null));
 
     /// Shows what the server or another player says or asks, once the open dialog is closed. A trade may wait for the answer.
@@ -90,7 +90,7 @@ public partial class GameCanvas
         told = (text, getTime());
     }
 
-    /// Something other than the player ends the open dialog. What nobody can have read yet is said again afterwards.
+    /// Called before something other than the player ends the open dialog: a notice too new to have been read is shown again afterwards.
     public static void keepNotice()
     {
         (string text, long time) = told;
@@ -103,7 +103,7 @@ public partial class GameCanvas
     /// Opens a window or a menu that comes with a message, once the player has filled in what he is at and claimed his reward.
     public static void showWindow(string subject, Action open) => showWhenFree(subject, News.Window, () => MapScr.keepLine(open));
 
-    /// The same for one that no message brings. Nothing that the player is doing just now answers it.
+    /// Opens a window that no message brings, in the next frame at the earliest. Clicks that were under way do not count for it.
     public static void showWindowNext(Action open) => news.Add((null, News.Window, true, () => MapScr.keepLine(open), null));
 
     /// Some window waits for the player.

@@ -67,7 +67,7 @@ public partial class GameCanvas
         // Down only leads the hand.
         bool isWalk = slot is UP or LEFT or RIGHT;
         bool isForWindow = isWindowOpen;
-        // Who waits for an answer is where he was.
+        // "Please wait" does not count as a window.
         if (currentDlg == null) Surface.isPlaying = !Modal.isCovered(objPopup, except: waitdlg?.modal);
         bool isChat = ChatTextFieldQor.gI().isShow || MsgMiniPoppupQor.gI().tfChat is { isFocus: true };
         giveToWindow(keyCode);
@@ -75,7 +75,7 @@ public partial class GameCanvas
         {
             keyPress = 0;
             clearKeyPressed();
-            // Who sets off while he waits, or while the map loads, walks as soon as he can.
+            // A walking key that is pressed during a wait or while the map loads takes effect afterwards.
             bool isSettingOff = isWalk && !isTyping && (isLoading || UnderWay.isWaiting);
             if (!isSettingOff) return;
             if (Modal.beneathWait == null) stopAuto(isDirection: true);
@@ -123,8 +123,8 @@ public partial class GameCanvas
         else if (slot is not (UP or LEFT or RIGHT or DOWN)) kReleas[slot] = true;
     }
 
-    /// The player takes over. Whoever walks is led and played no more; who fires may be speaking to somebody on his way.
-    /// The dead walk nowhere, and neither does who has yet to log in again: what has led them brings them back.
+    /// A key of the player ends what steers his hero: a direction ends routes and auto-play, the fire key only the walk, since it may address somebody on the way.
+    /// Nothing ends while he is dead or logged out: the route or auto-play is to bring him back.
     static void stopAuto(bool isDirection)
     {
         if (currentScr is not MapScr || Char.mChar is not { isKilled: false }) return;

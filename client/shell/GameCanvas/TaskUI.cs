@@ -94,7 +94,7 @@ public partial class GameCanvas
     static bool isStepOnMap =>
         indexSubTask is TutorialStep.FIRST_QUEST or TutorialStep.MENU or TutorialStep.BAG or TutorialStep.ICON_ROWS or TutorialStep.SHOP;
 
-    /// Who owns enough already and is still asked has to buy by the quest's own count.
+    /// How much is still to be bought. If the bag holds enough and the quest still asks, its own count decides.
     static int missingFood()
     {
         int owned = MapScr.getItemBag(FOOD)?.quantity ?? 0;

@@ -48,7 +48,7 @@ public partial class PopupQor
         else panelInfo?.keep();
     }
 
-    /// For the cross of a window whose item panel covers what the player is at: whoever puts that away goes on there.
+    /// For the cross of a window whose item panel covers its content: the first press closes the panel, the next the window.
     protected void leave()
     {
         if (hideItemInfo()) doubleClick.hold();

@@ -114,7 +114,7 @@ public class Modal : Behaviour
     /// The window that is drawn above all others; none while the screen is bare.
     public static Modal top => topmost(coversOnly: false);
 
-    /// The same without the wait for an answer.
+    /// The window that is drawn above all others but "Please wait".
     public static Modal beneathWait => topmost(coversOnly: false, except: GameCanvas.waitdlg?.modal);
 
     /// Some window's cover lies over the object.

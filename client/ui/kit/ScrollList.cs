@@ -8,7 +8,7 @@ public class ScrollList
 {
     const float NOTE_MARGIN = 8;
 
-    /// Whoever clicks so soon after the rows have moved still means the one that was there.
+    /// Milliseconds after a change of the rows in which a click still means the row that was there before.
     const int MOVING_MS = 500;
 
     public readonly ScrollRectClick view;

@@ -10,10 +10,10 @@ public class Surface : Behaviour
     /// Milliseconds in which the second click of a double click comes.
     const int DOUBLE_CLICK = 250;
 
-    /// Nobody has chosen a button that came in less.
+    /// Milliseconds that a new button takes no click, at the place of the last one.
     const int CHOOSING_TIME = 500;
 
-    /// Nobody has read a question in less.
+    /// Milliseconds that a question which the player did not bring up takes no answer.
     const int READING_TIME = 1000;
 
     /// Design units that the mouse may move between the two clicks.
@@ -29,7 +29,7 @@ public class Surface : Behaviour
     /// The last click or key was for the game itself, not for a window: the player walks, fights or chats.
     public static bool isPlaying;
 
-    /// The player has not had the time yet to aim at anything else.
+    /// The last click is no longer ago than the first of a double click.
     public static bool hasJustClicked => Input.Moment - timeClicked < DOUBLE_CLICK;
 
     long timeShown;
@@ -40,7 +40,7 @@ public class Surface : Behaviour
     /// Too young for an answer to be meant.
     public bool isUnread => isUnasked && GameCanvas.getTime() - timeShown < READING_TIME;
 
-    /// What the player brings up himself was there as soon as he had clicked, however late the game heard of it.
+    /// Notes since when it is there. What the player brings up himself counts from his click, news from the moment when it is shown.
     public void appear(bool isUnasked = false)
     {
         bool isNews = isUnasked || GlobalMessage.isTelling;
@@ -50,7 +50,7 @@ public class Surface : Behaviour
 
     protected override void OnAttached() => appear();
 
-    /// What nobody meant has never happened: neither a button nor the map hears of it.
+    /// Drops each new press that was meant for what lay there before: neither a button nor the map hears of it.
     public static void dropStrayInput()
     {
         dropStrayKeys();
@@ -80,10 +80,10 @@ public class Surface : Behaviour
         Input.DropHeld();
     }
 
-    /// A list did not move while the player waited, and he clicks on what he sees. Elsewhere his finger has only slipped, or steers.
+    /// A held press that has turned into a drag. On a list it is dropped, since the rows have not moved with it; elsewhere it counts as a click, or steers.
     static bool isPastDrag(Touch touch) => touch.IsDrag && nearest<IDragHandler>(Pointers.Hit(touch.Position)) is ScrollView;
 
-    /// Whoever walks by key is not held up, unless the key is typed or leads a window's hand.
+    /// Walking keys work during a wait, unless they are typed or lead a window's hand.
     public static bool isForWalking(Key key) => !Modal.isTyping && key switch
     {
         Key.W or Key.A or Key.S or Key.D => true,

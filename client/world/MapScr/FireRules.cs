@@ -13,7 +13,7 @@ public partial class MapScr
     /// Where close combat takes its stand, before the other's face.
     const int SWORD_LENGTH = 12;
 
-    /// Whoever strikes another player goes on pressing when the fight is over. That opens no menu until he has paused for so many milliseconds.
+    /// Milliseconds without a stroke after which the fire key opens a player's menu again: in a fight it is still being pressed when the other falls.
     const int PAUSE_AFTER_FIGHT = 1500;
 
     long timeStruck = -PAUSE_AFTER_FIGHT;

@@ -29,7 +29,7 @@ public partial class MapScr
         objBgChangeChar?.Destroy();
     });
 
-    /// Whoever is writing goes on in the line box, which lies above the windows and stays open whatever changes.
+    /// Makes a change without ending a chat line that is being typed: it moves to the line box, which lies above the windows.
     /// Under a menu the line waits.
     public static void keepLine(Action change)
     {
@@ -40,7 +40,7 @@ public partial class MapScr
         if (box.isShow) box.tfChat.input.Activate(selectAll: false);
     }
 
-    /// For what the player chooses in a menu. The line that has waited under it goes on, unless he had written nothing yet or is to write elsewhere now.
+    /// Does what the player has chosen in a menu. A chat line under it goes on, unless it is empty or the choice opens another text field.
     public static void choose(Action choice)
     {
         keepLineBox(choice);

@@ -47,7 +47,7 @@ public partial class MapScr
 
         autoFocus();
         InfoMeObj.update();
-        // Whoever is on the map has had his turn.
+        // Those on the map are updated above.
         if (curCharViewInfo is { } viewed && viewed != me && !listCharInMap.Contains(viewed)) viewed.update();
         runArrow = (sbyte)((runArrow + 1) % 10);
         indexSize = isShowRankedList ? 40 : 28;
@@ -278,7 +278,7 @@ public partial class MapScr
 
     public static void startWait() => (isWaitChar, isEntryChosen, timeWaitAction) = (true, false, WAIT_SECONDS);
 
-    /// False for a second menu, of somebody who has asked twice on a slow line: by then the same entry may mean something else.
+    /// False if an entry was chosen already. On a slow line a second menu may come, in which the same entry means something else.
     /// The entry has an answer of its own to wait for.
     public static bool mayChooseEntry()
     {

@@ -10,7 +10,7 @@ partial class Person
     /// The ids of those who wait for an answer to their challenge.
     public HashSet<int> Challengers { get; } = [];
 
-    /// The same of those who challenge as the arena does, with the silver that each has bet.
+    /// Those who have challenged as the arena does, by id, with the silver that each has bet.
     public Dictionary<int, int> Bets { get; } = [];
 
     public Person? DuelWith { get; private set; }

@@ -39,7 +39,7 @@ sealed class Clans
         return null;
     }
 
-    /// The same, and the member of that name.
+    /// The player's clan and its member of that name, if the player has at least this rank in it; else he is refused.
     public (Clan, ClanMember)? Require(Player player, ClanRank least, string name)
     {
         if (Require(player, least) is not { } clan) return null;
@@ -48,7 +48,7 @@ sealed class Clans
         return null;
     }
 
-    /// The same, for one of a lower rank than the player's.
+    /// The player's clan and its member of that name, if that one has a lower rank than the player; else he is refused.
     public (Clan, ClanMember)? RequireBelow(Player player, ClanRank least, string name)
     {
         if (Require(player, least, name) is not var (clan, member)) return null;

@@ -157,7 +157,7 @@ public partial class GianHangPopupQor : MapViewPopup
         else if (chosen != null) askCount(chosen);
     }
 
-    /// For questions: nobody takes it for the price of all.
+    /// For questions: the price with the words "a piece".
     public static string priceOfOne(int price) => $"{GameCanvas.getMoneys(price)} {mText.xuThuong}{mText.moiCai}";
 
     void askCount(ItemStandObj listing)
@@ -187,7 +187,7 @@ public partial class GianHangPopupQor : MapViewPopup
             GameCanvas.startOKDlg(mText.choiceChanged);
             return;
         }
-        // Of a single piece nobody has to say how many.
+        // An empty field means one, if there is only one.
         bool isOnlyOne = chosen.item.quantity == 1 && GameCanvas.inputDlg.tfInput.text == "";
         BigInteger? typed = isOnlyOne ? 1 : GameCanvas.inputDlg.takeAmount();
         if (typed is not { } number) return;

@@ -28,7 +28,7 @@ public partial class ShopItemPopup
         InfoRows.show(listShopInfo.view, listText, hRows);
     }
 
-    /// Nobody should have to scroll to learn what the button costs: a price below the panel's edge stands beside the lock row too.
+    /// A price that lies below the panel's edge is repeated beside the lock row, so that it is seen without scrolling.
     void keepPriceInSight()
     {
         const int HALF_ROW = 5;

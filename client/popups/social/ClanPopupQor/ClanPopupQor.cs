@@ -110,7 +110,7 @@ public partial class ClanPopupQor : MapViewPopup
         refreshNhaKho();
     }
 
-    /// Founded by the player or not. If he looks on, he has been shown what somebody without a clan sees.
+    /// The player has founded or joined a clan. An open window still shows what there is without one, and is filled anew.
     public void onJoined()
     {
         Service.gI().requestClanInfo();

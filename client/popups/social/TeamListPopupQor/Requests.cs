@@ -70,8 +70,8 @@ public partial class TeamListPopupQor
         if (iNewYeuCau >= fromEnd) iNewYeuCau--;
     }
 
-    /// The player has answered, wherever he was asked, or there is nothing left to ask for: no row, question or banner asks him any more,
-    /// nor does a question that waits.
+    /// Removes requests that are answered or have become pointless from all places that ask: the rows, the open question, the banner,
+    /// and the questions that wait.
     public static void settle(Predicate<PartyObj> isSettled)
     {
         MapScr.listPartyInvite.FindAll(isSettled).ForEach(forget);

@@ -66,7 +66,7 @@ sealed partial class RandomPlayer : SteppedGame
         frames(FRAMES_A_SECOND * 5);
     }
 
-    /// The same after a new start of the program.
+    /// The program is started again, and another hero comes.
     public void RestartFor(string name)
     {
         sbyte language = mText.lang;

@@ -110,7 +110,7 @@ public partial class AutomaticPopupQor
         page.addChoice(mText.TEXT_CHON_MUC_TIEU, () => typeChonMucTieu, index => typeChonMucTieu = (sbyte)index);
     }
 
-    /// Whoever is told to stand still means here, wherever auto-play began.
+    /// Switches the chase of targets. On the map where auto-play runs, its place is from now on where the hero stands.
     static void chase(bool isChasing)
     {
         isTheoDuoiMucTieu = isChasing;
