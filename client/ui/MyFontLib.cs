@@ -11,7 +11,10 @@ public static class MyFontLib
     const int LONGEST_WORD = 40;
 
     /// Quest, skill, item, clan, level, auto, gold.
-    static readonly string[] thaiLoanwords = ["เควส", "สกิล", "ไอเทม", "แคลน", "เลเวล", "ออโต้", "โกลด์"];
+    static readonly string[] thaiLoanwords =
+    [
+        "เควส", "สกิล", "ไอเทม", "แคลน", "เลเวล", "ออโต้", "โกลด์", "อเมทิสต์", "ดาเมจ", "คริติคอล", "มอนสเตอร์", "อัปเกรด", "จักระ", "คุไน", "คาตาร์",
+    ];
 
     /// The letters of the width table.
     public const string chaText =
