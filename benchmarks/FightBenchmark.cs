@@ -26,7 +26,7 @@ sealed class FightBenchmark : Sparring
     IEnumerable<Figure> All()
     {
         enterMeadow();
-        Char.isFindFocus = false;
+        MapScr.ground = Elsewhere;
         for (int i = 0; i < Monsters; i++) monster(InSight(), i);
 
         Join(Party);

@@ -47,7 +47,7 @@ public class Earnings(string title, string text, int? claim)
     /// Not into a fight, nor in the way of a route, nor again and again while there is no room for the reward.
     public static void showDue()
     {
-        bool isAtLeisure = MapPopupQor.isTown(LoadMapgame.mapID) && !MapScr.isLed;
+        bool isAtLeisure = MapPopupQor.isTown(LoadMapgame.mapID) && !MapScr.isClickAutoFind;
         if (hasComeBack || due.Count == 0 || !isAtLeisure) return;
         int room = MapScr.roomInBag();
         foreach (Earnings earned in due)

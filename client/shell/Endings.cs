@@ -84,7 +84,7 @@ static class Endings
         InfoDialog.hide();
         InfoMeObj.clear();
         MapScr.CloseWait();
-        (MapScr.timeHoiSinh, MapScr.timeTiThi, MapScr.typeba) = (0, 0, 0);
+        (MapScr.timeHoiSinh, MapScr.timeGoBack, MapScr.timeTiThi, MapScr.typeba) = (0, 0, 0, 0);
         GameCanvas.instance.isStartGame = false;
         GameCanvas.closeTaskUI();
 
@@ -93,7 +93,7 @@ static class Endings
         BagPopupQor.gI().indexBST = 0;
         BagPopupQor.indexTab = 0;
         BagPopupQor.isCongDiemYes = false;
-        MapScr.isClickTaskOrder = MapScr.isAtkBoss = MapScr.isMoveToNpc = false;
+        if (MapScr.isClickTaskOrder || MapScr.isMoveToNpc) MapScr.lead = Lead.Nobody;
         GameCanvas.clearKeyHold();
     }
 

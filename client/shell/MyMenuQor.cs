@@ -5,10 +5,13 @@ public class MyMenuQor
 {
     public bool isShow;
 
+    /// A message has brought it.
+    public bool isTold { get; private set; }
+
     public virtual void show()
     {
         if (GameCanvas.menu != this) GameCanvas.closeMenu();
-        isShow = true;
+        (isShow, isTold) = (true, GlobalMessage.isTelling);
         GameCanvas.menu = this;
         // A dialog freezes the menu, so it must be the one that can be answered.
         Modal dialog = GameCanvas.currentDlg?.modal;

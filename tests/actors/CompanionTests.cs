@@ -59,7 +59,7 @@ public sealed class CompanionTests : SteppedGame
         arrive("Mai");
         if (map != LoadMapgame.mapID) travel(map);
         summon();
-        Char.isFindFocus = false;
+        MapScr.ground = Elsewhere;
         var spots = map == Meadow
             ? MapScr.listMob.Where(monster => monster.getTemplate().type < MonsterGame.T_FLY).Select(monster => (x: monster.xFirst, y: monster.yFirst))
             : MapScr.listNpc.Select(npc => (x: (int)npc.x, y: (int)npc.y));

@@ -95,7 +95,7 @@ public class FollowTests : CharTest
     [InlineData("R20 RU1 R50 RU1 R14 L30")]
     public void A_double_goes_the_players_way(string keys)
     {
-        Char.isFindFocus = false;
+        MapScr.ground = Elsewhere;
         Lay(["", "", "", "", "       ###", "=============~~~~~==", "", floor[5]]);
         (Me.x, Me.y, Me.cxSend, Me.cySend, Me.speed) = (100, 120, 100, 120, other.speed);
         session.OnSend = m =>

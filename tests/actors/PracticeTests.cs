@@ -59,7 +59,7 @@ public sealed class PracticeTests : SteppedGame
 
         // Her health bar does not stay where she went out of view.
         Me.clearFocus(Char.F_CHAR);
-        (Me.charFocus, Char.isFindFocus) = (lan, false);
+        (Me.charFocus, MapScr.ground) = (lan, Elsewhere);
         until(() => Char.sprLine != null && Char.sprLine.obj.Visible, "her health bar");
         lan.arriveAt(lan.x, lan.y - 2000);
         until(() => !Char.sprLine.obj.Visible, "the end of her bar");

@@ -88,7 +88,7 @@ public sealed class ShotTests : Sparring
             ("the target falls", target => target.startDie(), 0),
             ("the target vanishes", target => target.startDieNow(), 0),
             ("another is chosen", target => Me.monsterFocus = monster(target.x - 20), 1),
-            ("none is chosen", _ => (Me.monsterFocus, Char.isFindFocus) = (null, false), 0),
+            ("none is chosen", _ => (Me.monsterFocus, MapScr.ground) = (null, Elsewhere), 0),
             ("the view moves away", _ => LoadMapgame.cm.X += 2 * GameCanvas.w, 1),
             ("the hero dies", _ => Me.waitToDie((short)Me.x, (short)Me.y), 0),
             ("the hero mounts", _ => Me.isThuCuoi = true, 1),
@@ -108,7 +108,7 @@ public sealed class ShotTests : Sparring
                 Assert.True(Requests == crossing.Requests, $"{what} is reported {Requests} times");
 
                 Me.isThuCuoi = false;
-                Char.isFindFocus = true;
+                MapScr.ground = null;
                 Me.liveFromDead();
                 MapScr.resetAllvector();
                 session.Sent.Clear();

@@ -204,9 +204,9 @@ public sealed class AnswerTests : SmithyTest
         GameCanvas.endDlg();
         frames(2);
         // On the way of a quest his words close by themselves after a while.
-        MapScr.isClickTaskMain = true;
+        MapScr.lead = Lead.MainRow;
         ChatTaskPopupQor.gI().update();
-        MapScr.isClickTaskMain = false;
+        MapScr.lead = Lead.Nobody;
         Assert.Same(ChatTaskPopupQor.gI(), GameCanvas.currentPop);
 
         GameCanvas.endPopup();

@@ -65,7 +65,6 @@ public sealed class AutoPlayTests : SteppedGame
         frames(100);
         Assert.False(MapScr.isGoToMap || Me.isFindPath);
 
-        MapScr.isMoveToNpc = true;
         Map.moveToNpc(Town, NpcGame.TRANG_SUC, 0);
         within(120, () => GameCanvas.menu != null, "the jeweller's menu");
         Assert.Equal<(int, int)>((Town, NpcGame.TRANG_SUC), (LoadMapgame.mapID, Me.npcFocus.template.npcTemplateId));
@@ -229,8 +228,12 @@ public sealed class AutoPlayTests : SteppedGame
         within(120, () => Me.exp > before, "the next victory");
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void Whoever_speaks_to_somebody_on_the_way_back_is_left_to_choose(bool isByMouse)
+    [Theory]
+    [InlineData("an NPC")]
+    [InlineData("an NPC, by mouse")]
+    [InlineData("a player")]
+    [InlineData("nobody")]
+    public void Whoever_opens_a_menu_on_the_way_back_is_left_to_choose(string spokenTo)
     {
         const int Hatter = 4;
         arrive("Mai");
@@ -241,17 +244,83 @@ public sealed class AutoPlayTests : SteppedGame
         within(60, () => isOnMap(Town) && Me.HP > 0, "the town");
         NpcGame npc = MapScr.listNpc.Find(npc => npc.template.npcTemplateId == Hatter);
         within(20, () => Math.Abs(npc.x - Me.x) < LoadMapgame.size, "the meeting");
-        Me.focusOn(npc);
+        bool isByMouse = spokenTo == "an NPC, by mouse";
+        if (spokenTo == "a player")
+        {
+            command("/join Lan");
+            Me.charFocus = MapScr.listCharInMap.Single(c => c.name == "Lan");
+            // The first press leads him to her.
+            strike(Key.Return);
+            until(() => !Me.isMoveAutoToTarget, "Lan");
+            frames(FRAMES_A_SECOND);
+        }
+        else if (spokenTo != "nobody") Me.focusOn(npc);
         if (isByMouse) clickOn(npc);
-        else strike(Key.Return);
-        within(5, () => GameCanvas.menu != null, "his menu");
+        else strike(spokenTo == "nobody" ? Key.M : Key.Return);
+        within(5, () => GameCanvas.menu != null, "the menu");
         frames(Minute / 2);
         Assert.Equal((Town, false), (LoadMapgame.mapID, GameCanvas.menu == null));
 
         // A click has ended auto-play.
         if (isByMouse) return;
         GameCanvas.closeMenu();
-        within(60, () => isOnMap(Field), "the way back");
+        within(60, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "the way back");
+    }
+
+    [Theory]
+    [InlineData("a menu")]
+    [InlineData("a sleep")]
+    [InlineData("a revival on the spot")]
+    public void Whatever_befalls_him_on_the_way_back_he_arrives(string what)
+    {
+        arrive("Mai");
+        command("/level 40");
+        command("/money");
+        emptyBag();
+        travel(Lake);
+        startAutoPlay();
+        travel(Town);
+        frames(10);
+        if (what == "a menu") command("/menu");
+        else if (what == "a sleep") command("/effect 54 2");
+        else
+        {
+            command("/die");
+            until(() => Me.statusM == Char.S_DEAD, "death");
+            Service.gI().wakeUpFromDead();
+        }
+        within(90, () => isOnMap(Lake) && AutomaticPopupQor.isAuto, "the lake");
+    }
+
+    /// He strikes, or speaks to somebody, and is led on.
+    [Theory]
+    [InlineData("the world map")]
+    [InlineData("the guide")]
+    [InlineData("the guide on the last map")]
+    [InlineData("a row")]
+    public void The_key_that_strikes_ends_no_way(string leader)
+    {
+        arrive("Mai");
+        emptyBag();
+        if (leader != "the guide on the last map") travel(Field);
+        if (leader == "the world map")
+        {
+            Map.doButIcon(MapScr.BUT_WORLD_MAP);
+            (int x, int y) = WorldPlaces.POS_MAP[Town];
+            MapPopupQor.gI().findMapNearestPoint(x, y);
+            MapPopupQor.gI().clickButton(MapPopupQor.GO);
+        }
+        else if (leader == "a row") Map.clickTask(MapScr.SIDE_ROW, null);
+        else
+        {
+            TanThuTemplate entry = TanThuPopupQor.listTanThu[0];
+            (entry.mapId, entry.npcID, entry.level) = (Town, NpcGame.TRANG_SUC, 1);
+            Map.doButIcon(MapScr.BUT_GUIDE);
+            press(mText.thucHien);
+        }
+        until(() => Me.isFindPath && Me.statusM == Char.S_RUN, "the way");
+        strike(Key.Return);
+        within(30, () => leader == "the world map" ? isOnMap(Town) : GameCanvas.menu != null || GameCanvas.currentPop is ChatTaskPopupQor, "the goal");
     }
 
     [Fact]
@@ -283,8 +352,8 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     /// At the entrance nothing would come within his reach.
-    [Fact]
-    public void Whoever_chases_nobody_is_led_back_to_where_he_stood()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_chases_nobody_is_led_back_to_where_he_stood(bool hasStruckHimself)
     {
         arrive("Mai");
         command("/level 40");
@@ -293,6 +362,7 @@ public sealed class AutoPlayTests : SteppedGame
         until(() => Me.x > MapScr.listMob[2].xFirst, "the monsters");
         startAutoPlay(isChasing: false);
         float place = Me.x;
+        if (hasStruckHimself) strike(Key.Return);
         command("/die");
         within(60, () => isOnMap(Town), "the town");
         within(120, () => isOnMap(Field) && isInPlace(), "his place");

@@ -107,6 +107,43 @@ public sealed class BrokenRouteTests : SteppedGame
         AssertStaysOn(School);
     }
 
+    /// As long as the row leads it is ticked, and no longer.
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_quests_row_outlasts_a_death_until_the_player_takes_over(bool takesOver)
+    {
+        travel(FarSchool);
+        Map.clickTask(MapScr.MAIN_ROW, null);
+        command("/die");
+        until(() => Me.statusM == Char.S_DEAD, "death");
+        if (takesOver)
+        {
+            until(() => isOnMap(Town), "the town");
+            listPlayers();
+        }
+        else
+        {
+            press(mText.dead[0]);
+            press(mText.dead[2]);
+        }
+        until(() => Me.HP > 0 && Map.imgTaskTickUI != null, "life");
+        frames(2);
+        bool isTicked = Map.imgTaskTickUI.Sprite == LoadData.sprPopupTask[2];
+        Assert.Equal((!takesOver, !takesOver), (MapScr.isClickTaskMain, isTicked));
+        if (!takesOver) return;
+        travel(School);
+        AssertStaysOn(School);
+
+        // By a long press on the target button.
+        void listPlayers()
+        {
+            ImageClickButton button = Map.objChangeFocus.Get<ImageClickButton>();
+            button.actionDown.performAction();
+            now += 500;
+            button.action.performAction();
+            GameCanvas.endPopup();
+        }
+    }
+
     [Fact]
     public void Whom_death_overtakes_between_two_maps_of_the_way_back_still_comes_back()
     {

@@ -243,7 +243,7 @@ public sealed class HindranceTests : FightingGame
         rest();
         frames(50);
         Assert.Equal(MEADOW, LoadMapgame.mapID);
-        (MapPopupQor.gI().mpoint, MapScr.isGoToMap) = (TOWN, true);
+        (MapPopupQor.gI().mpoint, MapScr.lead) = (TOWN, Lead.Journey);
         MapPopupQor.gI().goToMap();
         within(5, () => isOnMap(TOWN), "the town");
 

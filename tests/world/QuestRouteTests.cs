@@ -274,11 +274,11 @@ public sealed class QuestRouteTests : RouteTest
         ItemGame compass = Give(725);
         TaskOrderGame daily = new(TaskOrderGame.TASK_DAY, 1, 5, "", "", 3, 9, "");
         At(30, 1);
-        MapScr.isClickTaskMain = true;
+        MapScr.lead = Lead.MainRow;
         Map.clickTaskAuto(daily, false);
         Assert.Equal((mText.quayVeGap, false, ""), (Notice, MapScr.isClickTaskMain, session.Bytes));
 
-        (LoadMapgame.mapID, MapScr.isClickTaskMain) = (27, true);
+        (LoadMapgame.mapID, MapScr.lead) = (27, Lead.MainRow);
         Map.clickTaskAuto(daily, false);
         Assert.Equal(Teleport(compass, 9), session.Bytes);
     }
@@ -290,7 +290,7 @@ public sealed class QuestRouteTests : RouteTest
     {
         At(7, 1);
         Npc(QuestNpc, 240);
-        MapScr.isClickTaskMain = true;
+        MapScr.lead = Lead.MainRow;
         Map.setTimeUsePhu(GameCanvas.getTimeSecond(), 3);
         LoadMapgame.mapID = ManagerDataGame.mapTasks[7][2] = mapAfterwards;
         foreach ((int seconds, bool walks) in new[] { (3, false), (1, goesOn), (1, false) })
@@ -308,7 +308,7 @@ public sealed class QuestRouteTests : RouteTest
     {
         ItemGame compass = Give(725);
         At(18, 1);
-        (LoadMapgame.mapID, MapScr.isClickTaskMain, session.IsSlow) = (2, true, true);
+        (LoadMapgame.mapID, MapScr.lead, session.IsSlow) = (2, Lead.MainRow, true);
         if (busy == "waits") Service.gI().useItem(5);
         else if (busy == "shops") Map.openPopup(ItemGame.U_DUOC_PHAM);
         else Map.doHanhTrang();

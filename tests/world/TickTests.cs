@@ -74,7 +74,7 @@ public class TickTests : MapTest
         screen.clickCheckMove.OnPointerDown(new(0));
         Await("pad", () => screen.timeClickMove == -1);
         // The pad's press ends a way back.
-        (screen.timeStartFindPath, MapPopupQor.gI().isGoBackAuto, MapPopupQor.gI().zoneID) = (1, true, 9);
+        (screen.timeStartFindPath, MapScr.ground) = (1, new(LoadMapgame.mapID, 9, 0, 0));
         Engine.Sprite plain = new(new Engine.Texture(160, 64));
         LoadData.sprLogo18 = LoadData.sprQ_P_Button = LoadData.sprTextQuest = LoadData.sprTextParty = [plain, plain];
         screen.createPaintDebugInfo();
@@ -95,7 +95,10 @@ public class TickTests : MapTest
         Note(isPing ? "ping" : "zone asked");
 
         // Set any earlier, the quest route would take the place of the way back. The pad ends it, so it counts before the pad or never.
-        MapScr.isClickTaskMain = !isPing;
+        MapScr.lead = isPing ? Lead.Nobody : Lead.MainRow;
+
+        // Nothing leads the dead.
+        Me.HP = 9;
     }
 
     void Await(string what, Func<bool> isDone) => awaited.Add((what, isDone));

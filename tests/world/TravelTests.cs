@@ -129,7 +129,6 @@ public sealed class TravelTests : RouteTest
 
         Journey.init(null, null, false);
         frames();
-        MapScr.IDMapGoTo = LoadMapgame.mapID; // as a quest row leaves it that has led him here
         tap(Named("flag4"));
         Journey.clickButton(MapPopupQor.GO);
         Assert.Equal((true, 4, (14, 3), null), (MapScr.isGoToMap, MapScr.IDMapGoTo, Goal.Value, GameCanvas.currentPop));

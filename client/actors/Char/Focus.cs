@@ -44,9 +44,12 @@ public partial class Char
 
     bool isVendettaInFocus => killCharId != NO_CHAR && charFocus?.charID == killCharId;
 
+    /// On the way back to auto-play he looks for no targets.
+    public static bool isFindFocus => MapScr.lead != Lead.WayBack;
+
     public void findFocus()
     {
-        if (!me || !isFindFocus || isHeldByMenu) return;
+        if (!me || isHeldByMenu) return;
         if (charFocus != null && charFocus.isPhanThan()) charFocus = null;
         if (charFocus is { isUnseen: true }) (charFocus, isManualFocus) = (null, false);
         if (isBiThoiMien)
@@ -54,7 +57,7 @@ public partial class Char
             focusHaunter();
             return;
         }
-        if (focusPinned()) return;
+        if (!isFindFocus || focusPinned()) return;
         if (npcFocus?.statusM == S_HIDE) deFocusNPC();
         if (isManualFocus && keepChosenPlayer()) return;
         if (killCharId != NO_CHAR && MapScr.getCharInMap(killCharId) is { isUnseen: false } enemy) lockOn(enemy);

@@ -61,12 +61,12 @@ public partial class Char
     /// Auto-play that chases nobody stands where it began. A death or a blow may have led him away from there.
     public void returnToStand()
     {
-        (float toX, float toY) = (AutomaticPopupQor.xAuto, AutomaticPopupQor.yAuto);
-        bool isThere = (column, row) == ((int)toX / TILE, rowOf(toY));
-        bool isToReturn = LoadMapgame.mapID == AutomaticPopupQor.iDMapAuto && AutomaticPopupQor.isBackToOldPlace();
+        if (MapScr.ground is not { } stand) return;
+        bool isThere = (column, row) == ((int)stand.x / TILE, rowOf(stand.y));
+        bool isToReturn = LoadMapgame.mapID == stand.map && AutomaticPopupQor.isBackToOldPlace();
         if (isThere || !isToReturn) return;
         objFocusMove = null;
-        moveAutoToTarget(toX, toY);
+        moveAutoToTarget(stand.x, stand.y);
     }
 
     /// A search waits until the walker stands.
@@ -114,10 +114,6 @@ public partial class Char
         (curPartPath, isFindPath, isChangePartPath, isMoveAutoToTarget) = (null, false, false, false);
         releaseKeys();
         resetStride();
-        if (!me) return;
-
-        MapScr.gI().isClickAutoFind = false;
-        if (MapScr.isGoToMap && MapScr.IDMapGoTo == LoadMapgame.mapID) (MapScr.isGoToMap, MapScr.IDMapGoTo) = (false, -1);
     }
 
     /// Also a walk that has only been asked for.
@@ -125,10 +121,7 @@ public partial class Char
     {
         isAutoTask = false;
         cleanFindPath();
-        if (!me) return;
-        MapScr screen = MapScr.gI();
-        screen.isOpenUITutorial = screen.isClickAutoFind = false;
-        screen.cleanFindPathMap();
+        if (me) MapScr.gI().cleanFindPathMap();
     }
 
     /// The player stands on the goal already.

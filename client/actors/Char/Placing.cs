@@ -50,12 +50,12 @@ public partial class Char
         endDeath();
     }
 
-    /// Ends a death. One that began on the way to this map has held the route up until now.
+    /// Ends a death, and lets whatever leads the player go on.
     void endDeath()
     {
-        MapScr.gI().endDeath();
-        if (hasComeDead) MapScr.gI().goOnFromHere();
         hasComeDead = false;
+        MapScr.gI().endDeath();
+        MapScr.gI().goOnFromHere();
     }
 
     /// The player is built anew on the next map, and so is his companion.

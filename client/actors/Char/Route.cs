@@ -36,10 +36,10 @@ public partial class Char
     }
 
     /// The player waits, and keeps his route for afterwards.
-    bool isHeld => me && MapScr.isRouteHeld;
+    bool isHeld => me && MapScr.isHeld(isAtEndOfWay);
 
     /// In an exit, or beside somebody whom the route will address.
-    public bool isAtEndOfWay => isInWaypoint() || ((isFindPath || isAutoTask) && isAtGoal() && npcOfArrival() != null);
+    bool isAtEndOfWay => isInWaypoint() || ((isFindPath || isAutoTask) && !isMoveAutoToTarget && isAtGoal() && npcOfArrival() != null);
 
     /// Not in flight: he would land somewhere else.
     bool isAtGoal()

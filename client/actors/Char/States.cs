@@ -16,11 +16,9 @@ public partial class Char
         if (sta is S_STAND or S_NOTHING) (curMove, isCurMove) = (null, false);
         if (sta != S_DEAD || !me) return;
 
-        MapPopupQor map = MapPopupQor.gI();
-        if (MapScr.isLedToAutoPlay) MapScr.setAuto(true);
-        else (map.mpoint, map.zoneID) = (LoadMapgame.mapID, LoadMapgame.zoneID);
-        map.resetGoback();
-        MapScr.isGoToMap = MapScr.isMoveToNpc = false;
+        // A row and auto-play outlast his death.
+        if (MapScr.isGoToMap || MapScr.isMoveToNpc) MapScr.lead = Lead.Nobody;
+        MapScr.timeGoBack = 0;
     }
 
     public void changeStatusStand()

@@ -113,7 +113,7 @@ public partial class Char
         if (charFocus != null && (charFocus.isPhanThan() || !MapScr.listCharInMap.Contains(charFocus))) charFocus = null;
         float within = insideMap(x);
         if (x != within) (x, vx) = (within, 0);
-        bool isToGoOn = isHeldInExit && MapScr.isLed;
+        bool isToGoOn = isHeldInExit && MapScr.isClickAutoFind;
         if ((statusM != S_STAND || isToGoOn) && isLeaving()) return true;
 
         isBlinking = isBlinking && GameCanvas.getTime() - timeStartBlink < LONGEST_BLINK;
@@ -132,7 +132,7 @@ public partial class Char
     bool isLeaving()
     {
         bool isInExit = !ischangingMap && !isFallen && isInWaypoint();
-        isHeldInExit = isInExit && MapScr.isKeptHere;
+        isHeldInExit = isInExit && MapScr.isHeld(atEnd: true);
         if (!isInExit || isHeldInExit) return false;
         sendMove(true);
         Service.gI().requestChangeMap();

@@ -95,7 +95,6 @@ public partial class GlobalMessage
         sleep.haunters = [.. haunting.Select(c => c.charID)];
         MapScr.isShowMenuIconTop = true;
         MapScr.gI().setShowMenuTop();
-        MapPopupQor.gI().resetGoback();
         LoadData.matAll.Tint = Color.Black;
         LoadMapgame.showSky();
         me.monsterFocus = null;
@@ -110,6 +109,7 @@ public partial class GlobalMessage
         LoadMapgame.showSky();
         // Comes down where the line has led him, which may be an exit.
         if (me.statusM == Char.S_STAND) me.setStatus(Char.S_FALL);
+        MapScr.gI().goOnFromHere();
     }
 
     /// Takes the place of the first effect of the same kind.

@@ -27,11 +27,8 @@ public partial class Service
 
     public void doChangeKenh(int kenhID) => send(messageCmdNew(CMD_NEW_CHANGE_KENH).writeByte(kenhID));
 
-    public void useItemChangeMap(int indexUI, int indexMenu)
-    {
-        MapScr.gI().isClickAutoFind = false;
+    public void useItemChangeMap(int indexUI, int indexMenu) =>
         ask(new Message(ITEM_CHANGEMAP).writeByte(indexUI).writeShort(indexMenu), movesThings: true);
-    }
 
     public void returnTownFromDead() => send(new Message(ME_BACK));
 

@@ -123,15 +123,16 @@ public partial class GameCanvas
         else if (slot is not (UP or LEFT or RIGHT or DOWN)) kReleas[slot] = true;
     }
 
-    /// A key of the player ends what steers his hero: a direction ends routes and auto-play, the fire key only the walk, since it may address somebody on the way.
+    /// A key of the player ends what steers his hero: a direction ends routes and auto-play, the fire key only interrupts the walk, since it may address somebody on the way.
     /// Nothing ends while he is dead or logged out: the route or auto-play is to bring him back.
     static void stopAuto(bool isDirection)
     {
         if (currentScr is not MapScr || Char.mChar is not { isKilled: false }) return;
         Char.mChar.iAutoFire = 0;
+        bool isWalking = Char.mChar.isFindPath || Char.mChar.isAutoTask;
         Char.mChar.stopFindPath();
-        MapScr.checkMapAuto(false);
         if (isDirection) MapScr.gI().clearImgAuto();
+        else if (isWalking) MapScr.gI().goOnFromHere(MapScr.PASSING_TICKS);
     }
 
     /// Takes the press.

@@ -23,7 +23,6 @@ public partial class GameCanvas
         objTaskUI.Active = false;
         isShowTaskUI = false;
         MapScr.isXacNhanChar = false;
-        MapPopupQor.gI().resetGoback();
         LoadData.clearDisconnect();
         MapScr.gI().closeObj();
         MsgMiniPoppupQor.gI().close();

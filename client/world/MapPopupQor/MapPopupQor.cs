@@ -17,15 +17,17 @@ public partial class MapPopupQor : PopupQor
     /// Where the journey leads.
     public int mpoint = NOWHERE;
 
-    /// The place to go back to.
-    public int zoneID, mapDie;
-
-    /// He is led back: the next leg is due, or under way.
-    public bool isRunGoBack, isGoBack, isGoBackAuto;
+    /// When he set out for the next map of the way back; 0 while that is still due.
     public long timeWaitChangeMap;
 
-    /// He has set out for the next map of the way back.
-    public bool isOnLegBack => isGoBackAuto && !isGoBack;
+    /// The place to go back to.
+    public int mapDie => AutomaticPopupQor.iDMapAuto;
+    public int zoneID => AutomaticPopupQor.zoneMapAuto;
+
+    /// He is led back: the next leg is due, or under way.
+    public bool isRunGoBack => MapScr.lead == Lead.WayBack;
+    public bool isGoBack => isRunGoBack && timeWaitChangeMap == 0;
+    public bool isGoBackAuto => isRunGoBack && timeWaitChangeMap != 0;
 
     /// The maps of trials.
     public static bool mapThiLuyen(int id) => id is (>= 80 and <= 90) or (>= 94 and <= 97);
@@ -33,13 +35,10 @@ public partial class MapPopupQor : PopupQor
     /// The grounds of the challenges, which no journey leaves.
     static bool isSealed(int id) => id is 0 or 56 or 73 or 161;
 
-    /// On the way back he looks for no targets; however it ends, he does again.
+    /// Ends the way back. Auto-play that runs goes on.
     public void resetGoback()
     {
-        Char.isFindFocus = true;
-        isGoBack = isGoBackAuto = isRunGoBack = false;
-        timeWaitChangeMap = 0;
-        MapScr.timeGoBack = 0;
+        if (isRunGoBack) MapScr.endAutoPlay();
     }
 
     /// Sets out for mpoint, by an item or on foot to the next exit. Every map entered on the way asks anew.
@@ -47,28 +46,28 @@ public partial class MapPopupQor : PopupQor
     public bool goToMap()
     {
         int here = LoadMapgame.mapID;
-        if (mpoint < 1 || mpoint == here || isSealed(here))
-        {
-            MapScr.isGoToMap = false;
-            return false;
-        }
+        if (mpoint < 1 || mpoint == here || isSealed(here)) return giveUp();
 
         MapScr screen = MapScr.gI();
         Char player = Char.itMe();
-        // Before the old way is forgotten: whoever has reached his goal is on no journey.
-        MapScr.IDMapGoTo = mpoint;
         player.cleanFindPath();
         player.objFocusMove = null;
-        screen.isClickAutoFind = true;
         screen.resetAuto();
-        MapScr.setAuto(false);
+        // He leaves it for good, unless this is the way there.
+        if (!isRunGoBack) MapScr.endAutoPlay();
 
         if (mapThiLuyen(here) || Teleports.choose(player, here, mpoint) is not var (item, map)) return walkToExit(screen, player, here);
 
         // While he waits for something else, or is at his things, the route begins anew right after it.
-        if (UnderWay.request != null || MapScr.isKeptHere) screen.timeStartFindPath = 1;
+        if (UnderWay.request != null || MapScr.isHeld(atEnd: true)) screen.timeStartFindPath = 1;
         else Service.gI().useItemChangeMap(item.indexUI, map);
         return true;
+    }
+
+    static bool giveUp()
+    {
+        if (MapScr.isGoToMap || MapScr.isMoveToNpc) MapScr.lead = Lead.Nobody;
+        return false;
     }
 
     bool walkToExit(MapScr screen, Char player, int here)
@@ -79,8 +78,7 @@ public partial class MapPopupQor : PopupQor
         if (exit == null)
         {
             screen.cleanFindPathMap();
-            MapScr.isGoToMap = false;
-            return false;
+            return giveUp();
         }
         screen.listFindPathMap.Remove(next);
         screen.mapTemplateTo = next;

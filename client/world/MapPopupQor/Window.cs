@@ -84,7 +84,7 @@ public partial class MapPopupQor
     {
         MapScr.gI().clearImgAuto();
         mpoint = chosen;
-        MapScr.isGoToMap = true;
+        MapScr.lead = Lead.Journey;
         bool hasSetOut = goToMap();
         if (!hasSetOut && chosen != LoadMapgame.mapID) InfoMeObj.addInfo(mText.khongCoDuongDi);
         close();

@@ -11,21 +11,6 @@ public partial class MapScr
     /// A route waits meanwhile: it would address the NPC anew, and so cut his words or the lesson short.
     public static bool isBeingTold => GameCanvas.currentPop is ChatTaskPopupQor || GameCanvas.isShowTaskUI || GameCanvas.isWindowDue;
 
-    /// The next map would close what the player is at: he is led to none before he is done.
-    public static bool isKeptHere => isLed && (isChoosing || isAtThings);
-
-    /// He has stopped on his way to choose or to buy. Over his own bag he is led on, as far as the exit or whom he is to meet.
-    public static bool isRouteHeld => isKeptHere && (isChoosing || isAtGoods || Char.itMe().isAtEndOfWay);
-
-    /// Also while the NPC's menu is on its way.
-    static bool isChoosing => isWaitChar || (GameCanvas.menu != null && !isMenuUnheeded) || GameCanvas.currentPop is NpcPopupYNQor;
-
-    /// Whoever has left the game to auto-play is not there to choose, unless he has spoken to somebody on the way back.
-    static bool isMenuUnheeded => isLedToAutoPlay && Char.itMe().npcFocus == null;
-
-    /// A quest's row leads elsewhere.
-    public static bool isLedToAutoPlay => MapPopupQor.gI().isRunGoBack && !isTaskRoute;
-
     public static void setAuto(bool isAuto)
     {
         if (isAuto == AutomaticPopupQor.isAuto) return;
@@ -38,28 +23,26 @@ public partial class MapScr
     /// Remembers where auto-play runs, or forgets it.
     public static void checkMapAuto(bool isAuto)
     {
-        int map = LoadMapgame.mapID;
+        short map = LoadMapgame.mapID;
         bool canReturn = isAuto && LoadMapgame.typeMap == LoadMapgame.M_NORMAL && map is not (>= 134 and <= 138) && !Char.isMapBattle(map);
-        AutomaticPopupQor.iDMapAuto = (short)(canReturn ? map : -1);
-        if (!canReturn) return;
-        AutomaticPopupQor.zoneMapAuto = LoadMapgame.zoneID;
-        (AutomaticPopupQor.xAuto, AutomaticPopupQor.yAuto) = Char.itMe().placeToStand;
+        (float x, float y) = Char.itMe().placeToStand;
+        ground = canReturn ? new(map, LoadMapgame.zoneID, x, y) : null;
     }
 
-    /// Stops auto-play for good, also on its way back: with its ground forgotten, no change of map begins it again.
+    /// Stops auto-play for good, also on the way back to it: while it has a ground, he is led there.
     public static void endAutoPlay()
     {
+        if (lead == Lead.WayBack) Char.itMe().stopFindPath();
         setAuto(false);
         forgetGround();
         if (GameCanvas.timeStartSleep != -1) GameCanvas.setSleep(false);
     }
 
-    /// Where auto-play ran, and the way back there.
+    /// The dead are not brought back there either.
     public static void forgetGround()
     {
         checkMapAuto(false);
-        MapPopupQor.gI().resetGoback();
-        gI().isGoBackMapDie = false;
+        timeGoBack = 0;
     }
 
     public void resetAuto() => auto = 0;
@@ -67,26 +50,12 @@ public partial class MapScr
     /// The player takes over: whatever ran by itself ends.
     public void clearImgAuto()
     {
-        bool isIdle = !isLed && !AutomaticPopupQor.isAuto;
+        bool isIdle = !isClickAutoFind && !AutomaticPopupQor.isAuto;
         endAutoPlay();
         if (isIdle) return;
-        untickRows();
-        endRoutes();
+        lead = Lead.Nobody;
+        isClickNpc = false;
         Char.itMe().stopFindPath();
-    }
-
-    /// Whatever leads somewhere: a row, a journey, the guide. One that was left over would go on at the next map.
-    void endRoutes()
-    {
-        isClickTaskMain = isClickTaskPhu = isClickTaskOrder = isClickNpc = isAtkBoss = false;
-        isGoToMap = isMoveToNpc = false;
-    }
-
-    public void untickRows()
-    {
-        questPanel?.quests.main?.tick(false);
-        questPanel?.quests.side?.tick(false);
-        foreach (TaskOrderGame order in taskOrders) order.row?.tick(false);
     }
 
     public void findPathMap(int from, int to)
@@ -112,40 +81,19 @@ public partial class MapScr
         bool lacksSideRow = index >= FIRST_ORDER_ROW && Char.taskFinishPhu == -1;
         yHandTask = QuestRow.HEIGHT * (lacksSideRow ? index - 1 : index);
 
-        endRoutes();
+        clearImgAuto();
         resetImgTask(index);
         me.stopFindPath();
-        isClickAutoFind = true;
         resetAuto();
-        endAutoPlay();
         me.iAutoFire = 0;
-        IDMapGoTo = MapPopupQor.NOWHERE;
         clickTaskAuto(taskOrder, true);
     }
-
-    /// At one step the row only says what to do.
-    public static bool isLedByMainRow => isClickTaskMain && Char.itMe().questStep != (3, 1);
 
     public void resetImgTask(int index)
     {
         (int, int) at = Char.itMe().questStep;
         if (index == MAIN_ROW && QuestTables.unguided.Contains(at)) return;
-        untickRows();
-        switch (index)
-        {
-            case MAIN_ROW:
-                isClickTaskMain = true;
-                questPanel?.quests.main?.tick(isLedByMainRow);
-                break;
-            case SIDE_ROW:
-                isClickTaskPhu = true;
-                questPanel?.quests.side?.tick(true);
-                break;
-            default:
-                isClickTaskOrder = true;
-                taskOrders.ElementAtOrDefault(taskOrders.Count == 1 ? 0 : index - FIRST_ORDER_ROW)?.row?.tick(true);
-                break;
-        }
+        lead = index switch { MAIN_ROW => Lead.MainRow, SIDE_ROW => Lead.SideRow, _ => Lead.OrderRow };
     }
 
     /// The next move towards the target of the row that leads. A walk to a point is finished first.
@@ -164,18 +112,12 @@ public partial class MapScr
         new TaskRouter(this, taskOrder, isClick).run();
     }
 
-    /// The player has lost his way: the route begins anew from where he is.
-    public void resetAutoMoveMap()
-    {
-        bool isOnJourney = isGoToMap || MapPopupQor.gI().isRunGoBack;
-        if (isOnJourney) Char.itMe().cleanFindPath();
-        if (isTaskRoute) clickTaskAuto(taskOrder, false);
-        else if (isOnJourney) MapPopupQor.gI().goToMap();
-    }
+    /// The player has lost his way.
+    public void resetAutoMoveMap() => goOn();
 
     public void autoChangeMapTaskOrder()
     {
-        if (isClickNpc && !isKeptHere) TaskRouter.speakWhenBeside(this);
+        if (isClickNpc && !isHeld(atEnd: true)) TaskRouter.speakWhenBeside(this);
     }
 
     /// The smith's window. False while the player has another open: it would end his work there.
@@ -193,16 +135,14 @@ public partial class MapScr
         Char me = Char.itMe();
         me.forgetTarget();
         (this.idMap, this.idNpc, this.option) = (idMap, idNpc, option);
-        isOpenUITutorial = idMap < 0 || idMap == LoadMapgame.mapID;
+        lead = Lead.Guide;
         if (!isOpenUITutorial)
         {
             MapPopupQor.gI().mpoint = idMap;
             MapPopupQor.gI().goToMap();
-            me.cleanFindPath();
-            return;
         }
-        isClickAutoFind = isMoveToNpc = false;
-        if (getNpc(idNpc) is { } npc) me.moveAutoToTarget(npc.x, npc.y);
+        else if (getNpc(idNpc) is { } npc) me.moveAutoToTarget(npc.x, npc.y);
+        else lead = Lead.Nobody;
     }
 
     /// Speaks to him at the end of that walk, once no window is open: his menu would leave that alone.
@@ -211,7 +151,7 @@ public partial class MapScr
         if (GlobalMessage.isInWindow) return;
         Char me = Char.itMe();
         if (!isOpenUITutorial || me.isMoveAutoToTarget || getNpc(idNpc) is not { } npc || !isWithin(npc, TALK_ACROSS, TALK_HEIGHT)) return;
-        isOpenUITutorial = false;
+        lead = Lead.Nobody;
         me.focusOn(npc);
         Service.gI().openMenu(idNpc);
     }

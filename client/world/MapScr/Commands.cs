@@ -80,11 +80,7 @@ public partial class MapScr
         GameCanvas.instance.resetToLogin = true;
     }
 
-    public void doDead()
-    {
-        isClickTaskMain = false;
-        MenuQor.gI().startAt([new(mText.dead[1], this, DO_RETURN, 0), new(mText.dead[2], this, DO_REVIVE, 0)], 3);
-    }
+    public void doDead() => MenuQor.gI().startAt([new(mText.dead[1], this, DO_RETURN, 0), new(mText.dead[2], this, DO_REVIVE, 0)], 3);
 
     /// He lives again: what the dead can choose goes, and what would have been chosen for him.
     public void endDeath()

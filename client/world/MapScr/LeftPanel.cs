@@ -31,6 +31,7 @@ public partial class MapScr
 
     public void fixupdateDebugInfo()
     {
+        questPanel?.quests.tick();
         if (MenuQor.gI().isShow || InfoDialog.isShow || isPaintPopup()) return;
         createPaintDebugInfo();
         if (questPanel == null) return;

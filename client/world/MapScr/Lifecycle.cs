@@ -8,6 +8,9 @@ public partial class MapScr
     const sbyte ROUTE_RETRY_TICKS = 10;
     internal const sbyte ROUTE_TICKS = 30;
 
+    /// Time to speak to whom he has walked to on his way.
+    internal const sbyte PASSING_TICKS = 100;
+
     /// No route of the main quest leads on from there.
     const int MAP_ROUTE_END = 161;
 
@@ -180,86 +183,27 @@ public partial class MapScr
     /// The player stands on the new map: what was under way goes on.
     public void initData()
     {
-        MapPopupQor journey = MapPopupQor.gI();
         Char me = Char.itMe();
-        int map = LoadMapgame.mapID;
-        if (isGoToMap && IDMapGoTo == map)
-        {
-            isClickAutoFind = isGoToMap = false;
-            IDMapGoTo = -1;
-        }
         roarIfTiger(me);
         me.monsterFocus = null;
         me.stopFindPath();
-        journey.timeWaitChangeMap = 0;
         goOnFromHere();
 
         TeamListPopupQor.me?.close();
         ChatTaskPopupQor.me?.close();
         me.cleanAnim();
         closeClocks();
-        if (map == MAP_ROUTE_END && isClickTaskMain) clearImgAuto();
+        if (LoadMapgame.mapID == MAP_ROUTE_END && isClickTaskMain) clearImgAuto();
         if (FriendListPopupQor.listFriend.Count == 0) Service.gI().requestFriend();
         if (objPka == null) return;
         objPka.Destroy();
         objSubIcon = null;
     }
 
-    /// Whatever leads him goes on, from a new map or after a death.
-    public void goOnFromHere()
-    {
-        MapPopupQor journey = MapPopupQor.gI();
-        Char me = Char.itMe();
-        int map = LoadMapgame.mapID;
-        if (!journey.isRunGoBack) returnToAutoPlay(journey, me, map);
-        else if (!isTaskRoute) goOnBack(journey, me, map);
-        if (isClickAutoFind || isLed) timeStartFindPath = ROUTE_TICKS;
-        if (isClickTaskMain) timeClickTask = TASK_TICKS;
-    }
-
     /// The tiger with all its stars makes itself heard.
     public static void roarIfTiger(Char rider)
     {
         if (rider.listItemThuNuoi[4] is { template.id: 1025, sys: 4 }) MySound.playSound(MySound.tiger_Roar, 0.5f);
-    }
-
-    /// One of the quest rows leads the way.
-    public static bool isTaskRoute => isClickTaskMain || isClickTaskPhu || isClickTaskOrder;
-
-    /// Something leads him: a row, a journey, the guide, or the way back.
-    public static bool isLed => isTaskRoute || isGoToMap || isMoveToNpc || MapPopupQor.gI().isRunGoBack;
-
-    /// Auto-play was switched on elsewhere: back there. The dead are led back from the town, like all who die.
-    void returnToAutoPlay(MapPopupQor journey, Char me, int map)
-    {
-        int home = AutomaticPopupQor.iDMapAuto;
-        if (home == -1 || home == map || !me.isAlive || !AutomaticPopupQor.isBackToOldPlace()) return;
-        isGoBackMapDie = journey.isRunGoBack = true;
-        journey.mapDie = home;
-        journey.zoneID = AutomaticPopupQor.zoneMapAuto;
-        goBack(journey, me);
-        timeStartFindPath = ROUTE_TICKS;
-    }
-
-    void goOnBack(MapPopupQor journey, Char me, int map)
-    {
-        // The town of the dead may be the place itself, and no leg leads there.
-        if (map == journey.mapDie) (journey.isGoBack, journey.isGoBackAuto) = (false, true);
-        else if (AutomaticPopupQor.isBackToOldPlace())
-        {
-            Char.isFindFocus = false;
-            goBack(journey, me);
-        }
-    }
-
-    void goBack(MapPopupQor journey, Char me)
-    {
-        me.objFocusMove = null;
-        // He may have died elsewhere since.
-        journey.mpoint = journey.mapDie;
-        journey.isGoBack = true;
-        timeSetGoBack = GO_BACK_TICKS;
-        setAuto(false);
     }
 
     public void closeObj()

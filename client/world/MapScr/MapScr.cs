@@ -94,12 +94,10 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public NpcGame npcStartChange, npcFocusOld;
 
     // Auto-play, quest routes and journeys.
-    public static bool isClickTaskMain, isClickTaskPhu, isClickTaskOrder, isGoToMap, isMoveToNpc, isAtkBoss;
-
     /// The bag holds the item that lets auto-play move faster.
     public static bool isUseItemAuto;
-    public static int auto, IDMapGoTo = -1;
-    public bool isClickAutoFind, isClickNpc, isCompleteTask, isGoBackMapDie, isFindPathMap, isOpenUITutorial;
+    public static int auto;
+    public bool isClickNpc, isCompleteTask, isFindPathMap;
     public TaskOrderGame taskOrder;
     public List<MapGameTemplate> listFindPathMap = [];
     public MapGameTemplate mapTemplateTo;

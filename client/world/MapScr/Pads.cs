@@ -169,14 +169,13 @@ public partial class MapScr
     {
         if (isPaintPopup()) return;
         if (rectAnalogTouch != null) rectAnalogTouch.Active = t == 1;
-        Char.isManualFocus = isClickTaskMain = false;
-        endAutoPlay();
+        Char.isManualFocus = false;
+        clearImgAuto();
         if (t == 0)
         {
             releasePad();
             return;
         }
-        clearImgAuto();
         (int angle, int distance) = fromPad();
         if (distance > REACH && typePad == PAD_ARROWS) return;
         moveKnob(angle switch
@@ -223,7 +222,6 @@ public partial class MapScr
         Char me = Char.itMe();
         if (me.isFindPath)
         {
-            isClickAutoFind = isClickTaskMain = false;
             me.cleanFindPath();
             cleanFindPathMap();
         }

@@ -24,7 +24,6 @@ public partial class MapScr
         GameCanvas.isTouchRelease[0] = false;
         if (!isSecondTap) return;
         press[GameCanvas.FIRE] = true;
-        if (isLedToAutoPlay) me.stopFindPath();
         endAutoPlay();
     }
 

@@ -6,12 +6,9 @@ namespace Kessar;
 /// One tick of the world. The order of its steps is what actors and camera rely on.
 public partial class MapScr
 {
-    const int PING_TIME = 5000, SECOND = 1000, CHANGE_MAP_TIME = 10000, HELP_TIME = 10000;
-    const sbyte REVIVE_FIRST = 4, REVIVE_NEXT = 5, RETURN_TIME = 15;
+    const int PING_TIME = 5000, SECOND = 1000, HELP_TIME = 10000;
+    const sbyte REVIVE_FIRST = 4, REVIVE_NEXT = 5, RETURN_TIME = 15, RETURN_ASKED = -1;
     const int WAIT_SECONDS = 5;
-
-    /// Nobody is led back from there, as from the arena.
-    const int MAP_NO_WAY_BACK = 113;
 
     public override void update()
     {
@@ -52,9 +49,8 @@ public partial class MapScr
         runArrow = (sbyte)((runArrow + 1) % 10);
         indexSize = isShowRankedList ? 40 : 28;
         // A route may have something to ask for itself, and looks at the map.
-        bool mayGoOn = UnderWay.request == null && !isRouteHeld;
-        // These lead to the next map.
-        if (mayGoOn && !isKeptHere && !me.isBiThoiMien) updateRoutes(now, me);
+        bool mayGoOn = UnderWay.request == null && !isHeld(atEnd: true);
+        if (mayGoOn) updateRoutes(now, me);
         if (mayGoOn && isClickTaskMain && !isBeingTold) updateMainRoute();
 
         if (timeClickMove != -1 && ImageClickButton.isHeld(clickCheckMove)) pressPad();
@@ -85,12 +81,12 @@ public partial class MapScr
         center = cmdDead;
         bool canReturn = LoadMapgame.mapID != MAP_SUN_MOON;
         if (canReturn && isRevivedByAutoPlay && me.luong > 0 && timeHoiSinh == 0) timeHoiSinh = REVIVE_FIRST;
-        if (timeGoBack != 0 || MapPopupQor.gI().isRunGoBack) return;
-        if ((canReturn && isLedBackByAutoPlay) || isTaskRoute) timeGoBack = RETURN_TIME;
+        if (timeGoBack == 0 && ((canReturn && isLedBackByAutoPlay) || isTaskRoute)) timeGoBack = RETURN_TIME;
     }
 
-    static bool isRevivedByAutoPlay => AutomaticPopupQor.isAuto && AutomaticPopupQor.numberHoiSinh > 0;
-    static bool isLedBackByAutoPlay => AutomaticPopupQor.isAuto && AutomaticPopupQor.isBackToOldPlace();
+    static bool isLeftToAutoPlay => AutomaticPopupQor.isAuto || lead == Lead.WayBack;
+    static bool isRevivedByAutoPlay => isLeftToAutoPlay && AutomaticPopupQor.numberHoiSinh > 0;
+    static bool isLedBackByAutoPlay => isLeftToAutoPlay && AutomaticPopupQor.isBackToOldPlace();
 
     /// Counts a running timer down. True for the step that ends it.
     static bool runsOut<T>(ref T timer) where T : INumber<T>
@@ -138,59 +134,6 @@ public partial class MapScr
         for (int i = 0; i < Effect02.vEffect2.Count; i++) Effect02.vEffect2[i].update();
     }
 
-    /// Journeys go on a moment after each map, and start over when they are stuck.
-    void updateRoutes(long now, Char me)
-    {
-        MapPopupQor journey = MapPopupQor.gI();
-        bool isStuck = isGoBackMapDie && me.statusM == Char.S_STAND;
-        if (isStuck && runsOut(ref timeSetGoBack))
-        {
-            timeStartFindPath = ROUTE_TICKS;
-            timeSetGoBack = GO_BACK_TICKS;
-        }
-        if (runsOut(ref timeStartFindPath))
-        {
-            journey.timeWaitChangeMap = 0;
-            bool hasFurtherToGo = (isClickAutoFind && IDMapGoTo != LoadMapgame.mapID) || isClickTaskMain;
-            if (journey.isOnLegBack && !hasFurtherToGo) arriveBack(journey);
-            else goOn(journey, now);
-        }
-        bool isLate = journey.timeWaitChangeMap != 0 && now - journey.timeWaitChangeMap > CHANGE_MAP_TIME;
-        if (journey.isOnLegBack && isLate)
-        {
-            timeStartFindPath = ROUTE_RETRY_TICKS;
-            journey.timeWaitChangeMap = 0;
-            (journey.isGoBack, journey.isGoBackAuto) = (true, false);
-        }
-    }
-
-    void goOn(MapPopupQor journey, long now)
-    {
-        if (isTaskRoute) clickTaskAuto(taskOrder, false);
-        else if (isGoToMap) journey.goToMap();
-        else if (journey.isGoBack && LoadMapgame.mapID is not (MAP_ARENA or MAP_NO_WAY_BACK))
-        {
-            (journey.isGoBack, journey.isGoBackAuto) = (false, true);
-            journey.timeWaitChangeMap = now;
-            journey.goToMap();
-        }
-        else if (isMoveToNpc) moveToNpc(idMap, idNpc, option);
-    }
-
-    /// On the right map; auto-play starts in the right zone.
-    void arriveBack(MapPopupQor journey)
-    {
-        if (journey.zoneID == LoadMapgame.zoneID)
-        {
-            isGoBackMapDie = false;
-            journey.resetGoback();
-            setAuto(true);
-            return;
-        }
-        Service.gI().requestChangeZone(journey.zoneID, indexItemUse);
-        InfoDialog.showWait();
-    }
-
     /// Once a second.
     public void updateTime()
     {
@@ -208,11 +151,7 @@ public partial class MapScr
         Char me = Char.itMe();
         bool isRevivalDue = runsOut(ref timeHoiSinh);
         if (isRevivalDue && !me.isAlive && isRevivedByAutoPlay) revive(me);
-        if (runsOut(ref timeGoBack))
-        {
-            MapPopupQor.gI().timeWaitChangeMap = 0;
-            if (!me.isAlive) returnToTown();
-        }
+        if (runsOut(ref timeGoBack) && !me.isAlive) returnToTown();
         me.updateTime();
         for (int i = 0; i < listCharInMap.Count; i++) listCharInMap[i].updateTime();
     }
@@ -228,13 +167,8 @@ public partial class MapScr
 
     void returnToTown()
     {
-        bool isAutoPlay = isLedBackByAutoPlay;
-        if (!isAutoPlay && !isTaskRoute) return;
-        MapPopupQor journey = MapPopupQor.gI();
-        // Whoever dies on his way back is still led to where auto-play ran.
-        if (!isGoBackMapDie || isTaskRoute) journey.mapDie = LoadMapgame.mapID;
-        isGoBackMapDie |= isAutoPlay;
-        journey.isRunGoBack = true;
+        if (!isLedBackByAutoPlay && !isTaskRoute) return;
+        timeGoBack = RETURN_ASKED;
         setAuto(false);
         resetAuto();
         Service.gI().returnTownFromDead();

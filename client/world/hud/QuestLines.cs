@@ -22,6 +22,14 @@ class QuestLines(MapScr screen, UIObject panel)
         return updateOrders(t);
     }
 
+    /// Also under a window, where the rows stay as they are.
+    public void tick()
+    {
+        main?.tick();
+        side?.tick();
+        foreach (OrderRow row in orders) row.order.row?.tick();
+    }
+
     public void clear()
     {
         closeMain();
@@ -29,17 +37,12 @@ class QuestLines(MapScr screen, UIObject panel)
         closeOrders();
     }
 
-    /// A route outlasts its row: it goes on after a battle and after a new login.
-    QuestRow createRow(string name, bool isLeading, Action onClick)
-    {
-        QuestRow row = new(panel, name, onClick);
-        row.tick(isLeading);
-        return row;
-    }
-
     static void place(QuestRow row, float y) => mUILib.setPosition(row.image, QuestPanel.left + QuestRow.WIDTH / 2, y - GameCanvas.h / 2f);
 
     static string nameOfNpc(int id) => ManagerDataGame.listNpcTemplate?.ElementAtOrDefault(id)?.name ?? "";
+
+    /// At one step the row only says what to do.
+    static bool isLedByMain() => MapScr.isClickTaskMain && Char.itMe().questStep != (3, 1);
 
     float updateMain(float t)
     {
@@ -50,7 +53,7 @@ class QuestLines(MapScr screen, UIObject panel)
             closeMain();
             return t + 7;
         }
-        main ??= createRow("clickTask1", MapScr.isLedByMainRow, () => screen.clickTask(MapScr.MAIN_ROW, null));
+        main ??= new(panel, "clickTask1", isLedByMain, () => screen.clickTask(MapScr.MAIN_ROW, null));
         if (quest != null) showStep(main, quest, screen.getTextTask_2());
         else main.showStep(map < 0 ? "" : mainOffer.of(mText.TASK_RECEIVE, " ", LoadMapgame.nameOfMap(map)), "");
         place(main, t + 20);
@@ -92,7 +95,7 @@ class QuestLines(MapScr screen, UIObject panel)
             closeSide();
             return t;
         }
-        side ??= createRow("clickTaskPhu", MapScr.isClickTaskPhu, () => screen.clickTask(MapScr.SIDE_ROW, null));
+        side ??= new(panel, "clickTaskPhu", () => MapScr.isClickTaskPhu, () => screen.clickTask(MapScr.SIDE_ROW, null));
         if (Char.taskPhu is { } quest) showStep(side, quest, LoadMapgame.nameOfMap(mapOf(template, quest.index + 1)));
         else showOffer(template);
         place(side, t + 13);
@@ -132,7 +135,6 @@ class QuestLines(MapScr screen, UIObject panel)
         return orders.Count > 0 ? t - 5 : t;
     }
 
-    /// Rows that stay are kept, and with them the tick of the one that leads the way.
     void rearrangeOrders(List<TaskOrderGame> taken)
     {
         foreach (OrderRow row in orders)
@@ -147,7 +149,7 @@ class QuestLines(MapScr screen, UIObject panel)
     }
 
     QuestRow createRow(TaskOrderGame order) =>
-        createRow("TaskOrder", MapScr.isClickTaskOrder && screen.taskOrder == order,
+        new(panel, "TaskOrder", () => MapScr.isClickTaskOrder && screen.taskOrder == order,
             () => screen.clickTask(MapScr.FIRST_ORDER_ROW + MapScr.taskOrders.IndexOf(order), order));
 
     void closeOrders()

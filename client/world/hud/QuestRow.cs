@@ -16,11 +16,12 @@ public class QuestRow
 
     readonly HudText count;
 
+    readonly Func<bool> isLeading;
     bool isTicked;
 
     float right => isTicked ? RIGHT - TICK_WIDTH : RIGHT;
 
-    public QuestRow(DisplayObject parent, string name, Action onClick)
+    public QuestRow(DisplayObject parent, string name, Func<bool> isLeading, Action onClick)
     {
         image = mUILib.createButtonSlided(parent, 0, 0, WIDTH, HEIGHT, LoadData.sprPopupTask[PLAIN], new Call(onClick)).image;
         image.Name = name;
@@ -29,6 +30,8 @@ public class QuestRow
         second = HudText.create(image, mUILib.tahoma_7_yellow);
         second.text.Color = Color.White;
         count = HudText.create(image, mUILib.tahoma_7_green);
+        this.isLeading = isLeading;
+        tick();
     }
 
     /// The count follows the first line; a goal of -1 has none.
@@ -60,9 +63,10 @@ public class QuestRow
     }
 
     /// The row that leads the way has a tick at its right end.
-    public void tick(bool isTicked)
+    public void tick()
     {
-        this.isTicked = isTicked;
+        if (isTicked == isLeading()) return;
+        isTicked = !isTicked;
         image.Sprite = LoadData.sprPopupTask[isTicked ? TICKED : PLAIN];
     }
 

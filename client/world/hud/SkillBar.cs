@@ -76,7 +76,7 @@ class SkillBar
             if (Input.Moment - focusPressedAt <= LONG_PRESS) screen.doButIcon(MapScr.BUT_CHANGE_FOCUS);
             else
             {
-                MapScr.isClickTaskMain = false;
+                if (MapScr.isClickTaskMain) screen.clearImgAuto();
                 ListCharInMapPopupQor.gI().doShowCharInMap();
             }
         }

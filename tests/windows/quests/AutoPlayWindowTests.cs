@@ -69,7 +69,7 @@ public class AutoPlayWindowTests : SteppedGame
         until(() => Me.x > start + 100, "a monster to run to");
         Map.openPopup(ItemGame.U_AUTO);
         Tap((UIObject)shown(mText.TEXT_DUOI_THEO[1]).Parent);
-        Assert.InRange(AutomaticPopupQor.xAuto, start + 100, float.MaxValue);
+        Assert.InRange(MapScr.ground.x, start + 100, float.MaxValue);
     }
 
     [Fact]

@@ -137,7 +137,6 @@ public sealed class LaterQuestTests : StoryGame
                 MapPopupQor.gI().clickButton(MapPopupQor.GO);
                 break;
             case "the guide":
-                MapScr.isMoveToNpc = true;
                 Map.moveToNpc(CAVE, OFFICER, 0);
                 break;
             default:

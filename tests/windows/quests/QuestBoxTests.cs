@@ -22,7 +22,7 @@ public class QuestBoxTests : PlayingTest
     public void On_a_quest_route_the_box_answers_by_itself_after_five_seconds(string message, bool isOnRoute, bool staysOpen, string sent)
     {
         Me.taskMaint = new(2, 0, "", "", ["a"], [-1], 0);
-        MapScr.isClickTaskMain = isOnRoute;
+        if (isOnRoute) MapScr.lead = Lead.MainRow;
         receive(message);
 
         Wait(5000);
@@ -50,7 +50,7 @@ public class QuestBoxTests : PlayingTest
     public void The_words_of_the_escort_stay_until_they_are_tapped()
     {
         Me.taskMaint = new(17, 1, "", "", ["a", "b"], [-1, -1], 0);
-        MapScr.isClickTaskMain = true;
+        MapScr.lead = Lead.MainRow;
         receive(Words);
 
         Wait(5001);

@@ -93,7 +93,6 @@ public class TanThuPopupQor : PopupQor
             InfoMeObj.addInfo(mText.phaiDatLevel + entry.level);
             return;
         }
-        MapScr.isMoveToNpc = true;
         MapScr.gI().moveToNpc(entry.mapId, entry.npcID, 0);
         close();
     }

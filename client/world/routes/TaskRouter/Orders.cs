@@ -22,11 +22,7 @@ sealed partial class TaskRouter
         npc = NOBODY;
         screen.isCompleteTask = false;
         if (order.taskId == TaskOrderGame.TASK_BOSS || map == here) return false;
-        if (at == (30, 1) && here is not (1 or 27 or 72) && MapScr.isClickTaskMain)
-        {
-            MapScr.isClickTaskMain = false;
-            return sendBack();
-        }
+        if (at == (30, 1) && here is not (1 or 27 or 72) && MapScr.isClickTaskMain) return handOver(mText.quayVeGap);
         if (isBeside(giver)) return ask(GO_THERE);
         if (giver != null) (map, npc) = (here, ORDER_GIVER);
         return false;
@@ -46,7 +42,6 @@ sealed partial class TaskRouter
     {
         Service.gI().menu(ORDER_GIVER, MENU_DAILY, choice);
         if (order.taskId == TaskOrderGame.TASK_DAY) screen.clearImgAuto();
-        screen.isClickAutoFind = false;
         return true;
     }
 
@@ -59,6 +54,6 @@ sealed partial class TaskRouter
         bool isDaily = order.taskId == TaskOrderGame.TASK_DAY;
         if (screen.isCompleteTask) Service.gI().menu(ORDER_GIVER, isDaily ? MENU_DAILY : MENU_BOSS, HAND_IN);
         else if (isDaily) Service.gI().menu(ORDER_GIVER, MENU_DAILY, GO_THERE);
-        screen.isClickAutoFind = screen.isClickNpc = false;
+        screen.isClickNpc = false;
     }
 }

@@ -95,7 +95,7 @@ sealed partial class TaskRouter
     /// The class's book comes before the lesson in skills.
     bool showLesson(int tab, int guide)
     {
-        screen.isClickAutoFind = MapScr.isClickTaskMain = false;
+        screen.clearImgAuto();
         screen.doHanhTrang();
         BagPopupQor bag = BagPopupQor.gI();
         bag.clickTab(tab);
@@ -103,8 +103,7 @@ sealed partial class TaskRouter
         bool needsBook = guide == TutorialStep.SKILL && !BagPopupQor.isCongDiemYes;
         if (needsBook) bag.clickTab(BagPopupQor.TAB_BAG);
         GameCanvas.setTaskUI(needsBook ? TutorialStep.CLASS_ITEM : guide);
-        screen.untickRows();
-        return handOver();
+        return true;
     }
 
     void seekKey()
@@ -144,7 +143,6 @@ sealed partial class TaskRouter
     bool sendBack()
     {
         InfoMeObj.addInfo(mText.quayVeGap);
-        screen.isClickAutoFind = false;
         return true;
     }
 }

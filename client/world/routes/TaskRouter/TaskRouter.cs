@@ -42,7 +42,7 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
     {
         MapPopupQor journey = MapPopupQor.gI();
         if (MapScr.isTaskRoute) journey.mpoint = map;
-        if (MapScr.isTaskRoute || MapScr.isGoToMap || journey.isRunGoBack)
+        if (MapScr.isClickAutoFind)
         {
             bool hasSetOut = journey.goToMap();
             if (isClick && !hasSetOut) InfoMeObj.addInfo(mText.khongCoDuongDi);
@@ -52,7 +52,6 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
 
     void approach()
     {
-        screen.isClickAutoFind = false;
         if (isMainRow) npc = screen.getMainRowNpcId();
         if (MapScr.isClickTaskOrder && npc == ORDER_GIVER && isDailyOrBoss) screen.isClickNpc = true;
 
@@ -94,11 +93,7 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
     {
         MonsterGame boss = kin == null ? null : screen.getBossInMap(kin.templateId);
         if (boss == null) InfoMeObj.addInfo(mText.taThuChuaXuatHien);
-        else
-        {
-            MapScr.isAtkBoss = true;
-            huntHere(boss.templateId);
-        }
+        else huntHere(boss.templateId);
         return boss;
     }
 

@@ -28,11 +28,12 @@ public partial class AutomaticPopupQor : MapViewPopup
     public static bool isTheoDuoiMucTieu = true, isDungTA, isDungDang, isGoBack = true;
     public static bool isHideFashion;
 
-    /// Auto-play runs, and where it was started.
+    /// Auto-play runs.
     public static bool isAuto;
-    public static short iDMapAuto = -1;
-    public static sbyte zoneMapAuto = -1;
-    public static float xAuto, yAuto;
+
+    /// Where it was started.
+    public static short iDMapAuto => MapScr.ground?.map ?? -1;
+    public static sbyte zoneMapAuto => MapScr.ground?.zone ?? -1;
 
     // What waits for the window to close.
     public sbyte typeHuyHieu;
@@ -40,12 +41,8 @@ public partial class AutomaticPopupQor : MapViewPopup
 
     public static bool isBackToOldPlace() => isGoBack && !Char.isHoaThanHetHieuLuc;
 
-    /// The server tells a hero all his settings but the first.
-    public static void forget()
-    {
-        perMpPhanThan = USUAL_PERCENT;
-        (iDMapAuto, zoneMapAuto, xAuto, yAuto) = (-1, -1, 0, 0);
-    }
+    /// The server tells a hero all his settings but this one.
+    public static void forget() => perMpPhanThan = USUAL_PERCENT;
 
     public static void saveAuto() => Service.gI().sendAuto(typeNhatVP);
 

@@ -1,0 +1,128 @@
+namespace Kessar;
+
+/// What leads the hero by itself stands in two fields: who does, and the ground of auto-play. All else is asked of them.
+public partial class MapScr
+{
+    /// Nobody is led back from there, as from the arena.
+    const int MAP_NO_WAY_BACK = 113;
+
+    /// Milliseconds until a leg of the way back begins anew.
+    const int CHANGE_MAP_TIME = 10000;
+
+    /// Whoever begins takes the place of the one before.
+    /// The way back is never set: nobody else leads, there is a ground, and auto-play does not run.
+    public static Lead lead
+    {
+        get => field == Lead.Nobody && ground != null && !AutomaticPopupQor.isAuto ? Lead.WayBack : field;
+        set;
+    }
+
+    /// None if auto-play neither runs nor is to go on, or if nobody comes back to where it runs.
+    public static Ground ground;
+
+    public static bool isClickTaskMain => lead == Lead.MainRow;
+    public static bool isClickTaskPhu => lead == Lead.SideRow;
+    public static bool isClickTaskOrder => lead == Lead.OrderRow;
+    public static bool isTaskRoute => isClickTaskMain || isClickTaskPhu || isClickTaskOrder;
+    public static bool isGoToMap => lead == Lead.Journey;
+    public static bool isMoveToNpc => lead == Lead.Guide;
+
+    /// Something leads him.
+    public static bool isClickAutoFind => lead != Lead.Nobody;
+
+    /// He hunts a boss, and nothing else.
+    public static bool isAtkBoss => isClickTaskOrder && gI().taskOrder?.taskId == TaskOrderGame.TASK_BOSS;
+
+    /// Where the journey leads.
+    public static int IDMapGoTo => isClickAutoFind ? MapPopupQor.gI().mpoint : MapPopupQor.NOWHERE;
+
+    /// The guide's NPC is on this map.
+    public bool isOpenUITutorial => isMoveToNpc && (idMap < 0 || idMap == LoadMapgame.mapID);
+
+    /// What holds him on his way, which he keeps for afterwards: he chooses or buys. Over his own bag he is led on,
+    /// but not to the end: the next map, or whom he is to meet, would close it.
+    public static bool isHeld(bool atEnd)
+    {
+        Char me = Char.itMe();
+        return isClickAutoFind && (!me.isAlive || me.isBiThoiMien || isChoosing || (atEnd ? isAtThings : isAtGoods));
+    }
+
+    /// Also while the NPC's menu is on its way.
+    static bool isChoosing => isWaitChar || isAtMenu || GameCanvas.currentPop is NpcPopupYNQor;
+
+    /// Whoever has left the game to auto-play is not there to choose, unless he has opened the menu or speaks to somebody.
+    static bool isAtMenu => GameCanvas.menu is { } menu && (lead != Lead.WayBack || !menu.isTold || Char.itMe().npcFocus != null);
+
+    /// Whatever leads him leads on: from a new map, after a death or a sleep, or when he has stopped in passing.
+    public void goOnFromHere(sbyte ticks = ROUTE_TICKS)
+    {
+        int map = LoadMapgame.mapID;
+        if (isGoToMap && IDMapGoTo == map) lead = Lead.Nobody;
+        bool isAstray = !isClickAutoFind && ground != null && ground.map != map;
+        if (isAstray && AutomaticPopupQor.isBackToOldPlace()) setAuto(false);
+        if (!isClickAutoFind) return;
+
+        MapPopupQor.gI().timeWaitChangeMap = 0;
+        timeStartFindPath = ticks;
+        timeSetGoBack = GO_BACK_TICKS;
+        if (isClickTaskMain) timeClickTask = TASK_TICKS;
+    }
+
+    /// Routes go on a moment after each map, and start over when they are stuck.
+    void updateRoutes(long now, Char me)
+    {
+        MapPopupQor journey = MapPopupQor.gI();
+        bool isStuck = journey.isRunGoBack && me.statusM == Char.S_STAND;
+        if (isStuck && runsOut(ref timeSetGoBack)) goOnFromHere();
+
+        // He finishes a walk to somebody first.
+        if (!me.isMoveAutoToTarget && runsOut(ref timeStartFindPath)) goOn();
+
+        bool isLate = journey.isGoBackAuto && now - journey.timeWaitChangeMap > CHANGE_MAP_TIME;
+        if (!isLate) return;
+        timeStartFindPath = ROUTE_RETRY_TICKS;
+        journey.timeWaitChangeMap = 0;
+    }
+
+    /// The route begins anew from where he is.
+    void goOn()
+    {
+        MapPopupQor journey = MapPopupQor.gI();
+        journey.timeWaitChangeMap = 0;
+        switch (lead)
+        {
+            case Lead.MainRow or Lead.SideRow or Lead.OrderRow: clickTaskAuto(taskOrder, false); break;
+            case Lead.Journey: journey.goToMap(); break;
+            case Lead.Guide: moveToNpc(idMap, idNpc, option); break;
+            case Lead.WayBack: goBack(journey); break;
+        }
+    }
+
+    void goBack(MapPopupQor journey)
+    {
+        int map = LoadMapgame.mapID;
+        if (!AutomaticPopupQor.isGoBack) forgetGround();
+        // He waits until he is elsewhere, or in another shape.
+        if (map is MAP_ARENA or MAP_NO_WAY_BACK || !AutomaticPopupQor.isBackToOldPlace()) return;
+        if (map == journey.mapDie)
+        {
+            arriveBack(journey);
+            return;
+        }
+        journey.timeWaitChangeMap = GameCanvas.getTime();
+        journey.mpoint = journey.mapDie;
+        journey.goToMap();
+    }
+
+    /// On the right map; auto-play starts in the right zone.
+    void arriveBack(MapPopupQor journey)
+    {
+        if (journey.zoneID == LoadMapgame.zoneID)
+        {
+            setAuto(true);
+            return;
+        }
+        Service.gI().requestChangeZone(journey.zoneID, indexItemUse);
+        InfoDialog.showWait();
+    }
+}
