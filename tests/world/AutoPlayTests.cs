@@ -264,7 +264,10 @@ public sealed class AutoPlayTests : SteppedGame
         // A click has ended auto-play.
         if (isByMouse) return;
         GameCanvas.closeMenu();
-        within(60, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "the way back");
+        within(5, () => Me.isFindPath, "the way back");
+        // That one is not about whom he has spoken to.
+        command("/menu");
+        within(60, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "his ground");
     }
 
     [Theory]

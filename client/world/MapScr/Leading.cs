@@ -6,7 +6,14 @@ public partial class MapScr
     /// Nobody is led back from there, as from the arena.
     const int MAP_NO_WAY_BACK = 113;
 
-    /// Milliseconds until a leg of the way back begins anew.
+    /// Ticks until a route goes on: on a new map, after a leg that took too long, and when he has stopped in passing.
+    /// The last leaves him time to speak to whom he has walked to.
+    internal const sbyte ROUTE_TICKS = 30, ROUTE_RETRY_TICKS = 10, PASSING_TICKS = 100;
+
+    /// Ticks until the way back or the main quest's route starts over by itself.
+    const int GO_BACK_TICKS = 5000, TASK_TICKS = 1000;
+
+    /// Milliseconds that a leg of the way back may take.
     const int CHANGE_MAP_TIME = 10000;
 
     /// Whoever begins takes the place of the one before.
@@ -109,6 +116,8 @@ public partial class MapScr
             arriveBack(journey);
             return;
         }
+        // A menu that comes now is not about whom he has spoken to.
+        Char.itMe().deFocusNPC();
         journey.timeWaitChangeMap = GameCanvas.getTime();
         journey.mpoint = journey.mapDie;
         journey.goToMap();

@@ -3,14 +3,6 @@ namespace Kessar;
 /// From entering a map to leaving it.
 public partial class MapScr
 {
-    /// What the two modes of going back wait for, in ticks.
-    const int GO_BACK_TICKS = 5000, TASK_TICKS = 1000;
-    const sbyte ROUTE_RETRY_TICKS = 10;
-    internal const sbyte ROUTE_TICKS = 30;
-
-    /// Time to speak to whom he has walked to on his way.
-    internal const sbyte PASSING_TICKS = 100;
-
     /// No route of the main quest leads on from there.
     const int MAP_ROUTE_END = 161;
 

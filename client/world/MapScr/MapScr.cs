@@ -93,9 +93,10 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public MonsterGame mobStartChange, mobFocusOld;
     public NpcGame npcStartChange, npcFocusOld;
 
-    // Auto-play, quest routes and journeys.
     /// The bag holds the item that lets auto-play move faster.
     public static bool isUseItemAuto;
+
+    // Auto-play, quest routes and journeys. Who leads stands with what follows from it.
     public static int auto;
     public bool isClickNpc, isCompleteTask, isFindPathMap;
     public TaskOrderGame taskOrder;
