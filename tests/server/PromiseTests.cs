@@ -148,9 +148,9 @@ public sealed class PromiseTests
     }
 
     [Fact]
-    public void A_pill_waits_for_the_next_visit_with_the_time_that_it_had_left()
+    public void A_pill_and_a_shield_wait_for_the_next_visit_with_the_time_that_they_had_left()
     {
-        const int Endurance = 276, State = 25, Minute = 60;
+        const int Endurance = 276, State = 25, Shield = 57, Minute = 60;
         string folder = Directory.CreateTempSubdirectory().FullName;
         PracticeServer Start() => new(new() { AccountFolder = folder, SteppedWithSeed = 1 });
         int health;
@@ -164,6 +164,8 @@ public sealed class PromiseTests
             player.Client.Send("0B", $"{Array.FindIndex(guest.Self.Bag, item => item?.Template == Endurance):X2}");
             player.Client.CatchUp();
             guest.Heal(health = guest.MaxHp);
+            guest.AddEffect(Shield, 30 * Minute * 1000, value: 100);
+            guest.PassShield(60);
             server.Advance(20 * Minute);
         }
 
@@ -172,6 +174,7 @@ public sealed class PromiseTests
             using TestPlayer player = new(server, "guest");
             Player guest = server.Game.FindPlayer("guest")!;
             Assert.Equal((health, health), (guest.Self.Hp, guest.MaxHp));
+            Assert.Equal(10, guest.PassShield(50));
             server.Advance(9 * Minute);
             player.Client.CatchUp();
             Assert.True(guest.Has(State));
