@@ -31,7 +31,7 @@ public static class mText
         PRICE_BUY, priceSell, XU_CLAN, GOLD, NO_CLAN, LEVELNEXT, LEVELNOW, LEVELMAX, LEVELEDMAX, LEVELNEED,
         CLASSNEED, ME_TASK, TASK_RECEIVE, Nhan_nv_tai, nvTuanHoan, WHITE_PARTY, BLACK_PARTY, NEUTRAL, TEAM,
         xinVao, khongCoNhom, khongCoYeuCau, khongCoKeThu, daHetHan, oKhuVucKhac, chonNguoiDeXem,
-        tienCuoc, capNgan, khoaMucTieu, boKhoaMucTieu, oQuaXa,
+        tienCuoc, capNgan, khoaMucTieu, boKhoaMucTieu, oQuaXa, khongTheChon, tatAutoDeChon,
         FINDTEAM, PK_NOW, NO_FRIEND, CONFIRM_FRIEND, FRIEND_ADDED, FRIEND_ADDED1, YOU_ADD, TO_LIST, YOU_AND,
         NUMBER, YOU_WIN, YOU_LOST, TEST_END, CUU_SAT, hoiCuuSat, POTENTIAL_POINT, SKILL_POINT, NOT_ENOUGH_MP, SUN_PARTY,
         MOON_PARTY, ONLY_NO_LOCK, ONLY_NO_EXPIRE, ONLY_CRYSTAL, ONLY_UPGRADE, ONLY_CONVERT, ITEM_NOT_CUONG_HOA,

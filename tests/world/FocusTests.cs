@@ -62,6 +62,33 @@ public class FocusTests : SituationTest
         Assert.Equal(expected, Focus);
     }
 
+    /// Whom the search would drop is refused with a reason, and nobody else.
+    [Theory]
+    [InlineData("player 200", true)]
+    [InlineData("player 600", false)]
+    [InlineData("player 600 pk=3", true)]
+    [InlineData("player 10 clone", false)]
+    [InlineData("player 10 invisible", false)]
+    [InlineData("player 80; me pk=1", true)]
+    [InlineData("player 81; me pk=1", false)]
+    [InlineData("player 10; me auto; monster 20", false)]
+    [InlineData("player 10; me auto", true)]
+    [InlineData("player 10 pk=3; me auto; monster 20", true)]
+    [InlineData("player 600; me auto pk=1; monster 20", true)]
+    [InlineData("player 150 pk=5; me battle pk=4", true)]
+    [InlineData("player 151 pk=5; me battle pk=4", false)]
+    [InlineData("player 10 pk=4; me battle pk=4", false)]
+    [InlineData("player 600 pk=4; me map=130 pk=4", true)]
+    public void Whoever_can_be_chosen_from_the_list_stays_in_focus(string situation, bool stays)
+    {
+        Set(situation);
+        Char player = (Char)Named("player1");
+        bool isRefused = Me.whyNoFocus(player) != null;
+        (Me.charFocus, Char.isManualFocus) = (player, true);
+        for (GameCanvas.gameTick = 1; GameCanvas.gameTick <= 40; GameCanvas.gameTick++) Me.findFocus();
+        Assert.Equal((stays, stays), (Me.charFocus == player, !isRefused));
+    }
+
     [Fact]
     public void Whom_he_is_led_to_stays_in_focus_beside_a_thing_that_he_has_passed()
     {

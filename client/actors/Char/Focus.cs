@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 /// Whom the player faces. A target that he or a fight has chosen is kept here; FocusSearch looks for others.
@@ -123,11 +125,19 @@ public partial class Char
     /// Where those stay in focus whom the player has chosen.
     Area choiceArea => isOnBattlefield ? search.skillArea() : Area.screen();
 
-    /// Only foes are kept in focus from afar.
-    public bool isTooFarToFocus(Char c)
+    /// Why the search would soon drop a player whom he chooses from a list; null for one who stays in focus.
+    public string whyNoFocus(Char c)
     {
-        bool isKept = LoadMapgame.mapID == MapScr.MAP_SUN_MOON || (!isOnBattlefield && isMeCanAttackOtherPlayer(c));
-        return !isKept && !choiceArea.holds(c);
+        bool isFriendInBattle = isOnBattlefield && hasSide && c.tPk == tPk;
+        if (c.isPhanThan() || c.isUnseen || isFriendInBattle) return PlainText.Of(c.name) + mText.khongTheChon;
+
+        bool isAuto = AutomaticPopupQor.isAuto, isPeaceful = tPk == T_PK_NORMAL;
+        bool isKeptFromAfar = !isOnBattlefield && (isMeCanAttackOtherPlayer(c) || (isAuto && !isPeaceful));
+        if (isKeptFromAfar || LoadMapgame.mapID == MapScr.MAP_SUN_MOON) return null;
+        if (isAuto && MapScr.listMob.Count > 0) return mText.tatAutoDeChon;
+
+        Area reach = isPeaceful || isOnBattlefield ? choiceArea : search.talkReach;
+        return reach.holds(c) ? null : PlainText.Of(c.name) + mText.oQuaXa;
     }
 
     bool isHuntingPlayers()

@@ -102,8 +102,10 @@ public partial class FocusSearch(Char me)
             if (c.isFindable && c.tPk != me.tPk && reach.holds(c)) offer(Char.F_CHAR, ref me.charFocus, c);
     }
 
+    public Area talkReach => Area.around(me, 80, 30);
+
     /// The post for changing zones must be stood at.
-    Area areaOf(NpcGame npc) => npc?.template.npcTemplateId == NpcGame.KHU_VUC ? Area.around(me, 20, 10) : Area.around(me, 80, 30);
+    Area areaOf(NpcGame npc) => npc?.template.npcTemplateId == NpcGame.KHU_VUC ? Area.around(me, 20, 10) : talkReach;
 
     bool lookAtNpcs()
     {

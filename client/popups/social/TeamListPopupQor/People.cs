@@ -1,5 +1,3 @@
-using Kessar.Engine;
-
 namespace Kessar;
 
 /// The tabs of friends and of the players nearby.
@@ -82,13 +80,13 @@ public partial class TeamListPopupQor
         doCharFocusList(charId);
     }
 
-    /// A clone, or somebody who has left, changes no focus. Nor does somebody far off, who would soon lose it again.
+    /// Whoever would not stay in focus changes none.
     public static void doCharFocusList(int charId)
     {
         Char player = Char.itMe();
         Char c = MapScr.getCharInMap(charId);
-        if (c != null && player.isTooFarToFocus(c)) InfoMeObj.addInfo(PlainText.Of(c.name) + mText.oQuaXa);
-        else if (c != null && !c.isPhanThan())
+        if (c != null && player.whyNoFocus(c) is { } reason) InfoMeObj.addInfo(reason);
+        else if (c != null)
         {
             player.deFocusNPC();
             (player.monsterFocus, player.itemFocus, player.charFocus) = (null, null, c);
