@@ -40,11 +40,12 @@ public class ChatTextFieldQor : IActionListenerQor
     /// The title tells who will read it. A line that was begun in the chat window may be as long as there, and waits under an open dialog.
     public void startChat(IChatableText parentScreen, ChatTabObj to, string line = "")
     {
-        this.to = to;
         if (GameCanvas.currentDlg != null && line == "") return;
+        // An open box goes on with its line, which is for nobody else.
+        if (!isShow || isEmpty) this.to = to;
         isShow = true;
         createUI();
-        head.setTitle(PlainText.Of(to.caption));
+        head.setTitle(PlainText.Of(this.to.caption));
         if (line != "")
         {
             tfChat.maxTextLenght = MOST_LETTERS_BEGUN;

@@ -142,6 +142,20 @@ public class TypingTests : SteppedGame
         Assert.Equal(last == Key.Return, heard().Contains("see you"));
     }
 
+    [Fact]
+    public void The_chat_icon_leaves_an_open_line_to_its_reader()
+    {
+        TeamListPopupQor.gI().chatFriend("Lan");
+        write("dear");
+        command("/die");
+        frames(2);
+        tap((UIObject)Stage.Find("objChat"));
+        write(" Lan");
+        strike(Key.Return);
+        Assert.Equal([], heard());
+        Assert.Contains("c0dear Lan", ChatManagerQor.gI().findTab("Lan").contents);
+    }
+
     void beginLine(string place)
     {
         if (place == "line box") strike(Key.Space);
