@@ -58,9 +58,11 @@ static class RecordFile
         saveUnsaved();
     }
 
+    /// First what nobody would send again. Of the rest one refusal is enough: hundreds of tries would hold the game up.
     public static void saveUnsaved()
     {
-        foreach ((string path, (byte[] content, bool canBeFetched)) in unsaved.ToArray()) put(path, content, canBeFetched);
+        foreach ((string path, (byte[] content, bool canBeFetched)) in unsaved.OrderBy(file => file.Value.canBeFetched).ToArray())
+            if (put(path, content, canBeFetched) != null && canBeFetched) return;
     }
 
     static Exception put(string path, byte[] content, bool canBeFetched)

@@ -69,6 +69,27 @@ public class RecordTests : GameTest
     }
 
     [Fact]
+    public void A_full_disk_is_not_tried_with_every_picture_again()
+    {
+        const int PICTURES = 200;
+        Out.errorLog = TextWriter.Null;
+        File.WriteAllText(RmsQor.folder, "");
+        for (int i = 0; i < PICTURES; i++) Util.writeFile($"picture{i}", [1], encode: true);
+        RmsQor.saveRMSString("accloginqor", "guest");
+        int refusals = 0;
+        AppDomain.CurrentDomain.FirstChanceException += count;
+        waitForRetry();
+        AppDomain.CurrentDomain.FirstChanceException -= count;
+        Assert.InRange(refusals, 2, PICTURES / 10);
+
+        File.Delete(RmsQor.folder);
+        waitForRetry();
+        Assert.Equal(PICTURES + 1, names().Count());
+
+        void count(object sender, EventArgs e) => refusals++;
+    }
+
+    [Fact]
     public void Preferences_outlast_a_wipe_and_the_run()
     {
         Preferences.set("a=b", "c=\nd");
