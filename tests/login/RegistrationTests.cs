@@ -144,12 +144,15 @@ public class RegistrationTests : LoginTest
         session.Sent.Clear();
         strike(Key.Escape);
         tap(account.tfUserName.objBg);
-        fill("mai", "other");
+        type("ma");
+        answerLate();
+        fill("i", "other");
         press(mText.T_login);
         sent($"E3 81 03 'mai' 'other' {Version} 00");
-
-        Wire.Receive("E3 85 'lan' 'secret'");
+        answerLate();
         Assert.True(account.isLoadding);
+
+        static void answerLate() => Wire.Receive("E3 85 'lan' 'secret'");
     }
 
     [Fact]

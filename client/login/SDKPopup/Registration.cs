@@ -239,8 +239,8 @@ public partial class SDKPopup
     {
         saveAccount(T_Qor, userName, pass);
         loginEventVerifi();
-        // Whoever gave the form up may be logging in by now.
-        if (objPopupReg == null && isLoadding) return;
+        // Whoever gave the form up may be typing another login by now, or be logging in.
+        if (objPopupReg == null && (isLoadding || InputField.Current != null)) return;
 
         returnToLogin();
         // A form that the server opened by itself has no login form behind it.
