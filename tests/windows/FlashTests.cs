@@ -96,6 +96,38 @@ public sealed class FlashTests : SteppedGame
         Assert.True(Map.isShowUI && Map.isAbleSelectSkill && Me.textName.obj.Visible);
     }
 
+    [Fact]
+    public void Whoever_plays_on_meanwhile_finds_his_buttons_in_their_places()
+    {
+        Vector2 right = middle(Map.objCheckMove) + new Vector2(30 * GameMidlet.zoomLevel, 0), avatar = middle(Map.objBgAva);
+        ChooseInVain();
+        float x = Me.x;
+        Input.Touch(0, TouchPhase.Began, right);
+        frames(10);
+        Assert.True(Me.x > x && AreDisplaysSeen);
+        Input.Touch(0, TouchPhase.Ended, right);
+        frames(30);
+
+        ChooseInVain();
+        click(avatar);
+        Assert.IsType<BagPopupQor>(GameCanvas.currentPop);
+        GameCanvas.endPopup();
+
+        ChooseInVain();
+        strike(Key.D);
+        Assert.True(AreDisplaysSeen);
+
+        void ChooseInVain()
+        {
+            line.IsHeld = false;
+            OpenRing();
+            line.IsHeld = true;
+            doubleClick((UIObject)MenuQor.gI().rectVong.Children[^1]);
+            frames(15);
+            Assert.False(AreDisplaysSeen);
+        }
+    }
+
     [Theory, InlineData("bag"), InlineData("shop"), InlineData("bag beside the shop")]
     public void A_description_stays_without_taking_clicks_until_the_next_one_comes_but_not_for_ever(string where)
     {

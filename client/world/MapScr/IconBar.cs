@@ -42,6 +42,15 @@ public partial class MapScr
     /// Nothing comes back only to go again at once.
     public static bool mayShow(bool isShown) => isShown || !UnderWay.isWindowNear;
 
+    /// Once a frame, before a press reaches what lies beneath it: whoever plays on awaits no window, and finds each button in its place.
+    public static void playOn()
+    {
+        if (!Surface.isPlaying || !UnderWay.isWindowNear) return;
+        UnderWay.choice = null;
+        gI().fixupdateSelectedSkill();
+        gI().fixupdateTouchControl();
+    }
+
     void updateIcons()
     {
         if (!GameCanvas.isShowUI) return;
