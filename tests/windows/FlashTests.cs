@@ -210,5 +210,10 @@ public sealed class FlashTests : SteppedGame
         monster.placeAt((int)Me.x + 30, (int)Me.y);
         monster.fixUpdate();
         Assert.InRange(MonsterGame.sprLine.y, monster.y - 2 * monster.H(), monster.y - monster.H());
+
+        monster.close();
+        (monster.frameObj, monster.status) = (null, MonsterGame.S_NOTACTIVE);
+        monster.fixUpdate();
+        Assert.Null(monster.imgRender);
     }
 }

@@ -74,8 +74,8 @@ public partial class MonsterGame
         }
 
         if (obj == null) obj = new DisplayObject(LoadMapgame.objMap, "Mob " + templateId);
-        // Its pictures may have come since its last tick.
-        frameObj ??= getTemplate().FRAME?[MonsterGameTemplate.F_STAND].FirstOrDefault();
+        // Its pictures may have come since its last tick. One that lies in wait shows none.
+        if (isTargetable) frameObj ??= getTemplate().FRAME?[MonsterGameTemplate.F_STAND].FirstOrDefault();
         if (isLantern) indexlongden = (sbyte)((indexlongden + 1) % Char.locate.Length);
         Vector2 at = glide(new(x, indexlongden >= 0 ? y + Char.locate[indexlongden] : y));
         lag = at - new Vector2(x, y);
