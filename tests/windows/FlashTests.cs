@@ -136,6 +136,8 @@ public sealed class FlashTests : SteppedGame
         tap(cell(0).obj);
         until(() => isOpen() && shown(first) != null, "the first description");
         Vector2 place = middle(button());
+        Modal.top.keys.at = button();
+        strike(Key.Return);
 
         line.Lag = 2;
         tap(cell(1).obj);
@@ -143,6 +145,7 @@ public sealed class FlashTests : SteppedGame
         List<sbyte> sent = [];
         line.OnSend = m => sent.Add(m.command);
         click(place);
+        strike(Key.Return);
         While(() =>
         {
             Assert.True(isOpen());

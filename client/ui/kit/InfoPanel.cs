@@ -17,9 +17,6 @@ public class InfoPanel
     readonly float h;
     readonly Interim interim;
 
-    /// Over a panel that stays for the eye alone.
-    UIImage shield;
-
     /// `onLapse` puts the panel away if the details of the next thing do not come; without one it only hides.
     public InfoPanel(DisplayObject parent, float x, float y, float w, float h, float wRows, string name, Action onLapse = null)
     {
@@ -35,27 +32,25 @@ public class InfoPanel
     }
 
     public TextButton addButton(float x, string caption, Action onClick, float w = W_BUTTON) =>
-        TextButton.ok(obj, x, (h - FOOT) / 2, caption, onClick, w, H_BUTTON);
+        TextButton.ok(obj, x, (h - FOOT) / 2, caption, aboutShown(onClick), w, H_BUTTON);
+
+    /// For each button on the panel: it does nothing while the panel stays for the eye alone.
+    public Action aboutShown(Action onClick) => () =>
+    {
+        if (!interim.isOn) onClick();
+    };
 
     /// Shows the panel above its siblings, with these rows from their top; gives the object that holds them.
     public UIObject show(List<TextInfo> rows, float hRows)
     {
         interim.end();
-        shield?.Destroy();
         obj.Active = true;
         obj.SetIndex(int.MaxValue);
         return InfoRows.show(scroll, rows, hRows);
     }
 
-    /// Another thing has been chosen. Until it is shown the panel stays as it is, and takes no clicks.
-    public void keep()
-    {
-        interim.begin();
-        if (shield != null) return;
-        shield = mUILib.CreateImageTrans(obj, 0, 0, mUILib.getWidth(obj.Width), h);
-        shield.Touchable = true;
-        shield.Add<TouchSink>();
-    }
+    /// Another thing has been chosen. Until it is shown the panel stays as it is, and its buttons do nothing.
+    public void keep() => interim.begin();
 
     public void hide() => obj.Active = false;
 
