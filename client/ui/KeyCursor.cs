@@ -65,7 +65,7 @@ public class KeyCursor(Surface window) : Behaviour
         };
     }
 
-    /// The player has not noticed the window yet: his line goes on.
+    /// A field beneath the window is still being typed in: the keys stay with it.
     static bool isTypingBeneath => InputField.Current != null && Modal.isCovered(InputField.Current.Object);
 
     bool press(UIObject button)

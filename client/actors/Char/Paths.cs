@@ -58,7 +58,7 @@ public partial class Char
     /// Here, or where he will have landed.
     public (float x, float y) placeToStand => (x, (rowAboveFloor(x, row) + 1) * TILE);
 
-    /// Auto-play that chases nobody stands where it began. A death or a blow may have led him away from there.
+    /// Leads the hero back to where auto-play began, if it is to stay there. A death or a blow may have moved him.
     public void returnToStand()
     {
         if (MapScr.ground is not { } stand) return;
@@ -156,7 +156,7 @@ public partial class Char
         else pickTaskItem();
     }
 
-    /// Who follows a daily or a boss quest has no business with the people of the others.
+    /// The NPC to address at the end of a route, by the side quest or the main one. Daily and boss quests have none.
     static NpcGame npcOfArrival()
     {
         if (MapScr.isClickTaskOrder) return null;
@@ -168,12 +168,12 @@ public partial class Char
     {
         bool isLed = !isMoveAutoToTarget && !MapScr.isBeingTold;
         if (isLed) focusOn(npc);
-        // The lesson begins whoever has brought him there. After it he may want something else of the smith.
+        // The lesson begins after any walk to the smith. Later only a quest's route addresses him: the player may want something else there.
         bool isAtLesson = isAtForge && questStep.step == 1;
         if (isLed || isAtLesson) address();
     }
 
-    /// He has come to the smith to enhance something for his quest.
+    /// The smith is in focus, and the main quest asks to enhance something.
     public bool isAtForge => !MapScr.isClickTaskPhu && questStep is (12, >= 1 and <= 3) && npcFocus?.template.npcTemplateId == NpcGame.DA_LUYEN;
 
     void address()

@@ -15,7 +15,7 @@ public partial class MapScr
     {
         if (isAuto == AutomaticPopupQor.isAuto) return;
         AutomaticPopupQor.isAuto = isAuto;
-        // The blow that it was about to strike would take the keys of whoever takes over.
+        // A blow that is still due would come before the player's own keys.
         if (!isAuto) Char.itMe().isPress5 = false;
         if (gI().imgSprAuto != null) gI().imgSprAuto.Sprite = LoadData.sprIconAuto[isAuto ? 1 : 0];
     }

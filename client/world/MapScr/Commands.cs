@@ -82,7 +82,7 @@ public partial class MapScr
 
     public void doDead() => MenuQor.gI().startAt([new(mText.dead[1], this, DO_RETURN, 0), new(mText.dead[2], this, DO_REVIVE, 0)], 3);
 
-    /// He lives again: what the dead can choose goes, and what would have been chosen for him.
+    /// After a revival: removes what only the dead can choose, and the return or revival that was to come by itself.
     public void endDeath()
     {
         center = null;

@@ -53,7 +53,7 @@ public partial class MapScr
         return isChoosingClass ? ANY_SCHOOL : schoolOf(me.classMainID).master;
     }
 
-    /// Who has lost the key gets another.
+    /// The NPC of the main quest's row; without the key that the quest needs, the one who hands out another.
     public int getMainRowNpcId()
     {
         Char me = Char.itMe();
