@@ -5,11 +5,11 @@ using Kessar.Engine;
 namespace Kessar.Tests;
 
 /// What a random player did and saw. The same seed writes the same diary.
-sealed class Diary(int seed) : IDisposable
+sealed class Diary(int seed, string kind = "") : IDisposable
 {
     const int LAST_LINES = 25;
 
-    readonly string path = Path.Combine(Path.GetDirectoryName(Resources.Files.Root), "artifacts", "random", $"{seed}");
+    readonly string path = Path.Combine(Path.GetDirectoryName(Resources.Files.Root), "artifacts", "random", $"{kind}{seed}");
     readonly List<string> lines = [];
     readonly ConcurrentBag<string> requests = [];
 

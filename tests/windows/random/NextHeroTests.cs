@@ -34,9 +34,13 @@ public sealed class NextHeroTests
         waterFrameObj indexStar
         MySound indexMusicPLaying
 
+        # The form for a new hero offers the class that was chosen last
+        CreatePlayerScr indexWP
+
         # Set anew by whatever reads it
-        CreatePlayerScr
-        PopupTopInfo
+        GameMidlet access_token
+        CreatePlayerScr indexGender indexHair
+        PopupTopInfo count0 countOld objBg pos posTo text unseen
         GameCanvas dirTaskUI indexSubTask scaleSubTaskUI scaleToSubTaskUI
         MapScr IDMapGoTo indexRow isEntryChosen textWaitAction
         MonsterGame timewait
@@ -44,13 +48,12 @@ public sealed class NextHeroTests
         ClanPopupQor indexCellKho
         LatHinhPopupQor listItemLatHinh
         LuyenDaPopupQor isTypeXu
-        ServerSelectScr IPChangeKenh portChangeKenh
+        ServerSelectScr menu IPChangeKenh portChangeKenh
 
         # Read by nobody
         MapScr effUpok isRefreshSkill quyenTruc
 
         # What the server says of itself
-        GameMidlet access_token
         InappSDKPopup PRICE_DOLA PRICE_VANG PRODUCT_ID
         GameCanvas linkVote
         ManagerDataGame listItemInMapTemplate
@@ -63,7 +66,7 @@ public sealed class NextHeroTests
     [MemberData(nameof(Seeds.First), 2, MemberType = typeof(Seeds))]
     public void Whoever_comes_after_another_finds_the_game_as_after_a_new_start(int seed)
     {
-        using Diary diary = new(seed);
+        using Diary diary = new(seed, "heroes-");
         using RandomPlayer player = new(seed, diary);
         player.Arrive();
         player.Play(MOVES);
