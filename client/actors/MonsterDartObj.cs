@@ -73,12 +73,7 @@ public class MonsterDartObj : Effect02
         remove();
     }
 
-    bool isTargetDying() => c?.cata switch
-    {
-        null => false,
-        mObj.T_MOB => c.getStatus() == MonsterGame.S_DEADFLY,
-        _ => c.getStatus() is Char.S_DEADFLY or Char.S_DEAD,
-    };
+    bool isTargetDying() => c is MonsterGame { status: MonsterGame.S_DEADFLY } or Char { isFallen: true };
 
     void fly(float dx, float dy)
     {
