@@ -106,7 +106,7 @@ public sealed class CommandTests : SteppedGame
     }
 
     [Fact]
-    public void A_mode_without_a_window_is_left_by_its_button_or_by_Escape()
+    public void A_mode_without_a_window_is_left_by_its_button_by_Escape_or_when_it_stays_empty()
     {
         foreach (int code in new[] { ItemGame.U_ELITES, ItemGame.U_LUYEN_THACH, ItemGame.U_TINH_LUYEN_AO, ItemGame.U_TINH_LUYEN_THU })
         {
@@ -120,6 +120,12 @@ public sealed class CommandTests : SteppedGame
             Assert.Equal((code, true, false), (code, Map.isShowUI, Map.isPaintPopup()));
             Assert.Null(Stage.Find("objCloseMode"));
         }
+
+        // A server without an elite shop has no list for it.
+        Map.openPopup(ItemGame.U_ELITES);
+        Wire.Receive("E4 AA 'No'");
+        frames(2);
+        Assert.True(Map.isShowUI);
 
         Map.openPopup(ItemGame.U_BODY_FASHION);
         Assert.NotNull(shown(mText.dangPhatTrien));

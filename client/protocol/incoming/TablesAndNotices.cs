@@ -35,6 +35,8 @@ public partial class GlobalMessage
 
         GameCanvas.giveUpPurchase();
         Earnings.onRefused();
+        // Without its list, the player would be left on an empty map.
+        if (ShopItemPopup.isPaintEliteShop) MapScr.gI().resetViews();
         InfoMeObj.addInfo(reason, NOTICE_SPEED);
     }
 
