@@ -225,6 +225,36 @@ public class TypingTests : SteppedGame
     }
 
     [Fact]
+    public void A_line_that_is_being_typed_outlasts_a_trade_that_began_and_ended_in_his_fall()
+    {
+        strike(Key.Space);
+        write("see");
+        Me.startDie((short)(Me.x + 100), (short)Me.y);
+        frames();
+        Wire.Receive("25 'Lan'");
+        Assert.True(MapScr.isShowTrade);
+        until(() => Me.statusM == Char.S_DEAD, "the end of the fall");
+        Assert.False(MapScr.isShowTrade);
+        write(" you");
+        strike(Key.Return);
+        Assert.Equal(["see you"], heard());
+    }
+
+    [Theory]
+    [InlineData(ItemGame.U_GOT_NGOC)]
+    [InlineData(ItemGame.U_LUYEN_TRUC)]
+    public void A_line_that_is_being_typed_outlasts_polishing_and_the_crafting_of_scrolls(int window)
+    {
+        strike(Key.Space);
+        write("see");
+        Map.openPopup(window);
+        GameCanvas.currentPop.closePopup();
+        write(" you");
+        strike(Key.Return);
+        Assert.Equal(["see you"], heard());
+    }
+
+    [Fact]
     public void The_line_box_hears_nothing_under_a_menu_and_outlasts_the_choice()
     {
         strike(Key.Space);

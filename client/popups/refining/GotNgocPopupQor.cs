@@ -28,6 +28,9 @@ public class GotNgocPopupQor : RefiningPopup
 
     public void gotNgocSuccess() => Outcome.show(cellNgoc, isSuccess: true);
 
+    /// A chat line that is being typed above it goes on.
+    public override void close() => MapScr.keepLineBox(base.close);
+
     protected override IEnumerable<ItemGame> workpieces => [itemNgoc];
 
     protected override void forget() => itemNgoc = null;

@@ -50,6 +50,9 @@ public class LuyenTrucPopupQor : RefiningPopup
         Outcome.show(cellQuyenTruc, isSuccess: true);
     }
 
+    /// A chat line that is being typed above it goes on.
+    public override void close() => MapScr.keepLineBox(base.close);
+
     protected override void forget() => (quyenTruc, isVIP) = (null, false);
 
     protected override void paint()

@@ -52,7 +52,8 @@ public partial class MapScr
         if (box.isEmpty || writesElsewhere) box.close();
     }
 
-    static void keepLineBox(Action change)
+    /// The same for a line that is in the line box already.
+    public static void keepLineBox(Action change)
     {
         bool wasKept = isLineKept;
         isLineKept = true;

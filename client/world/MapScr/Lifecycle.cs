@@ -95,7 +95,8 @@ public partial class MapScr
         me.listMonsterFocus?.Clear();
         HeldItems.giveBackAll();
         LuyenDaPopupQor.gI().updateList();
-        TradePopupQor.gI().reset();
+        // Its window would take the chat line along, which only `resetButton` ends.
+        keepLineBox(TradePopupQor.gI().reset);
         MenuQor.gI().closeM();
         mode = Mode.None;
         indexItemUse = -1;
