@@ -233,6 +233,7 @@ public sealed class AutoPlayTests : SteppedGame
     [InlineData("an NPC, by mouse")]
     [InlineData("a player")]
     [InlineData("nobody")]
+    [InlineData("who has a quest for him")]
     public void Whoever_opens_a_menu_on_the_way_back_is_left_to_choose(string spokenTo)
     {
         const int Hatter = 4;
@@ -242,7 +243,8 @@ public sealed class AutoPlayTests : SteppedGame
         startAutoPlay();
         command("/die");
         within(60, () => isOnMap(Town) && Me.HP > 0, "the town");
-        NpcGame npc = MapScr.listNpc.Find(npc => npc.template.npcTemplateId == Hatter);
+        int who = spokenTo == "who has a quest for him" ? MapScr.sideStep.Value.npc : Hatter;
+        NpcGame npc = MapScr.listNpc.Find(npc => npc.template.npcTemplateId == who);
         within(20, () => Math.Abs(npc.x - Me.x) < LoadMapgame.size, "the meeting");
         bool isByMouse = spokenTo == "an NPC, by mouse";
         if (spokenTo == "a player")
@@ -257,17 +259,20 @@ public sealed class AutoPlayTests : SteppedGame
         else if (spokenTo != "nobody") Me.focusOn(npc);
         if (isByMouse) clickOn(npc);
         else strike(spokenTo == "nobody" ? Key.M : Key.Return);
-        within(5, () => GameCanvas.menu != null, "the menu");
+        within(5, () => isChoosing(), "the menu");
         frames(Minute / 2);
-        Assert.Equal((Town, false), (LoadMapgame.mapID, GameCanvas.menu == null));
+        Assert.Equal((Town, true), (LoadMapgame.mapID, isChoosing()));
 
         // A click has ended auto-play.
         if (isByMouse) return;
         GameCanvas.closeMenu();
+        GameCanvas.endPopup();
         within(5, () => Me.isFindPath, "the way back");
         // That one is not about whom he has spoken to.
         command("/menu");
         within(60, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "his ground");
+
+        static bool isChoosing() => GameCanvas.menu != null || GameCanvas.currentPop is ChatTaskPopupQor;
     }
 
     [Theory]

@@ -55,7 +55,7 @@ public partial class MapScr
     }
 
     /// Also while the NPC's menu is on its way.
-    static bool isChoosing => isWaitChar || isAtMenu || GameCanvas.currentPop is NpcPopupYNQor;
+    static bool isChoosing => isWaitChar || isAtMenu || GameCanvas.currentPop is NpcPopupYNQor or ChatTaskPopupQor;
 
     /// Whoever has left the game to auto-play is not there to choose, unless he has opened the menu or speaks to somebody.
     static bool isAtMenu => GameCanvas.menu is { } menu && (lead != Lead.WayBack || !menu.isTold || Char.itMe().npcFocus != null);
