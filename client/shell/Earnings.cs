@@ -18,7 +18,7 @@ public class Earnings(string title, string text, int? claim)
     /// Shown on this map already: it does not come back before the next.
     static bool hasComeBack;
 
-    static bool isRewardOpen =>
+    public static bool isRewardOpen =>
         GameCanvas.currentPop is AlertPopupQor && MapScr.gI().left?.idAction is (MapScr.TAKE_DUNGEON_REWARD or MapScr.TAKE_BATTLE_REWARD);
 
     /// Other windows wait until the player has claimed his reward. A quest route goes on without him.

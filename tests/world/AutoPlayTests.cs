@@ -352,6 +352,27 @@ public sealed class AutoPlayTests : SteppedGame
         Assert.Equal(giver, Me.npcFocus.template.npcTemplateId);
     }
 
+    [Theory]
+    [InlineData("questions")]
+    [InlineData("a player's sheet")]
+    public void Whoever_is_busy_when_a_quest_has_led_him_to_somebody_speaks_to_him_afterwards(string busyWith)
+    {
+        arrive("Mai");
+        Map.clickTask(MapScr.SIDE_ROW, null);
+        command("/join Lan");
+        if (busyWith == "questions")
+        {
+            command("/ask");
+            command("/trade");
+            command("/menu");
+        }
+        else Service.gI().viewInfo("Lan", Char.NO_CHAR, false, 0);
+        frames(Minute / 2);
+        while (GameCanvas.currentDlg != null || GameCanvas.currentPop is PlayerInfoPopupQor) strike(Key.A, Key.Escape);
+        GameCanvas.closeMenu();
+        within(5, () => GameCanvas.currentPop is ChatTaskPopupQor, "the quest");
+    }
+
     void clickOn(mObj who)
     {
         Vector2 fromTopLeft = new Vector2(who.X(), who.Y() - who.H() / 2f) - new Vector2(LoadMapgame.cm.X, LoadMapgame.cm.Y);

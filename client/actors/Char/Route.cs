@@ -36,10 +36,13 @@ public partial class Char
     }
 
     /// The player waits, and keeps his route for afterwards.
-    bool isHeld => me && MapScr.isHeld(isAtEndOfWay);
+    bool isHeld => me && (MapScr.isHeld(atEnd: isInWaypoint() || isToAddress) || (isToAddress && isUnheard));
 
-    /// In an exit, or beside somebody whom the route will address.
-    bool isAtEndOfWay => isInWaypoint() || ((isFindPath || isAutoTask) && !isMoveAutoToTarget && isAtGoal() && npcOfArrival() != null);
+    /// The route will address whom he stands beside.
+    bool isToAddress => (isFindPath || isAutoTask) && !isMoveAutoToTarget && isAtGoal() && npcOfArrival() != null;
+
+    /// Nobody hears him under a window. A reward makes way.
+    static bool isUnheard => GameCanvas.isWindowDue || (GameCanvas.isWindowOpen && !Earnings.isRewardOpen);
 
     /// Not in flight: he would land somewhere else.
     bool isAtGoal()

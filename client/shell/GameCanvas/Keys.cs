@@ -110,7 +110,7 @@ public partial class GameCanvas
     static bool isScreenCovered => Modal.isCovered(objPopup);
 
     /// The screen hears no keys then, not even beside a window without a cover, and must not find them when that is closed.
-    static bool isWindowOpen => isScreenCovered || currentDlg != null || currentPop != null;
+    public static bool isWindowOpen => isScreenCovered || currentDlg != null || currentPop != null;
 
     public static void mapKeyRelease(int keyCode)
     {
