@@ -332,6 +332,20 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
+    public void Whoever_strikes_a_blow_himself_hunts_on_for_his_quest()
+    {
+        arrive("Mai");
+        command("/level 40");
+        Map.clickTask(MapScr.SIDE_ROW, null);
+        until(() => GameCanvas.currentPop is ChatTaskPopupQor, "the quest");
+        press(mText.nhan);
+        within(120, () => AutomaticPopupQor.isAuto, "the hunt");
+        new MapScr.IActionButIcon(Map, MapScr.BUT_FIGHT).performAction();
+        Assert.False(AutomaticPopupQor.isAuto);
+        within(10, () => AutomaticPopupQor.isAuto, "the hunt to go on");
+    }
+
+    [Fact]
     public void Whoever_has_died_on_a_quests_way_is_led_on_after_a_word_in_passing()
     {
         const int Master = 9;

@@ -109,7 +109,7 @@ public partial class MapScr
         if (now - timeClickAutoFire > QUICK_TAP) me.iAutoFire = 0;
         else if (me.itemFocus == null && me.npcFocus == null && me.iAutoFire < MOST_QUICK_TAPS) me.iAutoFire++;
         timeClickAutoFire = now;
-        endAutoPlay();
+        gI().interruptAutoPlay();
     }
 
     /// The fight button strikes a foe with the skill that it shows; for all else it is the fire key.

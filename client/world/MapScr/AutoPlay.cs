@@ -38,6 +38,14 @@ public partial class MapScr
         if (GameCanvas.timeStartSleep != -1) GameCanvas.setSleep(false);
     }
 
+    /// The player strikes for himself. A quest that has begun the hunt goes on with it.
+    public void interruptAutoPlay()
+    {
+        bool isHunting = AutomaticPopupQor.isAuto;
+        endAutoPlay();
+        if (isHunting) goOnFromHere(PASSING_TICKS);
+    }
+
     /// The dead are not brought back there either.
     public static void forgetGround()
     {

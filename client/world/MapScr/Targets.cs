@@ -24,7 +24,7 @@ public partial class MapScr
         GameCanvas.isTouchRelease[0] = false;
         if (!isSecondTap) return;
         press[GameCanvas.FIRE] = true;
-        endAutoPlay();
+        interruptAutoPlay();
     }
 
     static mObj findTouched() =>
