@@ -121,16 +121,22 @@ public static class UnderWay
     /// What the player has chosen last.
     public static Message choice { private get; set; }
 
-    /// That may open a window any moment: what would be seen only until then stays away.
-    public static bool isWindowNear
+    /// When that was, while it has no answer.
+    static long? timeChosen
     {
         get
         {
             foreach ((long time, Message asked) in pings)
-                if (asked != null && asked == choice) return GameCanvas.getTime() - time < FOLLOWING;
-            return false;
+                if (asked != null && asked == choice) return time;
+            return null;
         }
     }
+
+    /// The answer may open a window.
+    public static bool isChoiceDue => timeChosen != null;
+
+    /// It may do so any moment: what would be seen only until then stays away.
+    public static bool isWindowNear => GameCanvas.getTime() - timeChosen < FOLLOWING;
 
     /// He is about to change places with his clone. What is asked for now would be taken from the other's bag.
     public static bool isChangingChar

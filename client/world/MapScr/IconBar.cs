@@ -45,7 +45,7 @@ public partial class MapScr
     /// Once a frame, before a press reaches what lies beneath it: whoever plays on awaits no window, and finds each button in its place.
     public static void playOn()
     {
-        if (!Surface.isPlaying || !UnderWay.isWindowNear) return;
+        if (!Surface.isPlaying || !UnderWay.isChoiceDue) return;
         UnderWay.choice = null;
         gI().fixupdateSelectedSkill();
         gI().fixupdateTouchControl();

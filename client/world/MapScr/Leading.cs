@@ -54,8 +54,8 @@ public partial class MapScr
         return isClickAutoFind && (!me.isAlive || me.isBiThoiMien || isChoosing || (atEnd ? isAtThings : isAtGoods));
     }
 
-    /// Also while the NPC's menu is on its way.
-    static bool isChoosing => isWaitChar || isAtMenu || GameCanvas.currentPop is NpcPopupYNQor or ChatTaskPopupQor;
+    /// Also while the NPC's menu is on its way, or what he has chosen there.
+    static bool isChoosing => isWaitChar || isAtMenu || UnderWay.isChoiceDue || GameCanvas.currentPop is NpcPopupYNQor or ChatTaskPopupQor;
 
     /// Whoever has left the game to auto-play is not there to choose, unless he has opened the menu or speaks to somebody.
     static bool isAtMenu => GameCanvas.menu is { } menu && (lead != Lead.WayBack || !menu.isTold || Char.itMe().npcFocus != null);

@@ -76,12 +76,12 @@ public sealed class LaterQuestTests : StoryGame
     [InlineData(false, 0)]
     [InlineData(true, 0)]
     [InlineData(true, 80)]
-    public void Whoever_shops_on_his_way_is_led_on_when_he_is_done(bool isClick, int frames)
+    public void Whoever_shops_on_his_way_is_led_on_when_he_is_done(bool isClick, int wait)
     {
         const int HEALER = 3, LONG_CHOICE = 30 * FRAMES_A_SECOND;
         SkipTo(12);
         follow(() => Me.questStep == (12, 1) && Me.isFindPath);
-        lag = frames;
+        lag = wait;
         NpcGame healer = MapScr.getNpc(HEALER);
         until(() => Me.x > healer.x - 30, "the healer");
         Me.focusOn(healer);
@@ -90,12 +90,19 @@ public sealed class LaterQuestTests : StoryGame
         until(() => GameCanvas.menu != null, "the menu");
         StaysFor(LONG_CHOICE, () => GameCanvas.menu != null);
 
-        Map.openPopup(ItemGame.U_DUOC_PHAM);
-        GameCanvas.closeMenu();
+        float place = Me.x;
+        line.Lag = 3;
+        ChooseFirst();
+        frames(FRAMES_A_SECOND);
+        ChooseFirst();
+        until(() => GameCanvas.currentPop is ShopItemPopup, "the shop");
+        Assert.Equal(place, Me.x);
         StaysFor(LONG_CHOICE, () => GameCanvas.currentPop is ShopItemPopup);
 
         GameCanvas.currentPop.closePopup();
         within(25, () => GameCanvas.currentPop is UpgradePopupQor, "the forge");
+
+        void ChooseFirst() => tap((UIObject)MenuQor.gI().rectVong.Children[0]);
     }
 
     [Theory]
