@@ -26,6 +26,14 @@ public class InjuryTests : CharTest
         other.hpNew = 77;
         other.doInjure(5, 0, false, -1, false, false);
         Assert.Equal((77, 4), (other.HP, other.isInjure));
+
+        // His shield may have taken the blow.
+        other.isArmor = true;
+        other.doInjure(0, 0, false, -1, true, false);
+        Assert.Null(other.listFlyText);
+        other.isArmor = false;
+        other.doInjure(0, 0, false, -1, true, false);
+        Assert.Equal("MISS", other.listFlyText[0].objText.text.Text);
     }
 
     /// Even if an exit is there: they do not ask for the next map.

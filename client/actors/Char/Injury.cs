@@ -22,8 +22,10 @@ public partial class Char
             if (HPShow > 0) isInjure = INJURED_TICKS;
             return;
         }
-        if (HPShow <= 0) startFlyText("", x, y - h, 0, -2, me ? FlyTextObjMap.MISS_ME : FlyTextObjMap.MISS);
-        else
+        // Of others only the loss of health is told, and a shield leaves none.
+        bool isMissed = HPShow <= 0 && (me || !isArmor);
+        if (isMissed) startFlyText("", x, y - h, 0, -2, me ? FlyTextObjMap.MISS_ME : FlyTextObjMap.MISS);
+        if (HPShow > 0)
         {
             startFlyText("-" + HPShow.ToString(CultureInfo.InvariantCulture), x, y - h, 0, -2, FlyTextObjMap.RED);
             isInjure = INJURED_TICKS;
