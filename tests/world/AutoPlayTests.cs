@@ -38,8 +38,7 @@ public sealed class AutoPlayTests : SteppedGame
         Array.Clear(server.Game.Players.Single().Self.Bag);
     }
 
-    /// He has died there, and is halfway back.
-    void beLedBackToTheLake()
+    void huntAtTheLake()
     {
         arrive("Mai");
         command("/level 40");
@@ -47,6 +46,12 @@ public sealed class AutoPlayTests : SteppedGame
         emptyBag();
         travel(Lake);
         startAutoPlay();
+    }
+
+    /// He has died there, and is halfway back.
+    void beLedBackToTheLake()
+    {
+        huntAtTheLake();
         command("/die");
         within(60, () => isOnMap(Field), "the way back");
     }
@@ -281,12 +286,7 @@ public sealed class AutoPlayTests : SteppedGame
     [InlineData("a revival on the spot")]
     public void Whatever_befalls_him_on_the_way_back_he_arrives(string what)
     {
-        arrive("Mai");
-        command("/level 40");
-        command("/money");
-        emptyBag();
-        travel(Lake);
-        startAutoPlay();
+        huntAtTheLake();
         travel(Town);
         frames(10);
         if (what == "a menu") command("/menu");
