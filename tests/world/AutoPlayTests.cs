@@ -346,6 +346,24 @@ public sealed class AutoPlayTests : SteppedGame
     }
 
     [Fact]
+    public void Whoever_speaks_to_the_neighbour_of_an_npc_that_the_guide_leads_to_hears_him_first()
+    {
+        const int Keeper = 5, Changer = 24;
+        arrive("Mai");
+        NpcGame keeper = MapScr.getNpc(Keeper);
+        Map.moveToNpc(Town, Changer, 0);
+        until(() => Me.x > keeper.x + 2 * LoadMapgame.size, "the place between them");
+        Me.focusOn(keeper);
+        strike(Key.Return);
+        within(5, () => GameCanvas.menu != null, "his menu");
+        frames(FRAMES_A_SECOND);
+        Assert.Equal(keeper, Me.npcFocus);
+        GameCanvas.closeMenu();
+        within(10, () => GameCanvas.menu != null, "the other's menu");
+        Assert.Equal(Changer, Me.npcFocus.template.npcTemplateId);
+    }
+
+    [Fact]
     public void Whoever_has_died_on_a_quests_way_is_led_on_after_a_word_in_passing()
     {
         const int Master = 9;

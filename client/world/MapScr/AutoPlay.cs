@@ -59,6 +59,7 @@ public partial class MapScr
     public void clearImgAuto()
     {
         bool isIdle = !isClickAutoFind && !AutomaticPopupQor.isAuto;
+        timeStartFindPath = 0;
         endAutoPlay();
         if (isIdle) return;
         lead = Lead.Nobody;
@@ -125,7 +126,7 @@ public partial class MapScr
 
     public void autoChangeMapTaskOrder()
     {
-        if (isClickNpc && !isHeld(atEnd: true)) TaskRouter.speakWhenBeside(this);
+        if (isClickNpc && !isPausing && !isHeld(atEnd: true)) TaskRouter.speakWhenBeside(this);
     }
 
     /// The smith's window. False while the player has another open: it would end his work there.
@@ -156,7 +157,7 @@ public partial class MapScr
     /// Speaks to him at the end of that walk, once no window is open: his menu would leave that alone.
     public void updateOpenUI()
     {
-        if (GlobalMessage.isInWindow) return;
+        if (GlobalMessage.isInWindow || isPausing) return;
         Char me = Char.itMe();
         if (!isOpenUITutorial || me.isMoveAutoToTarget || getNpc(idNpc) is not { } npc || !isWithin(npc, TALK_ACROSS, TALK_HEIGHT)) return;
         lead = Lead.Nobody;

@@ -60,6 +60,9 @@ public partial class MapScr
     /// Whoever has left the game to auto-play is not there to choose, unless he has opened the menu or speaks to somebody.
     static bool isAtMenu => GameCanvas.menu is { } menu && (lead != Lead.WayBack || !menu.isTold || Char.itMe().npcFocus != null);
 
+    /// He is led on in a moment. Until then he may speak to somebody else, also beside whom he is led to.
+    bool isPausing => timeStartFindPath > 0;
+
     /// Whatever leads him leads on: from a new map, after a death or a sleep, or when he has stopped in passing.
     public void goOnFromHere(sbyte ticks = ROUTE_TICKS)
     {
