@@ -146,6 +146,7 @@ public sealed class FlashTests : SteppedGame
         line.OnSend = m => sent.Add(m.command);
         click(place);
         strike(Key.Return);
+        Assert.True(GameCanvas.waitdlg.isSeen);
         While(() =>
         {
             Assert.True(isOpen());
@@ -153,6 +154,7 @@ public sealed class FlashTests : SteppedGame
         });
         Assert.DoesNotContain(sent, command => command is CmdMsg.ITEM_USE or CmdMsg.ITEM_BUY or CmdMsg.ITEM_SALE);
         Assert.Equal((null, null), (shown(first), GameCanvas.currentDlg));
+        until(() => !UnderWay.isWaiting, "the end of the sign");
 
         line.IsHeld = true;
         tap(cell(2).obj);

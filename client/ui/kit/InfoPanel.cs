@@ -34,10 +34,11 @@ public class InfoPanel
     public TextButton addButton(float x, string caption, Action onClick, float w = W_BUTTON) =>
         TextButton.ok(obj, x, (h - FOOT) / 2, caption, aboutShown(onClick), w, H_BUTTON);
 
-    /// For each button on the panel: it does nothing while the panel stays for the eye alone.
+    /// For each button on the panel: while that still tells of another thing, he is asked to wait.
     public Action aboutShown(Action onClick) => () =>
     {
-        if (!interim.isOn) onClick();
+        if (interim.isOn) UnderWay.refuseClick();
+        else onClick();
     };
 
     /// Shows the panel above its siblings, with these rows from their top; gives the object that holds them.
@@ -49,7 +50,7 @@ public class InfoPanel
         return InfoRows.show(scroll, rows, hRows);
     }
 
-    /// Another thing has been chosen. Until it is shown the panel stays as it is, and its buttons do nothing.
+    /// Another thing has been chosen. Until it is shown the panel stays as it is.
     public void keep() => interim.begin();
 
     public void hide() => obj.Active = false;
