@@ -57,7 +57,7 @@ public partial class MapScr
     /// Also while the NPC's menu is on its way, or what he has chosen there.
     static bool isChoosing => isWaitChar || isAtMenu || UnderWay.isChoiceDue || GameCanvas.currentPop is NpcPopupYNQor or ChatTaskPopupQor;
 
-    /// Whoever has left the game to auto-play is not there to choose, unless he has opened the menu or speaks to somebody.
+    /// On the way back a menu that has come by itself counts only while he speaks to somebody.
     static bool isAtMenu => GameCanvas.menu is { } menu && (lead != Lead.WayBack || !menu.isTold || Char.itMe().npcFocus != null);
 
     /// He is led on in a moment. Until then he may speak to somebody else, also beside whom he is led to.
