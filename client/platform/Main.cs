@@ -160,7 +160,6 @@ public class Main : Behaviour
         }
         else countUpdate++;
 
-        MainThread.update();
         RmsQor.update();
         Net.update();
         MySound.update();

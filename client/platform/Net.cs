@@ -86,9 +86,10 @@ public class Net : Behaviour
         if (me == this) answer();
     });
 
-    /// Main thread, once a frame.
+    /// Main thread, once a frame: what other threads have left for it, answers above all, and then the single request.
     public static void update()
     {
+        MainThread.update();
         if (www is not { IsCompleted: true } request) return;
         www = null;
         h?.perform(request.IsCompletedSuccessfully ? request.Result : "");
