@@ -3,7 +3,7 @@ using Kessar.Tests;
 
 namespace Kessar.Benchmarks;
 
-/// The character window over the town, with the largest bag full of upgraded gear.
+/// <summary>The character window over the town, with the largest bag full of upgraded gear.</summary>
 sealed class BagBenchmark : PracticeGame
 {
     const int Slots = 126, FirstGear = 124, KindsOfGear = 70, HighestUpgrade = 20;

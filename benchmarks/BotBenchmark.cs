@@ -6,13 +6,13 @@ using Kessar.Tests;
 
 namespace Kessar.Benchmarks;
 
-/// A thousand bots beside the game, in real time. Their server is a process of its own, so its memory is not counted as theirs.
+/// <summary>A thousand bots beside the game, in real time. Their server is a process of its own, so its memory is not counted as theirs.</summary>
 sealed class BotBenchmark : PracticeGame
 {
     const string Child = "--bot-server";
     const int Bots = 1000, Seconds = 30, MostSecondsToArrive = 120;
 
-    /// Whoever sends nothing but pings in so many seconds at the end is idle. The fallen lie for five.
+    // Whoever sends nothing but pings in so many seconds at the end is idle. The fallen lie for five.
     const int LastSeconds = 15;
 
     static readonly TimeSpan stepLength = TimeSpan.FromSeconds(Clock.StepLength);
@@ -37,7 +37,7 @@ sealed class BotBenchmark : PracticeGame
         }
     }
 
-    /// Plays the server's part when the arguments ask for it, until its input ends.
+    /// <summary>Plays the server's part when the arguments ask for it, until its input ends.</summary>
     public static bool IsChild(string[] args)
     {
         if (args is not [Child]) return false;
@@ -88,7 +88,7 @@ sealed class BotBenchmark : PracticeGame
         ];
     }
 
-    /// Those that are on a map, and past their start-up routine.
+    // Those that are on a map, and past their start-up routine.
     static int HaveArrived() => MainTest.sessionTest.Count(session => session.messageHandler.countTest != 0);
 
     static long Resident()
@@ -97,7 +97,7 @@ sealed class BotBenchmark : PracticeGame
         return Environment.WorkingSet;
     }
 
-    /// Waits for its turn, and tells what the driver took of it.
+    // Waits for its turn, and tells what the driver took of it.
     double Step()
     {
         nextStep += stepLength;

@@ -6,7 +6,7 @@ using Color = Microsoft.Xna.Framework.Color;
 
 namespace Kessar.Benchmarks;
 
-/// A window of 1280 x 720 that draws when it is told to, as fast as it can.
+/// <summary>A window of 1280 x 720 that draws when it is told to, as fast as it can.</summary>
 sealed class Device : Game
 {
     public const int Width = 1280, Height = 720;
@@ -41,7 +41,7 @@ sealed class Device : Game
         Renderer.Draw(List);
     }
 
-    /// Shows the frame. Reading one pixel back waits until all is drawn.
+    /// <summary>Shows the frame. Reading one pixel back waits until all is drawn.</summary>
     public void Show()
     {
         GraphicsDevice.GetBackBufferData(new Rectangle(0, 0, 1, 1), pixel, 0, 1);

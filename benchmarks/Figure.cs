@@ -3,15 +3,15 @@ using Kessar.Engine;
 
 namespace Kessar.Benchmarks;
 
-/// Something measured, and the most that it may be.
+/// <summary>Something measured, and the most that it may be.</summary>
 sealed record Figure(string What, double Value, string Unit, double Limit, string Remark = "")
 {
-    /// What the game may cost beside the plainest program that does the same.
+    // What the game may cost beside the plainest program that does the same.
     const double HighestRatio = 1.5;
 
     public const double Megabyte = 1 << 20;
 
-    /// The time that the screen gives to a frame.
+    /// <summary>The time that the screen gives to a frame.</summary>
     public const double FrameMilliseconds = 1000.0 / GameLoop.FramesPerSecond;
 
     public bool IsMissed => Value > Limit;
@@ -19,14 +19,14 @@ sealed record Figure(string What, double Value, string Unit, double Limit, strin
     public static Figure Ratio(string what, double game, double plain, string unit) =>
         new(what, game / plain, "x", HighestRatio, $"{game:0.##} {unit} against {plain:0.##}");
 
-    /// Frames of both, each with the 99th percentile beside the median, so that stutter shows.
+    /// <summary>Frames of both, each with the 99th percentile beside the median, so that stutter shows.</summary>
     public static Figure FrameRatio(string what, double[] game, double[] plain, string remark)
     {
         Figure ratio = Ratio(what, Median(game), Median(plain), "ms");
         return ratio with { Remark = $"{ratio.Remark}; 99th percentile {Percentile(game, 99):0.0} against {Percentile(plain, 99):0.0}; {remark}" };
     }
 
-    /// Frames, or what else comes again and again while the game is played: the median, and beside it the 99th percentile.
+    /// <summary>Frames, or what else comes again and again while the game is played: the median, and beside it the 99th percentile.</summary>
     public static Figure Frames(string what, double[] milliseconds, double limit, string remark = "") =>
         new(what, Median(milliseconds), "ms", limit, $"99th percentile {Percentile(milliseconds, 99):0.0}{(remark == "" ? "" : "; ")}{remark}");
 

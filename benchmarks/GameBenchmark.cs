@@ -3,7 +3,7 @@ using Kessar.Tests;
 
 namespace Kessar.Benchmarks;
 
-/// The game itself, logged in to a practice server.
+/// <summary>The game itself, logged in to a practice server.</summary>
 sealed class GameBenchmark : PracticeGame
 {
     const int Field = 2, People = 100, Monsters = 60, LargestMap = 127;
@@ -37,7 +37,7 @@ sealed class GameBenchmark : PracticeGame
         GameLoop.Frame(FrameSeconds);
     }
 
-    /// All icons, quest rows and buffs; the small map is always there.
+    // All icons, quest rows and buffs; the small map is always there.
     static void FillDisplays()
     {
         const int day = 24 * 3600;
@@ -48,7 +48,7 @@ sealed class GameBenchmark : PracticeGame
         Char.itMe().ctaskId = 3;
     }
 
-    /// Both rounds are long enough for pings and a report of the speed.
+    // Both rounds are long enough for pings and a report of the speed.
     Figure SteadyFrame()
     {
         const int round = 20 * GameLoop.FramesPerSecond;
@@ -65,7 +65,7 @@ sealed class GameBenchmark : PracticeGame
         }
     }
 
-    /// All of them are in sight, and the people keep walking.
+    // All of them are in sight, and the people keep walking.
     IEnumerable<Figure> Crowd()
     {
         Gather();
@@ -127,7 +127,7 @@ sealed class GameBenchmark : PracticeGame
 
     int InSight() => (int)LoadMapgame.cm.X + random.Next(GameCanvas.w);
 
-    /// The present map over and over, in both layers, with as much scenery as a record can hold.
+    // The present map over and over, in both layers, with as much scenery as a record can hold.
     static Figure LargeMap()
     {
         DataOutputStreamQor record = new();

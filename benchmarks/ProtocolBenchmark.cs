@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Kessar.Benchmarks;
 
-/// Writing and reading protocol messages against the same bytes by plain BinaryPrimitives.
+/// <summary>Writing and reading protocol messages against the same bytes by plain BinaryPrimitives.</summary>
 static class ProtocolBenchmark
 {
     const int Rounds = 15, Messages = 20_000, Entries = 12;

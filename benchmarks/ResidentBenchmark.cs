@@ -4,7 +4,7 @@ using Kessar.Tests;
 
 namespace Kessar.Benchmarks;
 
-/// What the real program holds of the machine's memory. It is a process of its own, which plays by itself and tells its figures.
+/// <summary>What the real program holds of the machine's memory. It is a process of its own, which plays by itself and tells its figures.</summary>
 static class ResidentBenchmark
 {
     const string Child = "--resident";
@@ -37,7 +37,7 @@ static class ResidentBenchmark
             : throw new InvalidOperationException("never " + what);
     }
 
-    /// Plays the child's part when the arguments ask for it.
+    /// <summary>Plays the child's part when the arguments ask for it.</summary>
     public static bool IsChild(string[] args)
     {
         if (args is not [Child, string data, string servers, string port]) return false;
@@ -53,7 +53,7 @@ static class ResidentBenchmark
         return true;
     }
 
-    /// Yields what it waits for.
+    // Yields what it waits for.
     static IEnumerable<Func<bool>> Play(int port)
     {
         yield return () => GameCanvas.currentScr is ServerSelectScr;
@@ -84,7 +84,7 @@ static class ResidentBenchmark
 
     static Func<bool> Frames(int count) => () => --count <= 0;
 
-    /// Of five seconds, after two to settle.
+    // Of five seconds, after two to settle.
     static Func<bool> TellTheMost()
     {
         const int first = 2 * Second, last = 7 * Second;

@@ -6,13 +6,13 @@ using Color = Microsoft.Xna.Framework.Color;
 
 namespace Kessar.Benchmarks;
 
-/// The quads of the last frame once more, drawn straight through the library's sprite batch.
+/// <summary>The quads of the last frame once more, drawn straight through the library's sprite batch.</summary>
 sealed class SameQuads(Device device) : IDisposable
 {
     readonly SpriteBatch sprites = new(device.GraphicsDevice);
     readonly List<Quad> quads = [];
 
-    /// Each frame against its own quads. It counts from its first step until the device has drawn it.
+    /// <summary>Each frame against its own quads. It counts from its first step until the device has drawn it.</summary>
     public static Figure Compare(string what, Action frame, int warmUp, int rounds)
     {
         DrawList list = Device.Only.List;

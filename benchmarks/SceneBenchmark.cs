@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Benchmarks;
 
-/// Frames of a busy scene against the same quads drawn straight through the library's sprite batch.
+/// <summary>Frames of a busy scene against the same quads drawn straight through the library's sprite batch.</summary>
 static class SceneBenchmark
 {
     const int WarmUp = 60, Rounds = 200;

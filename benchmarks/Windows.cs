@@ -1,7 +1,9 @@
 namespace Kessar.Benchmarks;
 
+/// <summary>
 /// Every window that can be opened on a map. A line here takes it into the memory figures.
 /// It may open at once, or when the practice server has answered.
+/// </summary>
 static class Windows
 {
     public static readonly (string Name, Action Open)[] All =

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// What the command line says.
+/// <summary>What the command line says.</summary>
 public sealed class Options
 {
     public const string Help = """
@@ -24,7 +24,7 @@ public sealed class Options
     public string Data { get; private set; } = DataFolder.root;
     public bool Bots { get; private set; }
 
-    /// Throws a FormatException that says what is wrong.
+    /// <summary>Throws a FormatException that says what is wrong.</summary>
     public Options(string[] args)
     {
         for (int i = 0; i < args.Length; i++)

@@ -2,25 +2,27 @@ using System.Diagnostics;
 
 namespace Kessar;
 
+/// <summary>
 /// The server that comes with the game: a process of its own that ends with it. Its log joins the game's.
 /// One that ends before the game does is started anew where the game knows it.
+/// </summary>
 public sealed class PracticeProcess(string program, params string[] options) : IDisposable
 {
     const string Ready = "ready list=";
 
     static readonly TimeSpan timeToStart = TimeSpan.FromSeconds(30), timeToSave = TimeSpan.FromSeconds(5), timeToRetry = TimeSpan.FromSeconds(5);
 
-    /// Null when the server will not come.
+    // Null when the server will not come.
     TaskCompletionSource<string> address = new();
     readonly Lock gate = new();
     Task<Process> running;
 
-    /// Those of the first start, as options.
+    // Those of the first start, as options.
     string[] ports = [];
 
     bool isUp, isOver;
 
-    /// The server that was built along with this game. It reads its world where that is edited.
+    /// <summary>The server that was built along with this game. It reads its world where that is edited.</summary>
     public static PracticeProcess OfThisBuild(string accounts)
     {
         string built = AppContext.BaseDirectory;
@@ -29,7 +31,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
         return new(Path.Combine(server, Path.GetRelativePath(client, built), file), "--data", accounts, "--world", Path.Combine(server, "data"));
     }
 
-    /// Does not wait for it. One that has given up is started anew: another server may have had its saved game.
+    /// <summary>Does not wait for it. One that has given up is started anew: another server may have had its saved game.</summary>
     public void Start()
     {
         lock (gate)
@@ -62,7 +64,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
         }
     }
 
-    /// The server is gone. One that has never been up waits until somebody asks for it.
+    // The server is gone. One that has never been up waits until somebody asks for it.
     void end()
     {
         bool wasEverUp = ports.Length > 0;
@@ -88,7 +90,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
         }
     }
 
-    /// The host of its server list. Waits until the server is up, so this is not for the main thread.
+    /// <summary>The host of its server list. Waits until the server is up, so this is not for the main thread.</summary>
     public string Address()
     {
         Start();
@@ -104,7 +106,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
         else Out.debugLog.WriteLine(line);
     }
 
-    /// It tells the addresses of its server list and of its game.
+    // It tells the addresses of its server list and of its game.
     void greet(string[] addresses)
     {
         string[] numbers = [.. addresses.Select(address => address[(address.LastIndexOf(':') + 1)..])];
@@ -118,7 +120,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
         if (line != null) Out.printError("practice server: " + line);
     }
 
-    /// The end of its input tells the server to save and go.
+    /// <summary>The end of its input tells the server to save and go.</summary>
     public void Dispose()
     {
         Task<Process> last;

@@ -38,7 +38,7 @@ static class Program
         return 0;
     }
 
-    /// In a window too: who starts the game by a click looks at no terminal.
+    // In a window too: who starts the game by a click looks at no terminal.
     static void refuse(Options options)
     {
         Console.Error.WriteLine($"Another game is running with the folder {options.Data}. Close it first, or name another folder with --data.");
@@ -68,7 +68,7 @@ static class Program
         DataFolder.release();
     }
 
-    /// Only now is the display known.
+    // Only now is the display known.
     static void start(Action show)
     {
         StartScene.restoreSize();

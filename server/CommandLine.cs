@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// What the program was started with. The owner is a process, 0 for none.
+/// <summary>What the program was started with. The owner is a process, 0 for none.</summary>
 sealed record CommandLine(ServerOptions Options, int Owner)
 {
     public const string Usage = """
@@ -8,7 +8,7 @@ sealed record CommandLine(ServerOptions Options, int Owner)
         Port 0 takes a free one. With an owner, the server saves and ends when that process ends or closes the server's input.
         """;
 
-    /// Null when the arguments do not follow the usage.
+    /// <summary>Null when the arguments do not follow the usage.</summary>
     public static CommandLine? Parse(string[] args)
     {
         ServerOptions options = new() { RegisterFirst = true, Log = Console.WriteLine };

@@ -3,10 +3,10 @@ using System.Diagnostics;
 
 namespace Kessar.Server;
 
-/// The one thread on which everything happens, so that nothing in the game needs a lock.
+/// <summary>The one thread on which everything happens, so that nothing in the game needs a lock.</summary>
 sealed class GameThread : IDisposable
 {
-    /// The last work saves the accounts, and a busy disk may take its time.
+    // The last work saves the accounts, and a busy disk may take its time.
     static readonly TimeSpan timeToFinish = TimeSpan.FromSeconds(30);
 
     readonly BlockingCollection<Action> work = [];
@@ -16,7 +16,7 @@ sealed class GameThread : IDisposable
     readonly Thread thread;
     double advanced;
 
-    /// A stepped one has no clock of its own.
+    /// <summary>A stepped one has no clock of its own.</summary>
     public GameThread(Action<Exception> failed, bool isStepped)
     {
         if (!isStepped) clock.Start();
@@ -25,10 +25,10 @@ sealed class GameThread : IDisposable
         thread.Start();
     }
 
-    /// Seconds since the server started.
+    /// <summary>Seconds since the server started.</summary>
     public double Now => clock.Elapsed.TotalSeconds + advanced;
 
-    /// From any thread.
+    /// <summary>From any thread.</summary>
     public void Post(Action action)
     {
         try
@@ -41,7 +41,7 @@ sealed class GameThread : IDisposable
         }
     }
 
-    /// From any thread; ends when the action has run.
+    /// <summary>From any thread; ends when the action has run.</summary>
     public Task Run(Action action)
     {
         var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -50,14 +50,14 @@ sealed class GameThread : IDisposable
         return done.Task;
     }
 
-    /// The game goes on while slow work is done, and then takes its result. A stepped one waits, for it must not race.
+    /// <summary>The game goes on while slow work is done, and then takes its result. A stepped one waits, for it must not race.</summary>
     public void Aside<T>(Func<T> slow, Action<T> then)
     {
         if (clock.IsRunning) Task.Run(slow).ContinueWith(done => Post(() => then(done.Result)));
         else then(slow());
     }
 
-    /// From the game thread only.
+    /// <summary>From the game thread only.</summary>
     public void After(double seconds, Action action) => timers.Enqueue(action, Now + seconds);
 
     public void Every(double seconds, Action action) => After(seconds, () =>
@@ -66,7 +66,7 @@ sealed class GameThread : IDisposable
         action();
     });
 
-    /// From the game thread only.
+    /// <summary>From the game thread only.</summary>
     public void Advance(double seconds)
     {
         advanced += seconds;

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// What the server says in its own name.
+/// <summary>What the server says in its own name.</summary>
 static class Notices
 {
     public static readonly Text

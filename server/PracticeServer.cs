@@ -4,7 +4,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// A world to play and to test against, on this machine only.
+/// <summary>A world to play and to test against, on this machine only.</summary>
 public sealed class PracticeServer : IDisposable
 {
     const double Tick = 0.25, TimeToSave = 60;
@@ -44,15 +44,15 @@ public sealed class PracticeServer : IDisposable
 
     public Faults Faults { get; } = new();
 
-    /// For tests of a stepped server, between two of its turns.
+    /// <summary>For tests of a stepped server, between two of its turns.</summary>
     internal Game Game => game;
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
-    /// The address in front of the path of the server list.
+    /// <summary>The address in front of the path of the server list.</summary>
     public string ListAddress => list.Address;
 
-    /// Lets time pass in the world, before any request that comes after this call.
+    /// <summary>Lets time pass in the world, before any request that comes after this call.</summary>
     public void Advance(double seconds) => thread.Post(() => thread.Advance(seconds));
 
     async Task Accept()

@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// The conversation in words. Neither payloads nor account names get here, so no secret does.
+/// <summary>The conversation in words. Neither payloads nor account names get here, so no secret does.</summary>
 sealed class ServerLog(Action<string>? write)
 {
     static readonly HashSet<Command> chatter =

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kessar.Server;
 
-/// The terminal from which the server was started. When it closes, or its output goes to a full disk, the server goes on.
+/// <summary>The terminal from which the server was started. When it closes, or its output goes to a full disk, the server goes on.</summary>
 sealed class Terminal(TextWriter output) : TextWriter
 {
     static PosixSignalRegistration? hangUp;

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Kessar.Tests;
 
-/// Numbers and dates are written alike on every machine: the game and the server see to that at their start, and so do their tests.
+/// <summary>Numbers and dates are written alike on every machine: the game and the server see to that at their start, and so do their tests.</summary>
 static class Culture
 {
     [ModuleInitializer]

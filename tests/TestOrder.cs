@@ -3,7 +3,7 @@ using Xunit.Sdk;
 
 namespace Kessar.Tests;
 
-/// Tests run in the same order on every machine, so that a failure can be repeated. ORDER=n gives another one.
+/// <summary>Tests run in the same order on every machine, so that a failure can be repeated. ORDER=n gives another one.</summary>
 public sealed class TestOrder : ITestCollectionOrderer, ITestCaseOrderer
 {
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> testCollections) =>

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// A rectangle of the map; its edges belong to it.
+/// <summary>A rectangle of the map; its edges belong to it.</summary>
 public readonly record struct Area(float left, float top, float right, float bottom)
 {
-    /// What the camera shows, and a little more.
+    /// <summary>What the camera shows, and a little more.</summary>
     public static Area screen()
     {
         (float x, float y) = (LoadMapgame.cm.X, LoadMapgame.cm.Y);
@@ -15,9 +15,9 @@ public readonly record struct Area(float left, float top, float right, float bot
     public static Area around(mObj middle, float across, float up, float down) =>
         new(middle.X() - across, middle.Y() - up, middle.X() + across, middle.Y() + down);
 
-    /// By the feet; nobody is nowhere.
+    /// <summary>By the feet; nobody is nowhere.</summary>
     public bool holds(mObj o) => o != null && spans(o) && o.Y() >= top && o.Y() <= bottom;
 
-    /// At whatever height.
+    /// <summary>At whatever height.</summary>
     public bool spans(mObj o) => o.X() >= left && o.X() <= right;
 }

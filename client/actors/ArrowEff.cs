@@ -3,17 +3,17 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A monster's shot that flies straight at its target.
+/// <summary>A monster's shot that flies straight at its target.</summary>
 public class ArrowEff : FrameEff
 {
-    /// Units a second.
+    // Units a second.
     const int SPEED = 400;
 
     public Vector2 pos;
     public bool isBoss;
     public MonsterGameTemplate mobTemplate;
 
-    /// None when its attack has hurt in another way.
+    /// <summary>None when its attack has hurt in another way.</summary>
     public Damage? damage;
     public mObj c;
     public sbyte indexFrame;

@@ -1,16 +1,16 @@
 namespace Kessar;
 
-/// The pictures of the shots of characters, by kind: a main one, and for some the thrower's weapon over it.
+/// <summary>The pictures of the shots of characters, by kind: a main one, and for some the thrower's weapon over it.</summary>
 public static class ArrowLooks
 {
     public const int ARROW = 1, STAR = 2, NOTE = 21, SUN = 22, NONE = -1;
 
     const int BY_SECTOR = 11, WEAPONS = 3, FIRST_SERIES = 13, LAST_SERIES = 20;
 
-    /// Ticks that each picture of a slow kind stays.
+    // Ticks that each picture of a slow kind stays.
     const int SLOW = 5;
 
-    /// Series of pictures; the fourth has a star for every tenth weapon level.
+    /// <summary>Series of pictures; the fourth has a star for every tenth weapon level.</summary>
     public static readonly int[][] ID_IMG =
     [
         [2157, 2158, 2159, 2160], [2147, 2148, 2149], [13, 14, 15, 16], [2603, 175, 176, 177, 178, 179, 1329, 1534, 2011, 39, 2693],
@@ -18,7 +18,7 @@ public static class ArrowLooks
         [2328, 2328, 2328], [2327, 2327, 2327], [2327, 2327, 2327],
     ];
 
-    /// Whether the picture points where it flies. The others have a picture for each direction.
+    /// <summary>Whether the picture points where it flies. The others have a picture for each direction.</summary>
     public static bool isTurned(int kind) => kind is >= ARROW and <= NOTE and not BY_SECTOR;
 
     public static bool isSpinning(int kind) => kind is 8 or 10;

@@ -3,22 +3,22 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// What a character shoots. It does no harm itself: when it ends, however that comes, its owner's attack lands.
+/// <summary>What a character shoots. It does no harm itself: when it ends, however that comes, its owner's attack lands.</summary>
 public class ArrowObj
 {
     const int LIFE = 100, ORDER = 26, SPIN = 10;
 
-    /// Units a second.
+    // Units a second.
     const int ARROW_SPEED = 1000, SPEED = 750;
 
-    /// The sun is one of the effects of that hero class.
+    // The sun is one of the effects of that hero class.
     const int SUN_CLASS = 9;
 
     const int FASHION_WEAPON = 3, BODY_WEAPON = 1, FASHION_LEVEL = 10;
 
     public static readonly List<ArrowObj> list = [];
 
-    /// Tells the owner's attacks apart.
+    // Tells the owner's attacks apart.
     readonly long timeAttack;
 
     public int life = LIFE, idArr;
@@ -31,7 +31,7 @@ public class ArrowObj
     public ObjectLoad objEff;
     public mSpriteRender imgRender, imgTemp;
 
-    /// Ticks flown.
+    /// <summary>Ticks flown.</summary>
     public int age => LIFE - life;
 
     public ArrowObj(Char owner, ArrowpaintObj arrp, mObj focus)
@@ -70,7 +70,7 @@ public class ArrowObj
         if (isThere || life <= 0) endMe();
     }
 
-    /// What nobody sees has arrived.
+    /// <summary>What nobody sees has arrived.</summary>
     public void paint()
     {
         if (GameCanvas.isPaint(ax, ay)) show();
@@ -100,7 +100,7 @@ public class ArrowObj
         img?.setAngle(angle);
     }
 
-    /// The owner's weapon, counted in tens of levels.
+    /// <summary>The owner's weapon, counted in tens of levels.</summary>
     public int getIndexWPTieu()
     {
         if (!owner.me) return owner.levelWP - 1;

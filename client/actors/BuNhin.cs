@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A training dummy that draws monsters to itself.
+/// <summary>A training dummy that draws monsters to itself.</summary>
 public class BuNhin
 {
     const short DUMMY = 1180, HURT = 288;
@@ -10,7 +10,7 @@ public class BuNhin
     public short x, y;
     public string name;
 
-    /// A blow has still to be shown.
+    /// <summary>A blow has still to be shown.</summary>
     public bool isDamage;
     public DisplayObject obj;
     public mSpriteRender imgRender;

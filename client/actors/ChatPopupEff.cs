@@ -3,25 +3,25 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// What somebody says, in a bubble over the head.
+/// <summary>What somebody says, in a bubble over the head.</summary>
 public class ChatPopupEff : Effect02
 {
     const int WIDE = 100, NARROW = 64, SHORT_TEXT = 10, MARGIN = 10, LINE = 12, RIDER = 25, TEXT_COLOR = 0x3E3E3E;
 
-    /// The greatest bubble has so many lines, and no text of more signs could fit into them.
+    // The greatest bubble has so many lines, and no text of more signs could fit into them.
     const int MOST_LINES = 10, MOST_SIGNS = 500;
 
     public int sayWidth, sayRun = 7;
 
-    /// Counted down on every second tick.
+    /// <summary>Counted down on every second tick.</summary>
     public int delay;
     public string textChat;
     public sbyte countL;
 
-    /// How far above the speaker's feet the bubble's tail ends.
+    /// <summary>How far above the speaker's feet the bubble's tail ends.</summary>
     public float ch;
 
-    /// The speaker is one of these.
+    // The speaker is one of these.
     public Char c;
     public MonsterGame mon;
     public UIImage objBg;
@@ -41,7 +41,7 @@ public class ChatPopupEff : Effect02
         return mon.chatPopup.show();
     }
 
-    /// The first line only.
+    /// <summary>The first line only.</summary>
     public static void addChatPopupMultiLine(string chat, int howLong, Char c, NpcGame npc) => addChatPopup(chat.Split('\n')[0], howLong, c);
 
     ChatPopupEff show()
@@ -91,7 +91,7 @@ public class ChatPopupEff : Effect02
         mUILib.CreateImage(objBg, 0, mUILib.getHeight(tail) * 0.5f + height / 2 - 1, tail);
     }
 
-    /// As much as the greatest bubble holds. The chat has the rest.
+    // As much as the greatest bubble holds. The chat has the rest.
     void write(mTextLib text)
     {
         if (textChat.Length <= MOST_SIGNS && fits(textChat)) return;

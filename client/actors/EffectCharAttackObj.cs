@@ -1,13 +1,13 @@
 namespace Kessar;
 
-/// An effect that is played to its end, however long that takes.
+/// <summary>An effect that is played to its end, however long that takes.</summary>
 public class EffectCharAttackObj : EffectSkeletonObj
 {
     const int EYE_ABOVE = -50, UNTIL_THE_END = -1;
 
     public EffectCharAttackObj(ObjectLoad obj, string nameEff) : base(obj, nameEff, false, UNTIL_THE_END) => isRemove = !(track?.Duration > 0);
 
-    /// A hit that belongs to no class.
+    /// <summary>A hit that belongs to no class.</summary>
     public static void addEff(string nameEff, float x, float y)
     {
         ObjectLoad effect = GameCanvas.lowGraphic ? ObjectLoad.none : LoadData.loadCharEff(0);
@@ -15,7 +15,7 @@ public class EffectCharAttackObj : EffectSkeletonObj
         MapScr.listEffectObj.Add(new EffectCharHitObj(effect, nameEff));
     }
 
-    /// An eye that opens over a character.
+    /// <summary>An eye that opens over a character.</summary>
     public static void addEffEye(Char c, int x, int y)
     {
         ObjectLoad eye = LoadData.loadCharEffEye();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// An aura round a character. Each round starts the next, for as long as he is on the map.
+/// <summary>An aura round a character. Each round starts the next, for as long as he is on the map.</summary>
 public class EffectCharAura : EffectSkeletonObj
 {
     const int LIFE = 500;

@@ -2,17 +2,17 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A skill's effect: on a place that it hits, or round the character who uses it. It ends with its animation, at the latest after 50 ticks.
+/// <summary>A skill's effect: on a place that it hits, or round the character who uses it. It ends with its animation, at the latest after 50 ticks.</summary>
 public class EffectCharHitObj : EffectSkeletonObj
 {
     const int LIFE = 50;
 
     const string BURN = "Skill80_Velthra";
 
-    /// Hits are drawn that far ahead of their origin.
+    // Hits are drawn that far ahead of their origin.
     const int REACH = 70;
 
-    /// Ultimate skills: how far ahead of and above their target they begin, and their pace.
+    // Ultimate skills: how far ahead of and above their target they begin, and their pace.
     static readonly Dictionary<string, (int x, int y, float pace)> ultimates = new()
     {
         ["skill_sword_ulti"] = (100, 0, 3), ["skill_suriken_ulti"] = (150, 0, 4), ["skill_kunai_ulti"] = (80, 0, 3),
@@ -27,7 +27,7 @@ public class EffectCharHitObj : EffectSkeletonObj
 
     public EffectCharHitObj(ObjectLoad obj, string nameEff, bool isLoop) : base(obj, nameEff, isLoop, LIFE) { }
 
-    /// Where somebody is hit.
+    /// <summary>Where somebody is hit.</summary>
     public static void addEff(string nameEff, float x, float y, Char c)
     {
         if (nameEff is "skill_blade1" or "skill_blade2") nameEff = "skill_inazuma";
@@ -44,7 +44,7 @@ public class EffectCharHitObj : EffectSkeletonObj
         MapScr.listEffectObj.Add(new EffectCharHitObj(effect, nameEff));
     }
 
-    /// Moves with the attacker; shots tilt toward a target on another row.
+    /// <summary>Moves with the attacker; shots tilt toward a target on another row.</summary>
     public static void addEffFollow(string nameEff, int dir, Char c)
     {
         ObjectLoad effect = LoadData.loadCharEffFollow();
@@ -53,7 +53,7 @@ public class EffectCharHitObj : EffectSkeletonObj
         MapScr.listEffectObj.Add(new EffectCharHitObj(effect, nameEff) { charFollow = c });
     }
 
-    /// The flames on whom a hero set alight; null without their pictures. They come from no pool: closeObject ends them.
+    /// <summary>The flames on whom a hero set alight; null without their pictures. They come from no pool: closeObject ends them.</summary>
     public static EffectCharHitObj burn(DisplayObject victim)
     {
         ObjectLoad flames = LoadData.geteffThieuDotTavrix();
@@ -75,6 +75,6 @@ public class EffectCharHitObj : EffectSkeletonObj
         return Util.angle((int)Math.Abs(target.X() - c.x), (int)up);
     }
 
-    /// For effects that come from no pool.
+    /// <summary>For effects that come from no pool.</summary>
     public void closeObject() => obj.gameobject?.Destroy();
 }

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A timed effect on a character. Times are seconds.
+/// <summary>A timed effect on a character. Times are seconds.</summary>
 public class EffectGame
 {
     public const int EFF_ME = 0, EFF_FRIEND = 1, EFF_SEAL = 42, EFF_AURA = 48, EFF_54 = 54, EFF_ARMOR = 57;
@@ -11,27 +11,27 @@ public class EffectGame
     public long timeStart;
     public EffectTemplate template;
 
-    /// The most that it has been worth.
+    /// <summary>The most that it has been worth.</summary>
     public int maxParam;
 
-    /// What it is worth now.
+    /// <summary>What it is worth now.</summary>
     public int param
     {
         get;
         set => (field, maxParam) = (value, Math.Max(value, maxParam));
     }
 
-    /// Whom the hypnotised see.
+    /// <summary>Whom the hypnotised see.</summary>
     public int[] haunters = [];
 
-    /// Its icon among the player's effects.
+    /// <summary>Its icon among the player's effects.</summary>
     public UIObject objUI;
     public HudText textTime;
 
-    /// Flames, ice or roots on whoever has it.
+    // Flames, ice or roots on whoever has it.
     SmallEff picture;
 
-    /// The length comes in milliseconds.
+    /// <summary>The length comes in milliseconds.</summary>
     public EffectGame(int templateId, long timeStart, int timeLenght, int param)
     {
         template = ManagerDataGame.listEffectTemplate[(sbyte)templateId];

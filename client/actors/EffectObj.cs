@@ -2,19 +2,19 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// An effect with a display object of its own: particles, or in the kinds that build on it a skeleton.
+/// <summary>An effect with a display object of its own: particles, or in the kinds that build on it a skeleton.</summary>
 public class EffectObj
 {
     public DisplayObject gameObject;
 
-    /// Ticks left to live; below 0 it stays.
+    /// <summary>Ticks left to live; below 0 it stays.</summary>
     public int time;
     public bool isRemove;
 
-    /// When the time is over, what still flies is let come to its end.
+    /// <summary>When the time is over, what still flies is let come to its end.</summary>
     public bool isLoop;
 
-    /// Those of the object and of its children.
+    /// <summary>Those of the object and of its children.</summary>
     public Particles[] part = [];
 
     protected EffectObj() { }
@@ -37,7 +37,7 @@ public class EffectObj
         isRemove = true;
     }
 
-    /// After the characters are painted.
+    /// <summary>After the characters are painted.</summary>
     public virtual void fixUpdate() { }
 
     public virtual void close() => ObjectLoad.park(gameObject);

@@ -1,16 +1,16 @@
 namespace Kessar;
 
-/// A frame effect over a target.
+/// <summary>A frame effect over a target.</summary>
 public class EffectPaintObj
 {
     public int index;
 
-    /// The target is one of these.
+    // The target is one of these.
     public MonsterGame monster;
     public Char p;
     public EffectCharPaintObj effCharPaint;
 
-    /// The target has flinched.
+    /// <summary>The target has flinched.</summary>
     public bool isFly;
 
     public int getImgId() => effCharPaint.arrEfInfo[index].idImg;

@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// An effect that is one animation of a pooled skeleton, at a place or on a character.
+/// <summary>An effect that is one animation of a pooled skeleton, at a place or on a character.</summary>
 public abstract class EffectSkeletonObj : EffectObj
 {
-    /// Null where nothing is drawn.
+    /// <summary>Null where nothing is drawn.</summary>
     protected readonly TrackEntry track;
 
     public ObjectLoad obj;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kessar;
 
-/// The straight way of whatever is thrown.
+/// <summary>The straight way of whatever is thrown.</summary>
 static class Flight
 {
-    /// One step that does not pass the goal. True within a unit of it.
+    /// <summary>One step that does not pass the goal. True within a unit of it.</summary>
     public static bool moveToward(ref Vector2 at, Vector2 goal, float step)
     {
         Vector2 way = goal - at;

@@ -1,15 +1,15 @@
 namespace Kessar;
 
-/// A text that rises from a place of the map and fades: damage, money, experience.
+/// <summary>A text that rises from a place of the map and fades: damage, money, experience.</summary>
 public class FlyTextObjMap
 {
     public const sbyte RED = 1, YELLOW = 2, GREEN = 3, FATAL = 4, FATAL_ME = 5, ORANGE = 6, ADDMONEY = 7, MISS = 8, MISS_ME = 9,
         HP = 10, CHI_MANG = 11, EXP = 12, BLUE = 14, HP_TIM = 15;
 
-    /// Font types by colour; 0 where there is no such colour.
+    // Font types by colour; 0 where there is no such colour.
     static readonly int[] fonts = [0, 11, 12, 13, 12, 14, 15, 2, 11, 16, 27, 28, 42, 0, 16, 54];
 
-    /// Texts that have faded wait for the next of their font.
+    // Texts that have faded wait for the next of their font.
     static readonly List<(int font, mTextLib text)> spares = [];
 
     readonly int font;
@@ -47,7 +47,7 @@ public class FlyTextObjMap
 
     public static bool isColor(int color) => color > 0 && color < fonts.Length && fonts[color] != 0;
 
-    /// One tick on its way.
+    /// <summary>One tick on its way.</summary>
     public void update()
     {
         objText.setPosition(x, y);

@@ -2,17 +2,17 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Draws the numbered effects of the game data, one icon a frame.
+/// <summary>Draws the numbered effects of the game data, one icon a frame.</summary>
 public abstract class FrameEff : Effect02
 {
-    /// How a frame is composed: as it is, with its mirror image beside it, or below it.
+    // How a frame is composed: as it is, with its mirror image beside it, or below it.
     const int PAIR = 1, PILE = 2;
 
     public EffectCharPaintObj eff;
     public int dir = 1;
     public mSpriteRender imgRender, imgRenderFlip;
 
-    /// Frame i with its offsets from (x, y); nothing where it cannot be seen.
+    /// <summary>Frame i with its offsets from (x, y); nothing where it cannot be seen.</summary>
     protected void paintFrame(int i, float x, float y)
     {
         if (eff == null || i >= eff.arrEfInfo.Length) return;

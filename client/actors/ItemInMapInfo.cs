@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// An object that the map's record places.
+/// <summary>An object that the map's record places.</summary>
 public class ItemInMapInfo
 {
     const int ORDER = -29;
@@ -12,7 +12,7 @@ public class ItemInMapInfo
     public DisplayObject obj;
     public mSpriteRender[] imgRender;
 
-    /// Appears once its pictures are there.
+    /// <summary>Appears once its pictures are there.</summary>
     public void update()
     {
         if (imgRender != null && obj != null) return;

@@ -1,22 +1,22 @@
 namespace Kessar;
 
-/// An item that lies on the ground, falls there or flies to who picked it up.
+/// <summary>An item that lies on the ground, falls there or flies to who picked it up.</summary>
 public class ItemInMapObj : mObj
 {
     const sbyte POPPING = 0, LYING = 1, PICKED = 2;
     const int GLOW_ORDER = 29, ICON_ORDER = 30, MARKER_ORDER = 31, HEIGHT = 10, POP = 12;
 
-    /// The icon's share of its size in the bag, and the glow's width.
+    // The icon's share of its size in the bag, and the glow's width.
     const float ICON_SIZE = 0.85f, GLOW_SIZE = 28;
 
-    /// The mark over the one in focus.
+    /// <summary>The mark over the one in focus.</summary>
     public static mSpriteRender img988;
 
     public float xTo, yTo, x, y, vx, vy;
     public int itemMapID;
     public ItemGameTemplate template;
 
-    /// 0 and below: still popping up, and how far.
+    /// <summary>0 and below: still popping up, and how far.</summary>
     public sbyte status;
     public sbyte timePick;
     public bool isPick, isMePick, isNotAuto = true;
@@ -24,7 +24,7 @@ public class ItemInMapObj : mObj
 
     public ItemInMapObj() => cata = T_ITEMMAP;
 
-    /// Falls from the height of (x, y) to (xEnd, yEnd).
+    /// <summary>Falls from the height of (x, y) to (xEnd, yEnd).</summary>
     public ItemInMapObj(int itemMapID, int itemTemplateID, float x, float y, float xEnd, float yEnd) : this(itemMapID, itemTemplateID, xEnd, y)
     {
         (yTo, vy, status) = (yEnd, 5, POPPING);
@@ -39,7 +39,7 @@ public class ItemInMapObj : mObj
     public override float X() => x;
     public override float Y() => y;
 
-    /// Off to whoever picked it up.
+    /// <summary>Off to whoever picked it up.</summary>
     public void setPoint(float xEnd, float yEnd)
     {
         (xTo, yTo, status) = (xEnd, yEnd, PICKED);
@@ -64,7 +64,7 @@ public class ItemInMapObj : mObj
 
     static float step(float at, float to, float speed) => Math.Abs(to - at) <= Math.Abs(speed) || speed == 0 ? to : at + MathF.CopySign(speed, to - at);
 
-    /// Nobody can pick it up any more.
+    /// <summary>Nobody can pick it up any more.</summary>
     public void vanish()
     {
         close();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// A lantern on its way to the sky.
+/// <summary>A lantern on its way to the sky.</summary>
 public class LanternObj(float x, float y)
 {
     const int SPEED = 3, HEIGHT = 150;

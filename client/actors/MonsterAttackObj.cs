@@ -1,24 +1,24 @@
 namespace Kessar;
 
-/// A monster's shot without picture or damage: it flies straight, or in an arc first, and homes in on a character.
+/// <summary>A monster's shot without picture or damage: it flies straight, or in an arc first, and homes in on a character.</summary>
 public class MonsterAttackObj
 {
     public const int MOD_ATTACK_ME = 100;
 
-    /// States: homing; three arcs (to the left, straight up with two more beside it, to the right); homing after an arc.
+    /// <summary>States: homing; three arcs (to the left, straight up with two more beside it, to the right); homing after an arc.</summary>
     public const int NORMAL = 0, UP_FALL = 1, UP_RUN = 2, FALL_RIGHT = 3, FALL_LEFT = 4;
 
     const int FIRST_SPEED = 10, HOMING_SPEED = 11, GRAVITY = 2, LEAST_DRIFT = 2;
 
-    /// The speed down at which an arc ends.
+    // The speed down at which an arc ends.
     const int TURNING = 4;
 
-    /// Frames, by type.
+    /// <summary>Frames, by type.</summary>
     public static readonly int[] maxIndex = [4, 1, 4];
 
     public int x, y, vx, vy, xTo, yTo, type, dirInjure, statusM, indexM = -1, d = FIRST_SPEED;
 
-    /// Its target's place among the characters of the map.
+    /// <summary>Its target's place among the characters of the map.</summary>
     public int indexChar;
 
     public MonsterAttackObj(int type, int x, int y, int xTo, int yTo, int indexChar, int state)
@@ -55,7 +55,7 @@ public class MonsterAttackObj
         }
     }
 
-    /// Ends on its target, or without one. A step never carries it past him.
+    // Ends on its target, or without one. A step never carries it past him.
     void home()
     {
         Char target = indexChar == MOD_ATTACK_ME ? Char.itMe() : MapScr.listCharInMap.ElementAtOrDefault(indexChar);

@@ -3,29 +3,29 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A monster's shot that climbs first and then curves onto its target, faster and faster.
+/// <summary>A monster's shot that climbs first and then curves onto its target, faster and faster.</summary>
 public class MonsterDartObj : Effect02
 {
     const int NEAR = 16, LIFE = 60, TURN = 15, TOP_SPEED = 8192;
 
-    /// Paints without getting on after which a dart hits from where it is.
+    // Paints without getting on after which a dart hits from where it is.
     const int STUCK = 6;
 
-    /// Degrees, 0 to the right and 90 down.
+    /// <summary>Degrees, 0 to the right and 90 down.</summary>
     public int angle;
 
-    /// 1024ths of a unit.
+    /// <summary>1024ths of a unit.</summary>
     public int va = 256;
     public float x, y;
 
-    /// The sector that it flies in.
+    /// <summary>The sector that it flies in.</summary>
     public int index;
     public int life;
 
-    /// None when its attack has hurt in another way.
+    /// <summary>None when its attack has hurt in another way.</summary>
     public Damage? damage;
 
-    /// Flies at one of these.
+    // Flies at one of these.
     public mObj c;
     public BuNhin b;
     public bool isBoss;
@@ -46,12 +46,12 @@ public class MonsterDartObj : Effect02
     public static void addMonsterDart(float x, float y, BuNhin b, int idEff = -1) =>
         vEffect2.Add(new MonsterDartObj { x = x, y = y, b = b, eff = ManagerDataGame.getEffect(idEff), angle = 180 });
 
-    /// From the dart to a height above the target's feet.
+    // From the dart to a height above the target's feet.
     (float dx, float dy) wayTo(int height) => c != null ? (c.X() - x, c.Y() - height - y) : (b.x - x, b.y - height - y);
 
     static bool isNear((float dx, float dy) way) => Math.Abs(way.dx) < NEAR && Math.Abs(way.dy) < NEAR;
 
-    /// Its age counts for both halves of a tick: flying on, and hitting.
+    /// <summary>Its age counts for both halves of a tick: flying on, and hitting.</summary>
     public override void update()
     {
         var way = wayTo(c?.H() / 2 ?? 10);
@@ -86,7 +86,7 @@ public class MonsterDartObj : Effect02
         index = Sectors.findDirIndexFromAngle(Util.angle(across, -down));
     }
 
-    /// Some degrees at a time. A living target just behind it is not turned to.
+    // Some degrees at a time. A living target just behind it is not turned to.
     void turnTo(float dx, float dy)
     {
         int to = Util.angle(dx, dy), turn = to - angle;
@@ -107,7 +107,7 @@ public class MonsterDartObj : Effect02
         else if (++count == STUCK) land();
     }
 
-    /// Has no picture of its own: it shows the first one of its monster, turned by its sector.
+    // Has no picture of its own: it shows the first one of its monster, turned by its sector.
     bool isBare => !isBoss && eff == null;
 
     Sprite picture()
@@ -121,7 +121,7 @@ public class MonsterDartObj : Effect02
         return icon > 0 ? ManagerImgSmall.getSpr(icon).spr : icon < 0 ? null : mobTemplate?.spr?.FirstOrDefault();
     }
 
-    /// Great monsters throw fire of their own; -1 while it flickers out.
+    // Great monsters throw fire of their own; -1 while it flickers out.
     int bossIcon()
     {
         int tick = GameCanvas.gameTick;

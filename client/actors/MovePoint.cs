@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// One move of another character, as the server reported it.
+/// <summary>One move of another character, as the server reported it.</summary>
 public class MovePoint
 {
     public const int STAY = 1, WALK = 2, UP = 3, DOWN = 4, WADE = 10;
@@ -8,7 +8,7 @@ public class MovePoint
     public int dir, status;
     public float xEnd, yEnd;
 
-    /// The speed of a launch; 0, 0 for a walk.
+    /// <summary>The speed of a launch; 0, 0 for a walk.</summary>
     public float dx, dy;
 
     public MovePoint(float xEnd, float yEnd, int act, int dir) : this(xEnd, yEnd) => (status, this.dir) = (act, dir);

@@ -1,11 +1,11 @@
 namespace Kessar;
 
-/// Sixteen directions of flight, counter-clockwise from the right. Three pictures, turned and mirrored, serve for all.
+/// <summary>Sixteen directions of flight, counter-clockwise from the right. Three pictures, turned and mirrored, serve for all.</summary>
 public static class Sectors
 {
     const int COUNT = 16;
 
-    /// The borders in degrees; the last sector is the first again.
+    /// <summary>The borders in degrees; the last sector is the first again.</summary>
     public static readonly int[] ARROWINDEX = [0, 15, 37, 52, 75, 105, 127, 142, 165, 195, 217, 232, 255, 285, 307, 322, 338, 370];
 
     public static readonly sbyte[] FRAME = [0, 1, 2, 1, 0, 1, 2, 1, 0, 1, 2, 1, 0, 1, 2, 1];

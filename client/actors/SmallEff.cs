@@ -1,15 +1,15 @@
 namespace Kessar;
 
-/// An effect at a place or on a character, so many times.
+/// <summary>An effect at a place or on a character, so many times.</summary>
 public class SmallEff : FrameEff
 {
     public const int FOREVER = -1;
 
-    /// The present frame.
+    /// <summary>The present frame.</summary>
     public int i0;
     public float x, y;
 
-    /// Whom it follows.
+    /// <summary>Whom it follows.</summary>
     public Char c;
     public short loopCount;
 
@@ -37,7 +37,7 @@ public class SmallEff : FrameEff
         if (isOver || isLeftBehind) remove();
     }
 
-    /// False when the last frame of the last round is over.
+    // False when the last frame of the last round is over.
     bool showNext()
     {
         if (++i0 < eff.arrEfInfo.Length) return true;

@@ -3,22 +3,24 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// A companion for a limited time; its owner runs and draws it. The player's own finds its way by itself and reports it,
 /// those of others follow the reports. It attacks what the server tells it to.
+/// </summary>
 public class SumonQuyenTruc : Char
 {
-    /// It walks back when its owner is farther than that, and helps him only within sight.
+    // It walks back when its owner is farther than that, and helps him only within sight.
     const int LEASH = 70, SIGHT = 200;
 
-    /// Between these distances it walks up to its owner's target.
+    // Between these distances it walks up to its owner's target.
     const int NEAR_TARGET = 48, FAR_TARGET = 120;
 
     const int REACH = 24, LINE = 8;
 
-    /// On a new map it arrives so far behind its owner.
+    // On a new map it arrives so far behind its owner.
     const int STEP_BEHIND = 30;
 
-    /// Ticks between two searches for a way.
+    // Ticks between two searches for a way.
     const int SEARCH_PAUSE = 15;
 
     int searchPause;
@@ -26,15 +28,15 @@ public class SumonQuyenTruc : Char
     public mTextMesh textSumon, MyTextTimeLive;
     public Char parent;
 
-    /// Its owner is the player.
+    /// <summary>Its owner is the player.</summary>
     public bool isMe;
 
-    /// On its way to its owner or a target.
+    /// <summary>On its way to its owner or a target.</summary>
     public bool isMove;
     public MonsterGame monsterAtt;
     public Char charAtt;
 
-    /// Seconds; -1 when they are over or not counted.
+    /// <summary>Seconds; -1 when they are over or not counted.</summary>
     public short timeLive;
 
     public SumonQuyenTruc() => typeC = C_SUMON_QUYEN_TRUC;
@@ -60,7 +62,7 @@ public class SumonQuyenTruc : Char
         updateMotion();
     }
 
-    /// Arrives on a map with its owner. What it was about to do has stayed on the last one.
+    /// <summary>Arrives on a map with its owner. What it was about to do has stayed on the last one.</summary>
     public void joinOwner()
     {
         stopFindPath();
@@ -126,7 +128,7 @@ public class SumonQuyenTruc : Char
         else doAttack();
     }
 
-    /// One order, one blow.
+    // One order, one blow.
     void doAttack()
     {
         mObj target = monsterAtt != null ? monsterAtt : charAtt;

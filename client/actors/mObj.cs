@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Whatever stands on the map: people, monsters, things on the ground.
+/// <summary>Whatever stands on the map: people, monsters, things on the ground.</summary>
 public abstract class mObj
 {
     public const sbyte T_CHAR = 0, T_MOB = 1, T_ITEMMAP = 2, T_NPC = 3;
@@ -13,17 +13,17 @@ public abstract class mObj
     public sbyte cata;
     public DisplayObject obj;
 
-    /// From its place to where it is painted: rough steps are evened out.
+    /// <summary>From its place to where it is painted: rough steps are evened out.</summary>
     protected Vector2 lag;
 
-    /// Where the feet are painted. Whatever is drawn on or beside it goes by this, not by X and Y.
+    /// <summary>Where the feet are painted. Whatever is drawn on or beside it goes by this, not by X and Y.</summary>
     public virtual Vector2 painted => new Vector2(X(), Y()) + lag;
 
-    /// The texts that rise over it, the hidden ones still waiting.
+    /// <summary>The texts that rise over it, the hidden ones still waiting.</summary>
     public List<FlyTextObjMap> listFlyText;
     public sbyte countStartFlyText;
 
-    /// Nothing may show the player where it is.
+    /// <summary>Nothing may show the player where it is.</summary>
     public virtual bool isConcealed => false;
 
     public virtual float X() => 0;
@@ -39,7 +39,7 @@ public abstract class mObj
     public virtual int getStatus() => 0;
     public virtual void doInjure(int HPShow, int MPShow, bool isBoss, int idBoss, bool isShow, bool isTruHP) { }
 
-    /// Queues a text that starts at a place of the map.
+    /// <summary>Queues a text that starts at a place of the map.</summary>
     public void startFlyText(string flyString, float x, float y, int dx, int dy, int color)
     {
         listFlyText ??= [];
@@ -51,7 +51,7 @@ public abstract class mObj
         listFlyText.Add(text);
     }
 
-    /// The newest hidden text appears first, one every few ticks.
+    /// <summary>The newest hidden text appears first, one every few ticks.</summary>
     public void updateFlyText()
     {
         if (listFlyText == null) return;
@@ -83,7 +83,7 @@ public abstract class mObj
         listFlyText.Clear();
     }
 
-    /// The bar of whoever is in focus, centred on a place of the map. Its fill shrinks toward the left end.
+    /// <summary>The bar of whoever is in focus, centred on a place of the map. Its fill shrinks toward the left end.</summary>
     protected void paintHealth(ref mSpriteRender back, ref mSpriteRender fill, ref Vector2 size, int percent, float x, float y)
     {
         if (fill == null)

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// A projectile and its three pictures.
+/// <summary>A projectile and its three pictures.</summary>
 public class ArrowpaintObj
 {
     public int id;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// How far the player is in an entry of the exploration book.
+/// <summary>How far the player is in an entry of the exploration book.</summary>
 public class BookExploreObj
 {
     public sbyte level, unlock;

@@ -1,15 +1,15 @@
 namespace Kessar;
 
-/// An entry of the exploration book. The arrays have one place for each of its levels.
+/// <summary>An entry of the exploration book. The arrays have one place for each of its levels.</summary>
 public class BookExploreTemplate
 {
     public const sbyte T_MONSTER = 0, T_NGOC_BOSS = 1, T_LINHTHU = 2, T_HUY_HIEU = 3;
 
-    /// idItem is a monster, an item or a badge, by the entry's type.
+    /// <summary>idItem is a monster, an item or a badge, by the entry's type.</summary>
     public short id, idItem, icon;
     public sbyte type;
 
-    /// The count that reaches the level.
+    /// <summary>The count that reaches the level.</summary>
     public int[] unlock;
     public ItemOption[][] opts;
     public short[] itemUnlock;

@@ -3,13 +3,13 @@ using System.Text;
 
 namespace Kessar;
 
-/// The player's clan.
+/// <summary>The player's clan.</summary>
 public class ClanInfo
 {
-    /// Kinds of log entries.
+    /// <summary>Kinds of log entries.</summary>
     public const sbyte CREATE_CLAN = 0, MOVE_OUT_MEM = 1, MOVE_INPUT_MONEY = 2, MOVE_OUT_MONEY = 3, FREE_MONEY = 4, UP_LEVEL = 5;
 
-    /// Ranks of members, up to the chief.
+    /// <summary>Ranks of members, up to the chief.</summary>
     public const sbyte T_NORMAL = 0, T_UUTU = 1, T_TRUONGLAO = 2, T_TOCPHO = 3, T_TOCTRUONG = 4;
 
     public const int WAREHOUSE_SLOTS = 30;
@@ -17,18 +17,20 @@ public class ClanInfo
     public string name = "";
     public int exp, exp_Next, level;
 
-    /// Clan items from this place on are still locked.
+    /// <summary>Clan items from this place on are still locked.</summary>
     public int itemLevel;
     public int openDun, coin, freeCoin, coinUp;
     public string mainName = "", assistName = "", regDate = "", log = "", alert = "";
     public int total, useCard;
     public ItemGame[] listItem;
 
-    /// How many members the clan may have.
+    /// <summary>How many members the clan may have.</summary>
     public int places => level * 5 + 45;
 
+    /// <summary>
     /// Makes the log readable. The server sends a line an entry: who, the kind, an amount, when.
     /// The first two letters of an entry name its colour.
+    /// </summary>
     public void writeLog(string data)
     {
         StringBuilder text = new();
@@ -37,7 +39,7 @@ public class ClanInfo
         log = text.ToString();
     }
 
-    /// Null for a line that cannot be read.
+    // Null for a line that cannot be read.
     static string entry(string[] fields)
     {
         if (fields is not [var who, var kindText, var amountText, var when, ..]

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// A character class and its skills.
+/// <summary>A character class and its skills.</summary>
 public class ClassChar
 {
     const int LINE_WIDTH = 200;
@@ -9,7 +9,7 @@ public class ClassChar
     public string name;
     public SkillTemplate[] skillTemplates;
 
-    /// By place, not by id; null beyond the last.
+    /// <summary>By place, not by id; null beyond the last.</summary>
     public SkillTemplate getSkillTemplate(int ID)
     {
         if (ID >= skillTemplates.Length) return null;

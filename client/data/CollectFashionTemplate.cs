@@ -1,18 +1,18 @@
 namespace Kessar;
 
-/// A costume that is put together from pieces.
+/// <summary>A costume that is put together from pieces.</summary>
 public class CollectFashionTemplate
 {
     public sbyte id;
 
-    /// The costume, its piece, and its icon.
+    /// <summary>The costume, its piece, and its icon.</summary>
     public short idItem, idManh, idIcon;
     public string nameObj;
 
-    /// Pieces needed by level.
+    /// <summary>Pieces needed by level.</summary>
     public int[] manhCollect;
     public short[] option;
 
-    /// The options' value by level.
+    /// <summary>The options' value by level.</summary>
     public short[] upOption;
 }

@@ -1,17 +1,17 @@
 namespace Kessar;
 
-/// A block of the game data: its versions at the server and on this device, and how to ask for it and read it.
+/// <summary>A block of the game data: its versions at the server and on this device, and how to ask for it and read it.</summary>
 sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock.Version cached, Action request, Action<DataReader> read)
 {
     public delegate ref int Version();
 
-    /// The record that holds the block as it came; null when its content goes into records of its own.
+    /// <summary>The record that holds the block as it came; null when its content goes into records of its own.</summary>
     public Func<string> key;
 
-    /// Drops what else on this device belongs to the version before.
+    /// <summary>Drops what else on this device belongs to the version before.</summary>
     public Action dropOld;
 
-    /// Requests of the sync under way.
+    /// <summary>Requests of the sync under way.</summary>
     public int requests;
 
     bool isCurrent => cached() == announced();
@@ -25,10 +25,10 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
         request();
     }
 
-    /// The next login fetches the block anew.
+    /// <summary>The next login fetches the block anew.</summary>
     public void forget() => RmsQor.saveRMSInt(versionKey, -1, canBeFetched: true);
 
-    /// The copy on this device; false when it has to be fetched.
+    /// <summary>The copy on this device; false when it has to be fetched.</summary>
     public bool load()
     {
         if (!isCurrent) return false;
@@ -39,7 +39,7 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
         return isRead && isCurrent;
     }
 
-    /// Reads the record again, unless the data in use is of another version: an update goes only to the record of its moment.
+    /// <summary>Reads the record again, unless the data in use is of another version: an update goes only to the record of its moment.</summary>
     public void reload()
     {
         if (RmsQor.loadRMS(key()) is not { Length: >= sizeof(int) } record) return;
@@ -47,7 +47,7 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
         if (version == cached()) create(new(record));
     }
 
-    /// The server's reply. Only what could be read is kept, with the version that it carries.
+    /// <summary>The server's reply. Only what could be read is kept, with the version that it carries.</summary>
     public bool receive(ReaderQor reply)
     {
         int start = reply.posRead;
@@ -58,7 +58,7 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
         return isCurrent;
     }
 
-    /// Puts the data into use when all of it can be read; false leaves everything as it was.
+    /// <summary>Puts the data into use when all of it can be read; false leaves everything as it was.</summary>
     public bool create(ReaderQor data)
     {
         if (data.buffer == null) return false;

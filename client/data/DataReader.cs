@@ -2,8 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// Reads game data whole or not at all: nothing past its end, and a count must fit what is left before room is made for it.
 /// What was taken comes into use with publish().
+/// </summary>
 sealed class DataReader(ReaderQor d)
 {
     readonly List<Action> taken = [];
@@ -19,13 +21,13 @@ sealed class DataReader(ReaderQor d)
     public long readLong() => d.readLong();
     public string readUTF() => d.readUTF();
 
-    /// A byte that says how much follows.
+    /// <summary>A byte that says how much follows.</summary>
     public int readCount() => check(readByte());
 
-    /// A block of bytes behind its length.
+    /// <summary>A block of bytes behind its length.</summary>
     public sbyte[] readBlock() => since(skip(readInt()));
 
-    /// A block with a layout of its own; a block that does not follow it fails.
+    /// <summary>A block with a layout of its own; a block that does not follow it fails.</summary>
     public sbyte[] readBlock(Func<DataReader, object> layout)
     {
         sbyte[] block = readBlock();
@@ -33,10 +35,10 @@ sealed class DataReader(ReaderQor d)
         return block;
     }
 
-    /// The bytes from a position up to here.
+    /// <summary>The bytes from a position up to here.</summary>
     public sbyte[] since(int start) => d.buffer[start..d.posRead];
 
-    /// A byte as count, then that many ints.
+    /// <summary>A byte as count, then that many ints.</summary>
     public int[] readTable() => readList(readByte(), readInt);
 
     public T[] readList<T>(int count, Func<T> read) => readList(count, _ => read());
@@ -50,7 +52,7 @@ sealed class DataReader(ReaderQor d)
 
     public Sprite[] readSprites(int count) => readList(count, readSprite);
 
-    /// A picture drawn at four pixels a design unit.
+    /// <summary>A picture drawn at four pixels a design unit.</summary>
     public Sprite readSprite()
     {
         sbyte[] picture = readBlock();
@@ -58,7 +60,7 @@ sealed class DataReader(ReaderQor d)
         return mSpriteRender.createSprite(texture, 0, 0, texture.Width / 4, texture.Height / 4);
     }
 
-    /// Passes over bytes; returns where they began.
+    /// <summary>Passes over bytes; returns where they began.</summary>
     public int skip(int count)
     {
         int start = d.posRead;

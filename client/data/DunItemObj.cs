@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// A match between two sides.
+/// <summary>A match between two sides.</summary>
 public class DunItemObj : GList
 {
     public DunItemObj() { }

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// An effect as a row of frames.
+/// <summary>An effect as a row of frames.</summary>
 public class EffectCharPaintObj
 {
     public int idEf;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// One frame of an effect: an icon, -1 for none, and its offset.
+/// <summary>One frame of an effect: an icon, -1 for none, and its offset.</summary>
 public class EffectInfoPaintObj
 {
     public short idImg, dx, dy;

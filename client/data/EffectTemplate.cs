@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// A kind of timed effect; its type decides what it does.
+/// <summary>A kind of timed effect; its type decides what it does.</summary>
 public class EffectTemplate
 {
-    /// Types.
+    /// <summary>Types.</summary>
     public const int FOOD = 0, BURN = 1, STUN = 2, FREEZE = 3, DODGE = 7, HIDDEN = 11, HIDDEN_STRONG = 12, ROOT = 14, MORE_HP = 23,
         OTHER_BURN = 29, MORE_HP_MP = 31;
 
@@ -13,7 +13,7 @@ public class EffectTemplate
     public string name;
     public short iconId;
 
-    /// The picture that stays on whoever has it; -1 for none.
+    /// <summary>The picture that stays on whoever has it; -1 for none.</summary>
     public int lookOn(Char c) => type switch
     {
         BURN => LOOK_BURNING,

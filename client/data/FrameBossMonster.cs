@@ -1,14 +1,14 @@
 namespace Kessar;
 
-/// One frame of a monster's or a decoration's animation.
+/// <summary>One frame of a monster's or a decoration's animation.</summary>
 public class FrameBossMonster
 {
-    /// The projectile that the frame starts, counted from 1; none at 0 and -1.
+    /// <summary>The projectile that the frame starts, counted from 1; none at 0 and -1.</summary>
     public short IDArrow = -1;
     public short dxArrow, dyArrow;
     public ImgObj[] listImg;
 
-    /// The effects that the frame starts, counted from 1. A monster's frame without any has no arrays.
+    /// <summary>The effects that the frame starts, counted from 1. A monster's frame without any has no arrays.</summary>
     public short[] IDEff, dxEff, dyEff;
 
     internal void readEffects(DataReader d, int count)

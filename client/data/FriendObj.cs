@@ -1,15 +1,15 @@
 namespace Kessar;
 
-/// A row of the friend list.
+/// <summary>A row of the friend list.</summary>
 public class FriendObj
 {
-    /// Added by the player; just confirmed by the other; friends of each other; waiting for an answer.
+    /// <summary>Added by the player; just confirmed by the other; friends of each other; waiting for an answer.</summary>
     public const sbyte ADDED = 0, CONFIRMED = 1, MUTUAL = 3, UNCONFIRMED = 4;
 
     public string friendName;
     public sbyte type;
 
-    /// Gender and hair are -1 while the friend is away.
+    /// <summary>Gender and hair are -1 while the friend is away.</summary>
     public sbyte classID, cgender;
     public short level, hair;
     public int hp, hpMax, mp, mpMax;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// A badge that the player owns, and its remaining time.
+/// <summary>A badge that the player owns, and its remaining time.</summary>
 public class HuyHieuObj(sbyte t, int time)
 {
     public sbyte type = t;

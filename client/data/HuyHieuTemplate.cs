@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// A kind of badge.
+/// <summary>A kind of badge.</summary>
 public class HuyHieuTemplate
 {
     public sbyte type;

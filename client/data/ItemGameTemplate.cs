@@ -1,25 +1,25 @@
 namespace Kessar;
 
-/// What all items of a kind have in common.
+/// <summary>What all items of a kind have in common.</summary>
 public class ItemGameTemplate
 {
     public short id;
 
-    /// A T_ code of ItemGame.
+    /// <summary>A T_ code of ItemGame.</summary>
     public sbyte type;
 
-    /// 0 for women, 1 for men, else for both.
+    /// <summary>0 for women, 1 for men, else for both.</summary>
     public sbyte gender;
     public string name, description;
 
-    /// The level that the item asks for.
+    /// <summary>The level that the item asks for.</summary>
     public short level;
     public short genera, iconID, part;
 
-    /// Units of it share a bag cell.
+    /// <summary>Units of it share a bag cell.</summary>
     public bool isUpToUp;
 
-    /// Several can be used at once.
+    /// <summary>Several can be used at once.</summary>
     public bool isUseMuti;
 
     public ItemGameTemplate(short templateID, sbyte type, sbyte gender, string name, string description,

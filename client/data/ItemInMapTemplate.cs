@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A kind of map decoration: a loop of frames.
+/// <summary>A kind of map decoration: a loop of frames.</summary>
 public class ItemInMapTemplate
 {
     public int ID;
@@ -12,10 +12,10 @@ public class ItemInMapTemplate
     public List<FrameBossMonster> listFrame = [];
     public bool isLoad;
 
-    /// The most pieces in a frame; 0 while there is nothing to draw.
+    /// <summary>The most pieces in a frame; 0 while there is nothing to draw.</summary>
     public sbyte MAX_IMG_FRAME;
 
-    /// Without a record it stays empty; with a damaged one, until the next login.
+    /// <summary>Without a record it stays empty; with a damaged one, until the next login.</summary>
     public void loadData()
     {
         if (isLoad || RmsQor.loadRMS("QoritemInMapTemplate" + ID.ToString(CultureInfo.InvariantCulture)) is not { } record) return;

@@ -3,30 +3,32 @@ using System.Text.RegularExpressions;
 
 namespace Kessar;
 
+/// <summary>
 /// One bonus of an item, and its text. A template's name holds "#" for the value;
 /// a bracket at its start, such as "[+12]", is coloured by its number.
+/// </summary>
 public partial class ItemOption
 {
-    /// Templates that windows treat apart: the two bars of a mount, and the level of refinement.
+    /// <summary>Templates that windows treat apart: the two bars of a mount, and the level of refinement.</summary>
     public const int EXPERIENCE = 65, VITALITY = 66, REFINED = 85;
 
-    /// Types of template. Those from `T_FIRST_LEVEL` to `T_LAST_LEVEL` mostly wait for an upgrade of the item.
+    /// <summary>Types of template. Those from <c>T_FIRST_LEVEL</c> to <c>T_LAST_LEVEL</c> mostly wait for an upgrade of the item.</summary>
     public const int T_BASE = 0, T_ADDED = 1, T_HIDDEN = 2, T_FIRST_LEVEL = 3, T_LAST_LEVEL = 9;
 
-    /// By the bracket's number; the last for all above.
+    /// <summary>By the bracket's number; the last for all above.</summary>
     public static readonly string[] COLOR =
         ["", "", "", "", "ff9600", "", "", "", "23d9da", "", "", "", "A7F200", "", "21d130", "", "FD00D5", "", "", "", "FD7600"];
 
-    /// Of the exploration book: locked, then by level.
+    /// <summary>Of the exploration book: locked, then by level.</summary>
     public static readonly string[] COLOR_BOOK = ["a9b2c5", "ff9600", "23d9da", "FD7600", "FD7600"];
 
     public int param;
 
-    /// 1 when the worn item brings the bonus into effect.
+    /// <summary>1 when the worn item brings the bonus into effect.</summary>
     public sbyte active;
     public ItemOptionTemplate optTemplate;
 
-    /// Options of the exploration book name their template here and look it up when first shown.
+    /// <summary>Options of the exploration book name their template here and look it up when first shown.</summary>
     public short idTemplate;
 
     public ItemOption() { }
@@ -45,7 +47,7 @@ public partial class ItemOption
 
     public string getOptionShopString1() => compose(number);
 
-    /// Shops show between what the value may lie.
+    /// <summary>Shops show between what the value may lie.</summary>
     public string getOptShopString()
     {
         int spread = optTemplate.id switch
@@ -59,11 +61,11 @@ public partial class ItemOption
         return compose(number, spread == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $" ({param - spread}-{param})"));
     }
 
-    /// A row of the exploration book, in the colour of its level.
+    /// <summary>A row of the exploration book, in the colour of its level.</summary>
     public string getOptBookString(bool isUnlock, int level) =>
         colorTag().Replace(getOptString(), $"<color=#{COLOR_BOOK[isUnlock ? level + 1 : 0]}>");
 
-    /// A template's name for a bonus whose value is not known yet.
+    /// <summary>A template's name for a bonus whose value is not known yet.</summary>
     public static string withoutValue(string name) => colorBracket(
         name.Contains("#<") ? name.Replace("#<", "<")
         : name.Contains("#%<") ? name.Replace("#%<", "<")

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// A kind of bonus: its text with "#" for the value, and the rule that brings it into effect.
+/// <summary>A kind of bonus: its text with "#" for the value, and the rule that brings it into effect.</summary>
 public class ItemOptionTemplate
 {
     public int id;

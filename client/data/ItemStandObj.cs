@@ -2,19 +2,19 @@ using System.Globalization;
 
 namespace Kessar;
 
-/// An offer on the stall market.
+/// <summary>An offer on the stall market.</summary>
 public class ItemStandObj
 {
     public ItemGame item;
     public int price;
 
-    /// Seconds: what was left when the list came, and when that was.
+    /// <summary>Seconds: what was left when the list came, and when that was.</summary>
     public int timeEnd, timeStart;
 
-    /// Who sells it, or how many there are: servers send the one or the other.
+    /// <summary>Who sells it, or how many there are: servers send the one or the other.</summary>
     public string seller = "";
 
-    /// Null when the seller is named.
+    /// <summary>Null when the seller is named.</summary>
     public int? count => int.TryParse(seller, CultureInfo.InvariantCulture, out int number) ? number : null;
 
     public ItemStandObj() { }

@@ -1,10 +1,10 @@
 namespace Kessar;
 
-/// A map as the search for a way through the world sees it.
+/// <summary>A map as the search for a way through the world sees it.</summary>
 public class MapGameTemplate(short id)
 {
     public short ID = id;
 
-    /// The exits.
+    /// <summary>The exits.</summary>
     public List<WaypointMap> wPoint = [];
 }

@@ -1,16 +1,16 @@
 namespace Kessar;
 
-/// A member of the player's clan.
+/// <summary>A member of the player's clan.</summary>
 public class MemberClan(int classId, int level, int type, string name, int pointClan, bool isOnline)
 {
     public int iconId = TeamListPopupQor.getIconClass(classId);
     public int level = level;
 
-    /// The rank, a T_ code of ClanInfo.
+    /// <summary>The rank, a T_ code of ClanInfo.</summary>
     public int type = type;
     public string name = name;
     public bool isOnline = isOnline;
 
-    /// Contribution, in all and in this week.
+    /// <summary>Contribution, in all and in this week.</summary>
     public int pClan = pointClan, pClanWeek;
 }

@@ -3,39 +3,39 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A kind of monster, and its animation once somebody needed it.
+/// <summary>A kind of monster, and its animation once somebody needed it.</summary>
 public class MonsterGameTemplate
 {
-    /// Animations, as places in FRAME.
+    /// <summary>Animations, as places in FRAME.</summary>
     public const sbyte F_STAND = 0, F_MOVE = 1, F_ATTACK_1 = 2, F_ATTACK_2 = 3, F_DAMAGE = 4;
 
-    /// With the id, the name of the record that keeps the animation.
+    /// <summary>With the id, the name of the record that keeps the animation.</summary>
     public const string RECORD = "Qorquaigame";
 
     public sbyte rangeMove, speed;
 
-    /// How it moves; 0 stands.
+    /// <summary>How it moves; 0 stands.</summary>
     public sbyte type;
 
-    /// The most pieces in a frame.
+    /// <summary>The most pieces in a frame.</summary>
     public sbyte MAX_IMG_FRAME;
     public short templateId, w, h;
     public int hp;
     public string name;
 
-    /// Null before the first need, empty while the server is asked.
+    /// <summary>Null before the first need, empty while the server is asked.</summary>
     public Sprite[] spr;
     public FrameBossMonster[][] FRAME;
 
-    /// Effects, counted from 1: on who is hit by this boss, and of its hit on the target.
+    /// <summary>Effects, counted from 1: on who is hit by this boss, and of its hit on the target.</summary>
     public short[] idEffHit;
 
-    /// Stays set when the pictures are let go of: whether there are any, spr tells.
+    /// <summary>Stays set when the pictures are let go of: whether there are any, spr tells.</summary>
     public bool isLoad;
 
     string record => RECORD + templateId.ToString(CultureInfo.InvariantCulture);
 
-    /// From the game's own files, from what is kept on this device, or from the server.
+    /// <summary>From the game's own files, from what is kept on this device, or from the server.</summary>
     public void loadSprite()
     {
         string own = "/monsterData/data_" + templateId.ToString(CultureInfo.InvariantCulture);
@@ -61,7 +61,7 @@ public class MonsterGameTemplate
         Service.gI().requestModTemplate(templateId);
     }
 
-    /// Data of the server; only what can be read is kept.
+    /// <summary>Data of the server; only what can be read is kept.</summary>
     public void createData(sbyte[] data)
     {
         DataInputStreamQor stream = new(data);

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// A person of the world, with the pages of their own menu.
+/// <summary>A person of the world, with the pages of their own menu.</summary>
 public class NpcGameTemplate
 {
     public int npcTemplateId;

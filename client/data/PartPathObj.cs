@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// A point of a route, in tiles.
+/// <summary>A point of a route, in tiles.</summary>
 public class PartPathObj
 {
     public short x, y;

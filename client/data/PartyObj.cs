@@ -1,13 +1,13 @@
 namespace Kessar;
 
-/// A member of the party, or an invitation.
+/// <summary>A member of the party, or an invitation.</summary>
 public class PartyObj
 {
-    /// Kinds of invitation.
+    /// <summary>Kinds of invitation.</summary>
     public const sbyte T_INVITE = 0, T_PLEASE_ENTER = 1, T_LOI_DAI_INVITE = 2, T_TRADE_INVITE = 3, T_CLAN_INVITE = 4,
         T_FRIEND_INVITE = 5, T_XIN_VAO_CLAN = 6;
 
-    /// These are only asked, and stand in no list.
+    /// <summary>These are only asked, and stand in no list.</summary>
     public const sbyte T_DUEL = 7, T_CLAN_WAR = 8;
 
     public int charId, level, hp, maxHP, mp, maxMP;
@@ -15,11 +15,11 @@ public class PartyObj
     public string name, clanName;
     public bool isLock;
 
-    /// The character itself while it is on the player's map.
+    /// <summary>The character itself while it is on the player's map.</summary>
     public Char c;
     public int size, moneyCuoc;
 
-    /// Seconds until an invitation lapses; -1 keeps it.
+    /// <summary>Seconds until an invitation lapses; -1 keeps it.</summary>
     public sbyte timeRemove;
     public sbyte type, sizeParty;
     public short zoneID;
@@ -37,7 +37,7 @@ public class PartyObj
     public PartyObj(int classId, int level, string name, int hp, int maxHP, int mp, int maxMP, int size, int gender, int hair)
         : this(classId, level, name, hp, maxHP, mp, maxMP, size) => (this.gender, this.hair) = (gender, (sbyte)hair);
 
-    /// A member of the party.
+    /// <summary>A member of the party.</summary>
     public PartyObj(int charId, int classId, string name, short zoneID, int hair, int gender, bool isLock)
     {
         initIcon(classId);
@@ -46,12 +46,12 @@ public class PartyObj
         if (c != null) (hp, maxHP, mp, maxMP, level) = (c.getHP(), c.maxHP, c.MP, c.maxMP, c.level);
     }
 
-    /// The same request by the same person. Some requests come without the asker's id.
+    /// <summary>The same request by the same person. Some requests come without the asker's id.</summary>
     public bool isRepeatOf(PartyObj other) => type == other.type && charId == other.charId && (charId != 0 || name == other.name);
 
     public bool isChallenge => type is T_DUEL or T_LOI_DAI_INVITE;
 
-    /// Nothing comes of it when the asker is on another map.
+    /// <summary>Nothing comes of it when the asker is on another map.</summary>
     public bool needsAsker => isChallenge || type is T_TRADE_INVITE or T_CLAN_WAR;
 
     public bool hasStakeOf(PartyObj other) => (moneyCuoc, sizeParty) == (other.moneyCuoc, other.sizeParty);
@@ -61,7 +61,7 @@ public class PartyObj
         if ((byte)classId <= 8) iconId = (short)TeamListPopupQor.getIconClass(classId);
     }
 
-    /// After a change of map: who of the party is here?
+    /// <summary>After a change of map: who of the party is here?</summary>
     public static void refreshAll()
     {
         foreach (PartyObj member in TeamListPopupQor.listParty)

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// A place in a ranking.
+/// <summary>A place in a ranking.</summary>
 public class RankedObj : GList
 {
     public RankedObj() { }

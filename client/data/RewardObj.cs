@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// A reward that the server names.
+/// <summary>A reward that the server names.</summary>
 public class RewardObj
 {
-    /// Kinds of reward.
+    /// <summary>Kinds of reward.</summary>
     public const sbyte T_ITEM = 0, T_XU = 1, T_YEN = 2, T_EXP = 3, T_THU_CUOI = 4;
 
     public short idReward;

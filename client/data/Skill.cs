@@ -2,27 +2,27 @@ using System.Globalization;
 
 namespace Kessar;
 
-/// One rank of a skill.
+/// <summary>One rank of a skill.</summary>
 public class Skill
 {
-    /// On the ground or in the air.
+    /// <summary>On the ground or in the air.</summary>
     public const sbyte ATT_STAND = 0, ATT_FLY = 1;
 
-    /// How a skill is used: not at all, against somebody, on oneself, on people of the world, to bring back to life.
+    /// <summary>How a skill is used: not at all, against somebody, on oneself, on people of the world, to bring back to life.</summary>
     public const sbyte S_AUTO_USE = 0, S_CLICK_USE_ATTACK = 1, S_CLICK_USE_BUFF = 2, S_CLICK_NPC = 3, S_CLICK_LIVE = 4;
 
     public SkillTemplate template;
     public short skillId;
     public int point, level;
 
-    /// Times are milliseconds.
+    /// <summary>Times are milliseconds.</summary>
     public int coolDown;
     public long lastTimeUseThisSkill, timeAttackTemp;
     public short dx, dy;
     public int maxFight, manaUse;
     public SkillOPT[] options;
 
-    /// A use was refused because the skill still cools down.
+    /// <summary>A use was refused because the skill still cools down.</summary>
     public bool paintCanNotUseSkill;
     public float speed;
 
@@ -30,15 +30,15 @@ public class Skill
 
     public bool isCooldownTemp() => GameCanvas.getTime() - timeAttackTemp < coolDown;
 
-    /// The cooldown in seconds.
+    /// <summary>The cooldown in seconds.</summary>
     public string strTimeReplay() => (coolDown / 1000d).ToString(CultureInfo.InvariantCulture);
 
-    /// Takes no mana.
+    /// <summary>Takes no mana.</summary>
     public bool isSkillUseAvailableNo() => template.id is >= 121 and <= 128 or 145 or 146;
 
-    /// Calls a clone.
+    /// <summary>Calls a clone.</summary>
     public bool isSkillPhanThan() => template.id is >= 67 and <= 72 or 97 or 111;
 
-    /// A rank holds nothing to let go of: the game data owns it.
+    /// <summary>A rank holds nothing to let go of: the game data owns it.</summary>
     public void close() { }
 }

@@ -1,14 +1,14 @@
 namespace Kessar;
 
-/// One step of a skill's animation.
+/// <summary>One step of a skill's animation.</summary>
 public class SkillInfoPaint
 {
-    /// The character's pose.
+    /// <summary>The character's pose.</summary>
     public int status;
 
-    /// Up to three effect parts and their offsets.
+    /// <summary>Up to three effect parts and their offsets.</summary>
     public int[] effSId = new int[3], edx = new int[3], edy = new int[3];
 
-    /// The projectile that starts, and its offset.
+    /// <summary>The projectile that starts, and its offset.</summary>
     public int arrowId, adx, ady;
 }

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// A kind of skill effect: its text with "#" for the value.
+/// <summary>A kind of skill effect: its text with "#" for the value.</summary>
 public class SkillOPTTemplate
 {
     public int id;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The animation of a skill, on the ground and in the air.
+/// <summary>The animation of a skill, on the ground and in the air.</summary>
 public class SkillPaint
 {
     public int id, effId, numEff;

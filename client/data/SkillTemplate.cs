@@ -1,20 +1,20 @@
 namespace Kessar;
 
-/// A skill with its ranks.
+/// <summary>A skill with its ranks.</summary>
 public class SkillTemplate
 {
     public short id;
     public int classId;
     public string name;
 
-    /// The highest rank; 0 for a skill that needs no points.
+    /// <summary>The highest rank; 0 for a skill that needs no points.</summary>
     public int maxPoint;
 
-    /// An S_ code of Skill.
+    /// <summary>An S_ code of Skill.</summary>
     public int type;
     public int iconId;
 
-    /// des in lines, once somebody asked for it.
+    /// <summary>des in lines, once somebody asked for it.</summary>
     public string[] description;
     public string des;
     public Skill[] skills;

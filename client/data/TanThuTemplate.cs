@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// An entry of the beginner's guide.
+/// <summary>An entry of the beginner's guide.</summary>
 public class TanThuTemplate(sbyte id, string name, string info, short npcID, short mapId, sbyte idTask, sbyte level)
 {
     public sbyte id = id;
@@ -8,6 +8,6 @@ public class TanThuTemplate(sbyte id, string name, string info, short npcID, sho
     public short npcID = npcID, mapId = mapId;
     public sbyte idTask = idTask;
 
-    /// The level that the entry asks for.
+    /// <summary>The level that the entry asks for.</summary>
     public sbyte level = level;
 }

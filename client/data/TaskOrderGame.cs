@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// A daily, boss or event quest, with its row on the screen.
+/// <summary>A daily, boss or event quest, with its row on the screen.</summary>
 public class TaskOrderGame(int taskId, int count, int maxCount, string name, string description, int killId, int mapId, string nameMonster)
 {
     public const sbyte TASK_DAY = 0, TASK_BOSS = 1, TASK_GIOITHIEU = 2,
@@ -9,7 +9,7 @@ public class TaskOrderGame(int taskId, int count, int maxCount, string name, str
     public int taskId = (sbyte)taskId, count = count, maxCount = maxCount;
     public string name = name, nameMonster = nameMonster, description = description;
 
-    /// The monster to defeat.
+    /// <summary>The monster to defeat.</summary>
     public int killId = killId;
     public int mapId = mapId;
     public QuestRow row;

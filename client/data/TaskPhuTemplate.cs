@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// A side quest; by step the map, the person and the monster that it is about.
+/// <summary>A side quest; by step the map, the person and the monster that it is about.</summary>
 public class TaskPhuTemplate
 {
     public string name;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// A way from one stretch of a map to another.
+/// <summary>A way from one stretch of a map to another.</summary>
 public class linkMapInfo
 {
     public short idLink = -1, indexLink;

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Kessar;
 
-/// Every fixed text of the game in the chosen language. Read the fields when you show them: each load puts new arrays here.
+/// <summary>Every fixed text of the game in the chosen language. Read the fields when you show them: each load puts new arrays here.</summary>
 public static class mText
 {
     public const sbyte L_VN = 0, L_EN = 1, L_TH = 2;
 
-    /// -1 until the player has chosen a language.
+    /// <summary>-1 until the player has chosen a language.</summary>
     public static sbyte lang = -1;
 
     static readonly TextTable texts = new("texts.tsv");
@@ -81,7 +81,7 @@ public static class mText
         turnOn, turnOff, thangCap, thangCapHint, trucLuyen, trucLuyenHint,
         itemThem2ThuocTinh, tinhLuyenThanhCong, congTiemNangThanhCong, bamVaoNhiemVu, fashionWeapon, fashionWeaponMissing, fashionWeaponAtTop, KHONG_DU_LUONG, lucky;
 
-    /// What the smith says.
+    /// <summary>What the smith says.</summary>
     public static string khongCoPhuHop, phaiGoRaTruoc, thatBaiTutCap, thatBaiDaCap, seVeCapKhong, ngocBiTieuHao, khongCoNgoc, khongLuyenDuoc;
 
     public static string[]
@@ -100,10 +100,10 @@ public static class mText
         cangNhiuNguoiMua, camChat, dieuKhien, levelTruc, duyetTuDong, tatXinGiaNhap, listNgonNgu, nameMenuLeft,
         trucLevel, tabInven;
 
-    /// Why an attack is refused.
+    /// <summary>Why an attack is refused.</summary>
     public static string chuaToiGioThiDau, biCamDanh, khongDungVoiNguoi, chonNguoiChoi, chonNguoiNga, chuaCoNo, taThuChuaXuatHien, khongDuNo;
 
-    /// The battery saver, and the days that an item lasts.
+    /// <summary>The battery saver, and the days that an item lasts.</summary>
     public static string tietKiemPin, sapTatManHinh, treoMay, ngayConLai;
 
     public static string[][]
@@ -133,7 +133,7 @@ public static class mText
         T_GioiTinhName, T_GioiTinhNu, T_DangKy, T_CapNhat, T_VuiLongDienMaXacThuc, T_XacNhanMKChuaDung,
         T_ChiCoTrenDienThoai, T_KhongCoCuaHang, T_NapDau, T_Nap;
 
-    /// Fills every field for lang; a language that is not known counts as none chosen.
+    /// <summary>Fills every field for lang; a language that is not known counts as none chosen.</summary>
     public static void loadLanguage()
     {
         MyFontLib.loadFont();
@@ -142,8 +142,10 @@ public static class mText
         texts.fill(typeof(mText), lang == L_VN && GameCanvas.isThamDinh ? reviewTexts : lang);
     }
 
+    /// <summary>
     /// Whether a server's text is this text of ours, which the table must mark with "=".
     /// Any language counts, since a server may lack the player's, and so do letters written with combining marks.
+    /// </summary>
     public static bool says(string fromServer, string ours)
     {
         if (!comparedFields.TryGetValue(ours.Normalize(), out string field)) throw new ArgumentException($"\"{ours}\" is not marked as compared");
@@ -152,6 +154,6 @@ public static class mText
 
     public static bool isLanguage(int lang) => lang >= 0 && lang < reviewTexts;
 
-    /// Of each class: the lines of its description, then its element, academy and potential, each after its label.
+    /// <summary>Of each class: the lines of its description, then its element, academy and potential, each after its label.</summary>
     public static string[][] datDiemChar() => isLanguage(lang) ? texts.lists(nameof(datDiemChar), lang) : null;
 }

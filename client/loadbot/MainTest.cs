@@ -2,24 +2,24 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Drives the load test: brings bots up to the wanted number, one a step, lets them play, and drops those whose connection ended.
+/// <summary>Drives the load test: brings bots up to the wanted number, one a step, lets them play, and drops those whose connection ended.</summary>
 public class MainTest : Behaviour
 {
-    /// Each bot has a socket and two threads, and a slip of the finger must not use those up.
+    /// <summary>Each bot has a socket and two threads, and a slip of the finger must not use those up.</summary>
     public const int MOST_PLAYERS = 2000;
 
     const int START_DELAY = 10;
 
-    /// Without it the driver never comes onto the stage.
+    /// <summary>Without it the driver never comes onto the stage.</summary>
     public static bool isSwitchedOn;
 
-    /// Bots that are wanted, and those there after the last step.
+    /// <summary>Bots that are wanted, and those there after the last step.</summary>
     public static int maxPlayer, countPlayer;
 
     public static readonly List<Session_Test> sessionTest = [];
     public static int countA = START_DELAY;
 
-    /// Tests put their own in its place.
+    /// <summary>Tests put their own in its place.</summary>
     public static Func<Session_Test> newSession = () => new();
 
     protected override void Start() => mText.loadLanguage();
@@ -63,7 +63,7 @@ public class MainTest : Behaviour
         session.messageHandler.update();
     }
 
-    /// A bot that gets no socket or thread, or cannot go on with what its server told it, is dropped like one without a connection.
+    // A bot that gets no socket or thread, or cannot go on with what its server told it, is dropped like one without a connection.
     static void attempt(Session_Test session, Action<Session_Test> deed)
     {
         try

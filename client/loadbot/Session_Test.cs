@@ -2,28 +2,28 @@ using System.Globalization;
 
 namespace Kessar;
 
-/// The connection of one bot. However it ends, only that bot hears of it.
+/// <summary>The connection of one bot. However it ends, only that bot hears of it.</summary>
 public class Session_Test : Session, IKActionTfield
 {
     const string SERVER_LIST = "/sv/server_ob_2.txt";
 
     public ControllerTestGame messageHandler;
 
-    /// The server's address is known, or has been asked for.
+    /// <summary>The server's address is known, or has been asked for.</summary>
     public bool isGetIP;
 
     public string IPConnect;
     public int portConnect;
 
-    /// Sees every message of both directions, for whoever measures.
+    /// <summary>Sees every message of both directions, for whoever measures.</summary>
     public Action<Message> onTraffic;
 
-    /// A list of servers that waits for the next update.
+    // A list of servers that waits for the next update.
     string serverList;
 
     protected override IMessageHandler handler => messageHandler;
 
-    /// A bot's session keeps its controller for life.
+    /// <summary>A bot's session keeps its controller for life.</summary>
     public override void setHandler(IMessageHandler messageHandler) { }
 
     public override void sendMessage(Message message)
@@ -32,7 +32,7 @@ public class Session_Test : Session, IKActionTfield
         base.sendMessage(message);
     }
 
-    /// Main thread, once a step of the driver.
+    /// <summary>Main thread, once a step of the driver.</summary>
     public void update()
     {
         deliver();
@@ -49,7 +49,7 @@ public class Session_Test : Session, IKActionTfield
 
     public void perform(string text) => serverList = text;
 
-    /// Connects to the last server of a list of lines "name:address:port".
+    /// <summary>Connects to the last server of a list of lines "name:address:port".</summary>
     public void setIP(string text)
     {
         if (text.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries) is [.., var last])

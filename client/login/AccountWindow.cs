@@ -2,25 +2,25 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// What the account windows and the store share: they darken the game, and while the server is asked they are covered themselves.
+/// <summary>What the account windows and the store share: they darken the game, and while the server is asked they are covered themselves.</summary>
 public abstract class AccountWindow : PopupQor
 {
     const int SPINNER_STEP = 10;
 
-    /// How far a frame's rim stands out around the room that it gives.
+    // How far a frame's rim stands out around the room that it gives.
     const int RIM = 3;
 
     public UIObject objPopup, objXinChoi, rectXoay;
     public bool isLoadding;
 
-    /// A picture drawn for this screen's density.
+    /// <summary>A picture drawn for this screen's density.</summary>
     protected static Sprite sprSdk(string name) => Resources.Sprite(LoadData.getPathSDK() + name);
 
-    /// An empty frame that gives w x h of room.
+    /// <summary>An empty frame that gives w x h of room.</summary>
     public static UIImage createFrame(DisplayObject parent, float y, int w, int h) =>
         mUILib.CreateImageSliced(parent, 0, y, w + 2 * RIM, h + 2 * RIM, sprSdk("BG"));
 
-    /// The button on the frame's corner; Escape presses it too.
+    /// <summary>The button on the frame's corner; Escape presses it too.</summary>
     protected void createClose(UIObject frame, int w, int h, int idAction)
     {
         ImageClickButton leave = mUILib.createButton(frame, w / 2, -h / 2, Resources.Sprite("sdk/BtCLose"), this, idAction, 0);
@@ -50,7 +50,7 @@ public abstract class AccountWindow : PopupQor
         if (isLoad) keepWayOut();
     }
 
-    /// Escape leaves the form even when the server never answers.
+    // Escape leaves the form even when the server never answers.
     void keepWayOut()
     {
         DisplayObject form = objBg.Children.LastOrDefault(child => child.Active && child != objXinChoi);

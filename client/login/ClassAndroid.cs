@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The bridge to the phone's side: calls go out, and the phone calls back by name.
+/// <summary>The bridge to the phone's side: calls go out, and the phone calls back by name.</summary>
 public class ClassAndroid : Engine.Behaviour
 {
     public void doLogin() => start("doLogin", static phone => phone.loginGG());

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The banner that greets players of a newly opened server.
+/// <summary>The banner that greets players of a newly opened server.</summary>
 public class DialogOB : PopupQor
 {
     const short CLOSE_DIALOG = 0, CLOSE = 3;

@@ -1,11 +1,11 @@
 namespace Kessar;
 
-/// Keeps the password of the saved login from one run to the next, out of everybody's sight.
+/// <summary>Keeps the password of the saved login from one run to the next, out of everybody's sight.</summary>
 public interface IPasswordStore
 {
-    /// Empty when there is none for that name.
+    /// <summary>Empty when there is none for that name.</summary>
     Task<string> load(string userName);
 
-    /// An empty password forgets what was kept. False when the store did not take it.
+    /// <summary>An empty password forgets what was kept. False when the store did not take it.</summary>
     Task<bool> save(string userName, string password);
 }

@@ -3,15 +3,15 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Sells packs of gold through the shop of the phone's system.
+/// <summary>Sells packs of gold through the shop of the phone's system.</summary>
 public class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
 {
     const int CLOSE = 1, BUY = 2;
 
-    /// In the answer to a chosen pack: a question follows; and in place of the pack, a refusal.
+    // In the answer to a chosen pack: a question follows; and in place of the pack, a refusal.
     const sbyte QUESTION = 0, DECLINED = -1;
 
-    /// Packs beyond the last picture show that one again.
+    // Packs beyond the last picture show that one again.
     const int PICTURES = 8;
 
     const int W_TRACK = 120;
@@ -22,7 +22,7 @@ public class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
 
     public static InappSDKPopup gI() => me ??= new();
 
-    /// The packs, as the server has listed them: gold, price, and the shop's name for it.
+    /// <summary>The packs, as the server has listed them: gold, price, and the shop's name for it.</summary>
     public static int[] PRICE_VANG;
     public static string[] PRICE_DOLA, PRODUCT_ID;
 
@@ -31,7 +31,7 @@ public class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
     UIObject objTrack, objThumb;
     float wThumb;
 
-    /// The shop, once it is open.
+    /// <summary>The shop, once it is open.</summary>
     public IStoreController m_StoreController;
 
     public void init()
@@ -82,7 +82,7 @@ public class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
         mUILib.createFont(pack, PRICE_DOLA[i] + "$", 0, height / 2f - 13, mUILib.tahoma_7_grey, PRICE, 1);
     }
 
-    /// A bar below the packs shows that there are more than the view holds.
+    // A bar below the packs shows that there are more than the view holds.
     void createTrack(int wList)
     {
         if (wList <= wRect) return;
@@ -97,7 +97,7 @@ public class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
         base.update();
     }
 
-    /// The server is asked whether the pack may be bought. Without a shop nobody is.
+    /// <summary>The server is asked whether the pack may be bought. Without a shop nobody is.</summary>
     public void clickCell(int index)
     {
         if (!isStoreOpen()) return;
@@ -119,7 +119,7 @@ public class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
         else if (answer == QUESTION) askToBuy(m.reader().readUTF(), pack);
     }
 
-    /// Asks before a purchase, if the store is still open.
+    // Asks before a purchase, if the store is still open.
     void askToBuy(string question, sbyte pack)
     {
         if (objBg == null) return;
@@ -146,7 +146,7 @@ public class InappSDKPopup : AccountWindow, IActionListenerQor, IStoreListener
 
     public void OnInitializeFailed(string reason) => Out.printLine("OnInitializeFailed: " + reason);
 
-    /// Only a receipt that has gone out completes the purchase. Until then it stays pending, and the shop tells of it again.
+    /// <summary>Only a receipt that has gone out completes the purchase. Until then it stays pending, and the shop tells of it again.</summary>
     public void ProcessPurchase(string product, string receipt)
     {
         if (Session_ME.gI().connected) ServiceSDK.gI().sendInApp(receipt, product, () => m_StoreController.confirm(product));

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The words of the account dialog.
+/// <summary>The words of the account dialog.</summary>
 public static class MyTSdk
 {
     public static string ok => mText.ok;

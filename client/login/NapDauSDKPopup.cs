@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The offer for a first top-up: packs of rewards, each with a way to the page that sells it.
+/// <summary>The offer for a first top-up: packs of rewards, each with a way to the page that sells it.</summary>
 public class NapDauSDKPopup : PopupQor, IActionListenerQor
 {
     const int CLOSE = 1;
 
-    /// The kinds of reward.
+    // The kinds of reward.
     const sbyte ITEM = 0, XU = 1, YEN = 2, EXPERIENCE = 3, GOLD = 5;
 
     const int AMOUNT = 0xFFEB04, AMOUNT_EDGE = 0xA26363;

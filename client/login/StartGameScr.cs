@@ -2,20 +2,20 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The loading screen of the start. Its first steps bring the rest of the game up.
+/// <summary>The loading screen of the start. Its first steps bring the rest of the game up.</summary>
 public class StartGameScr : mScreen
 {
-    /// The stages of the start, one a step: the first ones only let the screen be seen.
+    // The stages of the start, one a step: the first ones only let the screen be seen.
     const int INIT_GAME = 5, REST = 6, HAND_OVER = 7;
 
     const int TICKS_A_DOT = 20;
 
     static readonly string[] loading = ["Load resource", "Load resource.", "Load resource..", "Load resource..."];
 
-    /// The stage of the start.
+    /// <summary>The stage of the start.</summary>
     public static int iLoad = -1;
 
-    /// The first connection is still to be made.
+    /// <summary>The first connection is still to be made.</summary>
     public static bool isStart = true;
 
     UIObject objBg;

@@ -2,8 +2,10 @@ using Microsoft.Identity.Client.Extensions.Msal;
 
 namespace Kessar;
 
+/// <summary>
 /// The system's own: the secret service of Linux, the keychain of macOS, the data protection of Windows.
 /// Where there is none, nothing is kept. It may ask its owner to unlock it, so it works aside, one call after the other.
+/// </summary>
 public sealed class SystemPasswordStore(Func<Storage> open) : IPasswordStore
 {
     static readonly Lock gate = new();
@@ -15,7 +17,7 @@ public sealed class SystemPasswordStore(Func<Storage> open) : IPasswordStore
 
     public Task<string> load(string userName) => queue("", () => read(userName));
 
-    /// Not every store tells of a failure: only what can be read back counts as kept.
+    /// <summary>Not every store tells of a failure: only what can be read back counts as kept.</summary>
     public Task<bool> save(string userName, string password) => queue(false, () =>
     {
         if (password == "") storage.Value.Clear();
@@ -38,7 +40,7 @@ public sealed class SystemPasswordStore(Func<Storage> open) : IPasswordStore
         storage.Value.WriteData(Util.cast(entry.toByteArray()));
     }
 
-    /// Each folder of records, and so each host, has a password of its own. Wipes spare a file named after the saved login.
+    // Each folder of records, and so each host, has a password of its own. Wipes spare a file named after the saved login.
     static Storage openSystem()
     {
         string folder = Path.GetFullPath(RmsQor.folder);

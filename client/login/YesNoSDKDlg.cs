@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The message dialog in the look of the account windows.
+/// <summary>The message dialog in the look of the account windows.</summary>
 public class YesNoSDKDlg : YesNoDialog
 {
     public static YesNoSDKDlg me;
@@ -14,7 +14,7 @@ public class YesNoSDKDlg : YesNoDialog
 
     protected override string title => MyTSdk.thongBao;
 
-    /// It never closes by itself and counts no seconds.
+    /// <summary>It never closes by itself and counts no seconds.</summary>
     public override void update() { }
 
     protected override UIImage createFrame(int y)

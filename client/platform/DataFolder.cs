@@ -2,27 +2,29 @@ using System.Diagnostics;
 
 namespace Kessar;
 
+/// <summary>
 /// Where the game keeps things on this machine. The log and the preferences lie at the top;
 /// what a host has sent, and the login for it, lie in a folder of that host's own.
 /// All of it belongs to one running game: two would write over each other's records.
+/// </summary>
 public static class DataFolder
 {
-    /// This file says that the game made the folder, and may empty it.
+    /// <summary>This file says that the game made the folder, and may empty it.</summary>
     public const string MARK = "made-by-kessar";
 
     public static string root = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "kessar");
 
-    /// What an exception calls a file that another process has open: on Windows, Linux and macOS.
+    // What an exception calls a file that another process has open: on Windows, Linux and macOS.
     static readonly int[] inUse = [unchecked((int)0x80070020), 11, 35];
 
-    /// A game that was closed just now takes a moment to end.
+    // A game that was closed just now takes a moment to end.
     static readonly TimeSpan timeToEnd = TimeSpan.FromSeconds(3);
 
-    /// The folder is this game's as long as the file is open, and the system closes it with the process, however that ends.
+    // The folder is this game's as long as the file is open, and the system closes it with the process, however that ends.
     static FileStream claimed;
 
-    /// False when the folder belongs to another game that runs. One where nothing can be written belongs to nobody.
+    /// <summary>False when the folder belongs to another game that runs. One where nothing can be written belongs to nobody.</summary>
     public static bool claim()
     {
         Stopwatch waited = Stopwatch.StartNew();
@@ -47,8 +49,10 @@ public static class DataFolder
 
     public static void release() => claimed?.Dispose();
 
+    /// <summary>
     /// The folder for the records of a host of server lists; null stands for the practice server.
     /// A folder of that name that holds somebody else's files is passed over.
+    /// </summary>
     public static string findRecords(Uri host)
     {
         string name = host == null ? "practice" : FormattableString.Invariant($"{host.Scheme}_{Uri.EscapeDataString(host.IdnHost)}_{host.Port}");
@@ -57,7 +61,7 @@ public static class DataFolder
         return folder;
     }
 
-    /// The folder for the records of that host, marked as the game's own.
+    /// <summary>The folder for the records of that host, marked as the game's own.</summary>
     public static string claimRecords(Uri host)
     {
         string folder = findRecords(host);

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// Reads records and resources.
+/// <summary>Reads records and resources.</summary>
 public class DataInputStreamQor
 {
-    /// Milliseconds that another thread waits for the main thread.
+    // Milliseconds that another thread waits for the main thread.
     const int MAXTIME = 2500;
 
     public readonly ReaderQor r;
@@ -27,7 +27,7 @@ public class DataInputStreamQor
     public void close() => r.close();
     public void Close() => r.close();
 
-    /// A stream over the resource at that path; null when there is none.
+    /// <summary>A stream over the resource at that path; null when there is none.</summary>
     public static DataInputStreamQor getResourceAsStream(string filename)
     {
         try
@@ -40,7 +40,7 @@ public class DataInputStreamQor
         }
     }
 
-    /// For a worker thread: a stream over the resource, which the main thread opens.
+    /// <summary>For a worker thread: a stream over the resource, which the main thread opens.</summary>
     public static DataInputStreamQor _getResourceAsStream(string filename)
     {
         if (!MainThread.ask(() => getResourceAsStream(filename), MAXTIME, out DataInputStreamQor stream))

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Writes records.
+/// <summary>Writes records.</summary>
 public class DataOutputStreamQor
 {
     public readonly myWriter w = new();

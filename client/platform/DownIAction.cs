@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Takes downloaded bytes.
+/// <summary>Takes downloaded bytes.</summary>
 public interface DownIAction
 {
     void performAction(byte[] data);

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Takes the text of a fetched file.
+/// <summary>Takes the text of a fetched file.</summary>
 public interface IKActionTfield
 {
     void perform(string text);

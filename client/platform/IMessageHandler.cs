@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Hears of the connection. Messages come on the main thread, the rest on threads of the connection.
+/// <summary>Hears of the connection. Messages come on the main thread, the rest on threads of the connection.</summary>
 public interface IMessageHandler
 {
     void onMessage(Message message);

@@ -6,7 +6,7 @@ public interface ISession
     void setHandler(IMessageHandler messageHandler);
     void connect(string host, int port);
 
-    /// Queues the message, connected or not; it goes out as soon as the connection is up.
+    /// <summary>Queues the message, connected or not; it goes out as soon as the connection is up.</summary>
     void sendMessage(Message message);
     void close();
 }

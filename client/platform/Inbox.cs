@@ -1,13 +1,15 @@
 namespace Kessar;
 
+/// <summary>
 /// Messages on their way from a connection's thread to the main thread, in order.
 /// When too many wait for the one, the other has to wait: nothing is dropped.
+/// </summary>
 sealed class Inbox
 {
-    /// Bytes that may wait. Beyond them the socket is not read, and the server has to pause.
+    // Bytes that may wait. Beyond them the socket is not read, and the server has to pause.
     const int MOST_WAITING = 8 << 20;
 
-    /// What a message takes beside its payload.
+    // What a message takes beside its payload.
     const int MESSAGE_BYTES = 128;
 
     readonly Queue<Message> messages = new();
@@ -27,7 +29,7 @@ sealed class Inbox
         }
     }
 
-    /// The oldest message; null when there is none.
+    /// <summary>The oldest message; null when there is none.</summary>
     public Message next()
     {
         lock (messages)
@@ -53,7 +55,7 @@ sealed class Inbox
 
     public void waitUntilEmpty(Func<bool> isWanted) => waitUntil(0, isWanted);
 
-    /// Whoever ends the want has to wake those who wait.
+    // Whoever ends the want has to wake those who wait.
     void waitUntil(long most, Func<bool> isWanted)
     {
         lock (messages)

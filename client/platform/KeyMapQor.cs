@@ -1,11 +1,11 @@
 namespace Kessar;
 
-/// Key codes by the name of a physical key, with the prefix "shift", "CapsLock" or "CapsLockshift" when those are on.
+/// <summary>Key codes by the name of a physical key, with the prefix "shift", "CapsLock" or "CapsLockshift" when those are on.</summary>
 public static class KeyMapQor
 {
     static readonly Dictionary<string, int> hList = build();
 
-    /// 0 for a key that means nothing to the game.
+    /// <summary>0 for a key that means nothing to the game.</summary>
     public static int map(string k) => hList.GetValueOrDefault(k);
 
     static Dictionary<string, int> build()

@@ -1,14 +1,14 @@
 namespace Kessar;
 
-/// Takes both logs of one run; that of the run before stays beside it. Errors also go to the console.
+/// <summary>Takes both logs of one run; that of the run before stays beside it. Errors also go to the console.</summary>
 public static class LogFile
 {
     public const string NAME = "kessar.log";
 
-    /// Bytes after which the log of a run ends.
+    // Bytes after which the log of a run ends.
     const int LONGEST = 16 << 20;
 
-    /// Where no file can be written, the game goes on without one.
+    /// <summary>Where no file can be written, the game goes on without one.</summary>
     public static void open(string folder)
     {
         try
@@ -24,7 +24,7 @@ public static class LogFile
         }
     }
 
-    /// A fault that comes back in every step is written in full once, then only counted: at 10 times, at 100, and so on.
+    // A fault that comes back in every step is written in full once, then only counted: at 10 times, at 100, and so on.
     sealed class Folding(TextWriter log) : TextWriter
     {
         const int MOST_REMEMBERED = 1000;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The behaviour that runs the game: input to the canvas, services once a frame, the game in fixed steps.
+/// <summary>The behaviour that runs the game: input to the canvas, services once a frame, the game in fixed steps.</summary>
 public class Main : Behaviour
 {
     public delegate void ActionChat(string str);
@@ -19,17 +19,17 @@ public class Main : Behaviour
     public static volatile bool isPauseGame;
     public static bool isPC;
 
-    /// A second finger has joined; the first has gone since.
+    /// <summary>A second finger has joined; the first has gone since.</summary>
     public static bool isMuti, isIndexMuti;
 
     public bool isRun;
     public long timeUpdate, timeFixUpdate;
     public int countUpdate, countFixUpdate, countUpdateSend, countSendmFixUpdate;
 
-    /// A key stays down until a step has seen it, or a tap between two steps would be lost.
+    // A key stays down until a step has seen it, or a tap between two steps would be lost.
     readonly HashSet<int> keysUnseen = [], releasesDue = [];
 
-    /// What each key meant when it went down: Shift may come and go while it is held.
+    // What each key meant when it went down: Shift may come and go while it is held.
     readonly Dictionary<Key, int> codesHeld = [];
 
     protected override void Start()
@@ -39,7 +39,7 @@ public class Main : Behaviour
         started = true;
     }
 
-    /// Only the thread of this name touches records.
+    /// <summary>Only the thread of this name touches records.</summary>
     public static void nameThread()
     {
         if (Thread.CurrentThread.Name != "Main") Thread.CurrentThread.Name = "Main";
@@ -67,7 +67,7 @@ public class Main : Behaviour
         if (isPC) GameMidlet.gameCanvas.pointerMouse(Input.Pointer.X / GameMidlet.zoomLevel, (Engine.Screen.Height - Input.Pointer.Y) / GameMidlet.zoomLevel);
     }
 
-    /// A finger keeps its index while the other one comes and goes.
+    // A finger keeps its index while the other one comes and goes.
     static void readTouches()
     {
         IReadOnlyList<Touch> touches = Input.Touches;
@@ -84,7 +84,7 @@ public class Main : Behaviour
         }
     }
 
-    /// True when the finger was lifted.
+    // True when the finger was lifted.
     static bool report(Touch touch, int index)
     {
         int x = (int)(touch.Position.X / GameMidlet.zoomLevel);
@@ -199,7 +199,7 @@ public class Main : Behaviour
         exit();
     }
 
-    /// A phone ends its programs itself.
+    /// <summary>A phone ends its programs itself.</summary>
     public static void exit()
     {
         if (isPC) GameLoop.QuitRequested = true;
@@ -207,10 +207,10 @@ public class Main : Behaviour
 
     public void SetInit() => Enabled = true;
 
-    /// The desktop has no backup of its own to keep files from.
+    /// <summary>The desktop has no backup of its own to keep files from.</summary>
     public static void setBackupIcloud(string path) { }
 
-    /// Only Windows tells.
+    /// <summary>Only Windows tells.</summary>
     public static bool GetCapsLock() => OperatingSystem.IsWindows() && Input.CapsLock;
 
     public static string GetMacAddress() =>

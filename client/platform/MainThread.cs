@@ -2,24 +2,24 @@ using System.Collections.Concurrent;
 
 namespace Kessar;
 
-/// The way back from all other threads: the game runs on the main thread only, which waits for none of them.
+/// <summary>The way back from all other threads: the game runs on the main thread only, which waits for none of them.</summary>
 public static class MainThread
 {
     static readonly ConcurrentQueue<Action> due = new();
 
     public static bool isHere => Main.mainThreadName != null && Thread.CurrentThread.Name == Main.mainThreadName;
 
-    /// In the next frame, after all that was left before.
+    /// <summary>In the next frame, after all that was left before.</summary>
     public static void post(Action job) => due.Enqueue(job);
 
-    /// At once when the work is done, else in the first frame after it.
+    /// <summary>At once when the work is done, else in the first frame after it.</summary>
     public static void whenDone<T>(Task<T> work, Action<T> then)
     {
         if (work.IsCompleted) then(work.Result);
         else work.ContinueWith(done => post(() => then(done.Result)), TaskContinuationOptions.ExecuteSynchronously);
     }
 
-    /// For a worker that needs the answer: it waits. False when the main thread did not get to it in time; the job still runs then.
+    /// <summary>For a worker that needs the answer: it waits. False when the main thread did not get to it in time; the job still runs then.</summary>
     public static bool ask<T>(Func<T> job, int milliseconds, out T answer)
     {
         Task<T> work = new(job);
@@ -29,7 +29,7 @@ public static class MainThread
         return isDone;
     }
 
-    /// Once a frame.
+    /// <summary>Once a frame.</summary>
     public static void update()
     {
         while (due.TryDequeue(out Action job)) job();

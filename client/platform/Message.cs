@@ -1,23 +1,23 @@
 namespace Kessar;
 
-/// One message of the conversation with the server: a command and its payload.
+/// <summary>One message of the conversation with the server: a command and its payload.</summary>
 public class Message
 {
     public sbyte command;
 
-    /// The payload of a received message.
+    /// <summary>The payload of a received message.</summary>
     public ReaderQor dis;
 
-    /// The payload of a message to send.
+    /// <summary>The payload of a message to send.</summary>
     public myWriter dos;
 
-    /// Received while the game was in sight: only then is it worth an animation.
+    /// <summary>Received while the game was in sight: only then is it worth an animation.</summary>
     public bool isInGame;
 
-    /// Called on the main thread once the message has left this machine; a lost connection may keep it from that.
+    /// <summary>Called on the main thread once the message has left this machine; a lost connection may keep it from that.</summary>
     public Action sent;
 
-    /// For a request that an answer will not name: what it was about. Its answer has it too.
+    /// <summary>For a request that an answer will not name: what it was about. Its answer has it too.</summary>
     public object about;
 
     public Message() : this((sbyte)0) { }
@@ -36,10 +36,10 @@ public class Message
         dis = new ReaderQor(data);
     }
 
-    /// Its first byte is a sub-command.
+    /// <summary>Its first byte is a sub-command.</summary>
     public bool isGrouped => command is >= CmdMsg.CMD_NEW and <= CmdMsg.CMD_INGAME;
 
-    /// Command and sub-command: most answers have those of their request.
+    /// <summary>Command and sub-command: most answers have those of their request.</summary>
     public (sbyte command, sbyte subCommand) kind => (command, isGrouped && (dis?.buffer ?? dos.buffer) is [var subCommand, ..] ? subCommand : (sbyte)0);
 
     public sbyte[] getData() => dos.getData();
@@ -52,6 +52,6 @@ public class Message
         return a + b * 256 + c * 65536;
     }
 
-    /// A message holds nothing that has to be given back.
+    /// <summary>A message holds nothing that has to be given back.</summary>
     public void cleanup() { }
 }

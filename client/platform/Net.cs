@@ -2,45 +2,45 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Small text files over HTTP, and links for the browser.
+/// <summary>Small text files over HTTP, and links for the browser.</summary>
 public class Net : Behaviour
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(15);
 
-    /// Bytes of the longest text; of a longer one no more is taken.
+    // Bytes of the longest text; of a longer one no more is taken.
     const int LONGEST_TEXT = 1 << 20;
 
-    /// No proxy can reach this machine's loopback.
+    // No proxy can reach this machine's loopback.
     static readonly Lazy<HttpClient> http = client(useProxy: true), loopback = client(useProxy: false);
 
     public static Net me;
 
-    /// A single request that update serves; one that failed gives an empty text.
+    /// <summary>A single request that update serves; one that failed gives an empty text.</summary>
     public static Task<string> www;
     public static IKActionTfield h;
 
-    /// The host of the server lists. Only workers ask: they may have to wait until the practice server is up.
+    /// <summary>The host of the server lists. Only workers ask: they may have to wait until the practice server is up.</summary>
     public static Func<string> servers = static () => "http://127.0.0.1";
 
-    /// The host of the page where players sign in by browser; empty where there is none. It is given the sign-in token.
+    /// <summary>The host of the page where players sign in by browser; empty where there is none. It is given the sign-in token.</summary>
     public static string accountSite = "";
 
-    /// Opens a link in the system's browser; tests put a recorder here.
+    /// <summary>Opens a link in the system's browser; tests put a recorder here.</summary>
     public static Action<Uri> browser = UIApplicationBridge.openInBrowser;
 
-    /// Fetches a text; tests keep it from asking what happens to run on their machine.
+    /// <summary>Fetches a text; tests keep it from asking what happens to run on their machine.</summary>
     public static Func<Uri, Task<string>> download = static link => (link.IsLoopback ? loopback : http).Value.GetStringAsync(link);
 
     protected override void Start() => me = this;
 
-    /// Fetches a link and hands its text to h on the main thread; failed is told when there is none.
+    /// <summary>Fetches a link and hands its text to h on the main thread; failed is told when there is none.</summary>
     public static void connectHTTP(string link, IKActionTfield h, Action failed = null)
     {
         Out.printLine3("connectHTTP: " + link);
         me.send(link, h, failed);
     }
 
-    /// Fetches a path on the host of the server lists.
+    /// <summary>Fetches a path on the host of the server lists.</summary>
     public static void connectServers(string path, IKActionTfield h, Action failed = null)
     {
         Func<string> host = servers;
@@ -80,13 +80,13 @@ public class Net : Behaviour
         }
     }
 
-    /// Whoever asked before the game was started anew hears nothing any more.
+    // Whoever asked before the game was started anew hears nothing any more.
     void tell(Action answer) => MainThread.post(() =>
     {
         if (me == this) answer();
     });
 
-    /// Main thread, once a frame: what other threads have left for it, answers above all, and then the single request.
+    /// <summary>Main thread, once a frame: what other threads have left for it, answers above all, and then the single request.</summary>
     public static void update()
     {
         MainThread.update();
@@ -95,7 +95,7 @@ public class Net : Behaviour
         h?.perform(request.IsCompletedSuccessfully ? request.Result : "");
     }
 
-    /// The one way to open a link. Of one that is empty, is no web page or finds no browser, the player is told.
+    /// <summary>The one way to open a link. Of one that is empty, is no web page or finds no browser, the player is told.</summary>
     public static void OpenURL(string url)
     {
         if (UIApplicationBridge.OpenURL(url)) return;

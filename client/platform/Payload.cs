@@ -6,7 +6,7 @@ static class Payload
 {
     const int PIECE = 65536;
 
-    /// Reads that many bytes. The memory grows with what arrives: a wrong length alone costs nothing.
+    /// <summary>Reads that many bytes. The memory grows with what arrives: a wrong length alone costs nothing.</summary>
     public static sbyte[] read(Stream stream, int length)
     {
         sbyte[] data = new sbyte[Math.Min(length, PIECE)];

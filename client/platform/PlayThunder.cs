@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Thunder at the start of each cycle of the particle effect that carries it.
+/// <summary>Thunder at the start of each cycle of the particle effect that carries it.</summary>
 public class PlayThunder : Behaviour
 {
     public const float VOLUME = 0.25f;

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Kessar;
 
-/// Small settings of this device that no wipe of the records takes along: a line "key=value" each.
+/// <summary>Small settings of this device that no wipe of the records takes along: a line "key=value" each.</summary>
 public static class Preferences
 {
     static Dictionary<string, string> values;
@@ -22,7 +22,7 @@ public static class Preferences
         if (load().Remove(key)) save();
     }
 
-    /// Forgets what was read, so that the file is read again.
+    /// <summary>Forgets what was read, so that the file is read again.</summary>
     public static void reload() => values = null;
 
     static Dictionary<string, string> load()

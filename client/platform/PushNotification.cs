@@ -1,4 +1,4 @@
 namespace Kessar;
 
-/// The desktop gets no push notifications.
+/// <summary>The desktop gets no push notifications.</summary>
 public class PushNotification : Engine.Behaviour;

@@ -4,15 +4,17 @@ using System.Text;
 
 namespace Kessar;
 
+/// <summary>
 /// A big-endian reader over a received payload, a record or a resource.
 /// A single byte read past the end is 0 and reports the connection as broken; anything wider fails, and so does an index.
+/// </summary>
 public class ReaderQor
 {
     public sbyte[] buffer;
     public int posRead;
     public int posMark;
 
-    /// What is read did not come over the game's connection, so its end says nothing of that.
+    /// <summary>What is read did not come over the game's connection, so its end says nothing of that.</summary>
     public bool isAside;
 
     public ReaderQor() { }
@@ -36,7 +38,7 @@ public class ReaderQor
     public bool readBoolean() => readSByte() > 0;
     public bool readBool() => readBoolean();
 
-    /// A slot or another place in a list, 0 to 255. It must be there: read as 0, it would name the first thing in the list.
+    /// <summary>A slot or another place in a list, 0 to 255. It must be there: read as 0, it would name the first thing in the list.</summary>
     public int readIndex() => take(1)[0];
 
     public short readShort() => BinaryPrimitives.ReadInt16BigEndian(take(2));
@@ -50,7 +52,7 @@ public class ReaderQor
     public string readStringUTF() => readUTF();
     public string readString() => readUTF();
 
-    /// The next byte as a signed value, or -1 at the end.
+    /// <summary>The next byte as a signed value, or -1 at the end.</summary>
     public int read() => posRead >= buffer.Length ? -1 : buffer[posRead++];
 
     public int read(sbyte[] data)
@@ -66,13 +68,13 @@ public class ReaderQor
         for (int i = 0; i < count; i++) data[offset + i] = readSByte();
     }
 
-    /// Fills the array, or leaves it alone when less is left.
+    /// <summary>Fills the array, or leaves it alone when less is left.</summary>
     public void readFully(sbyte[] data)
     {
         if (data != null && data.Length <= available()) read(data);
     }
 
-    /// A count from outside, checked before anything is made of it: that many entries of at least size bytes must follow.
+    /// <summary>A count from outside, checked before anything is made of it: that many entries of at least size bytes must follow.</summary>
     public int checkCount(int count, int size) => (long)count * size <= available()
         ? Math.Max(count, 0)
         : throw new EndOfStreamException($"{count} entries announced, {available()} bytes left");
@@ -86,7 +88,7 @@ public class ReaderQor
     public byte convertSbyteToByte(sbyte value) => (byte)value;
     public byte[] convertSbyteToByte(sbyte[] data) => Util.cast(data);
 
-    /// Bytes of a count that came from outside: it must fit what is left before anything is made of it.
+    // Bytes of a count that came from outside: it must fit what is left before anything is made of it.
     ReadOnlySpan<byte> take(int count)
     {
         if (count < 0 || count > available())

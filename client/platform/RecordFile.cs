@@ -3,20 +3,22 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// The files in which the game keeps things. Names come from the server and from players too.
 /// What the disk does not take counts as saved until the game ends, and is saved as soon as there is room.
+/// </summary>
 static class RecordFile
 {
     const int MILLISECONDS_TO_RETRY = 2000;
 
     static readonly SearchValues<char> refused = SearchValues.Create("/\\:*?\"<>|\0");
 
-    /// By path, in the order in which they came. A file without content is to go.
+    // By path, in the order in which they came. A file without content is to go.
     static readonly OrderedDictionary<string, (byte[] content, bool canBeFetched)> unsaved = [];
 
     static long timeTried;
 
-    /// The file's place, or null for a name that could lead elsewhere.
+    /// <summary>The file's place, or null for a name that could lead elsewhere.</summary>
     public static string path(string folder, string name) =>
         string.IsNullOrEmpty(name) || name is "." or ".." || name.AsSpan().ContainsAny(refused) || isDevice(name)
             ? null
@@ -29,7 +31,7 @@ static class RecordFile
 
     public static void delete(string path) => save(path, null);
 
-    /// Null when it is missing or cannot be read.
+    /// <summary>Null when it is missing or cannot be read.</summary>
     public static byte[] read(string path)
     {
         if (unsaved.TryGetValue(path, out var file)) return file.content?.ToArray();
@@ -43,14 +45,14 @@ static class RecordFile
         }
     }
 
-    /// The paths of a folder's files, with those that wait for room.
+    /// <summary>The paths of a folder's files, with those that wait for room.</summary>
     public static string[] list(string folder)
     {
         string[] saved = Directory.Exists(folder) ? Directory.GetFiles(folder) : [];
         return [.. saved.Union(unsaved.Keys.Where(path => Path.GetDirectoryName(path) == folder))];
     }
 
-    /// Once a frame.
+    /// <summary>Once a frame.</summary>
     public static void update()
     {
         if (unsaved.Count == 0 || Clock.Milliseconds - timeTried < MILLISECONDS_TO_RETRY) return;
@@ -58,7 +60,7 @@ static class RecordFile
         saveUnsaved();
     }
 
-    /// First what nobody would send again. Of the rest one refusal is enough: hundreds of tries would hold the game up.
+    /// <summary>First what nobody would send again. Of the rest one refusal is enough: hundreds of tries would hold the game up.</summary>
     public static void saveUnsaved()
     {
         foreach ((string path, (byte[] content, bool canBeFetched)) in unsaved.OrderBy(file => file.Value.canBeFetched).ToArray())
@@ -81,8 +83,8 @@ static class RecordFile
         }
     }
 
-    /// Puts the new content in place of the old in one step: after a crash or a power cut one of them is there, whole.
-    /// What can be fetched again may be lost or damaged by a power cut: to be safe from that costs a wait for the disk.
+    // Puts the new content in place of the old in one step: after a crash or a power cut one of them is there, whole.
+    // What can be fetched again may be lost or damaged by a power cut: to be safe from that costs a wait for the disk.
     static void replace(string path, byte[] content, bool canBeFetched)
     {
         // Reading costs far less than waiting for the disk, and much is saved again as it was loaded.

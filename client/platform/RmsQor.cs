@@ -3,30 +3,30 @@ using System.Globalization;
 
 namespace Kessar;
 
-/// Named records that outlive the run: one file each in a folder of their own. Only the main thread touches them.
+/// <summary>Named records that outlive the run: one file each in a folder of their own. Only the main thread touches them.</summary>
 public static class RmsQor
 {
-    /// Milliseconds that another thread waits for the main thread.
+    // Milliseconds that another thread waits for the main thread.
     const int MAXTIME = 2500;
 
-    /// The folder of the records, which the game has claimed at its start: a wipe takes all in it but the saved login.
+    /// <summary>The folder of the records, which the game has claimed at its start: a wipe takes all in it but the saved login.</summary>
     public static string folder;
 
     public static string GetiPhoneDocumentsPath() => folder;
 
-    /// A record that the server has sent, and would send again, does without the wait for the disk.
+    /// <summary>A record that the server has sent, and would send again, does without the wait for the disk.</summary>
     public static void saveRMS(string filename, sbyte[] data, bool canBeFetched = false)
     {
         if (MainThread.isHere) write(filename, data, canBeFetched);
         else MainThread.ask(() => { write(filename, data, canBeFetched); return true; }, MAXTIME, out _);
     }
 
-    /// The power cut has come before the disk: the file may have its length, and nothing but zeros.
+    /// <summary>The power cut has come before the disk: the file may have its length, and nothing but zeros.</summary>
     public static bool isLost(sbyte[] record) => !record.AsSpan().ContainsAnyExcept((sbyte)0);
 
     public static void saveRMSImage(string name, sbyte[] data) => saveRMS(name, data);
 
-    /// The record's bytes; null when it is missing or cannot be read.
+    /// <summary>The record's bytes; null when it is missing or cannot be read.</summary>
     public static sbyte[] loadRMS(string filename)
     {
         if (MainThread.isHere) return read(filename);
@@ -41,7 +41,7 @@ public static class RmsQor
         saveRMS(file, Util.cast(bytes), canBeFetched);
     }
 
-    /// -1 when the record is missing.
+    /// <summary>-1 when the record is missing.</summary>
     public static int loadRMSInt(string file)
     {
         sbyte[] data = loadRMS(file);
@@ -71,14 +71,14 @@ public static class RmsQor
 
     public static void update() => RecordFile.update();
 
-    /// A new build starts over; only the saved login stays.
+    /// <summary>A new build starts over; only the saved login stays.</summary>
     public static void Delete() => wipe(static name => name.Contains("accloginqor"));
 
-    /// Another language: what the server sent in the old one goes.
+    /// <summary>Another language: what the server sent in the old one goes.</summary>
     public static void DeleteChangeNgonNgu() => wipe(static name =>
         name.Contains("version1") || name.Contains("loadSetting") || name.Contains("acc") || name.Contains("saveIPSv") || name == "pass");
 
-    /// Deletes the records whose names begin so.
+    /// <summary>Deletes the records whose names begin so.</summary>
     public static void deleteAll(string prefix) => wipe(name => !name.StartsWith(prefix, StringComparison.Ordinal));
 
     public static void deleteKey(string key) => Preferences.delete(key);

@@ -3,16 +3,16 @@ using System.Net.Sockets;
 
 namespace Kessar;
 
-/// A connection to a game server: queues in both directions and the current attempt.
+/// <summary>A connection to a game server: queues in both directions and the current attempt.</summary>
 public abstract class Session : ISession
 {
-    /// A link that ends sooner than this after it came up counts as a failed connect.
+    // A link that ends sooner than this after it came up counts as a failed connect.
     const int SHORTEST_LINK = 501;
 
-    /// The most bytes that one frame may hold.
+    // The most bytes that one frame may hold.
     const int LONGEST_FRAME = 32 << 20;
 
-    /// Milliseconds of one picture that handing over messages may take. A message that takes longer is the last of its picture.
+    // Milliseconds of one picture that handing over messages may take. A message that takes longer is the last of its picture.
     const int DELIVERY_TIME = 10;
 
     readonly Lock gate = new();
@@ -24,13 +24,13 @@ public abstract class Session : ISession
     public string host;
     public int port;
 
-    /// The connection is open or being opened.
+    /// <summary>The connection is open or being opened.</summary>
     public bool connected => link != null;
 
-    /// An attempt is under way, or has failed and was not closed yet.
+    /// <summary>An attempt is under way, or has failed and was not closed yet.</summary>
     public bool connecting => link is { isOpen: false };
 
-    /// Grows with every byte that arrives, also in the midst of a long frame: a sign of life.
+    /// <summary>Grows with every byte that arrives, also in the midst of a long frame: a sign of life.</summary>
     public long bytesHeard => Volatile.Read(ref heard);
 
     protected abstract IMessageHandler handler { get; }
@@ -67,7 +67,7 @@ public abstract class Session : ISession
         }
     }
 
-    /// Ends the connection and drops both queues. Nobody is told.
+    /// <summary>Ends the connection and drops both queues. Nobody is told.</summary>
     public void close()
     {
         end(link);
@@ -75,12 +75,12 @@ public abstract class Session : ISession
         lock (sendingMessage) sendingMessage.Clear();
     }
 
-    /// The connection counts as broken: all happens as if the other side had ended it.
+    /// <summary>The connection counts as broken: all happens as if the other side had ended it.</summary>
     protected void breakOff() => link?.release();
 
     public static long currentTimeMillis() => Engine.Clock.Milliseconds;
 
-    /// Main thread: hands over what has arrived so far, as long as its time goes. The rest waits, so a flood cannot hold the caller.
+    /// <summary>Main thread: hands over what has arrived so far, as long as its time goes. The rest waits, so a flood cannot hold the caller.</summary>
     protected void deliver()
     {
         long end = currentTimeMillis() + DELIVERY_TIME;
@@ -117,7 +117,7 @@ public abstract class Session : ISession
         received.wake();
     }
 
-    /// One attempt to connect and the link that came of it. Its threads act only while it is the current one.
+    // One attempt to connect and the link that came of it. Its threads act only while it is the current one.
     sealed class Link(Session session)
     {
         readonly TcpClient client = new() { NoDelay = true };
@@ -151,7 +151,7 @@ public abstract class Session : ISession
             handler?.onConnectionFail();
         }
 
-        /// The link cannot be closed or replaced between the question and the deed.
+        // The link cannot be closed or replaced between the question and the deed.
         void ifCurrent(Action act)
         {
             lock (session.gate)
@@ -204,7 +204,7 @@ public abstract class Session : ISession
             session.onSendFailed();
         }
 
-        /// The next message to send; null once the link is over.
+        // The next message to send; null once the link is over.
         Message take()
         {
             Queue<Message> queue = session.sendingMessage;
@@ -280,7 +280,7 @@ public abstract class Session : ISession
         }
     }
 
-    /// Counts what it reads.
+    // Counts what it reads.
     sealed class HeardStream(Socket socket, Session session) : NetworkStream(socket)
     {
         public override int Read(byte[] buffer, int offset, int count) => Read(buffer.AsSpan(offset, count));

@@ -1,12 +1,12 @@
 namespace Kessar;
 
-/// The game's one connection to its server.
+/// <summary>The game's one connection to its server.</summary>
 public class Session_ME : Session
 {
-    /// What a frame is taken to cost beside its payload.
+    // What a frame is taken to cost beside its payload.
     const int FRAME_BYTES = 5;
 
-    /// Seconds without a byte after which the line counts as broken.
+    // Seconds without a byte after which the line counts as broken.
     const int LONGEST_SILENCE = 60;
 
     static readonly Session_ME me = new();
@@ -19,7 +19,7 @@ public class Session_ME : Session
     long timeWatched, heardBefore;
     int silence;
 
-    /// The server has said that it will have nothing to say before.
+    // The server has said that it will have nothing to say before.
     long answerDueFrom;
 
     protected override IMessageHandler handler => messageHandler;
@@ -28,13 +28,13 @@ public class Session_ME : Session
 
     public override void setHandler(IMessageHandler messageHandler) => Session_ME.messageHandler = messageHandler;
 
-    /// Connects to the server chosen at the start.
+    /// <summary>Connects to the server chosen at the start.</summary>
     public void connect()
     {
         if (!connected) connect(GameMidlet.ipList[GameMidlet.indexServer], GameMidlet.portList[GameMidlet.indexServer]);
     }
 
-    /// Main thread, once a frame.
+    /// <summary>Main thread, once a frame.</summary>
     public static void update()
     {
         me.deliver();
@@ -43,21 +43,21 @@ public class Session_ME : Session
 
     public static void onRecieveMsg(Message msg) => me.arrive(msg);
 
-    /// Bytes travel as they are: there is no cipher.
+    /// <summary>Bytes travel as they are: there is no cipher.</summary>
     public static sbyte readKey(sbyte b) => b;
     public static sbyte writeKey(sbyte b) => b;
     public static byte[] convertSbyteToByte(sbyte[] data) => Util.cast(data);
 
-    /// For a server that is full: whoever waits in its queue hears nothing until his turn, which may come sooner.
+    /// <summary>For a server that is full: whoever waits in its queue hears nothing until his turn, which may come sooner.</summary>
     public void expectAnswerIn(int seconds) => answerDueFrom = currentTimeMillis() + seconds * 1000L;
 
-    /// Only where the server owes an answer: on the map each ping has one, elsewhere the player is shown that he waits.
+    // Only where the server owes an answer: on the map each ping has one, elsewhere the player is shown that he waits.
     static bool isAnswerDue => GameCanvas.currentScr is MapScr || GameCanvas.isLoading
         || UnderWay.request != null
         || (GameCanvas.currentDlg is YesNoDialog { isWait: true } && !SDKPopup.gI().isPlayDue)
         || GameCanvas.currentPop is DownloadPopupQor or AccountWindow { isLoadding: true };
 
-    /// Counts seconds of the running game. One that was stopped or slept has heard nothing either, which says nothing of the line.
+    // Counts seconds of the running game. One that was stopped or slept has heard nothing either, which says nothing of the line.
     void watchSilence()
     {
         const int SECOND = 1000;

@@ -2,19 +2,19 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// What stands on the stage before the game builds anything itself.
+/// <summary>What stands on the stage before the game builds anything itself.</summary>
 public static class StartScene
 {
     const string SIZE = "window";
 
     static readonly (int W, int H) large = (1920, 1080), usual = (1280, 720), small = (640, 480);
 
-    /// The sizes of the window that fit on this display, largest first. The smallest is always there.
+    /// <summary>The sizes of the window that fit on this display, largest first. The smallest is always there.</summary>
     public static (int W, int H)[] sizes => [.. new[] { large, usual }.Where(size => Engine.Screen.Fits(size.W, size.H)), small];
 
     public static string sizeText(int w, int h) => FormattableString.Invariant($"{w}x{h}");
 
-    /// Empties the stage and starts the game anew; static state stays, but for the connection.
+    /// <summary>Empties the stage and starts the game anew; static state stays, but for the connection.</summary>
     public static void load()
     {
         Endings.endConnection();
@@ -28,7 +28,7 @@ public static class StartScene
         if (MainTest.isSwitchedOn) new DisplayObject(Stage.World, "MainTest").Add<MainTest>();
     }
 
-    /// Starts the game anew in a window of another size, which the next run opens again.
+    /// <summary>Starts the game anew in a window of another size, which the next run opens again.</summary>
     public static void load(int width, int height)
     {
         Preferences.set(SIZE, sizeText(width, height));
@@ -36,7 +36,7 @@ public static class StartScene
         load();
     }
 
-    /// The size that was chosen last, or the largest that fits if that one does not.
+    /// <summary>The size that was chosen last, or the largest that fits if that one does not.</summary>
     public static void restoreSize()
     {
         string chosen = Preferences.get(SIZE);

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kessar;
 
-/// The terminal from which the game was started. When it closes, or its output goes to a full disk, the game goes on.
+/// <summary>The terminal from which the game was started. When it closes, or its output goes to a full disk, the game goes on.</summary>
 sealed class Terminal(TextWriter output) : TextWriter
 {
     static PosixSignalRegistration hangUp;

@@ -2,10 +2,10 @@ using System.Diagnostics;
 
 namespace Kessar;
 
-/// Links for the system's browser.
+/// <summary>Links for the system's browser.</summary>
 public static class UIApplicationBridge
 {
-    /// False when nothing was opened.
+    /// <summary>False when nothing was opened.</summary>
     public static bool OpenURL(string url)
     {
         Out.printLine("[UIApplicationBridge] OpenURL: " + url);
@@ -20,14 +20,14 @@ public static class UIApplicationBridge
 
     static bool _UIApplication_CanOpenURL(string url) => true;
 
-    /// Null for all but an absolute http or https address.
+    /// <summary>Null for all but an absolute http or https address.</summary>
     public static Uri webPage(string url)
     {
         bool isLink = Uri.TryCreate(url, UriKind.Absolute, out Uri link);
         return isLink && link.Scheme is ("http" or "https") ? link : null;
     }
 
-    /// Links come from the server too: only web pages are opened.
+    // Links come from the server too: only web pages are opened.
     static bool _UIApplication_OpenURL(string url)
     {
         if (string.IsNullOrEmpty(url)) return false;
@@ -49,7 +49,7 @@ public static class UIApplicationBridge
         }
     }
 
-    /// The link is one argument of a program; no shell reads it.
+    /// <summary>The link is one argument of a program; no shell reads it.</summary>
     internal static void openInBrowser(Uri link)
     {
         ProcessStartInfo start = OperatingSystem.IsWindows()

@@ -1,4 +1,4 @@
 namespace Kessar;
 
-/// A download and who takes it.
+/// <summary>A download and who takes it.</summary>
 public record WWWQorInfo(string link, DownIAction h);

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Kessar;
 
-/// A growing big-endian writer: the encoding of requests and records.
+/// <summary>A growing big-endian writer: the encoding of requests and records.</summary>
 public class myWriter
 {
     public sbyte[] buffer = new sbyte[2048];
@@ -41,7 +41,7 @@ public class myWriter
         if (data != null && count >= 1) MemoryMarshal.AsBytes(data.AsSpan(offset, count)).CopyTo(take(count));
     }
 
-    /// A text whose length does not fit its 16-bit count is refused: cut, it would shift all that follows.
+    /// <summary>A text whose length does not fit its 16-bit count is refused: cut, it would shift all that follows.</summary>
     public void writeUTF(string value)
     {
         int count = Encoding.UTF8.GetByteCount(value);
@@ -50,7 +50,7 @@ public class myWriter
         Encoding.UTF8.GetBytes(value, take(count));
     }
 
-    /// One byte a character: the low half of each.
+    /// <summary>One byte a character: the low half of each.</summary>
     public void writeString(string value)
     {
         if (value.Length > ushort.MaxValue) throw new ArgumentException($"text of {value.Length} characters is too long to write");
@@ -59,7 +59,7 @@ public class myWriter
         for (int i = 0; i < value.Length; i++) bytes[i] = (byte)value[i];
     }
 
-    /// A copy of what was written; null when nothing was.
+    /// <summary>A copy of what was written; null when nothing was.</summary>
     public sbyte[] getData() => posWrite > 0 ? buffer[..posWrite] : null;
 
     public void close() => buffer = null;

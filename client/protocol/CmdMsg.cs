@@ -1,18 +1,18 @@
 namespace Kessar;
 
-/// The numbers of the conversation. Each means something only within its group.
+/// <summary>The numbers of the conversation. Each means something only within its group.</summary>
 public static class CmdMsg
 {
-    /// Groups: the sub-command is the first byte of the payload. FULL_SIZE marks a long frame.
+    /// <summary>Groups: the sub-command is the first byte of the payload. FULL_SIZE marks a long frame.</summary>
     public const sbyte
         CMD_INGAME = -28, CMD_LOGIN = -29, SUB_COMMAND = -30, CMD_NEW = -31, FULL_SIZE = -32;
 
-    /// The login phase: CMD_LOGIN.
+    /// <summary>The login phase: CMD_LOGIN.</summary>
     public const sbyte
         LOGIN = -127, BANNER_BAOTRI_PC = -126, CMD_CLIENT_INFO = -125, SEND_IP_KENH = -124, REGISTER_Qor = -123,
         ACCOUNT_VERIFY = -122, CMD_INAPP_LIST = -121, REQUEST_REG = 0, BUY_INAPP = 1, CLEAR_RMS = 2;
 
-    /// Services within the game: CMD_INGAME.
+    /// <summary>Services within the game: CMD_INGAME.</summary>
     public const sbyte
         LOGOUT = -127, CREATE_CHAR = -124, UPDATE_VERSION = -123, UPDATE_DATA = -122, UPDATE_MAP = -121,
         UPDATE_SKILL = -120, UPDATE_ITEM = -119, UPDATE_VERSION_OK = -118, UPDATE_PK = -117,
@@ -30,7 +30,7 @@ public static class CmdMsg
         DOWNLOAD_ITEMINMAP_TEMPLATE = -64, MAPTEMPLATE_DATA = -63, OPEN_CLAN_ITEM = -62, CMD_LAT_HINH = -61,
         CLAN_USE_ITEM = -60, PASS_BATTLE_DOWNLOAD = -59, WAYPOINT_DOWNLOAD = -58;
 
-    /// Characters and their state: SUB_COMMAND.
+    /// <summary>Characters and their state: SUB_COMMAND.</summary>
     public const sbyte
         PLAYER_LOAD_LEVEL = -128, PLAYER_LOAD_GIA_TOC = -127, SEND_THU_CUOI = -126, ME_LOAD_SKILL = -125,
         ME_LOAD_LEVEL = -124, ME_LOAD_INFO = -123, MY_HP = -122, ME_LOAD_MP = -121, PLAYER_LOAD_ALL = -120,
@@ -50,7 +50,7 @@ public static class CmdMsg
         CLAN_ACCEPT_PLEASE = -60, REFRESH_HP = -59, CALL_EFFECT_BALL = -58, CALL_EFFECT_BALL_1 = -57,
         PLAYER_LOAD_AO_CHOANG = -56, MY_CHAR_INFO = -55, ME_LOAD_CLASS = -54, UPDATE_INFO_ME = 115;
 
-    /// Later features: CMD_NEW.
+    /// <summary>Later features: CMD_NEW.</summary>
     public const sbyte
         CMD_NEW_UNLOCK_PASS_BATTLE = 0, CMD_NEW_LIST_PASS_BATTLE = 1, CMD_NEW_BUY_EXP_PASS_BATTLE = 2,
         CMD_NEW_NHAN_QUA_PASS_BATTLE = 3, CMD_NEW_UPDATE_EXP_PASS_BATTLE = 4, CMD_NEW_BUY_LEVEL_PASS_BATTLE = 5,
@@ -72,7 +72,7 @@ public static class CmdMsg
         CMD_NEW_USE_HUY_HIEU_BOOK = 55, CMD_NEW_UNLOCK_BOOK = 56, CMD_NEW_UPDATE_BIRTHDAY = 57,
         T_COLLECT_FASHION = 40;
 
-    /// Main commands, which stand alone.
+    /// <summary>Main commands, which stand alone.</summary>
     public const sbyte
         CHO_VAO_GAME = -34, CHECK_LOGIN_PC = -33, SERVER_DIALOG = -26, SERVER_ALERT = -25, SERVER_MESSAGE = -24,
         CHAT_MAP = -23, CHAT_PRIVATE = -22, CHAT_SERVER = -21, CHAT_PARTY = -20, CHAT_CLAN = -19,

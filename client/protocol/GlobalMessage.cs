@@ -2,22 +2,24 @@ using static Kessar.CmdMsg;
 
 namespace Kessar;
 
+/// <summary>
 /// Takes every message of the server to its handler. The tables below are the whole conversation, a command a row.
 /// A command without a row is dropped with a debug line: only the client sends it, or its answer says nothing.
+/// </summary>
 public partial class GlobalMessage : IMessageHandler
 {
     public static GlobalMessage me;
 
-    /// Why the server is about to end the connection.
+    /// <summary>Why the server is about to end the connection.</summary>
     public static string textDisconnect;
 
-    /// A message is at work, or what it has brought is shown only now.
+    /// <summary>A message is at work, or what it has brought is shown only now.</summary>
     public static bool isTelling;
 
-    /// A message is at work while the player is in the game itself: what it asks, he has not brought up.
+    /// <summary>A message is at work while the player is in the game itself: what it asks, he has not brought up.</summary>
     public static bool isUnasked;
 
-    /// For handlers whose question may answer a choice in a window. It counts as asked for while the last click or key was for a window.
+    /// <summary>For handlers whose question may answer a choice in a window. It counts as asked for while the last click or key was for a window.</summary>
     static void followChoice() => isUnasked &= Surface.isPlaying;
 
     public static GlobalMessage gI() => me ??= new();
@@ -198,7 +200,7 @@ public partial class GlobalMessage : IMessageHandler
         [CHAT_CLAN] = chatInClan,
     };
 
-    /// Before the game: CMD_LOGIN.
+    /// <summary>Before the game: CMD_LOGIN.</summary>
     static readonly Dictionary<sbyte, Action<Message>> loginCommands = new()
     {
         [CMD_CLIENT_INFO] = clientInfo,
@@ -211,7 +213,7 @@ public partial class GlobalMessage : IMessageHandler
         [CLEAR_RMS] = m => RmsQor.Delete(),
     };
 
-    /// Services: CMD_INGAME.
+    /// <summary>Services: CMD_INGAME.</summary>
     static readonly Dictionary<sbyte, Action<Message>> inGameCommands = new()
     {
         // Accounts and characters
@@ -271,7 +273,7 @@ public partial class GlobalMessage : IMessageHandler
         [REQUEST_ICON] = icon,
     };
 
-    /// Characters and their state: SUB_COMMAND.
+    /// <summary>Characters and their state: SUB_COMMAND.</summary>
     static readonly Dictionary<sbyte, Action<Message>> stateCommands = new()
     {
         // The whole player
@@ -355,7 +357,7 @@ public partial class GlobalMessage : IMessageHandler
         [CALL_EFFECT_BALL] = effectOnScreen,
     };
 
-    /// Later features: CMD_NEW.
+    /// <summary>Later features: CMD_NEW.</summary>
     static readonly Dictionary<sbyte, Action<Message>> newCommands = new()
     {
         // Battle pass
@@ -421,7 +423,7 @@ public partial class GlobalMessage : IMessageHandler
         [BANG_THONG_BAO] = pageRecommended,
     };
 
-    /// Main thread. Whatever a message does, the next one finds everything working.
+    /// <summary>Main thread. Whatever a message does, the next one finds everything working.</summary>
     public void onMessage(Message message)
     {
         int errors = Out.errors;
@@ -448,7 +450,7 @@ public partial class GlobalMessage : IMessageHandler
 
     static void report(Message m, object failure) => Out.printError($"ERROR {numbersOf(m)}: {failure}");
 
-    /// Names the message by its numbers alone: its payload may hold a password.
+    /// <summary>Names the message by its numbers alone: its payload may hold a password.</summary>
     static string numbersOf(Message m) => m.isGrouped && m.reader().buffer.Length > 0 ? $"{m.command}/{m.kind.subCommand}" : $"{m.command}";
 
     public static void messageNotLogin(Message msg) => handleGroup(loginCommands, msg);
@@ -493,7 +495,6 @@ public partial class GlobalMessage : IMessageHandler
         GameCanvas.isDisconnect = true;
     }
 
-    /// The handler has no work of its own between messages.
-    /// Nothing here runs by the clock: every change comes with a message.
+    /// <summary>The handler has no work of its own between messages. Nothing here runs by the clock: every change comes with a message.</summary>
     public void update() { }
 }

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Writes a request field by field in one line.
+/// <summary>Writes a request field by field in one line.</summary>
 public static class MessageFields
 {
     public static Message writeByte(this Message m, int value)
@@ -15,7 +15,7 @@ public static class MessageFields
         return m;
     }
 
-    /// A fraction in one byte, cut toward zero.
+    /// <summary>A fraction in one byte, cut toward zero.</summary>
     public static Message writeTenths(this Message m, float value) => m.writeByte((int)(value * 10));
 
     public static Message writeShort(this Message m, int value)
@@ -42,7 +42,7 @@ public static class MessageFields
         return m;
     }
 
-    /// The slots of the items, one after another; empty places are left out.
+    /// <summary>The slots of the items, one after another; empty places are left out.</summary>
     public static Message writeSlots(this Message m, IEnumerable<ItemGame> items)
     {
         foreach (ItemGame item in items)
@@ -50,7 +50,7 @@ public static class MessageFields
         return m;
     }
 
-    /// How many items are ticked, and their slots.
+    /// <summary>How many items are ticked, and their slots.</summary>
     public static Message writeSelected(this Message m, IEnumerable<ItemGame> items)
     {
         ItemGame[] selected = [.. items.Where(item => item is { isSelect: true })];

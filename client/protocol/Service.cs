@@ -3,7 +3,7 @@ using static Kessar.CmdMsg;
 
 namespace Kessar;
 
-/// Everything the game can ask of the server: one method a request, its fields in wire order.
+/// <summary>Everything the game can ask of the server: one method a request, its fields in wire order.</summary>
 public partial class Service
 {
     public const sbyte ANDROID = 0, IOS = 1, PC = 2, ANDROID_STORE = 3;
@@ -22,17 +22,17 @@ public partial class Service
 
     void send(Message m) => session.sendMessage(m);
 
-    /// What an open window is to show, and clicks that wait may be about.
+    /// <summary>What an open window is to show, and clicks that wait may be about.</summary>
     Message viewed;
 
-    /// For lists of things, and for what a thing is: a click that comes behind may be for the button that appears with them.
+    /// <summary>For lists of things, and for what a thing is: a click that comes behind may be for the button that appears with them.</summary>
     void view(Message m)
     {
         send(m);
         if (Input.HasHeld) viewed = m;
     }
 
-    /// Once a frame, before the next click is told.
+    /// <summary>Once a frame, before the next click is told.</summary>
     internal void awaitView()
     {
         if (viewed == null || UnderWay.request != null) return;
@@ -40,15 +40,17 @@ public partial class Service
         viewed = null;
     }
 
-    /// For what the player has chosen from a menu or answered somebody: the next window may follow from it.
+    /// <summary>For what the player has chosen from a menu or answered somebody: the next window may follow from it.</summary>
     void choose(Message m)
     {
         send(m);
         if (GameCanvas.currentScr is MapScr) ping(UnderWay.choice = m);
     }
 
+    /// <summary>
     /// For a request that is to have its answer before the next one goes out. The ping behind it ends the wait in any case.
-    /// `movesThings`: after the answer something else may lie where the player has clicked meanwhile.
+    /// <c>movesThings</c>: after the answer something else may lie where the player has clicked meanwhile.
+    /// </summary>
     void ask(Message m, object about = null, bool movesThings = false)
     {
         if (UnderWay.request != null) return;

@@ -2,29 +2,31 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// The request that the player waits for: one that pays, uses something up, creates, or names a slot, a row or the next level.
 /// Another before its answer would name what has changed by then, or pay twice. "Please wait" is its picture.
+/// </summary>
 public static class UnderWay
 {
-    /// Milliseconds for which a wait is seen that takes clicks away: less would only flash.
+    // Milliseconds for which a wait is seen that takes clicks away: less would only flash.
     const int NOTICED = 500;
 
-    /// Milliseconds for which a window may be about to follow. Later nobody takes its coming for a flash.
+    // Milliseconds for which a window may be about to follow. Later nobody takes its coming for a flash.
     const int FOLLOWING = 600;
 
-    /// Pings that a quiet game may have under way without making room for more.
+    // Pings that a quiet game may have under way without making room for more.
     const int USUAL_PINGS = 32;
 
-    /// Pings are answered in their order: when each was sent, and the request that it went out behind.
+    // Pings are answered in their order: when each was sent, and the request that it went out behind.
     static readonly Queue<(long time, Message request)> pings = new(USUAL_PINGS);
 
-    /// Requests about something whose pings came back before their answers: some servers answer pings before slower work.
+    // Requests about something whose pings came back before their answers: some servers answer pings before slower work.
     static readonly List<Message> late = [];
 
-    /// A server answers pings on the map alone. Elsewhere whatever comes is the answer.
+    // A server answers pings on the map alone. Elsewhere whatever comes is the answer.
     static bool hasPing;
 
-    /// After the answer something else may lie where the player clicks meanwhile.
+    /// <summary>After the answer something else may lie where the player clicks meanwhile.</summary>
     public static bool movesThings { get; private set; }
 
     public static Message request { get; private set; }
@@ -33,12 +35,12 @@ public static class UnderWay
 
     static YesNoDialog sign => GameCanvas.waitdlg;
 
-    /// The player waits, or still sees that he had to.
+    /// <summary>The player waits, or still sees that he had to.</summary>
     public static bool isWaiting => request != null || (sign != null && sign.isOpen);
 
     static bool isSeen => isWaiting && sign is { isSeen: true };
 
-    /// What the player does before the wait can be seen comes after the answer.
+    /// <summary>What the player does before the wait can be seen comes after the answer.</summary>
     public static void begin(Message m, bool movesThings = false)
     {
         // If the last of its kind was refused, its answer does not come any more.
@@ -48,7 +50,7 @@ public static class UnderWay
         Input.Hold(Surface.aim, Surface.isForWalking);
     }
 
-    /// Once a frame. As soon as the wait is seen, clicks held back during it are dropped: a repeated click would pay twice.
+    /// <summary>Once a frame. As soon as the wait is seen, clicks held back during it are dropped: a repeated click would pay twice.</summary>
     public static void update()
     {
         if (!isWaiting) return;
@@ -59,7 +61,7 @@ public static class UnderWay
         if (request == null && GameCanvas.getTime() - sign.timeSeen >= NOTICED) sign.close();
     }
 
-    /// For a click on what has not arrived yet: shows "Please wait" at once.
+    /// <summary>For a click on what has not arrived yet: shows "Please wait" at once.</summary>
     public static void refuseClick()
     {
         if (!isWaiting) sign.pleasewait();
@@ -72,7 +74,7 @@ public static class UnderWay
         hasPing |= behind != null && behind == request;
     }
 
-    /// An answer learns what it is about, and ends its own request.
+    /// <summary>An answer learns what it is about, and ends its own request.</summary>
     public static void onMessage(Message m)
     {
         if (request != null && isAnswer(m))
@@ -97,8 +99,10 @@ public static class UnderWay
 
     static bool isAnswer(Message m) => request.kind == m.kind || (!hasPing && m.command != CmdMsg.PING);
 
+    /// <summary>
     /// Whatever was asked before the ping has its answer, a refusal in whatever words, or none.
     /// Tells of the ping; null if nobody has sent it.
+    /// </summary>
     public static (long time, Message request)? onPing()
     {
         if (!pings.TryDequeue(out (long time, Message request) ping)) return null;
@@ -110,7 +114,7 @@ public static class UnderWay
         return ping;
     }
 
-    /// What lies in that bag slot was to be used, and has no answer yet. If it was the last piece, something else may lie there by now.
+    /// <summary>What lies in that bag slot was to be used, and has no answer yet. If it was the last piece, something else may lie there by now.</summary>
     public static bool isBeingUsed(int slot)
     {
         foreach ((_, Message asked) in pings)
@@ -118,10 +122,10 @@ public static class UnderWay
         return false;
     }
 
-    /// What the player has chosen last.
+    /// <summary>What the player has chosen last.</summary>
     public static Message choice { private get; set; }
 
-    /// When that was, while it has no answer.
+    // When that was, while it has no answer.
     static long? timeChosen
     {
         get
@@ -132,13 +136,13 @@ public static class UnderWay
         }
     }
 
-    /// The answer may open a window.
+    /// <summary>The answer may open a window.</summary>
     public static bool isChoiceDue => timeChosen != null;
 
-    /// It may do so any moment: what would be seen only until then stays away.
+    /// <summary>It may do so any moment: what would be seen only until then stays away.</summary>
     public static bool isWindowNear => GameCanvas.getTime() - timeChosen < FOLLOWING;
 
-    /// He is about to change places with his clone. What is asked for now would be taken from the other's bag.
+    /// <summary>He is about to change places with his clone. What is asked for now would be taken from the other's bag.</summary>
     public static bool isChangingChar
     {
         get
@@ -149,10 +153,10 @@ public static class UnderWay
         }
     }
 
-    /// A hero enters the game: what was sent before has no answer any more.
+    /// <summary>A hero enters the game: what was sent before has no answer any more.</summary>
     public static void forgetPings() => pings.Clear();
 
-    /// The connection is over: nothing has an answer any more.
+    /// <summary>The connection is over: nothing has an answer any more.</summary>
     public static void forget()
     {
         forgetPings();

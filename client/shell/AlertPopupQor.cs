@@ -2,20 +2,20 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A longer text of the server, line by line. The map screen holds it and, as its left command, what the button does.
+/// <summary>A longer text of the server, line by line. The map screen holds it and, as its left command, what the button does.</summary>
 public class AlertPopupQor : MapViewPopup
 {
     const int ROW = 14;
     const int BROWN = 0x94422C, INK = 0x27322E, GREY = 0x878787;
 
-    /// Colours of the lines that begin with "c" and a digit.
+    // Colours of the lines that begin with "c" and a digit.
     static readonly int[] colors = [INK, 0xA8642A, INK, 0xA8642A, 0xEE4A4A, 0xEE4A4A, GREY, 0x528CB1, 0x528CB1, 0x1F8A62];
 
     public static AlertPopupQor me;
 
     public static AlertPopupQor gI() => me ??= new();
 
-    /// An alert is on the screen, or the chat view is open.
+    /// <summary>An alert is on the screen, or the chat view is open.</summary>
     public static bool isPaintAlert => GameCanvas.currentPop is AlertPopupQor or MsgPopupQor;
 
     public int w = 200, h = 200, wRect, hRect;
@@ -76,7 +76,7 @@ public class AlertPopupQor : MapViewPopup
         if (objLeft.Active != (left != null)) showButton(left != null);
     }
 
-    /// The lines end above the button.
+    // The lines end above the button.
     void showButton(bool isA)
     {
         objLeft.Active = isA;
@@ -87,7 +87,7 @@ public class AlertPopupQor : MapViewPopup
         scroll.Position = 0;
     }
 
-    /// Ends the alert from outside.
+    /// <summary>Ends the alert from outside.</summary>
     public void doCloseAlert()
     {
         MapScr map = MapScr.gI();

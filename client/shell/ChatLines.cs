@@ -2,13 +2,15 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// What the two chat views have in common: how lines are shown, and what the field asks for.
+/// <summary>What the two chat views have in common: how lines are shown, and what the field asks for.</summary>
 public static class ChatLines
 {
     const int SENDER = 0xC8372D, MESSAGE = 0x5A4A3A;
 
+    /// <summary>
     /// Fills a scroll area, the newest line at its bottom edge. The lines begin at (x, y) from the upper left corner,
     /// a row apart; h is the height that they take. Wider ones shrink to w.
+    /// </summary>
     public static UIObject show(ScrollView view, List<string> lines, float x, float y, int row, float w, float h, int font)
     {
         UIObject list = mUILib.createList(view, h, isAtEnd: true);
@@ -23,7 +25,7 @@ public static class ChatLines
         return list;
     }
 
-    /// The last lines, broken anew for a view narrower than the chat window.
+    /// <summary>The last lines, broken anew for a view narrower than the chat window.</summary>
     public static List<string> last(List<string> lines, int count, int width)
     {
         List<string> broken = [];
@@ -37,7 +39,7 @@ public static class ChatLines
         return broken[Math.Max(broken.Count - count, 0)..];
     }
 
-    /// World chat has its price.
+    /// <summary>World chat has its price.</summary>
     public static string hint(int tab) => tab == ChatManagerQor.TAB_WORLD ? mText.luong_de_char : "Enter";
 
     static (int Prefix, int Color) read(string line) => line switch

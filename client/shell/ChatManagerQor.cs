@@ -1,36 +1,36 @@
 namespace Kessar;
 
-/// All chat lines of this run, in tabs: the four channels first, then one tab for each partner.
+/// <summary>All chat lines of this run, in tabs: the four channels first, then one tab for each partner.</summary>
 public class ChatManagerQor
 {
     public const int TAB_PUBLIC = 0, TAB_PARTY = 1, TAB_WORLD = 2, TAB_CLAN = 3;
 
-    /// Private tabs follow the channels.
+    /// <summary>Private tabs follow the channels.</summary>
     public const int CHANNELS = 4;
 
     public static ChatManagerQor instance;
 
     public static ChatManagerQor gI() => instance ??= new();
 
-    /// Set by the player: no notices of world chat, no mail icon for private chat.
+    /// <summary>Set by the player: no notices of world chat, no mail icon for private chat.</summary>
     public static bool blockGlobalChat, blockPrivateChat;
 
-    /// Unread lines of the party and the clan.
+    /// <summary>Unread lines of the party and the clan.</summary>
     public static bool isMessagePt, isMessageClan;
 
     public readonly List<ChatTabObj> chatTabs =
         [new(ChatTabObj.PUBLIC, ""), new(ChatTabObj.PARTY, ""), new(ChatTabObj.WORLD, ""), new(ChatTabObj.CLAN, "")];
     public int currentTabIndex;
 
-    /// Who wrote privately and was not read yet, oldest first.
+    /// <summary>Who wrote privately and was not read yet, oldest first.</summary>
     public readonly List<string> waitList = [];
 
-    /// The field that shows a line, and the tab that the line is for.
+    // The field that shows a line, and the tab that the line is for.
     (TFieldQor field, ChatTabObj tab) writing;
 
     public ChatManagerQor() => introduceChannels();
 
-    /// In the present language. The lines outlast a game, and the next may be in another.
+    /// <summary>In the present language. The lines outlast a game, and the next may be in another.</summary>
     public void introduceChannels()
     {
         chatTabs[TAB_PUBLIC].introduce(mText.PUBLICCHAT);
@@ -39,13 +39,13 @@ public class ChatManagerQor
         chatTabs[TAB_CLAN].introduce(mText.CLANCHAT);
     }
 
-    /// The private tab of that partner. A player may be called like a channel.
+    /// <summary>The private tab of that partner. A player may be called like a channel.</summary>
     public ChatTabObj findTab(string partner) => chatTabs.Find(tab => tab.isPrivateWith(partner));
 
-    /// A line in one of the four channels.
+    /// <summary>A line in one of the four channels.</summary>
     public void addChat(int channel, string whoChat, string text) => chatTabs[channel].addChat(whoChat, text);
 
-    /// The server sends the player's own private lines back: they belong to the partner's tab.
+    /// <summary>The server sends the player's own private lines back: they belong to the partner's tab.</summary>
     public void addPrivateChat(string sender, string addressee, string text)
     {
         string partner = sender == Char.itMe().name ? addressee : sender;
@@ -83,13 +83,13 @@ public class ChatManagerQor
 
     public bool findWaitPerson(string nick) => waitList.Contains(nick);
 
-    /// The first tab with somebody who waits, -1 for none.
+    /// <summary>The first tab with somebody who waits, -1 for none.</summary>
     public int postWaitPerson() => chatTabs.FindIndex(tab => waitList.Exists(tab.isPrivateWith));
 
-    /// The player reads that tab.
+    /// <summary>The player reads that tab.</summary>
     public void removeFromWaitList(ChatTabObj tab) => waitList.RemoveAll(tab.isPrivateWith);
 
-    /// Hands a typed line to the map screen, for the channel or person of the current tab.
+    /// <summary>Hands a typed line to the map screen, for the channel or person of the current tab.</summary>
     public void send(TFieldQor field)
     {
         field.update();
@@ -98,7 +98,7 @@ public class ChatManagerQor
         field.setText("");
     }
 
-    /// The field goes on with what was begun in the current tab. What a field showed until now waits in its own tab: it is for nobody else.
+    /// <summary>The field goes on with what was begun in the current tab. What a field showed until now waits in its own tab: it is for nobody else.</summary>
     public void showLine(TFieldQor field)
     {
         ChatTabObj tab = getCurrentChatTab();
@@ -108,7 +108,7 @@ public class ChatManagerQor
         field.setText(tab.line);
     }
 
-    /// Another player has no part in these lines.
+    /// <summary>Another player has no part in these lines.</summary>
     public void clear()
     {
         instance = null;

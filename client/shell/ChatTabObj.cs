@@ -2,28 +2,28 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// One tab of the chat. A line may begin with "c" and a digit, which tell its colour; "c3@" heads a message with its sender.
+/// <summary>One tab of the chat. A line may begin with "c" and a digit, which tell its colour; "c3@" heads a message with its sender.</summary>
 public class ChatTabObj
 {
     public const int PUBLIC = 0, PARTY = 1, PRIVATE = 2, WORLD = 3, CLAN = 4;
 
-    /// Prefixes of lines.
+    /// <summary>Prefixes of lines.</summary>
     public const string SENDER = "c3@", MESSAGE = "c0", INTRO = "c8";
 
     const int MOST_LINES = 50;
 
     public int type;
 
-    /// A channel's caption, or the partner's name.
+    /// <summary>A channel's caption, or the partner's name.</summary>
     public string ownerName;
 
-    /// Oldest first.
+    /// <summary>Oldest first.</summary>
     public readonly List<string> contents = [];
 
-    /// What the player has begun to write there, while no field shows it.
+    /// <summary>What the player has begun to write there, while no field shows it.</summary>
     public string line = "";
 
-    /// Lines at their head that tell what a channel is for.
+    // Lines at their head that tell what a channel is for.
     int introLines;
 
     public ChatTabObj() { }
@@ -45,7 +45,7 @@ public class ChatTabObj
 
     static List<string> split(string text) => MyFontLib.splitFontListTahoma(text, MsgPopupQor.w - 30);
 
-    /// A channel's caption and, if it has one, the sentence about it.
+    /// <summary>A channel's caption and, if it has one, the sentence about it.</summary>
     public void introduce(string[] texts)
     {
         ownerName = texts[0];
@@ -55,7 +55,7 @@ public class ChatTabObj
         introLines = intro.Count;
     }
 
-    /// The first line of a tab stays for good.
+    // The first line of a tab stays for good.
     void refresh()
     {
         while (contents.Count > MOST_LINES) contents.RemoveAt(Math.Max(introLines, 1));
@@ -66,7 +66,7 @@ public class ChatTabObj
 
     public bool isPrivateWith(string partner) => type == PRIVATE && ownerName == partner;
 
-    /// The partner, or the channel's caption in the present language.
+    /// <summary>The partner, or the channel's caption in the present language.</summary>
     public string caption => type switch
     {
         PUBLIC => mText.PUBLICCHAT[0],

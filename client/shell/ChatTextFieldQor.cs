@@ -2,13 +2,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The box for one chat line, opened over the map.
+/// <summary>The box for one chat line, opened over the map.</summary>
 public class ChatTextFieldQor : IActionListenerQor
 {
     const int SEND = 8000, CANCEL = 8001;
     const int KEY_FIRE = -5, KEY_SOFT_RIGHT = -22;
 
-    /// Milliseconds between two lines.
+    // Milliseconds between two lines.
     const int PAUSE = 1000;
 
     const int MOST_LETTERS = 40, MOST_LETTERS_BEGUN = 100;
@@ -20,16 +20,16 @@ public class ChatTextFieldQor : IActionListenerQor
     public TFieldQor tfChat;
     public bool isShow;
 
-    /// Set by the map screen, which sends the lines.
+    /// <summary>Set by the map screen, which sends the lines.</summary>
     public IChatableText parentScreen;
     public long lastChatTime;
     public int w0 = 220, h0 = 85;
 
-    /// The channel or the partner that the line is for.
+    /// <summary>The channel or the partner that the line is for.</summary>
     public ChatTabObj to;
     public UIObject objBg;
 
-    /// An input method may still hold all that the field shows.
+    /// <summary>An input method may still hold all that the field shows.</summary>
     public bool isEmpty => tfChat.input.Display.Text == "";
 
     TitleBar head;
@@ -37,7 +37,7 @@ public class ChatTextFieldQor : IActionListenerQor
 
     public ChatTextFieldQor() => tfChat = new() { x = 16, width = w0 - 40, height = 20, isFocus = true, name = "chat", maxTextLenght = MOST_LETTERS };
 
-    /// The title tells who will read it. A line that was begun in the chat window may be as long as there, and waits under an open dialog.
+    /// <summary>The title tells who will read it. A line that was begun in the chat window may be as long as there, and waits under an open dialog.</summary>
     public void startChat(IChatableText parentScreen, ChatTabObj to, string line = "")
     {
         if (GameCanvas.currentDlg != null && line == "") return;

@@ -1,11 +1,11 @@
 namespace Kessar;
 
-/// What a soft key, a dialog's button or a menu entry does.
+/// <summary>What a soft key, a dialog's button or a menu entry does.</summary>
 public partial class CommandGame
 {
     public string caption;
 
-    /// Icon in the ring round an NPC; -1 for none, -2 for the on/off mark.
+    /// <summary>Icon in the ring round an NPC; -1 for none, -2 for the on/off mark.</summary>
     public sbyte iconMenu = -1;
 
     public IActionListenerQor actionLis;
@@ -14,7 +14,7 @@ public partial class CommandGame
     public int idAction, indexAction;
     public mObjectQor p;
 
-    /// Wins over every other target.
+    /// <summary>Wins over every other target.</summary>
     public IActionQor action;
 
     public CommandGame() { }
@@ -28,7 +28,7 @@ public partial class CommandGame
     public CommandGame(string caption, mScreen actionS, int action, int indexAc) : this(caption, action) =>
         (actionScr, indexAction) = (actionS, indexAc);
 
-    /// Without a target the map screen acts.
+    /// <summary>Without a target the map screen acts.</summary>
     public CommandGame(string caption, int action, mObjectQor p) : this(caption, action) => this.p = p;
 
     public CommandGame(string caption, int action) => (this.caption, idAction) = (caption, action);

@@ -1,11 +1,11 @@
 namespace Kessar;
 
-/// A message or question that must be answered before the menu and the soft keys work again.
+/// <summary>A message or question that must be answered before the menu and the soft keys work again.</summary>
 public class DialogGame
 {
     public CommandGame left, center, right;
 
-    /// Missing until the dialog is built.
+    /// <summary>Missing until the dialog is built.</summary>
     public Modal modal;
 
     public virtual void keyPress(int keyCode)

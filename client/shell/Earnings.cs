@@ -1,27 +1,27 @@
 namespace Kessar;
 
-/// What a dungeon or a battle has earned. The reward is claimed there and nowhere else, so until then its window comes back in towns.
+/// <summary>What a dungeon or a battle has earned. The reward is claimed there and nowhere else, so until then its window comes back in towns.</summary>
 public class Earnings(string title, string text, int? claim)
 {
-    /// Free cells of the bag that may have been too few for its reward; none while no claim counts.
+    // Free cells of the bag that may have been too few for its reward; none while no claim counts.
     int? roomAtClaim;
 
-    /// It has come back after a claim that no word spoke against: the server may have paid, and shown nothing.
+    // It has come back after a claim that no word spoke against: the server may have paid, and shown nothing.
     bool mayBePaid;
 
-    /// With a reward that nobody has seen come, or not shown yet.
+    // With a reward that nobody has seen come, or not shown yet.
     static readonly List<Earnings> due = [];
 
-    /// The one that was opened last.
+    // The one that was opened last.
     static Earnings last;
 
-    /// Shown on this map already: it does not come back before the next.
+    // Shown on this map already: it does not come back before the next.
     static bool hasComeBack;
 
     public static bool isRewardOpen =>
         GameCanvas.currentPop is AlertPopupQor && MapScr.gI().left?.idAction is (MapScr.TAKE_DUNGEON_REWARD or MapScr.TAKE_BATTLE_REWARD);
 
-    /// Other windows wait until the player has claimed his reward. A quest route goes on without him.
+    /// <summary>Other windows wait until the player has claimed his reward. A quest route goes on without him.</summary>
     public static bool isFirst => isRewardOpen && !MapScr.isTaskRoute;
 
     static bool isClaiming => UnderWay.request?.kind is (CmdMsg.CMD_INGAME, CmdMsg.REWARD_PB or CmdMsg.REWARD_CT);
@@ -44,7 +44,7 @@ public class Earnings(string title, string text, int? claim)
 
     public static void onNewMap() => hasComeBack = false;
 
-    /// Not into a fight, nor in the way of a route, nor again and again while there is no room for the reward.
+    /// <summary>Not into a fight, nor in the way of a route, nor again and again while there is no room for the reward.</summary>
     public static void showDue()
     {
         bool isAtLeisure = MapPopupQor.isTown(LoadMapgame.mapID) && !MapScr.isClickAutoFind;
@@ -58,7 +58,7 @@ public class Earnings(string title, string text, int? claim)
         }
     }
 
-    /// Closes the window, because a quest route has somebody to address. It may come back on this map once the route ends.
+    /// <summary>Closes the window, because a quest route has somebody to address. It may come back on this map once the route ends.</summary>
     public static void makeWay()
     {
         if (!isRewardOpen) return;
@@ -66,25 +66,27 @@ public class Earnings(string title, string text, int? claim)
         hasComeBack = false;
     }
 
-    /// The server keeps what the bag has no room for, and may say so in any words and at any time.
+    /// <summary>The server keeps what the bag has no room for, and may say so in any words and at any time.</summary>
     public static void onClaimed()
     {
         if (isClaiming) last?.roomAtClaim = MapScr.roomInBag();
     }
 
-    /// A reward was shown while a claim was under way: it is taken for the claimed one.
+    /// <summary>A reward was shown while a claim was under way: it is taken for the claimed one.</summary>
     public static void onRewardSeen()
     {
         if (isClaiming) due.Remove(last);
     }
 
+    /// <summary>
     /// A claim was refused, perhaps not for want of room: it may be made again at once. If the reward may have been paid already, only with more room.
+    /// </summary>
     public static void onRefused()
     {
         if (isClaiming && last is { mayBePaid: false }) last.roomAtClaim = null;
     }
 
-    /// The line broke during a claim, which the server may not have heard: it may be made again at once.
+    /// <summary>The line broke during a claim, which the server may not have heard: it may be made again at once.</summary>
     public static void onLineLost()
     {
         if (isClaiming) last?.roomAtClaim = null;

@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace Kessar;
 
+/// <summary>
 /// What ends with what. Whatever a static field keeps beyond its window is forgotten in one of these lists:
 /// with the map, the connection, the game (on the way back to the login screen), or when another hero comes than the last one.
+/// </summary>
 static class Endings
 {
-    /// Whose game ended last: the server that was chosen, and his name.
+    // Whose game ended last: the server that was chosen, and his name.
     static (string server, string name) lastHero;
 
-    /// The next map begins empty. What lies over it has a list of its own, MapScr.closeWindows.
+    /// <summary>The next map begins empty. What lies over it has a list of its own, MapScr.closeWindows.</summary>
     public static void endMap()
     {
         MapScr.resetAllvector();
@@ -18,7 +20,7 @@ static class Endings
         LoadMapgame.countLoad = 0;
     }
 
-    /// What was asked is never answered.
+    /// <summary>What was asked is never answered.</summary>
     public static void endConnection()
     {
         Session_ME.gI().close();
@@ -32,7 +34,7 @@ static class Endings
         ManagerImgSmall.forgetRequests();
     }
 
-    /// Forgets the hero and his map, also if the same one comes back. The login screen is there already.
+    /// <summary>Forgets the hero and his map, also if the same one comes back. The login screen is there already.</summary>
     public static void endGame()
     {
         endConnection();
@@ -97,7 +99,7 @@ static class Endings
         GameCanvas.clearKeyHold();
     }
 
-    /// A hero enters the game. Whoever comes back finds his chat, and his auto-play goes on.
+    /// <summary>A hero enters the game. Whoever comes back finds his chat, and his auto-play goes on.</summary>
     public static void beginGame(Char hero)
     {
         // He may also have changed his class in the midst of it.

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Starts the game; its fields tell the build's version, the zoom level and the chosen server.
+/// <summary>Starts the game; its fields tell the build's version, the zoom level and the chosen server.</summary>
 public class GameMidlet
 {
     public static string VERSION = "1.8.2";
@@ -10,17 +10,17 @@ public class GameMidlet
     public static GameCanvas gameCanvas;
     public static GameMidlet instance;
 
-    /// The chosen game server: its place in the four lists below, and what the login reply says of it.
+    // The chosen game server: its place in the four lists below, and what the login reply says of it.
     public static sbyte indexServer, idServer;
     public static string nameServer;
 
-    /// Came with the login reply; never logged or shown.
+    /// <summary>Came with the login reply; never logged or shown.</summary>
     public static string access_token;
 
-    /// Screen pixels of a design unit, and those that pictures are drawn with.
+    /// <summary>Screen pixels of a design unit, and those that pictures are drawn with.</summary>
     public static float zoomLevel = 1, ZoomMax = 4;
 
-    /// A screen at least twice as wide as high: its sides may be covered.
+    /// <summary>A screen at least twice as wide as high: its sides may be covered.</summary>
     public static bool isTaiTho;
 
     public static string clientID = "";
@@ -45,7 +45,7 @@ public class GameMidlet
         GameCanvas.currentScr.show();
     }
 
-    /// Records of another build are dropped.
+    // Records of another build are dropped.
     static void checkVersion(string versionOld)
     {
         bool isUpdate = !string.IsNullOrEmpty(versionOld);
@@ -64,7 +64,7 @@ public class GameMidlet
         static int number(string version) => int.TryParse(version.Replace(".", ""), out int value) ? value : -1;
     }
 
-    /// A 480th of the width, in whole or half steps unless it has a single decimal anyway.
+    /// <summary>A 480th of the width, in whole or half steps unless it has a single decimal anyway.</summary>
     public static void checkZoomLevel(int w, int h)
     {
         float zoom = w % 48 == 0 ? w / 480f : w / 240 / 2f;

@@ -3,20 +3,20 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The notice banner at the top: a map's name for a moment, or a note to wait that locks the controls.
+/// <summary>The notice banner at the top: a map's name for a moment, or a note to wait that locks the controls.</summary>
 public static class InfoDialog
 {
     const int W = 148, H = 30, MARGIN = 14;
     const int WAIT_DELAY = 100;
 
-    /// The banner is wanted; with the lock it counts the seconds of a wait.
+    /// <summary>The banner is wanted; with the lock it counts the seconds of a wait.</summary>
     public static bool isShow, isLock;
 
-    /// It can be seen.
+    /// <summary>It can be seen.</summary>
     public static bool isPaint;
     public static string title, subtitke;
 
-    /// Lowered at every third tick; the banner goes with the last one.
+    /// <summary>Lowered at every third tick; the banner goes with the last one.</summary>
     public static int delay;
     public static UIImage objBg;
     public static mTextLib text0, text1;
@@ -75,7 +75,7 @@ public static class InfoDialog
         else if (!text1.trans.Active) text0.setPosition(0, 0);
     }
 
-    /// The strip grows with a long one.
+    // The strip grows with a long one.
     static void showTitle()
     {
         text0.setText(title);
@@ -83,7 +83,7 @@ public static class InfoDialog
         rim.Size = objBg.Size;
     }
 
-    /// One line above the middle, one below.
+    // One line above the middle, one below.
     static void showSecond(string line)
     {
         text1.setActive(true);

@@ -4,14 +4,14 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The one dialog that asks for texts: one, two or three fields. Who asked reads them after it has closed.
+/// <summary>The one dialog that asks for texts: one, two or three fields. Who asked reads them after it has closed.</summary>
 public class InputDialog : DialogGame
 {
     public const sbyte t_ONE = 0, T_TWO = 1, T_Three = 2;
 
     const int FIELD_HEIGHT = 28;
 
-    /// Sends what was typed as the answer to the server's text box.
+    // Sends what was typed as the answer to the server's text box.
     const int SEND_TEXT_BOX = 1001;
 
     public TFieldQor tfInput, tfInput2, tfInput3;
@@ -25,7 +25,7 @@ public class InputDialog : DialogGame
     public string textAction;
     public sbyte typeIn;
 
-    /// Darkens the screen behind the dialog.
+    /// <summary>Darkens the screen behind the dialog.</summary>
     public bool isFrame;
     public UIObject objBg, objFrame;
     public mTextLib myTextInfo, textOk;
@@ -36,10 +36,10 @@ public class InputDialog : DialogGame
 
     readonly TFieldQor[] fields;
 
-    /// The caret comes when the player turns to the dialog.
+    // The caret comes when the player turns to the dialog.
     bool isWaiting;
 
-    /// The whole number in the first field; null for any other text.
+    /// <summary>The whole number in the first field; null for any other text.</summary>
     public BigInteger? number => GameCanvas.getAmount(tfInput.text);
 
     public InputDialog()
@@ -72,7 +72,7 @@ public class InputDialog : DialogGame
 
     public void show(string info, CommandGame ok, int type) => show(info, ok, type, null);
 
-    /// The number, if it is at least 1. Otherwise the player learns why nothing happens.
+    /// <summary>The number, if it is at least 1. Otherwise the player learns why nothing happens.</summary>
     public BigInteger? takeAmount()
     {
         if (number is { } amount && amount >= 1) return amount;
@@ -148,7 +148,7 @@ public class InputDialog : DialogGame
 
     public override void closeDialog() => hide();
 
-    /// The dialog asks for the server's text boxes itself: a name, and for a duel the stake.
+    /// <summary>The dialog asks for the server's text boxes itself: a name, and for a duel the stake.</summary>
     public override void performPopup(short idAction, short indexAction)
     {
         if (idAction != SEND_TEXT_BOX) return;
@@ -218,7 +218,7 @@ public class InputDialog : DialogGame
         objFrame.Get<Modal>().show();
     }
 
-    /// Return leads from field to field, and from the last one to OK.
+    // Return leads from field to field, and from the last one to OK.
     void leaveField(int index)
     {
         if (index < typeIn) fields[index + 1].focus();

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Covers the screen while the game connects or changes the map.
+/// <summary>Covers the screen while the game connects or changes the map.</summary>
 public class LoadingDialog
 {
     public static LoadingDialog me;
@@ -11,17 +11,17 @@ public class LoadingDialog
 
     public static bool isShow;
 
-    /// The pictures of the animation.
+    /// <summary>The pictures of the animation.</summary>
     public static Sprite[] sprImg;
 
     public string text;
 
-    /// There only while the overlay is up.
+    /// <summary>There only while the overlay is up.</summary>
     public UIObject obj;
     public UIImage img;
     public sbyte indexImg;
 
-    /// The first text stays until the overlay is closed.
+    /// <summary>The first text stays until the overlay is closed.</summary>
     public void start(string text)
     {
         if (obj != null) return;

@@ -2,20 +2,20 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The column of icons that slides in at the right edge.
+/// <summary>The column of icons that slides in at the right edge.</summary>
 public class MenuLeftQor : MenuQor
 {
     public static new MenuLeftQor me;
 
     public static new MenuLeftQor gI() => me ??= new();
 
-    /// By type of menu, the icon and caption of each entry.
+    /// <summary>By type of menu, the icon and caption of each entry.</summary>
     public static readonly sbyte[][] INDEX_ICON =
     [
         [0, 1, 9, 8, 4, 5, 6], [7, 9], [11, 12, 13, 14, 15, 16], [1, 9, 8, 4, 5, 6], [16, 13, 3], [1, 9, 4, 5, 6],
     ];
 
-    /// The column's way to its place at the edge.
+    /// <summary>The column's way to its place at the edge.</summary>
     public static float xMenu, xToMenu;
     public UIObject rectMenu;
     public int hCell, hList;

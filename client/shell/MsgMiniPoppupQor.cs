@@ -3,19 +3,19 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The small chat box at the bottom of the map screen.
+/// <summary>The small chat box at the bottom of the map screen.</summary>
 public class MsgMiniPoppupQor
 {
-    /// The tabs alone, two lines below them, or the whole box.
+    /// <summary>The tabs alone, two lines below them, or the whole box.</summary>
     public const sbyte HIDE = 0, MEDIUM = 1, FULL = 2;
 
     const int ROW = 9, ARROW = 14;
     const int MOST_LINES = 6;
 
-    /// What fits between the left edge and the arrow, measured in the larger letters of the width table.
+    // What fits between the left edge and the arrow, measured in the larger letters of the width table.
     const int LINE_WIDTH = 150;
 
-    /// What a button asks of clickTab.
+    // What a button asks of clickTab.
     const int TAB = 0, LEAVE = 1, SEND = 2;
     const int CHOSEN = 0x923D16, OTHER = 0xE9D7C1;
 
@@ -33,18 +33,18 @@ public class MsgMiniPoppupQor
     public int h = 70, wRect = w - 8, hRectText;
     public float wTab = 60, hTab = 20;
 
-    /// Missing until the box is built.
+    /// <summary>Missing until the box is built.</summary>
     public TFieldQor tfChat;
     public UIObject objListText;
     public sbyte numTab = ChatManagerQor.CHANNELS;
     public Vector2 pos, posTo;
     public UIObject rectBg, rectScrollText, rectArr;
 
-    /// False once the player has folded the full box, until a tab or a new line opens it again.
+    /// <summary>False once the player has folded the full box, until a tab or a new line opens it again.</summary>
     public bool isShow = true;
     public sbyte type = MEDIUM;
 
-    /// The player has not ended his line. A dialog or an NPC's words may hide it for a while.
+    // The player has not ended his line. A dialog or an NPC's words may hide it for a while.
     bool isTyping;
 
     public void init()
@@ -111,7 +111,7 @@ public class MsgMiniPoppupQor
         }
     }
 
-    /// The map screen's message view follows the tab, and its partner waits no more.
+    /// <summary>The map screen's message view follows the tab, and its partner waits no more.</summary>
     public void openUIChatTabMini()
     {
         ChatTabObj tab = manager.getCurrentChatTab();
@@ -119,7 +119,7 @@ public class MsgMiniPoppupQor
         manager.removeFromWaitList(tab);
     }
 
-    /// From the middle size to the full one, back, and out of sight.
+    /// <summary>From the middle size to the full one, back, and out of sight.</summary>
     public void clickArrow()
     {
         if (type == HIDE) return;
@@ -164,7 +164,7 @@ public class MsgMiniPoppupQor
         }
     }
 
-    /// A new line opens a folded box.
+    /// <summary>A new line opens a folded box.</summary>
     public void addText(int indexTab)
     {
         if (indexTab >= numTab || manager == null) return;
@@ -178,7 +178,7 @@ public class MsgMiniPoppupQor
         manager.send(tfChat);
     }
 
-    /// Escape gives up the whole line, also what was typed before a dialog hid it.
+    // Escape gives up the whole line, also what was typed before a dialog hid it.
     void endLine()
     {
         isTyping = false;

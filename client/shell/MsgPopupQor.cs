@@ -2,20 +2,20 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The chat window: all tabs, all lines.
+/// <summary>The chat window: all tabs, all lines.</summary>
 public class MsgPopupQor : MapViewPopup
 {
     const int ROW = 12, PAPER = 0xE9D7C1;
     const int KEY_LEFT = -3, KEY_RIGHT = -4;
 
-    /// Height of the strip that the field stands on.
+    // Height of the strip that the field stands on.
     const int FOOT = 31;
 
     public static MsgPopupQor me;
 
     public static MsgPopupQor gI() => me ??= new();
 
-    /// Chat lines are broken to this width, less a margin.
+    /// <summary>Chat lines are broken to this width, less a margin.</summary>
     public static short w = 240;
 
     public UIObject objListText;
@@ -23,7 +23,7 @@ public class MsgPopupQor : MapViewPopup
     public ChatManagerQor manager;
     public ScrollView scrollText;
 
-    /// Missing while the window is closed.
+    /// <summary>Missing while the window is closed.</summary>
     public TFieldQor tfChat;
     public TabStrip tabs;
 
@@ -84,7 +84,7 @@ public class MsgPopupQor : MapViewPopup
         tfChat.input.Activate(selectAll: false);
     }
 
-    /// The player stays in the current tab, or comes to its neighbour when that was the one.
+    /// <summary>The player stays in the current tab, or comes to its neighbour when that was the one.</summary>
     public void closeTab(ChatTabObj tab)
     {
         ChatTabObj current = manager.getCurrentChatTab();
@@ -100,7 +100,7 @@ public class MsgPopupQor : MapViewPopup
         tfChat.input.Activate(selectAll: false);
     }
 
-    /// While no caret needs them, left and right lead from tab to tab.
+    /// <summary>While no caret needs them, left and right lead from tab to tab.</summary>
     public override void keyPress(int keyCode)
     {
         // An input method may still hold all that the field shows.
@@ -116,7 +116,7 @@ public class MsgPopupQor : MapViewPopup
         tfChat.update();
     }
 
-    /// However the window goes, the map gets its keys back, and the small box shows where its lines will be sent.
+    /// <summary>However the window goes, the map gets its keys back, and the small box shows where its lines will be sent.</summary>
     public override void close()
     {
         tfChat?.setFocus(false);

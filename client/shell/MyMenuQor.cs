@@ -1,11 +1,11 @@
 namespace Kessar;
 
-/// A list of commands above the screen; one is open at a time.
+/// <summary>A list of commands above the screen; one is open at a time.</summary>
 public class MyMenuQor
 {
     public bool isShow;
 
-    /// A message has brought it.
+    /// <summary>A message has brought it.</summary>
     public bool isTold { get; private set; }
 
     public virtual void show()

@@ -3,41 +3,41 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The strip at the top edge on which notices slide in, one after the other: the server's first, then what players say to all.
+/// <summary>The strip at the top edge on which notices slide in, one after the other: the server's first, then what players say to all.</summary>
 public static class PopupTopInfo
 {
     const int MOST_WAITING = 11, CHAT_SPEED = 80;
     const sbyte HEIGHT = 12;
 
-    /// Ticks that a notice stays.
+    // Ticks that a notice stays.
     const int HOLD = 70, HOLD_PER_WORD = 10;
 
-    /// From either edge to the text.
+    // From either edge to the text.
     const int INDENT = 15;
 
-    /// What is wider than the strip glides on by so much a tick.
+    // What is wider than the strip glides on by so much a tick.
     const float GLIDE = 1.5f;
 
-    /// Signs of a chat line; the chat has it whole.
+    // Signs of a chat line; the chat has it whole.
     const int LONGEST_CHAT = 120;
 
-    /// The server's, then the chat's; oldest first.
+    /// <summary>The server's, then the chat's; oldest first.</summary>
     public static readonly List<ItemTextInfo> infoWaitToShow = [];
     public static ItemTextInfo info;
 
-    /// Height that the strip takes now; what stands at the top edge moves down by it.
+    /// <summary>Height that the strip takes now; what stands at the top edge moves down by it.</summary>
     public static sbyte hTop;
     public static Vector2 pos, posTo;
     public static UIObject objBg;
     public static mTextLib text;
 
-    /// A notice slides in or is held; the next one waits.
+    /// <summary>A notice slides in or is held; the next one waits.</summary>
     public static bool isMove;
 
-    /// Ticks that the notice is still held, and how long in all.
+    /// <summary>Ticks that the notice is still held, and how long in all.</summary>
     public static int count0, countOld;
 
-    /// The part of the notice that is still beyond the right edge.
+    // The part of the notice that is still beyond the right edge.
     static float unseen;
 
     public static void addInfo(string s, int speed, int countShow)
@@ -47,7 +47,7 @@ public static class PopupTopInfo
         infoWaitToShow.Insert(firstChat >= 0 ? firstChat : infoWaitToShow.Count, new(s, speed) { count = countShow });
     }
 
-    /// What a player says to all, without the blanks that would only keep the strip.
+    /// <summary>What a player says to all, without the blanks that would only keep the strip.</summary>
     public static void addChat(string sender, string text)
     {
         string[] words = text.Split(default(char[]), StringSplitOptions.RemoveEmptyEntries);
@@ -60,7 +60,7 @@ public static class PopupTopInfo
         infoWaitToShow.Add(new(line, CHAT_SPEED) { isChat = true });
     }
 
-    /// The oldest line of chat gives way, and only without one the oldest notice.
+    // The oldest line of chat gives way, and only without one the oldest notice.
     static void makeRoom()
     {
         if (infoWaitToShow.Count < MOST_WAITING) return;
@@ -102,7 +102,7 @@ public static class PopupTopInfo
         objBg.Active = false;
     }
 
-    /// False when it repeats the notice before it.
+    // False when it repeats the notice before it.
     static bool takeNext()
     {
         ItemTextInfo next = infoWaitToShow[0];
@@ -119,7 +119,7 @@ public static class PopupTopInfo
         return true;
     }
 
-    /// A notice that fits is held for its words, a longer one at its beginning and at its end.
+    // A notice that fits is held for its words, a longer one at its beginning and at its end.
     static void showStart()
     {
         posTo = new((text.width - GameCanvas.w) / 2 + INDENT, 0);

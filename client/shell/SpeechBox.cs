@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The box at the foot of the screen in which an NPC speaks: his name, his words, and a button for each answer.
+/// <summary>The box at the foot of the screen in which an NPC speaks: his name, his words, and a button for each answer.</summary>
 public class SpeechBox
 {
     public const float WIDTH = 318, LEAST_HEIGHT = 80;
@@ -10,12 +10,12 @@ public class SpeechBox
     const float ABOVE_EDGE = 30, MARGIN = 10, ROOM_FOR_ANSWERS = 7;
     const int FONT = mUILib.tahoma_7_yellow_nau;
 
-    /// An answer is written at most this much smaller before it takes two lines.
+    // An answer is written at most this much smaller before it takes two lines.
     const float SMALLEST = 0.8f;
 
     public readonly UIImage obj;
 
-    /// No less than was asked for, and enough for the words as they wrap.
+    /// <summary>No less than was asked for, and enough for the words as they wrap.</summary>
     public readonly float h;
 
     public SpeechBox(UIObject parent, string speaker, string words, float hAsked, bool hasAnswers)
@@ -38,17 +38,17 @@ public class SpeechBox
         if (!hasAnswers) showMore();
     }
 
-    /// Words without an answer wait for a tap anywhere.
+    // Words without an answer wait for a tap anywhere.
     void showMore() => mUILib.CreateImage(obj, WIDTH / 2 - MARGIN, h / 2 - MARGIN, 10, 8, LoadData.sprArrTop).Rotation = 180;
 
-    /// Where it would hide who speaks, the box goes to the head of the screen.
+    /// <summary>Where it would hide who speaks, the box goes to the head of the screen.</summary>
     public void keepClearOf(mObj speaker)
     {
         float feet = speaker.Y() - LoadMapgame.cm.Y;
         if (feet > GameCanvas.h - ABOVE_EDGE - h) mUILib.setPosition(obj, 0, ABOVE_EDGE + h / 2 - GameCanvas.h / 2);
     }
 
-    /// The buttons hang on the lower edge, `pitch` apart.
+    /// <summary>The buttons hang on the lower edge, <c>pitch</c> apart.</summary>
     public UIImage addAnswer(string caption, int index, int count, int pitch, IActionQor action)
     {
         Sprite sprBut = Resources.Sprite("UI/sprChat/sprBut");

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A request that slides in from the top edge, to accept or to put aside.
+/// <summary>A request that slides in from the top edge, to accept or to put aside.</summary>
 public class TopRequestDialog
 {
     const int LIFE = 500;
@@ -16,20 +16,20 @@ public class TopRequestDialog
     public string text;
     public UIObject obj;
 
-    /// Where the panel is, and its places in sight and out of sight.
+    /// <summary>Where the panel is, and its places in sight and out of sight.</summary>
     public int y, yMax, yMin;
 
-    /// False sends the panel back up.
+    /// <summary>False sends the panel back up.</summary>
     public bool isShow;
     public CommandGame cmd;
 
     PartyObj asker;
     public mTextLib textInfo, textOk;
 
-    /// Ticks until the request is taken back.
+    /// <summary>Ticks until the request is taken back.</summary>
     public int time;
 
-    /// What another player asks here and has no answer yet.
+    /// <summary>What another player asks here and has no answer yet.</summary>
     public PartyObj request => isShow ? asker : null;
 
     public void show(string text, CommandGame cmd, PartyObj asker = null)
@@ -70,7 +70,7 @@ public class TopRequestDialog
         mUILib.createButton(obj, w / 2, h / 2, LoadData.sprClose, new IClickButton(this, 0));
     }
 
-    /// A request that is sliding away has had its answer.
+    /// <summary>A request that is sliding away has had its answer.</summary>
     public void clickButton(int index)
     {
         if (!isShow) return;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// What `GameCanvas.setTaskUI` can point at, a lesson a line.
+/// <summary>What <c>GameCanvas.setTaskUI</c> can point at, a lesson a line.</summary>
 public static class TutorialStep
 {
     public const int FIRST_QUEST = 9;

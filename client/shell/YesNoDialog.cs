@@ -2,18 +2,18 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The one message dialog: a text and up to three commands.
+/// <summary>The one message dialog: a text and up to three commands.</summary>
 public class YesNoDialog : DialogGame
 {
-    /// Ticks before a wait is seen: for a login, and for the answer to a request. Most come sooner, and it would only flash.
+    // Ticks before a wait is seen: for a login, and for the answer to a request. Most come sooner, and it would only flash.
     const int UNSEEN = 15, UNSEEN_REQUEST = 30;
 
     public string text;
 
-    /// The player waits, and the dialog will be closed for him.
+    /// <summary>The player waits, and the dialog will be closed for him.</summary>
     public bool isWait;
 
-    /// Seconds that are counted down after the text, and the time of the last step.
+    /// <summary>Seconds that are counted down after the text, and the time of the last step.</summary>
     public int timeS;
     public long timeCur;
 
@@ -22,10 +22,10 @@ public class YesNoDialog : DialogGame
     UIImage frame;
     int ticksUnseen;
 
-    /// When it was last brought into sight.
+    /// <summary>When it was last brought into sight.</summary>
     public long timeSeen { get; private set; }
 
-    /// Centres of the buttons.
+    /// <summary>Centres of the buttons.</summary>
     public int xLeft, yLeft, xCenter, yCenter, xRight, yRight;
     public mTextLib textInfo, textLeft, textCenter, textRight, textTitle;
     public UIObject rectLeft, rectCenter, rectRight;
@@ -52,14 +52,14 @@ public class YesNoDialog : DialogGame
         initUI();
     }
 
-    /// Over whatever dialog is open, which goes on afterwards.
+    /// <summary>Over whatever dialog is open, which goes on afterwards.</summary>
     public void pleasewait()
     {
         fill(mText.xinCho, null, null, null);
         startWait(UNSEEN_REQUEST);
     }
 
-    /// Takes the clicks at once.
+    /// <summary>Takes the clicks at once.</summary>
     public void startWait(int ticks = UNSEEN)
     {
         isWait = true;
@@ -67,7 +67,7 @@ public class YesNoDialog : DialogGame
         setSeen(false);
     }
 
-    /// Whoever clicks has to know that he waits.
+    /// <summary>Whoever clicks has to know that he waits.</summary>
     public void showWait()
     {
         ticksUnseen = 0;
@@ -94,7 +94,7 @@ public class YesNoDialog : DialogGame
         if (GameCanvas.currentDlg == this) GameCanvas.currentDlg = null;
     }
 
-    /// Closes first, so that the command can open the next dialog.
+    /// <summary>Closes first, so that the command can open the next dialog.</summary>
     public void clickButton(int type)
     {
         close();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The value that travels with a command.
+/// <summary>The value that travels with a command.</summary>
 public partial class mObjectQor
 {
     public int iValue;
@@ -8,7 +8,7 @@ public partial class mObjectQor
     public Char charValue;
     public string[] arrSValue;
 
-    /// An icon for each text.
+    /// <summary>An icon for each text.</summary>
     public sbyte[] subIcon;
     public ChatTabObj chatTabValue;
     public ItemGame itemValue;

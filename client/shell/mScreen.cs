@@ -1,12 +1,12 @@
 namespace Kessar;
 
-/// A full screen.
+/// <summary>A full screen.</summary>
 public partial class mScreen
 {
-    /// Commands of the soft keys and of the fire key between them.
+    /// <summary>Commands of the soft keys and of the fire key between them.</summary>
     public CommandGame left, center, right;
 
-    /// The control on the screen that a touch holds; -1 for none.
+    /// <summary>The control on the screen that a touch holds; -1 for none.</summary>
     public static int keyTouch = -1;
 
     public virtual void show()
@@ -20,7 +20,7 @@ public partial class mScreen
 
     public virtual void update() { }
 
-    /// Runs the commands of pressed soft keys.
+    /// <summary>Runs the commands of pressed soft keys.</summary>
     public virtual void updateKey()
     {
         updateKey(GameCanvas.FIRE, center);
@@ -40,6 +40,6 @@ public partial class mScreen
 
     public virtual void performPopup(short idAction, int indexAction) { }
 
-    /// Brings what is shown to the state of the game.
+    /// <summary>Brings what is shown to the state of the game.</summary>
     public virtual void fixUpdate() { }
 }

@@ -3,12 +3,16 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// The age rating: a badge that can be dragged to any edge, and shows its other face when it is tapped.
 /// Its place and face outlast its picture.
+/// </summary>
 public class AgeBadge
 {
+    /// <summary>
     /// Its centre, from the screen's top left corner; 0 until the player has touched it,
     /// so that it keeps to its corner in a window of another size.
+    /// </summary>
     public float x, y;
     public sbyte face;
     public UIImage image;
@@ -17,7 +21,7 @@ public class AgeBadge
     Vector2 centre;
     float width, height;
 
-    /// Without a place it stands on the lower edge, its left side at xFirst. A tap may move by tapRange pixels.
+    /// <summary>Without a place it stands on the lower edge, its left side at xFirst. A tap may move by tapRange pixels.</summary>
     public void create(DisplayObject parent, float xFirst, float tapRange)
     {
         close();
@@ -32,7 +36,7 @@ public class AgeBadge
 
     public void close() => image?.Destroy();
 
-    /// It follows the finger that holds it.
+    /// <summary>It follows the finger that holds it.</summary>
     public void drag()
     {
         if (!ImageClickButton.isHeld(button)) return;
@@ -60,7 +64,7 @@ public class AgeBadge
         mUILib.setSizeRect(image, width, height);
     }
 
-    /// Let go, it slips to the nearest edge.
+    // Let go, it slips to the nearest edge.
     void release(float tapRange)
     {
         Vector2 moved = Vector2.Abs(button.eventData.Position - button.pos);

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Interface colours that windows share, 0xRRGGBB.
+/// <summary>Interface colours that windows share, 0xRRGGBB.</summary>
 public static class Colors
 {
     public const int buttonOk = 0xBA5E0C;
@@ -20,12 +20,12 @@ public static class Colors
     public const int textLuong = 0xEBC200;
     public const int textVote = 0x095E3C;
 
-    /// On paper: the usual writing, and that of trade and market.
+    /// <summary>On paper: the usual writing, and that of trade and market.</summary>
     public const int ink = 0x943C16, inkMarket = 0x7D2F3B;
 
-    /// On a page: what a line is about, and what it says.
+    /// <summary>On a page: what a line is about, and what it says.</summary>
     public const int inkHeading = 0x8A3117, inkValue = 0xC6884E;
 
-    /// Round a number that stands on an icon.
+    /// <summary>Round a number that stands on an icon.</summary>
     public const int numberOutline = 0x532815;
 }

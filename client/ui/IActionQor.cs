@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// What a button or a cell does.
+/// <summary>What a button or a cell does.</summary>
 public interface IActionQor
 {
     void performAction();

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// An icon image that waits for its picture.
+/// <summary>An icon image that waits for its picture.</summary>
 public class IconImageInfo(UIImage img, short id)
 {
     public UIImage img = img;

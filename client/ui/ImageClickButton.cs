@@ -3,8 +3,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// Makes a button of an image: looks and sound of a press, and the calls that it brings about.
 /// Press and release go to the first target that is set; a click goes to both of its targets.
+/// </summary>
 public class ImageClickButton : Behaviour, IPressHandler
 {
     const float MOVE_TEST = 8;
@@ -18,32 +20,32 @@ public class ImageClickButton : Behaviour, IPressHandler
     public IActionQor action, actionDown, actionUp;
     public string subName;
 
-    /// Tinted, or given the pressed sprite; none means that the button shows no reaction.
+    /// <summary>Tinted, or given the pressed sprite; none means that the button shows no reaction.</summary>
     public UIImage image;
     public UIObject rect => (UIObject)Object;
 
-    /// Sound slot played on a press; -1 for none.
+    /// <summary>Sound slot played on a press; -1 for none.</summary>
     public sbyte indexSound = -1;
     public Sprite spr, sprClick;
     public bool isClick, isUp, isHighlight, isEnter, isRun;
 
-    /// Lets the screen below see the touch too.
+    /// <summary>Lets the screen below see the touch too.</summary>
     public bool isAbleTouchKey;
 
-    /// The finger was lifted away from where it pressed.
+    /// <summary>The finger was lifted away from where it pressed.</summary>
     public bool isMoveTest;
     public Color colorClick, colorMain;
     public PointerEvent eventData;
     public float x, y, disX, disY, xLast, yLast;
 
-    /// A caption that dims while pressed.
+    /// <summary>A caption that dims while pressed.</summary>
     public UIText text;
 
     public PopupQor actionPopup, actionPopupDown, actionClick;
     public mScreen actionScr, actionScrDown;
     public short idAction, idActionDown, indexAction;
 
-    /// False for a button that is gone.
+    /// <summary>False for a button that is gone.</summary>
     public static bool isHeld(ImageClickButton button) => button != null && button.isClick;
 
     public void OnPointerDown(PointerEvent eventData)
@@ -84,7 +86,7 @@ public class ImageClickButton : Behaviour, IPressHandler
 
     public void OnPointerClick(PointerEvent eventData) => GameCanvas.runButton(Object, performClick);
 
-    /// Its owner has given it another colour since the last press.
+    // Its owner has given it another colour since the last press.
     bool isRecoloured => !colorMain.SameAs(clDF) && !colorMain.SameAs(image.Color);
 
     void performDown()
@@ -107,7 +109,7 @@ public class ImageClickButton : Behaviour, IPressHandler
         actionClick?.performPopup(idAction, indexAction);
     }
 
-    /// As if a finger had tapped the button.
+    /// <summary>As if a finger had tapped the button.</summary>
     public void press()
     {
         PointerEvent tap = new(-1);

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The glow over an item cell: its colour and its running lights tell the upgrade level.
+/// <summary>The glow over an item cell: its colour and its running lights tell the upgrade level.</summary>
 public class ImageEffCellItem
 {
     public static readonly Color[] COLOR = [.. new[] { 0xFF9600, 0x00FEFC, 0xA7F200, 0xFD00D5, 0xFD7600 }.Select(mUILib.getColor)];

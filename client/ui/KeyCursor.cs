@@ -3,39 +3,43 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// Works a window by keys: the directions move a hand from button to button, fire presses the one it points at,
-/// the right soft key presses `back`. Every `Modal` has one.
+/// the right soft key presses <c>back</c>. Every <c>Modal</c> has one.
+/// </summary>
 public class KeyCursor(Surface window) : Behaviour
 {
-    /// Degrees that turn the hand, which points up to the left.
+    // Degrees that turn the hand, which points up to the left.
     const int POINTING_DOWN = 135;
 
-    /// The button that the hand points at, or will when it comes.
+    /// <summary>The button that the hand points at, or will when it comes.</summary>
     public UIObject at;
 
-    /// The button that leaves the window.
+    /// <summary>The button that leaves the window.</summary>
     public UIObject back;
 
+    /// <summary>
     /// There is nothing to choose: fire presses at once. Else a first key only shows the hand,
     /// so that who was just fighting answers nothing by mistake.
+    /// </summary>
     public bool isSure;
 
-    /// Moved by up and down, in place of the hand.
+    /// <summary>Moved by up and down, in place of the hand.</summary>
     public ScrollView text;
 
-    /// The hand waits above the buttons, and only down leads it to them: no fight needs that key.
+    /// <summary>The hand waits above the buttons, and only down leads it to them: no fight needs that key.</summary>
     public bool isAside;
 
     UIImage hand;
 
-    /// The hand keeps to the buttons inside the window.
+    /// <summary>The hand keeps to the buttons inside the window.</summary>
     public void start(UIObject first, UIObject back)
     {
         (at, this.back, isSure) = (first, back, first != null && first == back);
         hand?.Destroy();
     }
 
-    /// Takes a key slot of the canvas; false for one that means nothing here.
+    /// <summary>Takes a key slot of the canvas; false for one that means nothing here.</summary>
     public bool take(int slot)
     {
         if (isTypingBeneath) return false;
@@ -65,7 +69,7 @@ public class KeyCursor(Surface window) : Behaviour
         };
     }
 
-    /// A field beneath the window is still being typed in: the keys stay with it.
+    // A field beneath the window is still being typed in: the keys stay with it.
     static bool isTypingBeneath => InputField.Current != null && Modal.isCovered(InputField.Current.Object);
 
     bool press(UIObject button)
@@ -79,7 +83,7 @@ public class KeyCursor(Surface window) : Behaviour
         return true;
     }
 
-    /// To the nearest button on that side.
+    // To the nearest button on that side.
     bool move(int dx, int dy)
     {
         if (hand == null) return isSure || point();
@@ -111,7 +115,7 @@ public class KeyCursor(Surface window) : Behaviour
         return true;
     }
 
-    /// The hand touches the button's right end wherever that goes, or its left one at the screen's edge.
+    /// <summary>The hand touches the button's right end wherever that goes, or its left one at the screen's edge.</summary>
     protected override void LateFrame()
     {
         if (hand == null || at == null) return;

@@ -3,18 +3,18 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Icons by id: from the game's own pictures, from those kept on this device, or from the server.
+/// <summary>Icons by id: from the game's own pictures, from those kept on this device, or from the server.</summary>
 public static class ManagerImgSmall
 {
     const int CALLS_PER_SWEEP = 10;
     const int IDLE_TIME = 180000;
 
-    /// Bytes of the largest icon, and of all those of a run that come unasked. Each takes at least a block of the disk.
+    // Bytes of the largest icon, and of all those of a run that come unasked. Each takes at least a block of the disk.
     const int LARGEST = 256 << 10, MOST_UNASKED = 32 << 20, DISK_BLOCK = 4096;
 
     public const string FILE = "QorsaveImgSmall";
 
-    /// By the id in decimal.
+    /// <summary>By the id in decimal.</summary>
     public static readonly Dictionary<string, MyImageQor> sprNew = [];
     static readonly Dictionary<string, MyImageQor>.AlternateLookup<ReadOnlySpan<char>> known = sprNew.GetAlternateLookup<ReadOnlySpan<char>>();
 
@@ -22,10 +22,10 @@ public static class ManagerImgSmall
 
     static int unasked;
 
-    /// Counts the pictures received. Windows follow it through an IconWatch.
+    /// <summary>Counts the pictures received. Windows follow it through an IconWatch.</summary>
     public static int arrivals { get; private set; }
 
-    /// Never null; its picture may still be on its way.
+    /// <summary>Never null; its picture may still be on its way.</summary>
     public static MyImageQor getSpr(int id)
     {
         Span<char> digits = stackalloc char[11];
@@ -49,7 +49,7 @@ public static class ManagerImgSmall
         return img;
     }
 
-    /// The server's answer. Only bytes that are a picture, and no larger than icons are, are kept on the device.
+    /// <summary>The server's answer. Only bytes that are a picture, and no larger than icons are, are kept on the device.</summary>
     public static void reciveImage(int id, sbyte[] data)
     {
         if (data?.Length > LARGEST) data = null;
@@ -69,14 +69,14 @@ public static class ManagerImgSmall
         arrivals++;
     }
 
-    /// The connection is over, and what was asked on it with it. Whoever needs such an icon asks again.
+    /// <summary>The connection is over, and what was asked on it with it. Whoever needs such an icon asks again.</summary>
     public static void forgetRequests()
     {
         foreach ((string key, MyImageQor img) in sprNew)
             if (img.isRequest) sprNew.Remove(key);
     }
 
-    /// Called about once a second; every tenth call drops what nobody asked for in three minutes.
+    /// <summary>Called about once a second; every tenth call drops what nobody asked for in three minutes.</summary>
     public static void checkTimeUseImg()
     {
         if (++countTime < CALLS_PER_SWEEP) return;

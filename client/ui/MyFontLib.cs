@@ -2,26 +2,26 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The typefaces, and measuring by a table of letter widths for code that breaks lines itself.
+/// <summary>The typefaces, and measuring by a table of letter widths for code that breaks lines itself.</summary>
 public static class MyFontLib
 {
     public static Font fontTahoma, fontTahomaBD, fontFredokaOne, fontName, fontDV, fontAlexander, fontRoboto, fontItalic, fontGothic;
 
-    /// So much of a text after a cut tells where its Thai word began.
+    // So much of a text after a cut tells where its Thai word began.
     const int LONGEST_WORD = 40;
 
-    /// Quest, skill, item, clan, level, auto, gold.
+    // Quest, skill, item, clan, level, auto, gold.
     static readonly string[] thaiLoanwords =
     [
         "เควส", "สกิล", "ไอเทม", "แคลน", "เลเวล", "ออโต้", "โกลด์", "อเมทิสต์", "ดาเมจ", "คริติคอล", "มอนสเตอร์", "อัปเกรด", "จักระ", "คุไน", "คาตาร์",
     ];
 
-    /// The letters of the width table.
+    /// <summary>The letters of the width table.</summary>
     public const string chaText =
         " 0123456789aAàÀảẢãÃáÁạẠăĂằẰẳẲẵẴắẮặẶâÂầẦẩẨẫẪấẤậẬbBcCdDđĐeEèÈẻẺẽẼéÉẹẸêÊềỀểỂễỄếẾệỆfFgGhHiIìÌỉỈĩĨíÍịỊjJkKlLmMnN"
         + "oOòÒỏỎõÕóÓọỌôÔồỒổỔỗỖốỐộỘơƠờỜởỞỡỠớỚợỢpPqQrRsStTuUùÙủỦũŨúÚụỤưƯừỪửỬữỮứỨựỰvVwWxXyYỳỲỷỶỹỸýÝỵỴzZ";
 
-    /// Letters without their tone marks, and their widths in pixels at zoom 2, 3 and 4.
+    // Letters without their tone marks, and their widths in pixels at zoom 2, 3 and 4.
     const string baseLetters = " 0abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZđĐơƠưƯ";
 
     static readonly byte[][] pixelWidths =
@@ -31,7 +31,7 @@ public static class MyFontLib
         [9, 21, 19, 20, 19, 20, 19, 12, 20, 20, 10, 9, 20, 10, 31, 20, 20, 20, 20, 13, 19, 12, 20, 18, 26, 18, 18, 18, 24, 23, 24, 24, 20, 20, 25, 26, 11, 20, 23, 20, 32, 26, 25, 23, 25, 23, 22, 22, 24, 23, 31, 23, 22, 22, 21, 25, 22, 27, 23, 28],
     ];
 
-    /// Widths in design units, one for each letter of chaText; rows 1 to 3 for zoom below 3, below 4, and from 4 on.
+    /// <summary>Widths in design units, one for each letter of chaText; rows 1 to 3 for zoom below 3, below 4, and from 4 on.</summary>
     public static readonly float[][] SIZE_TAHOMA = [[], widths(1), widths(2), widths(3)];
 
     static readonly Dictionary<char, int> places = chaText.Select((c, i) => (c, i)).ToDictionary(p => p.c, p => p.i);
@@ -52,10 +52,10 @@ public static class MyFontLib
         ThaiWords.Loanwords = thaiLoanwords;
     }
 
-    /// Design width of a text; markup between "<" and ">" counts nothing.
+    /// <summary>Design width of a text; markup between "&lt;" and "&gt;" counts nothing.</summary>
     public static int getWidthTahoma(string str) => (int)measure(str);
 
-    /// Breaks a text into lines: at a line feed, at code 8, at "|", and where a line grows too wide.
+    /// <summary>Breaks a text into lines: at a line feed, at code 8, at "|", and where a line grows too wide.</summary>
     public static List<string> splitFontListTahoma(string src, int lineWidth)
     {
         List<string> lines = [];
@@ -125,7 +125,7 @@ public static class MyFontLib
         return isBetweenLetters ? 0 : row[places['0']] * digitsIn(c);
     }
 
-    /// The width of a letter that the table lacks, in digits, as its glyph is drawn.
+    // The width of a letter that the table lacks, in digits, as its glyph is drawn.
     static float digitsIn(char c)
     {
         if (char.IsControl(c)) return 0;
@@ -135,12 +135,12 @@ public static class MyFontLib
         return digits;
     }
 
-    /// The "<" of "<3" or "level < 10" is a letter like any other.
+    // The "<" of "<3" or "level < 10" is a letter like any other.
     static bool opensTag(ReadOnlySpan<char> text, int at) =>
         text[at] == '<' && at + 1 < text.Length && (char.IsAsciiLetter(text[at + 1]) || text[at + 1] == '/');
 
-    /// Where a line without spaces is cut whose letter at "at" has no room. It takes one letter at least, however narrow it is.
-    /// Thai is cut between words; in a word too long for the line, a vowel stays with its consonant.
+    // Where a line without spaces is cut whose letter at "at" has no room. It takes one letter at least, however narrow it is.
+    // Thai is cut between words; in a word too long for the line, a vowel stays with its consonant.
     static int cutWord(string src, int start, int at)
     {
         int end = Math.Min(src.Length, at + LONGEST_WORD);
@@ -151,7 +151,7 @@ public static class MyFontLib
         return cut > start ? cut : Math.Max(at, start + 1);
     }
 
-    /// Where the letter begins, with its marks and vowels, that a cut at this place would take apart.
+    /// <summary>Where the letter begins, with its marks and vowels, that a cut at this place would take apart.</summary>
     public static int letterStart(string text, int at, int first = 0)
     {
         while (at > first && isBound(text[at - 1], text[at])) at--;
@@ -164,7 +164,7 @@ public static class MyFontLib
 
     static bool isWideAsDigit(char c) => isThaiLetter(c) || PlainText.IsStandIn(c);
 
-    /// Thai letters take about a digit's width; their marks stand above or below and take none.
+    // Thai letters take about a digit's width; their marks stand above or below and take none.
     static bool isThaiLetter(char c) => c is >= 'ก' and <= '๛' and not ('ั' or (>= 'ิ' and <= 'ฺ') or (>= '็' and <= '๎'));
 
     static float[] widths(int row)
@@ -180,7 +180,7 @@ public static class MyFontLib
         _ => withoutTone(c.ToString().Normalize(System.Text.NormalizationForm.FormD)),
     };
 
-    /// The first letter, with its horn when it has one.
+    // The first letter, with its horn when it has one.
     static char withoutTone(string parts) => (parts[0], parts.Contains('\u031B')) switch
     {
         ('o', true) => 'ơ',

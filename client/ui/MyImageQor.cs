@@ -2,16 +2,16 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// An icon of the cache.
+/// <summary>An icon of the cache.</summary>
 public class MyImageQor
 {
     public int idImage;
 
-    /// A blank of 1 x 1 until the server has answered; none for the id -1.
+    /// <summary>A blank of 1 x 1 until the server has answered; none for the id -1.</summary>
     public Sprite spr;
     public long timerequest;
 
-    /// The server's answer is outstanding.
+    /// <summary>The server's answer is outstanding.</summary>
     public bool isRequest;
     public long timeUse = GameCanvas.getTime();
 }

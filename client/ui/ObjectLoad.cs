@@ -2,17 +2,17 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// An object of a pool: free while hidden.
+/// <summary>An object of a pool: free while hidden.</summary>
 public class ObjectLoad
 {
     const int EFFECT_ORDER = 22;
 
-    /// Stands in where effects are not drawn.
+    /// <summary>Stands in where effects are not drawn.</summary>
     public static readonly ObjectLoad none = new(null, 0);
 
     public DisplayObject gameobject;
 
-    /// The pet's id; 1 for effects.
+    /// <summary>The pet's id; 1 for effects.</summary>
     public int ID;
     public bool isShow;
 
@@ -21,7 +21,7 @@ public class ObjectLoad
 
     public ObjectLoad(DisplayObject gameobject, int id) => (this.gameobject, ID) = (gameobject, id);
 
-    /// Takes an object out of the scene, to wait at the origin for its next use.
+    /// <summary>Takes an object out of the scene, to wait at the origin for its next use.</summary>
     public static void park(DisplayObject o)
     {
         if (o == null) return;
@@ -29,7 +29,7 @@ public class ObjectLoad
         (o.Position, o.Active) = (default, false);
     }
 
-    /// Puts an effect on the map, to be played at that pace.
+    /// <summary>Puts an effect on the map, to be played at that pace.</summary>
     public void place(float x, float y, bool isMirrored, float pace)
     {
         if (gameobject == null) return;
@@ -44,7 +44,7 @@ public class ObjectLoad
         if (gameobject != null) mSpriteRender.setPositionObj(gameobject, x, y);
     }
 
-    /// Null without a skeleton to play it.
+    /// <summary>Null without a skeleton to play it.</summary>
     public TrackEntry play(string animation, bool isLoop)
     {
         if (gameobject == null || gameobject is not WorldSkeleton shown) return null;
@@ -52,7 +52,7 @@ public class ObjectLoad
         return shown.Skeleton.SetAnimation(animation, isLoop);
     }
 
-    /// Off the map and back to its pool.
+    /// <summary>Off the map and back to its pool.</summary>
     public void release()
     {
         show(false);

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A UI rectangle with its last design place, for passes that move objects all the time.
+/// <summary>A UI rectangle with its last design place, for passes that move objects all the time.</summary>
 public class RectTranformInfoQor
 {
     public UIObject rect;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A line of text to type into. The owner sets the fields, builds it once and updates it every frame.
+/// <summary>A line of text to type into. The owner sets the fields, builds it once and updates it every frame.</summary>
 public class TFieldQor
 {
     public const int INPUT_TYPE_ANY = 0;
@@ -17,7 +17,7 @@ public class TFieldQor
 
     const int NO_KEY = -1984;
 
-    /// Lower fields take smaller letters.
+    // Lower fields take smaller letters.
     const int FULL_HEIGHT = 15;
     const int MARGINS = 10;
 
@@ -33,7 +33,7 @@ public class TFieldQor
     public static int typingModeAreaWidth;
     public static TFieldQor currentTField;
 
-    /// The field takes the keys. Owners may mark it before it is built, and take the keys from it.
+    /// <summary>The field takes the keys. Owners may mark it before it is built, and take the keys from it.</summary>
     public bool isFocus
     {
         get => input == null ? field : input.Editing;
@@ -58,18 +58,18 @@ public class TFieldQor
     public bool lockArrow, justReturnFromTextBox, paintFocus = true;
     public string text = "";
 
-    /// Shown while the field is empty.
+    /// <summary>Shown while the field is empty.</summary>
     public string textSug;
     public int caretPos, counter, keyInActiveState, inputType;
     public string name = "", title = "";
 
-    /// Runs when editing ends: by return, or because something else was touched.
+    /// <summary>Runs when editing ends: by return, or because something else was touched.</summary>
     public IActionQor action;
 
-    /// Runs at return, when `text` holds all that was typed before it. While a field is edited, nobody else hears that key.
+    /// <summary>Runs at return, when <c>text</c> holds all that was typed before it. While a field is edited, nobody else hears that key.</summary>
     public Action onSubmit;
 
-    /// Takes the colours of the account screens.
+    /// <summary>Takes the colours of the account screens.</summary>
     public bool isSDK;
     public CommandGame cmdClear;
     public UIImage objBg;
@@ -145,7 +145,7 @@ public class TFieldQor
         if (input != null) input.Text = text;
     }
 
-    /// Hands over what is being typed, also the word that an input method still holds.
+    /// <summary>Hands over what is being typed, also the word that an input method still holds.</summary>
     public string takeText()
     {
         setFocus(false);
@@ -155,7 +155,7 @@ public class TFieldQor
         return taken;
     }
 
-    /// A long one is written smaller.
+    /// <summary>A long one is written smaller.</summary>
     public void setTextSub(string text)
     {
         if (text == myTextSug.strText) return;
@@ -167,7 +167,7 @@ public class TFieldQor
 
     public void focus() => input.Activate();
 
-    /// Goes on with the editing, unless another field has the keys or a window covers this one.
+    /// <summary>Goes on with the editing, unless another field has the keys or a window covers this one.</summary>
     public void keepFocus()
     {
         if (input != null && InputField.Current == null && !Modal.isCovered(objBg)) input.Activate(selectAll: false);
@@ -189,10 +189,10 @@ public class TFieldQor
     public int getIputType() => inputType;
     public void setIputType(int t) => inputType = t;
 
-    /// The input field takes its keys itself.
+    /// <summary>The input field takes its keys itself.</summary>
     public void keyPressed(int key) { }
 
-    /// These two serve a keyboard on the screen, which the desktop does not have.
+    /// <summary>These two serve a keyboard on the screen, which the desktop does not have.</summary>
     public void clearKb() { }
     public static void close() { }
 }

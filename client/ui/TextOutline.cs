@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Gives a world text an outline of its own width.
+/// <summary>Gives a world text an outline of its own width.</summary>
 public class TextOutline : Behaviour
 {
     public float pixelSize = 1;

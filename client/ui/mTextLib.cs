@@ -3,13 +3,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The handle of one UI text.
+/// <summary>The handle of one UI text.</summary>
 public class mTextLib : EngineObject
 {
     public UIText text;
     public float x, y;
 
-    /// Measured size, in canvas pixels and in design units.
+    /// <summary>Measured size, in canvas pixels and in design units.</summary>
     public float w, h, width, height;
     public string strText = "";
     public UIObject trans;
@@ -29,7 +29,7 @@ public class mTextLib : EngineObject
         remeasure();
     }
 
-    /// Shows the text without measuring it: the box stays as it is.
+    /// <summary>Shows the text without measuring it: the box stays as it is.</summary>
     public void setTextFix(string tex)
     {
         if (text != null && tex != strText) strText = text.Text = tex;
@@ -51,17 +51,17 @@ public class mTextLib : EngineObject
         trans.Position = place;
     }
 
-    /// Puts the text's left end at x.
+    /// <summary>Puts the text's left end at x.</summary>
     public void setLeft(float x, float y)
     {
         text.Align = TextAlign.Left;
         putAt(x + width / 2, y);
     }
 
-    /// Puts the text's right end at x.
+    /// <summary>Puts the text's right end at x.</summary>
     public void setRight(float x, float y) => putAt(x - width / 2, y);
 
-    /// Places the middle at once. That of other words is elsewhere, though the text has not moved.
+    /// <summary>Places the middle at once. That of other words is elsewhere, though the text has not moved.</summary>
     public void putAt(float x, float y)
     {
         (this.x, this.y) = (x, y);
@@ -70,17 +70,17 @@ public class mTextLib : EngineObject
 
     Vector2 place => new Vector2(x, -y) * GameMidlet.zoomLevel;
 
-    /// The text is measured anew.
+    /// <summary>The text is measured anew.</summary>
     public void setItalic(bool isItalic)
     {
         text.Italic = isItalic;
         remeasure();
     }
 
-    /// Gives the text a box in which it is centred and, in mode 0, wrapped.
+    /// <summary>Gives the text a box in which it is centred and, in mode 0, wrapped.</summary>
     public void setRect(float w, float h) => mUILib.setSizeRect(trans, w, h);
 
-    /// Writes a line smaller that is wider than its place.
+    /// <summary>Writes a line smaller that is wider than its place.</summary>
     public void fit(float w)
     {
         if (width <= w) return;

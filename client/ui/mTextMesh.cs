@@ -3,13 +3,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A text in the world: names and titles over those who stand there.
+/// <summary>A text in the world: names and titles over those who stand there.</summary>
 public class mTextMesh : EngineObject
 {
     public const sbyte TAHOMA_7_YELLOW = 0, TAHOMA_7_BLUE1 = 1, TAHOMA_7_WHITE = 2, TAHOMA_7_BLACK = 3,
         FONT_NAME_WHITE = 4, FONT_NAME_YELLOW = 5, FONT_BIG_YELLOW = 6, FONT_NAME_BLUE = 7;
 
-    /// By type, for zoom 1, 2, 3 and 4.
+    /// <summary>By type, for zoom 1, 2, 3 and 4.</summary>
     public static readonly int[][] SIZE =
     [
         [22, 25, 30, 35], [22, 25, 30, 35], [22, 25, 30, 35], [22, 22, 27, 32],
@@ -18,7 +18,7 @@ public class mTextMesh : EngineObject
 
     static readonly float[] wide = [0.012f, 0.015f, 0.02f, 0.03f], narrow = [0.012f, 0.0075f, 0.01f, 0.015f];
 
-    /// World width of the outline, by type and zoom.
+    /// <summary>World width of the outline, by type and zoom.</summary>
     public static readonly float[][] PIXEL_SIZE = [wide, wide, wide, wide, narrow, narrow, narrow, narrow];
 
     public static readonly Color[] COLOR =
@@ -26,16 +26,16 @@ public class mTextMesh : EngineObject
 
     public static readonly bool[] isBorder = [true, true, true, false, true, true, false, true];
 
-    /// One colour for the outlines of all texts.
+    /// <summary>One colour for the outlines of all texts.</summary>
     public static Color outlineColor = Color.Black;
 
     public WorldText obj;
     public sbyte type;
 
-    /// World size.
+    /// <summary>World size.</summary>
     public float w, h;
 
-    /// x starts beside 0, so that a first call with (0, 0) counts as a change.
+    /// <summary>x starts beside 0, so that a first call with (0, 0) counts as a change.</summary>
     public float x = 0.001f, y;
     public float pixelSize = 1;
 
@@ -92,7 +92,7 @@ public class mTextMesh : EngineObject
         if (obj.Visible != isA) obj.Visible = isA;
     }
 
-    /// Size in design units.
+    /// <summary>Size in design units.</summary>
     public float width() => w / GameCanvas.perWScreen / GameMidlet.zoomLevel;
     public float height() => h / GameCanvas.perWScreen / GameMidlet.zoomLevel;
 

@@ -3,8 +3,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// Follows the player at a distance, for scenes seen in perspective. It acts only where a scene attaches it.
 /// Angles are degrees about x, y and z.
+/// </summary>
 public class CameraPlayerObj : Behaviour
 {
     public const int Type_MiniMap = 0, Type_Map = 1, Type_WaitRom = 2, Type_Dance = 3, Type_Shop = 4, Type_Inventory = 5, Type_FindRom = 6;
@@ -13,16 +15,16 @@ public class CameraPlayerObj : Behaviour
 
     public static float smooth = 1.5f, relCameraPosMag, offsetHigh, offsetFOV = 60, curFOV = 60;
 
-    /// Whom the camera follows.
+    /// <summary>Whom the camera follows.</summary>
     public static DisplayObject player;
 
-    /// From the player to the camera, and where the camera is to go.
+    /// <summary>From the player to the camera, and where the camera is to go.</summary>
     public static Vector3 relCameraPos, newPos;
 
     public bool isChangeCamera, lockCamera;
     public Vector3 posChange, AngleChange, posOffset;
 
-    /// Where the camera is and how it is turned; the scene itself is flat.
+    /// <summary>Where the camera is and how it is turned; the scene itself is flat.</summary>
     public Vector3 position, angles;
 
     public void setCamera()
@@ -90,7 +92,7 @@ public class CameraPlayerObj : Behaviour
         return true;
     }
 
-    /// Turns toward the player, never looking down too steeply.
+    /// <summary>Turns toward the player, never looking down too steeply.</summary>
     public void SmoothLookAt()
     {
         Vector3 to = place(player) - position;

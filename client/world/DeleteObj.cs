@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Ends its object after so many frames. For templates.
+/// <summary>Ends its object after so many frames. For templates.</summary>
 public class DeleteObj : Engine.Behaviour
 {
     public int time;

@@ -1,21 +1,23 @@
 namespace Kessar;
 
+/// <summary>
 /// Short notices near the bottom of the screen. Those alike share a line, which is then shown from its beginning.
 /// What finds no room waits until a line above it has gone.
+/// </summary>
 public static class InfoMeObj
 {
     const int MOST_LINES = 10, LINES_ON_SCREEN = 3, LEFT = 132;
 
-    /// A line takes up so many more notices.
+    // A line takes up so many more notices.
     const int MOST_JOINED = 2;
 
-    /// A banner is no wider than its text needs, so that the pads beside it stay in sight.
+    // A banner is no wider than its text needs, so that the pads beside it stay in sight.
     const int LEAST_WIDTH = 100, HEIGHT = 18, MARGIN = 8;
 
-    /// The states of a line, in their order.
+    // The states of a line, in their order.
     const int S_NEW = 5, S_SLIDE = 0, S_HOLD = 2, S_SCROLL = 3, S_PAUSE = 4;
 
-    /// As many letters must be the same for two notices that differ in a number to merge.
+    // As many letters must be the same for two notices that differ in a number to merge.
     const int SAME_START = 8;
 
     public static readonly List<ItemTextInfo> infoWaitToShow = [];
@@ -37,7 +39,7 @@ public static class InfoMeObj
         infoWaitToShow.Add(new(s, speed));
     }
 
-    /// "You receive 5 gold" and "You receive a sword" become "You receive 5 gold, a sword".
+    // "You receive 5 gold" and "You receive a sword" become "You receive 5 gold, a sword".
     static bool joins(ItemTextInfo last, string s)
     {
         if (last.s == s) return true;
@@ -52,8 +54,8 @@ public static class InfoMeObj
         return true;
     }
 
-    /// Where a notice that begins like the last one goes on with something else; -1 when it is another matter.
-    /// Only a thing received and a number are sure to be whole from there.
+    // Where a notice that begins like the last one goes on with something else; -1 when it is another matter.
+    // Only a thing received and a number are sure to be whole from there.
     static int startOfNews(string last, string s)
     {
         string received = mText.RECEIVE + " ";
@@ -132,7 +134,7 @@ public static class InfoMeObj
         write(line);
     }
 
-    /// What is too long even for the screen is written smaller.
+    // What is too long even for the screen is written smaller.
     static void write(ItemTextInfo line)
     {
         line.text.setText(line.s);

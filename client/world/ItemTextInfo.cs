@@ -1,21 +1,21 @@
 namespace Kessar;
 
-/// A line of the notices below and of the strip above.
+/// <summary>A line of the notices below and of the strip above.</summary>
 public class ItemTextInfo(string s, int speed)
 {
     public string s = s;
 
-    /// The line stays for four times as many ticks.
+    /// <summary>The line stays for four times as many ticks.</summary>
     public int sp = speed;
     public int count = -1;
 
-    /// A line of chat, before which the server's own notices go.
+    /// <summary>A line of chat, before which the server's own notices go.</summary>
     public bool isChat;
 
-    /// How many notices were merged into this one.
+    /// <summary>How many notices were merged into this one.</summary>
     public int count0;
 
-    /// The state, and its ticks.
+    /// <summary>The state, and its ticks.</summary>
     public int p1 = 5, p2, p3;
     public int x, strW, limL = 2;
     public Engine.UIObject rect, objBg;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Moves a water surface. Neighbours start on different pictures.
+/// <summary>Moves a water surface. Neighbours start on different pictures.</summary>
 public class waterFrameObj : Behaviour
 {
     const int TICKS = 10, FRAMES = 3;

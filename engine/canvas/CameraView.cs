@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// A rectangle of the canvas that shows the world as a camera of its own sees it.
+/// <summary>A rectangle of the canvas that shows the world as a camera of its own sees it.</summary>
 public sealed class CameraView(DisplayObject? parent, string name, Camera camera) : UIObject(parent, name)
 {
     protected internal override void Draw(DrawList list, in Matrix3x2 toScreen)

@@ -2,23 +2,22 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// One finger from press to release. Handlers may keep it: the position goes on following the finger
-/// and stays readable after the release.
+/// <summary>One finger from press to release. Handlers may keep it: the position goes on following the finger and stays readable after the release.</summary>
 public sealed class PointerEvent(int id)
 {
     public int Id { get; } = id;
 
-    /// Pixels from the lower left of the screen.
+    /// <summary>Pixels from the lower left of the screen.</summary>
     public Vector2 Position { get; internal set; }
     public Vector2 PressPosition { get; internal set; }
 
-    /// Movement since the last event of this finger.
+    /// <summary>Movement since the last event of this finger.</summary>
     public Vector2 Delta { get; internal set; }
 
     public bool Dragging { get; internal set; }
 }
 
-/// A behaviour that takes presses. A click is a release on the object that got the press, with no drag between.
+/// <summary>A behaviour that takes presses. A click is a release on the object that got the press, with no drag between.</summary>
 public interface IPressHandler
 {
     void OnPointerDown(PointerEvent eventData) { }
@@ -28,10 +27,10 @@ public interface IPressHandler
     void OnPointerExit(PointerEvent eventData) { }
 }
 
-/// A behaviour that takes drags begun on its object or below it.
+/// <summary>A behaviour that takes drags begun on its object or below it.</summary>
 public interface IDragHandler
 {
-    /// A finger came down; it may or may not go on to drag.
+    /// <summary>A finger came down; it may or may not go on to drag.</summary>
     void OnGrab() { }
 
     void OnBeginDrag(PointerEvent eventData) { }
@@ -39,7 +38,7 @@ public interface IDragHandler
     void OnEndDrag(PointerEvent eventData) { }
 }
 
-/// A behaviour that takes the mouse wheel over its object or below it.
+/// <summary>A behaviour that takes the mouse wheel over its object or below it.</summary>
 public interface IWheelHandler
 {
     void OnWheel(float notches, float across);

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// Brings touches to the topmost touchable object under them, or to its nearest ancestor that handles the event.
+/// <summary>Brings touches to the topmost touchable object under them, or to its nearest ancestor that handles the event.</summary>
 public static class Pointers
 {
-    /// Pixels that a finger moves before a press turns into a drag.
+    /// <summary>Pixels that a finger moves before a press turns into a drag.</summary>
     public const float DragThreshold = 5;
 
     static readonly Dictionary<int, Finger> fingers = [];
@@ -26,7 +26,7 @@ public static class Pointers
         if (turned) Handler<IWheelHandler>(Hit(Input.Pointer))?.OnWheel(Input.Wheel, Input.WheelAcross);
     }
 
-    /// The topmost touchable object at a point counted in pixels from the lower left, as if one object were not there.
+    /// <summary>The topmost touchable object at a point counted in pixels from the lower left, as if one object were not there.</summary>
     public static UIObject? Hit(Vector2 position, DisplayObject? except = null) =>
         Hit(Stage.Canvas, Screen.FromCanvas, new(position.X, Screen.Height - position.Y), except);
 

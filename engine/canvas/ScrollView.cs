@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// Moves a content object inside the clipped rectangle of the object that carries it.
+/// <summary>Moves a content object inside the clipped rectangle of the object that carries it.</summary>
 public class ScrollView : Behaviour, IDragHandler, IWheelHandler
 {
-    /// Design units that a notch of the wheel moves, and the seconds in which the list follows.
+    // Design units that a notch of the wheel moves, and the seconds in which the list follows.
     const float WheelUnits = 30, WheelSeconds = 0.05f;
 
-    /// The part of its speed that a gliding list still has after a second.
+    // The part of its speed that a gliding list still has after a second.
     const float Friction = 0.135f;
     const float SpringSeconds = 0.1f;
     const float SlowestPixels = 1;
@@ -19,7 +19,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
-    /// The moved object; its owner sets its size and first place.
+    /// <summary>The moved object; its owner sets its size and first place.</summary>
     public UIObject? Content { get; set; }
 
     protected UIObject View => (UIObject)Object;
@@ -30,7 +30,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         View.Touchable = true;
     }
 
-    /// How far the content is scrolled, 0 at its start (top or left) to 1 at its end.
+    /// <summary>How far the content is scrolled, 0 at its start (top or left) to 1 at its end.</summary>
     public float Position
     {
         get
@@ -51,7 +51,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         }
     }
 
-    /// Pixels of the content beyond the view's left and top edge, on both axes. What is set is kept within the content.
+    /// <summary>Pixels of the content beyond the view's left and top edge, on both axes. What is set is kept within the content.</summary>
     public Vector2 Offset
     {
         get
@@ -70,14 +70,14 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         }
     }
 
-    /// Brings something inside to the middle of the view, as far as the content reaches.
+    /// <summary>Brings something inside to the middle of the view, as far as the content reaches.</summary>
     public void Centre(UIObject inside)
     {
         Vector2 way = inside.WorldPosition - View.WorldPosition;
         Offset += new Vector2(way.X, -way.Y);
     }
 
-    /// Scrolls just far enough that something inside can be seen whole.
+    /// <summary>Scrolls just far enough that something inside can be seen whole.</summary>
     public void Reveal(UIObject inside)
     {
         if (Content == null) return;
@@ -89,7 +89,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
 
     public void Stop() => velocity = wheeled = Vector2.Zero;
 
-    /// The places between which the content covers the view. Content smaller than the view stays at its start.
+    // The places between which the content covers the view. Content smaller than the view stays at its start.
     (Vector2 Low, Vector2 High) Range
     {
         get
@@ -122,7 +122,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
 
     public virtual void OnEndDrag(PointerEvent eventData) => dragging = false;
 
-    /// The plain wheel moves a strip too.
+    /// <summary>The plain wheel moves a strip too.</summary>
     public void OnWheel(float notches, float across = 0)
     {
         if (Content == null) return;
@@ -167,7 +167,7 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         if (velocity.Length() < SlowestPixels) velocity = Vector2.Zero;
     }
 
-    /// How far the content stands beyond its range.
+    // How far the content stands beyond its range.
     Vector2 Overshoot()
     {
         (Vector2 low, Vector2 high) = Range;

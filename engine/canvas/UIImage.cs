@@ -7,22 +7,22 @@ public enum ImageMode
     Simple,
     Sliced,
 
-    /// Fill shows a part of the picture, from the left or from the right edge on.
+    /// <summary>Fill shows a part of the picture, from the left or from the right edge on.</summary>
     FillLeft,
     FillRight,
 
-    /// Fill shows a sector, from the top, clockwise.
+    /// <summary>Fill shows a sector, from the top, clockwise.</summary>
     FillAround,
 }
 
-/// A picture on the canvas, or a plain rectangle of its colour when it has no sprite.
+/// <summary>A picture on the canvas, or a plain rectangle of its colour when it has no sprite.</summary>
 public class UIImage(DisplayObject? parent, string name) : UIObject(parent, name)
 {
     public Sprite? Sprite { get; set; }
     public Color Color { get; set; } = Color.White;
     public ImageMode Mode { get; set; }
 
-    /// The part that the filling modes show, kept within 0 to 1; not a number counts as 0.
+    /// <summary>The part that the filling modes show, kept within 0 to 1; not a number counts as 0.</summary>
     public float Fill
     {
         get;
@@ -31,7 +31,7 @@ public class UIImage(DisplayObject? parent, string name) : UIObject(parent, name
 
     public Material? Material { get; set; }
 
-    /// Pixels of the screen that a design unit covers: nine-sliced corners keep their design size by it.
+    /// <summary>Pixels of the screen that a design unit covers: nine-sliced corners keep their design size by it.</summary>
     public static float PixelsPerUnit
     {
         get;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// A rectangle of the canvas, in pixels with y up. Its place is that of its pivot, counted from a point of its parent.
+/// <summary>A rectangle of the canvas, in pixels with y up. Its place is that of its pivot, counted from a point of its parent.</summary>
 public class UIObject(DisplayObject? parent, string name) : DisplayObject(parent, name)
 {
     static readonly Vector2 middle = new(0.5f, 0.5f);
@@ -11,14 +11,14 @@ public class UIObject(DisplayObject? parent, string name) : DisplayObject(parent
     public float Width => Size.X;
     public float Height => Size.Y;
 
-    /// Points of the own rectangle and of the parent's, from (0, 0) at the lower left to (1, 1).
+    /// <summary>Points of the own rectangle and of the parent's, from (0, 0) at the lower left to (1, 1).</summary>
     public Vector2 Pivot { get; set; } = middle;
     public Vector2 Anchor { get; set; } = middle;
 
-    /// Receives pointer events anywhere in its rectangle, whatever it shows there.
+    /// <summary>Receives pointer events anywhere in its rectangle, whatever it shows there.</summary>
     public bool Touchable { get; set; }
 
-    /// Hides what the children draw outside the rectangle, and their touches there.
+    /// <summary>Hides what the children draw outside the rectangle, and their touches there.</summary>
     public bool Clips { get; set; }
 
     private protected override float Jump => Stage.Camera.PixelsPerUnit;
@@ -26,7 +26,7 @@ public class UIObject(DisplayObject? parent, string name) : DisplayObject(parent
     private protected override Vector2 AnchorPoint =>
         Parent is UIObject p ? (Anchor - p.Pivot) * p.Size : Vector2.Zero;
 
-    /// The rectangle in the object's own coordinates.
+    /// <summary>The rectangle in the object's own coordinates.</summary>
     internal void Edges(out float left, out float top, out float right, out float bottom)
     {
         left = -Pivot.X * Size.X;
@@ -57,7 +57,7 @@ public class UIObject(DisplayObject? parent, string name) : DisplayObject(parent
         return new(x0, y0, x1 - x0, y1 - y0);
     }
 
-    /// The object's rectangle in screen pixels, y down.
+    /// <summary>The object's rectangle in screen pixels, y down.</summary>
     public Clip ScreenRect
     {
         get
@@ -67,10 +67,10 @@ public class UIObject(DisplayObject? parent, string name) : DisplayObject(parent
         }
     }
 
-    /// Where a rectangle in the object's own coordinates lies on the screen.
+    /// <summary>Where a rectangle in the object's own coordinates lies on the screen.</summary>
     private protected Clip ScreenRectOf(float left, float top, float right, float bottom) =>
         Pixels(WorldMatrix * Screen.FromCanvas, left, top, right, bottom);
 
-    /// Draws the object itself; the matrix takes its own coordinates to screen pixels.
+    /// <summary>Draws the object itself; the matrix takes its own coordinates to screen pixels.</summary>
     protected internal virtual void Draw(DrawList list, in Matrix3x2 toScreen) { }
 }

@@ -5,12 +5,12 @@ using static Kessar.Engine.Desktop.SdlEvent;
 
 namespace Kessar.Engine.Desktop;
 
-/// Hands mouse, fingers, keys and typed text on to the engine, each event as it comes: nothing between two frames is lost.
+/// <summary>Hands mouse, fingers, keys and typed text on to the engine, each event as it comes: nothing between two frames is lost.</summary>
 static unsafe class Devices
 {
     static readonly long[] fingers = new long[10];
 
-    /// Before the window opens.
+    /// <summary>Before the window opens.</summary>
     public static void Prepare()
     {
         // Else Windows stretches the finished picture on a dense display, and tells a smaller display than there is.
@@ -27,7 +27,7 @@ static unsafe class Devices
         Sdl.AddEventWatch(&Hear, 0);
     }
 
-    /// An exception that leaves it would end the process.
+    // An exception that leaves it would end the process.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Hear(nint data, SdlEvent* e)
     {
@@ -105,7 +105,7 @@ static unsafe class Devices
         if (mouse.IsLeft && mouse.Device != TouchMouse) Input.Touch(0, phase, Pixel(mouse.X, mouse.Y));
     }
 
-    /// Fingers get the lowest free number. 0 means that a place is free.
+    // Fingers get the lowest free number. 0 means that a place is free.
     static void FingerChanged(FingerBody touch, TouchPhase phase)
     {
         long finger = touch.Id + 1;

@@ -2,17 +2,17 @@ using System.Runtime.InteropServices;
 
 namespace Kessar.Engine.Desktop;
 
-/// Keeps the process from holding memory that it no longer uses.
+/// <summary>Keeps the process from holding memory that it no longer uses.</summary>
 static unsafe class Heaps
 {
     const int MmapThreshold = -3, LargeBlock = 1 << 19;
     const int ArenaMax = -8, MostHeaps = 2;
     const int TrimThreshold = -1, UsualRoom = 1 << 17, RoomForBusyFrame = 1 << 25;
 
-    /// As in a fight. Most places and windows have fewer.
+    // As in a fight. Most places and windows have fewer.
     const int QuadsOfBusyFrame = 1000;
 
-    /// Drawing new pictures leaves that much garbage soon, playing in minutes.
+    // Drawing new pictures leaves that much garbage soon, playing in minutes.
     const long WorthTidying = 16 << 20;
 
     static readonly delegate* unmanaged<int, int, int> mallopt = (delegate* unmanaged<int, int, int>)Export("mallopt");
@@ -20,15 +20,17 @@ static unsafe class Heaps
     static long allocatedWhenTidied;
     static bool isBusy;
 
-    /// The GNU C library would keep a heap for each worker, and freed large blocks in it, up to 64 MB.
+    /// <summary>The GNU C library would keep a heap for each worker, and freed large blocks in it, up to 64 MB.</summary>
     public static void KeepSmall()
     {
         Set(MmapThreshold, LargeBlock);
         Set(ArenaMax, MostHeaps);
     }
 
+    /// <summary>
     /// A driver that draws in software takes megabytes for a busy frame. The C library would return them to the system
     /// after each one, and getting them anew costs more time than all else on the thread that draws.
+    /// </summary>
     public static void KeepRoomFor(int quads)
     {
         bool isBusyNow = quads >= QuadsOfBusyFrame;
@@ -42,7 +44,7 @@ static unsafe class Heaps
         if (GC.GetTotalAllocatedBytes() - allocatedWhenTidied >= WorthTidying) Tidy();
     }
 
-    /// Stops all threads for a frame or two.
+    /// <summary>Stops all threads for a frame or two.</summary>
     public static void Tidy()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
@@ -56,7 +58,7 @@ static unsafe class Heaps
         if (mallopt != null) mallopt(option, value);
     }
 
-    /// Zero on a system with another C library.
+    // Zero on a system with another C library.
     static nint Export(string name) =>
         OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint libc) && NativeLibrary.TryGetExport(libc, name, out nint found) ? found : 0;
 }

@@ -2,10 +2,10 @@ namespace Kessar.Engine.Desktop;
 
 static class KeyNames
 {
-    /// Positions on the keyboard, as the window system numbers them.
+    // Positions on the keyboard, as the window system numbers them.
     const int FirstLetter = 4, FirstOfKeypad = 84, EnterOfKeypad = 88, LastOfKeypad = 99, FirstModifier = 224;
 
-    /// Symbols from here on stand for positions.
+    // Symbols from here on stand for positions.
     const int NoCharacter = 1 << 30;
 
     static readonly Key[] positions =
@@ -29,7 +29,7 @@ static class KeyNames
         Key.LeftControl, Key.LeftShift, Key.LeftAlt, Key.None, Key.RightControl, Key.RightShift, Key.RightAlt,
     ];
 
-    /// Letters go by what the player's layout writes on them, all else by position.
+    /// <summary>Letters go by what the player's layout writes on them, all else by position.</summary>
     public static Key Find(int symbol, int position) => symbol switch
     {
         >= 'a' and <= 'z' => Key.A + (symbol - 'a'),
@@ -45,7 +45,7 @@ static class KeyNames
         return isOnKeypad || (symbol is > 0 and < NoCharacter && !char.IsControl((char)symbol));
     }
 
-    /// What a key of a Mac types by itself, as far as amounts and names need it.
+    /// <summary>What a key of a Mac types by itself, as far as amounts and names need it.</summary>
     public static string Character(int symbol, int position, Modifiers held)
     {
         Key key = Find(symbol, position);
@@ -58,10 +58,10 @@ static class KeyNames
         return (isCapital ? char.ToUpperInvariant(letter) : letter).ToString();
     }
 
-    /// Ctrl with Alt is AltGr, which writes.
+    /// <summary>Ctrl with Alt is AltGr, which writes.</summary>
     public static bool IsCommand(Modifiers held) => (held & Modifiers.Control) != 0 && (held & Modifiers.Alt) == 0;
 
-    /// A Mac has its commands on Cmd and goes by words with Option; elsewhere Ctrl does both, unless it is half of AltGr.
+    /// <summary>A Mac has its commands on Cmd and goes by words with Option; elsewhere Ctrl does both, unless it is half of AltGr.</summary>
     public static EditKey? Edit(Key key, Modifiers held, bool isMac)
     {
         bool shift = Holds(Modifiers.Shift);

@@ -1,6 +1,6 @@
 namespace Kessar.Engine.Desktop;
 
-/// Keys that are held with another, as the window system numbers them: a bit for the left one and one for the right.
+/// <summary>Keys that are held with another, as the window system numbers them: a bit for the left one and one for the right.</summary>
 [Flags]
 enum Modifiers : ushort
 {

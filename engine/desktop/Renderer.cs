@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Kessar.Engine.Desktop;
 
-/// Sends the quads of a frame to the graphics device.
+/// <summary>Sends the quads of a frame to the graphics device.</summary>
 sealed class Renderer
 {
     static readonly VertexDeclaration layout = new(
@@ -50,7 +50,7 @@ sealed class Renderer
 
     internal static Texture2D Texture(TexturePage page) => ((DevicePage)page.Device!).Texture;
 
-    /// Brings the device's texture up to what was written since.
+    // Brings the device's texture up to what was written since.
     void Refresh(TexturePage page)
     {
         page.Device ??= new DevicePage(new Texture2D(device, page.Width, page.Height));

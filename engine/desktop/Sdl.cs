@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 
 namespace Kessar.Engine.Desktop;
 
-/// The few functions of the window system that the library does not pass on.
+/// <summary>The few functions of the window system that the library does not pass on.</summary>
 static unsafe partial class Sdl
 {
     const string Library = "SDL2";
 
-    /// The library's file on each system, as its package names it.
+    /// <summary>The library's file on each system, as its package names it.</summary>
     public const string WindowsFile = "SDL2.dll", MacFile = "libSDL2-2.0.0.dylib", LinuxFile = "libSDL2-2.0.so.0";
 
-    /// The type of a touch device that is the screen itself.
+    /// <summary>The type of a touch device that is the screen itself.</summary>
     public const int TouchScreen = 0;
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Resolve);
@@ -71,7 +71,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_free")]
     private static partial void Free(nint memory);
 
-    /// Square, four bytes a pixel, red first.
+    /// <summary>Square, four bytes a pixel, red first.</summary>
     public static void SetIcon(nint window, byte[] pixels, int side)
     {
         const uint RedFirst = 0x16762004;

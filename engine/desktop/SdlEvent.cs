@@ -2,16 +2,16 @@ using System.Runtime.InteropServices;
 
 namespace Kessar.Engine.Desktop;
 
-/// An event of the window system as it lies in memory. Its type tells which of the bodies holds.
+/// <summary>An event of the window system as it lies in memory. Its type tells which of the bodies holds.</summary>
 [StructLayout(LayoutKind.Explicit)]
 unsafe struct SdlEvent
 {
-    /// The type and a time stamp come first.
+    // The type and a time stamp come first.
     const int Body = 8;
 
     const int TextBytes = 32;
 
-    /// What the mouse events that stand for a finger name as their device.
+    /// <summary>What the mouse events that stand for a finger name as their device.</summary>
     public const uint TouchMouse = uint.MaxValue;
 
     [FieldOffset(0)] public Kind Type;
@@ -92,7 +92,7 @@ unsafe struct SdlEvent
         public float X, Y;
     }
 
-    /// The place is a fraction of the window's size.
+    /// <summary>The place is a fraction of the window's size.</summary>
     [StructLayout(LayoutKind.Sequential)]
     public struct FingerBody
     {

@@ -4,13 +4,15 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Kessar.Engine.Desktop;
 
+/// <summary>
 /// The machine's sound device, which may come late, go away and come back.
 /// A call to it can take seconds, so a thread of its own makes them all.
+/// </summary>
 sealed unsafe partial class SoundDevice
 {
     const string Library = "openal";
 
-    /// The library's name for the question whether a device is still there.
+    // The library's name for the question whether a device is still there.
     const int Connected = 0x313;
 
     static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
@@ -20,10 +22,10 @@ sealed unsafe partial class SoundDevice
 
     public SoundDevice() => new Thread(Watch) { IsBackground = true, Name = "Sound device" }.Start();
 
-    /// Ends when there is a device; never, on a machine without one.
+    /// <summary>Ends when there is a device; never, on a machine without one.</summary>
     public Task Opened => opened.Task;
 
-    /// True once for each time that the device was gone. All that it was playing has ended then.
+    /// <summary>True once for each time that the device was gone. All that it was playing has ended then.</summary>
     public bool TakeReturn()
     {
         bool result = hasReturned;
@@ -57,7 +59,7 @@ sealed unsafe partial class SoundDevice
         }
     }
 
-    /// Linux's sound library writes a dozen lines to the terminal for each device that it does not find.
+    // Linux's sound library writes a dozen lines to the terminal for each device that it does not find.
     static void QuietenAlsa()
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libasound.so.2", out nint alsa)) return;
@@ -68,7 +70,7 @@ sealed unsafe partial class SoundDevice
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Ignore() { }
 
-    /// A device may open and still refuse to play, as one that another program keeps for itself.
+    // A device may open and still refuse to play, as one that another program keeps for itself.
     static bool IsThere()
     {
         nint device = OpenDevice(0);

@@ -4,20 +4,20 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Kessar.Engine.Desktop;
 
-/// The machine's speakers. Clips are made on worker threads: who asks for one that is not ready is heard a moment later.
+/// <summary>The machine's speakers. Clips are made on worker threads: who asks for one that is not ready is heard a moment later.</summary>
 sealed class Speakers : ISpeaker
 {
-    /// Longer clips, music, are made anew for each playing instead of being kept.
+    // Longer clips, music, are made anew for each playing instead of being kept.
     const long KeptMilliseconds = 5000;
 
     readonly ConcurrentDictionary<SoundClip, Lazy<Task<SoundEffect>>> effects = new();
 
-    /// Those whose clips are not ready yet, and those that have a voice.
+    // Those whose clips are not ready yet, and those that have a voice.
     readonly List<AudioSource> waiting = [], voiced = [];
 
     readonly Lazy<SoundDevice> device = new();
 
-    /// All clips want to be made as soon as there is a device, which may be in the middle of a fight: the game needs the other cores.
+    // All clips want to be made as soon as there is a device, which may be in the middle of a fight: the game needs the other cores.
     readonly TaskScheduler makers = new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, maxConcurrencyLevel: 2).ConcurrentScheduler;
 
     public void Prepare(SoundClip clip) => _ = Effect(clip);
@@ -51,7 +51,7 @@ sealed class Speakers : ISpeaker
 
     public bool IsHeard(AudioSource source) => !waiting.Contains(source);
 
-    /// Once a frame: starts what has become ready.
+    /// <summary>Once a frame: starts what has become ready.</summary>
     public void Update()
     {
         bool isInUse = waiting.Count + voiced.Count > 0;
@@ -73,7 +73,7 @@ sealed class Speakers : ISpeaker
         }
     }
 
-    /// Music goes on after the device was gone. Short sounds are over.
+    // Music goes on after the device was gone. Short sounds are over.
     void PlayOn()
     {
         foreach (AudioSource source in voiced)

@@ -2,27 +2,27 @@ using static Kessar.Engine.Desktop.SdlEvent;
 
 namespace Kessar.Engine.Desktop;
 
-/// Text for the field that is being edited: from the input method, or as the keys say it.
+/// <summary>Text for the field that is being edited: from the input method, or as the keys say it.</summary>
 static unsafe class Typing
 {
     static InputField? target;
     static Clip? area;
 
-    /// The target takes plain keys. A dialog uses its field again for another kind of text,
-    /// and what is typed while the game is awaited may be for a field that is yet to come.
+    // The target takes plain keys. A dialog uses its field again for another kind of text,
+    // and what is typed while the game is awaited may be for a field that is yet to come.
     static bool isPlain;
 
-    /// The window library has started the input method by itself.
+    // The window library has started the input method by itself.
     static bool isStale;
 
-    /// What the last key types by itself, if it has not done so yet: text, or a command that some layouts write a letter for.
+    // What the last key types by itself, if it has not done so yet: text, or a command that some layouts write a letter for.
     static bool isKeyTyping, isKeyCommand;
 
-    /// On Linux an input method is asked about a key only while typed text is wanted. A field that takes plain keys
-    /// wants it just after that question.
+    // On Linux an input method is asked about a key only while typed text is wanted. A field that takes plain keys
+    // wants it just after that question.
     static bool isWantedByKey => OperatingSystem.IsLinux() && isPlain;
 
-    /// A Mac tells what is typed only by its input method, and without a field nobody would end the word that one begins.
+    // A Mac tells what is typed only by its input method, and without a field nobody would end the word that one begins.
     static bool isUntold => OperatingSystem.IsMacOS() && isPlain && target == null;
 
     public static void Prepare()
@@ -39,7 +39,7 @@ static unsafe class Typing
         Restart();
     }
 
-    /// The input method is on only while a field is edited, and then stands at that field. Else it would swallow the game's keys.
+    /// <summary>The input method is on only while a field is edited, and then stands at that field. Else it would swallow the game's keys.</summary>
     public static void Follow()
     {
         InputField? current = InputField.Current;
@@ -56,7 +56,7 @@ static unsafe class Typing
         area = place;
     }
 
-    /// A method that is stopped forgets its word.
+    // A method that is stopped forgets its word.
     static void Restart()
     {
         Sdl.StopTextInput();

@@ -4,21 +4,21 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Kessar.Engine.Desktop;
 
-/// The program's window: runs the game loop sixty times a second and shows what it draws.
+/// <summary>The program's window: runs the game loop sixty times a second and shows what it draws.</summary>
 public sealed class Window : Game
 {
     const double FrameSeconds = 1.0 / GameLoop.FramesPerSecond;
 
-    /// What a single frame reports at most, however long the machine was away.
+    // What a single frame reports at most, however long the machine was away.
     const double LongestFrame = 0.25;
 
-    /// Seconds. A shorter sleep would end too late.
+    // Seconds. A shorter sleep would end too late.
     const double ShortestSleep = 0.0015;
 
-    /// After so many, a window manager has taken the border off, or put it on, and moved the window by that.
+    // After so many, a window manager has taken the border off, or put it on, and moved the window by that.
     const int FramesToChangeBorder = 15;
 
-    /// Pixels. Docks show it in this size or smaller.
+    // Pixels. Docks show it in this size or smaller.
     const int IconSide = 128;
 
     readonly GraphicsDeviceManager graphics;
@@ -55,10 +55,12 @@ public sealed class Window : Game
 
     internal static bool Minimised { get; set; }
 
-    /// Called whenever a picture has come on the screen.
+    /// <summary>Called whenever a picture has come on the screen.</summary>
     internal static Action? FrameShown { get; set; }
 
+    /// <summary>
     /// Opens the window and comes back when the game has ended. The icon is a picture of the resources. Start is called before the first picture, opened after it.
+    /// </summary>
     public static void Run(string title, string icon, Action start, Action opened)
     {
         Heaps.KeepSmall();
@@ -133,7 +135,7 @@ public sealed class Window : Game
         iconPixels = null;
     }
 
-    /// The screen shows frames at an even pace, though they begin a little early or late: so the game's time runs evenly too.
+    // The screen shows frames at an even pace, though they begin a little early or late: so the game's time runs evenly too.
     double FrameLength()
     {
         double now = watch.Elapsed.TotalSeconds, behind = now - last;
@@ -174,7 +176,7 @@ public sealed class Window : Game
         }
     }
 
-    /// A display of another rate, or none, does not set the pace.
+    // A display of another rate, or none, does not set the pace.
     void WaitForNextFrame()
     {
         due = Math.Max(due + FrameSeconds, watch.Elapsed.TotalSeconds - FrameSeconds);

@@ -3,12 +3,12 @@ using System.Runtime.InteropServices;
 
 namespace Kessar.Engine;
 
-/// Some rows of pixels, compressed.
+/// <summary>Some rows of pixels, compressed.</summary>
 sealed class Band
 {
     public const int MostPixels = 1 << 18;
 
-    /// The quickest way that still finds what repeats from row to row.
+    // The quickest way that still finds what repeats from row to row.
     const int Quality = 1, WindowBits = 18;
 
     readonly byte[] packed;

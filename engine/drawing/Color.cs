@@ -1,13 +1,13 @@
 namespace Kessar.Engine;
 
-/// Four channels from 0 to 1, not multiplied by alpha.
+/// <summary>Four channels from 0 to 1, not multiplied by alpha.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
     public static readonly Color Black = new(0, 0, 0);
     public static readonly Color Clear = default;
 
-    /// From 0xRRGGBB.
+    /// <summary>From 0xRRGGBB.</summary>
     internal static Color FromRgb(int rgb) => new((rgb >> 16 & 255) / 255f, (rgb >> 8 & 255) / 255f, (rgb & 255) / 255f);
 
     internal static Color Lerp(Color from, Color to, float part) =>
@@ -15,7 +15,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Color WithAlpha(float alpha) => new(R, G, B, alpha);
 
-    /// Equal for the eye: colours that went through different arithmetic still match.
+    /// <summary>Equal for the eye: colours that went through different arithmetic still match.</summary>
     public bool SameAs(Color o)
     {
         float r = R - o.R, g = G - o.G, b = B - o.B, a = A - o.A;
@@ -24,7 +24,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color operator *(Color x, Color y) => new(x.R * y.R, x.G * y.G, x.B * y.B, x.A * y.A);
 
-    /// Bytes R, G, B, A in memory order, the colour multiplied by its alpha.
+    /// <summary>Bytes R, G, B, A in memory order, the colour multiplied by its alpha.</summary>
     internal uint Packed
     {
         get

@@ -11,7 +11,7 @@ public struct Vertex
     public float U, V;
 }
 
-/// A rectangle of screen pixels, y down.
+/// <summary>A rectangle of screen pixels, y down.</summary>
 public readonly record struct Clip(int X, int Y, int Width, int Height)
 {
     public Clip Cut(Clip o)
@@ -24,10 +24,10 @@ public readonly record struct Clip(int X, int Y, int Width, int Height)
     public bool Empty => Width <= 0 || Height <= 0;
 }
 
-/// Quads that are drawn together: one page, one way of sampling, one clip.
+/// <summary>Quads that are drawn together: one page, one way of sampling, one clip.</summary>
 public readonly record struct Batch(TexturePage Page, Sampling Sampling, Clip Clip, int FirstQuad, int Quads);
 
-/// All quads of a frame in drawing order, in screen pixels. It keeps its memory from frame to frame.
+/// <summary>All quads of a frame in drawing order, in screen pixels. It keeps its memory from frame to frame.</summary>
 public sealed class DrawList
 {
     static readonly TexturePage whitePage = new(TexturePage.Corner, TexturePage.Corner, whiteCorner: true);
@@ -70,18 +70,20 @@ public sealed class DrawList
         Clip = clips.Pop();
     }
 
+    /// <summary>
     /// Draws a sprite over the rectangle (x0, y0)-(x1, y1) of the space that the matrix takes to the screen;
     /// (x0, y0) is the picture's top left. Returns at once when nothing of it can be seen.
+    /// </summary>
     public void Sprite(Sprite sprite, in Matrix3x2 m, float x0, float y0, float x1, float y1, Color color)
     {
         if (sprite.Region(out float u0, out float v0, out float u1, out float v1) is not { } source) return;
         Quad(source, Sampling.Linear, m, x0, y0, x1, y1, u0, v0, u1, v1, color.Packed);
     }
 
-    /// For a quad that looks the same either way: what keeps the batch going, else what is cheaper.
+    /// <summary>For a quad that looks the same either way: what keeps the batch going, else what is cheaper.</summary>
     internal Sampling AnySampling(TexturePage source) => ReferenceEquals(page, source) ? sampling : Sampling.Nearest;
 
-    /// A rectangle of one colour.
+    /// <summary>A rectangle of one colour.</summary>
     public void Fill(in Matrix3x2 m, float x0, float y0, float x1, float y1, Color color)
     {
         TexturePage source = page is { WhiteCorner: true } ? page : whitePage;
@@ -98,7 +100,7 @@ public sealed class DrawList
         Quad(source, way, ax + cx, ay + cy, bx + cx, by + cy, bx + dx, by + dy, ax + dx, ay + dy, u0, v0, u1, v1, color);
     }
 
-    /// Four corners in screen pixels: top left, top right, bottom right, bottom left of the picture.
+    /// <summary>Four corners in screen pixels: top left, top right, bottom right, bottom left of the picture.</summary>
     public void Quad(TexturePage source, Sampling way, float x0, float y0, float x1, float y1,
         float x2, float y2, float x3, float y3, float u0, float v0, float u1, float v1, uint color)
     {
@@ -110,7 +112,7 @@ public sealed class DrawList
         v[3] = new() { X = x3, Y = y3, Color = color, U = u0, V = v1 };
     }
 
-    /// A quad whose last two corners fall together.
+    /// <summary>A quad whose last two corners fall together.</summary>
     public void Triangle(TexturePage source, Sampling way, Vector2 a, Vector2 b, Vector2 c,
         float ua, float va, float ub, float vb, float uc, float vc, uint color)
     {
@@ -120,7 +122,7 @@ public sealed class DrawList
         v[2] = v[3] = new() { X = c.X, Y = c.Y, Color = color, U = uc, V = vc };
     }
 
-    /// Whether nothing can be seen of the upright rectangle between two corners on the screen.
+    /// <summary>Whether nothing can be seen of the upright rectangle between two corners on the screen.</summary>
     internal bool Hidden(Vector2 a, Vector2 b) => Hidden(a.X, a.Y, b.X, a.Y, b.X, b.Y, a.X, b.Y);
 
     bool Hidden(float x0, float y0, float x1, float y1, float x2, float y2, float x3, float y3)

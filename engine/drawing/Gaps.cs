@@ -1,9 +1,9 @@
 namespace Kessar.Engine;
 
-/// What is free of a line from which pieces are taken and given back in any order.
+/// <summary>What is free of a line from which pieces are taken and given back in any order.</summary>
 sealed class Gaps(int from, int to)
 {
-    /// In order; none touches the next.
+    // In order; none touches the next.
     readonly List<(int Start, int End)> gaps = new(8) { (from, to) };
 
     public bool IsAllFree => gaps.Count == 1 && gaps[0] == (from, to);

@@ -1,15 +1,15 @@
 namespace Kessar.Engine;
 
-/// A look that many objects share; changing it changes all of them at once.
+/// <summary>A look that many objects share; changing it changes all of them at once.</summary>
 public class Material
 {
-    /// Multiplies every picture drawn with the material; black leaves silhouettes.
+    /// <summary>Multiplies every picture drawn with the material; black leaves silhouettes.</summary>
     public Color Tint { get; set; } = Color.White;
 
     public virtual Material Clone() => new() { Tint = Tint };
 }
 
-/// Lights of one colour that run round the edge of an item cell.
+/// <summary>Lights of one colour that run round the edge of an item cell.</summary>
 public sealed class CellGlow(Sprite? frame, Sprite? spark) : Material
 {
     public Sprite? Frame => frame;
@@ -17,7 +17,7 @@ public sealed class CellGlow(Sprite? frame, Sprite? spark) : Material
 
     public Color Overlay { get; set; } = Color.White;
 
-    /// Running lights, 0 to 4.
+    /// <summary>Running lights, 0 to 4.</summary>
     public int Trails { get; set; }
 
     public override Material Clone() => new CellGlow(frame, spark) { Tint = Tint, Overlay = Overlay, Trails = Trails };

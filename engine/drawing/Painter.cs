@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// Turns the scene into quads: the world by drawing order, then the canvas in tree order.
+/// <summary>Turns the scene into quads: the world by drawing order, then the canvas in tree order.</summary>
 public static class Painter
 {
     static WorldRenderer[] shown = new WorldRenderer[1024];

@@ -3,12 +3,16 @@ using System.Runtime.InteropServices;
 
 namespace Kessar.Engine;
 
+/// <summary>
 /// Finished pixels: premultiplied RGBA rows from the top. They are kept compressed, and lie on a page of
 /// the graphics device only while they are shown. Any thread may make them; only the one that paints shows them.
+/// </summary>
 sealed class Raster
 {
+    /// <summary>
     /// The outermost pixels are repeated this much further, so that smooth sampling at the picture's edge
     /// finds nothing of its neighbours and tiles join without a seam.
+    /// </summary>
     public const int Rim = 1;
 
     readonly TextureAtlas atlas;
@@ -24,13 +28,13 @@ sealed class Raster
     public int Width => texels.Width;
     public int Height => texels.Height;
 
-    /// From the top, with the rim.
+    /// <summary>From the top, with the rim.</summary>
     public Band[] Bands { get; }
 
-    /// The step at which it was last painted.
+    /// <summary>The step at which it was last painted.</summary>
     public int LastSeen { get; private set; }
 
-    /// Where it lies for the frame that is being painted.
+    /// <summary>Where it lies for the frame that is being painted.</summary>
     public ref readonly Texels Show()
     {
         LastSeen = GameLoop.LastStep;
@@ -42,7 +46,7 @@ sealed class Raster
         return ref texels;
     }
 
-    /// Its atlas has taken the place back.
+    /// <summary>Its atlas has taken the place back.</summary>
     public void Evict() => texels = texels with { Page = null! };
 
     static Band[] Pack(ReadOnlySpan<uint> pixels, int width, int height)

@@ -4,14 +4,16 @@ using System.Runtime.Intrinsics;
 
 namespace Kessar.Engine;
 
+/// <summary>
 /// Draws quads into pixels by the rules of a graphics device: a pixel belongs to the quad that covers its centre,
 /// and premultiplied colours lie over what is there.
+/// </summary>
 readonly ref struct Rasterizer(Span<uint> target, int width)
 {
-    /// Places on a page are counted in parts of a texel.
+    // Places on a page are counted in parts of a texel.
     const int FractionBits = 16, One = 1 << FractionBits;
 
-    /// Pixels that are blended at once.
+    // Pixels that are blended at once.
     const int Group = 4;
 
     readonly Span<uint> target = target;
@@ -35,17 +37,17 @@ readonly ref struct Rasterizer(Span<uint> target, int width)
         }
     }
 
-    /// Takes the unit square to what the first three corners span.
+    // Takes the unit square to what the first three corners span.
     static Matrix3x2 Spanned(ReadOnlySpan<Vertex> quad, Func<Vertex, Vector2> place)
     {
         Vector2 a = place(quad[0]), b = place(quad[1]), c = place(quad[2]);
         return new(b.X - a.X, b.Y - a.Y, c.X - b.X, c.Y - b.Y, a.X, a.Y);
     }
 
-    /// Edges lie on a grid of 1/256 pixel, so that rounding opens no gap between neighbours.
+    // Edges lie on a grid of 1/256 pixel, so that rounding opens no gap between neighbours.
     static int FirstCentre(float edge) => (int)MathF.Ceiling(MathF.Round(edge * 256) / 256 - 0.5f);
 
-    /// Where a row enters and leaves the quad.
+    // Where a row enters and leaves the quad.
     static (float From, float To) Crossing(ReadOnlySpan<Vertex> quad, float y)
     {
         const float slack = 1f / 256;
@@ -78,7 +80,7 @@ readonly ref struct Rasterizer(Span<uint> target, int width)
         }
     }
 
-    /// Between four texels; the weights are parts of 256.
+    // Between four texels; the weights are parts of 256.
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static uint Mix(uint a, uint b, uint c, uint d, int across, int down)
     {
@@ -114,7 +116,7 @@ readonly ref struct Rasterizer(Span<uint> target, int width)
             s + Times(b, Vector128.Create((ushort)255) - Vector128.Shuffle(s, Vector128.Create((ushort)3, 3, 3, 3, 7, 7, 7, 7)));
     }
 
-    /// The product of two channels that count 255 as one.
+    // The product of two channels that count 255 as one.
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Vector128<ushort> Times(Vector128<ushort> a, Vector128<ushort> b)
     {

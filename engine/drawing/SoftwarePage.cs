@@ -1,12 +1,12 @@
 namespace Kessar.Engine;
 
-/// A page's pixels for painting without a graphics device.
+/// <summary>A page's pixels for painting without a graphics device.</summary>
 sealed class SoftwarePage(TexturePage page) : IDevicePage
 {
     uint[] texels = new uint[page.Width * page.Height];
     int erasures = page.Erasures;
 
-    /// The pictures that are on the page now stay in the array, whatever happens to the page later.
+    /// <summary>The pictures that are on the page now stay in the array, whatever happens to the page later.</summary>
     public static uint[] PixelsOf(TexturePage page)
     {
         var device = (SoftwarePage)(page.Device ??= new SoftwarePage(page));
@@ -21,6 +21,6 @@ sealed class SoftwarePage(TexturePage page) : IDevicePage
             Array.Copy(pixels, row * area.Width, texels, (area.Y + row) * page.Width + area.X, area.Width);
     }
 
-    /// Its pixels are an ordinary array.
+    /// <summary>Its pixels are an ordinary array.</summary>
     public void Dispose() { }
 }

@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Kessar.Engine;
 
-/// Paints the stage without a window: pictures of screens for tests and for whoever wants to look at them.
+/// <summary>Paints the stage without a window: pictures of screens for tests and for whoever wants to look at them.</summary>
 public static class SoftwarePainter
 {
     static readonly DrawList list = new();
 
     public static SKBitmap Paint() => Take().Paint();
 
-    /// Writes the stage as it looks now to a PNG file. That happens on a worker: the game may go on at once.
+    /// <summary>Writes the stage as it looks now to a PNG file. That happens on a worker: the game may go on at once.</summary>
     public static Task Save(string path)
     {
         Snapshot snapshot = Take();
@@ -33,7 +33,7 @@ public static class SoftwarePainter
         return new(Screen.Width, Screen.Height, Stage.Camera.Background, batches, pages, [.. list.Vertices]);
     }
 
-    /// The quads of one frame, and the pixels for each of its batches.
+    // The quads of one frame, and the pixels for each of its batches.
     sealed record Snapshot(int Width, int Height, Color Background, Batch[] Batches, uint[][] Pages, Vertex[] Vertices)
     {
         public SKBitmap Paint()

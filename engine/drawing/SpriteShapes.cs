@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// Ways to lay one sprite over an area of another size.
+/// <summary>Ways to lay one sprite over an area of another size.</summary>
 static class SpriteShapes
 {
-    /// The whole picture. Upright and at the size that it was drawn for, it lies texel on pixel: between two pixels it would blur.
+    /// <summary>The whole picture. Upright and at the size that it was drawn for, it lies texel on pixel: between two pixels it would blur.</summary>
     public static void Sharp(this DrawList list, Sprite sprite, in Matrix3x2 m, float x0, float y0, float x1, float y1, Color color)
     {
         const float sameSize = 0.51f, blocky = 2;
@@ -34,10 +34,10 @@ static class SpriteShapes
 
     static bool IsUpright(in Matrix3x2 m) => m.M12 == 0 && m.M21 == 0;
 
-    /// Many edges lie on half pixels, give or take a rounding error: they all go the same way.
+    // Many edges lie on half pixels, give or take a rounding error: they all go the same way.
     static float Whole(float place) => MathF.Floor(place + 0.51f);
 
-    /// Corners keep their size, edges and middle stretch. The unit is what one picture pixel covers.
+    /// <summary>Corners keep their size, edges and middle stretch. The unit is what one picture pixel covers.</summary>
     public static void Sliced(this DrawList list, Sprite sprite, in Matrix3x2 m,
         float x0, float y0, float x1, float y1, float unit, Color color)
     {
@@ -67,13 +67,13 @@ static class SpriteShapes
                         t.U(column.FirstTexel), t.V(row.FirstTexel), t.U(column.EndTexel), t.V(row.EndTexel), packed);
     }
 
-    /// A third of a sliced picture along one axis: where it is drawn, and which texels it shows.
+    // A third of a sliced picture along one axis: where it is drawn, and which texels it shows.
     readonly record struct Slice(float From, float To, float FirstTexel, float EndTexel)
     {
         public Slice OnPixels(float scale, float shift) => this with { From = Whole(From * scale + shift), To = Whole(To * scale + shift) };
     }
 
-    /// Borders are counted in texels, and the unit is what one of those covers. They shrink where both do not fit.
+    // Borders are counted in texels, and the unit is what one of those covers. They shrink where both do not fit.
     static void Cut(Span<Slice> slices, float from, float to, int texels, float first, float last, float unit)
     {
         (first, last) = (MathF.Round(first), MathF.Round(last));
@@ -85,7 +85,7 @@ static class SpriteShapes
         slices[1] = new(slices[0].To, slices[2].From, first + inset, texels - last - inset);
     }
 
-    /// Repeats the picture at its own size from the first corner on; the last ones are cut.
+    /// <summary>Repeats the picture at its own size from the first corner on; the last ones are cut.</summary>
     public static void Tiled(this DrawList list, Sprite sprite, in Matrix3x2 m,
         float x0, float y0, float x1, float y1, float unit, Color color)
     {
@@ -103,7 +103,7 @@ static class SpriteShapes
             }
     }
 
-    /// Shows a part of the picture, cut and not squeezed: from the left (or from the right) edge on.
+    /// <summary>Shows a part of the picture, cut and not squeezed: from the left (or from the right) edge on.</summary>
     public static void FilledAcross(this DrawList list, Sprite sprite, in Matrix3x2 m,
         float x0, float y0, float x1, float y1, float amount, bool fromRight, Color color)
     {
@@ -113,7 +113,7 @@ static class SpriteShapes
             u0 + (u1 - u0) * from, v0, u0 + (u1 - u0) * to, v1, color.Packed);
     }
 
-    /// Shows a sector of the picture: from the top, clockwise.
+    /// <summary>Shows a sector of the picture: from the top, clockwise.</summary>
     public static void FilledAround(this DrawList list, Sprite sprite, in Matrix3x2 m,
         float x0, float y0, float x1, float y1, float amount, Color color)
     {

@@ -2,19 +2,21 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// Nearest shows a picture that is much enlarged as blocks. Others are always smooth: unsmoothed, they would fray and flicker.
+/// <summary>Nearest shows a picture that is much enlarged as blocks. Others are always smooth: unsmoothed, they would fray and flicker.</summary>
 public enum Sampling { Linear, Nearest }
 
-/// A rectangle of whole texels on a page, and how many of them stand for a pixel of the picture.
+/// <summary>A rectangle of whole texels on a page, and how many of them stand for a pixel of the picture.</summary>
 readonly record struct Texels(TexturePage Page, int X, int Y, int Width, int Height, Vector2 Scale)
 {
-    /// Page coordinates, from 0 to 1, of a place counted in texels from the top left.
+    /// <summary>Page coordinates, from 0 to 1, of a place counted in texels from the top left.</summary>
     public float U(float x) => (X + x) / Page.Width;
     public float V(float y) => (Y + y) / Page.Height;
 }
 
+/// <summary>
 /// A picture. Its pixels belong to it and go with it.
 /// Width and Height are the picture's own pixels, as layouts count them; it may be stored finer or coarser.
+/// </summary>
 public sealed class Texture(int width, int height)
 {
     public static readonly Texture Empty = new(1, 1);
@@ -26,19 +28,19 @@ public sealed class Texture(int width, int height)
 
     public Sampling Sampling { get; set; }
 
-    /// It has a size but no picture, and none is to come.
+    /// <summary>It has a size but no picture, and none is to come.</summary>
     public bool IsBlank => Source is null && raster is null;
 
-    /// What makes its pixels.
+    /// <summary>What makes its pixels.</summary>
     internal TextureArt? Source { get; init; }
 
-    /// Any thread may store pixels, also those of a picture that is shown already.
+    /// <summary>Any thread may store pixels, also those of a picture that is shown already.</summary>
     internal void Store(ReadOnlySpan<byte> rgba, int storedWidth, int storedHeight, Vector2 scale, TextureAtlas atlas) =>
         raster = new(rgba, storedWidth, storedHeight, scale, atlas);
 
     internal void Forget() => raster = null;
 
-    /// Where a part of the picture, given in its own pixels, lies; false while the picture is still being drawn.
+    /// <summary>Where a part of the picture, given in its own pixels, lies; false while the picture is still being drawn.</summary>
     internal bool Find(float x, float y, float width, float height, out Texels found)
     {
         if (raster is null) Source?.Miss();

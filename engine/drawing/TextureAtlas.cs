@@ -1,17 +1,19 @@
 namespace Kessar.Engine;
 
+/// <summary>
 /// Owns the pages of the graphics device. It lends room on them to the pictures that are shown, and takes it back
 /// from those that no longer are. Small pictures share pages, so that many of them are drawn in one call.
+/// </summary>
 sealed class TextureAtlas(int pageWidth, int mostHeight)
 {
     const int LowPage = 1024;
 
-    /// Others are better off alone: a high one would leave most of its row empty.
+    // Others are better off alone: a high one would leave most of its row empty.
     const int WidestShared = 512, HighestShared = 256;
 
     const int LargePixels = 512 * 512;
 
-    /// Steps that a picture keeps its place without being seen. Large ones stay shortly, and all do where room is wanted.
+    // Steps that a picture keeps its place without being seen. Large ones stay shortly, and all do where room is wanted.
     const int LongStay = 500, ShortStay = 50;
     const int StepsPerSweep = 25;
 
@@ -22,11 +24,11 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
 
     public static TextureAtlas Pictures { get; } = new(2048, 2048);
 
-    /// The parts of skeletons keep together, as do letters: a body on two pages would change between them at every other part.
+    /// <summary>The parts of skeletons keep together, as do letters: a body on two pages would change between them at every other part.</summary>
     public static TextureAtlas Parts { get; } = new(2048, 2048);
     public static TextureAtlas Glyphs { get; } = new(1024, 1024);
 
-    /// Once a frame.
+    /// <summary>Once a frame.</summary>
     public static void Sweep()
     {
         if (GameLoop.LastStep - swept < StepsPerSweep) return;
@@ -36,7 +38,7 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
         Glyphs.TakeBack(LongStay);
     }
 
-    /// Writes the picture on a page; gives the top left of its rim.
+    /// <summary>Writes the picture on a page; gives the top left of its rim.</summary>
     public (TexturePage Page, int X, int Y) Add(Raster raster)
     {
         bool shares = raster.Width <= WidestShared && raster.Height <= HighestShared;
@@ -65,7 +67,7 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
     static Loan OnOwnPage(Raster raster) =>
         Lend(new(new TexturePage(WithRim(raster.Width), WithRim(raster.Height), whiteCorner: false)), raster)!.Value;
 
-    /// The first pages fill up, so that the later ones can run empty.
+    // The first pages fill up, so that the later ones can run empty.
     Loan? FindRoom(Raster raster)
     {
         foreach (PackedRows rows in shared)

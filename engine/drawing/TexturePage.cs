@@ -1,9 +1,9 @@
 namespace Kessar.Engine;
 
-/// One texture of the graphics device. It has no pixels itself, only a list of what is still to be written there.
+/// <summary>One texture of the graphics device. It has no pixels itself, only a list of what is still to be written there.</summary>
 public sealed class TexturePage
 {
-    /// The side of the white corner.
+    /// <summary>The side of the white corner.</summary>
     internal const int Corner = 2;
 
     static readonly Band white = new([.. Enumerable.Repeat(uint.MaxValue, Corner * Corner)], Corner);
@@ -19,19 +19,19 @@ public sealed class TexturePage
         if (whiteCorner) Write(white, 0, 0);
     }
 
-    /// What all pages take of the graphics device.
+    /// <summary>What all pages take of the graphics device.</summary>
     public static long BytesInUse { get; private set; }
 
     public int Width { get; }
     public int Height { get; }
 
-    /// Made by whoever draws the page first; it goes with the page.
+    /// <summary>Made by whoever draws the page first; it goes with the page.</summary>
     public IDevicePage? Device { get; set; }
 
-    /// The pixel in the upper left corner is white: plain areas can be drawn without a change of page.
+    /// <summary>The pixel in the upper left corner is white: plain areas can be drawn without a change of page.</summary>
     public bool WhiteCorner { get; }
 
-    /// Counts the places that were given up, and may be written over.
+    /// <summary>Counts the places that were given up, and may be written over.</summary>
     internal int Erasures { get; private set; }
 
     long Bytes => (long)Width * Height * sizeof(uint);
@@ -52,7 +52,7 @@ public sealed class TexturePage
         Device = null;
     }
 
-    /// Hands the device what was written since the last call. Every transfer makes it wait, so neighbours go in one strip.
+    /// <summary>Hands the device what was written since the last call. Every transfer makes it wait, so neighbours go in one strip.</summary>
     public void Flush()
     {
         if (waiting.Count == 0) return;
@@ -66,7 +66,7 @@ public sealed class TexturePage
         waiting.Clear();
     }
 
-    /// Neighbours stand in one row: below the lower ones there is nothing that the strip could spoil.
+    // Neighbours stand in one row: below the lower ones there is nothing that the strip could spoil.
     Clip StripFrom(int first, out int end)
     {
         Clip area = new(waiting[first].X, waiting[first].Y, 0, 0);

@@ -5,7 +5,7 @@ public interface IClipboard
     string Text { get; set; }
 }
 
-/// Serves where there is no window whose clipboard could be used.
+/// <summary>Serves where there is no window whose clipboard could be used.</summary>
 sealed class PrivateClipboard : IClipboard
 {
     public string Text { get; set; } = "";

@@ -2,31 +2,33 @@ using System.Runtime.InteropServices;
 
 namespace Kessar.Engine;
 
-/// The word that an input method puts together: it gets to its own place, once, whenever the method types it.
+// The word that an input method puts together: it gets to its own place, once, whenever the method types it.
 public static partial class Input
 {
-    /// The first key of this frame that is no part of a word, by its place in the typed text and among the edits.
+    /// <summary>The first key of this frame that is no part of a word, by its place in the typed text and among the edits.</summary>
     record struct OtherKey(int Typed, int Edits, bool EndsWord)
     {
         public bool HasWord { get; set; }
     }
 
-    /// A method that types a kept word once more does so as soon as it is listened to. What it types later is new, composed or not.
+    /// <summary>A method that types a kept word once more does so as soon as it is listened to. What it types later is new, composed or not.</summary>
     const int FramesToEcho = 15;
 
     static OtherKey? otherKey;
 
-    /// A field has kept the last word before the method was done with it. For so many frames, the method may still type it.
+    /// <summary>A field has kept the last word before the method was done with it. For so many frames, the method may still type it.</summary>
     static int echoFrames;
 
-    /// What the input method is putting together. It is typed only once it is complete, and may change by that.
+    /// <summary>What the input method is putting together. It is typed only once it is complete, and may change by that.</summary>
     public static string Composition { get; private set; } = "";
 
+    /// <summary>
     /// The window system tells of a key that ends a word before it tells the word, and of no key that the method takes.
     /// Else it tells every key first of all, and those that come during a composition are the method's.
+    /// </summary>
     public static bool KeysEndWords { get; set; }
 
-    /// Makes the method forget the word that a field has kept.
+    /// <summary>Makes the method forget the word that a field has kept.</summary>
     public static Action? CompositionKept { get; set; }
 
     public static void Compose(string text)
@@ -36,7 +38,7 @@ public static partial class Input
         if (otherKey is { HasWord: true }) otherKey = null;
     }
 
-    /// Text that a key has typed by itself, or that comes from the input method.
+    /// <summary>Text that a key has typed by itself, or that comes from the input method.</summary>
     public static void Type(string text, bool byKey)
     {
         if (byKey && KeysEndWords)
@@ -55,7 +57,7 @@ public static partial class Input
         else typed.Append(text);
     }
 
-    /// Gives what is half composed to the field that keeps it, as it stands.
+    /// <summary>Gives what is half composed to the field that keeps it, as it stands.</summary>
     internal static string KeepComposition()
     {
         string word = Composition;
@@ -65,10 +67,10 @@ public static partial class Input
         return word;
     }
 
-    /// The window has lost the keys: the word is typed as it stands.
+    /// <summary>The window has lost the keys: the word is typed as it stands.</summary>
     public static void FinishComposition() => typed.Append(KeepComposition());
 
-    /// A method is listened to only while a field wants its words.
+    /// <summary>A method is listened to only while a field wants its words.</summary>
     static void AwaitEcho()
     {
         if (echoFrames == 0) return;

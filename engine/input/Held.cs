@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// What the player does while he waits for the game: it is held, and told afterwards in its order, one thing a frame.
+// What the player does while he waits for the game: it is held, and told afterwards in its order, one thing a frame.
 public static partial class Input
 {
     abstract record Deed(long Time)
     {
-        /// When he did what is told of it in this frame.
+        /// <summary>When he did what is told of it in this frame.</summary>
         public virtual long Moment => Time;
 
-        /// The game has heard all of it.
+        /// <summary>The game has heard all of it.</summary>
         public abstract bool IsTold { get; }
 
         public abstract void Tell();
     }
 
-    /// A press, and where its finger has gone so far.
+    /// <summary>A press, and where its finger has gone so far.</summary>
     sealed record HeldPress(Touch Touch, long Time) : Deed(Time)
     {
         Touch latest = Touch;
@@ -26,7 +26,7 @@ public static partial class Input
         public int Id => Touch.Id;
         public bool IsLifted => timeLifted != null;
 
-        /// A long press stays as long as it was.
+        /// <summary>A long press stays as long as it was.</summary>
         public override long Moment => touches.Exists(IsLifting) ? timeLifted ?? Clock.Milliseconds : Time;
 
         public void Follow(Touch next)
@@ -36,7 +36,7 @@ public static partial class Input
             isDrag |= Vector2.Distance(next.Position, Touch.Position) > Pointers.DragThreshold;
         }
 
-        /// A drag began where the finger was put down.
+        /// <summary>A drag began where the finger was put down.</summary>
         public override void Tell()
         {
             waiting.Add(Touch with { IsDrag = isDrag });
@@ -51,7 +51,7 @@ public static partial class Input
         bool IsLifting(Touch other) => other.Id == Id && other.Phase is TouchPhase.Ended or TouchPhase.Cancelled;
     }
 
-    /// What the keys did in one frame.
+    /// <summary>What the keys did in one frame.</summary>
     sealed record HeldStrokes(long Time, List<KeyEvent> Keys, EditKey[] Edits, string Typed) : Deed(Time)
     {
         public override void Tell()
@@ -67,26 +67,28 @@ public static partial class Input
     static readonly List<Deed> held = [];
     static bool isHolding;
 
-    /// What is being told in this frame.
+    /// <summary>What is being told in this frame.</summary>
     static Deed? told;
 
     static Func<Vector2, object?> aim = static _ => null;
     static Predicate<Key> isLasting = static _ => false;
 
-    /// When the player did what the game hears of just now.
+    /// <summary>When the player did what the game hears of just now.</summary>
     public static long Moment => told?.Moment ?? Clock.Milliseconds;
 
-    /// The keys of this frame had to wait.
+    /// <summary>The keys of this frame had to wait.</summary>
     public static bool AreKeysLate => told is HeldStrokes;
 
-    /// Something waits to be told.
+    /// <summary>Something waits to be told.</summary>
     public static bool HasHeld => held.Count > 0;
 
-    /// Something is held, or will be if it comes now.
+    /// <summary>Something is held, or will be if it comes now.</summary>
     public static bool IsHolding => isHolding || told != null || HasHeld;
 
-    /// From now on all is held. Each press keeps what `aim` tells of its place, and is forgotten if that is nothing.
+    /// <summary>
+    /// From now on all is held. Each press keeps what <c>aim</c> tells of its place, and is forgotten if that is nothing.
     /// Lasting keys, which mean something for as long as they are down, wait only behind something else.
+    /// </summary>
     public static void Hold(Func<Vector2, object?> aim, Predicate<Key> isLasting)
     {
         (Input.aim, Input.isLasting) = (aim, isLasting);
@@ -95,10 +97,10 @@ public static partial class Input
         waiting.RemoveAll(HoldTouch);
     }
 
-    /// What was held comes, and what is done meanwhile comes behind it.
+    /// <summary>What was held comes, and what is done meanwhile comes behind it.</summary>
     public static void Resume() => isHolding = false;
 
-    /// What was held is forgotten, but for the lasting keys. Fingers and keys that were heard of before can still be lifted.
+    /// <summary>What was held is forgotten, but for the lasting keys. Fingers and keys that were heard of before can still be lifted.</summary>
     public static void DropHeld()
     {
         isHolding = false;
@@ -108,7 +110,7 @@ public static partial class Input
         if (lasting.Count > 0) held.Add(new HeldStrokes(Clock.Milliseconds, lasting, [], ""));
     }
 
-    /// Once a frame, when the game has heard its news: tells the next of what was held.
+    /// <summary>Once a frame, when the game has heard its news: tells the next of what was held.</summary>
     public static void CatchUp()
     {
         if (!IsHolding) return;
@@ -127,10 +129,10 @@ public static partial class Input
         told.Tell();
     }
 
-    /// A key that stays down types on and on.
+    /// <summary>A key that stays down types on and on.</summary>
     static bool IsTyping(Deed? deed) => deed is HeldStrokes { Keys.Count: 0 };
 
-    /// False for what the game can hear at once.
+    /// <summary>False for what the game can hear at once.</summary>
     static bool HoldTouch(Touch next)
     {
         if (!IsHolding) return false;
@@ -144,7 +146,7 @@ public static partial class Input
         return press != null;
     }
 
-    /// Holds the keys back. Into an open text field they go at once, unless something earlier is still held.
+    /// <summary>Holds the keys back. Into an open text field they go at once, unless something earlier is still held.</summary>
     static void HoldKeys()
     {
         bool isSilent = keys.Count == 0 && edits.Count == 0 && typed.Length == 0;

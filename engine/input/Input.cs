@@ -4,18 +4,18 @@ namespace Kessar.Engine;
 
 public enum TouchPhase { Began, Moved, Stationary, Ended, Cancelled }
 
-/// A finger, or the left mouse button (Id 0). Pixels from the lower left.
+/// <summary>A finger, or the left mouse button (Id 0). Pixels from the lower left.</summary>
 public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position)
 {
-    /// Of a press that was held: what the game noted of its place, and whether the finger has gone elsewhere since.
+    /// <summary>Of a press that was held: what the game noted of its place, and whether the finger has gone elsewhere since.</summary>
     public object? Aim { get; init; }
     public bool IsDrag { get; init; }
 }
 
-/// A key by its one fixed name, the same for down and up; repeats are not reported.
+/// <summary>A key by its one fixed name, the same for down and up; repeats are not reported.</summary>
 public readonly record struct KeyEvent(Key Key, bool Down, bool Shift, bool Control);
 
-/// What the devices said since the last frame. The window fills it; tests fill it by hand.
+/// <summary>What the devices said since the last frame. The window fills it; tests fill it by hand.</summary>
 public static partial class Input
 {
     static readonly List<Touch> touches = [];
@@ -24,23 +24,23 @@ public static partial class Input
     static readonly List<EditKey> edits = [];
     static readonly System.Text.StringBuilder typed = new();
 
-    /// Touches of this frame, in a stable order.
+    /// <summary>Touches of this frame, in a stable order.</summary>
     public static IReadOnlyList<Touch> Touches => touches;
 
     public static IReadOnlyList<KeyEvent> Keys => keys;
 
-    /// Keys for text fields, with repeats.
+    /// <summary>Keys for text fields, with repeats.</summary>
     public static IReadOnlyList<EditKey> Edits => edits;
 
-    /// Text typed in this frame, by keys or by an input method.
+    /// <summary>Text typed in this frame, by keys or by an input method.</summary>
     public static System.Text.StringBuilder Typed => typed;
 
     public static Vector2 Pointer { get; set; }
 
-    /// Notches of the mouse wheel, positive away from the player.
+    /// <summary>Notches of the mouse wheel, positive away from the player.</summary>
     public static float Wheel { get; set; }
 
-    /// Notches of a wheel that is tilted, or of a touch pad; positive to the right.
+    /// <summary>Notches of a wheel that is tilted, or of a touch pad; positive to the right.</summary>
     public static float WheelAcross { get; set; }
 
     public static bool Shift { get; set; }
@@ -48,8 +48,10 @@ public static partial class Input
 
     public static IClipboard Clipboard { get; set; } = new PrivateClipboard();
 
+    /// <summary>
     /// Reports a touch. A frame tells one step of a finger's way: after a press or a release the rest
     /// waits for the next frame, so that nobody misses a quick tap.
+    /// </summary>
     public static void Touch(int id, TouchPhase phase, Vector2 position)
     {
         Pointer = position;
@@ -58,7 +60,7 @@ public static partial class Input
         if (waiting.Exists(t => t.Id == id) || !Merge(next)) waiting.Add(next);
     }
 
-    /// Forgets a finger until it presses again: nobody hears of this press, nor of what follows from it.
+    /// <summary>Forgets a finger until it presses again: nobody hears of this press, nor of what follows from it.</summary>
     public static void Drop(int id) => touches.RemoveAll(touch => touch.Id == id);
 
     static void HandOut()
@@ -90,7 +92,7 @@ public static partial class Input
         edits.Add(key with { TypedBefore = typed.Length });
     }
 
-    /// What was typed in this frame has been used: no field gets it after this.
+    /// <summary>What was typed in this frame has been used: no field gets it after this.</summary>
     public static void DropTyped()
     {
         edits.Clear();
@@ -98,14 +100,14 @@ public static partial class Input
         otherKey = null;
     }
 
-    /// No key was struck in this frame, and nothing typed. Keys can still be let go.
+    /// <summary>No key was struck in this frame, and nothing typed. Keys can still be let go.</summary>
     public static void DropStrokes()
     {
         keys.RemoveAll(static key => key.Down);
         DropTyped();
     }
 
-    /// Forgets every finger and key, as if the devices had never said anything.
+    /// <summary>Forgets every finger and key, as if the devices had never said anything.</summary>
     public static void Clear()
     {
         touches.Clear();

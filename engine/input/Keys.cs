@@ -1,6 +1,6 @@
 namespace Kessar.Engine;
 
-/// Physical keys. A name stays the same whatever modifiers are held.
+/// <summary>Physical keys. A name stays the same whatever modifiers are held.</summary>
 public enum Key
 {
     None,
@@ -15,15 +15,14 @@ public enum Key
     LeftShift, RightShift, LeftControl, RightControl, LeftAlt, RightAlt, CapsLock,
 }
 
-/// What a key means to a text field.
+/// <summary>What a key means to a text field.</summary>
 public enum EditAction
 {
     Left, Right, WordLeft, WordRight, Home, End, Backspace, Delete, DeleteWord, Return, Escape, Tab,
     SelectAll, Copy, Cut, Paste,
 }
 
-/// An editing key; with Select the selection grows to the new place. TypedBefore tells how much of the frame's
-/// typed text came before it.
+/// <summary>An editing key; with Select the selection grows to the new place. TypedBefore tells how much of the frame's typed text came before it.</summary>
 public readonly record struct EditKey(EditAction Action, bool Select = false)
 {
     internal int TypedBefore { get; init; }

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Kessar.Engine;
 
-/// How a particle effect looks: what its file says.
+/// <summary>How a particle effect looks: what its file says.</summary>
 sealed record ParticleRecipe
 {
     public const string Extension = ".particles.json";
@@ -17,19 +17,19 @@ sealed record ParticleRecipe
         Converters = { new SpanConverter(), new ColorConverter() },
     };
 
-    /// Seconds of a cycle.
+    /// <summary>Seconds of a cycle.</summary>
     public float Seconds { get; init; } = 1;
 
-    /// Plays one cycle and is gone.
+    /// <summary>Plays one cycle and is gone.</summary>
     public bool Once { get; init; }
 
-    /// Begins as if it had been running for a while.
+    /// <summary>Begins as if it had been running for a while.</summary>
     public bool Running { get; init; }
 
-    /// Lives on the canvas whatever its parent is.
+    /// <summary>Lives on the canvas whatever its parent is.</summary>
     public bool Canvas { get; init; }
 
-    /// Drawing order in the world.
+    /// <summary>Drawing order in the world.</summary>
     public int Order { get; init; }
 
     public required Emitter[] Emitters { get; init; }
@@ -39,18 +39,18 @@ sealed record ParticleRecipe
     public DisplayObject Create(DisplayObject? parent, string name) =>
         Canvas || parent is UIObject ? new UIParticles(parent, name, this) : new WorldParticles(parent, name, this);
 
-    /// A value between two ends, chosen anew for each particle.
+    /// <summary>A value between two ends, chosen anew for each particle.</summary>
     public readonly record struct Span(float From, float To)
     {
         public float Pick(Random random) => From + (To - From) * random.NextSingle();
     }
 
-    /// Lengths are in picture pixels, angles in degrees counter-clockwise from the right, times in seconds.
+    /// <summary>Lengths are in picture pixels, angles in degrees counter-clockwise from the right, times in seconds.</summary>
     public sealed record Emitter
     {
         public required string Picture { get; init; }
 
-        /// Particles a second, and those that come at once when a cycle has run for Delay.
+        /// <summary>Particles a second, and those that come at once when a cycle has run for Delay.</summary>
         public float Rate { get; init; }
         public int Burst { get; init; }
         public float Delay { get; init; }
@@ -61,32 +61,32 @@ sealed record ParticleRecipe
         public Span Angle { get; init; }
         public Span Speed { get; init; }
 
-        /// Pixels a second that are gained each second, upwards.
+        /// <summary>Pixels a second that are gained each second, upwards.</summary>
         public float Lift { get; init; }
 
-        /// How far a particle swings to both sides.
+        /// <summary>How far a particle swings to both sides.</summary>
         public float Sway { get; init; }
 
-        /// Height at birth and at the end; the picture keeps its shape.
+        /// <summary>Height at birth and at the end; the picture keeps its shape.</summary>
         public Span Size { get; init; } = new(20, 20);
 
-        /// Each particle's own share of the size.
+        /// <summary>Each particle's own share of the size.</summary>
         public Span Scale { get; init; } = new(1, 1);
 
         public Span Turn { get; init; }
         public Span Spin { get; init; }
 
-        /// Turned to where it flies.
+        /// <summary>Turned to where it flies.</summary>
         public bool Aimed { get; init; }
 
-        /// Adds its light to what lies below.
+        /// <summary>Adds its light to what lies below.</summary>
         public bool Glow { get; init; }
 
-        /// From birth to end.
+        /// <summary>From birth to end.</summary>
         public Color[] Colors { get; init; } = [Color.White, Color.White.WithAlpha(0)];
     }
 
-    /// A number, or the two ends of a range.
+    // A number, or the two ends of a range.
     sealed class SpanConverter : JsonConverter<Span>
     {
         public override Span Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
@@ -98,7 +98,7 @@ sealed record ParticleRecipe
         public override void Write(Utf8JsonWriter writer, Span value, JsonSerializerOptions options) => throw new NotSupportedException();
     }
 
-    /// RRGGBB or RRGGBBAA.
+    // RRGGBB or RRGGBBAA.
     sealed class ColorConverter : JsonConverter<Color>
     {
         public override Color Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// A running particle effect.
+/// <summary>A running particle effect.</summary>
 public sealed class Particles
 {
     const float WarmUpStep = 0.1f;
@@ -21,15 +21,15 @@ public sealed class Particles
         Time = 0;
     }
 
-    /// Seconds since the present cycle began.
+    /// <summary>Seconds since the present cycle began.</summary>
     public float Time { get; private set; }
 
-    /// Begins a new cycle after each; without it, what flies comes to its end.
+    /// <summary>Begins a new cycle after each; without it, what flies comes to its end.</summary>
     public bool Loop { get; set; }
 
     public bool Playing { get; private set; } = true;
 
-    /// Played to its end, and not meant to be used again.
+    /// <summary>Played to its end, and not meant to be used again.</summary>
     internal bool Gone => recipe.Once && !Playing;
 
     internal void Advance(float seconds)
@@ -49,7 +49,7 @@ public sealed class Particles
         else Playing = flying;
     }
 
-    /// The matrix takes picture pixels, y up, to the screen.
+    /// <summary>The matrix takes picture pixels, y up, to the screen.</summary>
     internal void Draw(DrawList list, in Matrix3x2 toScreen, Color color)
     {
         foreach (Swarm swarm in swarms) swarm.Draw(list, toScreen, color);

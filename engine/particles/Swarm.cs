@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// The particles of one emitter.
+/// <summary>The particles of one emitter.</summary>
 sealed class Swarm(ParticleRecipe.Emitter emitter, Random random)
 {
     const float Degrees = MathF.PI / 180;
     const float SwaysPerSecond = 0.35f;
 
-    /// A premultiplied colour without alpha covers nothing: it only adds its light.
+    // A premultiplied colour without alpha covers nothing: it only adds its light.
     const uint WithoutAlpha = 0xFFFFFF;
 
     readonly Sprite? sprite = Resources.Sprite(emitter.Picture);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// Particles on the canvas; a picture pixel is a pixel.
+/// <summary>Particles on the canvas; a picture pixel is a pixel.</summary>
 sealed class UIParticles : UIObject, IAnimated, IParticleObject
 {
     public UIParticles(DisplayObject? parent, string name, ParticleRecipe recipe) : base(parent, name) =>

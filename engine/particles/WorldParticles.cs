@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// Particles in the world. They move with their object.
+/// <summary>Particles in the world. They move with their object.</summary>
 sealed class WorldParticles : WorldRenderer, IAnimated, IParticleObject
 {
     const float Unit = 1 / WorldSprite.PixelsPerUnit;

@@ -2,25 +2,25 @@ using System.Runtime.CompilerServices;
 
 namespace Kessar.Engine;
 
-/// Pixels that are made as finely as the screen shows them, and anew when that changes.
+/// <summary>Pixels that are made as finely as the screen shows them, and anew when that changes.</summary>
 abstract class Artwork
 {
-    /// All that were asked for or made. Being listed keeps none of them alive.
+    // All that were asked for or made. Being listed keeps none of them alive.
     static readonly ConditionalWeakTable<Artwork, object?> known = [];
 
-    /// Gathered only for somebody who waits for them.
+    // Gathered only for somebody who waits for them.
     static HashSet<Artwork>? missed;
 
     readonly Lock gate = new();
     int isAsked, isOrdered, isUrged;
     volatile bool isMade;
 
-    /// It is made at once by the frame that misses it.
+    /// <summary>It is made at once by the frame that misses it.</summary>
     public bool IsMadeOnDemand { get; set; }
 
     static IEnumerable<Artwork> Asked => known.Select(entry => entry.Key).Where(artwork => artwork.isAsked != 0);
 
-    /// Somebody may show it soon.
+    /// <summary>Somebody may show it soon.</summary>
     public void Ask()
     {
         if (isAsked != 0 || Interlocked.Exchange(ref isAsked, 1) != 0) return;
@@ -28,7 +28,7 @@ abstract class Artwork
         if (Resources.DrawsAhead) MakeLater();
     }
 
-    /// The frame that is being painted would show it.
+    /// <summary>The frame that is being painted would show it.</summary>
     public void Miss()
     {
         if (isMade && missed is null) return;
@@ -53,7 +53,7 @@ abstract class Artwork
         }
     }
 
-    /// Starts over, for a screen of another size.
+    /// <summary>Starts over, for a screen of another size.</summary>
     public static void RedrawAll()
     {
         foreach ((Artwork artwork, _) in known) artwork.Release();
@@ -65,7 +65,7 @@ abstract class Artwork
         foreach (Artwork artwork in Asked) artwork.MakeLater();
     }
 
-    /// Gives up the pixels; they are made again when they are missed.
+    // Gives up the pixels; they are made again when they are missed.
     void Release()
     {
         lock (gate)
@@ -75,7 +75,7 @@ abstract class Artwork
         }
     }
 
-    /// The present pixels serve until the new ones are there.
+    /// <summary>The present pixels serve until the new ones are there.</summary>
     protected void Redraw()
     {
         lock (gate) isMade = false;
@@ -83,7 +83,7 @@ abstract class Artwork
         else Miss();
     }
 
-    /// Runs on any thread.
+    /// <summary>Runs on any thread.</summary>
     protected abstract void Draw();
 
     protected abstract void Forget();
@@ -93,13 +93,13 @@ abstract class Artwork
         if (Interlocked.Exchange(ref isOrdered, 1) == 0) Studio.Order(this, isUrgent: false);
     }
 
-    /// Ahead of all that nobody sees yet.
+    // Ahead of all that nobody sees yet.
     void MakeNext()
     {
         if (Interlocked.Exchange(ref isUrged, 1) == 0) Studio.Order(this, isUrgent: true);
     }
 
-    /// A wish that comes from now on needs an order of its own.
+    /// <summary>A wish that comes from now on needs an order of its own.</summary>
     public void MakeAsOrdered()
     {
         Volatile.Write(ref isOrdered, 0);

@@ -2,20 +2,20 @@ using SkiaSharp;
 
 namespace Kessar.Engine;
 
-/// A PNG or JPEG picture. It is shrunk once, with care: shrunk at every frame, its outlines would fray.
+/// <summary>A PNG or JPEG picture. It is shrunk once, with care: shrunk at every frame, its outlines would fray.</summary>
 sealed class BitmapArt : TextureArt
 {
     readonly byte[] encoded;
 
     BitmapArt(byte[] encoded, SKImageInfo size, float density) : base(size.Width, size.Height, density) => this.encoded = encoded;
 
-    /// Null for bytes that are no picture.
+    /// <summary>Null for bytes that are no picture.</summary>
     public static BitmapArt? Open(byte[] encoded, float density) =>
         encoded.Length > 0 && SKBitmap.DecodeBounds(encoded) is { Width: > 0, Height: > 0 } size
             ? new(encoded, size, density)
             : null;
 
-    /// Reads every pixel: a file may break off after a sound beginning.
+    /// <summary>Reads every pixel: a file may break off after a sound beginning.</summary>
     public bool IsWhole()
     {
         using var codec = SKCodec.Create(new MemoryStream(encoded));

@@ -3,15 +3,15 @@ using System.Xml;
 
 namespace Kessar.Engine;
 
-/// Makes sprites of picture files.
+/// <summary>Makes sprites of picture files.</summary>
 static class PictureFile
 {
     const string Vector = ".svg";
 
-    /// Graphics devices take no larger textures.
+    // Graphics devices take no larger textures.
     const int LargestSide = 8192 - 2 * Raster.Rim;
 
-    /// The first that exists wins: a finished bitmap replaces the vector picture.
+    /// <summary>The first that exists wins: a finished bitmap replaces the vector picture.</summary>
     public static readonly string[] Endings = [".png", ".jpg", ".jpeg", Vector];
 
     public static Sprite? Open(string file, string path)

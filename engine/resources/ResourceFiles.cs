@@ -1,6 +1,6 @@
 namespace Kessar.Engine;
 
-/// Finds resource files by path without extension and without regard to letter case. The folder is read once.
+/// <summary>Finds resource files by path without extension and without regard to letter case. The folder is read once.</summary>
 public sealed class ResourceFiles
 {
     static readonly EnumerationOptions everything = new() { RecurseSubdirectories = true };
@@ -25,7 +25,7 @@ public sealed class ResourceFiles
 
     public string Root { get; }
 
-    /// The file at the path with the first of the endings that exists.
+    /// <summary>The file at the path with the first of the endings that exists.</summary>
     public string? Find(string path, params ReadOnlySpan<string> endings)
     {
         foreach (string ending in endings)
@@ -33,10 +33,10 @@ public sealed class ResourceFiles
         return null;
     }
 
-    /// Paths, with their endings, of the files that lie directly in a folder.
+    /// <summary>Paths, with their endings, of the files that lie directly in a folder.</summary>
     public IReadOnlyList<string> In(string folder) => folders.TryGetValue(folder, out List<string>? names) ? names : [];
 
-    /// The folder "resources" beside the program or, when it runs from its source tree, above it.
+    /// <summary>The folder "resources" beside the program or, when it runs from its source tree, above it.</summary>
     public static string Locate()
     {
         for (DirectoryInfo? d = new(AppContext.BaseDirectory); d is not null; d = d.Parent)

@@ -6,7 +6,7 @@ public static partial class Resources
 {
     static readonly ConcurrentDictionary<string, Material?> materials = new(StringComparer.OrdinalIgnoreCase);
 
-    /// One material a path, shared by all who ask for it. Its file names its kind and the pictures that it is drawn with, a line each.
+    /// <summary>One material a path, shared by all who ask for it. Its file names its kind and the pictures that it is drawn with, a line each.</summary>
     public static Material? Material(string path) => materials.GetOrAdd(path, static p =>
     {
         Material? made = (Files.Find(p, ".material") is { } file ? File.ReadAllLines(file) : []) switch

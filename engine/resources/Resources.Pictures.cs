@@ -3,19 +3,21 @@ using System.Globalization;
 
 namespace Kessar.Engine;
 
-/// Pictures know their size at once; their pixels follow later.
+// Pictures know their size at once; their pixels follow later.
 public static partial class Resources
 {
-    /// Enough for a picture that fills the largest window.
+    /// <summary>Enough for a picture that fills the largest window.</summary>
     const int LargestReceived = 2048;
 
     static readonly ConcurrentDictionary<string, Lazy<Sprite?>> sprites = new(StringComparer.OrdinalIgnoreCase);
 
-    /// Hears of received pictures that are too large to be shown.
+    /// <summary>Hears of received pictures that are too large to be shown.</summary>
     public static event Action<string>? Refused;
 
+    /// <summary>
     /// Workers begin to draw every picture as soon as it is asked for: a window needs that.
     /// Without one, only those are drawn that somebody waits for.
+    /// </summary>
     public static bool DrawsAhead
     {
         get;
@@ -28,12 +30,12 @@ public static partial class Resources
 
     public static Sprite? Sprite(string path) => sprites.GetOrAdd(path, static p => new(() => Load(p))).Value;
 
-    /// The picture in a size of its own, for what lies outside the game's screen: four bytes a pixel, red first, rows from the top.
+    /// <summary>The picture in a size of its own, for what lies outside the game's screen: four bytes a pixel, red first, rows from the top.</summary>
     public static byte[]? Pixels(string path, int width, int height) => (Sprite(path)?.Texture.Source as TextureArt)?.Pixels(width, height);
 
     public static bool HasSprite(string path) => Files.Find(path, PictureFile.Endings) is not null;
 
-    /// Every picture that lies directly in a folder, ordered by the number in its name.
+    /// <summary>Every picture that lies directly in a folder, ordered by the number in its name.</summary>
     public static Sprite[] Sprites(string folder)
     {
         Sprite[] found = [.. Files.In(folder)
@@ -55,7 +57,7 @@ public static partial class Resources
         }
     }
 
-    /// Begins to load pictures by their paths, or all pictures directly in a folder.
+    /// <summary>Begins to load pictures by their paths, or all pictures directly in a folder.</summary>
     public static void Preload(params IEnumerable<string> pathsOrFolders)
     {
         foreach (string path in pathsOrFolders)
@@ -63,20 +65,22 @@ public static partial class Resources
             else Sprite(path);
     }
 
-    /// Pictures whose pixels are still being made.
+    /// <summary>Pictures whose pixels are still being made.</summary>
     public static int Pending => Studio.Pending;
 
-    /// Waits until every picture asked for so far has its pixels.
+    /// <summary>Waits until every picture asked for so far has its pixels.</summary>
     public static void Finish() => Artwork.FinishAll();
 
-    /// Waits only for those that are on the screen now.
+    /// <summary>Waits only for those that are on the screen now.</summary>
     public static void FinishShown() => Artwork.FinishShown();
 
+    /// <summary>
     /// A picture that came from elsewhere, PNG or JPEG; undecodable bytes, and too large a picture, give an empty texture of 1 x 1.
     /// Most of them are never shown, so none is decoded ahead.
+    /// </summary>
     public static Texture Decode(ReadOnlySpan<byte> picture) => OpenReceived(picture.ToArray())?.Texture ?? new Texture(1, 1);
 
-    /// Whether the bytes are a PNG or JPEG picture from the first pixel to the last, and not too large.
+    /// <summary>Whether the bytes are a PNG or JPEG picture from the first pixel to the last, and not too large.</summary>
     public static bool IsPicture(byte[] bytes) => OpenReceived(bytes)?.IsWhole() ?? false;
 
     static BitmapArt? OpenReceived(byte[] bytes)

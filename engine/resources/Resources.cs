@@ -2,27 +2,29 @@ using System.Collections.Concurrent;
 
 namespace Kessar.Engine;
 
+/// <summary>
 /// Pictures, texts, sounds and templates by path, without extension and without regard to letter case.
 /// A path that holds nothing gives null (or no entries) and one line in the log.
+/// </summary>
 public static partial class Resources
 {
     static readonly Lazy<ResourceFiles> located = new(() => new(ResourceFiles.Locate()));
     static readonly ConcurrentDictionary<string, Lazy<Template?>> templates = new(StringComparer.OrdinalIgnoreCase);
     static ResourceFiles? files;
 
-    /// Where everything comes from. Tests may put a folder of their own here.
+    /// <summary>Where everything comes from. Tests may put a folder of their own here.</summary>
     public static ResourceFiles Files
     {
         get => files ?? located.Value;
         set => files = value;
     }
 
-    /// Hears of paths that hold nothing, each once.
+    /// <summary>Hears of paths that hold nothing, each once.</summary>
     public static event Action<string>? Missing;
 
     static readonly HashSet<string> missing = [];
 
-    /// For what may well be absent: asking leaves no line in the log.
+    /// <summary>For what may well be absent: asking leaves no line in the log.</summary>
     public static bool HasBytes(string path) => FindBytes(path) is not null;
 
     static string? FindBytes(string path) => Files.Find(path, "", ".bytes", ".txt", ".json");
@@ -36,7 +38,7 @@ public static partial class Resources
 
     public static Font? Font(string path) => Engine.Font.Find(path);
 
-    /// Makes skeletons and particle effects. Asked for by two threads at once, the second one waits.
+    /// <summary>Makes skeletons and particle effects. Asked for by two threads at once, the second one waits.</summary>
     public static Template? Template(string path) => templates.GetOrAdd(path, static p => new(() => Open(p))).Value;
 
     static Template? Open(string path)

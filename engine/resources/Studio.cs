@@ -1,7 +1,9 @@
 namespace Kessar.Engine;
 
+/// <summary>
 /// The threads that draw pictures. They are not the pool's, where the network would wait behind a thousand pictures,
 /// and they end when there is no work, so that what the SVG library keeps for each thread goes with them.
+/// </summary>
 static class Studio
 {
     static readonly int mostWorkers = Math.Max(1, Environment.ProcessorCount - 1);
@@ -11,7 +13,7 @@ static class Studio
     static readonly Queue<Artwork> urgent = [], later = [];
     static int workers, busy;
 
-    /// Orders that wait or are being worked on.
+    /// <summary>Orders that wait or are being worked on.</summary>
     public static int Pending
     {
         get
@@ -43,7 +45,7 @@ static class Studio
         }
     }
 
-    /// Null when the worker may go.
+    // Null when the worker may go.
     static Artwork? Next()
     {
         lock (gate)

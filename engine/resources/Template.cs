@@ -1,10 +1,10 @@
 namespace Kessar.Engine;
 
-/// A pattern from which display objects are made, each with its own state.
+/// <summary>A pattern from which display objects are made, each with its own state.</summary>
 public sealed class Template(string path, Func<DisplayObject?, DisplayObject> make)
 {
     public string Path { get; } = path;
 
-    /// Makes an object for the world, or for the canvas when the parent stands there.
+    /// <summary>Makes an object for the world, or for the canvas when the parent stands there.</summary>
     public DisplayObject Create(DisplayObject? parent = null) => make(parent);
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kessar.Engine;
 
-/// Fills a texture. Its density is the number of its pixels that make a design unit.
+/// <summary>Fills a texture. Its density is the number of its pixels that make a design unit.</summary>
 abstract class TextureArt : Artwork
 {
     public const float FullDensity = 4;
@@ -21,7 +21,7 @@ abstract class TextureArt : Artwork
 
     public Texture Texture { get; }
 
-    /// A backdrop is stretched to the screen: it is drawn again for the largest size that it is shown in.
+    /// <summary>A backdrop is stretched to the screen: it is drawn again for the largest size that it is shown in.</summary>
     public void Shown(Vector2 scale)
     {
         const float least = 0.5f, most = 2, noticed = 1.01f;
@@ -33,7 +33,7 @@ abstract class TextureArt : Artwork
         Redraw();
     }
 
-    /// Paints the whole picture over the whole bitmap.
+    /// <summary>Paints the whole picture over the whole bitmap.</summary>
     protected abstract void Paint(SKBitmap bitmap);
 
     protected override void Draw()
@@ -45,7 +45,7 @@ abstract class TextureArt : Artwork
         Texture.Store(bitmap.GetPixelSpan(), bitmap.Width, bitmap.Height, scale, TextureAtlas.Pictures);
     }
 
-    /// The picture by itself, for whoever takes red, green, blue and alpha of each pixel, not multiplied.
+    /// <summary>The picture by itself, for whoever takes red, green, blue and alpha of each pixel, not multiplied.</summary>
     public byte[] Pixels(int width, int height)
     {
         using var bitmap = new SKBitmap(Rgba(width, height));
@@ -64,6 +64,6 @@ abstract class TextureArt : Artwork
 
     protected static SKImageInfo Rgba(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
 
-    /// Rounded up, so that pictures that stand side by side leave no gap.
+    // Rounded up, so that pictures that stand side by side leave no gap.
     static int Pixels(int length, float scale) => Math.Max(1, Texture.WholeTexels(length * scale));
 }

@@ -3,7 +3,7 @@ using Svg.Skia;
 
 namespace Kessar.Engine;
 
-/// An SVG file.
+/// <summary>An SVG file.</summary>
 sealed class VectorArt(byte[] file, int width, int height, float density) : TextureArt(width, height, density)
 {
     protected override void Paint(SKBitmap bitmap)

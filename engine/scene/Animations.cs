@@ -1,6 +1,6 @@
 namespace Kessar.Engine;
 
-/// What moves by frame time: skeletons and particles. They live in the tree and stand still while inactive.
+/// <summary>What moves by frame time: skeletons and particles. They live in the tree and stand still while inactive.</summary>
 public interface IAnimated
 {
     void Advance(float seconds);

@@ -1,9 +1,9 @@
 namespace Kessar.Engine;
 
-/// Code that lives with a display object and is called by the game loop while the object is active.
+/// <summary>Code that lives with a display object and is called by the game loop while the object is active.</summary>
 public abstract class Behaviour : EngineObject
 {
-    /// The object that carries the behaviour.
+    /// <summary>The object that carries the behaviour.</summary>
     public DisplayObject Object { get; private set; } = null!;
 
     public bool Enabled { get; set; } = true;
@@ -31,10 +31,10 @@ public abstract class Behaviour : EngineObject
     protected virtual void OnAttached() { }
     protected virtual void OnDestroyed() { }
 
-    /// Once, before the behaviour's first other call.
+    /// <summary>Once, before the behaviour's first other call.</summary>
     protected internal virtual void Start() { }
 
-    /// Once a frame, before pointer events: the place to read raw touches and keys.
+    /// <summary>Once a frame, before pointer events: the place to read raw touches and keys.</summary>
     protected internal virtual void Gui() { }
 
     protected internal virtual void Frame() { }

@@ -4,26 +4,26 @@ namespace Kessar.Engine;
 
 public static class Clock
 {
-    /// The length of a fixed step in seconds.
+    /// <summary>The length of a fixed step in seconds.</summary>
     public const float StepLength = 0.02f;
 
-    /// Steps that one frame may catch up; what is missed beyond that is dropped.
+    /// <summary>Steps that one frame may catch up; what is missed beyond that is dropped.</summary>
     internal const int MostSteps = 8;
 
     static readonly long origin = DateTimeOffset.Now.ToUnixTimeMilliseconds();
     static readonly Stopwatch watch = Stopwatch.StartNew();
 
-    /// Milliseconds since 1970, never set back while the program runs. Tests put their own clock here.
+    /// <summary>Milliseconds since 1970, never set back while the program runs. Tests put their own clock here.</summary>
     public static Func<long> Source { get; set; } = SystemTime;
 
     public static long Milliseconds => Source();
 
-    /// Seconds since the last frame; inside a fixed step the step's length.
+    /// <summary>Seconds since the last frame; inside a fixed step the step's length.</summary>
     public static float Delta { get; internal set; }
 
     public static float Scale { get; set; } = 1;
 
-    /// Length of the last whole frame in seconds.
+    /// <summary>Length of the last whole frame in seconds.</summary>
     public static float FrameLength { get; internal set; }
 
     public static long SystemTime() => origin + watch.ElapsedMilliseconds;

@@ -2,8 +2,10 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
+/// <summary>
 /// A node of the scene: a place in a tree, a transform and its behaviours.
 /// Scale, rotation, activity and clipping pass to the children; colour and alpha do not.
+/// </summary>
 public class DisplayObject : EngineObject
 {
     static int created;
@@ -12,7 +14,7 @@ public class DisplayObject : EngineObject
     List<Behaviour>? behaviours;
     float x, y;
 
-    /// The step that moved the object, and where it found it; nowhere for one that has just appeared in its place.
+    // The step that moved the object, and where it found it; nowhere for one that has just appeared in its place.
     int moved = GameLoop.CurrentStep;
     Vector2 from = new(float.NaN);
 
@@ -25,20 +27,20 @@ public class DisplayObject : EngineObject
 
     public string Name { get; set; }
 
-    /// Rises with every object made: the drawing order of equals.
+    /// <summary>Rises with every object made: the drawing order of equals.</summary>
     public int Serial { get; }
 
     public DisplayObject? Parent { get; private set; }
 
     public IReadOnlyList<DisplayObject> Children => children;
 
-    /// The object's own switch; it shows and acts only when all its parents are active too.
+    /// <summary>The object's own switch; it shows and acts only when all its parents are active too.</summary>
     public bool Active { get; set; } = true;
 
-    /// Cameras choose what they draw by layer.
+    /// <summary>Cameras choose what they draw by layer.</summary>
     public int Layer { get; set; }
 
-    /// Place in the parent, y up; for UI objects in pixels from the anchor, else in world units.
+    /// <summary>Place in the parent, y up; for UI objects in pixels from the anchor, else in world units.</summary>
     public float X
     {
         get => x;
@@ -52,10 +54,10 @@ public class DisplayObject : EngineObject
     public float ScaleX { get; set; } = 1;
     public float ScaleY { get; set; } = 1;
 
-    /// Degrees, counter-clockwise.
+    /// <summary>Degrees, counter-clockwise.</summary>
     public float Rotation { get; set; }
 
-    /// Turned about the vertical axis: the subtree appears mirrored, after its rotation.
+    /// <summary>Turned about the vertical axis: the subtree appears mirrored, after its rotation.</summary>
     public bool Mirrored { get; set; }
 
     public Vector2 Position
@@ -68,7 +70,7 @@ public class DisplayObject : EngineObject
         }
     }
 
-    /// Puts the object where it belongs by now, at once: it is not on its way there.
+    /// <summary>Puts the object where it belongs by now, at once: it is not on its way there.</summary>
     public void PutAt(Vector2 place)
     {
         (x, y) = (place.X, place.Y);
@@ -77,10 +79,10 @@ public class DisplayObject : EngineObject
 
     void Appear() => (moved, from) = (GameLoop.CurrentStep, new(float.NaN));
 
-    /// Drawn on whole screen pixels, as texts are.
+    /// <summary>Drawn on whole screen pixels, as texts are.</summary>
     public bool Snaps { get; set; }
 
-    /// The place where it is drawn: what a step moved glides there until the next one. Longer ways are jumps.
+    /// <summary>The place where it is drawn: what a step moved glides there until the next one. Longer ways are jumps.</summary>
     public Vector2 ShownPosition
     {
         get
@@ -93,7 +95,7 @@ public class DisplayObject : EngineObject
 
     private protected virtual float Jump => 1;
 
-    /// The local matrix as it is drawn.
+    /// <summary>The local matrix as it is drawn.</summary>
     internal Matrix3x2 ShownMatrix
     {
         get
@@ -124,7 +126,7 @@ public class DisplayObject : EngineObject
         }
     }
 
-    /// A destroyed object still tells where it stood.
+    /// <summary>A destroyed object still tells where it stood.</summary>
     public Matrix3x2 WorldMatrix => ReferenceEquals(Parent, null) ? LocalMatrix : LocalMatrix * Parent.WorldMatrix;
 
     public Matrix3x2 LocalMatrix
@@ -141,11 +143,13 @@ public class DisplayObject : EngineObject
         }
     }
 
-    /// Where (X, Y) count from, in the parent's own coordinates.
+    /// <summary>Where (X, Y) count from, in the parent's own coordinates.</summary>
     private protected virtual Vector2 AnchorPoint => Vector2.Zero;
 
+    /// <summary>
     /// Moves the object below another one, last among its children, or out of the scene.
     /// Below a destroyed one it is destroyed too, so that a late answer to a closed window leaves nothing behind.
+    /// </summary>
     public void SetParent(DisplayObject? parent, bool keepWorldPosition = false)
     {
         if (Destroyed || ReferenceEquals(parent, Parent)) return;
@@ -165,7 +169,7 @@ public class DisplayObject : EngineObject
         if (keepWorldPosition) WorldPosition = place;
     }
 
-    /// Moves the object among its siblings; later ones are drawn over earlier ones.
+    /// <summary>Moves the object among its siblings; later ones are drawn over earlier ones.</summary>
     public void SetIndex(int index)
     {
         if (Destroyed || Parent == null) return;
@@ -173,7 +177,7 @@ public class DisplayObject : EngineObject
         Parent.children.Insert(Math.Clamp(index, 0, Parent.children.Count), this);
     }
 
-    /// In the order of the tree: children come after their parent, and later siblings after earlier ones.
+    /// <summary>In the order of the tree: children come after their parent, and later siblings after earlier ones.</summary>
     public bool IsDrawnAfter(DisplayObject other)
     {
         DisplayObject mine = this, theirs = other;
@@ -222,7 +226,7 @@ public class DisplayObject : EngineObject
         return null;
     }
 
-    /// The first object of that kind: this one or one below it.
+    /// <summary>The first object of that kind: this one or one below it.</summary>
     public T? Find<T>() where T : DisplayObject
     {
         if (this is T self) return self;

@@ -1,28 +1,28 @@
 namespace Kessar.Engine;
 
-/// One frame after the other, in one order everywhere: in the window and in tests.
+/// <summary>One frame after the other, in one order everywhere: in the window and in tests.</summary>
 public static class GameLoop
 {
     public const int FramesPerSecond = 60;
 
     static float pending;
 
-    /// The number of the step that runs, 0 between steps, and of the last one.
+    /// <summary>The number of the step that runs, 0 between steps, and of the last one.</summary>
     internal static int CurrentStep { get; private set; }
     internal static int LastStep { get; private set; }
 
-    /// How far the time is on its way from the last step to the next, from 0 to 1.
+    /// <summary>How far the time is on its way from the last step to the next, from 0 to 1.</summary>
     public static float Progress => pending / Clock.StepLength;
 
-    /// Errors that escape a behaviour; the loop goes on.
+    /// <summary>Errors that escape a behaviour; the loop goes on.</summary>
     public static event Action<Exception>? Failed;
 
-    /// For housekeeping that takes longer than a frame.
+    /// <summary>For housekeeping that takes longer than a frame.</summary>
     public static event Action? Resting;
 
     public static bool QuitRequested { get; set; }
 
-    /// Runs one frame of the given length on the input gathered so far.
+    /// <summary>Runs one frame of the given length on the input gathered so far.</summary>
     public static void Frame(float seconds)
     {
         Clock.FrameLength = seconds;
@@ -49,7 +49,7 @@ public static class GameLoop
         Input.EndFrame();
     }
 
-    /// One fixed step by itself.
+    /// <summary>One fixed step by itself.</summary>
     public static void Step()
     {
         Clock.Delta = Clock.StepLength;
@@ -60,12 +60,12 @@ public static class GameLoop
 
     public static void Pause(bool paused) => Stage.Each(b => b.Pause(paused));
 
-    /// Nothing moves on the screen now, as behind the loading screen: a short stop is not noticed.
+    /// <summary>Nothing moves on the screen now, as behind the loading screen: a short stop is not noticed.</summary>
     public static void Rest() => Resting?.Invoke();
 
     public static void Quit() => Stage.Each(static b => b.Quit());
 
-    /// Hands an error to whoever listens; without a listener (in tests) it goes on to the caller.
+    /// <summary>Hands an error to whoever listens; without a listener (in tests) it goes on to the caller.</summary>
     public static bool Reported(Exception error)
     {
         if (Failed is null) return false;

@@ -1,18 +1,18 @@
 namespace Kessar.Engine;
 
-/// The scene that is shown: the world with its camera, and the canvas of the user interface above it.
+/// <summary>The scene that is shown: the world with its camera, and the canvas of the user interface above it.</summary>
 public static class Stage
 {
     static readonly List<Behaviour> behaviours = [];
 
     public static DisplayObject World { get; private set; } = new(null, "World");
 
-    /// Fills the screen; one unit is one pixel.
+    /// <summary>Fills the screen; one unit is one pixel.</summary>
     public static UIObject Canvas { get; private set; } = new(null, "Canvas");
 
     public static Camera Camera { get; private set; } = new(World, "Main Camera");
 
-    /// Destroys everything and starts over with an empty scene.
+    /// <summary>Destroys everything and starts over with an empty scene.</summary>
     public static void Clear()
     {
         World.Destroy();
@@ -32,7 +32,7 @@ public static class Stage
 
     internal static void Register(Behaviour behaviour) => behaviours.Add(behaviour);
 
-    /// Calls every behaviour that is there when the round begins; those made during it wait for the next.
+    /// <summary>Calls every behaviour that is there when the round begins; those made during it wait for the next.</summary>
     internal static void Each(Action<Behaviour> call)
     {
         int count = behaviours.Count;

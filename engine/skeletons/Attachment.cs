@@ -1,14 +1,14 @@
 namespace Kessar.Engine;
 
-/// A part's picture once it is drawn, and where it lies in the drawing.
+/// <summary>A part's picture once it is drawn, and where it lies in the drawing.</summary>
 sealed record AttachmentPicture(Sprite Sprite, float Left, float Top, float Right, float Bottom);
 
-/// A part that a skin puts into a slot. Its pixels are made when a skeleton first wears it.
+/// <summary>A part that a skin puts into a slot. Its pixels are made when a skeleton first wears it.</summary>
 sealed class Attachment(Func<AttachmentPicture?> draw) : Artwork
 {
     volatile AttachmentPicture? picture;
 
-    /// For painting: none while it is still being drawn.
+    /// <summary>For painting: none while it is still being drawn.</summary>
     public AttachmentPicture? Picture
     {
         get

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// Makes smooth movements from keys: still where a value turns back, flowing where it goes on, never overshooting.
+/// <summary>Makes smooth movements from keys: still where a value turns back, flowing where it goes on, never overshooting.</summary>
 static class MotionCurves
 {
     public static MoveTrack? Build(float[] times, Dictionary<int, float[]>[] keys, string?[] ease, bool loop)

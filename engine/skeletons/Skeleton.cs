@@ -2,8 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// The state of one instance: its look, what it plays, and the pose that comes of it.
-/// The pose is worked out only when somebody looks.
+/// <summary>The state of one instance: its look, what it plays, and the pose that comes of it. The pose is worked out only when somebody looks.</summary>
 public sealed class Skeleton : EngineObject
 {
     const int Channels = SkeletonAnimation.Channels;
@@ -33,15 +32,15 @@ public sealed class Skeleton : EngineObject
 
     public SkeletonData Data { get; }
 
-    /// What plays on the one track, or played last.
+    /// <summary>What plays on the one track, or played last.</summary>
     public TrackEntry? Current { get; private set; }
 
-    /// The playing animation's name, empty before the first one.
+    /// <summary>The playing animation's name, empty before the first one.</summary>
     public string AnimationName => Current?.Name ?? "";
 
     public float TimeScale { get; set; } = 1;
 
-    /// Alpha of the whole skeleton.
+    /// <summary>Alpha of the whole skeleton.</summary>
     public float Alpha { get; set; } = 1;
 
     public Skin Skin
@@ -55,7 +54,7 @@ public sealed class Skeleton : EngineObject
         }
     }
 
-    /// Wears a skin of the data; an unknown name changes nothing.
+    /// <summary>Wears a skin of the data; an unknown name changes nothing.</summary>
     public bool SetSkin(string name)
     {
         if (Data.FindSkin(name) is not { } found) return false;
@@ -63,7 +62,7 @@ public sealed class Skeleton : EngineObject
         return true;
     }
 
-    /// Every slot shows its plain picture again, until the animation says otherwise.
+    /// <summary>Every slot shows its plain picture again, until the animation says otherwise.</summary>
     public void ResetSlots()
     {
         Array.Fill(variants, "");
@@ -71,7 +70,7 @@ public sealed class Skeleton : EngineObject
         restyled = stale = true;
     }
 
-    /// Starts an animation at once. An unknown name draws nothing and never completes.
+    /// <summary>Starts an animation at once. An unknown name draws nothing and never completes.</summary>
     public TrackEntry SetAnimation(string name, bool loop)
     {
         if (Current?.Animation is not null && Data.Blend > 0)
@@ -85,7 +84,7 @@ public sealed class Skeleton : EngineObject
         return Current;
     }
 
-    /// Callbacks of the entry may start something else or destroy the object.
+    /// <summary>Callbacks of the entry may start something else or destroy the object.</summary>
     public void Advance(float seconds)
     {
         if (Destroyed || Current is not { Animation: { } animation } entry) return;
@@ -108,7 +107,7 @@ public sealed class Skeleton : EngineObject
 
     public SkeletonBone? FindBone(string name) => Data.BoneIndex(name) is >= 0 and int i ? new(this, i) : null;
 
-    /// A joint's place in skeleton units, y up, without the object's own transform.
+    /// <summary>A joint's place in skeleton units, y up, without the object's own transform.</summary>
     internal Vector2 BonePosition(int index)
     {
         Refresh();
@@ -119,7 +118,7 @@ public sealed class Skeleton : EngineObject
 
     internal void Vanish() => MarkDestroyed();
 
-    /// The matrix takes picture pixels, y down, to the screen.
+    /// <summary>The matrix takes picture pixels, y down, to the screen.</summary>
     public void Draw(DrawList list, in Matrix3x2 toScreen, Color shade)
     {
         if (Alpha <= 0 || Current is { Animation: null }) return;
@@ -158,7 +157,7 @@ public sealed class Skeleton : EngineObject
         for (int i = 0; i < bones.Length; i++) Place(i);
     }
 
-    /// Passes from the pose that the last animation left behind into the new one.
+    // Passes from the pose that the last animation left behind into the new one.
     void BlendFromLeft(float k)
     {
         k = 1 - k * k * (3 - 2 * k);
@@ -177,7 +176,7 @@ public sealed class Skeleton : EngineObject
             shown[i] = variants[i] is { } variant ? skin.Find(i, variant) ?? Data.Default.Find(i, variant) : null;
     }
 
-    /// Where the bone takes the drawing from its place at rest.
+    // Where the bone takes the drawing from its place at rest.
     void Place(int index)
     {
         Bone bone = Data.Bones[index];

@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// Movements over time, each segment of each value a cubic curve.
+/// <summary>Movements over time, each segment of each value a cubic curve.</summary>
 sealed class SkeletonAnimation
 {
-    /// Values of a bone: turn, x, y and what its scale differs from 1.
+    /// <summary>Values of a bone: turn, x, y and what its scale differs from 1.</summary>
     public const int Channels = 5;
 
     public float Duration { get; init; }
     public MoveTrack[] Moves { get; init; } = [];
     public SlotTrack[] Slots { get; init; } = [];
 
-    /// Slots in drawing order.
+    /// <summary>Slots in drawing order.</summary>
     public int[] Order { get; init; } = [];
 
-    /// Adds the movements at that time to the pose.
+    /// <summary>Adds the movements at that time to the pose.</summary>
     public void Apply(float time, Span<float> pose)
     {
         foreach (MoveTrack track in Moves) track.Apply(time, pose);
     }
 }
 
-/// Values that change at the same moments.
+/// <summary>Values that change at the same moments.</summary>
 sealed class MoveTrack(float[] times, int[] values, Vector4[] curves)
 {
     readonly int segments = times.Length - 1;
@@ -40,7 +40,7 @@ sealed class MoveTrack(float[] times, int[] values, Vector4[] curves)
     }
 }
 
-/// Which picture a slot shows and in what colour; a missing variant hides it.
+/// <summary>Which picture a slot shows and in what colour; a missing variant hides it.</summary>
 readonly record struct SlotKey(float Time, string? Variant, Color Color);
 
 sealed record SlotTrack(int Slot, SlotKey[] Keys)

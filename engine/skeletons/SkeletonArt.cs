@@ -7,7 +7,7 @@ using Svg.Skia;
 
 namespace Kessar.Engine;
 
-/// An SVG file whose groups are the parts of a skeleton, drawn where they lie at rest.
+/// <summary>An SVG file whose groups are the parts of a skeleton, drawn where they lie at rest.</summary>
 sealed class SkeletonArt
 {
     readonly string header;
@@ -29,7 +29,7 @@ sealed class SkeletonArt
         Parts = [.. root.Elements().Where(e => e.Name.LocalName == "g").SelectMany(Named)];
     }
 
-    /// Slot, variant and drawing of every part.
+    /// <summary>Slot, variant and drawing of every part.</summary>
     public (string Slot, string Variant, string Drawing)[] Parts { get; }
 
     static IEnumerable<(string, string, string)> Named(XElement group)
@@ -41,7 +41,7 @@ sealed class SkeletonArt
             yield return place.Split(':') is [var slot, var variant] ? (slot, variant, drawing) : (place, "", drawing);
     }
 
-    /// Draws a part as finely as the screen shows it and cuts it out of the empty area round it.
+    /// <summary>Draws a part as finely as the screen shows it and cuts it out of the empty area round it.</summary>
     public AttachmentPicture? Draw(string drawing, string name, float originX, float originY)
     {
         float density = this.density * UIImage.PixelsPerUnit / TextureArt.FullDensity;

@@ -1,6 +1,6 @@
 namespace Kessar.Engine;
 
-/// A joint of one instance, read at any time.
+/// <summary>A joint of one instance, read at any time.</summary>
 public sealed class SkeletonBone
 {
     readonly Skeleton skeleton;
@@ -8,7 +8,7 @@ public sealed class SkeletonBone
 
     internal SkeletonBone(Skeleton skeleton, int index) => (this.skeleton, this.index) = (skeleton, index);
 
-    /// Place in skeleton units, y up, without the object's scale, mirror and position.
+    /// <summary>Place in skeleton units, y up, without the object's scale, mirror and position.</summary>
     public float WorldX => skeleton.BonePosition(index).X;
     public float WorldY => skeleton.BonePosition(index).Y;
 }

@@ -2,17 +2,19 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
+/// <summary>
 /// A joint in the drawing; its parent always stands before it. Its place follows the parent,
 /// its turn and scale follow the guide: mostly the parent too.
+/// </summary>
 sealed record Bone(string Name, int Parent, int Guide, float X, float Y);
 
-/// A place for one picture. With an end bone the picture is stretched from joint to joint.
+/// <summary>A place for one picture. With an end bone the picture is stretched from joint to joint.</summary>
 sealed record Slot(string Name, int Bone, int End, bool Local);
 
-/// What all instances of a skeleton share: bones, slots, skins and animations.
+/// <summary>What all instances of a skeleton share: bones, slots, skins and animations.</summary>
 public sealed class SkeletonData
 {
-    /// Picture pixels that make a skeleton unit.
+    /// <summary>Picture pixels that make a skeleton unit.</summary>
     public const float PixelsPerUnit = 100;
 
     internal Bone[] Bones { get; init; } = [];
@@ -22,17 +24,17 @@ public sealed class SkeletonData
 
     internal Skin Default { get; init; } = new("default");
 
-    /// Seconds in which one animation passes into the next.
+    /// <summary>Seconds in which one animation passes into the next.</summary>
     internal float Blend { get; init; }
 
-    /// The body's size in picture pixels.
+    /// <summary>The body's size in picture pixels.</summary>
     internal float Width { get; init; }
     internal float Height { get; init; }
 
-    /// How much larger than its drawings the whole is, mirrored below 0.
+    /// <summary>How much larger than its drawings the whole is, mirrored below 0.</summary>
     internal Vector2 Scale { get; init; } = Vector2.One;
 
-    /// Lives on the canvas whatever its parent is.
+    /// <summary>Lives on the canvas whatever its parent is.</summary>
     internal bool Canvas { get; init; }
 
     public IEnumerable<string> SkinNames => Skins.Keys;
@@ -42,7 +44,7 @@ public sealed class SkeletonData
 
     internal int BoneIndex(string name) => Array.FindIndex(Bones, b => b.Name == name);
 
-    /// Makes an instance for the world, or for the canvas when the parent stands there.
+    /// <summary>Makes an instance for the world, or for the canvas when the parent stands there.</summary>
     public DisplayObject Create(DisplayObject? parent, string name) =>
         Canvas || parent is UIObject ? new UISkeleton(parent, name, this) : new WorldSkeleton(parent, name, this);
 }

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kessar.Engine;
 
-/// Effects are made of pictures that fly on their own. Each has a free bone and slot for as long as it is seen.
+// Effects are made of pictures that fly on their own. Each has a free bone and slot for as long as it is seen.
 public sealed partial class SkeletonLoader
 {
     readonly Dictionary<string, JsonObject> motions = [];
@@ -12,7 +12,7 @@ public sealed partial class SkeletonLoader
     readonly HashSet<(int Slot, string Key)> flown = [];
     int firstFreeBone, firstFreeSlot;
 
-    /// As many free bones and slots as the fullest animation needs.
+    /// <summary>As many free bones and slots as the fullest animation needs.</summary>
     void MakeRoomForSprites(JsonObject json, List<Bone> joints, List<Slot> places)
     {
         foreach ((string name, JsonNode? motion) in Entries(json["motions"])) motions[name] = motion!.AsObject();
@@ -30,7 +30,7 @@ public sealed partial class SkeletonLoader
         }
     }
 
-    /// In an animation with a set length whoever flies on beyond its end is there again from the beginning: such loops have no seam.
+    /// <summary>In an animation with a set length whoever flies on beyond its end is there again from the beginning: such loops have no seam.</summary>
     IEnumerable<SpriteFlight> Flights(JsonNode animation)
     {
         float end = Number(animation["length"], float.MaxValue);
@@ -44,7 +44,7 @@ public sealed partial class SkeletonLoader
             }
     }
 
-    /// Adds a flight to an animation and returns when it ends.
+    /// <summary>Adds a flight to an animation and returns when it ends.</summary>
     float AddFlight(int number, SpriteFlight flight, float pace, List<MoveTrack> moves, List<SlotTrack> changes)
     {
         JsonObject motion = motions[flight.Motion];
@@ -86,7 +86,7 @@ public sealed partial class SkeletonLoader
         }
     }
 
-    /// A skin of the same pictures in other colours.
+    /// <summary>A skin of the same pictures in other colours.</summary>
     Skin Dyed(string name, string palette)
     {
         var skin = new Skin(name);
@@ -94,7 +94,7 @@ public sealed partial class SkeletonLoader
         return skin;
     }
 
-    /// A shape in its colours, drawn once for all that show it.
+    /// <summary>A shape in its colours, drawn once for all that show it.</summary>
     Attachment Picture(string key)
     {
         if (pictures.TryGetValue(key, out Attachment? known)) return known;

@@ -1,20 +1,20 @@
 namespace Kessar.Engine;
 
-/// Pictures for some of a skeleton's slots. New skins are mixed from those of the data.
+/// <summary>Pictures for some of a skeleton's slots. New skins are mixed from those of the data.</summary>
 public sealed class Skin(string name)
 {
     readonly Dictionary<(int Slot, string Variant), Attachment> attachments = [];
 
     public string Name { get; } = name;
 
-    /// Takes over all pictures of another skin; where both have one, the other's holds.
+    /// <summary>Takes over all pictures of another skin; where both have one, the other's holds.</summary>
     public void Add(Skin? other)
     {
         if (other is null) return;
         foreach (((int, string) place, Attachment a) in other.attachments) attachments[place] = a;
     }
 
-    /// Has the pictures drawn that are not there yet.
+    /// <summary>Has the pictures drawn that are not there yet.</summary>
     internal void Prepare()
     {
         foreach (Attachment a in attachments.Values) a.Ask();
@@ -22,7 +22,7 @@ public sealed class Skin(string name)
 
     internal void Set(int slot, string variant, Attachment attachment) => attachments[(slot, variant)] = attachment;
 
-    /// The slot's picture of that variant, else its plain one.
+    /// <summary>The slot's picture of that variant, else its plain one.</summary>
     internal Attachment? Find(int slot, string variant) =>
         attachments.TryGetValue((slot, variant), out Attachment? a) || attachments.TryGetValue((slot, ""), out a) ? a : null;
 }

@@ -2,11 +2,13 @@ using System.Globalization;
 
 namespace Kessar.Engine;
 
+/// <summary>
 /// A picture that flies through a motion on its own: where, when and how large.
 /// The key is the shape's name and those of the palettes that colour it.
+/// </summary>
 sealed record SpriteFlight(string Key, string Motion)
 {
-    /// How far "vary 1" turns and delays a copy, to either side.
+    // How far "vary 1" turns and delays a copy, to either side.
     const float VariedDegrees = 40, VariedSeconds = 0.08f;
 
     public float X { get; init; }
@@ -14,17 +16,17 @@ sealed record SpriteFlight(string Key, string Motion)
     public float Turn { get; init; }
     public float Size { get; init; } = 1;
 
-    /// Across, on top of the size; below 0 the whole flight is mirrored.
+    /// <summary>Across, on top of the size; below 0 the whole flight is mirrored.</summary>
     public float Width { get; init; } = 1;
 
-    /// How far the motion carries, on top of the size.
+    /// <summary>How far the motion carries, on top of the size.</summary>
     public float Reach { get; init; } = 1;
     public float Start { get; init; }
 
-    /// The seconds that the motion takes, 0 for its own.
+    /// <summary>The seconds that the motion takes, 0 for its own.</summary>
     public float Length { get; init; }
 
-    /// Reads a line such as "flame fire rise at 40 -10 size 1.2 times 8 over 360 after 0.1".
+    /// <summary>Reads a line such as "flame fire rise at 40 -10 size 1.2 times 8 over 360 after 0.1".</summary>
     public static SpriteFlight[] Read(string line, Func<string, bool> isMotion)
     {
         string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -69,7 +71,7 @@ sealed record SpriteFlight(string Key, string Motion)
             ? value : throw new FormatException($"a number is missing in '{line}'");
     }
 
-    /// Looks random and is the same every time, from -1 to 1.
+    // Looks random and is the same every time, from -1 to 1.
     static float Chance(int copy, int use)
     {
         float x = MathF.Sin((copy + 1) * 12.9898f + use * 78.233f) * 437.5853f;

@@ -1,6 +1,6 @@
 namespace Kessar.Engine;
 
-/// One playing of an animation. It stays readable when something else plays or the object is gone.
+/// <summary>One playing of an animation. It stays readable when something else plays or the object is gone.</summary>
 public sealed class TrackEntry
 {
     internal TrackEntry(string name, SkeletonAnimation? animation, bool loop)
@@ -15,15 +15,15 @@ public sealed class TrackEntry
     public string Name { get; }
     public bool Loop { get; }
 
-    /// Seconds into the animation, in its own time.
+    /// <summary>Seconds into the animation, in its own time.</summary>
     public float Time { get; internal set; }
 
     public float Duration => Animation?.Duration ?? 0;
 
-    /// The end was reached, also once in a loop.
+    /// <summary>The end was reached, also once in a loop.</summary>
     public bool IsComplete { get; private set; }
 
-    /// At the end of every round.
+    /// <summary>At the end of every round.</summary>
     public event Action<TrackEntry>? Completed;
 
     internal void Complete()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// A skeleton on the canvas; a picture pixel is a pixel. Its origin stands at the object's place.
+/// <summary>A skeleton on the canvas; a picture pixel is a pixel. Its origin stands at the object's place.</summary>
 public sealed class UISkeleton(DisplayObject? parent, string name, SkeletonData data)
     : UIObject(parent, name), IAnimated, ISkeletonObject
 {

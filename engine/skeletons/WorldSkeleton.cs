@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// A skeleton in the world; a skeleton unit is a world unit.
+/// <summary>A skeleton in the world; a skeleton unit is a world unit.</summary>
 public sealed class WorldSkeleton(DisplayObject? parent, string name, SkeletonData data)
     : WorldRenderer(parent, name), IAnimated, ISkeletonObject
 {

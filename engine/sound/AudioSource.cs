@@ -1,6 +1,6 @@
 namespace Kessar.Engine;
 
-/// Plays one clip at a time. It keeps time by the engine's clock, so it goes the same way with and without speakers.
+/// <summary>Plays one clip at a time. It keeps time by the engine's clock, so it goes the same way with and without speakers.</summary>
 public sealed class AudioSource
 {
     bool started;
@@ -8,7 +8,7 @@ public sealed class AudioSource
 
     public SoundClip? Clip { get; set; }
 
-    /// 0 to 1.
+    /// <summary>0 to 1.</summary>
     public float Volume
     {
         get;
@@ -19,7 +19,7 @@ public sealed class AudioSource
         }
     } = 1;
 
-    /// May change while the clip plays.
+    /// <summary>May change while the clip plays.</summary>
     public bool Loop
     {
         get;
@@ -33,10 +33,10 @@ public sealed class AudioSource
 
     public bool Playing => started && (Loop || Clock.Milliseconds < end);
 
-    /// Its sound has begun. Without speakers that is at once.
+    /// <summary>Its sound has begun. Without speakers that is at once.</summary>
     public bool Heard => Playing && Audio.Speaker?.IsHeard(this) != false;
 
-    /// What the speaker keeps for the source.
+    /// <summary>What the speaker keeps for the source.</summary>
     public object? Voice { get; set; }
 
     public void Play()

@@ -2,17 +2,17 @@ using System.Runtime.CompilerServices;
 
 namespace Kessar.Engine;
 
-/// The room that the music sounds in: echoes that grow dense and dull.
+/// <summary>The room that the music sounds in: echoes that grow dense and dull.</summary>
 sealed class Hall(int rate)
 {
     const float Feedback = 0.8f, Dullness = 0.35f;
 
     static readonly float[] walls = [0.0297f, 0.0371f, 0.0411f, 0.0437f], corners = [0.0050f, 0.0017f];
 
-    /// Seconds after which nothing is left of an echo.
+    // Seconds after which nothing is left of an echo.
     const float Length = 1.5f;
 
-    /// Adds the hall's answer to interleaved stereo samples.
+    /// <summary>Adds the hall's answer to interleaved stereo samples.</summary>
     public void Fill(Span<float> mix, float share, bool loops)
     {
         for (int side = 0; side < 2; side++)

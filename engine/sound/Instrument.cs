@@ -1,36 +1,36 @@
 namespace Kessar.Engine;
 
-/// A sine that belongs to a tone: its frequency by the tone's, its loudness, and how fast it fades (1 / seconds).
+/// <summary>A sine that belongs to a tone: its frequency by the tone's, its loudness, and how fast it fades (1 / seconds).</summary>
 readonly record struct Partial(float Ratio, float Gain, float Decay);
 
-/// What a tone of one colour is made of: sines, and noise around its pitch.
+/// <summary>What a tone of one colour is made of: sines, and noise around its pitch.</summary>
 sealed record Instrument(string Name, params Partial[] Partials)
 {
-    /// Where the chord tones of a part begin.
+    /// <summary>Where the chord tones of a part begin.</summary>
     public int Octave { get; init; } = 3;
 
     public float Attack { get; init; } = 0.003f;
 
-    /// Seconds that a tone sounds on after its end.
+    /// <summary>Seconds that a tone sounds on after its end.</summary>
     public float Release { get; init; } = 0.25f;
 
-    /// The tone rises and falls over its whole length, like a gust.
+    /// <summary>The tone rises and falls over its whole length, like a gust.</summary>
     public bool Swells { get; init; }
 
-    /// Share of the pitch, and times a second.
+    /// <summary>Share of the pitch, and times a second.</summary>
     public float Vibrato { get; init; }
     public float VibratoRate { get; init; } = 5.2f;
 
-    /// How much higher the pitch begins, gone after a few hundredths of a second.
+    /// <summary>How much higher the pitch begins, gone after a few hundredths of a second.</summary>
     public float Strike { get; init; }
 
     public float Noise { get; init; }
     public float NoiseDecay { get; init; }
 
-    /// 0 to 1: from a narrow whistle to a wide rush.
+    /// <summary>0 to 1: from a narrow whistle to a wide rush.</summary>
     public float NoiseWidth { get; init; } = 0.5f;
 
-    /// -1 left, 1 right.
+    /// <summary>-1 left, 1 right.</summary>
     public float Pan { get; init; }
 
     static readonly Dictionary<string, Instrument> all = new Instrument[]

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Kessar.Engine;
 
-/// A tone: when, how long, from which pitch to which (in semitones, 69 is the A of 440 Hz), and how loud.
+/// <summary>A tone: when, how long, from which pitch to which (in semitones, 69 is the A of 440 Hz), and how loud.</summary>
 readonly record struct Tone(Instrument Instrument, float Length, float Pitch, float EndPitch, float Volume, float Start);
 
-/// Music and sounds written as text; resources/README.md tells how.
+/// <summary>Music and sounds written as text; resources/README.md tells how.</summary>
 sealed class Score
 {
     const int DefaultChord = 4;
@@ -16,15 +16,15 @@ sealed class Score
 
     public IReadOnlyList<Tone> Tones => tones;
 
-    /// Seconds from the first tone to the place where a loop begins again.
+    /// <summary>Seconds from the first tone to the place where a loop begins again.</summary>
     public float Seconds { get; private set; }
 
     public bool Loops { get; private set; }
 
-    /// How high the loudest moment reaches, 0 to 1; without it the notes add up.
+    /// <summary>How high the loudest moment reaches, 0 to 1; without it the notes add up.</summary>
     public float? Volume { get; private set; }
 
-    /// Share of the hall's echo.
+    /// <summary>Share of the hall's echo.</summary>
     public float Hall { get; private set; }
 
     public static Score Read(string text)
@@ -106,7 +106,7 @@ sealed class Score
             }
         }
 
-        /// Adds the section's tones and tells its length. Chords give it, and parts begin again until they are over.
+        // Adds the section's tones and tells its length. Chords give it, and parts begin again until they are over.
         public float Play(List<Tone> tones, float start, float beat)
         {
             float length = chords is [.., var last] ? last.Until : Parts.Max(Length);
@@ -142,7 +142,7 @@ sealed class Score
             return sum;
         }
 
-        /// A name with its octave, or a digit: a tone of the present chord, counted upwards.
+        // A name with its octave, or a digit: a tone of the present chord, counted upwards.
         float Pitch(string note, Instrument instrument, float at)
         {
             if (note is [>= '1' and <= '9'])

@@ -3,20 +3,20 @@ using System.Runtime.InteropServices;
 
 namespace Kessar.Engine;
 
-/// Turns scores into samples.
+/// <summary>Turns scores into samples.</summary>
 static class Synthesizer
 {
     public const int Rate = 32000;
     const int Channels = 2;
     const float Peak = 0.9f;
 
-    /// Seconds after the last tone in which the hall falls silent.
+    // Seconds after the last tone in which the hall falls silent.
     const float Echo = 1.2f;
 
-    /// Waves a sample. Near a half, a sine would fold back as a false tone.
+    // Waves a sample. Near a half, a sine would fold back as a false tone.
     const float HighestStep = 0.45f;
 
-    /// The note A4, as a pitch and in waves a second.
+    // The note A4, as a pitch and in waves a second.
     const float TuningPitch = 69, TuningFrequency = 440;
 
     const int SineLength = 4096;
@@ -58,7 +58,7 @@ static class Synthesizer
         for (int i = 0; i < mix.Length; i++) mix[i] = Math.Clamp(mix[i] * scale, -1, 1);
     }
 
-    /// What sounds on beyond the end of a loop is heard at its beginning.
+    // What sounds on beyond the end of a loop is heard at its beginning.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Lay(ReadOnlySpan<float> tone, Span<Stereo> mix, int at, float left, float right)
     {
@@ -94,10 +94,10 @@ static class Synthesizer
         Shape(i, samples, held);
     }
 
-    /// Waves of one sample at that pitch.
+    // Waves of one sample at that pitch.
     static float Step(float pitch) => TuningFrequency * MathF.Pow(2, (pitch - TuningPitch) / 12) / Rate;
 
-    /// The waves gone by until each sample.
+    // The waves gone by until each sample.
     static void Count(Tone tone, Span<double> waves, int held)
     {
         Instrument i = tone.Instrument;
@@ -115,7 +115,7 @@ static class Synthesizer
         }
     }
 
-    /// White noise through a filter that follows the pitch.
+    // White noise through a filter that follows the pitch.
     static void AddNoise(Instrument i, Span<float> samples, ReadOnlySpan<double> waves)
     {
         uint seed = 12345;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Kessar.Engine;
 
-/// A line of text that is being edited, with its caret and selection.
+/// <summary>A line of text that is being edited, with its caret and selection.</summary>
 sealed class EditLine
 {
     const int LongestInsert = 10_000;
@@ -12,7 +12,7 @@ sealed class EditLine
 
     public InputContent Content { get; set; }
 
-    /// The text is never longer: what is too much is cut off its end, by whole characters.
+    /// <summary>The text is never longer: what is too much is cut off its end, by whole characters.</summary>
     public int Limit
     {
         get;
@@ -35,7 +35,7 @@ sealed class EditLine
         }
     }
 
-    /// The selection reaches from the anchor to the caret.
+    /// <summary>The selection reaches from the anchor to the caret.</summary>
     public int Caret { get; private set; }
     public int Anchor { get; private set; }
 
@@ -61,7 +61,7 @@ sealed class EditLine
 
     public void SelectWord() => (Anchor, Caret) = (WordLeft(Math.Min(Caret + 1, text.Length)), WordRight(Caret));
 
-    /// Puts text in place of the selection, as far as the content allows it, in composed form.
+    /// <summary>Puts text in place of the selection, as far as the content allows it, in composed form.</summary>
     public void Insert(ReadOnlySpan<char> typed)
     {
         List<char> head = [.. text.AsSpan(..First)];
@@ -74,7 +74,7 @@ sealed class EditLine
         Replace(Composed(new string(CollectionsMarshal.AsSpan(head))), tail);
     }
 
-    /// What the line would be with that inserted.
+    /// <summary>What the line would be with that inserted.</summary>
     public EditLine With(ReadOnlySpan<char> typed)
     {
         EditLine next = (EditLine)MemberwiseClone();
@@ -126,7 +126,7 @@ sealed class EditLine
         }
     }
 
-    /// Removes the selection, or what lies between the caret and the given place.
+    // Removes the selection, or what lies between the caret and the given place.
     void Erase(int to)
     {
         if (First == Last) Place(to, select: true);
@@ -140,7 +140,7 @@ sealed class EditLine
         Cut();
     }
 
-    /// The text without lone halves of surrogate pairs, marks joined to their letters.
+    // The text without lone halves of surrogate pairs, marks joined to their letters.
     static string Composed(string text)
     {
         try
@@ -162,7 +162,7 @@ sealed class EditLine
         return start;
     }
 
-    /// Words of a masked text stay secret too: there these moves go to its ends.
+    // Words of a masked text stay secret too: there these moves go to its ends.
     int WordLeft(int at)
     {
         if (Masked) return 0;

@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Kessar.Engine;
 
-/// A typeface of the system, with others that lend it the letters it lacks.
+/// <summary>A typeface of the system, with others that lend it the letters it lacks.</summary>
 public sealed class Font
 {
-    /// From one baseline to the next, in parts of the font size, whatever the family says.
+    /// <summary>From one baseline to the next, in parts of the font size, whatever the family says.</summary>
     internal const float LineHeight = 1.18f;
 
-    /// Bold within a text thickens the letters on each side by this part of the font size.
+    /// <summary>Bold within a text thickens the letters on each side by this part of the font size.</summary>
     internal const float BoldSwell = 0.018f;
 
     const int MostWords = 8192;
@@ -35,10 +35,10 @@ public sealed class Font
         wordsByText = words.GetAlternateLookup<ReadOnlySpan<char>>();
     }
 
-    /// The resource path.
+    /// <summary>The resource path.</summary>
     public string Name { get; }
 
-    /// The same typeface in italics.
+    /// <summary>The same typeface in italics.</summary>
     internal Font Slanted => style.Italic ? this : field ??= new(Name, style with { Italic = true });
 
     internal static Font Default => All["font/Roboto-Bold"];
@@ -47,7 +47,7 @@ public sealed class Font
 
     static Dictionary<string, Font> All => all ??= Read();
 
-    /// Finds the system's typefaces and draws a first letter, which takes a while. Nothing else may use texts meanwhile.
+    /// <summary>Finds the system's typefaces and draws a first letter, which takes a while. Nothing else may use texts meanwhile.</summary>
     public static void WarmUp()
     {
         UIText text = new(null, "warm-up") { Text = "a", OutlineDistance = 1 };
@@ -80,7 +80,7 @@ public sealed class Font
         return null;
     }
 
-    /// How far a letter leads on, in parts of the font size.
+    /// <summary>How far a letter leads on, in parts of the font size.</summary>
     public float WidthOf(ReadOnlySpan<char> letter)
     {
         float width = 0;
@@ -88,7 +88,7 @@ public sealed class Font
         return width;
     }
 
-    /// The glyphs of a piece of text without spaces and line breaks; the same pieces come again and again.
+    /// <summary>The glyphs of a piece of text without spaces and line breaks; the same pieces come again and again.</summary>
     internal ShapedGlyph[] Shape(ReadOnlySpan<char> word)
     {
         if (wordsByText.TryGetValue(word, out ShapedGlyph[]? known)) return known;
@@ -114,7 +114,7 @@ public sealed class Font
         return words[word.ToString()] = glyphs;
     }
 
-    /// Marks and joiners stay with the letter before them.
+    // Marks and joiners stay with the letter before them.
     static bool Joins(System.Text.Rune letter) => System.Text.Rune.GetUnicodeCategory(letter)
         is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format;
 

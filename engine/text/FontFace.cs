@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Kessar.Engine;
 
-/// A shaped letter or mark; lengths are parts of the font size, y up.
+/// <summary>A shaped letter or mark; lengths are parts of the font size, y up.</summary>
 readonly record struct ShapedGlyph(FontFace Face, ushort Id, int Char, float Advance, float X, float Y);
 
-/// One typeface of the system, fitted to what its text asks for: squeezed, slanted, swollen.
+/// <summary>One typeface of the system, fitted to what its text asks for: squeezed, slanted, swollen.</summary>
 sealed class FontFace
 {
     const string Sample = "abcdefghijklmnopqrstuvwxyz0123456789";
@@ -19,7 +19,7 @@ sealed class FontFace
     readonly HarfBuzzSharp.Font shaper;
     readonly float unit, squeeze, slant, swell;
 
-    /// A width of 0 keeps the typeface's own.
+    /// <summary>A width of 0 keeps the typeface's own.</summary>
     public FontFace(SKTypeface typeface, bool italic, float width, float swell)
     {
         this.typeface = typeface;
@@ -43,12 +43,12 @@ sealed class FontFace
 
     public int Index { get; }
 
-    /// Height of a capital in parts of the font size.
+    /// <summary>Height of a capital in parts of the font size.</summary>
     public float CapHeight { get; }
 
     public bool Has(int letter) => letters.ContainsGlyph(letter);
 
-    /// Appends the glyphs of a piece of text that the face can show.
+    /// <summary>Appends the glyphs of a piece of text that the face can show.</summary>
     public void Shape(ReadOnlySpan<char> text, int firstChar, List<ShapedGlyph> to)
     {
         buffer.ClearContents();
@@ -65,7 +65,7 @@ sealed class FontFace
         }
     }
 
-    /// The glyph's outline in pixels, y down; null for blanks.
+    /// <summary>The glyph's outline in pixels, y down; null for blanks.</summary>
     public SKPath? Outline(ushort glyph, float size)
     {
         using var font = new SKFont(typeface, size) { Hinting = SKFontHinting.Slight, Subpixel = true };
@@ -75,6 +75,6 @@ sealed class FontFace
         return path;
     }
 
-    /// How far the letters are thickened on each side, in pixels.
+    /// <summary>How far the letters are thickened on each side, in pixels.</summary>
     public float Swell(float size, bool bold) => (swell + (bold ? Font.BoldSwell : 0)) * size;
 }

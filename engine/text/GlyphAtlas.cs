@@ -3,23 +3,23 @@ using SkiaSharp;
 
 namespace Kessar.Engine;
 
-/// A drawn glyph. Left and top count from the pen on the baseline, in pixels, y down.
+/// <summary>A drawn glyph. Left and top count from the pen on the baseline, in pixels, y down.</summary>
 sealed record GlyphImage(Raster Pixels, int Left, int Top);
 
-/// Draws each glyph once for each size, outline and part of a pixel, in white.
+/// <summary>Draws each glyph once for each size, outline and part of a pixel, in white.</summary>
 static class GlyphAtlas
 {
-    /// Beyond this many it starts over; texts keep the glyphs that they have.
+    // Beyond this many it starts over; texts keep the glyphs that they have.
     const int MostGlyphs = 8192;
     const int LargestSide = 1024;
 
-    /// Small letters stand at quarters of a pixel, large ones at whole pixels.
+    // Small letters stand at quarters of a pixel, large ones at whole pixels.
     const float LargeSize = 48;
 
     static readonly Dictionary<ulong, GlyphImage?> images = [];
     static readonly SKPaint paint = new() { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
 
-    /// Splits a place into whole pixels and the part of a pixel that the glyph is drawn for.
+    /// <summary>Splits a place into whole pixels and the part of a pixel that the glyph is drawn for.</summary>
     public static int Snap(float at, float size, out int quarter)
     {
         int quarters = size < LargeSize ? (int)MathF.Floor(at * 4 + 0.5f) : (int)MathF.Floor(at + 0.5f) * 4;
@@ -27,7 +27,7 @@ static class GlyphAtlas
         return quarters >> 2;
     }
 
-    /// A glyph grown by an outline (0 for none); null when there is nothing to see.
+    /// <summary>A glyph grown by an outline (0 for none); null when there is nothing to see.</summary>
     public static GlyphImage? Get(FontFace face, ushort glyph, bool bold, float size, int quarter, float outline)
     {
         ulong key = (ulong)face.Index << 48 | (ulong)glyph << 32 | (ulong)(int)(size * 4) << 16

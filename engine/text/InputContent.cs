@@ -1,14 +1,16 @@
 namespace Kessar.Engine;
 
+/// <summary>
 /// What a field lets in: anything, a number that may have dots between its groups, anything but shown as dots, ASCII letters and digits,
 /// an address, a name whose words begin with capitals.
+/// </summary>
 public enum InputContent { Standard, Decimal, Password, LettersAndDigits, Email, Name }
 
 static class InputRules
 {
     const string EmailSigns = "!#$%&'*+-/=?^_`{|}~";
 
-    /// Whether a character may stand between the two parts of the text; it may be changed to fit.
+    /// <summary>Whether a character may stand between the two parts of the text; it may be changed to fit.</summary>
     public static bool Fit(InputContent content, ReadOnlySpan<char> before, ReadOnlySpan<char> after, ref char c)
     {
         switch (content)

@@ -2,29 +2,29 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// A single line that the player edits: caret, selection, clipboard. It shows itself in a text object below its own.
+/// <summary>A single line that the player edits: caret, selection, clipboard. It shows itself in a text object below its own.</summary>
 public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 {
     const int BlinkMilliseconds = 530;
     const int DoubleTouchMilliseconds = 350;
     const float DoubleTouchPixels = 8;
 
-    /// Without a key for so long, the player has stopped typing.
+    // Without a key for so long, the player has stopped typing.
     const int PauseMilliseconds = 1000;
 
     static readonly Color selection = new(0.25f, 0.65f, 0.48f, 0.45f);
 
-    /// The fields whose editing has begun and not ended, the latest last. All but one wait beneath a cover.
+    // The fields whose editing has begun and not ended, the latest last. All but one wait beneath a cover.
     static readonly List<InputField> begun = [];
 
-    /// The field that had the keys when somebody asked last.
+    // The field that had the keys when somebody asked last.
     static InputField? latest;
 
     readonly EditLine line = new();
     UIText? display, placeholder;
     string before = "";
 
-    /// Shown in place of the selection, but no part of the text yet.
+    // Shown in place of the selection, but no part of the text yet.
     string composition = "";
     float scroll;
     long moved, changed, touched;
@@ -52,7 +52,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         }
     }
 
-    /// The most letters that it keeps; whole characters only.
+    /// <summary>The most letters that it keeps; whole characters only.</summary>
     public int Limit
     {
         get => line.Limit;
@@ -63,7 +63,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         }
     }
 
-    /// Shows what is typed, tags as they are.
+    /// <summary>Shows what is typed, tags as they are.</summary>
     public UIText? Display
     {
         get => display;
@@ -77,7 +77,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         }
     }
 
-    /// Shown while the field is empty.
+    /// <summary>Shown while the field is empty.</summary>
     public UIText? Placeholder
     {
         get => placeholder;
@@ -88,11 +88,13 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         }
     }
 
-    /// Tells whether a window lies over an object.
+    /// <summary>Tells whether a window lies over an object.</summary>
     public static Predicate<DisplayObject> IsCovered { get; set; } = static _ => false;
 
+    /// <summary>
     /// The field that takes the keys now. Hidden, disabled and destroyed fields have lost them. A cover takes them
     /// at the first pause in the typing, and gives them back when it goes.
+    /// </summary>
     public static InputField? Current
     {
         get
@@ -104,7 +106,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         }
     }
 
-    /// Some field whose editing has begun and not ended lies there, though covers may have its keys.
+    /// <summary>Some field whose editing has begun and not ended lies there, though covers may have its keys.</summary>
     public static bool HasBegun(Predicate<DisplayObject> isThere)
     {
         ForgetLost();
@@ -117,19 +119,19 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 
     public bool Editing => ReferenceEquals(Current, this);
 
-    /// What the keys say is what is meant: no input method makes words of a secret, an account or a number.
+    /// <summary>What the keys say is what is meant: no input method makes words of a secret, an account or a number.</summary>
     public bool TakesPlainKeys => Content is not (InputContent.Standard or InputContent.Name);
 
-    /// Editing ended: by return or escape, or because something else was touched.
+    /// <summary>Editing ended: by return or escape, or because something else was touched.</summary>
     public event Action? Ended;
 
-    /// The player ended it by return, which says that the text is ready.
+    /// <summary>The player ended it by return, which says that the text is ready.</summary>
     public bool Submitted { get; private set; }
 
-    /// The player gave up by escape; the text is what it was before.
+    /// <summary>The player gave up by escape; the text is what it was before.</summary>
     public bool Cancelled { get; private set; }
 
-    /// Begins to edit, with all of the text selected or with the caret where it was.
+    /// <summary>Begins to edit, with all of the text selected or with the caret where it was.</summary>
     public void Activate(bool selectAll = true)
     {
         Begin();
@@ -144,7 +146,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         if (wasEditing) Ended?.Invoke();
     }
 
-    /// Whatever ends the typing, the word that is being composed stays here.
+    // Whatever ends the typing, the word that is being composed stays here.
     void KeepWord()
     {
         string word = Input.KeepComposition();
@@ -170,7 +172,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 
     protected override void OnAttached() => ((UIObject)Object).Touchable = true;
 
-    /// A touch elsewhere ends editing before it reaches what it hits.
+    /// <summary>A touch elsewhere ends editing before it reaches what it hits.</summary>
     protected internal override void Gui()
     {
         if (!Editing) return;
@@ -242,7 +244,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         }
     }
 
-    /// The next field below the same parent, after the last one the first.
+    // The next field below the same parent, after the last one the first.
     InputField? Neighbour()
     {
         DisplayObject? parent = Object.Parent;
@@ -268,7 +270,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         Show();
     }
 
-    /// As the player sees it: what the field would keep if the word that is being composed ended here.
+    // As the player sees it: what the field would keep if the word that is being composed ended here.
     EditLine Seen => composition == "" ? line : line.With(composition);
 
     void Show()
@@ -304,7 +306,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         return display.Layout.CharacterAt((at.X - display.LineStart + scroll) / display.FontSize);
     }
 
-    /// Draws the display text, cut at its sides and moved so that the caret can be seen.
+    /// <summary>Draws the display text, cut at its sides and moved so that the caret can be seen.</summary>
     internal void Draw(DrawList list, in Matrix3x2 toScreen)
     {
         UIText shown = display!;
@@ -335,7 +337,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 
     static float CaretWidth(UIText shown) => Math.Max(1, MathF.Round(shown.FontSize / 14f));
 
-    /// As high as the line, or only its lowest part.
+    // As high as the line, or only its lowest part.
     void Bar(DrawList list, in Matrix3x2 toScreen, float from, float to, Color color, float? height = null)
     {
         display!.Edges(out _, out float top, out _, out float bottom);

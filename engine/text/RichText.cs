@@ -2,11 +2,13 @@ using System.Globalization;
 
 namespace Kessar.Engine;
 
-/// The look of a text from one character on; without a colour it has the text's own.
+/// <summary>The look of a text from one character on; without a colour it has the text's own.</summary>
 readonly record struct TextRun(int Start, Color? Color, bool Bold);
 
-/// Reads the tags <color=#RRGGBB>..</color> and <b>..</b>. They nest, end with the text at the latest, and a stray end
+/// <summary>
+/// Reads the tags &lt;color=#RRGGBB&gt;..&lt;/color&gt; and &lt;b&gt;..&lt;/b&gt;. They nest, end with the text at the latest, and a stray end
 /// is dropped; whatever else stands in angle brackets is text. Players and the server write these texts: nothing fails.
+/// </summary>
 static class RichText
 {
     const string ColorStart = "<color=#", ColorEnd = "</color>", BoldStart = "<b>", BoldEnd = "</b>";
@@ -33,7 +35,7 @@ static class RichText
         }
     }
 
-    /// The length of the tag that the text begins with, 0 for none.
+    // The length of the tag that the text begins with, 0 for none.
     static int Tag(ReadOnlySpan<char> text, ref int bold)
     {
         if (text.StartsWith(BoldStart))

@@ -2,16 +2,16 @@ using System.Runtime.InteropServices;
 
 namespace Kessar.Engine;
 
-/// A glyph at its place on an endless line; lengths are parts of the font size.
+/// <summary>A glyph at its place on an endless line; lengths are parts of the font size.</summary>
 readonly record struct PlacedGlyph(ShapedGlyph Shape, float Pen, int Run);
 
-/// A line of glyphs; the width leaves out the spaces at its end.
+/// <summary>A line of glyphs; the width leaves out the spaces at its end.</summary>
 readonly record struct TextLine(int First, int End, float Start, float Width);
 
-/// A text shaped once and broken into lines, in parts of the font size: it holds for every size.
+/// <summary>A text shaped once and broken into lines, in parts of the font size: it holds for every size.</summary>
 sealed class TextLayout
 {
-    /// A line may be that much too wide: measured widths come back as rectangles, rounded and without kerning.
+    // A line may be that much too wide: measured widths come back as rectangles, rounded and without kerning.
     const float Tolerance = 0.12f;
 
     const char Hidden = '\u200B';
@@ -31,13 +31,13 @@ sealed class TextLayout
 
     public float CapHeight => font!.CapHeight;
 
-    /// Counts the changes.
+    /// <summary>Counts the changes.</summary>
     public int Version { get; private set; }
 
-    /// Width of the widest line before any wrapping, spaces included.
+    /// <summary>Width of the widest line before any wrapping, spaces included.</summary>
     public float NaturalWidth { get; private set; }
 
-    /// Height of the lines at a line spacing; an empty text is one line high.
+    /// <summary>Height of the lines at a line spacing; an empty text is one line high.</summary>
     public float Height(float spacing) => Font.LineHeight * (1 + (lines.Count - 1) * spacing);
 
     public void Set(string text, Font font, bool rich, float most = float.PositiveInfinity)
@@ -93,7 +93,7 @@ sealed class TextLayout
         NaturalWidth = Math.Max(NaturalWidth, pen - lineStart);
     }
 
-    /// Words are shaped as a whole, spaces and digits one by one: so a counting number is made of known pieces.
+    // Words are shaped as a whole, spaces and digits one by one: so a counting number is made of known pieces.
     static int PieceEnd(ReadOnlySpan<char> letters, int start, int limit)
     {
         int i = start;
@@ -137,7 +137,7 @@ sealed class TextLayout
 
     bool FollowsSpace(int glyph) => plain[glyphs[glyph - 1].Shape.Char] == ' ' && plain[glyphs[glyph].Shape.Char] != ' ';
 
-    /// The first glyph of the Thai word that holds this one; the line's first when it began earlier or is not Thai.
+    // The first glyph of the Thai word that holds this one; the line's first when it began earlier or is not Thai.
     int ThaiWordStart(int glyph, int first)
     {
         int letter = ThaiWords.StartOf(CollectionsMarshal.AsSpan(plain), glyphs[glyph].Shape.Char);
@@ -157,7 +157,7 @@ sealed class TextLayout
         return end == first ? glyphs[first].Pen : glyphs[end - 1].Pen + glyphs[end - 1].Shape.Advance;
     }
 
-    /// Where a caret before a character stands, on a text of one line.
+    /// <summary>Where a caret before a character stands, on a text of one line.</summary>
     public float CaretAt(int index)
     {
         foreach (PlacedGlyph g in glyphs)
@@ -165,7 +165,7 @@ sealed class TextLayout
         return NaturalWidth;
     }
 
-    /// The character before which a caret near that place stands.
+    /// <summary>The character before which a caret near that place stands.</summary>
     public int CharacterAt(float x)
     {
         for (int i = 0; i < glyphs.Count; i++)

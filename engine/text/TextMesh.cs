@@ -2,26 +2,26 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// What lies behind the letters; distances in the text's own units, 0 for none.
+/// <summary>What lies behind the letters; distances in the text's own units, 0 for none.</summary>
 readonly record struct TextEffects(float Outline, Color OutlineColor, float Shadow, Color ShadowColor)
 {
-    /// The least width of ink round light letters, in parts of the font size.
+    // The least width of ink round light letters, in parts of the font size.
     const float InkWidth = 0.12f;
 
-    /// How much darker than its letters an outline is when it counts as ink.
+    // How much darker than its letters an outline is when it counts as ink.
     const float InkContrast = 0.15f;
 
-    /// A hairline of ink only makes small letters muddy, so it grows with them. A light halo keeps its width.
+    /// <summary>A hairline of ink only makes small letters muddy, so it grows with them. A light halo keeps its width.</summary>
     public float RimWidth(float fontSize, Color letters) =>
         Outline > 0 && Lightness(letters) - Lightness(OutlineColor) > InkContrast ? Math.Max(Outline, InkWidth * fontSize) : Outline;
 
-    /// As four copies of the text that lie over each other would cover.
+    /// <summary>As four copies of the text that lie over each other would cover.</summary>
     public float RimAlpha => 1 - MathF.Pow(1 - OutlineColor.A, 4);
 
     static float Lightness(Color c) => 0.3f * c.R + 0.59f * c.G + 0.11f * c.B;
 }
 
-/// The quads of a laid out text at one pixel size. They are made anew only when the text, its size or its box changes.
+/// <summary>The quads of a laid out text at one pixel size. They are made anew only when the text, its size or its box changes.</summary>
 sealed class TextMesh
 {
     const float LargestSize = 400;
@@ -33,8 +33,10 @@ sealed class TextMesh
     int version = -1;
     float size, wanted, outline, box, side, spacing;
 
+    /// <summary>
     /// Draws the text with the top left of its box at a place of the space that the matrix takes to the screen;
     /// there a letter's height is the font size, and y points up. The side is 0 for left, 1 for right.
+    /// </summary>
     public void Draw(DrawList list, TextLayout layout, in Matrix3x2 toScreen, float left, float top,
         float fontSize, float box, float side, float spacing, Color color, in TextEffects effects)
     {

@@ -2,12 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Kessar.Engine;
 
-/// Thai has no spaces between its words. The dictionary that tells them apart is in the system's ICU, which .NET runs on too.
+/// <summary>Thai has no spaces between its words. The dictionary that tells them apart is in the system's ICU, which .NET runs on too.</summary>
 public static unsafe class ThaiWords
 {
     const int LineBreaks = 2, OldestVersion = 60, NewestVersion = 120;
 
-    /// Words that the dictionary lacks and would cut in two.
+    /// <summary>Words that the dictionary lacks and would cut in two.</summary>
     public static string[] Loanwords { get; set; } = [];
 
     static readonly Lock turn = new();
@@ -15,7 +15,7 @@ public static unsafe class ThaiWords
     static delegate* unmanaged<nint, char*, int, int*, void> setText;
     static delegate* unmanaged<nint, int, int> preceding;
 
-    /// Where the word begins to which the Thai letter at that place belongs. 0 for any other letter, and on a system without ICU.
+    /// <summary>Where the word begins to which the Thai letter at that place belongs. 0 for any other letter, and on a system without ICU.</summary>
     public static int StartOf(ReadOnlySpan<char> text, int at)
     {
         bool isThai = text[at] is >= 'ก' and <= '๛';
@@ -51,7 +51,7 @@ public static unsafe class ThaiWords
         return 0;
     }
 
-    /// On Linux the version is part of the file's name and of each function's.
+    // On Linux the version is part of the file's name and of each function's.
     static IEnumerable<(string File, string Suffix)> Libraries()
     {
         if (OperatingSystem.IsWindows()) return [("icu.dll", "")];

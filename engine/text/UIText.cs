@@ -4,7 +4,7 @@ namespace Kessar.Engine;
 
 public enum TextAlign { Left, Middle, Right }
 
-/// A text on the canvas. Tags: <color=#RRGGBB>..</color>, <b>..</b>.
+/// <summary>A text on the canvas. Tags: &lt;color=#RRGGBB&gt;..&lt;/color&gt;, &lt;b&gt;..&lt;/b&gt;.</summary>
 public sealed class UIText(DisplayObject? parent, string name) : UIObject(parent, name)
 {
     readonly TextLayout layout = new();
@@ -12,38 +12,38 @@ public sealed class UIText(DisplayObject? parent, string name) : UIObject(parent
 
     public string Text { get; set; } = "";
 
-    /// Without one the text has the default typeface.
+    /// <summary>Without one the text has the default typeface.</summary>
     public Font? Font { get; set; }
 
-    /// Pixels.
+    /// <summary>Pixels.</summary>
     public int FontSize { get; set; } = 14;
     public float LineSpacing { get; set; } = 1;
     public TextAlign Align { get; set; } = TextAlign.Middle;
 
-    /// The first line stands at the top of the rectangle; else the lines are centred in its height.
+    /// <summary>The first line stands at the top of the rectangle; else the lines are centred in its height.</summary>
     public bool AlignTop { get; set; }
     public bool Italic { get; set; }
 
-    /// Breaks lines at the rectangle's width; else they run past it.
+    /// <summary>Breaks lines at the rectangle's width; else they run past it.</summary>
     public bool Wrap { get; set; }
     public bool RichText { get; set; } = true;
     public Color Color { get; set; } = Color.White;
 
-    /// Pixels; 0 for none.
+    /// <summary>Pixels; 0 for none.</summary>
     public float OutlineDistance { get; set; }
     public Color OutlineColor { get; set; } = Color.Black;
 
-    /// Pixels downwards are negative; 0 for none.
+    /// <summary>Pixels downwards are negative; 0 for none.</summary>
     public float ShadowDistance { get; set; }
     public Color ShadowColor { get; set; } = new(0, 0, 0, 0.5f);
 
-    /// Width of the widest line, unwrapped.
+    /// <summary>Width of the widest line, unwrapped.</summary>
     public float PreferredWidth => Layout.NaturalWidth * FontSize;
 
-    /// Lines in the present rectangle.
+    /// <summary>Lines in the present rectangle.</summary>
     public int LineCount => Layout.Lines.Length;
 
-    /// Height in the present rectangle; an empty text is one line high.
+    /// <summary>Height in the present rectangle; an empty text is one line high.</summary>
     public float PreferredHeight => Layout.Height(LineSpacing) * FontSize;
 
     internal TextLayout Layout
@@ -56,7 +56,7 @@ public sealed class UIText(DisplayObject? parent, string name) : UIObject(parent
         }
     }
 
-    /// What the lines cover, in screen pixels, y down; it may be less or more than the object's own rectangle.
+    /// <summary>What the lines cover, in screen pixels, y down; it may be less or more than the object's own rectangle.</summary>
     public Clip LinesRect
     {
         get
@@ -70,7 +70,7 @@ public sealed class UIText(DisplayObject? parent, string name) : UIObject(parent
         }
     }
 
-    /// The left end of the first line in the object's own coordinates.
+    /// <summary>The left end of the first line in the object's own coordinates.</summary>
     internal float LineStart
     {
         get
@@ -91,7 +91,7 @@ public sealed class UIText(DisplayObject? parent, string name) : UIObject(parent
 
     float Side => Align switch { TextAlign.Left => 0, TextAlign.Middle => 0.5f, _ => 1 };
 
-    /// The field that edits the text and draws it with its caret.
+    /// <summary>The field that edits the text and draws it with its caret.</summary>
     internal InputField? Editor { get; set; }
 
     protected internal override void Draw(DrawList list, in Matrix3x2 toScreen)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// A text in the world; its place is its top left corner.
+/// <summary>A text in the world; its place is its top left corner.</summary>
 public sealed class WorldText(DisplayObject? parent, string name) : WorldRenderer(parent, name)
 {
     readonly TextLayout layout = new();
@@ -10,14 +10,14 @@ public sealed class WorldText(DisplayObject? parent, string name) : WorldRendere
 
     public string Text { get; set; } = "";
 
-    /// Without one the text has the default typeface.
+    /// <summary>Without one the text has the default typeface.</summary>
     public Font? Font { get; set; }
     public int FontSize { get; set; } = 14;
 
-    /// World units of a letter's height for each point of the font's size, times ten.
+    /// <summary>World units of a letter's height for each point of the font's size, times ten.</summary>
     public float CharacterSize { get; set; } = 0.1f;
 
-    /// World units; 0 for none.
+    /// <summary>World units; 0 for none.</summary>
     public float OutlineDistance { get; set; }
     public Color OutlineColor { get; set; } = Color.Black;
 

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// A grid of pictures, one a cell, counted from its top left corner. Only the cells on the screen cost anything.
+/// <summary>A grid of pictures, one a cell, counted from its top left corner. Only the cells on the screen cost anything.</summary>
 public sealed class TileLayer(DisplayObject? parent, string name, int columns, int rows) : WorldRenderer(parent, name)
 {
     readonly Sprite?[] cells = new Sprite?[columns * rows];
 
-    /// The edge of a cell in world units.
+    /// <summary>The edge of a cell in world units.</summary>
     public float CellSize { get; set; } = 1;
 
-    /// Row by row.
+    /// <summary>Row by row.</summary>
     public Sprite? this[int cell]
     {
         get => cells[cell];

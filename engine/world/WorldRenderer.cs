@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine;
 
-/// Something drawn in the world. All of it shares one order: higher in front, equals as they were made.
+/// <summary>Something drawn in the world. All of it shares one order: higher in front, equals as they were made.</summary>
 public abstract class WorldRenderer(DisplayObject? parent, string name) : DisplayObject(parent, name)
 {
     public int Order { get; set; }
@@ -11,17 +11,17 @@ public abstract class WorldRenderer(DisplayObject? parent, string name) : Displa
 
     public Material? Material { get; set; }
 
-    /// Draws or not; the children are not touched by it.
+    /// <summary>Draws or not; the children are not touched by it.</summary>
     public bool Visible { get; set; } = true;
 
-    /// Size in world units with the object's own and its parents' scale, never negative.
+    /// <summary>Size in world units with the object's own and its parents' scale, never negative.</summary>
     public abstract Vector2 Bounds { get; }
 
     internal Matrix3x2 OnScreen;
 
     protected Color Shade => Material is { } m ? Color * m.Tint : Color;
 
-    /// Draws the object; the matrix takes its own coordinates to screen pixels.
+    /// <summary>Draws the object; the matrix takes its own coordinates to screen pixels.</summary>
     protected internal abstract void Draw(DrawList list, in Matrix3x2 toScreen);
 
     private protected Vector2 Scaled(float width, float height)

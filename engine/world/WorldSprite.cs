@@ -4,10 +4,10 @@ namespace Kessar.Engine;
 
 public enum SpriteMode { Simple, Tiled, Sliced }
 
-/// A picture in the world, centred on its place.
+/// <summary>A picture in the world, centred on its place.</summary>
 public sealed class WorldSprite(DisplayObject? parent, string name) : WorldRenderer(parent, name)
 {
-    /// Picture pixels that make a world unit.
+    /// <summary>Picture pixels that make a world unit.</summary>
     public const float PixelsPerUnit = 100;
 
     Vector2? size;
@@ -17,7 +17,7 @@ public sealed class WorldSprite(DisplayObject? parent, string name) : WorldRende
     public bool FlipY { get; set; }
     public SpriteMode Mode { get; set; }
 
-    /// World units before scaling. Only tiled and sliced pictures can differ from the picture's own size.
+    /// <summary>World units before scaling. Only tiled and sliced pictures can differ from the picture's own size.</summary>
     public Vector2 Size
     {
         get => Mode != SpriteMode.Simple && size is { } own ? own

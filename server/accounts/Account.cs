@@ -2,11 +2,11 @@ namespace Kessar.Server;
 
 sealed class Account
 {
-    /// Clients show a channel's number beside the map's name.
+    /// <summary>Clients show a channel's number beside the map's name.</summary>
     public const int FirstChannel = 1;
 
     public required string Name { get; init; }
-    /// Quick-play accounts have none: their name is enough.
+    /// <summary>Quick-play accounts have none: their name is enough.</summary>
     public PasswordHash? Password { get; set; }
     public string Phone { get; set; } = "";
     public string Birthday { get; set; } = "";
@@ -16,5 +16,5 @@ sealed class Account
     public Character? Character { get; set; }
 }
 
-/// What may wait for an account at its next login.
+/// <summary>What may wait for an account at its next login.</summary>
 enum Surprise { None, Refusal, PictureCode, BirthDate, Maintenance, OtherAddress }

@@ -4,18 +4,20 @@ using System.Text.Json;
 
 namespace Kessar.Server;
 
+/// <summary>
 /// All accounts and clans, in memory and, when a folder is given, in one file: what goes from one to the other is saved on both sides or on neither.
+/// </summary>
 sealed class AccountStore : IDisposable
 {
     readonly string? file;
     FileStream? claim;
 
-    /// The file holds this game, as read or as written.
+    // The file holds this game, as read or as written.
     bool isOwnFile;
 
     readonly Dictionary<string, Account> accounts = new(StringComparer.OrdinalIgnoreCase);
 
-    /// Apart from people's accounts and in memory only, so a quick digest does for their passwords.
+    // Apart from people's accounts and in memory only, so a quick digest does for their passwords.
     readonly Dictionary<string, (Account Account, byte[] Digest)> bots = new(StringComparer.OrdinalIgnoreCase);
 
     public AccountStore(string? folder)
@@ -39,7 +41,7 @@ sealed class AccountStore : IDisposable
         }
     }
 
-    /// Older files are a bare list of accounts.
+    // Older files are a bare list of accounts.
     static Saved? Parse(string json) =>
         json.TrimStart().StartsWith('[') ? new(JsonSerializer.Deserialize<Account[]>(json), []) : JsonSerializer.Deserialize<Saved>(json);
 
@@ -49,7 +51,7 @@ sealed class AccountStore : IDisposable
 
     public Account Add(string name, PasswordHash? password) => accounts[name] = new() { Name = name, Password = password };
 
-    /// The account of a bot, made at its first login; none for a wrong password.
+    /// <summary>The account of a bot, made at its first login; none for a wrong password.</summary>
     public Account? OfBot(string name, string password)
     {
         byte[] digest = SHA256.HashData(Encoding.UTF8.GetBytes(password));
@@ -57,7 +59,7 @@ sealed class AccountStore : IDisposable
         return CryptographicOperations.FixedTimeEquals(bot.Digest, digest) ? bot.Account : null;
     }
 
-    /// Whoever takes its character's name later inherits neither friends nor enemies.
+    /// <summary>Whoever takes its character's name later inherits neither friends nor enemies.</summary>
     public void Remove(Account account)
     {
         if (Find(account.Name) == account) accounts.Remove(account.Name);
@@ -66,7 +68,7 @@ sealed class AccountStore : IDisposable
         foreach (List<string> names in NameLists) names.Remove(character.Name);
     }
 
-    /// A name that nobody has yet, for quick play.
+    /// <summary>A name that nobody has yet, for quick play.</summary>
     public string FreeName()
     {
         while (true)
@@ -76,19 +78,19 @@ sealed class AccountStore : IDisposable
         }
     }
 
-    /// Those of people, without the bots'.
+    /// <summary>Those of people, without the bots'.</summary>
     public IEnumerable<Character> SavedCharacters => accounts.Values.Select(account => account.Character).OfType<Character>();
 
     public IEnumerable<Character> Characters => SavedCharacters.Concat(bots.Values.Select(bot => bot.Account.Character).OfType<Character>());
 
     public Character? FindCharacter(string name) => Characters.FirstOrDefault(character => character.Name == name);
 
-    /// Everybody's friends and enemies.
+    // Everybody's friends and enemies.
     IEnumerable<List<string>> NameLists => Characters.SelectMany(character => new[] { character.Friends, character.Enemies });
 
     public bool HasCharacter(string name) => Characters.Any(character => character.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// Whoever knows the character by name goes on knowing him.
+    /// <summary>Whoever knows the character by name goes on knowing him.</summary>
     public void Rename(Character character, string name)
     {
         foreach (List<string> names in NameLists)
@@ -100,13 +102,13 @@ sealed class AccountStore : IDisposable
 
     public int NextCharacterId() => Characters.Select(character => character.Id).DefaultIfEmpty().Max() + 1;
 
-    /// Why the last save failed; null when all is saved.
+    /// <summary>Why the last save failed; null when all is saved.</summary>
     public string? Fault { get; private set; }
 
-    /// Saving has begun to fail, or works again.
+    /// <summary>Saving has begun to fail, or works again.</summary>
     public event Action? FaultCameOrWent;
 
-    /// Where nothing can be written the game goes on, and the next save tries again.
+    /// <summary>Where nothing can be written the game goes on, and the next save tries again.</summary>
     public void Save()
     {
         if (file is null) return;
@@ -141,7 +143,7 @@ sealed class AccountStore : IDisposable
         isOwnFile = true;
     }
 
-    /// Leaves the saved game to the next server.
+    /// <summary>Leaves the saved game to the next server.</summary>
     public void Dispose() => claim?.Dispose();
 
     sealed record Saved(IEnumerable<Account>? Accounts, IEnumerable<Clan>? Clans);

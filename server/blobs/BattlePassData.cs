@@ -1,6 +1,6 @@
 namespace Kessar.Server.World;
 
-/// Passes, gifts, bundles and the recipes of scrolls.
+/// <summary>Passes, gifts, bundles and the recipes of scrolls.</summary>
 static class BattlePassData
 {
     public static ByteWriter Write(WorldData world, int language)

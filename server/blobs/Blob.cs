@@ -3,11 +3,13 @@ using System.Security.Cryptography;
 
 namespace Kessar.Server.World;
 
+/// <summary>
 /// The payload of one data-sync reply after its sub-command, and the version that the login announces for it.
 /// The version comes from the content, so a changed data file reaches the clients by itself.
+/// </summary>
 sealed record Blob(int Version, byte[] Bytes)
 {
-    /// The version stands in front. It also changes with the fingerprint of what clients fetch beside this blob.
+    /// <summary>The version stands in front. It also changes with the fingerprint of what clients fetch beside this blob.</summary>
     public static Blob Of(ByteWriter content, byte[]? fingerprint = null) =>
         Of(content, fingerprint ?? [], (version, bytes) => new ByteWriter().Int(version).Raw(bytes));
 

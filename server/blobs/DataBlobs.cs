@@ -1,6 +1,6 @@
 namespace Kessar.Server.World;
 
-/// The data-sync replies in one language, encoded once.
+/// <summary>The data-sync replies in one language, encoded once.</summary>
 sealed class DataBlobs(WorldData world, int language)
 {
     public Blob Data { get; } = Blob.Of(GeneralData.Write(world, language), world.Pictures.Fingerprint());

@@ -1,6 +1,6 @@
 namespace Kessar.Server.World;
 
-/// Things that stand on maps: one picture each, on the lower edge of its cell.
+/// <summary>Things that stand on maps: one picture each, on the lower edge of its cell.</summary>
 static class DecorationData
 {
     public static ByteWriter Write(WorldData world) => new ByteWriter().LongList(world.Pictures.Decorations, (w, thing, id) => w

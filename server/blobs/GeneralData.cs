@@ -1,9 +1,9 @@
 namespace Kessar.Server.World;
 
-/// Everything that belongs to no other reply: animations, quests, experience, refining, badges, collections and books.
+/// <summary>Everything that belongs to no other reply: animations, quests, experience, refining, badges, collections and books.</summary>
 static class GeneralData
 {
-    /// They keep a client from landing the blow before the projectile has left.
+    // They keep a client from landing the blow before the projectile has left.
     const int StepsAfterShot = 3;
 
     public static ByteWriter Write(WorldData world, int language)
@@ -30,7 +30,7 @@ static class GeneralData
         .List([.. Enumerable.Range(0, effect.Count * effect.Hold)], (_, step) => w
             .Short(effect.Picture < 0 ? -1 : effect.Picture + step / effect.Hold).Short(effect.X).Short(effect.Y)));
 
-    /// The plain attack is listed once, though every class has it.
+    // The plain attack is listed once, though every class has it.
     static ByteWriter Skills(WorldData world) => new ByteWriter().LongList(
         [.. world.Classes.SelectMany(each => each.Skills).Where(skill => skill.Frames > 0).DistinctBy(skill => skill.Id)],
         (w, skill) =>
@@ -40,7 +40,7 @@ static class GeneralData
                 w.List([.. Enumerable.Range(0, skill.Frames + (skill.Arrow > 0 ? StepsAfterShot : 0))], (_, step) => Step(w, skill, step));
         });
 
-    /// A projectile leaves when a blow would land: as the last third of the frames begins.
+    // A projectile leaves when a blow would land: as the last third of the frames begins.
     static void Step(ByteWriter w, SkillTemplate skill, int step)
     {
         w.Byte(0);

@@ -1,6 +1,6 @@
 namespace Kessar.Server.World;
 
-/// Map names, NPCs and monsters.
+/// <summary>Map names, NPCs and monsters.</summary>
 static class MapData
 {
     public static ByteWriter Write(WorldData world, int language) => new ByteWriter()

@@ -1,6 +1,6 @@
 namespace Kessar.Server.World;
 
-/// The maps themselves: tiles, paths, decorations, and the exits between them.
+/// <summary>The maps themselves: tiles, paths, decorations, and the exits between them.</summary>
 static class MapRecordData
 {
     public static ByteWriter Write(WorldData world) => WriteMaps(new(), [.. world.Maps.Values.Where(map => !map.OnDemand)]);
@@ -11,7 +11,7 @@ static class MapRecordData
         .Block(map.Paths.Encode())
         .List(map.Decorations, (_, thing) => w.Short(thing.Template).Short(thing.Column).Short(thing.Row)));
 
-    /// One map by itself always has its top layer, and no decorations.
+    /// <summary>One map by itself always has its top layer, and no decorations.</summary>
     public static ByteWriter WriteSingle(GameMap map) => new ByteWriter()
         .Byte(map.Width).Byte(map.Height).Raw(map.TileIds).Raw(map.Top)
         .Block(map.Paths.Encode());

@@ -1,15 +1,15 @@
 namespace Kessar.Server.World;
 
-/// How a monster moves: five actions, each a row of pictures that show all of it.
+/// <summary>How a monster moves: five actions, each a row of pictures that show all of it.</summary>
 static class MonsterAnimation
 {
     const int Margin = 4, Far = 3;
 
-    /// The pictures stand that much lower than their box, so that feet in mid-step still touch the ground.
+    // The pictures stand that much lower than their box, so that feet in mid-step still touch the ground.
     const int Footing = 1;
 
-    /// Standing, moving, a blow from near, a shot from far, and being hurt until it lies dead.
-    /// Clients take a step every tick or every few, so each picture stays for some steps.
+    // Standing, moving, a blow from near, a shot from far, and being hurt until it lies dead.
+    // Clients take a step every tick or every few, so each picture stays for some steps.
     static readonly (int Pictures, int Hold)[] actions = [(2, 12), (4, 3), (3, 6), (3, 6), (2, 4)];
 
     public static ByteWriter Write(WorldData world, MonsterTemplate monster)

@@ -1,6 +1,6 @@
 namespace Kessar.Server.World;
 
-/// Classes with their skills and ranks.
+/// <summary>Classes with their skills and ranks.</summary>
 static class SkillData
 {
     const string ClientsOwnTiming = "0";

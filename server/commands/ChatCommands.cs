@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Kessar.Server;
 
-/// Chat lines that begin with a slash.
+/// <summary>Chat lines that begin with a slash.</summary>
 static class ChatCommands
 {
     static readonly CommandTable[] tables = [ShellCommands.Table, RewardCommands.Table, EventCommands.Table, ConnectionCommands.Table, PeopleCommands.Table, ClanCommands.Table, MapCommands.Table, OwnCommands.Table, FightCommands.Table, SmithCommands.Table];

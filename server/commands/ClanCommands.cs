@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// What takes other people, or months, in a clan.
+/// <summary>What takes other people, or months, in a clan.</summary>
 static class ClanCommands
 {
     static readonly Text
@@ -30,7 +30,7 @@ static class ClanCommands
         else player.Refuse(NobodyFree);
     }
 
-    /// Somebody nearby becomes an elder in one of the server's own clans.
+    // Somebody nearby becomes an elder in one of the server's own clans.
     static Actor? Recruit(Player player)
     {
         if (Clanless(player) is not { } actor) return null;

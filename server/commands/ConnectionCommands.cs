@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// Everything that can happen to a connection.
+/// <summary>Everything that can happen to a connection.</summary>
 static class ConnectionCommands
 {
     public static readonly CommandTable Table = new(new("Kết nối", "Connection", "การเชื่อมต่อ"))

@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// Passes, cards, and what ends an event.
+/// <summary>Passes, cards, and what ends an event.</summary>
 static class EventCommands
 {
     const int MostPoints = 9999, MostTickets = 99, SpellSeconds = 5;

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// What a fight can bring, without the luck or the levels that it takes.
+/// <summary>What a fight can bring, without the luck or the levels that it takes.</summary>
 static class FightCommands
 {
     const int UsualSeconds = 6;

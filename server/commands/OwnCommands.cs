@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// What happens to one's own character.
+/// <summary>What happens to one's own character.</summary>
 static class OwnCommands
 {
     public static readonly CommandTable Table = new(new("Nhân vật", "Your character", "ตัวละครของคุณ"))

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Notices, dialogs and menus.
+/// <summary>Notices, dialogs and menus.</summary>
 static class ShellCommands
 {
     static readonly Text sample = new("Kính chào quý khách!", "A warm welcome to you!", "ยินดีต้อนรับ!"), done = new("Xong!", "Done!", "เสร็จแล้ว!");

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kessar.Server;
 
-/// Big-endian fields, read one after the other; reading past the end throws an EndOfStreamException.
+/// <summary>Big-endian fields, read one after the other; reading past the end throws an EndOfStreamException.</summary>
 sealed class ByteReader(ReadOnlyMemory<byte> data)
 {
     const int LongestLine = 300;
@@ -20,13 +20,13 @@ sealed class ByteReader(ReadOnlyMemory<byte> data)
     public int Int() => BinaryPrimitives.ReadInt32BigEndian(Next(4));
     public string Text() => Encoding.UTF8.GetString(Next(UShort()));
 
-    /// A text that is kept or passed on to others: one line, and no longer than people type.
+    /// <summary>A text that is kept or passed on to others: one line, and no longer than people type.</summary>
     public string Line() => string.Concat(Text().EnumerateRunes().Where(letter => !Rune.IsControl(letter)).Take(LongestLine));
 
-    /// A count, and so many bag slots; one that is named twice counts once.
+    /// <summary>A count, and so many bag slots; one that is named twice counts once.</summary>
     public int[] Slots() => [.. Next(Byte()).ToArray().Distinct()];
 
-    /// Bag slots without a count, up to the end.
+    /// <summary>Bag slots without a count, up to the end.</summary>
     public int[] OtherSlots() => [.. Rest().ToArray().Distinct()];
 
     public ReadOnlySpan<byte> Rest() => Next(Left);

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Kessar.Server;
 
-/// Big-endian fields, one after the other. Every operation returns the writer, so that a record reads as a list of its fields.
+/// <summary>Big-endian fields, one after the other. Every operation returns the writer, so that a record reads as a list of its fields.</summary>
 class ByteWriter
 {
     readonly ArrayBufferWriter<byte> buffer = new(64);
@@ -13,7 +13,7 @@ class ByteWriter
     public ReadOnlySpan<byte> Written => buffer.WrittenSpan;
     public byte[] ToArray() => buffer.WrittenSpan.ToArray();
 
-    /// One byte, signed or unsigned.
+    /// <summary>One byte, signed or unsigned.</summary>
     public ByteWriter Byte(int value)
     {
         Check(value, sbyte.MinValue, byte.MaxValue);
@@ -23,7 +23,7 @@ class ByteWriter
 
     public ByteWriter Bool(bool value) => Byte(value ? 1 : 0);
 
-    /// Two bytes, signed or unsigned.
+    /// <summary>Two bytes, signed or unsigned.</summary>
     public ByteWriter Short(int value)
     {
         Check(value, short.MinValue, ushort.MaxValue);
@@ -43,7 +43,7 @@ class ByteWriter
         return this;
     }
 
-    /// UTF-8 behind a short that counts its bytes.
+    /// <summary>UTF-8 behind a short that counts its bytes.</summary>
     public ByteWriter Text(string value)
     {
         Short(Encoding.UTF8.GetByteCount(value));
@@ -57,7 +57,7 @@ class ByteWriter
         return this;
     }
 
-    /// Raw bytes behind an int that counts them.
+    /// <summary>Raw bytes behind an int that counts them.</summary>
     public ByteWriter Block(ReadOnlySpan<byte> value) => Int(value.Length).Raw(value);
 
     public ByteWriter Each<T>(IEnumerable<T> items, Action<ByteWriter, T> write)
@@ -66,18 +66,18 @@ class ByteWriter
         return this;
     }
 
-    /// A list behind a byte that counts it; readers take that byte as signed.
+    /// <summary>A list behind a byte that counts it; readers take that byte as signed.</summary>
     public ByteWriter List<T>(IReadOnlyCollection<T> items, Action<ByteWriter, T> write)
     {
         Check(items.Count, 0, sbyte.MaxValue);
         return Byte(items.Count).Each(items, write);
     }
 
-    /// A list behind a byte that counts it, written with the position of each element.
+    /// <summary>A list behind a byte that counts it, written with the position of each element.</summary>
     public ByteWriter List<T>(IReadOnlyList<T> items, Action<ByteWriter, T, int> write) =>
         List([.. items.Index()], (w, item) => write(w, item.Item, item.Index));
 
-    /// A list behind a short that counts it.
+    /// <summary>A list behind a short that counts it.</summary>
     public ByteWriter LongList<T>(IReadOnlyCollection<T> items, Action<ByteWriter, T> write)
     {
         Check(items.Count, 0, short.MaxValue);
@@ -87,7 +87,7 @@ class ByteWriter
     public ByteWriter LongList<T>(IReadOnlyList<T> items, Action<ByteWriter, T, int> write) =>
         LongList([.. items.Index()], (w, item) => write(w, item.Item, item.Index));
 
-    /// Ints behind a byte that counts them.
+    /// <summary>Ints behind a byte that counts them.</summary>
     public ByteWriter Ints(int[] values) => List(values, (w, value) => w.Int(value));
 
     Span<byte> Next(int count)

@@ -3,8 +3,10 @@ using System.Threading.Channels;
 
 namespace Kessar.Server;
 
+/// <summary>
 /// One socket. Frames go out in the order they were sent; what comes in is handed over
 /// one frame at a time, so that a flood from one client never queues up before the others.
+/// </summary>
 sealed class Connection(TcpClient socket)
 {
     const int MostUnsent = 32 << 20;
@@ -12,17 +14,17 @@ sealed class Connection(TcpClient socket)
     readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
     long unsent;
 
-    /// A client that asks and never reads is cut off before it fills the memory.
+    /// <summary>A client that asks and never reads is cut off before it fills the memory.</summary>
     public void Send(byte[] frame)
     {
         if (Interlocked.Add(ref unsent, frame.Length) > MostUnsent) socket.Close();
         else outgoing.Writer.TryWrite(frame);
     }
 
-    /// Closes once everything sent so far is out.
+    /// <summary>Closes once everything sent so far is out.</summary>
     public void Close() => outgoing.Writer.TryComplete();
 
-    /// Runs until either side closes.
+    /// <summary>Runs until either side closes.</summary>
     public async Task Run(Func<sbyte, byte[], Task> received)
     {
         using (socket)
@@ -47,7 +49,7 @@ sealed class Connection(TcpClient socket)
         while (await Frame.ReadAsync(stream) is var (first, payload)) await received(first, payload);
     }
 
-    /// A client first says who it is, or wants an account. A web page can make its browser write to this port too, but never that.
+    // A client first says who it is, or wants an account. A web page can make its browser write to this port too, but never that.
     async Task<bool> IsClient()
     {
         var first = new byte[1];

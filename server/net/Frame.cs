@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Kessar.Server;
 
-/// A command byte, the length of the payload in two bytes, the payload. Long payloads have a marker in front and four bytes of length.
+/// <summary>A command byte, the length of the payload in two bytes, the payload. Long payloads have a marker in front and four bytes of length.</summary>
 static class Frame
 {
     const sbyte LongForm = -32;
@@ -22,7 +22,7 @@ static class Frame
         return frame.Raw(fields).ToArray();
     }
 
-    /// The next frame of a client, which only ever writes the short form; null when the stream has ended.
+    /// <summary>The next frame of a client, which only ever writes the short form; null when the stream has ended.</summary>
     public static async Task<(sbyte First, byte[] Payload)?> ReadAsync(Stream stream)
     {
         var header = new byte[3];

@@ -4,22 +4,24 @@ using System.Text;
 
 namespace Kessar.Server;
 
+/// <summary>
 /// The list of servers over HTTP, and a page for every link that the server hands out.
 /// On a plain socket: the web server of Windows may want an administrator for an address in numbers.
+/// </summary>
 sealed class ServerList : IDisposable
 {
     const string Path = "/krov/sv_pc_zorvek.txt";
 
-    /// Bytes of a request's head. Browsers send one or two thousand.
+    // Bytes of a request's head. Browsers send one or two thousand.
     const int LongestHead = 16 << 10;
 
     readonly TcpListener listener;
     readonly string list;
 
-    /// The address that clients put the path of their list behind.
+    /// <summary>The address that clients put the path of their list behind.</summary>
     public string Address { get; }
 
-    /// Port 0 takes a free one.
+    /// <summary>Port 0 takes a free one.</summary>
     public ServerList(int port, string list)
     {
         this.list = list;
@@ -59,7 +61,7 @@ sealed class ServerList : IDisposable
         }
     }
 
-    /// Reads a request up to the empty line that ends its head. Null when that does not come.
+    // Reads a request up to the empty line that ends its head. Null when that does not come.
     static async Task<string?> ReadPath(Stream stream)
     {
         byte[] head = new byte[LongestHead];

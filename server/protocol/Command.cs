@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Kessar.Server;
 
-/// A number within its group. The group is a command of its own on the wire, 0 for the main commands, which have no header.
+/// <summary>A number within its group. The group is a command of its own on the wire, 0 for the main commands, which have no header.</summary>
 readonly partial record struct Command(sbyte Group, sbyte Number)
 {
     const sbyte Service = -28, Login = -29, State = -30, Feature = -31;
@@ -13,11 +13,11 @@ readonly partial record struct Command(sbyte Group, sbyte Number)
     public static implicit operator Command(StateCommand command) => new(State, (sbyte)command);
     public static implicit operator Command(FeatureCommand command) => new(Feature, (sbyte)command);
 
-    /// Takes the sub-command off a payload when the command is a group.
+    /// <summary>Takes the sub-command off a payload when the command is a group.</summary>
     public static Command Read(sbyte first, ByteReader payload) =>
         first is <= Service and >= Feature ? new(first, payload.SByte()) : new(0, first);
 
-    /// The command in words, for the log.
+    /// <summary>The command in words, for the log.</summary>
     public override string ToString()
     {
         string? name = Group switch

@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// Group -31: what was added last, from the battle pass to the exploration books.
+/// <summary>Group -31: what was added last, from the battle pass to the exploration books.</summary>
 enum FeatureCommand : sbyte
 {
     UnlockBattlePass = 0,

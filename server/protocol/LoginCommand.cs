@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// Group -29: the way in.
+/// <summary>Group -29: the way in.</summary>
 enum LoginCommand : sbyte
 {
     Login = -127,

@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// Commands that travel without a group header. A request and its answer share a number.
+/// <summary>Commands that travel without a group header. A request and its answer share a number.</summary>
 enum MainCommand : sbyte
 {
     QueueCountdown = -34,

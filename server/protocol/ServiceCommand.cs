@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// Group -28: game data, pictures, the clan, dungeons and rewards.
+/// <summary>Group -28: game data, pictures, the clan, dungeons and rewards.</summary>
 enum ServiceCommand : sbyte
 {
     CreateCharacter = -124,

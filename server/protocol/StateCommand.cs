@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// Group -30: the state of characters, the party and friends.
+/// <summary>Group -30: the state of characters, the party and friends.</summary>
 enum StateCommand : sbyte
 {
     OtherLevel = -128,

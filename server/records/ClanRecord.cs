@@ -3,7 +3,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// What a player is shown of his clan. Somebody without one gets empty lists.
+/// <summary>What a player is shown of his clan. Somebody without one gets empty lists.</summary>
 static class ClanRecord
 {
     static readonly Text[] advice =
@@ -12,7 +12,7 @@ static class ClanRecord
         new("Hoặc xin một tộc trưởng cho vào.", "Or ask a chief to let you in.", "หรือขอหัวหน้าแคลนเข้าร่วม"),
     ];
 
-    /// Inside a character's record.
+    /// <summary>Inside a character's record.</summary>
     public static void WriteMembership(ByteWriter w, Person person)
     {
         if (person.Game.Clans.Of(person) is { } clan) w.Text(clan.Name).Byte((int)clan.Find(person)!.Rank);

@@ -2,15 +2,15 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// An item in a slot: the layouts differ in which kinds of item carry their upgrade.
+/// <summary>An item in a slot: the layouts differ in which kinds of item carry their upgrade.</summary>
 static class ItemRecord
 {
-    /// As it arrives in the bag while playing; also the chest's, when it carries the scrolls' upgrade.
+    /// <summary>As it arrives in the bag while playing; also the chest's, when it carries the scrolls' upgrade.</summary>
     public static void Write(ByteWriter w, WorldData world, Item item, bool scrolls = false) =>
         Write(w, item, world.Items[item.Template], template =>
             template.IsWorn() || template.Type is ItemTypes.Gem or ItemTypes.FashionWeapon || (scrolls && world.IsScroll(template.Id)));
 
-    /// In the own-character record.
+    /// <summary>In the own-character record.</summary>
     public static void WriteOwn(ByteWriter w, WorldData world, Item? item)
     {
         if (item is null) w.Short(-1);

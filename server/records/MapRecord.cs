@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// A map as one player enters it.
+/// <summary>A map as one player enters it.</summary>
 static class MapRecord
 {
     const int Walks = 5, Stands = 1;
@@ -33,7 +33,7 @@ static class MapRecord
         WriteStrength(w, monster);
     }
 
-    /// One that comes later brings its number, and tells its posture last.
+    /// <summary>One that comes later brings its number, and tells its posture last.</summary>
     public static void WriteSummoned(ByteWriter w, Monster monster)
     {
         WriteAilments(w.Byte(monster.Index), monster);

@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// Somebody else as the others on the map see them.
+/// <summary>Somebody else as the others on the map see them.</summary>
 static class PersonRecord
 {
     public static void WriteJoining(ByteWriter w, Person person)
@@ -12,7 +12,7 @@ static class PersonRecord
 
     public static void WriteClone(ByteWriter w, Person owner) => Write(w.Int(owner.Id).Int(owner.CloneId), owner, isClone: true);
 
-    /// Clients count a character's clones from 0.
+    /// <summary>Clients count a character's clones from 0.</summary>
     public static int CloneIndex(bool isClone) => isClone ? 0 : -1;
 
     public static void Write(ByteWriter w, Person person) => Write(w, person, isClone: false);
@@ -50,12 +50,12 @@ static class PersonRecord
         w.Bool(false); // fashion hidden
     }
 
-    /// Whose request a client shows.
+    /// <summary>Whose request a client shows.</summary>
     public static void WriteAsker(ByteWriter w, Person person) => WriteVitals(w.Text(person.Name).Byte(person.Self.Class).Int(person.Level), person);
 
     public static void WriteVitals(ByteWriter w, Person person) => w.Int(person.Self.Hp).Int(person.MaxHp).Int(person.Self.Mp).Int(person.MaxMp);
 
-    /// The drawings of weapon, shirt and trousers; nobody goes without the last two.
+    /// <summary>The drawings of weapon, shirt and trousers; nobody goes without the last two.</summary>
     public static void WriteLooks(ByteWriter w, Person person) =>
         w.Byte(person.Look(ItemTypes.Weapon)).Byte(Math.Max(1, person.Look(ItemTypes.Armour))).Byte(Math.Max(1, person.Look(ItemTypes.Trousers)));
 
@@ -67,6 +67,6 @@ static class PersonRecord
         if (item is not null) w.Byte(item.Upgrade).Int(-1).Byte(Mounts.Stars(item)).List(ItemDetails.Options(person.Game.World, item), (_, option) => w.Byte(option.Option).Short(option.Value));
     });
 
-    /// The number of the cloak's drawing, worked out from the template as clients do it.
+    /// <summary>The number of the cloak's drawing, worked out from the template as clients do it.</summary>
     public static int Cloak(Character self) => self.Body[ItemTypes.Cloak] is { } cloak ? (sbyte)(cloak.Template + 78) : -1;
 }

@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// Everything about a character, for the window that shows it.
+/// <summary>Everything about a character, for the window that shows it.</summary>
 static class ViewRecord
 {
     public static void Write(ByteWriter w, Person person)

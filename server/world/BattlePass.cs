@@ -1,16 +1,16 @@
 namespace Kessar.Server.World;
 
-/// The passes, and what clients get in the same reply: the reward centre and the recipes of scrolls.
+/// <summary>The passes, and what clients get in the same reply: the reward centre and the recipes of scrolls.</summary>
 sealed class BattlePass
 {
-    /// Two rows for each of the two passes: the free one and the bought one.
+    /// <summary>Two rows for each of the two passes: the free one and the bought one.</summary>
     public PassTrack[] Tracks { get; init; } = [];
     public Text Help { get; init; }
-    /// The three sets of the card flip: nine or more prizes each, items or yen.
+    /// <summary>The three sets of the card flip: nine or more prizes each, items or yen.</summary>
     public Reward[][] Cards { get; init; } = [];
     public int MakeUpGold { get; init; }
     public Text[] MakeUpText { get; init; } = [];
-    /// Check-in, level, top-up, spending, time online, the two bundles; then two titles without gifts.
+    /// <summary>Check-in, level, top-up, spending, time online, the two bundles; then two titles without gifts.</summary>
     public GiftGroup[] Groups { get; init; } = [];
     public Bundle[] Bundles { get; init; } = [];
     public Parcel[] Parcels { get; init; } = [];
@@ -25,12 +25,12 @@ sealed record PassTrack(int Gold, Text Text, Reward[][] Levels);
 
 sealed record GiftGroup(Text Name, Text Text, Gift[]? Gifts = null);
 
-/// At: the day, level, amount or number of minutes or buyers that opens it.
+/// <summary>At: the day, level, amount or number of minutes or buyers that opens it.</summary>
 sealed record Gift(int At, Reward[] Rewards);
 
 sealed record Parcel(Text Name, Reward[] Rewards);
 
 sealed record Bundle(int Gold, Reward[] Rewards);
 
-/// Odds: chance of each of the three grades. Seconds: how long it works, by grade.
+/// <summary>Odds: chance of each of the three grades. Seconds: how long it works, by grade.</summary>
 sealed record ScrollRecipe(int Item, int Yen, int Gold, int CoolDown, ItemStack[] Materials, int[] Seconds, int[] Odds, int[] OddsWithGold);

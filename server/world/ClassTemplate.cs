@@ -2,19 +2,19 @@ namespace Kessar.Server.World;
 
 sealed record ClassTemplate(int Id, Text Name, SkillTemplate[] Skills)
 {
-    /// 0 none, 1 fire, 2 water, 3 wind, 4 dark.
+    /// <summary>0 none, 1 fire, 2 water, 3 wind, 4 dark.</summary>
     public int Element { get; init; }
-    /// The place of that which makes its blows stronger.
+    /// <summary>The place of that which makes its blows stronger.</summary>
     public int Potential { get; init; }
-    /// What a new character owns: items worn, by gender, what lies in the bag, and skills known from the start.
+    /// <summary>What a new character owns: items worn, by gender, what lies in the bag, and skills known from the start.</summary>
     public int[] WornByMen { get; init; } = [];
     public int[] WornByWomen { get; init; } = [];
     public ItemStack[] Bag { get; init; } = [];
     public int[] FirstSkills { get; init; } = [];
-    /// In their place on a server whose characters begin outfitted.
+    /// <summary>In their place on a server whose characters begin outfitted.</summary>
     public ItemStack[] Kit { get; init; } = [];
     public int[] KitSkills { get; init; } = [];
-    /// What its master hands a new pupil; -1 for nothing.
+    /// <summary>What its master hands a new pupil; -1 for nothing.</summary>
     public int Book { get; init; }
 
     public static ClassTemplate Read(DataRow row, List<DataRow> skills, ref int rank)

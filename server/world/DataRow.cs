@@ -2,18 +2,18 @@ using System.Globalization;
 
 namespace Kessar.Server.World;
 
-/// One line of a table. What cannot be read is a fault that names the file and the line.
+/// <summary>One line of a table. What cannot be read is a fault that names the file and the line.</summary>
 sealed class DataRow(string path, int line, Dictionary<string, int> columns, string[] cells)
 {
     public string this[string column] =>
         !columns.TryGetValue(column, out int i) ? throw Fault($"no column \"{column}\"") : i < cells.Length ? cells[i] : "";
 
-    /// An empty cell is 0.
+    /// <summary>An empty cell is 0.</summary>
     public int Int(string column) => this[column] == "" ? 0 : Number(this[column], column);
 
     public bool Flag(string column) => Int(column) != 0;
 
-    /// The name of one of these, in any case; an empty cell is the first.
+    /// <summary>The name of one of these, in any case; an empty cell is the first.</summary>
     public T Name<T>(string column) where T : struct, Enum =>
         this[column] == "" ? default : Enum.TryParse(this[column], ignoreCase: true, out T value) ? value : throw Fault($"\"{this[column]}\" in column \"{column}\" is unknown");
 
@@ -21,11 +21,11 @@ sealed class DataRow(string path, int line, Dictionary<string, int> columns, str
 
     public int[] Ints(string column) => [.. Words(column).Select(w => Number(w, column))];
 
-    /// "1 2 / 3 4" is two rows of two numbers.
+    /// <summary>"1 2 / 3 4" is two rows of two numbers.</summary>
     public int[][] IntRows(string column) => [.. this[column].Split('/', StringSplitOptions.RemoveEmptyEntries)
         .Select(part => Array.ConvertAll(part.Split(' ', StringSplitOptions.RemoveEmptyEntries), w => Number(w, column)))];
 
-    /// "3:20 14:5" is 20 of option 3 and 5 of option 14. A value may grow with the step.
+    /// <summary>"3:20 14:5" is 20 of option 3 and 5 of option 14. A value may grow with the step.</summary>
     public OptionValue[] Options(string column, int step = 0) => [.. Words(column).Select(word => word.Split(':') is [var option, var value]
         ? new OptionValue(Number(option, column), Growing(value, column).At(step))
         : throw Fault($"\"{word}\" is not number:value"))];
@@ -36,7 +36,7 @@ sealed class DataRow(string path, int line, Dictionary<string, int> columns, str
 
     public ItemStack Stack(string word) => ItemStack.TryParse(word) ?? throw Fault($"\"{word}\" is no item");
 
-    /// "12+3" is 12 at first and 3 more with each step.
+    /// <summary>"12+3" is 12 at first and 3 more with each step.</summary>
     public Growth Growth(string column) => Growing(this[column], column);
 
     Growth Growing(string text, string column) =>

@@ -1,6 +1,6 @@
 namespace Kessar.Server.World;
 
-/// Reads a table of the data folder: comments in front, one line of column names, then tab-separated rows.
+/// <summary>Reads a table of the data folder: comments in front, one line of column names, then tab-separated rows.</summary>
 static class DataTable
 {
     public static List<DataRow> Read(string path)

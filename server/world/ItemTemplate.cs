@@ -4,22 +4,22 @@ sealed record ItemTemplate(int Id, Text Name, Text Description)
 {
     const int BothGenders = 2, PlainIcon = 4199;
 
-    /// 0 to 15 worn (1 weapon), 16 HP, 17 MP, 18 food, 19 money, 26 stones, 29 to 33 mounts, 34 gem, 35 to 38 fashion.
+    /// <summary>0 to 15 worn (1 weapon), 16 HP, 17 MP, 18 food, 19 money, 26 stones, 29 to 33 mounts, 34 gem, 35 to 38 fashion.</summary>
     public int Type { get; init; } = ItemTypes.OfUse;
-    /// 0 women, 1 men, 2 both.
+    /// <summary>0 women, 1 men, 2 both.</summary>
     public int Gender { get; init; } = BothGenders;
     public int Level { get; init; }
     public int Icon { get; init; } = PlainIcon;
     public bool Stacks { get; init; }
-    /// Several can be used at once.
+    /// <summary>Several can be used at once.</summary>
     public bool UseMany { get; init; }
-    /// Only for this class, 0 for all.
+    /// <summary>Only for this class, 0 for all.</summary>
     public int Class { get; init; }
-    /// 0 none, 1 fire, 2 water, 3 wind, 4 dark: two classes share each.
+    /// <summary>0 none, 1 fire, 2 water, 3 wind, 4 dark: two classes share each.</summary>
     public int Element => Type == ItemTypes.ElementCloak ? Strength : (Class + 1) / 2;
-    /// HP, MP or money that one unit gives, the skill that a book teaches, or the element of a cloak.
+    /// <summary>HP, MP or money that one unit gives, the skill that a book teaches, or the element of a cloak.</summary>
     public int Strength { get; init; }
-    /// The shop decides the currency.
+    /// <summary>The shop decides the currency.</summary>
     public int Price { get; init; }
     public OptionValue[] Options { get; init; } = [];
 
@@ -32,12 +32,12 @@ sealed record ItemTemplate(int Id, Text Name, Text Description)
         Stacks = row.Flag("stack"), UseMany = row.Flag("many"), Strength = row.Int("strength"), Price = row.Int("price"), Options = row.Options("options"),
     };
 
-    /// Stands at a number that nothing in this world uses.
+    /// <summary>Stands at a number that nothing in this world uses.</summary>
     public static ItemTemplate Filler(int id) => new(id, new("Đồ lặt vặt", "Odds and ends", "ของจิปาถะ"), new("Chẳng để làm gì.", "Good for nothing in particular.", "ไม่มีประโยชน์อะไรเป็นพิเศษ"));
 }
 
-/// Type: 2 to 7 are active at an upgrade level or in a set, any other value always plain.
+/// <summary>Type: 2 to 7 are active at an upgrade level or in a set, any other value always plain.</summary>
 sealed record ItemOption(Text Name, int Type);
 
-/// An option by its position in the option table, and its value.
+/// <summary>An option by its position in the option table, and its value.</summary>
 readonly record struct OptionValue(int Option, int Value);

@@ -2,7 +2,7 @@ namespace Kessar.Server.World;
 
 sealed record MonsterTemplate(int Id, Text Name)
 {
-    /// 0 stands, 1 walks, 2 hops, 4 flies, 5 flies and perches.
+    /// <summary>0 stands, 1 walks, 2 hops, 4 flies, 5 flies and perches.</summary>
     public int Type { get; init; }
     public bool Flies => Type is 4 or 5;
     public int Level { get; init; }
@@ -11,18 +11,18 @@ sealed record MonsterTemplate(int Id, Text Name)
     public int Exp { get; init; }
     public int Range { get; init; }
     public int Speed { get; init; }
-    /// In design units.
+    /// <summary>In design units.</summary>
     public int Width { get; init; }
     public int Height { get; init; }
-    /// The sheet with its pictures.
+    /// <summary>The sheet with its pictures.</summary>
     public string Look { get; init; } = "";
-    /// Main, shaded and light, or none for those of the look.
+    /// <summary>Main, shaded and light, or none for those of the look.</summary>
     public string[] Colours { get; init; } = [];
-    /// Effects on whoever is hit from near and from far, and the one that flies to the target, -1 none.
+    /// <summary>Effects on whoever is hit from near and from far, and the one that flies to the target, -1 none.</summary>
     public int Near { get; init; }
     public int Far { get; init; }
     public int Shot { get; init; }
-    /// Item templates that it may leave behind.
+    /// <summary>Item templates that it may leave behind.</summary>
     public int[] Drops { get; init; } = [];
 
     public static MonsterTemplate Read(DataRow row) => new(row.Int("id"), row.Text("name"))

@@ -3,14 +3,14 @@ namespace Kessar.Server.World;
 sealed record NpcTemplate(Text Name)
 {
     public int Id { get; init; }
-    /// What it says when there is nothing to do.
+    /// <summary>What it says when there is nothing to do.</summary>
     public Text[] Talk { get; init; } = [];
     public NpcMenuEntry[] Menu { get; init; } = [];
 }
 
-/// An entry without Sub acts at once, one with Sub opens a second ring. Do: a word of the menu actions and its argument.
+/// <summary>An entry without Sub acts at once, one with Sub opens a second ring. Do: a word of the menu actions and its argument.</summary>
 sealed record NpcMenuEntry(Text Name, int Icon, string Do = "", NpcMenuEntry[]? Sub = null)
 {
-    /// Clients break the line of a caption at a bar.
+    /// <summary>Clients break the line of a caption at a bar.</summary>
     public string Caption(int language) => Name.In(language).Replace('\n', '|');
 }

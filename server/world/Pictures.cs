@@ -5,7 +5,7 @@ using Svg.Skia;
 
 namespace Kessar.Server.World;
 
-/// The pictures that clients ask the server for, as PNG with four pixels a design unit.
+/// <summary>The pictures that clients ask the server for, as PNG with four pixels a design unit.</summary>
 sealed class Pictures
 {
     const int Pixels = 4, IconSize = 24;
@@ -33,12 +33,12 @@ sealed class Pictures
         decorations = new(() => [.. DecorationNames.AsParallel().AsOrdered().WithDegreeOfParallelism(workers).Select(DrawDecoration)]);
     }
 
-    /// A decoration's number is its position here.
+    /// <summary>A decoration's number is its position here.</summary>
     public string[] DecorationNames { get; }
 
     public Decoration[] Decorations => decorations.Value;
 
-    /// Changes with every file that icons and monsters are drawn from.
+    /// <summary>Changes with every file that icons and monsters are drawn from.</summary>
     public byte[] Fingerprint()
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
@@ -71,8 +71,10 @@ sealed class Pictures
         return new(whole.Width, whole.Height, Draw(whole, sheet));
     }
 
+    /// <summary>
     /// What a monster does, a row of so many pictures each, one after the other; they reach beyond its width and height
     /// by the margin on every side.
+    /// </summary>
     public byte[][] Monster(MonsterTemplate monster, int[] rows, int margin)
     {
         string name = "monsters/" + monster.Look;
@@ -91,7 +93,7 @@ sealed class Pictures
         return png.ToArray();
     }
 
-    /// Colours given here win over those of the sheet and of the style sheet that it names.
+    // Colours given here win over those of the sheet and of the style sheet that it names.
     SKSvg Load(string name, string ownColours = "")
     {
         string path = Path.Combine(folder, name + ".svg");
@@ -100,9 +102,9 @@ sealed class Pictures
         return sheet;
     }
 
-    /// Column and row count cells of this size, which is in design units.
+    // Column and row count cells of this size, which is in design units.
     sealed record Cell(string Sheet, int Column, int Row, int Width, int Height);
 }
 
-/// Width and height are in design units.
+/// <summary>Width and height are in design units.</summary>
 sealed record Decoration(int Width, int Height, byte[] Png);

@@ -5,7 +5,7 @@ namespace Kessar.Server.World;
 [JsonUnmappedMemberHandling(JsonUnmappedMemberHandling.Disallow)]
 sealed record QuestStep(Text Name, [property: JsonRequired] StepKind Kind)
 {
-    /// In place of an NPC or a map. Clients walk to a step's NPC before they look for its monsters.
+    /// <summary>In place of an NPC or a map. Clients walk to a step's NPC before they look for its monsters.</summary>
     public const int None = -2;
 
     public int Npc { get; init; } = None;
@@ -14,19 +14,19 @@ sealed record QuestStep(Text Name, [property: JsonRequired] StepKind Kind)
     public int Monster { get; init; } = -1;
     public int Item { get; init; } = -1;
     public int Level { get; init; }
-    /// Where no road leads to Map: the place of the step that takes the player there.
+    /// <summary>Where no road leads to Map: the place of the step that takes the player there.</summary>
     public int? ReachedBy { get; init; }
 
-    /// The step's own entry in the NPC's menu.
+    /// <summary>The step's own entry in the NPC's menu.</summary>
     public NpcMenuEntry? Entry { get; init; }
-    /// What the NPC says while the step lasts.
+    /// <summary>What the NPC says while the step lasts.</summary>
     public Text? Ask { get; init; }
-    /// The right one first.
+    /// <summary>The right one first.</summary>
     public Text[] Answers { get; init; } = [];
-    /// What the NPC says when it is done.
+    /// <summary>What the NPC says when it is done.</summary>
     public Text? Say { get; init; }
     public ItemStack[] Gifts { get; init; } = [];
-    /// The quest may be handed in here already.
+    /// <summary>The quest may be handed in here already.</summary>
     public bool MayEnd { get; init; }
 
     public bool Counts(StepKind kind, int subject) => Kind == kind && kind switch

@@ -1,11 +1,11 @@
 namespace Kessar.Server.World;
 
-/// The smith's numbers, under the names that clients have for them.
+/// <summary>The smith's numbers, under the names that clients have for them.</summary>
 sealed class RefiningTables
 {
-    /// The worth of a star stone by grade.
+    /// <summary>The worth of a star stone by grade.</summary>
     public int[] Crystals { get; init; } = [];
-    /// The worth that makes 100 %, by the current upgrade.
+    /// <summary>The worth that makes 100 %, by the current upgrade.</summary>
     public int[] UpClothe { get; init; } = [];
     public int[] UpAdorn { get; init; } = [];
     public int[] UpWeapon { get; init; } = [];
@@ -25,7 +25,7 @@ sealed class RefiningTables
     public int[] Price_gem_thao { get; init; } = [];
     public int[] Price_xu_got { get; init; } = [];
     public int[] Crystals_Kham { get; init; } = [];
-    /// Options that refining adds, by kind of gear.
+    /// <summary>Options that refining adds, by kind of gear.</summary>
     public int[][] RefinedOptions { get; init; } = [];
     public WeaponRefining[] WeaponRefining { get; init; } = [];
     public int[] RefinableWeapons { get; init; } = [];
@@ -33,7 +33,7 @@ sealed class RefiningTables
     public OrnateWeaponStep[] OrnateWeapons { get; init; } = [];
 }
 
-/// Scrolls: how many of each of the three grades.
+/// <summary>Scrolls: how many of each of the three grades.</summary>
 sealed record WeaponRefining(int Price, int Percent, int[] Scrolls);
 
 sealed record OrnateWeaponStep(int Fragments, int Stones, int Gold, int Yen);

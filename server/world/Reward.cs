@@ -4,10 +4,10 @@ using System.Text.Json.Serialization;
 
 namespace Kessar.Server.World;
 
-/// The numbers are those of the protocol.
+/// <summary>The numbers are those of the protocol.</summary>
 enum RewardKind { Item, Xu, Yen, Exp, Mount, Gold, Badge }
 
-/// The data files write "item 13 x5", "yen 500", "gold 20" or "badge 1".
+/// <summary>The data files write "item 13 x5", "yen 500", "gold 20" or "badge 1".</summary>
 [JsonConverter(typeof(Converter))]
 readonly record struct Reward(RewardKind Kind, int Id, int Number)
 {

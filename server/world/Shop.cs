@@ -1,6 +1,6 @@
 namespace Kessar.Server.World;
 
-/// The goods of one shop, and the slots by which clients name them. Currency: "xu", "yen" or "gold".
+/// <summary>The goods of one shop, and the slots by which clients name them. Currency: "xu", "yen" or "gold".</summary>
 sealed record Shop(int Code, Text Name, string Currency, int Rate, int[] Items, int[] Slots)
 {
     public static Shop Read(DataRow row)
@@ -10,13 +10,13 @@ sealed record Shop(int Code, Text Name, string Currency, int Rate, int[] Items, 
         return new(row.Int("code"), row.Text("name"), row["currency"], row.Int("rate"), items, slots);
     }
 
-    /// By their slots. Nobody is shown the books of other classes.
+    /// <summary>By their slots. Nobody is shown the books of other classes.</summary>
     public IEnumerable<(int Slot, int Item)> GoodsFor(int @class, WorldData world) =>
         Slots.Zip(Items).Where(goods => !world.Items[goods.Second].IsBook() || world.Items[goods.Second].Class == @class);
 
     public int PriceOf(ItemTemplate template) => (template.Price + Rate - 1) / Rate;
 
-    /// Null for a slot that the shop does not have. What is paid in yen is bound to its buyer.
+    /// <summary>Null for a slot that the shop does not have. What is paid in yen is bound to its buyer.</summary>
     public Item? ItemAt(int slot)
     {
         int place = Array.IndexOf(Slots, slot);
@@ -25,7 +25,7 @@ sealed record Shop(int Code, Text Name, string Currency, int Rate, int[] Items, 
 
     static int[] Numbers(DataRow row, string column) => [.. row.Words(column).SelectMany(word => Range(row, column, word))];
 
-    /// "13-17" or "13".
+    // "13-17" or "13".
     static IEnumerable<int> Range(DataRow row, string column, string word)
     {
         int[] ends = [.. word.Split('-').Select(end => row.Number(end, column))];

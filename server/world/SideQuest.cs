@@ -2,11 +2,13 @@ using System.Text.Json.Serialization;
 
 namespace Kessar.Server.World;
 
+/// <summary>
 /// It is taken at Npc on Map; Note is the offer. Its last step is a report.
 /// Clients choose an NPC's part in the main quest first, so whoever gives a side quest has none.
+/// </summary>
 sealed record SideQuest(Text Name, Text Note, int Npc, int Map, Text Thanks, QuestStep[] Steps, long Exp, int Yen) : IJsonOnDeserialized
 {
-    /// Clients read its maps as signed bytes.
+    // Clients read its maps as signed bytes.
     void IJsonOnDeserialized.OnDeserialized()
     {
         foreach (int map in Steps.Select(step => step.Map).Prepend(Map))

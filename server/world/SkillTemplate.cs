@@ -1,26 +1,26 @@
 namespace Kessar.Server.World;
 
-/// Its number is also that of its animation. Its first rank is that without points, but for the plain attack, which has no other.
+/// <summary>Its number is also that of its animation. Its first rank is that without points, but for the plain attack, which has no other.</summary>
 sealed record SkillTemplate(int Id, Text Name, Text Description, SkillRank[] Ranks)
 {
     public const int Passive = 0, Attack = 1, Buff = 2, RevivesOthers = 4;
     const int Icons = 4200, PlainAttackIcons = 4350;
 
-    /// 0 passive, 1 attack, 2 buff, 4 revives another player.
+    /// <summary>0 passive, 1 attack, 2 buff, 4 revives another player.</summary>
     public int Type { get; init; }
     public int Icon { get; init; }
     public int MaxPoint => Ranks[^1].Point;
-    /// It is a buff that gives no effect.
+    /// <summary>It is a buff that gives no effect.</summary>
     public bool CallsClone => Type == Buff && Ranks[^1].Effect < 0;
-    /// Kind of the projectile, 0 none.
+    /// <summary>Kind of the projectile, 0 none.</summary>
     public int Arrow { get; init; }
-    /// Length of the animation in steps of three ticks, 0 without one.
+    /// <summary>Length of the animation in steps of three ticks, 0 without one.</summary>
     public int Frames { get; init; }
-    /// Effects on the target and, unless 0, at the feet.
+    /// <summary>Effects on the target and, unless 0, at the feet.</summary>
     public int HitEffect { get; init; }
     public int CastEffect { get; init; }
 
-    /// What somebody knows of it; null for nothing.
+    /// <summary>What somebody knows of it; null for nothing.</summary>
     public SkillRank? RankOf(Character who) => who.Skills.TryGetValue(Id, out int rank) ? Ranks.ElementAtOrDefault(rank) : null;
 
     public static SkillTemplate Read(DataRow row, ref int rank)
@@ -37,24 +37,24 @@ sealed record SkillTemplate(int Id, Text Name, Text Description, SkillRank[] Ran
     }
 }
 
-/// Its id is unique over all classes.
+/// <summary>Its id is unique over all classes.</summary>
 sealed record SkillRank(int Id, int Point, int Level)
 {
     public int Mana { get; init; }
-    /// Milliseconds.
+    /// <summary>Milliseconds.</summary>
     public int CoolDown { get; init; }
     public int ReachX { get; init; }
     public int ReachY { get; init; }
     public int Targets { get; init; }
     public OptionValue[] Options { get; init; } = [];
-    /// Damage or healing in percent of the character's own.
+    /// <summary>Damage or healing in percent of the character's own.</summary>
     public int Power { get; init; }
-    /// Timed effect that a buff gives, -1 none.
+    /// <summary>Timed effect that a buff gives, -1 none.</summary>
     public int Effect { get; init; }
-    /// How long a buff or a clone lasts.
+    /// <summary>How long a buff or a clone lasts.</summary>
     public int Seconds => this[SkillOption.Lasts];
 
-    /// The value of an option, 0 without it.
+    /// <summary>The value of an option, 0 without it.</summary>
     public int this[int option] => Array.Find(Options, each => each.Option == option).Value;
 
     public static SkillRank Read(DataRow row, int id, int point)

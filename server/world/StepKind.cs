@@ -2,26 +2,26 @@ using System.Text.Json.Serialization;
 
 namespace Kessar.Server.World;
 
-/// What ends a step of a quest.
+/// <summary>What ends a step of a quest.</summary>
 [JsonConverter(typeof(JsonStringEnumConverter<StepKind>))]
 enum StepKind
 {
-    /// Choosing the step's entry in the NPC's menu.
+    /// <summary>Choosing the step's entry in the NPC's menu.</summary>
     Talk,
-    /// Addressing the NPC, who shows no menu then.
+    /// <summary>Addressing the NPC, who shows no menu then.</summary>
     Deliver,
-    /// The right answer to the NPC's question.
+    /// <summary>The right answer to the NPC's question.</summary>
     Answer,
-    /// Handing the quest in.
+    /// <summary>Handing the quest in.</summary>
     Report,
     Level,
     Arrive,
     Kill,
-    /// Felling another player.
+    /// <summary>Felling another player.</summary>
     Win,
     Take,
     Use,
-    /// Holding a weapon.
+    /// <summary>Holding a weapon.</summary>
     Arm,
     Skill,
     Point,

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Kessar.Server.World;
 
-/// A text in all languages. The data files write it as "tiếng Việt | English | ไทย"; where the Thai is left out, the English stands for it.
+/// <summary>A text in all languages. The data files write it as "tiếng Việt | English | ไทย"; where the Thai is left out, the English stands for it.</summary>
 [JsonConverter(typeof(Converter))]
 readonly record struct Text(string Vi, string En, string? Th = null)
 {
@@ -18,7 +18,7 @@ readonly record struct Text(string Vi, string En, string? Th = null)
         _ => En,
     };
 
-    /// This text, and another on a line below it.
+    /// <summary>This text, and another on a line below it.</summary>
     public Text Above(Text next) => new($"{Vi}\n{next.Vi}", $"{En}\n{next.En}", $"{In(Thai)}\n{next.In(Thai)}");
 
     public static Text Parse(string line)

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Kessar.Server.World;
 
-/// Everything the practice world consists of, read once from the data folder. What has a number stands at that position.
+/// <summary>Everything the practice world consists of, read once from the data folder. What has a number stands at that position.</summary>
 sealed class WorldData
 {
     static readonly JsonSerializerOptions json = new() { PropertyNameCaseInsensitive = true };
@@ -51,11 +51,11 @@ sealed class WorldData
         BattlePass = Json<BattlePass>("battle-pass");
     }
 
-    /// Nothing in a world ever changes, so servers of one process share it, and its pictures are drawn once.
+    /// <summary>Nothing in a world ever changes, so servers of one process share it, and its pictures are drawn once.</summary>
     public static WorldData In(string folder) => worlds.GetOrAdd(folder, _ => new(() => new(folder))).Value;
 
     public IReadOnlyDictionary<int, GameMap> Maps { get; }
-    /// Also of maps that cannot be entered.
+    /// <summary>Also of maps that cannot be entered.</summary>
     public Text[] MapNames { get; }
     public NpcTemplate[] Npcs { get; }
     public MonsterTemplate[] Monsters { get; }
@@ -63,13 +63,13 @@ sealed class WorldData
     public SkillOption[] SkillOptions { get; }
     public ItemTemplate[] Items { get; }
     public ItemOption[] ItemOptions { get; }
-    /// By the code of their window.
+    /// <summary>By the code of their window.</summary>
     public IReadOnlyDictionary<int, Shop> Shops { get; }
     public StallGoods[] Stalls { get; }
     public Quest[] Quests { get; }
     public SideQuest[] SideQuests { get; }
     public GuideEntry[] Guide { get; }
-    /// Entry n is what it takes to pass level n.
+    /// <summary>Entry n is what it takes to pass level n.</summary>
     public long[] Experience { get; }
     public TimedEffect[] TimedEffects { get; }
     public FrameEffect[] Effects { get; }
@@ -82,17 +82,17 @@ sealed class WorldData
     public BattlePass BattlePass { get; }
     public Pictures Pictures { get; }
 
-    /// The server's own clans, read anew for each caller, who may change them.
+    /// <summary>The server's own clans, read anew for each caller, who may change them.</summary>
     public Clan[] FirstClans() => Json<Clan[]>("clans");
 
-    /// The data-sync replies in the client's language.
+    /// <summary>The data-sync replies in the client's language.</summary>
     public DataBlobs Blobs(int language)
     {
         int i = language is Text.Vietnamese or Text.Thai ? language : Text.English;
         lock (blobs) return blobs[i] ??= new DataBlobs(this, i);
     }
 
-    /// The reply to a client that meets a kind of monster for the first time.
+    /// <summary>The reply to a client that meets a kind of monster for the first time.</summary>
     public byte[]? Animation(int monster)
     {
         if (monster >= Monsters.Length) return null;
@@ -114,7 +114,7 @@ sealed class WorldData
         }
     }
 
-    /// Numbers may be left out of a table; clients need something there all the same.
+    // Numbers may be left out of a table; clients need something there all the same.
     static T[] ByNumber<T>(List<DataRow> rows, string number, Func<DataRow, T> read, Func<int, T> filler)
     {
         T[] all = [.. Enumerable.Range(0, rows.Max(row => row.Int(number)) + 1).Select(filler)];

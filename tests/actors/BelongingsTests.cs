@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// Items between bag, body and chest.
+// Items between bag, body and chest.
 public class BelongingsTests : CharTest
 {
     public BelongingsTests()
@@ -32,7 +32,7 @@ public class BelongingsTests : CharTest
         Assert.Equal(("- 443x1@3/1", "485x1@41/33"), (Places(Me.listItemBag[..2]), Places(Me.listItemThuNuoi[4..])));
     }
 
-    /// Speed and limits come first, then the place that the item leaves and the one in the bag.
+    // Speed and limits come first, then the place that the item leaves and the one in the bag.
     [Fact]
     public void What_is_taken_off_goes_where_the_server_says()
     {
@@ -62,7 +62,7 @@ public class BelongingsTests : CharTest
         Assert.True(Me.listItemChest[2].isLock);
     }
 
-    /// The worn slots, the upgrade of each, and which options wake: one digit for each of three of type 2, then 3 to 7.
+    // The worn slots, the upgrade of each, and which options wake: one digit for each of three of type 2, then 3 to 7.
     [Theory]
     [InlineData("0 5", 12, "10011100")]
     [InlineData("0 5 6", 3, "11000000")]
@@ -78,7 +78,7 @@ public class BelongingsTests : CharTest
         Assert.All(worn, slot => Assert.Equal(active, string.Concat(Me.listItemBody[slot].options.Select(o => o.active))));
     }
 
-    /// The levels of the potions in the bag, and the one that is asked for.
+    // The levels of the potions in the bag, and the one that is asked for.
     [Theory]
     [InlineData("21", "")]
     [InlineData("20", "0B00")]
@@ -93,7 +93,7 @@ public class BelongingsTests : CharTest
         }
     }
 
-    /// Health, the running effect (id and type) and its age, and whether a potion is drunk.
+    // Health, the running effect (id and type) and its age, and whether a potion is drunk.
     [Theory]
     [InlineData(500, -1, 0, false)]
     [InlineData(499, -1, 0, true)]
@@ -113,7 +113,7 @@ public class BelongingsTests : CharTest
         Assert.Equal(isUsed ? "0B00" : "", session.Bytes);
     }
 
-    /// The server may refuse without a word.
+    // The server may refuse without a word.
     [Fact]
     public void He_drinks_again_once_the_last_potion_has_its_answer()
     {

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// What a character looks like and how he moves.
+// What a character looks like and how he moves.
 public class BodyTests : CharTest
 {
     const string Moves = "stand move jump fall injure ride attack_sword", HeroMoves = "Idle Run Jump_Falling Jump_Down Walk ride Jutsu1 Skill10 Skill40_start Skill40_loop Skill40_end";
@@ -72,7 +72,7 @@ public class BodyTests : CharTest
         }
     }
 
-    /// Requests one after the other, "!" for an attack, "1" for one that plays once, "." for the time until it is over.
+    // Requests one after the other, "!" for an attack, "1" for one that plays once, "." for the time until it is over.
     [Theory]
     [InlineData("stand move", "move")]
     [InlineData("stand attack_sword! move", "attack_sword")]
@@ -132,7 +132,7 @@ public class BodyTests : CharTest
         Assert.Equal("Run", c.skeAnim.AnimationName);
     }
 
-    /// Requests as above; "+" and "-" begin and end the awakening, "x" is death, "^" revival, "o" another map, and "&" the next attack.
+    // Requests as above; "+" and "-" begin and end the awakening, "x" is death, "^" revival, "o" another map, and "&" the next attack.
     [Theory]
     [InlineData("Skill40_start! + .", false, false)]
     [InlineData("Skill40_start! + . .", true, false)]
@@ -168,7 +168,7 @@ public class BodyTests : CharTest
         Assert.Equal((isDancing, isAwake ? 1 : 0), (c.isDangThiChien(), Parts(c)));
     }
 
-    /// A rush begins, goes on until it has reached its end, and is over; nothing keeps it going without a target.
+    // A rush begins, goes on until it has reached its end, and is over; nothing keeps it going without a target.
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kessar.Tests;
 
-/// Characters on small maps drawn with letters, and what the player sends.
+/// <summary>Characters on small maps drawn with letters, and what the player sends.</summary>
 public abstract class CharTest : MapTest
 {
     protected static readonly string[] floor = ["", "", "", "", "", "===================="];
@@ -11,7 +11,7 @@ public abstract class CharTest : MapTest
 
     protected CharTest() => Service.gI().session = session;
 
-    /// "=" is ground, "#" a block, "~" water, "^" a ceiling, "!" deep water, ">" an exit; a map of 20 x 10 tiles.
+    /// <summary>"=" is ground, "#" a block, "~" water, "^" a ceiling, "!" deep water, "&gt;" an exit; a map of 20 x 10 tiles.</summary>
     protected static void Lay(string[] rows)
     {
         string cells = string.Concat(rows.Select(row => row.PadRight(20))).PadRight(200);
@@ -25,7 +25,7 @@ public abstract class CharTest : MapTest
         }
     }
 
-    /// One tick of the player with these keys held: left, right, up.
+    /// <summary>One tick of the player with these keys held: left, right, up.</summary>
     protected void Tick(string keys = "")
     {
         now += 20;
@@ -34,7 +34,7 @@ public abstract class CharTest : MapTest
         Me.update();
     }
 
-    /// "R4 .5": right for four ticks, nothing for five.
+    /// <summary>"R4 .5": right for four ticks, nothing for five.</summary>
     protected void Play(string keys, Action afterTick = null)
     {
         foreach (string part in keys.Split(' '))
@@ -45,7 +45,7 @@ public abstract class CharTest : MapTest
             }
     }
 
-    /// Another player who stands there.
+    /// <summary>Another player who stands there.</summary>
     protected static Char Other(float x, float y, int id = 7)
     {
         Char c = new() { charID = id, name = "Linh", x = x, y = y, HP = 100, hpNew = 100, maxHP = 100, speed = 2.5f };

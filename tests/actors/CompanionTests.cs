@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// The pet and the summoned companion, on the practice server.
+// The pet and the summoned companion, on the practice server.
 public sealed class CompanionTests : SteppedGame
 {
     const int Town = 1, Meadow = 2;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Monsters and effects of plain pictures, on a floor whose top is at 120.
+/// <summary>Monsters and effects of plain pictures, on a floor whose top is at 120.</summary>
 public abstract class CreatureTest : MapTest
 {
     protected const int Ground = 120;
@@ -23,7 +23,7 @@ public abstract class CreatureTest : MapTest
 
     protected static Sprite Picture(int width, int height) => new(new Texture(width * 4, height * 4), "");
 
-    /// 20 x 10 units; each action has its own number of frames, and the last of the far attack fires effect 9.
+    /// <summary>20 x 10 units; each action has its own number of frames, and the last of the far attack fires effect 9.</summary>
     protected static MonsterGame Monster(int x, int y = Ground, sbyte type = MonsterGame.T_DI, sbyte speed = 2, sbyte range = 40,
         int template = 5, int id = 2, int hp = 50)
     {
@@ -41,7 +41,7 @@ public abstract class CreatureTest : MapTest
     static FrameBossMonster[] Frames(int count) =>
         [.. Enumerable.Range(0, count).Select(_ => new FrameBossMonster { listImg = [new() { dx = -10, dy = -10 }] })];
 
-    /// Steps of the world's things, each with the action after it.
+    /// <summary>Steps of the world's things, each with the action after it.</summary>
     protected static void Ticks(int count, Action after = null)
     {
         for (int i = 0; i < count; i++)

@@ -4,7 +4,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Skeletons that know just these animations, half a second each, and just these skins, a square each.
+/// <summary>Skeletons that know just these animations, half a second each, and just these skins, a square each.</summary>
 static class Doll
 {
     const string Square = """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-20 -20 40 40"><g class="SLOT"><path d="M-10 -10H10V10H-10Z" fill="#FF0000"/></g></svg>""";

@@ -50,7 +50,7 @@ public class EffectTests : CreatureTest
         Assert.InRange(Lasts(100), 1, 11);
     }
 
-    /// The first picture and its copy: where each stands, for a picture of 8 x 6 units at (103, 98) or mirrored at (97, 98).
+    // The first picture and its copy: where each stands, for a picture of 8 x 6 units at (103, 98) or mirrored at (97, 98).
     [Theory]
     [InlineData(0, -1, 97, 0, 0)]
     [InlineData(1, -1, 103, 111, 98)]

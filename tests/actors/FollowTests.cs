@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Tests;
 
-/// Other players between two reports.
+// Other players between two reports.
 public class FollowTests : CharTest
 {
     readonly Char other;
@@ -86,7 +86,7 @@ public class FollowTests : CharTest
         Assert.InRange(other.shownPlace().X, 139, 141);
     }
 
-    /// The player's reports go to a double, as the server hands them to another client.
+    // The player's reports go to a double, as the server hands them to another client.
     [Theory]
     [InlineData("R30 L20")]
     [InlineData("U1 .30 U20")]

@@ -36,7 +36,7 @@ public class InjuryTests : CharTest
         Assert.Equal("MISS", other.listFlyText[0].objText.text.Text);
     }
 
-    /// Even if an exit is there: they do not ask for the next map.
+    // Even if an exit is there: they do not ask for the next map.
     [Fact]
     public void The_dead_fly_to_their_place_and_rise_in_full_health()
     {
@@ -88,7 +88,7 @@ public class InjuryTests : CharTest
         Assert.Equal((Char.S_DEAD, 120, 120), (Me.statusM, Me.x, Me.y));
     }
 
-    /// One every five ticks, the newest first; each fades for forty ticks after it has risen for thirteen.
+    // One every five ticks, the newest first; each fades for forty ticks after it has risen for thirteen.
     [Fact]
     public void Texts_rise_one_after_the_other()
     {

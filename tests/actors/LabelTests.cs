@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Names and signs over the heads.
+// Names and signs over the heads.
 public class LabelTests : CharTest
 {
     readonly Char other;
@@ -92,7 +92,7 @@ public class LabelTests : CharTest
         Assert.False(Me.textPartyName.obj.Visible);
     }
 
-    /// The state of a duel, who hunts him, his stance, and the icon over him.
+    // The state of a duel, who hunts him, his stance, and the icon over him.
     [Theory]
     [InlineData(0, -9999, 0, -1)]
     [InlineData(10, -9999, 3, 1117)]
@@ -137,7 +137,7 @@ public class LabelTests : CharTest
 
     const int FLASH = 60;
 
-    /// What is drawn at somebody beside his looks.
+    /// <summary>What is drawn at somebody beside his looks.</summary>
     public static TheoryData<string, Action<Char>> Traces => new()
     {
         { "a hit", c => c.doInjure(5, 0, false, 0, true, false) },

@@ -126,7 +126,7 @@ public class MonsterTests : CreatureTest
 
     const string Attack = "FD 02 00000007", AttackThatTellsHealth = "FD 02 00000007 00000000 0000 00 00 0000003C";
 
-    /// Near it bites, from afar it shoots. Either only shows what it took when the server has told the player's health.
+    // Near it bites, from afar it shoots. Either only shows what it took when the server has told the player's health.
     [Theory]
     [InlineData(30, 4, Attack, 93)]
     [InlineData(100, 40, Attack, 93)]
@@ -165,7 +165,7 @@ public class MonsterTests : CreatureTest
         Assert.Equal("-7", Assert.Single(Me.listFlyText).objText.getText());
     }
 
-    /// Effects by their numbers, a mark on the victim, a shake of the view and a shot. 30 away they bite, 100 away they strike from afar.
+    // Effects by their numbers, a mark on the victim, a shake of the view and a shot. 30 away they bite, 100 away they strike from afar.
     [Theory]
     [InlineData(88, 30, "2 shake")]
     [InlineData(141, 30, "2 108 122 91")]
@@ -204,7 +204,7 @@ public class MonsterTests : CreatureTest
         Assert.Equal((93, 1), (Me.HP, Me.listFlyText.Count));
     }
 
-    /// The second of two attacks lands at once, wherever the first one is; great monsters show it on everybody around.
+    // The second of two attacks lands at once, wherever the first one is; great monsters show it on everybody around.
     [Theory]
     [InlineData(5, -1)]
     [InlineData(116, 84)]
@@ -222,7 +222,7 @@ public class MonsterTests : CreatureTest
         Assert.Equal((53, 2), (Me.HP, Me.listFlyText.Count));
     }
 
-    /// The blow that it still owes the player lands all the same.
+    // The blow that it still owes the player lands all the same.
     [Theory]
     [InlineData(20)]
     [InlineData(100)]

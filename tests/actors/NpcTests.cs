@@ -97,7 +97,7 @@ public class NpcTests : CreatureTest
         Assert.True(npc.obj.Active);
     }
 
-    /// The master of the player's weapon family calls for him: 57 to talk, 62 when the quest is done.
+    // The master of the player's weapon family calls for him: 57 to talk, 62 when the quest is done.
     [Theory]
     [InlineData(9, 10, -1, 57)]
     [InlineData(9, 10, 1, 62)]

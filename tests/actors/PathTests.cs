@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kessar.Tests;
 
-/// Where the player is after each tick, worked out from the rules of motion. He runs 2.5 units a tick.
+// Where the player is after each tick, worked out from the rules of motion. He runs 2.5 units a tick.
 public class PathTests : CharTest
 {
     static readonly Dictionary<string, string[]> maps = new()
@@ -30,7 +30,7 @@ public class PathTests : CharTest
         ["wades"] = Char.S_WATER_RUN, ["sinks"] = Char.S_WATER_DOWN,
     };
 
-    /// Map; start and what he does there; keys, each for some ticks; places after some of the ticks.
+    // Map; start and what he does there; keys, each for some ticks; places after some of the ticks.
     [Theory]
     // On the ground: full speed at once, half a unit less with every tick after the key; a turn costs a tick.
     [InlineData("floor", "100 120 stands", ".3", "3: 100 120 stands")]

@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// Messages of the practice server, as the player sees them on the map.
+// Messages of the practice server, as the player sees them on the map.
 public sealed class PracticeTests : SteppedGame
 {
     [Fact]

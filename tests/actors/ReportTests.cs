@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// What the server hears of the player's moves: "01", the place, and whether he moves by himself or the speed of a jump.
+// What the server hears of the player's moves: "01", the place, and whether he moves by himself or the speed of a jump.
 public class ReportTests : CharTest
 {
     public ReportTests()

@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// Swings, shots and their effects with the practice server's skills, and whatever may come between a shot and its target.
+// Swings, shots and their effects with the practice server's skills, and whatever may come between a shot and its target.
 public sealed class ShotTests : Sparring
 {
     const int Away = 130, Aftermath = 90;
@@ -47,7 +47,7 @@ public sealed class ShotTests : Sparring
         return flinches;
     }
 
-    /// 20 units a tick for an arrow, 15 for the others.
+    // 20 units a tick for an arrow, 15 for the others.
     [Fact]
     public void The_request_waits_for_the_shot()
     {
@@ -66,7 +66,7 @@ public sealed class ShotTests : Sparring
         }
     }
 
-    /// Returns in the tick in which the shot leaves.
+    // Returns in the tick in which the shot leaves.
     MonsterGame shoot(int classId, int attack)
     {
         become(Me, classId);

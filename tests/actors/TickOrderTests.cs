@@ -2,8 +2,8 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The order of a character's tick. Everything is due at once; each step leaves a mark, and the marks are read whenever the
-/// tick sends something or calls what a subclass may replace. Marks that appear between two such moments stand in one line.
+// The order of a character's tick. Everything is due at once; each step leaves a mark, and the marks are read whenever the
+// tick sends something or calls what a subclass may replace. Marks that appear between two such moments stand in one line.
 public class TickOrderTests : CharTest
 {
     sealed class Watched(Action<string> note) : Char
@@ -117,7 +117,7 @@ public class TickOrderTests : CharTest
         Assert.Equal(1, c.isInjure);
     }
 
-    /// The keys still count the mount that the same tick takes away; the step comes before the flight, and the flight before the teleport, which it ends.
+    // The keys still count the mount that the same tick takes away; the step comes before the flight, and the flight before the teleport, which it ends.
     [Fact]
     public void Each_step_works_on_what_the_one_before_left()
     {

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Every payload of the game data, and what becomes of it.
+// Every payload of the game data, and what becomes of it.
 public class LayoutTests : StartedTest
 {
     static readonly DownloadPopupQor sync = DownloadPopupQor.gI();
@@ -197,7 +197,7 @@ public class LayoutTests : StartedTest
         Assert.Equal((20, 30, 0, unknown), (unknown.w, unknown.h, unknown.MAX_IMG_FRAME, ManagerDataGame.getItemInMapTemplate(8)));
     }
 
-    /// A power cut may leave a file of the right length that holds only zeros.
+    // A power cut may leave a file of the right length that holds only zeros.
     [Theory, InlineData(0), InlineData(5000)]
     public void A_damaged_decoration_is_fetched_with_the_next_login(int zeros)
     {
@@ -249,7 +249,7 @@ public class LayoutTests : StartedTest
         { "data", Blobs.DataCore }, { "map", Blobs.Map }, { "skill", Blobs.Skill }, { "item", Blobs.Item }, { "passBattle", Blobs.PassBattle },
     };
 
-    /// Cut anywhere, or with a count that promises too much, nothing of it shows.
+    // Cut anywhere, or with a count that promises too much, nothing of it shows.
     [Theory, MemberData(nameof(Whole))]
     public void Broken_data_changes_nothing(string kind, string notation)
     {

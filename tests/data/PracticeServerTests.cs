@@ -3,7 +3,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// The whole client against the practice server: what one writes, the other reads.
+// The whole client against the practice server: what one writes, the other reads.
 public class PracticeServerTests : PracticeGame
 {
     const string Ready = "9B", Icon = "8D";
@@ -30,7 +30,7 @@ public class PracticeServerTests : PracticeGame
         base.Dispose();
     }
 
-    /// Logs in and brings the data up to date; returns what was asked for on the way, but for icons, which the last map may still want.
+    // Logs in and brings the data up to date; returns what was asked for on the way, but for icons, which the last map may still want.
     string sync()
     {
         asked.Clear();

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Kessar.Tests;
 
-/// The roads from an accepted login to a ready client.
+// The roads from an accepted login to a ready client.
 public class SyncTests : StartedTest
 {
     const string Ready = "9B", Everything = "86 87 88 89 C5 C1 C0";
@@ -36,14 +36,14 @@ public class SyncTests : StartedTest
         return session.Payloads;
     }
 
-    /// Answers requests, each with its own payload unless another is given.
+    // Answers requests, each with its own payload unless another is given.
     void answer(string requests, string payload = null)
     {
         session.Sent.Clear();
         foreach (string request in requests.Split(' ')) Wire.Receive($"E4 {request} {payload ?? Blobs.Replies[request]}");
     }
 
-    /// Steps until the server hears that the client is ready.
+    // Steps until the server hears that the client is ready.
     int stepsToReady()
     {
         session.Sent.Clear();
@@ -68,7 +68,7 @@ public class SyncTests : StartedTest
         Assert.All(pictures, record => Assert.Equal(isKept, RmsQor.loadRMS(record) != null));
     }
 
-    /// The server was restarted with other pictures, and the game goes on without a restart of its own.
+    // The server was restarted with other pictures, and the game goes on without a restart of its own.
     [Fact]
     public void Pictures_that_have_changed_at_the_server_are_not_shown_from_memory()
     {

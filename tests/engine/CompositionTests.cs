@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar.Engine.Tests;
 
-/// Two fields beside each other, and the events of Vietnamese input methods in the orders in which the window system tells them.
+// Two fields beside each other, and the events of Vietnamese input methods in the orders in which the window system tells them.
 public sealed class CompositionTests : OnStage
 {
     static readonly Vector2 OnSecond = new(640, 160), Beside = new(10, 10);
@@ -33,7 +33,7 @@ public sealed class CompositionTests : OnStage
         return field;
     }
 
-    /// "~tiê" is composed, "=tiên" typed by the method, "'a" by a key; else an editing key. A bar ends the frame.
+    // "~tiê" is composed, "=tiên" typed by the method, "'a" by a key; else an editing key. A bar ends the frame.
     void Play(string script)
     {
         foreach (string frame in script.Split('|'))
@@ -81,7 +81,7 @@ public sealed class CompositionTests : OnStage
         Assert.Equal([kept], sent);
     }
 
-    /// Some methods type the word once more when they are told to forget it, others do not.
+    // Some methods type the word once more when they are told to forget it, others do not.
     [Theory]
     [InlineData("~|=người;~")]
     [InlineData("~|=ngươ;=ì;~")]
@@ -114,7 +114,7 @@ public sealed class CompositionTests : OnStage
         Assert.Equal(("/gò đinhéa ", 4), (second.Text, forgotten));
     }
 
-    /// The word comes again as soon as a field listens to the method. A keyboard layout of the method's own types letters without composing.
+    // The word comes again as soon as a field listens to the method. A keyboard layout of the method's own types letters without composing.
     [Fact]
     public void A_kept_word_that_comes_again_late_is_told_from_new_letters()
     {

@@ -14,7 +14,7 @@ public sealed class FieldTests : OnStage
         field.Display = new UIText(box, "text") { Size = new(380, 40), FontSize = 20, Align = TextAlign.Left };
     }
 
-    /// Texts to type and names of editing keys, "+" for a held Shift. All come within one frame, as input methods send them.
+    // Texts to type and names of editing keys, "+" for a held Shift. All come within one frame, as input methods send them.
     void Play(string script)
     {
         foreach (string part in script.Split('|'))

@@ -25,7 +25,7 @@ public class InputTests : OnStage
         Assert.Equal([new(0, TouchPhase.Began, a), new(0, TouchPhase.Ended, b), new(0, TouchPhase.Began, a), new(0, TouchPhase.Ended, a)], told);
     }
 
-    /// A walking key with its letter, a click, a drag that is over and one that goes on, a digit with its text, and another click while the first is told.
+    // A walking key with its letter, a click, a drag that is over and one that goes on, a digit with its text, and another click while the first is told.
     [Fact]
     public void What_is_held_is_told_in_its_order_with_its_own_time()
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kessar.Engine.Tests;
 
-/// Pictures from a folder of the test's own. Paths stay known for the whole run, so each test has names of its own.
+// Pictures from a folder of the test's own. Paths stay known for the whole run, so each test has names of its own.
 public class PictureTests : OnStage
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("kessar-pictures-");
@@ -16,7 +16,7 @@ public class PictureTests : OnStage
         base.Dispose();
     }
 
-    /// Red, with a green frame of 8 pixels.
+    // Red, with a green frame of 8 pixels.
     Sprite Framed(string name, int width, int height)
     {
         File.WriteAllText(Path.Combine(folder.FullName, name + ".svg"), $"""
@@ -28,7 +28,7 @@ public class PictureTests : OnStage
         return Resources.Sprite(name.ToUpperInvariant())!;
     }
 
-    /// The middle row of the screen as runs of one colour; anything between two colours is a question mark.
+    // The middle row of the screen as runs of one colour; anything between two colours is a question mark.
     static string Row()
     {
         using SKBitmap screen = SoftwarePainter.Paint();
@@ -111,7 +111,7 @@ public class PictureTests : OnStage
         Assert.Equal($"g3 {string.Join(" g6 ", Enumerable.Repeat("r9", count))} g3", Row());
     }
 
-    /// Longer than any picture keeps its place unseen.
+    // Longer than any picture keeps its place unseen.
     void Rest()
     {
         for (int i = 0; i < 700; i++) Frame();

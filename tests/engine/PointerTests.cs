@@ -28,7 +28,7 @@ public class PointerTests : OnStage
         }
     }
 
-    /// A view of 100 pixels on one cell of 1000, scrolled to the top.
+    // A view of 100 pixels on one cell of 1000, scrolled to the top.
     UIObject Rows()
     {
         UIImage view = Box(Stage.Canvas, Red), rows = Box(view, Green, size: 1000);

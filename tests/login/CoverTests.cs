@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// What comes while the login screen is busy with something else.
+// What comes while the login screen is busy with something else.
 public class CoverTests : LoginTest
 {
     [Theory]

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The making of a character.
+// The making of a character.
 public class CreationTests : LoginTest
 {
     static CreatePlayerScr form => CreatePlayerScr.gI();
@@ -93,7 +93,7 @@ public class CreationTests : LoginTest
         sent("E4 84 'Lanh' 01 01 03");
     }
 
-    /// He has struck Return while he logged in, or confirms the name that he has typed.
+    // He has struck Return while he logged in, or confirms the name that he has typed.
     [Fact]
     public void Return_creates_nobody_before_a_class_is_chosen_in_this_form()
     {
@@ -110,7 +110,7 @@ public class CreationTests : LoginTest
         sent("E4 84 'Lanh' 01 01 04");
     }
 
-    /// The first one only closes what lies over the form.
+    // The first one only closes what lies over the form.
     [Fact]
     public void Escape_goes_back_as_the_close_button_does()
     {
@@ -147,7 +147,7 @@ public class CreationTests : LoginTest
         Assert.Same(GameCanvas.msgdlg, GameCanvas.currentDlg);
     }
 
-    /// Pings are for the map: a server may pass over one that comes before.
+    // Pings are for the map: a server may pass over one that comes before.
     [Fact]
     public void A_refusal_in_words_alone_is_heard_without_a_ping()
     {

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// What only a phone has: on a computer, and with a phone's side that the test plays.
+// What only a phone has: on a computer, and with a phone's side that the test plays.
 public class PhoneTests : LoginTest
 {
     readonly List<string> heard = [];

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The waits after a lost connection and before another channel.
+// The waits after a lost connection and before another channel.
 public class ReconnectionTests : LoginTest
 {
     public ReconnectionTests()
@@ -108,7 +108,7 @@ public class ReconnectionTests : LoginTest
         Assert.True(logsInAfter(3001));
     }
 
-    /// A link that was up for less than half a second counts as none.
+    // A link that was up for less than half a second counts as none.
     [Theory]
     [InlineData("no", false)]
     [InlineData("no", true)]
@@ -132,7 +132,7 @@ public class ReconnectionTests : LoginTest
         Assert.Equal((triesAgain == "no" ? "Banned" : mText.serverDisconnect, false), (GameCanvas.msgdlg.text, GameCanvas.isDisconnect));
     }
 
-    /// He has tried another way meanwhile, and was refused.
+    // He has tried another way meanwhile, and was refused.
     [Fact]
     public void Whoever_gets_in_by_browser_is_logged_in_again_after_his_line_has_broken()
     {

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The forms behind a picture code.
+// The forms behind a picture code.
 public class RegistrationTests : LoginTest
 {
     static readonly sbyte[] picture = Wire.Bytes(Blobs.Picture);
@@ -17,14 +17,14 @@ public class RegistrationTests : LoginTest
         Wire.Receive("E4 94 'Read the picture' 01" + Blobs.Block(Blobs.Picture));
     }
 
-    /// As a login reply with a picture opens it.
+    // As a login reply with a picture opens it.
     static void demand(string name, string mail, bool isBirthday)
     {
         account.isXacThucAc = true;
         account.onXacThucTK(picture, name, "", false, mail, isBirthday);
     }
 
-    /// Types into one field after the other.
+    // Types into one field after the other.
     void fill(params string[] fields)
     {
         foreach (string text in fields)

@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// Every way from the start into the game, against the practice server.
+// Every way from the start into the game, against the practice server.
 public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true })
 {
     void playAsNewcomer()

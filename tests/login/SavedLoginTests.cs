@@ -3,7 +3,7 @@ using Microsoft.Identity.Client.Extensions.Msal;
 
 namespace Kessar.Tests;
 
-/// The login form, and the login that is kept for the next time.
+// The login form, and the login that is kept for the next time.
 public class SavedLoginTests : LoginTest
 {
     const string Record = "accloginqor";

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The list of servers, and what stands at the edges of its screen.
+// The list of servers, and what stands at the edges of its screen.
 public class ServerListTests : LoginTest
 {
     static string list() => string.Join(' ', GameMidlet.nameSV.Select((name, i) =>

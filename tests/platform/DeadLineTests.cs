@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// A line that has died without a word: no end of the connection is ever told.
+// A line that has died without a word: no end of the connection is ever told.
 public class DeadLineTests : PracticeGame
 {
     const int FRAMES_A_SECOND = 50;

@@ -3,12 +3,12 @@ using Kessar.Engine.Desktop;
 
 namespace Kessar.Tests;
 
-/// What only other people's systems send or need.
+// What only other people's systems send or need.
 public class DeviceTests : GameTest
 {
     const int EventBytes = 56;
 
-    /// An event as its bytes, lowest first: the type, a time stamp and the body.
+    // An event as its bytes, lowest first: the type, a time stamp and the body.
     static unsafe void hear(string type, string body)
     {
         byte[] bytes = new byte[EventBytes];
@@ -46,7 +46,7 @@ public class DeviceTests : GameTest
     public void What_a_key_types_is_known_without_an_input_method(string typed, int symbol, int position, string held) =>
         Assert.Equal(typed, KeyNames.Character(symbol, position, Enum.Parse<Modifiers>(held)));
 
-    /// The display, what its panels leave free, and the window.
+    // The display, what its panels leave free, and the window.
     [Theory]
     [InlineData(1920, 1080, 0, 1080, 1920, 1080, 0, 0, false)]
     [InlineData(1920, 1080, 27, 1053, 1920, 1080, 0, 0, false)]

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Two first starts of ./play at once, with a compiler that stands no other beside it and a game that is played for minutes.
+// Two first starts of ./play at once, with a compiler that stands no other beside it and a game that is played for minutes.
 public sealed class FirstStartTests : IDisposable
 {
     const string Compiler = """

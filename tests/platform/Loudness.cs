@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// How loud people find a clip, in LUFS, as ITU-R BS.1770 measures it.
+/// <summary>How loud people find a clip, in LUFS, as ITU-R BS.1770 measures it.</summary>
 static class Loudness
 {
-    /// Seconds: what is shorter seems softer.
+    // Seconds: what is shorter seems softer.
     const double Moment = 0.4, Step = 0.1;
 
     public static double OfAll(SoundClip clip, float volume) => Level(Weighted(clip).Average(), volume);
@@ -19,7 +19,7 @@ static class Loudness
 
     static double Level(double power, float volume) => -0.691 + 10 * Math.Log10(power * volume * volume);
 
-    /// The power of each moment, both channels together, with the high tones raised and the lowest left out.
+    // The power of each moment, both channels together, with the high tones raised and the lowest left out.
     static double[] Weighted(SoundClip clip)
     {
         float[] samples = clip.Samples();

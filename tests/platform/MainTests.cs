@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// What the entry behaviour makes of fingers, keys and time.
+// What the entry behaviour makes of fingers, keys and time.
 public class MainTests : StartedTest
 {
     sealed class KeyScreen : mScreen

@@ -49,7 +49,7 @@ public class RecordTests : GameTest
         static byte[] saved(string name) => File.ReadAllBytes(Path.Combine(RmsQor.folder, name));
     }
 
-    /// Even the system's administrator makes no folder below a file.
+    // Even the system's administrator makes no folder below a file.
     [Theory, InlineData(false), InlineData(true)]
     public void A_login_that_found_no_room_is_there_at_the_next_start(bool isClosedAtOnce)
     {

@@ -4,10 +4,10 @@ namespace Kessar.Tests;
 
 public class SoundTests : GameTest, ISpeaker
 {
-    /// What is heard: path and volume at the start.
+    // What is heard: path and volume at the start.
     readonly List<(string Clip, float Volume)> heard = [];
 
-    /// The speaker has no clip ready yet.
+    // The speaker has no clip ready yet.
     bool isMaking;
 
     public SoundTests()

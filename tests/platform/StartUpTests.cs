@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Kessar.Tests;
 
-/// What the program settles before the game begins: window, log and practice server.
+// What the program settles before the game begins: window, log and practice server.
 public class StartUpTests : GameTest
 {
     [Theory]

@@ -6,10 +6,10 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// Somebody at the real window. He goes by what the screen shows and what the server has heard, never by the clock.
+/// <summary>Somebody at the real window. He goes by what the screen shows and what the server has heard, never by the clock.</summary>
 sealed class Newcomer : IDisposable
 {
-    /// Seconds after which he tries again to open a window.
+    // Seconds after which he tries again to open a window.
     const double SECOND_TRY = 5;
 
     readonly ConcurrentQueue<string> serverLog = new();
@@ -27,7 +27,7 @@ sealed class Newcomer : IDisposable
 
     Desktop Desktop => game.Desktop;
 
-    /// The report of a jump ends with its speed across and down.
+    // The report of a jump ends with its speed across and down.
     (int X, int Y, bool IsJump)[] Moves =>
         [.. Asked(CmdMsg.PLAYER_MOVE).Select(move => (ShortAt(move, 0), ShortAt(move, 2), move is [_, _, _, _, _, >= 0x80]))];
 
@@ -47,7 +47,7 @@ sealed class Newcomer : IDisposable
         game.SavePicture("0-tutorial");
     }
 
-    /// The game leads him round the village; he only cuts the talk short.
+    /// <summary>The game leads him round the village; he only cuts the talk short.</summary>
     public void HandsInTheFirstQuest()
     {
         Desktop.Press("Return");
@@ -57,7 +57,7 @@ sealed class Newcomer : IDisposable
         game.SavePicture("1-quest");
     }
 
-    /// A key takes him out of the game's lead. By the second jump, all that the lead had asked for is answered and closed.
+    /// <summary>A key takes him out of the game's lead. By the second jump, all that the lead had asked for is answered and closed.</summary>
     public void Jumps()
     {
         for (int jumps = 0; jumps < 2; jumps++)
@@ -101,7 +101,7 @@ sealed class Newcomer : IDisposable
         Assert.Contains(Moves, move => move.X > sights.Start.X + 500);
     }
 
-    /// A boss always leaves something behind.
+    /// <summary>A boss always leaves something behind.</summary>
     public void BeatsABoss()
     {
         Open(() => Desktop.Press("space"), sights.ChatBox);

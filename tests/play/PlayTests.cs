@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Kessar.Tests;
 
-/// The real program, played by mouse and keyboard. Pictures of the way are left in artifacts/play.
+// The real program, played by mouse and keyboard. Pictures of the way are left in artifacts/play.
 public sealed class PlayTests
 {
     [Fact]
@@ -59,7 +59,7 @@ public sealed class PlayTests
 
     static bool isServed(RealGame game) => game.Log.Any(line => line.Contains("gets: client info"));
 
-    /// With the time of the last change, but for the log, which goes on.
+    // With the time of the last change, but for the log, which goes on.
     static IEnumerable<(string Name, DateTime)> filesOf(RealGame game) =>
         from file in new DirectoryInfo(game.DataFolder).EnumerateFiles("*", SearchOption.AllDirectories)
         orderby file.FullName

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Kessar.Tests;
 
-/// The game as players start it, by ./play, in a window on a desktop of its own.
+/// <summary>The game as players start it, by ./play, in a window on a desktop of its own.</summary>
 sealed class RealGame : IDisposable
 {
     static readonly string root = Path.GetDirectoryName(Resources.Files.Root);
@@ -16,7 +16,7 @@ sealed class RealGame : IDisposable
     readonly DirectoryInfo data = Directory.CreateTempSubdirectory("kessar-player-");
     readonly Process process;
 
-    /// A build may take longer than anything in the game is waited for.
+    // A build may take longer than anything in the game is waited for.
     static RealGame()
     {
         using Process build = Process.Start(new ProcessStartInfo(play, "--help") { RedirectStandardOutput = true, RedirectStandardError = true });
@@ -80,7 +80,7 @@ sealed class RealGame : IDisposable
         data.Delete(recursive: true);
     }
 
-    /// Ends the game as a crash would.
+    /// <summary>Ends the game as a crash would.</summary>
     public void Kill() => process.Kill();
 
     public void Until(Func<bool> isDone, string what)
@@ -93,7 +93,7 @@ sealed class RealGame : IDisposable
             }
     }
 
-    /// Does it again and again, as a player does when the game was not ready for it.
+    /// <summary>Does it again and again, as a player does when the game was not ready for it.</summary>
     public void Repeat(Action act, Func<bool> isDone, string what, double pauseSeconds = 0)
     {
         Stopwatch sinceAct = null;
@@ -107,7 +107,7 @@ sealed class RealGame : IDisposable
         }, what);
     }
 
-    /// Clicks a button as soon as it is to be seen.
+    /// <summary>Clicks a button as soon as it is to be seen.</summary>
     public void Click(Sight button)
     {
         Until(() => Shows(button), $"the button \"{button.Caption}\"");

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The same way without a window: it tells where the buttons are and what they look like.
+/// <summary>The same way without a window: it tells where the buttons are and what they look like.</summary>
 sealed class Rehearsal : LoginRoad
 {
     const int RICE_BALL = 23, SHOP_LABEL = 6, LOCAL_CHAT = 2;
@@ -41,7 +41,7 @@ sealed class Rehearsal : LoginRoad
     public Sight[] WayIn { get; }
     public Sight FirstStep { get; }
 
-    /// A piece of the map screen that every window darkens or hides.
+    /// <summary>A piece of the map screen that every window darkens or hides.</summary>
     public Sight BareMap { get; }
     public Sight ChatBox { get; }
     public Sight Buy { get; }
@@ -52,7 +52,7 @@ sealed class Rehearsal : LoginRoad
     public Clip ShopIcon { get; }
     public Clip Food { get; }
 
-    /// Where a new hero stands.
+    /// <summary>Where a new hero stands.</summary>
     public Vector2 Start { get; }
 
     Sight Rehearse(string caption)
@@ -62,7 +62,7 @@ sealed class Rehearsal : LoginRoad
         return button;
     }
 
-    /// After whatever slides or fades has come to rest.
+    // After whatever slides or fades has come to rest.
     Sight See(string caption)
     {
         until(() => shown(caption) != null, $"\"{caption}\"");

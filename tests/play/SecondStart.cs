@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// What a second game on one data folder shows, painted without a window.
+/// <summary>What a second game on one data folder shows, painted without a window.</summary>
 sealed class SecondStart : GameTest
 {
     public SecondStart()

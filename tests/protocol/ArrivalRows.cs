@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kessar.Tests;
 
-/// Frames of the server and what the game is like after each.
+/// <summary>Frames of the server and what the game is like after each.</summary>
 sealed class ArrivalRows : IEnumerable
 {
     public Dictionary<string, (string expected, Func<string> actual)> Rows { get; } = [];

@@ -34,7 +34,7 @@ public class ArrivalTests : PlayingTest
     static string People(List<FriendObj> rows) => string.Join(", ", rows.Select(row => $"{row.friendName} {row.type} {row.isOnline} {row.hair}"));
     static string Alert => GameCanvas.currentDlg == GameCanvas.msgdlg ? GameCanvas.msgdlg.text : null;
 
-    /// What windows read themselves is tested with them; what belongs to login, data and the way into a map has its own tests.
+    // What windows read themselves is tested with them; what belongs to login, data and the way into a map has its own tests.
     static readonly string[] elsewhere =
     [
         "7E", "EE", "68", "10", "11", "60", "61", "62", "2E", "39", "1E", "21", "24", "E382", "E384", "E385", "E386", "E387", "E485", "E494", "E486", "E487", "E488", "E489",
@@ -43,7 +43,7 @@ public class ArrivalTests : PlayingTest
         "13", "14", "16", "71", "E4A8",
     ];
 
-    /// The groups: E3 login, E4 in game, E2 state, E1 later features.
+    // The groups: E3 login, E4 in game, E2 state, E1 later features.
     static ArrivalRows arrivals() => new()
     {
         // Connection
@@ -490,7 +490,7 @@ public class ArrivalTests : PlayingTest
         Assert.Equal(expected, actual());
     }
 
-    /// Only its own end and the way to another map or to the login screen close it.
+    // Only its own end and the way to another map or to the login screen close it.
     [Fact]
     public void A_trade_goes_on_whatever_arrives()
     {
@@ -511,7 +511,7 @@ public class ArrivalTests : PlayingTest
         Assert.Equal([Leaves, LogsOut, Ends], ended.Order().Reverse());
     }
 
-    /// Only what belongs to the way into the game takes its place.
+    // Only what belongs to the way into the game takes its place.
     [Fact]
     public void A_half_typed_text_stays_whatever_is_answered()
     {

@@ -1,11 +1,11 @@
 namespace Kessar.Tests;
 
-/// What follows a login, and what must never be written down of it.
+// What follows a login, and what must never be written down of it.
 public class LoginTests : StartedTest
 {
     const string Token = "t0ken-of-the-day", Password = "open-sesame";
 
-    /// Up to the length of the picture that asks for a verification.
+    // Up to the length of the picture that asks for a verification.
     const string Accepted = $"""
         E4 85 00000007 00000003 00000002 00000004 00000009 00000005 01 00 0B 'Dawn' 01 '{Token}' 00000006 02 00000008
         01 00 03 'mai' '{Password}' 00
@@ -13,7 +13,7 @@ public class LoginTests : StartedTest
 
     static readonly string Picture = Blobs.Block(Blobs.Picture);
 
-    /// Every message with a secret in it.
+    /// <summary>Every message with a secret in it.</summary>
     public static readonly string[] Frames =
     [
         Accepted + "00000000",

@@ -2,20 +2,20 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The way into a map, and the player's own record that comes before it.
+// The way into a map, and the player's own record that comes before it.
 public class MapEntryTests : PlayingTest
 {
-    /// Three columns, two rows, no top tiles, no paths.
+    // Three columns, two rows, no top tiles, no paths.
     const string Template = "E4 95 03 02 000000 010101 000000 000000 00000006 000000000000";
 
-    /// The player's place, nothing on the map, its name and no cells to stand on.
+    // The player's place, nothing on the map, its name and no cells to stand on.
     const string Empty = "0030 0018 00 00 00 00 00 'Far Field' 00";
 
     static string Entry(int map, string rest = Empty) => $"EE {map:X2} 00 00 00 'Field' 03 {rest}";
 
     static string Monster(int template, int hp) => $"000000000000000000 {template:X2} 00 {hp:X8} 05 00000064 012C 0060 05 00 00";
 
-    /// The settings come after the hero, who has been drawn by then.
+    // The settings come after the hero, who has been drawn by then.
     [Fact]
     public void He_takes_off_at_once_what_his_settings_hide()
     {
@@ -64,7 +64,7 @@ public class MapEntryTests : PlayingTest
         Assert.Equal(isShownAgain ? "Your time is up" : null, (GameCanvas.currentDlg as YesNoDialog)?.text);
     }
 
-    /// He waits for the journey's answer.
+    // He waits for the journey's answer.
     [Fact]
     public void A_notice_that_comes_in_place_of_a_map_is_shown()
     {
@@ -113,7 +113,7 @@ public class MapEntryTests : PlayingTest
         if (!isOver) Assert.Equal((Me.x - 30, Me.y, 7), (fox.x, fox.y, fox.timeLive));
     }
 
-    /// Behind its owner, unless the map or the floor ends there; and on his floor, however deep in its tile he was put.
+    // Behind its owner, unless the map or the floor ends there; and on his floor, however deep in its tile he was put.
     [Theory]
     [InlineData(1, "0030 0018", 18)]
     [InlineData(-1, "0018 0018", 54)]
@@ -130,7 +130,7 @@ public class MapEntryTests : PlayingTest
         Assert.Equal((x, 24, Char.S_STAND), (Me.sumonQuyenTruc.x, Me.sumonQuyenTruc.y, Me.sumonQuyenTruc.statusM));
     }
 
-    /// Not every server sends a revival with the return to a town: the health that it tells is as good, before the map or after it.
+    // Not every server sends a revival with the return to a town: the health that it tells is as good, before the map or after it.
     [Theory]
     [InlineData("00000000", true, false)]
     [InlineData("00000064", true, true)]
@@ -162,7 +162,7 @@ public class MapEntryTests : PlayingTest
         Assert.Equal((8, 3, 48f), (LoadMapgame.mapID, LoadMapgame.wMap, Me.x));
     }
 
-    /// Whoever dies, goes or comes, and whatever is taken: monsters with health and state, NPCs, things, dummies, people.
+    // Whoever dies, goes or comes, and whatever is taken: monsters with health and state, NPCs, things, dummies, people.
     [Theory]
     [InlineData("FC 00 00000000 00 00", "50/0 500/2 | 1 15 | 7 | Doll | Mai 48")]
     [InlineData("FC 00 0000000A 00 00 0008 0001 0096 0060", "0/1 500/2 | 1 15 | 7 8 | Doll | Mai 48")]
@@ -197,7 +197,7 @@ public class MapEntryTests : PlayingTest
         Assert.Equal(map, string.Join(" | ", seen.Select(things => string.Join(' ', things))));
     }
 
-    /// A server may pass over a map that the player has left. A ping's answer tells that nothing else will come.
+    // A server may pass over a map that the player has left. A ping's answer tells that nothing else will come.
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -299,7 +299,7 @@ public class MapEntryTests : PlayingTest
         Assert.Equal(isOpen, GameCanvas.currentPop != null);
     }
 
-    /// The bag and the settings of auto-play, both with skills on keys.
+    // The bag and the settings of auto-play, both with skills on keys.
     [Theory]
     [InlineData(true, "BD 07 0000 FF00 FF00 FF00 FF00 FF00 FF00 00")]
     [InlineData(false, "BD 01 0001 00")]

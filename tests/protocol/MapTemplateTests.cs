@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// A map that is not on this device comes from the server while its entry waits.
+// A map that is not on this device comes from the server while its entry waits.
 public class MapTemplateTests : PlayingTest
 {
     const string Entry = "EE C8 00 00 00 'Cave' 00 0018 0018 00 00 00 00 00 'Cave' 00";

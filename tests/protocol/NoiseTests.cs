@@ -3,13 +3,13 @@ using CsCheck;
 
 namespace Kessar.Tests;
 
-/// Whatever arrives is dealt with, a failure is reported once, and the next message works.
+// Whatever arrives is dealt with, a failure is reported once, and the next message works.
 public class NoiseTests : PlayingTest
 {
-    /// No count in a message of a few hundred bytes may make the game ask for this much memory.
+    // No count in a message of a few hundred bytes may make the game ask for this much memory.
     const long MUCH_MEMORY = 64 << 20;
 
-    /// Good messages of all kinds.
+    // Good messages of all kinds.
     static readonly sbyte[][] samples = [.. ArrivalTests.Frames.Cast<object[]>().SelectMany(row => ((string)row[0]).Split('|'))
         .Concat(LoginTests.Frames)
         .Concat(Blobs.Replies.Select(reply => "E4" + reply.Key + reply.Value))
@@ -17,7 +17,7 @@ public class NoiseTests : PlayingTest
         .Concat(["E4 8D 00007000" + Blobs.Block(Blobs.Picture), "E4 94 'Sure?' 01" + Blobs.Block(Blobs.Picture)])
         .Select(Wire.Bytes)];
 
-    /// Small numbers are the likely ones: they pass for counts, ids and flags, and lead deeper into a handler.
+    // Small numbers are the likely ones: they pass for counts, ids and flags, and lead deeper into a handler.
     static readonly Gen<sbyte> noise = Gen.Frequency((3, Gen.SByte[0, 3]), (1, Gen.SByte));
 
     static readonly Gen<sbyte[]> sample = Gen.Int[0, samples.Length - 1].Select(i => samples[i]);

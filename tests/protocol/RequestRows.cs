@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Kessar.Tests;
 
-/// Requests and the bytes they must send, each row under the text of its call.
+/// <summary>Requests and the bytes they must send, each row under the text of its call.</summary>
 sealed class RequestRows : IEnumerable
 {
     public Dictionary<string, (string bytes, Action<Service> request)> Rows { get; } = [];

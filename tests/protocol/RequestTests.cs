@@ -10,7 +10,7 @@ public class RequestTests : StartedTest
     static readonly MonsterGame[] Mobs = [new() { id = 3 }, new() { id = 300 }];
     static readonly Char[] People = [new() { charID = 258 }, null];
 
-    /// Command, then payload. The groups: E3 login, E4 in game, E2 state, E1 later features.
+    // Command, then payload. The groups: E3 login, E4 in game, E2 state, E1 later features.
     static readonly RequestRows requests = new()
     {
         // Connection, login, account
@@ -289,7 +289,7 @@ public class RequestTests : StartedTest
         Assert.Empty(commands.Except(Server.Requests.Rows.Keys));
     }
 
-    /// These pay, use something up, create, or name a slot, a row or the next level. All others can be repeated without harm.
+    // These pay, use something up, create, or name a slot, a row or the next level. All others can be repeated without harm.
     [Fact]
     public void One_request_at_a_time_goes_out_of_those_whose_answer_changes_what_the_next_means()
     {

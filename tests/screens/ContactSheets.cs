@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Leaves everything that the resources show in artifacts/pictures, a sheet for each family.
+// Leaves everything that the resources show in artifacts/pictures, a sheet for each family.
 public sealed class ContactSheets : GameTest
 {
     const int SHEET_WIDTH = 480, SHEET_HEIGHT = 270, CAPTION_HEIGHT = 7, PAPER = 0x8FA89B, NIGHT = 0x46586A;
 
-    /// A picture belongs to the first family whose paths begin like its own. Columns set how large it is shown.
+    // A picture belongs to the first family whose paths begin like its own. Columns set how large it is shown.
     static readonly (string Name, int Columns, string[] Paths)[] families =
     [
         ("frames", 7, ["ingame/UI/4/"]),
@@ -24,7 +24,7 @@ public sealed class ContactSheets : GameTest
         ("others", 12, [""]),
     ];
 
-    /// Drawings of skeletons only make sense put together; the lower densities repeat the highest.
+    // Drawings of skeletons only make sense put together; the lower densities repeat the highest.
     static readonly string[] leftOut = ["Char/", "pet/", "ingame/UI/2/", "ingame/UI/3/", "sdk/2/", "sdk/3/"];
 
     public ContactSheets()
@@ -50,7 +50,7 @@ public sealed class ContactSheets : GameTest
             });
     }
 
-    /// Each effect at three moments. Two skills that leave the same quads in their middle could not be told apart.
+    // Each effect at three moments. Two skills that leave the same quads in their middle could not be told apart.
     [Theory]
     [InlineData("skills", "Char/cloneEff", 12)]
     [InlineData("casts-and-auras", "Char/cloneCharEff", 15)]
@@ -98,7 +98,7 @@ public sealed class ContactSheets : GameTest
         .Select(file => Path.GetRelativePath(Resources.Files.Root, file)[..^ending.Length].Replace('\\', '/'))
         .Order(StringComparer.Create(System.Globalization.CultureInfo.InvariantCulture, System.Globalization.CompareOptions.NumericOrdering));
 
-    /// Lays entries out in captioned cells, on as many pages as they need.
+    // Lays entries out in captioned cells, on as many pages as they need.
     static void save(string name, int paperColor, int columns, IEnumerable<string> entries, Action<UIObject, string> fill)
     {
         int rows = (int)MathF.Round((float)columns * SHEET_HEIGHT / SHEET_WIDTH), page = 0;

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// An effect's animation by three of its moments: when a fifth, a half and four fifths of all that it shows have been seen.
+/// <summary>An effect's animation by three of its moments: when a fifth, a half and four fifths of all that it shows have been seen.</summary>
 sealed class EffectFilm
 {
     const int Frames = 24, Reach = 4000;
@@ -14,7 +14,7 @@ sealed class EffectFilm
 
     readonly Template template;
 
-    /// Corners are picture pixels from the skeleton's origin, y down. Equal looks are equal quads.
+    /// <summary>Corners are picture pixels from the skeleton's origin, y down. Equal looks are equal quads.</summary>
     public sealed record Still(float Time, Vector2 Least, Vector2 Most, float Cover, int Look);
 
     public EffectFilm(Template template, string animation)
@@ -33,7 +33,7 @@ sealed class EffectFilm
     public Still[] Stills { get; }
     public bool IsEmpty { get; }
 
-    /// All stills are shown at one place and size, so that the movement can be seen.
+    /// <summary>All stills are shown at one place and size, so that the movement can be seen.</summary>
     public void Show(Still still, UIObject cell)
     {
         var effect = (UISkeleton)template.Create(cell);

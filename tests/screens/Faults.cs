@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// What a careful look at the canvas would find wrong.
+/// <summary>What a careful look at the canvas would find wrong.</summary>
 static class Faults
 {
-    /// Pixels that rounding may cost.
+    // Pixels that rounding may cost.
     const int Slack = 2;
 
     static readonly Dictionary<Sprite, bool> isOpen = [];
@@ -51,7 +51,7 @@ static class Faults
         _ => default,
     };
 
-    /// The button that carries a text in its middle. Captions at a button's edge may stand out.
+    // The button that carries a text in its middle. Captions at a button's edge may stand out.
     static UIObject ButtonOf(UIText text)
     {
         if (text.Parent is not UIObject button || button.Get<ImageClickButton>() == null) return null;
@@ -65,14 +65,14 @@ static class Faults
 
     static bool Covers(Clip a, Clip b) => Inside(b, a);
 
-    /// Line boxes are higher than their letters, so neighbours may touch.
+    // Line boxes are higher than their letters, so neighbours may touch.
     static bool Overlap(Clip a, Clip b)
     {
         Clip both = a.Cut(b);
         return both.Width > Slack && both.Height > Math.Min(a.Height, b.Height) * 0.35f;
     }
 
-    /// Something opaque that is drawn between the two hides the lower one where they meet.
+    // Something opaque that is drawn between the two hides the lower one where they meet.
     static bool IsCovered(Line below, Line above)
     {
         for (DisplayObject o = above.Text; !IsAbove(o, below.Text); o = o.Parent)
@@ -93,7 +93,7 @@ static class Faults
         }
     }
 
-    /// As the borders have that lie over a window's paper.
+    // As the borders have that lie over a window's paper.
     static bool HasOpenMiddle(Sprite sprite)
     {
         const int Side = 9, Middle = Side * Side / 2, Bytes = 4, Alpha = 3;

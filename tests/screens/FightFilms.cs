@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Kessar.Tests;
 
-/// Leaves a filmstrip of every class in artifacts/screens: the plain attack and two skills, one a row, from the swing to the flinch.
+// Leaves a filmstrip of every class in artifacts/screens: the plain attack and two skills, one a row, from the swing to the flinch.
 public sealed class FightFilms : Sparring
 {
-    /// The ticks of a strip that are shown.
+    // The ticks of a strip that are shown.
     static readonly int[] moments = [7, 10, 13, 17, 22, 27, 33];
 
-    /// Design units.
+    // Design units.
     const int Width = 150, Height = 84, Behind = 30, Below = 8, Near = 42, Far = 88, LongReach = 140;
 
     [Fact]

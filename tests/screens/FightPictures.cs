@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Kessar.Tests;
 
-/// Leaves pictures of fights in artifacts/screens: the controls in use, and a filmstrip of each class's plain attack and two skills.
+// Leaves pictures of fights in artifacts/screens: the controls in use, and a filmstrip of each class's plain attack and two skills.
 public sealed class FightPictures : FightingGame
 {
-    /// A strip: its stills, the ticks between two, and the part of the screen round the hero in pixels.
+    // A strip: its stills, the ticks between two, and the part of the screen round the hero in pixels.
     const int STILLS = 8, TICKS_APART = 4, WIDTH = 240, HEIGHT = 170, BEHIND = 60, BELOW = 15;
 
     public static TheoryData<int> Classes => [.. Enumerable.Range(1, 10)];

@@ -2,8 +2,8 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Opens every scene in each size of the window and in each language, and leaves pictures in artifacts/screens.
-/// A change of a window is not done before somebody has looked at them. SCENES=dialog opens only what begins so.
+// Opens every scene in each size of the window and in each language, and leaves pictures in artifacts/screens.
+// A change of a window is not done before somebody has looked at them. SCENES=dialog opens only what begins so.
 public sealed class Gallery : GameTest
 {
     static readonly string[] languages = ["vi", "en", "th"];
@@ -38,7 +38,7 @@ public sealed class Gallery : GameTest
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// One size and language stand for all.
+    // One size and language stand for all.
     [Fact]
     public void Every_window_shows_what_is_kept_of_it()
     {
@@ -60,7 +60,7 @@ public sealed class Gallery : GameTest
         for (int i = 0; i < scene.Steps; i++) step();
     }
 
-    /// The game after its start, with an empty screen and no window open.
+    // The game after its start, with an empty screen and no window open.
     void start(int width, int height, sbyte language)
     {
         begin(width, height);

@@ -3,14 +3,14 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Leaves pictures of the whole map screen in artifacts/screens, and fails when one display lies over another.
+// Leaves pictures of the whole map screen in artifacts/screens, and fails when one display lies over another.
 public sealed class HudPictures : SteppedGame
 {
     const int Field = 2, Wait = 14, Slack = 3, Rim = 3;
 
     static readonly string[] languages = ["vi", "en", "th"];
 
-    /// What a main quest's step, an order and its monster say, by language.
+    // What a main quest's step, an order and its monster say, by language.
     static readonly string[][] words =
     [
         ["Đánh ốc sên ngoài đồng", "Nhiệm vụ hằng ngày của trưởng làng Trúc Hạ", "Ốc sên"],
@@ -46,7 +46,7 @@ public sealed class HudPictures : SteppedGame
         kept.AssertUnchanged();
     }
 
-    /// Then the second row of icons is the longer one.
+    // Then the second row of icons is the longer one.
     [Theory]
     [InlineData(660)]
     [InlineData(700)]
@@ -121,7 +121,7 @@ public sealed class HudPictures : SteppedGame
         }
     }
 
-    /// What takes a click on the middle of somebody's body.
+    // What takes a click on the middle of somebody's body.
     static UIObject above(mObj who)
     {
         Vector2 fromTopLeft = new(who.X() - LoadMapgame.cm.X, who.Y() - LoadMapgame.cm.Y - who.H() / 2f);
@@ -148,7 +148,7 @@ public sealed class HudPictures : SteppedGame
                 select $"'{a.name}' lies over '{b.name}'").Distinct();
     }
 
-    /// The letters of a line fill only the middle of its box.
+    // The letters of a line fill only the middle of its box.
     static IEnumerable<Clip> drawn(DisplayObject o)
     {
         if (o == null || !o.ActiveInTree) return [];

@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// What scenes showed when somebody last looked at them: a file a scene in a folder of "kept", a thing a line, from the back to the front.
+/// <summary>What scenes showed when somebody last looked at them: a file a scene in a folder of "kept", a thing a line, from the back to the front.</summary>
 sealed class Kept(string family)
 {
     const string Renewal = "KEEP=1 dotnet test tests/screens -c Release --filter kept";
 
-    /// Design units by which another typeface may move things.
+    // Design units by which another typeface may move things.
     const int Slack = 7;
 
     static readonly bool isRenewed = Environment.GetEnvironmentVariable("KEEP") == "1";
@@ -16,7 +16,7 @@ sealed class Kept(string family)
     readonly List<string> compared = [];
     readonly List<(string Scene, string Line)> changes = [];
 
-    /// Compares a scene that is on the canvas now, or keeps it.
+    /// <summary>Compares a scene that is on the canvas now, or keeps it.</summary>
     public void Compare(string scene)
     {
         string file = Path.Combine(folder, scene + ".txt");
@@ -27,14 +27,14 @@ sealed class Kept(string family)
         else changes.AddRange(Changes(pairs, seen).Select(line => (scene, line)));
     }
 
-    /// Scenes that are gone are not kept any longer.
+    /// <summary>Scenes that are gone are not kept any longer.</summary>
     public void ForgetOthers()
     {
         if (!isRenewed) return;
         foreach (string file in Directory.GetFiles(folder).Except(compared)) File.Delete(file);
     }
 
-    /// What windows share changes in many at once: each line is told once, below the names of its scenes.
+    /// <summary>What windows share changes in many at once: each line is told once, below the names of its scenes.</summary>
     public void AssertUnchanged()
     {
         IEnumerable<string> report = changes.GroupBy(change => change.Line, change => change.Scene)
@@ -43,7 +43,7 @@ sealed class Kept(string family)
         Assert.True(changes.Count == 0, $"If it should look so, keep it: {Renewal}\n{string.Join('\n', report)}");
     }
 
-    /// All that is kept, and what it is now: null when it is not there any more.
+    // All that is kept, and what it is now: null when it is not there any more.
     static List<(Sighting Old, Sighting Now)> Pair(string[] lines, List<Sighting> seen)
     {
         List<(Sighting, Sighting)> pairs = [];
@@ -58,7 +58,7 @@ sealed class Kept(string family)
         return pairs;
     }
 
-    /// What has hardly moved keeps its line: with another typeface a renewal changes nothing.
+    // What has hardly moved keeps its line: with another typeface a renewal changes nothing.
     static void Write(string file, List<(Sighting Old, Sighting Now)> pairs, List<Sighting> seen)
     {
         Dictionary<Sighting, Sighting> stayed = pairs.Where(pair => pair.Now != null).ToDictionary(pair => pair.Now, pair => pair.Old);
@@ -66,7 +66,7 @@ sealed class Kept(string family)
         File.WriteAllText(file, string.Concat(seen.Select(now => $"{stayed.GetValueOrDefault(now, now)}\n")));
     }
 
-    /// A line for each thing that has gone (-) or come (+); what has moved is both.
+    // A line for each thing that has gone (-) or come (+); what has moved is both.
     static IEnumerable<string> Changes(List<(Sighting Old, Sighting Now)> pairs, List<Sighting> seen)
     {
         List<Sighting> lower = [];

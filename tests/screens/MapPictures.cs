@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Leaves pictures of the maps in artifacts/screens: as a player sees them on arrival, and from end to end.
+// Leaves pictures of the maps in artifacts/screens: as a player sees them on arrival, and from end to end.
 public sealed class MapPictures : SteppedGame
 {
     static readonly int[] maps = [1, 2, 3, 7, 10, 27, 72, 91, 111, 160];

@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Whatever can be hit while a window is open belongs to that window, or the window is one without a cover.
+/// <summary>Whatever can be hit while a window is open belongs to that window, or the window is one without a cover.</summary>
 static class Modality
 {
-    /// Pixels between the points that are tried.
+    // Pixels between the points that are tried.
     const int Pitch = 24;
 
     public static IEnumerable<string> Faults()
@@ -38,6 +38,6 @@ static class Modality
 
     static bool FillsScreen(UIObject o) => o.ScreenRect.Width > Engine.Screen.Width - Pitch && o.ScreenRect.Height > Engine.Screen.Height - Pitch;
 
-    /// A plain colour over everything. A picture on a cover is that window's own.
+    // A plain colour over everything. A picture on a cover is that window's own.
     static bool HidesScreen(UIObject o) => o is UIImage image && image.Sprite == null && image.Color.A > 0 && FillsScreen(image);
 }

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Leaves moments of a draw and of a pass's celebrations in artifacts/films, played against the practice server.
+// Leaves moments of a draw and of a pass's celebrations in artifacts/films, played against the practice server.
 public sealed class PresentFilms : SteppedGame
 {
     [Fact]

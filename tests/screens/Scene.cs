@@ -2,15 +2,15 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// One entry of the gallery: what opens it, on an empty canvas.
+/// <summary>One entry of the gallery: what opens it, on an empty canvas.</summary>
 record Scene(string Name, Action Open)
 {
-    /// Steps that pass before the picture is taken.
+    /// <summary>Steps that pass before the picture is taken.</summary>
     public int Steps { get; init; } = 2;
 
-    /// Names of objects that stand beyond the screen's edge on purpose.
+    /// <summary>Names of objects that stand beyond the screen's edge on purpose.</summary>
     public string[] Outside { get; init; } = [];
 
-    /// Looks the same in every language.
+    /// <summary>Looks the same in every language.</summary>
     public bool Wordless { get; init; }
 }

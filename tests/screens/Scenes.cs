@@ -2,8 +2,10 @@ using System.Reflection;
 
 namespace Kessar.Tests;
 
+/// <summary>
 /// All that the gallery shows. Every field of type Scene[] is a table of its own, one file a subject in "scenes":
 /// a window comes in with one line there.
+/// </summary>
 static partial class Scenes
 {
     public static IEnumerable<Scene> All => typeof(Scenes)

@@ -1,6 +1,6 @@
 namespace Kessar.Server.Tests;
 
-/// Between connected clients.
+// Between connected clients.
 public sealed class ClanTests : IDisposable
 {
     const int Service = -28, State = -30, Refusal = -86, Order = 281, Cape = 434;
@@ -19,7 +19,7 @@ public sealed class ClanTests : IDisposable
 
     static string Ranks(Clan clan) => string.Join(", ", clan.Members.Select(member => $"{member.Name} {member.Rank}"));
 
-    /// Whether the server did it.
+    // Whether the server did it.
     static bool Asks(TestPlayer player, string command, string payload)
     {
         player.Client.CatchUp();

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kessar.Server.Tests;
 
-/// Reads a received payload with code of its own, so that a mistake of the server's writer shows.
+/// <summary>Reads a received payload with code of its own, so that a mistake of the server's writer shows.</summary>
 sealed class Payload(byte[] bytes)
 {
     int at;

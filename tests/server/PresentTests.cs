@@ -6,7 +6,7 @@ public sealed class PresentTests : IDisposable
 {
     const int Feature = -31, Reveal = 14;
 
-    /// A bundle's ladder, the first cell of a pass, a parcel, the rating, a dungeon's chests, a battle's spoils.
+    // A bundle's ladder, the first cell of a pass, a parcel, the rating, a dungeon's chests, a battle's spoils.
     static readonly (string Group, string Request)[] claims =
         [("E1", "0B 06"), ("E1", "11 00 00 00"), ("E1", "10 00"), ("E1", "2F"), ("E4", "AE"), ("E4", "B1")];
 
@@ -22,7 +22,7 @@ public sealed class PresentTests : IDisposable
         player.Client.CatchUp();
     }
 
-    /// How often a claim is paid when it is repeated.
+    // How often a claim is paid when it is repeated.
     static int Paid(TestPlayer player, (string Group, string Request) claim)
     {
         for (int time = 0; time < 4; time++) player.Client.Send(claim.Group, claim.Request);
@@ -42,7 +42,7 @@ public sealed class PresentTests : IDisposable
         Visit(player => Assert.All(claims, claim => Assert.Equal(0, Paid(player, claim))));
     }
 
-    /// The last check-in so many days ago, in a saved game that may tell of none. A missed day is made up once.
+    // The last check-in so many days ago, in a saved game that may tell of none. A missed day is made up once.
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 0)]

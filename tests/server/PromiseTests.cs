@@ -2,11 +2,11 @@ using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
 
-/// What the shelves, the masters and the pages of skills and potential promise, held against what happens.
+// What the shelves, the masters and the pages of skills and potential promise, held against what happens.
 public sealed class PromiseTests
 {
-    /// A class, what its hero does, what is measured, and what comes of it: so many times as much as without, and so much more.
-    /// A hundred points of potential add 200 to a blow, and 220 to the average with its critical ones.
+    // A class, what its hero does, what is measured, and what comes of it: so many times as much as without, and so much more.
+    // A hundred points of potential add 200 to a blow, and 220 to the average with its critical ones.
     static readonly Dictionary<string, (int Class, Action<Trial> Deed, Func<Trial, double> Outcome, double Times, double Plus)> promises = new()
     {
         ["A swordsman hits by strength"] = (1, trial => trial.Spend(Stats.Strength, 100), Damage, 1, 220),

@@ -2,13 +2,13 @@ using System.Collections.Concurrent;
 
 namespace Kessar.Server.Tests;
 
-/// Every number that a request can have, and what a client with bad intent can make of them.
+// Every number that a request can have, and what a client with bad intent can make of them.
 public sealed class RequestTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
-    /// Nobody lives there, so whatever comes is an answer.
+    // Nobody lives there, so whatever comes is an answer.
     const int QuietMap = 10;
 
-    /// No client waits for an answer to these.
+    // No client waits for an answer to these.
     static readonly Command[] reports =
     [
         MainCommand.Move, MainCommand.ReportSpeed, MainCommand.SelectSkill, MainCommand.AutoAttackMove, MainCommand.TakeQuest,
@@ -18,10 +18,10 @@ public sealed class RequestTests(ServerFixture fixture) : IClassFixture<ServerFi
         FeatureCommand.SaveDesktopLogin, FeatureCommand.AutoPlay, FeatureCommand.AutoPotential, FeatureCommand.SummonedMoves, FeatureCommand.CloneMana,
     ];
 
-    /// Their pictures are drawn on another thread, and may come after later answers.
+    // Their pictures are drawn on another thread, and may come after later answers.
     static readonly Command[] drawnApart = [ServiceCommand.Icon, ServiceCommand.MonsterAnimation];
 
-    /// All but the one that ends the account, and the ping by which the others' answers are awaited.
+    // All but the one that ends the account, and the ping by which the others' answers are awaited.
     static IEnumerable<Command> All =>
         from first in (sbyte[])[0, -28, -29, -30, -31]
         from number in Enumerable.Range(-128, 256)

@@ -1,6 +1,6 @@
 namespace Kessar.Server.Tests;
 
-/// When the game is written to the disk, and what happens where it can't be.
+// When the game is written to the disk, and what happens where it can't be.
 public sealed class SavingTests : IDisposable
 {
     const int Dialog = -26;
@@ -48,7 +48,7 @@ public sealed class SavingTests : IDisposable
         Assert.Throws<IOException>(() => File.OpenRead(Path.Combine(game, "in-use"))); // by now the game is claimed
     }
 
-    /// Strength and points to spend, before and after. A new hero of class 1 has 5 of each.
+    // Strength and points to spend, before and after. A new hero of class 1 has 5 of each.
     [Theory]
     [InlineData(4, 45, 5, 45)]
     [InlineData(4, 5, 5, 5)]

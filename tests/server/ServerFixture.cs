@@ -3,7 +3,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
 
-/// A server with the real world, accounts in memory, and its log.
+/// <summary>A server with the real world, accounts in memory, and its log.</summary>
 public sealed class ServerFixture : IDisposable
 {
     public ServerFixture() => Server = new PracticeServer(new ServerOptions { Log = Log.Enqueue, Outfitted = true });
@@ -12,7 +12,7 @@ public sealed class ServerFixture : IDisposable
 
     public PracticeServer Server { get; }
     public ConcurrentQueue<string> Log { get; } = new();
-    /// The first thing that went wrong inside the server.
+    /// <summary>The first thing that went wrong inside the server.</summary>
     public string? Failure => Log.FirstOrDefault(line => line.Contains("FAILED"));
 
     public void Dispose() => Server.Dispose();

@@ -1,6 +1,6 @@
 namespace Kessar.Server.Tests;
 
-/// Parties, friends and enemies between connected clients.
+// Parties, friends and enemies between connected clients.
 public sealed class SocietyTests : IDisposable
 {
     const int State = -30, Invited = 79, Applied = 23, Members = 82, Offered = 59, Added = 84, PartyChat = -20, Expelled = -86, Found = -77;
@@ -11,14 +11,14 @@ public sealed class SocietyTests : IDisposable
 
     PracticeServer Start() => new(new ServerOptions { AccountFolder = folder, SteppedWithSeed = 1 });
 
-    /// Returns when the server has dealt with it, and gives what the sender heard meanwhile.
+    // Returns when the server has dealt with it, and gives what the sender heard meanwhile.
     static List<(int Group, int Command, Payload Payload)> Ask(TestPlayer player, string command, string fields = "")
     {
         player.Client.Send(command, fields);
         return player.Client.CatchUp();
     }
 
-    /// By the last list among these messages; null without one.
+    // By the last list among these messages; null without one.
     static string? PartyIn(List<(int Group, int Command, Payload Payload)> heard)
     {
         if (heard.FindLast(message => message is (0, Members, _)).Payload is not { } list) return null;
@@ -115,7 +115,7 @@ public sealed class SocietyTests : IDisposable
         Assert.DoesNotContain(Ask(cat, "64", "00"), message => message is (0, MapInfo, _));
     }
 
-    /// The last to ask bets more than the one asked has.
+    // The last to ask bets more than the one asked has.
     [Theory]
     [InlineData("2B", "2C", (int)MainCommand.OpenTrade)]
     [InlineData("41", "42", (int)MainCommand.AcceptDuel)]
@@ -151,7 +151,7 @@ public sealed class SocietyTests : IDisposable
         Assert.Equal(0, bob.Client.Expect(State, Found).Short());
     }
 
-    /// From the last place to the first, past newcomers without a point and fighters of one level.
+    // From the last place to the first, past newcomers without a point and fighters of one level.
     [Fact]
     public void Whoever_wins_a_challenge_stands_just_above_the_loser_and_passes_nobody_else()
     {

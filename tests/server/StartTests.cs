@@ -6,7 +6,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
 
-/// What somebody may get wrong who starts the server by hand, or edits its world.
+// What somebody may get wrong who starts the server by hand, or edits its world.
 public sealed class StartTests
 {
     [Theory]
@@ -50,7 +50,7 @@ public sealed class StartTests
         })!;
     }
 
-    /// The log goes to a full disk, and then the terminal closes.
+    // The log goes to a full disk, and then the terminal closes.
     [Fact]
     public void A_server_whose_log_nobody_can_read_goes_on()
     {

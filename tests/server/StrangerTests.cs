@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kessar.Server.Tests;
 
-/// Any web page can make the player's browser write to the server's ports.
+// Any web page can make the player's browser write to the server's ports.
 public sealed class StrangerTests : IDisposable
 {
     readonly PracticeServer server = new(new());

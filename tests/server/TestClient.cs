@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Kessar.Server.Tests;
 
-/// A client made of bytes: sends what a test wrote down, and waits for the answer it names.
+/// <summary>A client made of bytes: sends what a test wrote down, and waits for the answer it names.</summary>
 sealed class TestClient : IDisposable
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
@@ -20,20 +20,20 @@ sealed class TestClient : IDisposable
         stream = socket.GetStream();
     }
 
-    /// Everything that arrived, as "command" or "group/command", in order.
+    /// <summary>Everything that arrived, as "command" or "group/command", in order.</summary>
     public List<string> Heard { get; } = [];
 
-    /// Sends a whole frame written in hex.
+    /// <summary>Sends a whole frame written in hex.</summary>
     public void Send(string hex) => stream.Write(Convert.FromHexString(hex.Replace(" ", "")));
 
-    /// Sends a command with its payload, both in hex; the length is worked out.
+    /// <summary>Sends a command with its payload, both in hex; the length is worked out.</summary>
     public void Send(string command, string payload)
     {
         payload = payload.Replace(" ", "");
         Send($"{command}{payload.Length / 2:X4}{payload}");
     }
 
-    /// Reads until this command comes; the group is 0 for the main commands.
+    /// <summary>Reads until this command comes; the group is 0 for the main commands.</summary>
     public Payload Expect(int group, int command)
     {
         var waited = Stopwatch.StartNew();
@@ -42,7 +42,7 @@ sealed class TestClient : IDisposable
         throw new InvalidOperationException($"{group}/{command} never came; heard {string.Join(' ', Heard)}");
     }
 
-    /// Reads whatever the requests so far have brought.
+    /// <summary>Reads whatever the requests so far have brought.</summary>
     public List<(int Group, int Command, Payload Payload)> CatchUp()
     {
         Send("7E0000");
@@ -51,7 +51,7 @@ sealed class TestClient : IDisposable
         return messages;
     }
 
-    /// The next message, or null at the end of the stream.
+    /// <summary>The next message, or null at the end of the stream.</summary>
     public (int Group, int Command, Payload Payload)? Next()
     {
         int first = stream.ReadByte();

@@ -3,7 +3,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
 
-/// A test client that has come through login and creation and stands on its map.
+/// <summary>A test client that has come through login and creation and stands on its map.</summary>
 sealed class TestPlayer : IDisposable
 {
     public TestPlayer(PracticeServer server, string name, int @class = 1)
@@ -26,7 +26,7 @@ sealed class TestPlayer : IDisposable
     public int Id { get; }
     public (int Map, int X, int Y) FirstPlace { get; }
 
-    /// Makes the server do something, as a chat line.
+    /// <summary>Makes the server do something, as a chat line.</summary>
     public void Command(string line) => Client.Send("E9", Text(line));
 
     public void MoveTo(int x, int y) => Client.Send("01", $"{x:X4}{y:X4}01");
@@ -39,7 +39,7 @@ sealed class TestPlayer : IDisposable
         Arrive();
     }
 
-    /// The map that the server sends next, from its number on.
+    /// <summary>The map that the server sends next, from its number on.</summary>
     public (int Map, int X, int Y) Arrive()
     {
         Payload map = Client.Expect(0, -18);

@@ -1,6 +1,6 @@
 namespace Kessar.Server.Tests;
 
-/// Between two connected clients.
+// Between two connected clients.
 public sealed class TradeTests : IDisposable
 {
     const int Sword = 96, Invited = 43, Opened = 37, Locked = 45, Cancelled = 57, Ticker = -24, Done = 58, Sold = 14, Listed = 102, Goods = 103, Bought = 105;
@@ -86,7 +86,7 @@ public sealed class TradeTests : IDisposable
         Assert.Contains(reason, payer.Client.Expect(0, Ticker).Text());
     }
 
-    /// The giver's client tells of the end of his first trade when the second one has begun.
+    // The giver's client tells of the end of his first trade when the second one has begun.
     [Fact]
     public void The_late_end_of_one_trade_leaves_the_next_alone()
     {

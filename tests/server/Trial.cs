@@ -2,12 +2,12 @@ using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
 
-/// A hero of level 60 alone with one monster, on a clock of their own: the same dice fall for whoever does the same.
+/// <summary>A hero of level 60 alone with one monster, on a clock of their own: the same dice fall for whoever does the same.</summary>
 sealed class Trial : IDisposable
 {
     const int Deserted = 10, Level = 60, Times = 4000, Sturdy = 1_000_000;
 
-    /// One of level 1, and one of level 80 that hits hard.
+    // One of level 1, and one of level 80 that hits hard.
     const int Scarecrow = 0, Golem = 87;
 
     readonly PracticeServer server = new(new() { SteppedWithSeed = 1 });
@@ -24,7 +24,7 @@ sealed class Trial : IDisposable
 
     public Player Hero => server.Game.FindPlayer("tester")!;
 
-    /// What his client knows of his limits.
+    /// <summary>What his client knows of his limits.</summary>
     public (int Speed, int Hp, int Mp) Told
     {
         get
@@ -50,7 +50,7 @@ sealed class Trial : IDisposable
         Listen();
     }
 
-    /// From its book.
+    /// <summary>From its book.</summary>
     public void Learn(int skill) => Use(server.Game.World.Items.First(item => item.IsBook() && item.Class == Hero.Self.Class && item.Strength == skill).Id);
 
     public void Cast(int skill)
@@ -61,7 +61,7 @@ sealed class Trial : IDisposable
         Listen();
     }
 
-    /// On the server's thread, where its clock can be moved.
+    // On the server's thread, where its clock can be moved.
     T Run<T>(Func<GameThread, T> experiment)
     {
         T result = default!;
@@ -78,7 +78,7 @@ sealed class Trial : IDisposable
         return monster;
     }
 
-    /// What plain blows take from a monster, on the average, and what comes back of it in percent.
+    /// <summary>What plain blows take from a monster, on the average, and what comes back of it in percent.</summary>
     public (double Damage, double Returned) Hit(int template = Scarecrow)
     {
         Monster monster = Meet(template);
@@ -96,7 +96,7 @@ sealed class Trial : IDisposable
         });
     }
 
-    /// The share of his blows that land on somebody far above him, in percent.
+    /// <summary>The share of his blows that land on somebody far above him, in percent.</summary>
     public double Landed()
     {
         Monster monster = Meet(Golem);
@@ -108,7 +108,7 @@ sealed class Trial : IDisposable
         })) * 100.0 / Times;
     }
 
-    /// What a monster takes from him in as many blows, on the average.
+    /// <summary>What a monster takes from him in as many blows, on the average.</summary>
     public double Wounds()
     {
         Monster monster = Meet(Golem);
@@ -145,7 +145,7 @@ sealed class Trial : IDisposable
         return Hero.Self.Exp - before;
     }
 
-    /// One blow with this skill, and for how many seconds the monster can do nothing after it.
+    /// <summary>One blow with this skill, and for how many seconds the monster can do nothing after it.</summary>
     public double Holds(int skill)
     {
         Learn(skill);
@@ -160,8 +160,10 @@ sealed class Trial : IDisposable
         });
     }
 
+    /// <summary>
     /// Strikes a monster and a person again and again, by turns with these skills at their highest rank:
     /// the longest that each of them is held, and the shortest that he is free in between.
+    /// </summary>
     public (double Held, double Free)[] HoldForGood(int[] skills)
     {
         const double Step = 0.1;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kessar.Server.Tests;
 
-/// Everything that the data files name must exist, and every map must be one that people can walk.
+// Everything that the data files name must exist, and every map must be one that people can walk.
 public sealed class WorldTests
 {
     static readonly WorldData world = ServerFixture.World;
@@ -125,7 +125,7 @@ public sealed class WorldTests
         Assert.DoesNotContain(world.MapNames, name => name.Th == null);
     }
 
-    /// Even whoever has put every point into his blows needs a minute for a boss, which bites every other second.
+    // Even whoever has put every point into his blows needs a minute for a boss, which bites every other second.
     [Fact]
     public void A_boss_makes_a_hero_in_the_clothes_of_its_level_drink()
     {
@@ -177,7 +177,7 @@ public sealed class WorldTests
         Assert.Equal([armour, dye], Shown(tiger with { Colours = ["1020F0", "101080", "8090FF"] }));
     }
 
-    /// The pixels of a picture, nothing if it is empty.
+    // The pixels of a picture, nothing if it is empty.
     static string Seen(byte[] picture)
     {
         using SKBitmap bitmap = SKBitmap.Decode(picture);
@@ -247,7 +247,7 @@ public sealed class WorldTests
         Assert.DoesNotContain(texts.Concat(notices), text => text.Th is null || Values(text.Th) != Values(text.En));
     }
 
-    /// The replies must fit their counts, and change their version with their language.
+    // The replies must fit their counts, and change their version with their language.
     [Fact]
     public void Both_languages_have_their_own_data()
     {
@@ -259,7 +259,7 @@ public sealed class WorldTests
     static HashSet<PathNode> Reach(GameMap map, PathNode from) =>
         Spread(from, node => node.Left.Links.Concat(node.Right.Links).Select(link => map.Paths.Nodes[link.Node]));
 
-    /// As clients look for it: the nearest stretch on the row.
+    // As clients look for it: the nearest stretch on the row.
     static PathNode NodeAt(GameMap map, Place at) =>
         map.Paths.Nodes.Where(node => node.Row == at.Y / 24 - 1).MinBy(node => Math.Abs(node.Column - at.X / 24)) ?? new(-1, 0, 0, new(0, 0, []), new(0, 0, []));
 

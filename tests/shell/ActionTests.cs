@@ -20,8 +20,8 @@ public class ActionTests : ShellTest
         Assert.Equal(["action", "screen 4464/7", "popup -3/0", "listener 70000/2"], log);
     }
 
-    /// What goes out for an action with a value of 5 and a text, with 10 coins and a stack of 10 in slot 5; ends with the
-    /// text of the dialog that stays open.
+    // What goes out for an action with a value of 5 and a text, with 10 coins and a stack of 10 in slot 5; ends with the
+    // text of the dialog that stays open.
     [Theory]
     [InlineData(8887, "", "50 00000005", "open")]
     [InlineData(8890, "", "6B 05")]

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The tabs, and the views that show them.
+// The tabs, and the views that show them.
 public class ChatTests : ShellTest
 {
     static ChatManagerQor chat => ChatManagerQor.gI();
@@ -52,7 +52,7 @@ public class ChatTests : ShellTest
         static IEnumerable<string> texts(DisplayObject o) => o.Children.SelectMany(texts).Concat(o is UIText { Text: not "" } text ? [text.Text] : []);
     }
 
-    /// The map changes, or the player dies, in the middle of a word.
+    // The map changes, or the player dies, in the middle of a word.
     [Fact]
     public void A_line_that_is_closed_for_the_player_is_empty_when_he_opens_the_next()
     {
@@ -94,7 +94,7 @@ public class ChatTests : ShellTest
         }
     }
 
-    /// Messages come meanwhile, and the small box lies under the window.
+    // Messages come meanwhile, and the small box lies under the window.
     [Theory]
     [InlineData(ChatManagerQor.TAB_WORLD)]
     [InlineData(ChatManagerQor.CHANNELS)]
@@ -202,7 +202,7 @@ public class ChatTests : ShellTest
         Assert.Empty(chat.waitList);
     }
 
-    /// The input method types the word only now, since the key is not one of its own.
+    // The input method types the word only now, since the key is not one of its own.
     [Fact]
     public void An_arrow_back_into_the_first_word_leads_to_no_other_tab()
     {

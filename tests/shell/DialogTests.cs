@@ -4,7 +4,7 @@ namespace Kessar.Tests;
 
 public class DialogTests : ShellTest
 {
-    /// A line of words. Outside the map whatever comes is the answer to a request.
+    // A line of words. Outside the map whatever comes is the answer to a request.
     const string ANSWER = "E8 'Sold.'";
 
     static YesNoDialog dialog => GameCanvas.msgdlg;
@@ -42,7 +42,7 @@ public class DialogTests : ShellTest
         Assert.True(MenuQor.gI().isShow);
     }
 
-    /// One fire key, which may have been meant for a monster, answers no question.
+    // One fire key, which may have been meant for a monster, answers no question.
     [Theory]
     [InlineData("", Key.Return)]
     [InlineData("yes", Key.Return, Key.Return)]
@@ -59,7 +59,7 @@ public class DialogTests : ShellTest
         Assert.DoesNotContain(true, GameCanvas.kPress);
     }
 
-    /// Who walks, jumps or strikes answers nothing that he has not read, at any pace. Down is no key of a fight.
+    // Who walks, jumps or strikes answers nothing that he has not read, at any pace. Down is no key of a fight.
     [Theory]
     [InlineData("", 0.2, Key.Return, Key.DownArrow, Key.Return)]
     [InlineData("", 0.2, Key.Escape)]
@@ -88,7 +88,7 @@ public class DialogTests : ShellTest
         Assert.Equal(["yes"], log);
     }
 
-    /// Steps and strikes would write a name and send it.
+    // Steps and strikes would write a name and send it.
     [Fact]
     public void A_form_that_came_unasked_has_no_caret_until_the_player_turns_to_it()
     {
@@ -104,7 +104,7 @@ public class DialogTests : ShellTest
         Assert.Equal(("ok", "Mai"), (string.Concat(log), input.tfInput.text));
     }
 
-    /// Before the map there is no fight that it could interrupt.
+    // Before the map there is no fight that it could interrupt.
     [Fact]
     public void A_form_on_the_way_into_the_game_has_its_caret_at_once()
     {
@@ -126,7 +126,7 @@ public class DialogTests : ShellTest
         }
     }
 
-    /// A login can be called off; a request that has gone out can not.
+    // A login can be called off; a request that has gone out can not.
     [Theory]
     [InlineData(true, 15)]
     [InlineData(false, 30)]
@@ -143,7 +143,7 @@ public class DialogTests : ShellTest
         Assert.Equal(isLogin, shown(mText.cancel) != null);
     }
 
-    /// What is clicked before the wait is seen counts after the answer, in its order and in the window in which it was clicked.
+    // What is clicked before the wait is seen counts after the answer, in its order and in the window in which it was clicked.
     [Theory]
     [InlineData("ok ok ", 5, "sell")]
     [InlineData("", 40, "sell")]
@@ -172,7 +172,7 @@ public class DialogTests : ShellTest
         }
     }
 
-    /// Where frames are slow, the answer comes in the same one as the next click.
+    // Where frames are slow, the answer comes in the same one as the next click.
     [Fact]
     public void A_wait_takes_no_click_once_its_answer_is_there()
     {

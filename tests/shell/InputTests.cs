@@ -72,7 +72,7 @@ public class InputTests : ShellTest
         Assert.Equal(["screen key 119", "popup key 119", "dialog key 119"], log.Where(line => line.Contains("key 119")));
     }
 
-    /// The map would drink a potion, and walk off, as soon as the window is closed.
+    // The map would drink a potion, and walk off, as soon as the window is closed.
     [Theory]
     [InlineData("window")]
     [InlineData("form")]

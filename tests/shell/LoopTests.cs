@@ -15,7 +15,7 @@ public class LoopTests : ShellTest
         }
     }
 
-    /// Fails at one thing, and at closing.
+    // Fails at one thing, and at closing.
     sealed class Broken : PopupQor
     {
         readonly string cause;
@@ -41,7 +41,7 @@ public class LoopTests : ShellTest
         public override void updateKey() => look();
     }
 
-    /// Everything at once: each step of the update leaves its mark on what the next ones see.
+    // Everything at once: each step of the update leaves its mark on what the next ones see.
     [Fact]
     public void A_step_keeps_its_order()
     {
@@ -89,7 +89,7 @@ public class LoopTests : ShellTest
         Assert.Contains("button", log);
     }
 
-    /// What is no window leaves its own marks: the screen's keys and the login screen tell which are there by then.
+    // What is no window leaves its own marks: the screen's keys and the login screen tell which are there by then.
     [Fact]
     public void Overlay_banners_reset_and_pointer_have_their_places_in_a_step()
     {
@@ -126,7 +126,7 @@ public class LoopTests : ShellTest
         Assert.Equal(expected, log);
     }
 
-    /// The login screen is back before the connection and the world go.
+    // The login screen is back before the connection and the world go.
     [Fact]
     public void The_reset_keeps_its_order()
     {

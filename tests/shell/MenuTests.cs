@@ -39,7 +39,7 @@ public class MenuTests : ShellTest
         Assert.Null(GameCanvas.menu);
     }
 
-    /// Quest -1 is none; the NPC in focus is number 10.
+    // Quest -1 is none; the NPC in focus is number 10.
     [Theory]
     [InlineData(0, 6, nameof(mText.FINISH_TASK))]
     [InlineData(0, 2, nameof(mText.noiChuyen))]

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Windows over the map and over each other, against the practice server.
+// Windows over the map and over each other, against the practice server.
 public class ModalTests : SteppedGame
 {
     const string Notice = "E6 'Welcome'";
@@ -85,7 +85,7 @@ public class ModalTests : SteppedGame
         Assert.NotNull(shown("Welcome"));
     }
 
-    /// Nobody has to remember it: a message's question waits for who reads it, and its notice is there long enough to be seen.
+    // Nobody has to remember it: a message's question waits for who reads it, and its notice is there long enough to be seen.
     [Theory]
     [InlineData("/trade", false)]
     [InlineData("/duel", false)]

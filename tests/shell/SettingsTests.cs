@@ -6,7 +6,7 @@ public class SettingsTests : ShellTest
 {
     const string DEFAULTS = "01 01 00 00 FF 01 01 0000 0000 00 01 00";
 
-    /// Sets what a start finds before it has read the record.
+    // Sets what a start finds before it has read the record.
     static void forget()
     {
         MySound.isSound = MySound.isMusic = MapScr.isShowPaintDebug = MapScr.isShowMenuIconTop = SettingPopupQor.isHelpHoldAuto = true;
@@ -63,7 +63,7 @@ public class SettingsTests : ShellTest
         Assert.True(GameCanvas.objPopup.Children.Count == 0);
     }
 
-    /// From the first icon to the controls, down to the analog stick, up to the battery saver and out by the close button.
+    // From the first icon to the controls, down to the analog stick, up to the battery saver and out by the close button.
     [Fact]
     public void Keys_reach_every_button()
     {

@@ -2,20 +2,20 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The started game, and probes that tell when they are called.
+/// <summary>The started game, and probes that tell when they are called.</summary>
 public abstract class ShellTest : StartedTest
 {
-    /// What the probes below were asked to do, in order.
+    /// <summary>What the probes below were asked to do, in order.</summary>
     protected readonly List<string> log = [];
 
-    /// A command that notes its caption when it runs.
+    /// <summary>A command that notes its caption when it runs.</summary>
     protected CommandGame command(string caption) => new(caption, new Act(() => log.Add(caption)));
 
-    /// The place of an object in its parent, in design units.
+    /// <summary>The place of an object in its parent, in design units.</summary>
     protected static (float X, float Y) place(UIObject o) =>
         (MathF.Round(mUILib.getWidth(o.X), 1), MathF.Round(mUILib.getWidth(-o.Y), 1));
 
-    /// Leaves the login screen for one that does nothing.
+    /// <summary>Leaves the login screen for one that does nothing.</summary>
     protected static void emptyScreen()
     {
         foreach (UIObject layer in new[] { GameCanvas.objGame, GameCanvas.objUIGame, GameCanvas.objPopup })

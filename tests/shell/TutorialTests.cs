@@ -105,7 +105,7 @@ public class TutorialTests : ShellTest
         Assert.Equal(TutorialStep.BAG, step);
     }
 
-    /// A window that comes meanwhile can be used: somebody wants to trade.
+    // A window that comes meanwhile can be used: somebody wants to trade.
     [Theory]
     [InlineData(TutorialStep.FIRST_QUEST)]
     [InlineData(TutorialStep.MENU)]

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Chat on the map, by mouse and keys, against the practice server.
+// Chat on the map, by mouse and keys, against the practice server.
 public class TypingTests : SteppedGame
 {
     public TypingTests()
@@ -11,7 +11,7 @@ public class TypingTests : SteppedGame
         frames(5);
     }
 
-    /// Waits for the server's echo of a last line, and gives what came back before it.
+    // Waits for the server's echo of a last line, and gives what came back before it.
     string[] heard()
     {
         List<string> lines = ChatManagerQor.gI().chatTabs[ChatManagerQor.TAB_PUBLIC].contents;
@@ -76,7 +76,7 @@ public class TypingTests : SteppedGame
         Assert.Contains("see you", heard());
     }
 
-    /// He has paused first: the wait, though unseen, has the keys then.
+    // He has paused first: the wait, though unseen, has the keys then.
     [Theory]
     [InlineData("line box", 0)]
     [InlineData("line box", 2)]
@@ -104,7 +104,7 @@ public class TypingTests : SteppedGame
         Assert.Equal((x, "I sawd"), (Me.x, heard().LastOrDefault()));
     }
 
-    /// A quest route goes from map to map while one writes.
+    // A quest route goes from map to map while one writes.
     [Theory]
     [InlineData("/go 2", "line box")]
     [InlineData("/go 2", "chat window")]
@@ -197,7 +197,7 @@ public class TypingTests : SteppedGame
         Assert.Equal(["was"], heard());
     }
 
-    /// Nobody types into a rating or a trade: he goes on above it.
+    // Nobody types into a rating or a trade: he goes on above it.
     [Theory]
     [InlineData("line box")]
     [InlineData("chat window")]
@@ -271,7 +271,7 @@ public class TypingTests : SteppedGame
         Assert.Equal(["see you"], heard());
     }
 
-    /// By touch the word is finished before the choice, by keys it may still be held.
+    // By touch the word is finished before the choice, by keys it may still be held.
     [Theory]
     [InlineData("", false, "view", false)]
     [InlineData("see", false, "view", true)]
@@ -304,7 +304,7 @@ public class TypingTests : SteppedGame
         Assert.Contains("c0hi", ChatManagerQor.gI().getCurrentChatTab().contents);
     }
 
-    /// He pauses in the middle of his word, as one does when the screen changes.
+    // He pauses in the middle of his word, as one does when the screen changes.
     [Theory]
     [InlineData("/rate", "/alert")]
     [InlineData("/go 2")]

@@ -2,13 +2,13 @@ using Kessar.Tests;
 
 namespace Kessar.Texts.Tests;
 
-/// Captions of tabs, buttons and slots, against the room that they have in their windows.
+// Captions of tabs, buttons and slots, against the room that they have in their windows.
 public class CaptionTests : GameTest
 {
-    /// Units that the rim of a button takes, both sides together.
+    // Units that the rim of a button takes, both sides together.
     const int Rim = 4;
 
-    /// A long caption is written smaller; beyond this it would no longer look like its neighbours.
+    // A long caption is written smaller; beyond this it would no longer look like its neighbours.
     const float Smallest = 0.8f;
 
     const int Button = mUILib.TAHOMA_NO_BORDER, Tab = mUILib.ROBOTO_TAB;
@@ -27,7 +27,7 @@ public class CaptionTests : GameTest
         ([.. mText.ITEMNAME_NEW.SelectMany(lines => lines)], mUILib.TAHOMA_WHITE_SMALL, Slot),
     ];
 
-    /// A side tab has no rim: its caption may run from edge to edge.
+    // A side tab has no rim: its caption may run from edge to edge.
     static int SideTab => (int)Engine.Resources.Sprite("UI/imgGame/sprtabshop0")!.Width / 4 + Rim;
 
     static int Slot => (int)Engine.Resources.Sprite("UI/bag/sprBgCellIcon2")!.Width / 4;

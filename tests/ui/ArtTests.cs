@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Everybody and everything that moves has the looks and the movements that the game asks for.
+// Everybody and everything that moves has the looks and the movements that the game asks for.
 public class ArtTests : GameTest
 {
     static readonly string[] moves = ["stand", "move", "jump", "fall", "injure", "ride"], elements = ["_fire", "_water", "_wind", "_dark"];
@@ -24,7 +24,7 @@ public class ArtTests : GameTest
     static IEnumerable<string> costumes =>
         from id in Enumerable.Range(0, 45) let name = Char.getNamePathFashion(id) where name != "" from part in Char.inspectedNameFS select part + name;
 
-    /// What the game asks for when somebody uses a skill.
+    // What the game asks for when somebody uses a skill.
     static IEnumerable<string> skills(Func<Char, string> name, bool isHero) =>
         from id in Enumerable.Range(1, 146) let c = new Char { skillPaint = new SkillPaint { id = id } } where c.getNameEffHit() != null
         where isHero == id > 128 select name(c);

@@ -84,7 +84,7 @@ public class HeldItemTests : KitTest
         void takeAll() => Assert.All(steps, units => Assert.True(held.takeUnits(stack, units)));
     }
 
-    /// The whole stack is held, or four of it; then the server counts it, adds to it, clears its slot or sends the bag anew.
+    // The whole stack is held, or four of it; then the server counts it, adds to it, clears its slot or sends the bag anew.
     [Theory]
     [InlineData(10, "07 01 0007", 7)]
     [InlineData(4, "07 01 0007", 7)]

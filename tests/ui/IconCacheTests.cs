@@ -40,7 +40,7 @@ public class IconCacheTests : GameTest
         Assert.Single(session.Sent);
     }
 
-    /// The picture is 10 units wide, of which each is 2.5 pixels here.
+    // The picture is 10 units wide, of which each is 2.5 pixels here.
     [Theory]
     [InlineData(10.5f, 0.8f)]
     [InlineData(12, 0.85f)]

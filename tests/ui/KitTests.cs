@@ -70,8 +70,8 @@ public class KitTests : KitTest
         Assert.Equal(Vector2.Zero, bag.list.view.Offset);
     }
 
-    /// What a click does, and how often a double click does it. It never gets as far as the button (-1) that stands there then.
-    /// A third click does, after so many milliseconds: sooner where that button could be seen all along.
+    // What a click does, and how often a double click does it. It never gets as far as the button (-1) that stands there then.
+    // A third click does, after so many milliseconds: sooner where that button could be seen all along.
     [Theory]
     [InlineData("counts", new[] { 1, 1 }, 200)]
     [InlineData("is painted anew", new[] { 1, 1 }, 200)]

@@ -5,10 +5,10 @@ namespace Kessar.Tests;
 
 static class Pictures
 {
-    /// A sprite that has a size and no pixels.
+    /// <summary>A sprite that has a size and no pixels.</summary>
     public static Sprite blank(int w, int h) => new(new Texture(w, h));
 
-    /// The bytes of a PNG file full of noise.
+    /// <summary>The bytes of a PNG file full of noise.</summary>
     public static byte[] png(int w, int h)
     {
         using SKBitmap bitmap = new(w, h, isOpaque: true);

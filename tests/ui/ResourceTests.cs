@@ -92,7 +92,7 @@ public partial class ResourceTests : GameTest
         Assert.False(sprite.Texture.IsBlank);
     }
 
-    /// "a{1-2,x}" stands for a1, a2 and ax.
+    // "a{1-2,x}" stands for a1, a2 and ax.
     static IEnumerable<string> expand(string pattern)
     {
         if (Choice().Match(pattern) is not { Success: true } choice) return [pattern];

@@ -4,19 +4,19 @@ using static Kessar.Tests.Samples;
 
 namespace Kessar.Tests;
 
-/// An answer of the server ends what it is about, and leaves alone whatever else the player is at.
+// An answer of the server ends what it is about, and leaves alone whatever else the player is at.
 public sealed class AnswerTests : SmithyTest
 {
     const string Buff = "E2 9C 0A", Emptied = "0A 05", Question = "41 0000000A", Silver = "01 FFFF 0000000000001388",
         Split = "16 02 03 0002 04 0002", Promoted = "71 01 02 FF", ScrollMade = $"E1 13 05 0009 00 00 01 {Money} 00000006";
 
-    /// Another player's.
+    // Another player's.
     const string Sheet = """
         5D 0000000A 'Lan' 0000 02 FF 01 01 00 00000050 00000064 00000014 00000032 28 0007 0008 0009 000000C8 00000005 0001 0002 000000000000
         0003 0004 0005 0006 03 0000 '' 0028 0000000000000000000000000000000000000000 01 02 03 04 05
         """;
 
-    /// The next click would name what has changed by then. A server may also refuse by any words, or by silence.
+    // The next click would name what has changed by then. A server may also refuse by any words, or by silence.
     [Theory]
     [InlineData("0E", false)]
     [InlineData("7E", true)]
@@ -47,7 +47,7 @@ public sealed class AnswerTests : SmithyTest
         Assert.Equal([$"Lan {mText.INVITETEST}", "Soon", "Won"], told);
     }
 
-    /// In a dialog, a notice or a line, before the ping or after it.
+    // In a dialog, a notice or a line, before the ping or after it.
     [Theory]
     [InlineData("E6 'Full'", false)]
     [InlineData("E6 'Full'", true)]
@@ -75,7 +75,7 @@ public sealed class AnswerTests : SmithyTest
         Assert.NotNull(shown(mText.nhanThuong));
     }
 
-    /// The server has paid and shown nothing, or it wants something else than room.
+    // The server has paid and shown nothing, or it wants something else than room.
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -167,7 +167,7 @@ public sealed class AnswerTests : SmithyTest
         Assert.Equal([$"Lan {mText.INVITETEST}", "Soon", "Now", "Sure?"], told);
     }
 
-    /// A rating, an offer, an NPC's menu and his words, a shop, a recommended page, a review and a trade.
+    // A rating, an offer, an NPC's menu and his words, a shop, a recommended page, a review and a trade.
     [Theory]
     [InlineData("E1 2F 'link' 00")]
     [InlineData("E4 96 01 02 'Gold' 00 'shop' 01 02")]
@@ -241,7 +241,7 @@ public sealed class AnswerTests : SmithyTest
         if (!hasLeft) Assert.Equal((100, TradePopupQor.LOCKED), (TradePopupQor.gI().xuGiaoDichOrder, TradePopupQor.gI().type_GiaoDichOrder));
     }
 
-    /// Two clicks ask the server twice. A second yes would be to another price.
+    // Two clicks ask the server twice. A second yes would be to another price.
     [Theory]
     [InlineData("E1 02 01 00 0064")]
     [InlineData("E1 05 01 00 03 00000064")]
@@ -267,7 +267,7 @@ public sealed class AnswerTests : SmithyTest
         Assert.Null(Dialog);
     }
 
-    /// The answer names only the person: it would be taken for the last stake.
+    // The answer names only the person: it would be taken for the last stake.
     [Theory]
     [InlineData(false, "1000000")]
     [InlineData(true, null)]
@@ -287,7 +287,7 @@ public sealed class AnswerTests : SmithyTest
         Assert.Null(Dialog);
     }
 
-    /// Whoever fights closes the notice with the same key.
+    // Whoever fights closes the notice with the same key.
     [Fact]
     public void To_have_read_a_notice_makes_no_question_the_players_own()
     {
@@ -323,7 +323,7 @@ public sealed class AnswerTests : SmithyTest
         Assert.Equal(isInWindow ? null : "Sure?", Dialog);
     }
 
-    /// He has seen neither the notice nor the question when he strikes the next time.
+    // He has seen neither the notice nor the question when he strikes the next time.
     [Theory]
     [InlineData("key", 0)]
     [InlineData("click", 0)]
@@ -354,7 +354,7 @@ public sealed class AnswerTests : SmithyTest
         Assert.Equal("Sure?", Dialog);
     }
 
-    /// An open question ends with them as well.
+    // An open question ends with them as well.
     [Fact]
     public void A_question_that_had_to_wait_ends_with_the_windows_of_its_map_and_a_notice_is_still_told()
     {
@@ -464,7 +464,7 @@ public sealed class AnswerTests : SmithyTest
         Assert.Equal("E1130000", session.Bytes);
     }
 
-    /// The list of the bag says the same as before.
+    // The list of the bag says the same as before.
     void ReceiveBagAnew()
     {
         receive($"E1 27 {Bag.Length:X2}" + string.Concat(Bag.Select(listed)));

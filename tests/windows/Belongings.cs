@@ -2,7 +2,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// What the hero owns, as the game shows it and as the server keeps it.
+/// <summary>What the hero owns, as the game shows it and as the server keeps it.</summary>
 static class Belongings
 {
     public static void AssertSameAsKept(Game game)

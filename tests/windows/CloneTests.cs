@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// A clone on the practice server.
+// A clone on the practice server.
 public sealed class CloneTests : SteppedGame
 {
     const int SwordShadow = 67, Owner = 0, Clone = 1;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// What icons, sub-icons and commands of the map screen bring about.
+// What icons, sub-icons and commands of the map screen bring about.
 public sealed class CommandTests : SteppedGame
 {
     readonly RecordingSession session = new();
@@ -14,7 +14,7 @@ public sealed class CommandTests : SteppedGame
         line.OnSend = session.sendMessage;
     }
 
-    /// What a call sends, without the pings and moves of the frames around it.
+    // What a call sends, without the pings and moves of the frames around it.
     string Sent(Action call)
     {
         session.Sent.Clear();

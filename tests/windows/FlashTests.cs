@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Watched frame by frame: nothing comes only to go again, and nothing is drawn beside its place.
+// Watched frame by frame: nothing comes only to go again, and nothing is drawn beside its place.
 public sealed class FlashTests : SteppedGame
 {
     const int HatSeller = 1, LongestWait = 31;
@@ -18,7 +18,7 @@ public sealed class FlashTests : SteppedGame
         GameCanvas.closeTaskUI();
     }
 
-    /// The frames for which that stays so.
+    // The frames for which that stays so.
     int While(Func<bool> isSo)
     {
         int count = 0;
@@ -30,7 +30,7 @@ public sealed class FlashTests : SteppedGame
         return count;
     }
 
-    /// Frames as the window has them, 60 a second: most show the way between two steps.
+    // Frames as the window has them, 60 a second: most show the way between two steps.
     IEnumerable<int> Film(int count)
     {
         for (int i = 0; i < count; i++)
@@ -41,7 +41,7 @@ public sealed class FlashTests : SteppedGame
         }
     }
 
-    /// Design units; world places count from the screen's middle.
+    // Design units; world places count from the screen's middle.
     static Vector2 Drawn(DisplayObject o)
     {
         Vector2 at = Vector2.Zero;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// What one game, one hero or one map leaves to the next: only what is meant to last.
+// What one game, one hero or one map leaves to the next: only what is meant to last.
 public sealed class NextGameTests : SteppedGame
 {
     void comeBack(string name)
@@ -88,7 +88,7 @@ public sealed class NextGameTests : SteppedGame
         }
     }
 
-    /// His screen has none of its displays yet.
+    // His screen has none of its displays yet.
     [Fact]
     public void Whoever_is_killed_while_his_first_map_loads_gets_up_by_key()
     {

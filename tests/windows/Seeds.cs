@@ -1,9 +1,9 @@
 namespace Kessar.Tests;
 
-/// The games of the tests that play at random.
+/// <summary>The games of the tests that play at random.</summary>
 public static class Seeds
 {
-    /// SEEDS=200 in the environment plays so many games, and SEEDS=17-19 just these.
+    /// <summary>SEEDS=200 in the environment plays so many games, and SEEDS=17-19 just these.</summary>
     public static TheoryData<int> First(int usually)
     {
         string asked = Environment.GetEnvironmentVariable("SEEDS");

@@ -4,12 +4,12 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// The game left to itself, against the practice server.
+// The game left to itself, against the practice server.
 public sealed class AutoPlayTests : SteppedGame
 {
     const int Town = 1, Field = 2, Lake = 3, Cave = 7, Harbour = 10, Minute = 3000;
 
-    /// NIGHTS=30 in the environment lets each class play so many minutes by itself on each ground, at three levels.
+    // NIGHTS=30 in the environment lets each class play so many minutes by itself on each ground, at three levels.
     static readonly string asked = Environment.GetEnvironmentVariable("NIGHTS");
     static readonly int nightMinutes = string.IsNullOrEmpty(asked) ? 9 : int.Parse(asked);
 
@@ -31,7 +31,7 @@ public sealed class AutoPlayTests : SteppedGame
         Map.doButIcon(MapScr.BUT_AUTO);
     }
 
-    /// No item is to shorten the way.
+    // No item is to shorten the way.
     void emptyBag()
     {
         Array.Clear(Me.listItemBag);
@@ -48,7 +48,7 @@ public sealed class AutoPlayTests : SteppedGame
         startAutoPlay();
     }
 
-    /// He has died there, and is halfway back.
+    // He has died there, and is halfway back.
     void beLedBackToTheLake()
     {
         huntAtTheLake();
@@ -92,7 +92,7 @@ public sealed class AutoPlayTests : SteppedGame
         Assert.Equal((mText.WEAPON_EMPTY, null, false), (GameCanvas.msgdlg.text, GameCanvas.currentDlg, AutomaticPopupQor.isAuto));
     }
 
-    /// Frames for which the key is held; 0 for one that is let go before the next frame.
+    // Frames for which the key is held; 0 for one that is let go before the next frame.
     [Theory]
     [InlineData(Key.RightArrow, 25, true)]
     [InlineData(Key.D, 25, true)]
@@ -117,7 +117,7 @@ public sealed class AutoPlayTests : SteppedGame
         }
     }
 
-    /// It leads the hand to the buttons of what another player asks.
+    // It leads the hand to the buttons of what another player asks.
     [Theory, InlineData(false), InlineData(true)]
     public void The_keys_for_down_move_nobody_and_leave_him_on_his_way(bool isWaiting)
     {
@@ -129,7 +129,7 @@ public sealed class AutoPlayTests : SteppedGame
         Assert.Equal((isWaiting, true), (UnderWay.isWaiting, AutomaticPopupQor.isAuto));
     }
 
-    /// The blow that auto-play is about to strike would take the key.
+    // The blow that auto-play is about to strike would take the key.
     [Fact]
     public void Whoever_takes_over_while_he_waits_for_an_answer_is_heard_too()
     {
@@ -300,7 +300,7 @@ public sealed class AutoPlayTests : SteppedGame
         within(90, () => isOnMap(Lake) && AutomaticPopupQor.isAuto, "the lake");
     }
 
-    /// He strikes, or speaks to somebody, and is led on.
+    // He strikes, or speaks to somebody, and is led on.
     [Theory]
     [InlineData("the world map")]
     [InlineData("the guide")]
@@ -412,7 +412,7 @@ public sealed class AutoPlayTests : SteppedGame
         click(new(place.X, Engine.Screen.Height - place.Y));
     }
 
-    /// At the entrance nothing would come within his reach.
+    // At the entrance nothing would come within his reach.
     [Theory, InlineData(false), InlineData(true)]
     public void Whoever_chases_nobody_is_led_back_to_where_he_stood(bool hasStruckHimself)
     {
@@ -433,7 +433,7 @@ public sealed class AutoPlayTests : SteppedGame
         bool isInPlace() => Math.Abs(Me.x - place) <= LoadMapgame.size;
     }
 
-    /// Other servers revive him only in the town, or nowhere: they tell his health there.
+    // Other servers revive him only in the town, or nowhere: they tell his health there.
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -502,7 +502,7 @@ public sealed class AutoPlayTests : SteppedGame
         Assert.Equal(Harbour, LoadMapgame.mapID);
     }
 
-    /// Gives the number of objects in each second of the last minute, in which he must have gained experience.
+    // Gives the number of objects in each second of the last minute, in which he must have gained experience.
     List<int> Play(int minutes)
     {
         frames((minutes - 1) * Minute);

@@ -1,11 +1,11 @@
 namespace Kessar.Tests;
 
-/// A route that something else cuts short must not go on later, nor leave the hero blind.
+// A route that something else cuts short must not go on later, nor leave the hero blind.
 public sealed class BrokenRouteTests : SteppedGame
 {
     const int Town = 1, Field = 2, School = 72, FarSchool = 27;
 
-    /// Longer than any timer of a route but the quest's.
+    // Longer than any timer of a route but the quest's.
     const int AWhile = 750;
 
     public BrokenRouteTests()
@@ -23,7 +23,7 @@ public sealed class BrokenRouteTests : SteppedGame
         Map.doButIcon(MapScr.BUT_AUTO);
     }
 
-    /// Until he has crossed one map and is on his way over the next.
+    // Until he has crossed one map and is on his way over the next.
     void StartWayBack()
     {
         HuntInField();
@@ -107,7 +107,7 @@ public sealed class BrokenRouteTests : SteppedGame
         AssertStaysOn(School);
     }
 
-    /// As long as the row leads it is ticked, and no longer.
+    // As long as the row leads it is ticked, and no longer.
     [Theory, InlineData(false), InlineData(true)]
     public void A_quests_row_outlasts_a_death_until_the_player_takes_over(bool takesOver)
     {

@@ -26,7 +26,7 @@ public class ControlTests : MapTest
         Assert.Equal((dir, vx, then), (Me.dir, Me.vx, Me.statusM));
     }
 
-    /// Neither by the player's keys nor by those that a route holds.
+    // Neither by the player's keys nor by those that a route holds.
     [Theory]
     [InlineData(Char.S_STAND)]
     [InlineData(Char.S_WATER_RUN)]
@@ -53,7 +53,7 @@ public class ControlTests : MapTest
         Assert.True(GameCanvas.kPress[Right]);
     }
 
-    /// The finger's place from the centre of the pad, y up, and the keys that it holds.
+    // The finger's place from the centre of the pad, y up, and the keys that it holds.
     [Theory]
     [InlineData(2, 10, 0)]
     [InlineData(2, 12, 0, Right)]

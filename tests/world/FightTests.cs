@@ -3,12 +3,12 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Fights on the practice server, by the player's keys and buttons.
+// Fights on the practice server, by the player's keys and buttons.
 public sealed class FightTests : FightingGame
 {
     const int SWORD = 1, BOW = 4, BLADE = 5, FAN = 6, TAVRIX = 10;
 
-    /// They strike once more where they have carried him.
+    // They strike once more where they have carried him.
     static readonly short[] rushes = [40, 42];
 
     public static TheoryData<int> Classes => [.. Enumerable.Range(1, 10)];
@@ -142,7 +142,7 @@ public sealed class FightTests : FightingGame
         within(1, () => Me.HP < Me.maxHP, "a wound");
     }
 
-    /// Each is named by the number that it came with, however many have gone since.
+    // Each is named by the number that it came with, however many have gone since.
     [Fact]
     public void Summoned_monsters_fall_one_after_the_other()
     {
@@ -189,7 +189,7 @@ public sealed class FightTests : FightingGame
         within(2, () => Math.Abs(Me.x - lan.x) < LoadMapgame.size && !Me.isBlinking, "the player");
     }
 
-    /// What he rushes to has often died by then, and falls out of the map.
+    // What he rushes to has often died by then, and falls out of the map.
     [Theory]
     [InlineData(40, 10)]
     [InlineData(42, 5)]
@@ -212,7 +212,7 @@ public sealed class FightTests : FightingGame
         }
     }
 
-    /// In the air no blow follows from where he comes out, so the next one is a rush again.
+    // In the air no blow follows from where he comes out, so the next one is a rush again.
     [Fact]
     public void The_blade_fighter_rushes_at_a_flyer_with_every_press()
     {
@@ -301,7 +301,7 @@ public sealed class FightTests : FightingGame
         Assert.Same(boss, Me.monsterFocus);
     }
 
-    /// Also without any tonic: when his MP are used up, the plain attack has to do.
+    // Also without any tonic: when his MP are used up, the plain attack has to do.
     [Theory]
     [InlineData(BOW)]
     [InlineData(FAN)]
@@ -449,7 +449,7 @@ public sealed class FightTests : FightingGame
         Assert.Equal(isSealed, boss.hp == boss.maxHp);
     }
 
-    /// After the second jump, of which the server has heard in the air.
+    // After the second jump, of which the server has heard in the air.
     [Theory]
     [InlineData("/effect 2 2")]
     [InlineData("/effect 3 2")]
@@ -527,7 +527,7 @@ public sealed class FightTests : FightingGame
         }
     }
 
-    /// He has held it for long enough to see the others, wherever he lets it go.
+    // He has held it for long enough to see the others, wherever he lets it go.
     [Theory, InlineData(0), InlineData(200)]
     public void A_long_press_during_an_unseen_wait_fires_no_scroll(int dragged)
     {

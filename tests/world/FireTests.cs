@@ -4,7 +4,7 @@ public class FireTests : SituationTest
 {
     const string PlayerWanted = "Hãy chọn một người chơi cho kỹ năng này";
 
-    /// What came of one press of the fire key.
+    // What came of one press of the fire key.
     string Fire()
     {
         (string before, Me.toldSkillId) = (Focus, Me.myskill.template.id);
@@ -81,7 +81,7 @@ public class FireTests : SituationTest
         Assert.Equal(expected, Fire());
     }
 
-    /// The command, then the monsters by their places and the players by their ids, which begin at 0B.
+    // The command, then the monsters by their places and the players by their ids, which begin at 0B.
     [Theory]
     [InlineData("monster 20; monster 10 focus", "3C0101")]
     [InlineData("me targets=3; monster 61; monster 10 focus; monster 60,50; monster 0 dead; monster 0; monster 5", "3C03010204")]

@@ -62,7 +62,7 @@ public class FocusTests : SituationTest
         Assert.Equal(expected, Focus);
     }
 
-    /// Whom the search would drop is refused with a reason, and nobody else.
+    // Whom the search would drop is refused with a reason, and nobody else.
     [Theory]
     [InlineData("player 200", true)]
     [InlineData("player 600", false)]

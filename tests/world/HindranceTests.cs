@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Timed effects that hold, hide, burn or hypnotise the hero, on the practice server.
+// Timed effects that hold, hide, burn or hypnotise the hero, on the practice server.
 public sealed class HindranceTests : FightingGame
 {
     const int TOWN = 1, WOLF = 443, LEAPS = 572, BURNING = 48;

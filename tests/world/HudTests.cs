@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The displays of the map screen, fed from the model, in the practice server's town.
+// The displays of the map screen, fed from the model, in the practice server's town.
 public sealed class HudTests : SteppedGame
 {
     const int Field = 2;
@@ -14,7 +14,7 @@ public sealed class HudTests : SteppedGame
         Settle();
     }
 
-    /// The banner of the arrival holds the left panel.
+    // The banner of the arrival holds the left panel.
     void Settle()
     {
         InfoDialog.hide();
@@ -33,7 +33,7 @@ public sealed class HudTests : SteppedGame
 
     static float Fill(string name) => ((UIImage)Part(name)).Fill;
 
-    /// In design units from the top left.
+    // In design units from the top left.
     static Vector2 Place(string name) =>
         Part(name).WorldPosition / GameMidlet.zoomLevel * new Vector2(1, -1) + new Vector2(GameCanvas.w, GameCanvas.h) / 2;
 

@@ -3,12 +3,12 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The map screen as a player meets it, against the practice server.
+// The map screen as a player meets it, against the practice server.
 public sealed class JourneyTests : SteppedGame
 {
     const int Stick = SettingPopupQor.T_ANALOG, Buttons = SettingPopupQor.T_2_HUONG;
 
-    /// The server has no more turns.
+    // The server has no more turns.
     bool isQuiet;
 
     public JourneyTests()
@@ -184,7 +184,7 @@ public sealed class JourneyTests : SteppedGame
         Assert.Null(shown(mText.dead[0]));
     }
 
-    /// In the same breath, in flight to the place of his death, or lying there.
+    // In the same breath, in flight to the place of his death, or lying there.
     [Theory]
     [InlineData(0)]
     [InlineData(10)]

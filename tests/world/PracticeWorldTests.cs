@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// The practice server's world, tried with the client's own legs and dialogs.
+// The practice server's world, tried with the client's own legs and dialogs.
 public sealed class PracticeWorldTests : SteppedGame
 {
     const int SIZE = LoadMapgame.size, LONGEST_FLIGHT = 150;
@@ -54,7 +54,7 @@ public sealed class PracticeWorldTests : SteppedGame
         from row in Enumerable.Range(1, LoadMapgame.hMap - 1) from column in Enumerable.Range(0, LoadMapgame.wMap)
         where isFloor(column * SIZE, row * SIZE) select (column * SIZE + SIZE / 2, row * SIZE);
 
-    /// A floor goes by the column and row of its left end.
+    // A floor goes by the column and row of its left end.
     static (int column, int row) floorAt(float x, float y)
     {
         int column = (int)x / SIZE;
@@ -62,10 +62,10 @@ public sealed class PracticeWorldTests : SteppedGame
         return (column, (int)y / SIZE);
     }
 
-    /// Nobody needs to get to the bed of a stream: a bridge may cover it from bank to bank.
+    // Nobody needs to get to the bed of a stream: a bridge may cover it from bank to bank.
     static bool isUnderWater((int column, int row) floor) => LoadMapgame.tileTypeAt(floor.column * SIZE, floor.row * SIZE - 1, LoadMapgame.T_WATERFLOW) == 1;
 
-    /// Where jumps from a place end, straight up and to both sides. Exits that they pass through are struck off.
+    // Where jumps from a place end, straight up and to both sides. Exits that they pass through are struck off.
     static IEnumerable<(int, int)> landings(int x, int y, List<WaypointMap> exits, List<WaypointMap> missed)
     {
         foreach (int side in new[] { -1, 0, 1 })

@@ -1,11 +1,11 @@
 namespace Kessar.Tests;
 
-/// What one click on a quest row brings about.
+// What one click on a quest row brings about.
 public sealed class QuestRouteTests : RouteTest
 {
     const int Giver = 25, Any = -1;
 
-    /// Whatever the last click has asked for is answered by now.
+    // Whatever the last click has asked for is answered by now.
     static void ClickMain()
     {
         UnderWay.forget();
@@ -85,7 +85,7 @@ public sealed class QuestRouteTests : RouteTest
         Assert.Equal((null, mText.khongCoDuongDi), (Goal, Notice));
     }
 
-    /// Quest and step, the map he is on, what he carries; then whether the row still leads and he sets out, and what is used or said.
+    // Quest and step, the map he is on, what he carries; then whether the row still leads and he sets out, and what is used or said.
     [Fact]
     public void Some_steps_ask_for_more_than_a_walk()
     {
@@ -149,7 +149,7 @@ public sealed class QuestRouteTests : RouteTest
         Assert.True(UpgradePopupQor.gI().istraining && !MapScr.isClickTaskMain);
     }
 
-    /// For combining stones, for instance.
+    // For combining stones, for instance.
     [Theory, InlineData(1, true), InlineData(2, false)]
     public void After_the_lesson_whoever_walks_to_the_smith_himself_is_not_led_into_the_forge(int step, bool isLesson)
     {
@@ -238,7 +238,7 @@ public sealed class QuestRouteTests : RouteTest
         }
     }
 
-    /// A town has a shop; the quest's own map here has none.
+    // A town has a shop; the quest's own map here has none.
     [Theory]
     [InlineData(1, true)]
     [InlineData(QuestMap, false)]
@@ -302,7 +302,7 @@ public sealed class QuestRouteTests : RouteTest
         }
     }
 
-    /// What ends a step may have no answer yet itself, as the thing that was used for it.
+    // What ends a step may have no answer yet itself, as the thing that was used for it.
     [Theory, InlineData("waits"), InlineData("shops"), InlineData("is in his bag")]
     public void A_step_that_ends_while_the_hero_is_busy_leads_on_right_after_it(string busy)
     {
@@ -322,7 +322,7 @@ public sealed class QuestRouteTests : RouteTest
         Assert.Contains(Teleport(compass, QuestMap), session.Bytes);
     }
 
-    /// What comes to its next step: the main quest, the side quest, the daily order.
+    // What comes to its next step: the main quest, the side quest, the daily order.
     [Theory]
     [InlineData(MapScr.FIRST_ORDER_ROW + 1, "30", "E1 22 0000 01", "61 00 00000003")]
     [InlineData(MapScr.SIDE_ROW, "30", "61 00 00000003")]
@@ -394,7 +394,7 @@ public sealed class QuestRouteTests : RouteTest
         return order;
     }
 
-    /// Where the giver stands (0: elsewhere), what is asked at once or where the compass leads, and what is asked beside him.
+    // Where the giver stands (0: elsewhere), what is asked at once or where the compass leads, and what is asked beside him.
     [Fact]
     public void Daily_and_boss_rows_lead_out_and_back_to_their_giver()
     {

@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// A player on a flat floor, at whichever map and quest step a test says. The quest's tables name map 5 and NPC 30.
+/// <summary>A player on a flat floor, at whichever map and quest step a test says. The quest's tables name map 5 and NPC 30.</summary>
 public abstract class RouteTest : PlayingTest
 {
     protected const int Floor = 96, QuestMap = 5, QuestNpc = 30;
@@ -8,7 +8,7 @@ public abstract class RouteTest : PlayingTest
     protected static MapScr Map => MapScr.gI();
     protected static MapPopupQor Journey => MapPopupQor.gI();
 
-    /// Where the pending walk leads, in tiles.
+    /// <summary>Where the pending walk leads, in tiles.</summary>
     protected static (int, int)? Goal => Me.isAutoTask ? (Me.xToFindPath, Me.yToFindPath) : null;
 
     protected RouteTest() => Reset();
@@ -58,7 +58,7 @@ public abstract class RouteTest : PlayingTest
 
     protected static ItemInMapObj Lying(int template, int x) => Add(MapScr.listItemMap, new() { template = Template(template), x = x, y = Floor });
 
-    /// The maps of the world, each with the maps that its exits lead to. The exits of the present map lie at column 10 + their map.
+    /// <summary>The maps of the world, each with the maps that its exits lead to. The exits of the present map lie at column 10 + their map.</summary>
     protected static void Roads(params (short from, short[] to)[] roads)
     {
         ManagerDataGame.listMapTemplate = [.. roads.Select(road => new MapGameTemplate(road.from)
@@ -69,6 +69,6 @@ public abstract class RouteTest : PlayingTest
         LoadMapgame.vLink.AddRange(ManagerDataGame.getMapTemplate(LoadMapgame.mapID)?.wPoint ?? []);
     }
 
-    /// The request that went out, as command and payload.
+    /// <summary>The request that went out, as command and payload.</summary>
     protected static string Teleport(ItemGame item, int map) => $"{CmdMsg.ITEM_CHANGEMAP:X2}{item.indexUI:X2}{map:X4}";
 }

@@ -16,7 +16,7 @@ public class ShortcutTests : SituationTest
         return skill;
     }
 
-    /// The server's sets, without a tick, and no buffs.
+    // The server's sets, without a tick, and no buffs.
     static void Receive(sbyte key, params short[][] sets) =>
         Wire.Receive($"E2BF {key:X2} {sets.Length:X2}" + string.Concat(sets.Select(set => $"{set.Length:X2}" + string.Concat(set.Select(id => $"{id:X2}00")))));
 
@@ -103,7 +103,7 @@ public class ShortcutTests : SituationTest
         Assert.Equal(2, session.Sent.Count);
     }
 
-    /// The sets that come first, then one about the hero alone, and the clone's keys that are saved.
+    // The sets that come first, then one about the hero alone, and the clone's keys that are saved.
     [Theory]
     [InlineData(true, "1 3 - - - - -", "E2BD" + "0201000300" + "01")]
     [InlineData(false, "1 - - - - - -", "")]

@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// One tick with something to do in every step. Whoever is called during it notes what has been done since the one before.
+// One tick with something to do in every step. Whoever is called during it notes what has been done since the one before.
 public class TickTests : MapTest
 {
     readonly List<string> log = [];

@@ -76,7 +76,7 @@ public class TileTests : MapTest
         Assert.Equal((1, 2), (LoadMapgame.wMap, LoadMapgame.hMap));
     }
 
-    /// Ground from (0, 9) to (20, 9), and a platform two rows up.
+    // Ground from (0, 9) to (20, 9), and a platform two rows up.
     const string Paths = "00000000" + "0002"
         + "0000000E0009" + "0000000900" + "001400090100010000"
         + "000100180007" + "001600070100000001" + "001B000700";

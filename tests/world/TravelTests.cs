@@ -3,12 +3,12 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The world map, and the choice between scroll, compass and feet.
+// The world map, and the choice between scroll, compass and feet.
 public sealed class TravelTests : RouteTest
 {
     const int Walks = -1, Scroll = 35, Token = 37, Compass = 725;
 
-    /// The starts, the targets, and the town that the scroll is used for.
+    // The starts, the targets, and the town that the scroll is used for.
     static readonly (int[] From, int[] To, int Hub)[] journeys =
     [
         ([2, 100], [1], 1), ([2, 160], [43], 43),

@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// Each open view answers to its name, and counts for some of the four questions and not for others.
+// Each open view answers to its name, and counts for some of the four questions and not for others.
 public class ViewTests : MapTest
 {
     const string Item = "isPaintUI isOpenUI isPaintPopup isNotPaintTouchControl", Sheet = "isOpenUI isPaintPopup isNotPaintTouchControl",

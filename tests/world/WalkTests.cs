@@ -3,7 +3,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Tests;
 
-/// The client's path finding on the paths that the practice server has built.
+// The client's path finding on the paths that the practice server has built.
 public sealed class WalkTests : SteppedGame
 {
     const int TILE = LoadMapgame.size, LONGEST_WALK = 2500;
@@ -15,7 +15,7 @@ public sealed class WalkTests : SteppedGame
         public Place Place => new(Column * TILE + TILE / 2, (Row + 1) * TILE);
     }
 
-    /// Without a second attempt; also from one goal to the other, as quests and auto-play walk.
+    // Without a second attempt; also from one goal to the other, as quests and auto-play walk.
     [Fact]
     public void Every_npc_monster_item_and_exit_is_reached_from_every_entrance()
     {

@@ -65,7 +65,7 @@ public class WorldTests : MapTest
         Assert.Empty(LoadMapgame.vLink);
     }
 
-    /// Seconds after death, and what has been sent by then: F6 asks to rise on the spot, F7 to return to town.
+    // Seconds after death, and what has been sent by then: F6 asks to rise on the spot, F7 to return to town.
     [Theory]
     [InlineData(5, 10, 5, false, 3, "")]
     [InlineData(5, 10, 5, false, 14, "F6 F6 F6")]

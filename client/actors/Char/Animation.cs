@@ -3,24 +3,24 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Which animation the body plays. Mount and aura follow every request, also those that the body refuses.
+// Which animation the body plays. Mount and aura follow every request, also those that the body refuses.
 public partial class Char
 {
     const string JUTSU = "Jutsu1", DASH = "Skill40", DASH_START = "Skill40_start", DASH_LOOP = "Skill40_loop", DASH_END = "Skill40_end";
 
-    /// By element.
+    /// <summary>By element.</summary>
     static readonly string[] auras = ["", "_fire", "_water", "_wind", "_dark"];
 
-    /// The animations that an aura has, for each element.
+    /// <summary>The animations that an aura has, for each element.</summary>
     static readonly Dictionary<string, string[]> auraAnims =
         new[] { "stand", "fall", "move", "jump", "injure", "ride" }.ToDictionary(an => an, an => Array.ConvertAll(auras, a => an + a));
 
-    /// Nothing takes over from these; they end by themselves.
+    /// <summary>Nothing takes over from these; they end by themselves.</summary>
     bool isLastingAnim() => nameAnim is JUTSU or DASH_START or DASH_LOOP or DASH_END;
 
     public bool isDangThiChien() => nameAnim == JUTSU;
 
-    /// A hero awakens with a dance, after the attack under way; back to normal he goes at once.
+    /// <summary>A hero awakens with a dance, after the attack under way; back to normal he goes at once.</summary>
     public void setHienNhan(bool isload)
     {
         if (!isZorvek() || isload != isAura || skeAnim == null) return;
@@ -31,7 +31,7 @@ public partial class Char
         dress();
     }
 
-    /// The dance that is due begins as soon as he is on his feet and no attack has the body.
+    /// <summary>The dance that is due begins as soon as he is on his feet and no attack has the body.</summary>
     void awaken()
     {
         bool isStriking = isLastingAnim() || (isAttackAnim && nameAnim != null);
@@ -73,7 +73,7 @@ public partial class Char
         : skillPaint != null ? getTimeAnim()
         : 1.7f;
 
-    /// Runs at every paint while the body's animation is through; a loop stays so after its first round.
+    /// <summary>Runs at every paint while the body's animation is through; a loop stays so after its first round.</summary>
     public void endAnim()
     {
         if (isAttackAnim && nameAnim != DASH_START)
@@ -105,7 +105,7 @@ public partial class Char
         xMoveSkillTo = Vector2.Zero;
     }
 
-    /// Slides the body to where its skill takes it, and back.
+    /// <summary>Slides the body to where its skill takes it, and back.</summary>
     void updateDash()
     {
         bool isThere = Flight.moveToward(ref xMoveSkill, xMoveSkillTo, speedMoveSKill * Clock.Delta);
@@ -113,7 +113,7 @@ public partial class Char
         if (nameAnim == DASH_LOOP && (isThere || !isAiming)) endDash();
     }
 
-    /// A hidden body stands still, and would go on with its swing when it is seen again.
+    /// <summary>A hidden body stands still, and would go on with its swing when it is seen again.</summary>
     void dropSwing()
     {
         (isAttackAnim, isAttackByAnim, xMoveSkillTo) = (false, false, Vector2.Zero);
@@ -126,7 +126,7 @@ public partial class Char
         if (!isLoopAnim) nameAnim = null;
     }
 
-    /// So that the first requests on a new map are played.
+    /// <summary>So that the first requests on a new map are played.</summary>
     public void cleanAnim()
     {
         isLoopAnim = isLoopAnimThuCuoi = false;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// One attack: from the skill's start to its hit.
+// One attack: from the skill's start to its hit.
 public partial class Char
 {
     const int LONGEST_SKILL = 5000;
@@ -32,10 +32,10 @@ public partial class Char
         setAutoSkillPaint(sp, sType);
     }
 
-    /// The server refuses the blows of the sealed, and takes nothing for them.
+    /// <summary>The server refuses the blows of the sealed, and takes nothing for them.</summary>
     bool isStrikingInVain => myskill.isAttack() && getEffByID(EffectGame.EFF_SEAL) != null;
 
-    /// Starts the skill without asking whether it may be used.
+    /// <summary>Starts the skill without asking whether it may be used.</summary>
     public void setAutoSkillPaint(SkillPaint sp, int sType)
     {
         (skillPaint, timeSkillPaint, isSetAutoSkill) = (sp, GameCanvas.getTime(), true);
@@ -67,7 +67,7 @@ public partial class Char
         else if (arr == null && indexSkill >= frames) endSkill();
     }
 
-    /// A buff works at its last frame, a blow after two thirds of them, a shot when it arrives.
+    /// <summary>A buff works at its last frame, a blow after two thirds of them, a shot when it arrives.</summary>
     void takeEffect(int frames)
     {
         if (me && myskill.isBuff())
@@ -99,7 +99,7 @@ public partial class Char
         closeArrow();
     }
 
-    /// Milliseconds between two attacks while fire is held.
+    /// <summary>Milliseconds between two attacks while fire is held.</summary>
     public int getTimeFire() => classId is C_TIEU or C_CUNG or C_QUAT or C_FUZI ? 210 : 140;
 
     public static bool isCharInScreen(Char c)
@@ -109,7 +109,7 @@ public partial class Char
         return !c.isUnseen && view.holds(c);
     }
 
-    /// Room for n marks on those who are hit.
+    /// <summary>Room for n marks on those who are hit.</summary>
     public void initEffPaint(int n)
     {
         if (imgEffPaint != null && effPaints?.Length == n) return;
@@ -130,7 +130,7 @@ public partial class Char
         (imgEffPaint, effPaints) = (null, null);
     }
 
-    /// Ends the shots under way. They are let go first, since one that ends comes back here.
+    /// <summary>Ends the shots under way. They are let go first, since one that ends comes back here.</summary>
     public void closeArrow()
     {
         ArrowObj[] shots = arr;

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// How a character moves on while it stands in an attack.
+// How a character moves on while it stands in an attack.
 public partial class Char
 {
-    /// Falling is slow then: a unit faster every few ticks, up to a limit.
+    /// <summary>Falling is slow then: a unit faster every few ticks, up to a limit.</summary>
     const int ATTACK_FALL_TICKS = 5, ATTACK_FALL_SPEED = 3;
 
     public void setAttk()

@@ -1,17 +1,17 @@
 namespace Kessar;
 
-/// The skills that the player fires by himself, and the way back to his everyday one.
+// The skills that the player fires by himself, and the way back to his everyday one.
 public partial class Char
 {
-    /// Lets auto-play reach farther and leap to its monsters.
+    /// <summary>Lets auto-play reach farther and leap to its monsters.</summary>
     const int ITEM_AUTO = 572;
 
     const int SKILL_CHECK_PAUSE = 500;
 
-    /// The template that the server was last told to use.
+    /// <summary>The template that the server was last told to use.</summary>
     public int toldSkillId = -1;
 
-    /// Which of the stored sets of shortcuts is his: 0, or a clone's own.
+    /// <summary>Which of the stored sets of shortcuts is his: 0, or a clone's own.</summary>
     public int skillSet => !iHuman && isPhanThan() ? indexPhanThan + 1 : 0;
 
     public bool isFireRested => GameCanvas.getTime() - lastTimeUseSkill > getTimeFire();
@@ -41,7 +41,7 @@ public partial class Char
 
     bool isUsable(Skill skill) => skill != null && MP >= skill.manaUse && skill.isReady();
 
-    /// Quick taps on the fight button keep him striking.
+    /// <summary>Quick taps on the fight button keep him striking.</summary>
     void repeatFire()
     {
         if (iAutoFire > 0 && monsterFocus != null && npcFocus == null && isUsable(myskill)) GameCanvas.kPress[GameCanvas.FIRE] = true;
@@ -80,7 +80,7 @@ public partial class Char
         return isTicked(MapScr.isAutoSelectSkill, slot) && isUsable(skill) && !skill.isBuff() && !skill.isRevive();
     }
 
-    /// The next slot of the rotation, -1 when the rest of the bar has nothing to fire.
+    /// <summary>The next slot of the rotation, -1 when the rest of the bar has nothing to fire.</summary>
     int takeTurn()
     {
         int slots = MapScr.listSkillFire.Length;
@@ -115,20 +115,20 @@ public partial class Char
         else if (MapScr.auto != 1) rememberNormalSkill();
     }
 
-    /// Only an attack can be the skill to come back to.
+    /// <summary>Only an attack can be the skill to come back to.</summary>
     public void rememberNormalSkill()
     {
         if (myskill.isAttack()) lastNormalSkill = myskill;
     }
 
-    /// The fire key would do nothing at all while a buff cools down, or with nobody to revive.
+    /// <summary>The fire key would do nothing at all while a buff cools down, or with nobody to revive.</summary>
     void leaveSpentSkill()
     {
         bool isSpent = myskill.isBuff() || (myskill.isRevive() && charFocus is not { isFallen: true });
         if (isSpent && skillPaint == null && lastNormalSkill != null) choose(lastNormalSkill);
     }
 
-    /// Makes it the current skill, here and on the server.
+    /// <summary>Makes it the current skill, here and on the server.</summary>
     public void choose(Skill skill)
     {
         myskill = skill;

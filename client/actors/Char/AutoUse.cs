@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Potions, food, pills and reviving that the player left to the game.
+// Potions, food, pills and reviving that the player left to the game.
 public partial class Char
 {
     const int T_EFF_FOOD = 0, T_EFF_HP = 17;
@@ -8,7 +8,7 @@ public partial class Char
 
     const int FIRST_PILL = 275, LAST_PILL = 278;
 
-    /// By pill.
+    /// <summary>By pill.</summary>
     static readonly int[] pillEffects = [24, 25, 26, 29];
 
     static bool isBelow(int value, int most, int percent) => value < (long)most * percent / 100;
@@ -22,7 +22,7 @@ public partial class Char
 
     bool isUsable(ItemGame item, int type) => item?.template is { } t && t.type == type && t.level <= level;
 
-    /// The slot of the strongest thing of a kind that he may use, of equals the first, among the first cells of the bag; -1 without one.
+    /// <summary>The slot of the strongest thing of a kind that he may use, of equals the first, among the first cells of the bag; -1 without one.</summary>
     public int findBest(int type, int cells = int.MaxValue)
     {
         int best = -1;
@@ -34,7 +34,7 @@ public partial class Char
         return best;
     }
 
-    /// The next one waits for what the last one does.
+    /// <summary>The next one waits for what the last one does.</summary>
     bool isBeingUsed(int type)
     {
         for (int slot = 0; slot < listItemBag?.Length; slot++)
@@ -63,7 +63,7 @@ public partial class Char
         eat(pill >= 0 ? pill : listItemBag.Length);
     }
 
-    /// The best food in the first cells of the bag.
+    /// <summary>The best food in the first cells of the bag.</summary>
     void eat(int cells)
     {
         long now = GameCanvas.getTime();
@@ -75,7 +75,7 @@ public partial class Char
         timeUseThucAn = now;
     }
 
-    /// The cell of the pill that was taken, or -1.
+    /// <summary>The cell of the pill that was taken, or -1.</summary>
     int takePill()
     {
         long now = GameCanvas.getTime();
@@ -107,7 +107,7 @@ public partial class Char
         timeUseMP = GameCanvas.getTime();
     }
 
-    /// A healer brings one chosen player back to life.
+    /// <summary>A healer brings one chosen player back to life.</summary>
     void autoResuscitate()
     {
         if (!isAResuscitate || classId != C_QUAT || aCID < 1 || isFallen) return;

@@ -1,13 +1,13 @@
 namespace Kessar;
 
-/// Moves items between bag, body and chest once the server has agreed, and wakes the options of a matching outfit.
+// Moves items between bag, body and chest once the server has agreed, and wakes the options of a matching outfit.
 public partial class Char
 {
     const int CLOAK = ItemGame.T_AO_CHOANG_NEW, MOUNT = 4;
 
     public void bagSort() => BagPopupQor.gI().unchoose();
 
-    /// Merges equal stacks and closes the gaps.
+    /// <summary>Merges equal stacks and closes the gaps.</summary>
     public void boxSort()
     {
         try
@@ -39,7 +39,7 @@ public partial class Char
         }
     }
 
-    /// Puts on what lies in that slot of the bag; what was worn takes its place.
+    /// <summary>Puts on what lies in that slot of the bag; what was worn takes its place.</summary>
     public void useItem(int indexUI)
     {
         ItemGame item = listItemBag[indexUI];
@@ -119,7 +119,7 @@ public partial class Char
         MapScr.gI().createAvatar();
     });
 
-    /// Where the item was and where it goes follow the character's parameters.
+    /// <summary>Where the item was and where it goes follow the character's parameters.</summary>
     void takeOff(Message msg, Action<int, int> move)
     {
         // Cut short, it would take off whatever is worn first and put it over another item.
@@ -134,7 +134,7 @@ public partial class Char
 
     static void clearSoftKeys() => MapScr.gI().center = MapScr.gI().left = null;
 
-    /// What became of stones that were refined.
+    /// <summary>What became of stones that were refined.</summary>
     public void daCollect(Message msg, bool isCoin)
     {
         try
@@ -169,7 +169,7 @@ public partial class Char
         }
     }
 
-    /// Options of type 2 wake with the pieces of a set, maxKick of them; the others with the item's own upgrade.
+    /// <summary>Options of type 2 wake with the pieces of a set, maxKick of them; the others with the item's own upgrade.</summary>
     public void kickOption(ItemGame item, int maxKick)
     {
         if (item?.options == null) return;
@@ -208,7 +208,7 @@ public partial class Char
         foreach (int slot in slots) kickOption(worn[slot], maxKick);
     }
 
-    /// Drinks the strongest. None while the bag is being sorted: by the time it is asked for, its slot would hold something else.
+    /// <summary>Drinks the strongest. None while the bag is being sorted: by the time it is asked for, its slot would hold something else.</summary>
     public bool doUsePotion(int type)
     {
         int slot = UnderWay.isSortingBag ? -1 : findBest(type);
@@ -218,12 +218,12 @@ public partial class Char
         return true;
     }
 
-    /// That very item still lies in its slot.
+    /// <summary>That very item still lies in its slot.</summary>
     public bool hasInBag(ItemGame item) => item != null && listItemBag?.ElementAtOrDefault(item.indexUI) == item;
 
     public ItemGame getItemHanhTrang(short id) => Array.Find(listItemBag ?? [], item => item?.template?.id == id);
 
-    /// How many pieces of such items the bag holds, in all their stacks.
+    /// <summary>How many pieces of such items the bag holds, in all their stacks.</summary>
     public int countInBag(Func<ItemGameTemplate, bool> isCounted)
     {
         int count = 0;
@@ -232,7 +232,7 @@ public partial class Char
         return count;
     }
 
-    /// The main quest is over: its items and marks go with it.
+    /// <summary>The main quest is over: its items and marks go with it.</summary>
     public void clearTask()
     {
         Char player = itMe();

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The display objects of a character's body. They are built when it is first painted, and again after its looks changed.
+// The display objects of a character's body. They are built when it is first painted, and again after its looks changed.
 public partial class Char
 {
     const int BODY_ORDER = 21, AURA_ORDER = 22;
@@ -10,7 +10,7 @@ public partial class Char
 
     protected static Skeleton skeletonOf(DisplayObject o) => (o as ISkeletonObject)?.Skeleton;
 
-    /// First in every paint.
+    /// <summary>First in every paint.</summary>
     public void fixupdateChar()
     {
         // An animation that the body lacks would never be through.
@@ -105,7 +105,7 @@ public partial class Char
         wear(skeAnim, skin);
     }
 
-    /// The new look shows at once.
+    /// <summary>The new look shows at once.</summary>
     public static void wear(Skeleton skeleton, Skin skin)
     {
         skeleton.Skin = skin;
@@ -113,7 +113,7 @@ public partial class Char
         skeleton.Advance(0);
     }
 
-    /// Bodies are drawn facing right, those of the hero classes left.
+    /// <summary>Bodies are drawn facing right, those of the hero classes left.</summary>
     protected void face()
     {
         bool facesRight = dir == 1;

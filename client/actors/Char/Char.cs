@@ -3,32 +3,34 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// A person on the map: the player, another player, a clone; NPCs and companions build on it.
 /// x and y are the feet, in design units with y down; everything else follows from the state in statusM.
+/// </summary>
 public partial class Char : mObj
 {
-    /// Kinds, typeC.
+    /// <summary>Kinds, typeC.</summary>
     public const sbyte C_CHAR = 0, C_SUMON_QUYEN_TRUC = 1;
 
-    /// Weapon families, classMainID.
+    /// <summary>Weapon families, classMainID.</summary>
     public const sbyte C_KIEM = 1, C_TIEU = 2, C_KUNAI = 3, C_CUNG = 4, C_DAO = 5, C_QUAT = 6, C_KATAR = 7, C_FUZI = 8;
 
     public const sbyte M_JUMP = 8, MIN_JUMP = 6;
 
-    /// Kinds of actors, catalory.
+    /// <summary>Kinds of actors, catalory.</summary>
     public const sbyte CHAR = 0, NPC = 1, MOB = 2;
 
-    /// States, statusM.
+    /// <summary>States, statusM.</summary>
     public const sbyte S_STAND = 1, S_RUN = 2, S_JUMP = 3, S_FALL = 4, S_DEADFLY = 5, S_NOTHING = 6, S_ATTACK = 7, S_DAMAGE = 8,
         S_AUTOJUMP = 9, S_WATER_RUN = 10, S_WATER_DOWN = 11, SKILL_STAND = 12, SKILL_FALL = 13, S_DEAD = 14, S_HIDE = 15;
 
-    /// Whom one may fight, tPk.
+    /// <summary>Whom one may fight, tPk.</summary>
     public const sbyte T_PK_NORMAL = 0, T_PK_NHOM = 1, T_PK_BANG = 2, T_PK_DOSAT = 3, T_PHE_1 = 4, T_PHE_2 = 5;
 
-    /// No opponent.
+    /// <summary>No opponent.</summary>
     public const int NO_CHAR = -9999;
 
-    /// Held on no line, xOnlyMoveLR.
+    /// <summary>Held on no line, xOnlyMoveLR.</summary>
     public const short NO_LINE = -10000;
 
     // who it is
@@ -45,10 +47,10 @@ public partial class Char : mObj
     public bool canJumpHigh = true, isJump, isFJump, isJumpFindPath, isBlinking;
     public long timeStartBlink;
 
-    /// Where a dying character comes to rest; 0, 0 for nowhere.
+    /// <summary>Where a dying character comes to rest; 0, 0 for nowhere.</summary>
     public short wdx, wdy;
 
-    /// A short teleport on its way: its counter, then the place.
+    /// <summary>A short teleport on its way: its counter, then the place.</summary>
     public short[] moveFast;
 
     // moves that the server reported, and moves reported to it
@@ -158,7 +160,7 @@ public partial class Char : mObj
     public short xToFindPath, yToFindPath;
     public bool isFindPath, isChangePartPath, isMoveAutoToTarget;
 
-    /// Keys that the character holds by itself: fire, up, left, right.
+    /// <summary>Keys that the character holds by itself: fire, up, left, right.</summary>
     public bool isPress5, isKeyHold_2, isKeyHold_4, isKeyHold_6;
 
     public SumonQuyenTruc sumonQuyenTruc;
@@ -191,10 +193,10 @@ public partial class Char : mObj
     public int dirDus = 1;
     public float dustX, dustY;
 
-    /// The player.
+    /// <summary>The player.</summary>
     public static Char mChar;
 
-    /// A map change is under way.
+    /// <summary>A map change is under way.</summary>
     public static bool ischangingMap;
 
     public static bool isSendMove = true;
@@ -212,32 +214,32 @@ public partial class Char : mObj
     public static volatile bool isHoaThanHetHieuLuc;
     public static bool isManualFocus;
 
-    /// The health bar over whoever is in focus.
+    /// <summary>The health bar over whoever is in focus.</summary>
     public static mSpriteRender sprLineBgRect, sprLine;
     public static Vector2 wSizeHP;
 
     public static readonly sbyte[] locate = [0, 0, 0, -1, -1, -1, -2, -2, -2, -1, -1, -1];
     public static readonly string[] inspectedName = ["_HEAD_", "_LEG_", "_ARMOR_"], inspectedNameFS = ["HEAD_", "LEG_", "ARMOR_"];
 
-    /// By weapon family.
+    /// <summary>By weapon family.</summary>
     public static readonly string[] NAME_WP =
     [
         "WEAPON_SWORD_", "WEAPON_SURIKEN_", "WEAPON_KUNAI_", "WEAPON_BOW_", "WEAPON_BLADE_", "WEAPON_FAN_", "WEAPON_KATAR_",
         "WEAPON_FLUTE_", "", "",
     ];
 
-    /// By class.
+    /// <summary>By class.</summary>
     public static readonly string[] NAME_ANIM_ATTACK =
     [
         "attack_sword", "attack_suriken", "attack_kunai", "attack_bow", "attack_blade", "attack_fan", "attack_katar", "attack_flute",
         "Punch_Combo", "Skill10",
     ];
 
-    /// By element.
+    /// <summary>By element.</summary>
     public static readonly string[] colorHeEff = ["Yellow", "Blue", "Purple", "Purple"];
     public static readonly Color[] colorHe = Array.ConvertAll([0x8B8B8B, 0xFF0000, 0x0080FF, 0x719563, 0xAE2CBD], MyFontLib.getColor);
 
-    /// Where riders sit, by mount.
+    /// <summary>Where riders sit, by mount.</summary>
     public static readonly Vector2[] posChar =
     [
         new(0, -9), new(0, -2.5f), new(0, -2.5f), new(0, 3.5f), new(0, -9), new(0, -7), new(0, -7), new(0, -9), new(4, -5), new(0, -9),

@@ -2,16 +2,16 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Whom the player faces. A target that he or a fight has chosen is kept here; FocusSearch looks for others.
+// Whom the player faces. A target that he or a fight has chosen is kept here; FocusSearch looks for others.
 public partial class Char
 {
-    /// Kinds of targets.
+    /// <summary>Kinds of targets.</summary>
     public const int F_MONSTER = 0, F_NPC = 1, F_CHAR = 2, F_ITEM = 3;
 
-    /// Ticks between two searches.
+    /// <summary>Ticks between two searches.</summary>
     const int SEARCH_PAUSE = 20, BATTLE_SEARCH_PAUSE = 10;
 
-    /// Figures with lower ids are scenery.
+    /// <summary>Figures with lower ids are scenery.</summary>
     const int LOWEST_ID = -1_000_000_000;
 
     FocusSearch search => field ??= new(this);
@@ -20,21 +20,21 @@ public partial class Char
 
     public static bool isOnArena => LoadMapgame.mapID is MapScr.MAP_ARENA or MapScr.MAP_SUN_MOON;
 
-    /// The automatic search may come upon him.
+    /// <summary>The automatic search may come upon him.</summary>
     public bool isFindable => isInPlay && !isPhanThan() && charID >= LOWEST_ID;
 
     public bool hasFocus => monsterFocus != null || npcFocus != null || charFocus != null || itemFocus != null;
 
-    /// A monster, or a player who may be attacked.
+    /// <summary>A monster, or a player who may be attacked.</summary>
     public bool hasFoeInFocus => monsterFocus != null || isMeCanAttackOtherPlayer(charFocus);
 
-    /// Friend or foe.
+    /// <summary>Friend or foe.</summary>
     public bool hasPlayerInFocus => charFocus is { isInPlay: true } other && !other.isPhanThan();
 
-    /// Looks far to the sides and above and below, not only along its own floor.
+    /// <summary>Looks far to the sides and above and below, not only along its own floor.</summary>
     public bool aimsAcrossFloors => classId is C_TIEU or C_CUNG;
 
-    /// A menu may be about whom he talks to. Under any other, auto-play fights on.
+    /// <summary>A menu may be about whom he talks to. Under any other, auto-play fights on.</summary>
     bool isHeldByMenu
     {
         get
@@ -46,7 +46,7 @@ public partial class Char
 
     bool isVendettaInFocus => killCharId != NO_CHAR && charFocus?.charID == killCharId;
 
-    /// On the way back to auto-play he looks for no targets.
+    /// <summary>On the way back to auto-play he looks for no targets.</summary>
     public static bool isFindFocus => MapScr.lead != Lead.WayBack;
 
     public void findFocus()
@@ -67,7 +67,7 @@ public partial class Char
         if (isTimeToSearch()) searchFocus();
     }
 
-    /// The hypnotised see nobody but those who haunt them.
+    /// <summary>The hypnotised see nobody but those who haunt them.</summary>
     void focusHaunter()
     {
         deFocusNPC();
@@ -96,7 +96,7 @@ public partial class Char
         deFocusNPC();
     }
 
-    /// True for one who stays in focus at any distance.
+    /// <summary>True for one who stays in focus at any distance.</summary>
     bool keepChosenPlayer()
     {
         if (charFocus == null) return false;
@@ -122,10 +122,10 @@ public partial class Char
         search.run(view);
     }
 
-    /// Where those stay in focus whom the player has chosen.
+    /// <summary>Where those stay in focus whom the player has chosen.</summary>
     Area choiceArea => isOnBattlefield ? search.skillArea() : Area.screen();
 
-    /// Why the search would soon drop a player whom he chooses from a list; null for one who stays in focus.
+    /// <summary>Why the search would soon drop a player whom he chooses from a list; null for one who stays in focus.</summary>
     public string whyNoFocus(Char c)
     {
         bool isFriendInBattle = isOnBattlefield && hasSide && c.tPk == tPk;
@@ -147,7 +147,7 @@ public partial class Char
         return !isManualFocus && (isIdleInArena || isSetToHunt);
     }
 
-    /// False when there is no player to think about.
+    /// <summary>False when there is no player to think about.</summary>
     bool huntPlayer()
     {
         if (charFocus == null)
@@ -172,7 +172,7 @@ public partial class Char
 
     bool isOpenToAttack(Char c) => c.HP != 0 && GameCanvas.isPaint(c.x, c.y) && isMeCanAttackOtherPlayer(c);
 
-    /// Auto-play does not stop for things, and outside battles not for NPCs either.
+    /// <summary>Auto-play does not stop for things, and outside battles not for NPCs either.</summary>
     bool isChoiceWithin(Area view)
     {
         bool isAuto = AutomaticPopupQor.isAuto;
@@ -202,7 +202,7 @@ public partial class Char
         npcFocus = null;
     }
 
-    /// Keeps only the target of that kind; all of them for a kind that is none.
+    /// <summary>Keeps only the target of that kind; all of them for a kind that is none.</summary>
     public void clearFocus(int kind)
     {
         if (kind is < F_MONSTER or > F_ITEM) return;
@@ -212,7 +212,7 @@ public partial class Char
         if (kind != F_ITEM) itemFocus = null;
     }
 
-    /// True when the monster in focus was among the dead.
+    /// <summary>True when the monster in focus was among the dead.</summary>
     public bool clearFocusMobDie()
     {
         listMonsterFocus.RemoveAll(static monster => monster.checkDie());

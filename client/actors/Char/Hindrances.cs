@@ -1,50 +1,50 @@
 namespace Kessar;
 
-/// What holds, locks or hides a character. It follows from the effects that he has now, so that they may end in any order.
+// What holds, locks or hides a character. It follows from the effects that he has now, so that they may end in any order.
 public partial class Char
 {
-    /// The server shows him to nobody, whatever effects he has.
+    /// <summary>The server shows him to nobody, whatever effects he has.</summary>
     public bool isVeiled;
 
     bool isFrozen => hasEffect(EffectTemplate.FREEZE);
 
-    /// Stays where he is.
+    /// <summary>Stays where he is.</summary>
     public bool isLockMove => isFrozen || isLockAttack || hasEffect(EffectTemplate.ROOT);
 
     public bool isLockAttack => hasEffect(EffectTemplate.STUN);
 
     public bool isHiding => hasEffect(EffectTemplate.HIDDEN) || hasEffect(EffectTemplate.HIDDEN_STRONG);
 
-    /// A clone and a companion hide with their owner.
+    /// <summary>A clone and a companion hide with their owner.</summary>
     public bool isInvisible => isVeiled || isHiding || owner is { isVeiled: true } or { isHiding: true };
 
-    /// The player sees himself and his own helpers half, and of others nothing at all.
+    /// <summary>The player sees himself and his own helpers half, and of others nothing at all.</summary>
     public override bool isConcealed => isInvisible && !me && owner?.me != true;
 
-    /// None for whoever stands for himself.
+    /// <summary>None for whoever stands for himself.</summary>
     protected virtual Char owner => ownerID < 1 ? null : ownerID == itMe().charID ? itMe() : MapScr.getCharInMap(ownerID);
 
-    /// No key of the player's counts.
+    /// <summary>No key of the player's counts.</summary>
     public static bool isLockKey => ischangingMap || itMe().isFallen || itMe().isFrozen;
 
-    /// The player is hypnotised.
+    /// <summary>The player is hypnotised.</summary>
     public bool isBiThoiMien => sleep != null;
 
-    /// Haunts the player in his sleep.
+    /// <summary>Haunts the player in his sleep.</summary>
     public bool isCharThoiMien => itMe().sleep?.haunters.Contains(charID) == true;
 
     EffectGame sleep => me ? getEffByID(EffectGame.EFF_54) : null;
 
-    /// The line that a hypnotised player is held on.
+    /// <summary>The line that a hypnotised player is held on.</summary>
     public int xOnlyMoveLR => sleep?.param ?? NO_LINE;
 
-    /// Held on a line: may only move left and right.
+    /// <summary>Held on a line: may only move left and right.</summary>
     public bool isOnlyMoveLR() => xOnlyMoveLR != NO_LINE;
 
-    /// The line that holds the player holds everybody whom he sees.
+    /// <summary>The line that holds the player holds everybody whom he sees.</summary>
     bool isPinned => typeC == C_CHAR && itMe().isOnlyMoveLR();
 
-    /// In another place the old line means nothing: the next one is where he comes down.
+    /// <summary>In another place the old line means nothing: the next one is where he comes down.</summary>
     void leaveLine() => sleep?.param = NO_LINE;
 
     void takeLine()
@@ -59,7 +59,7 @@ public partial class Char
         return false;
     }
 
-    /// Nothing burns on a grave, or betrays somebody hidden.
+    /// <summary>Nothing burns on a grave, or betrays somebody hidden.</summary>
     bool showsEffects => !isFallen && !isRushing && !isConcealed;
 
     void paintEffects()

@@ -1,17 +1,17 @@
 namespace Kessar;
 
-/// The moment when an attack lands: who is struck, their marks, and the player's one request.
+// The moment when an attack lands: who is struck, their marks, and the player's one request.
 public partial class Char
 {
-    /// Which kind of target a request is about in the first place.
+    /// <summary>Which kind of target a request is about in the first place.</summary>
     const int ON_NOBODY = 0, ON_MONSTER = 1, ON_CHAR = 2;
 
-    /// How far round a monster its neighbours are struck too.
+    /// <summary>How far round a monster its neighbours are struck too.</summary>
     const int SPLASH_ACROSS = 100, SPLASH_HEIGHT = 50;
 
     const int PAINT_EXPLOSION = 62;
 
-    /// A hit sounds that much softer than the swing.
+    /// <summary>A hit sounds that much softer than the swing.</summary>
     const float HIT_SOFTER = 0.05f;
 
     bool hasRoomInHit => listMonsterFocus.Count + vCharFocus.Count < myskill.maxFight;
@@ -51,7 +51,7 @@ public partial class Char
         closeEffSkills();
     }
 
-    /// The server has named the targets of somebody else. His first shot to arrive marks them all.
+    /// <summary>The server has named the targets of somebody else. His first shot to arrive marks them all.</summary>
     void hitAsTold()
     {
         bool isTold = listAttactMonster != null || listAttackChar != null;

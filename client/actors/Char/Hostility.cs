@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Whom the player may fight.
+// Whom the player may fight.
 public partial class Char
 {
     const int EFF_ATTACK_BAN = 53, EFF_MATCH_WAIT = 14;
@@ -11,19 +11,19 @@ public partial class Char
 
     public bool isAlive => HP >= 1 && !isFallen;
 
-    /// On the feet and to be seen.
+    /// <summary>On the feet and to be seen.</summary>
     public bool isInPlay => !isFallen && !isUnseen;
 
-    /// Takes part in a battle of two sides.
+    /// <summary>Takes part in a battle of two sides.</summary>
     public bool hasSide => tPk is T_PHE_1 or T_PHE_2;
 
-    /// Watches the fight in the arena from below.
+    /// <summary>Watches the fight in the arena from below.</summary>
     bool isSpectator => LoadMapgame.mapID == MapScr.MAP_ARENA && !hasSide;
 
-    /// The server has told where he dies; the flight there begins with the next tick.
+    /// <summary>The server has told where he dies; the flight there begins with the next tick.</summary>
     public bool isAboutToDie => wdx != 0 || wdy != 0;
 
-    /// By the server's word, whatever is to be seen of it yet.
+    /// <summary>By the server's word, whatever is to be seen of it yet.</summary>
     public bool isKilled => isAboutToDie || !isAlive;
 
     public bool isMeCanAttackOtherPlayer(Char target)
@@ -41,7 +41,7 @@ public partial class Char
         return !myskill.isRevive() || target.isFallen;
     }
 
-    /// A village allows nothing but duels.
+    /// <summary>A village allows nothing but duels.</summary>
     bool isHostileTo(Char other)
     {
         if (isOpponent(testCharId, other)) return true;

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Kessar;
 
-/// Hits, death and revival. Only the server kills: a hit leaves at least one point of health.
+// Hits, death and revival. Only the server kills: a hit leaves at least one point of health.
 public partial class Char
 {
     const int INJURED_TICKS = 4, HIT_FLASH = 49, DEATH_FLASH = 60, REVIVAL = 20;
 
-    /// Ticks of the death flight in which the body rises.
+    /// <summary>Ticks of the death flight in which the body rises.</summary>
     const int FLY_RISE = 7;
 
     public override void doInjure(int HPShow, int MPShow, bool isBoss, int idBoss, bool isShow, bool isDontTruHP)
@@ -36,7 +36,7 @@ public partial class Char
         else if (idBoss == 114) SmallEff.addEffect(32, x, y - h / 2, 1);
     }
 
-    /// Flinches without being hurt.
+    /// <summary>Flinches without being hurt.</summary>
     public override void setInjure() => doInjure();
 
     public void doInjure()
@@ -47,10 +47,10 @@ public partial class Char
         MySound.playSoundArena(MySound.sHit, 0.3f, x, y);
     }
 
-    /// Killed by the server's word, and not brought back since.
+    /// <summary>Killed by the server's word, and not brought back since.</summary>
     bool isSlain => hpNew <= 0 && isFallen;
 
-    /// The next tick starts the flight to the place of death.
+    /// <summary>The next tick starts the flight to the place of death.</summary>
     public void waitToDie(short toX, short toY) => (wdx, wdy) = (toX, toY);
 
     public void startDie(short toX, short toY)
@@ -85,7 +85,7 @@ public partial class Char
         BagPopupQor.me?.closePopup();
     }
 
-    /// Where the server has him, also when the flight there is not over or has not even begun.
+    /// <summary>Where the server has him, also when the flight there is not over or has not even begun.</summary>
     public void liveFromDead()
     {
         if (isAboutToDie) arriveAt(wdx, wdy);

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The keys that a character holds by itself, as the player's own keys would act.
+// The keys that a character holds by itself, as the player's own keys would act.
 public partial class Char
 {
     public void updateKeyChar()
@@ -70,7 +70,7 @@ public partial class Char
         return true;
     }
 
-    /// Turning takes a tick of its own.
+    /// <summary>Turning takes a tick of its own.</summary>
     bool turn(int side)
     {
         if (dir == side) return false;

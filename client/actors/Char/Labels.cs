@@ -3,19 +3,19 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The stack of names and signs over a head. A height grows while it is built, from the feet up.
+// The stack of names and signs over a head. A height grows while it is built, from the feet up.
 public partial class Char
 {
     const int YELLOW = mTextMesh.TAHOMA_7_YELLOW, CYAN = mTextMesh.TAHOMA_7_BLUE1, WHITE = mTextMesh.TAHOMA_7_WHITE;
     const int BUFF_SIZE = 20, BAR_HEIGHT = 7, EFF_HERO_BURN = 56;
 
-    /// What only the small map shows.
+    /// <summary>What only the small map shows.</summary>
     public const int LAYER_DOT = 11;
 
     string textSeconds, textBeforeSeconds;
     int shownSeconds;
 
-    /// In place of the whole paint, for those of a crowd who get no body.
+    /// <summary>In place of the whole paint, for those of a crowd who get no body.</summary>
     public void fixUpdateNameHP()
     {
         placeRoot();
@@ -67,7 +67,7 @@ public partial class Char
 
     protected static void centre(mTextMesh label, float y, float x = 0) => label.setPosition(x - label.width() / 2, y);
 
-    /// In place of the player's name stands what he waits for.
+    /// <summary>In place of the player's name stands what he waits for.</summary>
     void writeOwnName()
     {
         (string text, int color) = (PlainText.Of(name), nameColor);
@@ -98,11 +98,11 @@ public partial class Char
         return textSeconds = before + seconds.ToString(CultureInfo.InvariantCulture) + after;
     }
 
-    /// The health bar is one for all: only who is in focus has it.
+    /// <summary>The health bar is one for all: only who is in focus has it.</summary>
     public void paintHp(float px, float py) =>
         paintHealth(ref sprLineBgRect, ref sprLine, ref wSizeHP, maxHP == 0 ? 0 : (int)(HP * 100L / maxHP), px, py);
 
-    /// First in every paint of the map: whoever had the bar may be out of view by now.
+    /// <summary>First in every paint of the map: whoever had the bar may be out of view by now.</summary>
     public static void hideHP()
     {
         sprLineBgRect?.setAble(false);
@@ -127,7 +127,7 @@ public partial class Char
         _ => 0x8B8B8B,
     };
 
-    /// All at one place, left of the name.
+    /// <summary>All at one place, left of the name.</summary>
     void paintBuffs(float top)
     {
         for (int i = 0; i < listIdRenderBuff.Length; i++)
@@ -174,7 +174,7 @@ public partial class Char
         height += 8;
     }
 
-    /// For the small map's own camera.
+    /// <summary>For the small map's own camera.</summary>
     void paintDot()
     {
         Sprite dot = LoadData.sprDotChar?[me || TeamListPopupQor.isTeam(this) ? 0 : 1];
@@ -183,7 +183,7 @@ public partial class Char
         if (imgDotMiniMap != null) imgDotMiniMap.obj.Layer = LAYER_DOT;
     }
 
-    /// Who is escorted carries the name of his escort.
+    /// <summary>Who is escorted carries the name of his escort.</summary>
     void paintEscort(ref int height, bool isFree)
     {
         bool isEscorted = !me && charID != 0 && itMe().charID == -charID;

@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// From what a character wears to the skins of its skeleton. A skin that the skeleton lacks adds nothing.
+// From what a character wears to the skins of its skeleton. A skin that the skeleton lacks adds nothing.
 public partial class Char
 {
     const int HEAD = 0, LEG = 1, ARMOR = 2, WEAPON = 3;
 
-    /// Slots of the worn equipment.
+    /// <summary>Slots of the worn equipment.</summary>
     const int BODY_WEAPON = 1, BODY_ARMOR = 2, BODY_CLOAK = 12, BODY_TROUSERS = 6;
 
     static readonly string[] costumes =
@@ -22,12 +22,12 @@ public partial class Char
 
     static readonly short[] coatOnFoot = [1635, 1636, 1637, 1636], coatOnMount = [2029, 2030, 2031, 2030];
 
-    /// The hero classes 9 and 10 have bodies of their own.
+    /// <summary>The hero classes 9 and 10 have bodies of their own.</summary>
     public bool isZorvek() => isZorvek(classId);
 
     public static bool isZorvek(int classId) => classId is 9 or 10;
 
-    /// The element that effects of the class have; 0 without one.
+    /// <summary>The element that effects of the class have; 0 without one.</summary>
     public int getHe() => classId switch
     {
         1 or 2 or 10 => 1,
@@ -45,7 +45,7 @@ public partial class Char
 
     public static string getWeaponFashion(int id) => id is >= 967 and <= 974 ? NAME_WP[id - 967] + "11" : "";
 
-    /// The pictures of the cloak 420.
+    /// <summary>The pictures of the cloak 420.</summary>
     public short[] getClassCoat() =>
         (me ? listItemBody?[BODY_CLOAK]?.template?.id : coat) != 420 ? null : isThuCuoi ? coatOnMount : coatOnFoot;
 
@@ -74,15 +74,15 @@ public partial class Char
         };
     }
 
-    /// The things of others are known from their sheets, and only as they were then.
+    /// <summary>The things of others are known from their sheets, and only as they were then.</summary>
     int getCostume(int part) => me && getCostumeWorn(part) is not -1 and var worn ? worn : idFashion[part];
 
     int getCostumeWorn(int part) => ItemGame.getIDFashion(listItemFushion?[part]?.template?.id ?? -1);
 
-    /// Every tenth level of an item has a look of its own.
+    /// <summary>Every tenth level of an item has a look of its own.</summary>
     int getLevelWorn(int slot) => (listItemBody?[slot]?.template?.level ?? 0) / 10 + 1;
 
-    /// For somebody on another map, of whom only the items are known.
+    /// <summary>For somebody on another map, of whom only the items are known.</summary>
     public void lookAsDressed()
     {
         (levelBody, levelLeg) = ((sbyte)getLevelWorn(BODY_ARMOR), (sbyte)getLevelWorn(BODY_TROUSERS));

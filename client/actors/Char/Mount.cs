@@ -3,13 +3,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The animal under a rider. Its model comes from a pool that all characters share.
+// The animal under a rider. Its model comes from a pool that all characters share.
 public partial class Char
 {
     const float MOUNT_SIZE = 0.85f;
     const int MOUNT_ORDER = 18;
 
-    /// By mount: its row of posChar.
+    /// <summary>By mount: its row of posChar.</summary>
     static readonly Dictionary<int, int> seats = new()
     {
         [443] = 0, [688] = 1, [524] = 2, [523] = 3, [689] = 4, [485] = 5, [841] = 6, [842] = 7, [843] = 8, [844] = 9, [1088] = 10,
@@ -17,10 +17,10 @@ public partial class Char
         [1024] = 0, [1025] = 0, [1036] = 0, [1037] = 0,
     };
 
-    /// The length of a design unit in the world.
+    /// <summary>The length of a design unit in the world.</summary>
     static float unit => GameCanvas.perWScreen * GameMidlet.zoomLevel;
 
-    /// Toward the front, and up.
+    /// <summary>Toward the front, and up.</summary>
     public static Vector2 getPosCharOnThuNuoi(int id) => seats.TryGetValue(id, out int row) ? posChar[row] : Vector2.Zero;
 
     public static float getYDuThuNuoi(int id) => id == 689 ? 1.5f * unit : 0;
@@ -29,7 +29,7 @@ public partial class Char
 
     bool isMountShown => isThuCuoi && boneLung != null && objThuNuoi?.gameobject != null && !isFallen;
 
-    /// Where the rider sits, counted from the feet of the mount.
+    /// <summary>Where the rider sits, counted from the feet of the mount.</summary>
     Vector2 getSeat()
     {
         Vector2 seat = getPosCharOnThuNuoi(idMount) * unit;
@@ -59,7 +59,7 @@ public partial class Char
         objAura.Active = !isFallen;
     }
 
-    /// Under the rider's root, so that the two move as one.
+    /// <summary>Under the rider's root, so that the two move as one.</summary>
     void placeMount()
     {
         objThuNuoi.transform.SetParent(obj);
@@ -91,7 +91,7 @@ public partial class Char
 
     public void setIsThuCuoi(bool isA) => isThuCuoi = isA;
 
-    /// Onto the mount that he has just put on.
+    /// <summary>Onto the mount that he has just put on.</summary>
     internal void getOn()
     {
         cleanThuNuoi();
@@ -106,7 +106,7 @@ public partial class Char
         objThuNuoi.gameobject.Active = isA;
     }
 
-    /// Gives the model back; the next ride loads it again.
+    /// <summary>Gives the model back; the next ride loads it again.</summary>
     public void cleanThuNuoi()
     {
         objThuNuoi?.show(false);

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Tells the server where the player is: on the way now and then, and once after every stop.
+// Tells the server where the player is: on the way now and then, and once after every stop.
 public partial class Char
 {
     const int REPORT_WAY = 100, REPORT_PAUSE = 250, STOP_PAUSE = 500;

@@ -1,30 +1,30 @@
 namespace Kessar;
 
-/// Standing, running, jumping and falling over the map's tiles. The player's own moves are final;
-/// everybody else only fills the time between two reports.
+// Standing, running, jumping and falling over the map's tiles. The player's own moves are final;
+// everybody else only fills the time between two reports.
 public partial class Char
 {
     const int TILE = LoadMapgame.size;
 
-    /// How deep in a tile of water one is caught by it, and where one floats.
+    /// <summary>How deep in a tile of water one is caught by it, and where one floats.</summary>
     const int WATER_GRIP = 8, WATER_LINE = 12;
 
-    /// So far above the map's end a fall is over.
+    /// <summary>So far above the map's end a fall is over.</summary>
     const int LOWER_EDGE = 4;
 
-    /// How far the player and others run before they mount.
+    /// <summary>How far the player and others run before they mount.</summary>
     const int OWN_RUN_UP = 150, OTHERS_RUN_UP = 40;
 
-    /// As high as spectators of the arena may jump.
+    /// <summary>As high as spectators of the arena may jump.</summary>
     const int SPECTATORS_CEILING = 389;
 
-    /// Of a jump; a fall is gentler.
+    /// <summary>Of a jump; a fall is gentler.</summary>
     const float GRAVITY = 0.65f;
 
-    /// Its moves are decided here and reported, not followed.
+    /// <summary>Its moves are decided here and reported, not followed.</summary>
     protected virtual bool isSteered => me;
 
-    /// The speeds down from which a fall lands on a floor, and dips into water.
+    /// <summary>The speeds down from which a fall lands on a floor, and dips into water.</summary>
     protected virtual (int floor, int water) landingSpeeds => (2, 4);
 
     static bool isTile(float px, float py, int t) => LoadMapgame.tileTypeAt((int)px, (int)py, t) != 0;
@@ -33,7 +33,7 @@ public partial class Char
 
     static bool isInWater(float px, float py) => isTile(px, py, LoadMapgame.T_WATERFLOW) && py % TILE > WATER_GRIP;
 
-    /// The side of a tile that stops it.
+    /// <summary>The side of a tile that stops it.</summary>
     int wallAhead => dir == 1 ? LoadMapgame.T_LEFT : LoadMapgame.T_RIGHT;
 
     public virtual void updateCharStand()
@@ -46,7 +46,7 @@ public partial class Char
         if (!isCarried) setStatus(S_FALL);
     }
 
-    /// By a floor, the map's lower edge, or the line that one is held on.
+    /// <summary>By a floor, the map's lower edge, or the line that one is held on.</summary>
     bool isCarried => isTile(x, y, LoadMapgame.T_TOP) || isAtBottom || isPinned;
 
     bool isAtBottom => y + LOWER_EDGE >= LoadMapgame.hMapFull;
@@ -94,7 +94,7 @@ public partial class Char
         sendMove(true);
     }
 
-    /// Where a character stands that touches the wall of the tile ahead.
+    /// <summary>Where a character stands that touches the wall of the tile ahead.</summary>
     float besideWall(float ahead) => dir == 1 ? tileX(ahead) - w / 2 : tileX(ahead) + TILE + w / 2;
 
     void slowDown() => vx -= Math.Clamp(vx, -0.5f, 0.5f);
@@ -137,7 +137,7 @@ public partial class Char
         else stop();
     }
 
-    /// In the air a wall counts only for who has not yet come halfway into its tile.
+    /// <summary>In the air a wall counts only for who has not yet come halfway into its tile.</summary>
     void flyIntoWall()
     {
         float ahead = x + dir * (w / 2);
@@ -198,7 +198,7 @@ public partial class Char
         if (!isFJump) vx = vx > 1 ? Math.Max(vx - 0.05f, 1) : vx < -1 ? Math.Min(vx + 0.05f, -1) : vx;
     }
 
-    /// As on the way up in a jump.
+    /// <summary>As on the way up in a jump.</summary>
     protected void pullDown()
     {
         if (vy < 15) vy += GRAVITY;
@@ -263,7 +263,7 @@ public partial class Char
         else if (isTile(x, y, LoadMapgame.T_UNDERWATER)) drown();
     }
 
-    /// Comes to rest where it sinks, until the server tells a place.
+    /// <summary>Comes to rest where it sinks, until the server tells a place.</summary>
     void drown()
     {
         HP = 0;
@@ -271,7 +271,7 @@ public partial class Char
         (cp1, cp2, cp3) = (FLY_RISE, (int)x, (int)y);
     }
 
-    /// A puff of dust at the feet; false when one is still there.
+    /// <summary>A puff of dust at the feet; false when one is still there.</summary>
     public bool startEffBuocChan(int dir, float x, float y)
     {
         if (GameCanvas.lowGraphic) return false;

@@ -3,18 +3,18 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Brings a character's display objects in line with the character, once a paint.
+// Brings a character's display objects in line with the character, once a paint.
 public partial class Char
 {
     const int SIGN_ORDER = 26, GROUND_ORDER = 20;
 
-    /// The shield of the invincible is the first of four.
+    /// <summary>The shield of the invincible is the first of four.</summary>
     const short ICON_GRAVE = 1040, ICON_SHIELD = 1922;
 
-    /// More than a step of the legs or a fall, less than a journey.
+    /// <summary>More than a step of the legs or a fall, less than a journey.</summary>
     const float SHORTEST_LEAP = 20, LONGEST_LEAP = 200;
 
-    /// Where the last paint found the character; nowhere before the first one on a map.
+    /// <summary>Where the last paint found the character; nowhere before the first one on a map.</summary>
     Vector2? lastPlace;
 
     public override Vector2 painted => base.painted + xMoveSkill;
@@ -43,7 +43,7 @@ public partial class Char
         mSpriteRender.setPositionObj(obj, painted.X, painted.Y);
     }
 
-    /// Reports put others right by leaps; they are seen to hurry there.
+    /// <summary>Reports put others right by leaps; they are seen to hurry there.</summary>
     void easeLeap()
     {
         Vector2 here = new(x, y), way = here - (lastPlace ?? here);
@@ -52,7 +52,7 @@ public partial class Char
         lag *= 0.75f;
     }
 
-    /// Where the body is drawn now, in design units.
+    /// <summary>Where the body is drawn now, in design units.</summary>
     public Vector2 shownPlace() => obj == null ? new(x, y) : obj.ShownPosition / new Vector2(unit, -unit);
 
     void paintPet()
@@ -79,7 +79,7 @@ public partial class Char
                 mSpriteRender.CENTER, mSpriteRender.TRANS_NONE);
     }
 
-    /// Only a grave stays to be seen.
+    /// <summary>Only a grave stays to be seen.</summary>
     void conceal()
     {
         closeSigns();
@@ -88,7 +88,7 @@ public partial class Char
         fixUpdateCharNotSkill();
     }
 
-    /// What nobody sees is over at once.
+    /// <summary>What nobody sees is over at once.</summary>
     protected void dropOutOfView()
     {
         dropAttack();
@@ -99,7 +99,7 @@ public partial class Char
         petMe?.close();
     }
 
-    /// Dead, unseen or there.
+    /// <summary>Dead, unseen or there.</summary>
     public void fixUpdateCharNotSkill()
     {
         if (isFallen)
@@ -148,7 +148,7 @@ public partial class Char
         setAbleThuCuoi(isA && isThuCuoi);
     }
 
-    /// The glow of a well forged outfit.
+    /// <summary>The glow of a well forged outfit.</summary>
     public void addEffToChar()
     {
         int level = me ? getLevelGlow() : levelEffChar;
@@ -166,7 +166,7 @@ public partial class Char
         skeAnimEff.SetAnimation("lv" + (level + 1), true);
     }
 
-    /// Ten worn items of upgrade 16, 18 or 20; higher ones count for the lower levels too.
+    /// <summary>Ten worn items of upgrade 16, 18 or 20; higher ones count for the lower levels too.</summary>
     int getLevelGlow()
     {
         for (int level = 2; level >= 0; level--)
@@ -174,7 +174,7 @@ public partial class Char
         return -1;
     }
 
-    /// Dust at the feet; a mount with stars leaves footprints of its element.
+    /// <summary>Dust at the feet; a mount with stars leaves footprints of its element.</summary>
     public void paintEffWalk()
     {
         if (GameCanvas.lowGraphic) return;
@@ -199,7 +199,7 @@ public partial class Char
                 "imgDustRender", mSpriteRender.BOTTOM_CENTER, dirDus == 1 ? mSpriteRender.TRANS_NONE : mSpriteRender.TRANS_MIRROR);
     }
 
-    /// Takes everything off the map but mount and pet.
+    /// <summary>Takes everything off the map but mount and pet.</summary>
     public virtual void close()
     {
         nameAnim = null;

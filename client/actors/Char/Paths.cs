@@ -1,28 +1,28 @@
 namespace Kessar;
 
-/// Walking to a place of the map by itself: the request, the search for a route, and what the player does on arrival.
+// Walking to a place of the map by itself: the request, the search for a route, and what the player does on arrival.
 public partial class Char
 {
-    /// Rows below a flying monster in which a floor is looked for.
+    /// <summary>Rows below a flying monster in which a floor is looked for.</summary>
     const int DEEPEST_FLOOR = 20;
 
-    /// Columns that are walked without a search.
+    /// <summary>Columns that are walked without a search.</summary>
     const int SHORT_WALK = 2;
 
     int column => (int)x / TILE;
     int row => rowOf(y);
 
-    /// The row that a body fills whose feet are there.
+    /// <summary>The row that a body fills whose feet are there.</summary>
     public static int rowOf(float feet) => ((int)feet - TILE / 2) / TILE;
 
-    /// The main quest and its step; (-1, -1) between two quests.
+    /// <summary>The main quest and its step; (-1, -1) between two quests.</summary>
     public (int quest, int step) questStep => taskMaint == null ? (-1, -1) : (taskMaint.taskId, taskMaint.index);
 
     public bool isOnTileOf(mObj other) => column == (int)other.X() / TILE && row == rowOf(other.Y());
 
     public float distanceTo(mObj other) => Util.distance(x, y, other.X(), other.Y());
 
-    /// A walk of a quest route or a journey: it is after nobody.
+    /// <summary>A walk of a quest route or a journey: it is after nobody.</summary>
     public void headForTile(int column, int row)
     {
         (xToFindPath, yToFindPath) = ((short)column, (short)row);
@@ -48,17 +48,17 @@ public partial class Char
         isAutoTask = isMoveAutoToTarget = true;
     }
 
-    /// From that row down.
+    /// <summary>From that row down.</summary>
     static short rowAboveFloor(float x, int row)
     {
         for (int i = 0; i < DEEPEST_FLOOR && !isTile(x, (row + 1) * TILE, LoadMapgame.T_TOP); i++) row++;
         return (short)row;
     }
 
-    /// Here, or where he will have landed.
+    /// <summary>Here, or where he will have landed.</summary>
     public (float x, float y) placeToStand => (x, (rowAboveFloor(x, row) + 1) * TILE);
 
-    /// Leads the hero back to where auto-play began, if it is to stay there. A death or a blow may have moved him.
+    /// <summary>Leads the hero back to where auto-play began, if it is to stay there. A death or a blow may have moved him.</summary>
     public void returnToStand()
     {
         if (MapScr.ground is not { } stand) return;
@@ -69,7 +69,7 @@ public partial class Char
         moveAutoToTarget(stand.x, stand.y);
     }
 
-    /// A search waits until the walker stands.
+    /// <summary>A search waits until the walker stands.</summary>
     public void updateAutoMove()
     {
         if (!isAutoTask || statusM != S_STAND || isHeld) return;
@@ -116,7 +116,7 @@ public partial class Char
         resetStride();
     }
 
-    /// Also a walk that has only been asked for.
+    /// <summary>Also a walk that has only been asked for.</summary>
     public void stopFindPath()
     {
         isAutoTask = false;
@@ -124,7 +124,7 @@ public partial class Char
         if (me) MapScr.gI().cleanFindPathMap();
     }
 
-    /// The player stands on the goal already.
+    /// <summary>The player stands on the goal already.</summary>
     void faceTask()
     {
         MapScr screen = MapScr.gI();
@@ -145,7 +145,7 @@ public partial class Char
 
     public void focusOn(NpcGame npc) => (npcFocus, monsterFocus, charFocus, itemFocus) = (npc, null, null, null);
 
-    /// The player turns to what his quest is about, unless the walk has led into an exit.
+    /// <summary>The player turns to what his quest is about, unless the walk has led into an exit.</summary>
     public virtual void finishFindPath()
     {
         if (!me || isInWaypoint()) return;
@@ -156,7 +156,7 @@ public partial class Char
         else pickTaskItem();
     }
 
-    /// The NPC to address at the end of a route, by the side quest or the main one. Daily and boss quests have none.
+    /// <summary>The NPC to address at the end of a route, by the side quest or the main one. Daily and boss quests have none.</summary>
     static NpcGame npcOfArrival()
     {
         if (MapScr.isClickTaskOrder) return null;
@@ -173,7 +173,7 @@ public partial class Char
         if (isLed || isAtLesson) address();
     }
 
-    /// The smith is in focus, and the main quest asks to enhance something.
+    /// <summary>The smith is in focus, and the main quest asks to enhance something.</summary>
     public bool isAtForge => !MapScr.isClickTaskPhu && questStep is (12, >= 1 and <= 3) && npcFocus?.template.npcTemplateId == NpcGame.DA_LUYEN;
 
     void address()

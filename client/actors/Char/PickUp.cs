@@ -1,19 +1,19 @@
 namespace Kessar;
 
-/// What the player picks up by himself, and which items draw his eye.
+// What the player picks up by himself, and which items draw his eye.
 public partial class Char
 {
     const int PICK_PAUSE = 1000, PICK_RANGE = 150, LONG_PICK_RANGE = 320;
 
-    /// Seconds until an item that was asked for in vain may be asked for again.
+    /// <summary>Seconds until an item that was asked for in vain may be asked for again.</summary>
     const sbyte PICK_RETRY = 5;
 
-    /// Gathered by hand only; and the item that the quest of the cave asks for.
+    /// <summary>Gathered by hand only; and the item that the quest of the cave asks for.</summary>
     const int ITEM_GATHERED = 236, ITEM_OF_CAVE = 347, TASK_OF_CAVE = 34, MAP_CAVE = 42;
 
     const int T_ALWAYS_TAKEN = 39, ITEM_ALWAYS_TAKEN = 545;
 
-    /// What the steps of the main quest collect.
+    /// <summary>What the steps of the main quest collect.</summary>
     static readonly Dictionary<int, (int task, int step)> taskItems = new()
     {
         [209] = (4, 1), [210] = (4, 2), [211] = (5, 1), [213] = (14, 2), [216] = (18, 1), [217] = (18, 2), [230] = (22, 1),

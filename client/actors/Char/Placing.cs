@@ -1,16 +1,16 @@
 namespace Kessar;
 
-/// The server puts a character somewhere. Its word replaces all moves that it reported before.
+// The server puts a character somewhere. Its word replaces all moves that it reported before.
 public partial class Char
 {
-    /// Within sight of the old place; others are seen to hurry there.
+    /// <summary>Within sight of the old place; others are seen to hurry there.</summary>
     public void placeAt(float toX, float toY)
     {
         (x, y) = (toX, toY);
         forgetMoves();
     }
 
-    /// Comes onto the map, or from far away: there is no way to be seen.
+    /// <summary>Comes onto the map, or from far away: there is no way to be seen.</summary>
     public void arriveAt(float toX, float toY)
     {
         placeAt(toX, toY);
@@ -18,7 +18,7 @@ public partial class Char
         (lag, lastPlace) = (default, null);
     }
 
-    /// Stands up there, also when the flight to the place of death has not yet begun.
+    /// <summary>Stands up there, also when the flight to the place of death has not yet begun.</summary>
     public void reviveAt(float toX, float toY)
     {
         arriveAt(toX, toY);
@@ -27,11 +27,13 @@ public partial class Char
         SmallEff.addEffect(REVIVAL, this, 2);
     }
 
-    /// Dead when he came to this map.
+    /// <summary>Dead when he came to this map.</summary>
     bool hasComeDead;
 
+    /// <summary>
     /// Comes to the next map, and falls to its floor. The dead lie where the server has put them:
     /// the place of their death is on the old map.
+    /// </summary>
     public void comeDownAt(float toX, float toY)
     {
         arriveAt(toX, toY);
@@ -42,7 +44,7 @@ public partial class Char
         moveFast = null;
     }
 
-    /// On the return to a town, a server may bring the dead back by health alone.
+    /// <summary>On the return to a town, a server may bring the dead back by health alone.</summary>
     void wakeWithHealth()
     {
         if (!hasComeDead || HP < 1) return;
@@ -50,7 +52,7 @@ public partial class Char
         endDeath();
     }
 
-    /// Ends a death, and lets whatever leads the player go on.
+    /// <summary>Ends a death, and lets whatever leads the player go on.</summary>
     void endDeath()
     {
         hasComeDead = false;
@@ -58,7 +60,7 @@ public partial class Char
         MapScr.gI().goOnFromHere();
     }
 
-    /// The player is built anew on the next map, and so is his companion.
+    /// <summary>The player is built anew on the next map, and so is his companion.</summary>
     public void enterMap()
     {
         SumonQuyenTruc companion = sumonQuyenTruc;
@@ -75,7 +77,7 @@ public partial class Char
         sumonQuyenTruc = null;
     }
 
-    /// Leaves the map with all that belongs to it.
+    /// <summary>Leaves the map with all that belongs to it.</summary>
     public void vanish()
     {
         close();

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// Follows a route by holding the keys that a player would hold: along the row to a point, then across to the next one.
+// Follows a route by holding the keys that a player would hold: along the row to a point, then across to the next one.
 public partial class Char
 {
-    /// A drop is jumped when it leads at least that many columns ahead, and at most that many rows down.
+    /// <summary>A drop is jumped when it leads at least that many columns ahead, and at most that many rows down.</summary>
     const int WIDE_DROP = 3, SHALLOW_DROP = 2;
 
     bool isOnFoot => statusM is S_STAND or S_RUN;
@@ -35,16 +35,16 @@ public partial class Char
         if (isChangePartPath) crossToNext(curPartPath, listPartPath[^1]);
     }
 
-    /// The player waits, and keeps his route for afterwards.
+    /// <summary>The player waits, and keeps his route for afterwards.</summary>
     bool isHeld => me && (MapScr.isHeld(atEnd: isInWaypoint() || isToAddress) || (isToAddress && isUnheard));
 
-    /// The route will address whom he stands beside.
+    /// <summary>The route will address whom he stands beside.</summary>
     bool isToAddress => (isFindPath || isAutoTask) && !isMoveAutoToTarget && isAtGoal() && npcOfArrival() != null;
 
-    /// Nobody hears him under a window. A reward makes way.
+    /// <summary>Nobody hears him under a window. A reward makes way.</summary>
     static bool isUnheard => GameCanvas.isWindowDue || (GameCanvas.isWindowOpen && !Earnings.isRewardOpen);
 
-    /// Not in flight: he would land somewhere else.
+    /// <summary>Not in flight: he would land somewhere else.</summary>
     bool isAtGoal()
     {
         if (statusM is S_JUMP or S_FALL) return false;
@@ -52,7 +52,7 @@ public partial class Char
         return row == yToFindPath && (column == xToFindPath || isBesideTarget);
     }
 
-    /// A shooter need not come nearer than his shot carries.
+    /// <summary>A shooter need not come nearer than his shot carries.</summary>
     bool isInRange() => me && isOnFoot && isUseLongRangeWeapon() && objFocusMove is MonsterGame monster && MapScr.isInShot(this, monster);
 
     void walkToPoint(PartPathObj point, PartPathObj next)
@@ -111,7 +111,7 @@ public partial class Char
         (curPartPath, isChangePartPath) = (null, false);
     }
 
-    /// Gaps in the floor are jumped. To the left that takes a longer run.
+    /// <summary>Gaps in the floor are jumped. To the left that takes a longer run.</summary>
     void crossRow(PartPathObj point, PartPathObj next)
     {
         int side = Math.Sign(next.x - column);
@@ -142,7 +142,7 @@ public partial class Char
 
     static bool isTickOfRetry => GameCanvas.gameTick % 4 == 0;
 
-    /// The player's journey starts over; auto-play and a companion give the route up and choose anew.
+    /// <summary>The player's journey starts over; auto-play and a companion give the route up and choose anew.</summary>
     void loseWay(bool mayRetry, bool givesUp)
     {
         if (me && mayRetry && !AutomaticPopupQor.isAuto) MapScr.gI().resetAutoMoveMap();

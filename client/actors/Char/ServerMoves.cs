@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Kessar;
 
-/// Others go where the server says: walks are followed, launches left to gravity.
+// Others go where the server says: walks are followed, launches left to gravity.
 public partial class Char
 {
     const int FAR = 1000, STEP_PAUSE = 120;
 
     long timeArrived;
 
-    /// The next stretch of a longer walk may be on its way: the legs go on for a moment.
+    /// <summary>The next stretch of a longer walk may be on its way: the legs go on for a moment.</summary>
     bool isBetweenWalks() => timeArrived != 0 && GameCanvas.getTime() - timeArrived < STEP_PAUSE;
 
     public void moveTo(int toX, int toY, float dx0, float dy0)
@@ -43,7 +43,7 @@ public partial class Char
         else walkOn();
     }
 
-    /// A launch that waits goes first for who is in the air.
+    /// <summary>A launch that waits goes first for who is in the air.</summary>
     void takeNextMove()
     {
         if (listMove.Count == 0) return;
@@ -90,7 +90,7 @@ public partial class Char
 
     static bool isAfloat(float px, float py) => isTile(px, py, LoadMapgame.T_WATERFLOW) && !isTile(px, py, LoadMapgame.T_TOP);
 
-    /// Stays afloat at the end: who sinks there reports it.
+    /// <summary>Stays afloat at the end: who sinks there reports it.</summary>
     void swimOn()
     {
         Vector2 way = new(curMove.xEnd - x, curMove.yEnd - y);

@@ -3,19 +3,19 @@ using System.Runtime.InteropServices;
 
 namespace Kessar;
 
-/// What a skill throws. The hit waits for the first shot that arrives.
+// What a skill throws. The hit waits for the first shot that arrives.
 public partial class Char
 {
-    /// The frame of the plain attack in which a ranged class lets go.
+    /// <summary>The frame of the plain attack in which a ranged class lets go.</summary>
     const int PLAIN_SHOT_FRAME = 3;
 
-    /// The archer's great arrow is always aimed, and from the shoulder.
+    /// <summary>The archer's great arrow is always aimed, and from the shoulder.</summary>
     const int GREAT_ARROW = 36, SHOULDER = 20, CHEST = 14, HIP = 10;
 
-    /// How far from the body an aimed shot starts.
+    /// <summary>How far from the body an aimed shot starts.</summary>
     const int ARM = 10;
 
-    /// One volley an attack; characters among the targets go before monsters.
+    /// <summary>One volley an attack; characters among the targets go before monsters.</summary>
     void shoot(SkillInfoPaint frame)
     {
         if (arr != null || isAttackTemp) return;
@@ -46,7 +46,7 @@ public partial class Char
         _ => 0,
     };
 
-    /// Aimed shots start that high above the feet, the others where the frame says.
+    /// <summary>Aimed shots start that high above the feet, the others where the frame says.</summary>
     void shootAt<T>(ReadOnlySpan<T> targets, int kind, SkillInfoPaint frame, int aimedFrom) where T : mObj
     {
         ArrowpaintObj looks = ManagerDataGame.arrs?.ElementAtOrDefault(kind - 1);
@@ -67,13 +67,13 @@ public partial class Char
         return new(Util.cos(angle) * ARM >> 10, Util.sin(angle) * -ARM >> 10);
     }
 
-    /// Shows the shots from the tick on in which they leave.
+    /// <summary>Shows the shots from the tick on in which they leave.</summary>
     public void paintArrowAttack()
     {
         foreach (ArrowObj shot in arr ?? []) shot?.show();
     }
 
-    /// A shot has ended: the attack that it belongs to lands, unless that is over.
+    /// <summary>A shot has ended: the attack that it belongs to lands, unless that is over.</summary>
     internal void shotEnded(ArrowObj shot, bool isOfPresentAttack)
     {
         if (arr?.ElementAtOrDefault(shot.indexArr) == shot) arr[shot.indexArr] = null;

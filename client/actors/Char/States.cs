@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// From one state to the next.
+// From one state to the next.
 public partial class Char
 {
     public void setStatus(int sta)
@@ -61,14 +61,14 @@ public partial class Char
         return false;
     }
 
-    /// How strong a jump has to be, by the way to go in tiles and the side it goes to; a side of 0 is either.
+    /// <summary>How strong a jump has to be, by the way to go in tiles and the side it goes to; a side of 0 is either.</summary>
     static readonly (int dx, int dy, int dir, float disMoveX, sbyte disMoveY)[] forcedJumps =
     [
         (2, 1, 1, 2, 5), (3, 0, -1, 3, 8), (3, -2, 1, 2.5f, 4), (3, 1, 1, 3, 6), (3, 1, -1, 2.5f, 6), (3, -1, -1, 3, 4), (2, 2, 1, 2, 5),
         (2, 2, -1, 2.5f, 6), (1, 3, 0, 1.5f, 6), (1, 2, 0, 2, 4),
     ];
 
-    /// Makes the next jump lead dx tiles ahead and dy tiles up.
+    /// <summary>Makes the next jump lead dx tiles ahead and dy tiles up.</summary>
     public void setForceJump(int dx, int dy)
     {
         isJumpFindPath = true;

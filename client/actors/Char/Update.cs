@@ -2,19 +2,19 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// One tick of a character. The order of its steps is part of how the game plays.
+// One tick of a character. The order of its steps is part of how the game plays.
 public partial class Char
 {
     const int MOUNT_VITALITY = 500, MOUNT_PAUSE = 7000, OPTION_VITALITY = 66;
     const int T_EFF_INVINCIBLE = 7, LONGEST_BLINK = 2000;
 
-    /// Ticks that a rush takes, and the effect at both its ends.
+    /// <summary>Ticks that a rush takes, and the effect at both its ends.</summary>
     const int RUSH_TICKS = 10, PUFF = 60;
 
-    /// The skill paint with which the player comes out of a rush.
+    /// <summary>The skill paint with which the player comes out of a rush.</summary>
     const int PAINT_RUSH = 38;
 
-    /// Between two places, and seen at neither.
+    /// <summary>Between two places, and seen at neither.</summary>
     protected bool isRushing => moveFast?[0] > 0;
 
     public virtual void update()
@@ -56,7 +56,7 @@ public partial class Char
         updateMotion();
     }
 
-    /// The state's own step, then what has been waiting for it.
+    /// <summary>The state's own step, then what has been waiting for it.</summary>
     protected void updateMotion()
     {
         if (isInjure >= 1) isInjure--;
@@ -71,7 +71,7 @@ public partial class Char
         updateAutoMove();
     }
 
-    /// The result of a duel stands over the head for half of a round of 60.
+    /// <summary>The result of a duel stands over the head for half of a round of 60.</summary>
     void updateResultTest()
     {
         if (resultTest < 1 || GameCanvas.gameTick % 2 != 0) return;
@@ -100,14 +100,14 @@ public partial class Char
         MP = Math.Min(MP, maxMP);
     }
 
-    /// Leaves more room ahead than behind.
+    /// <summary>Leaves more room ahead than behind.</summary>
     void aimCamera()
     {
         int w = GameCanvas.w, h = GameCanvas.h;
         LoadMapgame.cmTo = new(x - w / 2 + dir * (w / 20), y - 2 * h / 3);
     }
 
-    /// True when the player left the map.
+    /// <summary>True when the player left the map.</summary>
     bool updateMe()
     {
         if (charFocus != null && (charFocus.isPhanThan() || !MapScr.listCharInMap.Contains(charFocus))) charFocus = null;
@@ -125,10 +125,10 @@ public partial class Char
 
     protected static float insideMap(float x) => Math.Max(10, Math.Min(x, LoadMapgame.wMapFull - 10));
 
-    /// His route waits there until he is done with something else.
+    /// <summary>His route waits there until he is done with something else.</summary>
     bool isHeldInExit;
 
-    /// In an exit: asks for the next map, once. The dead do not, since they would ask anew after each refusal.
+    /// <summary>In an exit: asks for the next map, once. The dead do not, since they would ask anew after each refusal.</summary>
     bool isLeaving()
     {
         bool isInExit = !ischangingMap && !isFallen && isInWaypoint();
@@ -151,7 +151,7 @@ public partial class Char
         if (isReadyToMount()) isThuCuoi = true;
     }
 
-    /// Somebody stands so close that two names would lie over each other.
+    /// <summary>Somebody stands so close that two names would lie over each other.</summary>
     bool isNameCovered()
     {
         foreach (Char c in MapScr.listCharInMap)

@@ -1,22 +1,24 @@
 namespace Kessar;
 
+/// <summary>
 /// The player's look round for the nearest target. Each kind offers its nearest, and the nearest of those stays alone.
 /// The steps that return true have found a present target worth keeping, which ends the search.
+/// </summary>
 public partial class FocusSearch(Char me)
 {
     const int NONE = -1;
     const int ITEM_RANGE = 48;
 
-    /// Beyond the reach of the skill: to the sides for people and for monsters, and below.
+    /// <summary>Beyond the reach of the skill: to the sides for people and for monsters, and below.</summary>
     public const int PLAYER_MARGIN = 100, MONSTER_MARGIN = 50, MARGIN_BELOW = 40;
 
-    /// How much higher auto-play looks for those who must jump to strike.
+    /// <summary>How much higher auto-play looks for those who must jump to strike.</summary>
     const int MELEE_LIFT = 40;
 
-    /// By kind, the distance of the nearest so far.
+    /// <summary>By kind, the distance of the nearest so far.</summary>
     readonly int[] nearest = new int[4];
 
-    /// Where people are noticed: as far as the NPC that was looked at last.
+    /// <summary>Where people are noticed: as far as the NPC that was looked at last.</summary>
     Area talkArea;
 
     static bool isAuto => AutomaticPopupQor.isAuto;
@@ -25,7 +27,7 @@ public partial class FocusSearch(Char me)
 
     public Area skillArea(int margin = PLAYER_MARGIN) => Area.around(me, me.getdxSkill() + margin, me.getdySkill() + lift, me.getdySkill() + MARGIN_BELOW);
 
-    /// An item in focus is kept while it lies in the view.
+    /// <summary>An item in focus is kept while it lies in the view.</summary>
     public void run(Area view)
     {
         Array.Fill(nearest, NONE);
@@ -53,7 +55,7 @@ public partial class FocusSearch(Char me)
         return false;
     }
 
-    /// Of equals, the lowest kind.
+    /// <summary>Of equals, the lowest kind.</summary>
     int nearestKind()
     {
         int best = NONE;
@@ -68,7 +70,7 @@ public partial class FocusSearch(Char me)
         return true;
     }
 
-    /// Of equals, the first one stays.
+    /// <summary>Of equals, the first one stays.</summary>
     void offer<T>(int kind, ref T focus, T candidate, float distance)
     {
         if (nearest[kind] != NONE && distance >= nearest[kind]) return;
@@ -104,7 +106,7 @@ public partial class FocusSearch(Char me)
 
     public Area talkReach => Area.around(me, 80, 30);
 
-    /// The post for changing zones must be stood at.
+    /// <summary>The post for changing zones must be stood at.</summary>
     Area areaOf(NpcGame npc) => npc?.template.npcTemplateId == NpcGame.KHU_VUC ? Area.around(me, 20, 10) : talkReach;
 
     bool lookAtNpcs()
@@ -120,7 +122,7 @@ public partial class FocusSearch(Char me)
         return false;
     }
 
-    /// A player whom the screen drives passes NPCs by, unless the search insists.
+    /// <summary>A player whom the screen drives passes NPCs by, unless the search insists.</summary>
     void findNpc(bool isInsisting = false)
     {
         foreach (NpcGame npc in MapScr.listNpc)
@@ -132,7 +134,7 @@ public partial class FocusSearch(Char me)
         }
     }
 
-    /// When somebody has just gone out of reach, only a figure of the server may take his place at once.
+    /// <summary>When somebody has just gone out of reach, only a figure of the server may take his place at once.</summary>
     bool lookAtPeople()
     {
         bool wasHeld = me.charFocus != null;

@@ -1,12 +1,12 @@
 namespace Kessar;
 
-/// Monsters: those nearby for a player who plays himself, those of the whole map for auto-play.
+// Monsters: those nearby for a player who plays himself, those of the whole map for auto-play.
 public partial class FocusSearch
 {
     const int SIGHT = 250, SIGHT_ABOVE = 200, SIGHT_BELOW = 240, FARTHEST = 10000;
     const int ANY_TEMPLATE = -1;
 
-    /// The leap to a monster that the item of auto-play allows: its effect, and the milliseconds between two.
+    /// <summary>The leap to a monster that the item of auto-play allows: its effect, and the milliseconds between two.</summary>
     const int LEAP_EFFECT = 141, LEAP_PAUSE = 500;
 
     static bool isWanted(MonsterGame m) => AutomaticPopupQor.idTemplateMobAutoFire is ANY_TEMPLATE || AutomaticPopupQor.idTemplateMobAutoFire == m.templateId;
@@ -47,7 +47,7 @@ public partial class FocusSearch
         return false;
     }
 
-    /// Who stands still with a short weapon lets a flyer go as soon as it leaves his floor.
+    /// <summary>Who stands still with a short weapon lets a flyer go as soon as it leaves his floor.</summary>
     bool isStillInReach(MonsterGame m)
     {
         int dx = me.getdxSkill();
@@ -92,10 +92,10 @@ public partial class FocusSearch
 
     bool isPrey(MonsterGame m) => isWanted(m) && m.hp > 0 && isFoe(m) && !m.isLurking && isOfRank(m);
 
-    /// Auto-play hunts bosses only when it was sent for one, and then nothing else.
+    /// <summary>Auto-play hunts bosses only when it was sent for one, and then nothing else.</summary>
     static bool isOfRank(MonsterGame m) => MapScr.isAtkBoss ? m.isBossRank : !m.isBossRank && !m.isLurker;
 
-    /// A kind of which there is none to hunt here is forgotten, unless the player is only passing through.
+    /// <summary>A kind of which there is none to hunt here is forgotten, unless the player is only passing through.</summary>
     void endHunt(Predicate<MonsterGame> isHunted)
     {
         bool isPassing = MapScr.isClickTaskMain || MapPopupQor.gI().isGoBack || GameCanvas.isLoading;

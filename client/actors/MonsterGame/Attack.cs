@@ -1,26 +1,26 @@
 namespace Kessar;
 
-/// Plays the attacks that the server reported. The damage lands with the blow, or with the shot that a frame fires.
+// Plays the attacks that the server reported. The damage lands with the blow, or with the shot that a frame fires.
 public partial class MonsterGame
 {
-    /// How far a bite reaches; a monster without frames has to touch.
+    /// <summary>How far a bite reaches; a monster without frames has to touch.</summary>
     const int REACH = 47, REACH_UP = 14, ARM = 23, TOUCH = 11;
 
     const int PLAIN_HIT = 59;
 
-    /// Kinds of targets, typeAtt.
+    /// <summary>Kinds of targets, typeAtt.</summary>
     const sbyte ON_CHAR = 0, ON_DUMMY = 1;
 
-    /// The template's hit effects.
+    /// <summary>The template's hit effects.</summary>
     const int BLOW = 0, SHOT = 1;
 
-    /// False too when he has left the map since the attack began.
+    /// <summary>False too when he has left the map since the attack began.</summary>
     bool hasVictim => cFocus is { isOnMap: true };
 
-    /// What was reported lands now, unless it has already.
+    /// <summary>What was reported lands now, unless it has already.</summary>
     void hurt() => handOverDamage()?.land(cFocus, getTemplate(), isBoss);
 
-    /// The first shot of an attack takes its damage along; the others have none.
+    /// <summary>The first shot of an attack takes its damage along; the others have none.</summary>
     Damage? handOverDamage()
     {
         Damage? damage = isBusyAttackSomeOne ? new(dame, dameMp, isDontTruDame) : null;
@@ -28,7 +28,7 @@ public partial class MonsterGame
         return damage;
     }
 
-    /// The attack was broken off: its damage was dealt all the same.
+    /// <summary>The attack was broken off: its damage was dealt all the same.</summary>
     void endAttack()
     {
         if (hasVictim)
@@ -39,7 +39,7 @@ public partial class MonsterGame
         (cFocus, isBusyAttackSomeOne) = (null, false);
     }
 
-    /// The template numbers its effects from 1.
+    /// <summary>The template numbers its effects from 1.</summary>
     void hitEffect(int kind, float px, float py, int dir)
     {
         if (getTemplate().idEffHit is { } effects && effects[kind] > 0) SmallEff.addEffect(effects[kind] - 1, px, py, 1, dir);
@@ -88,7 +88,7 @@ public partial class MonsterGame
         if (template.type is (T_FLY or T_FLY_DAU) && !isDontMove) y += (toY - y) / 20;
     }
 
-    /// Back to the middle of where it roams, then a rest.
+    /// <summary>Back to the middle of where it roams, then a rest.</summary>
     void goHome(bool isStaying)
     {
         if (!isStaying && getTemplate().type != T_DUNG && canMove)
@@ -107,7 +107,7 @@ public partial class MonsterGame
         isBusyAttackSomeOne = false;
     }
 
-    /// What its far attack throws; -1 for nothing.
+    /// <summary>What its far attack throws; -1 for nothing.</summary>
     int shotEffect() => isAnimated ? getTemplate().FRAME[MonsterGameTemplate.F_ATTACK_2].Select(frame => frame.IDArrow).DefaultIfEmpty().Max() - 1 : -1;
 
     void hitCharacter(int across, int up)
@@ -146,7 +146,7 @@ public partial class MonsterGame
         if (cFocus.me) LoadMapgame.setCameraShake();
     }
 
-    /// What great monsters show with a blow.
+    /// <summary>What great monsters show with a blow.</summary>
     void showBlow()
     {
         Char c = cFocus;
@@ -201,14 +201,14 @@ public partial class MonsterGame
         }
     }
 
-    /// On the side of the one who is hit.
+    /// <summary>On the side of the one who is hit.</summary>
     void showAhead(int effect, int raised = 0)
     {
         int side = cFocus.x > x ? 1 : -1;
         SmallEff.addEffect(effect, x + W() / 2 * side, y - raised, 1, side);
     }
 
-    /// A blow that reaches more than its target.
+    /// <summary>A blow that reaches more than its target.</summary>
     public void attackOtherInRange()
     {
         (int effect, Char c, int loops) = templateId switch
@@ -227,7 +227,7 @@ public partial class MonsterGame
         if (c != null) SmallEff.addEffect(effect, c, loops);
     }
 
-    /// A pet at another monster.
+    /// <summary>A pet at another monster.</summary>
     void attackMonster()
     {
         typeAtt = typeAtk;
@@ -259,7 +259,7 @@ public partial class MonsterGame
         if (typeTool == 0) SmallEff.addEffect(idSkill_atk == -1 ? PLAIN_HIT : idSkill_atk, target.x, target.y, 1);
     }
 
-    /// Starts the pet's animation; a pet without one glides onto its target.
+    /// <summary>Starts the pet's animation; a pet without one glides onto its target.</summary>
     void chase()
     {
         if (isAnimated)

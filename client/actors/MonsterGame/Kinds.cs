@@ -1,11 +1,11 @@
 namespace Kessar;
 
-/// What choosing a target needs to know of a monster.
+// What choosing a target needs to know of a monster.
 public partial class MonsterGame
 {
     const int RANK_BOSS = 3;
 
-    /// Lies in the ground until it is called up.
+    /// <summary>Lies in the ground until it is called up.</summary>
     const int LURKER = 202;
 
     public bool isAlive => status >= S_STAND_WAIT;

@@ -2,48 +2,50 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// A monster of the map, or the pet that somebody leads. The server tells what happens to it; between two messages
 /// it roams, rests, strikes and falls by itself. x and y are its feet.
+/// </summary>
 public partial class MonsterGame : mObj
 {
-    /// Kinds of motion: stands, walks (three kinds alike), flies, flies and perches, hides.
+    /// <summary>Kinds of motion: stands, walks (three kinds alike), flies, flies and perches, hides.</summary>
     public const sbyte T_DUNG = 0, T_DI = 1, T_JUMP = 2, T_LET = 3, T_FLY = 4, T_FLY_DAU = 5, T_HIDE = 6;
 
-    /// States. Gone, dying, resting, attacking, perched, moving, dropping back, flinching; the last three do nothing by themselves.
+    /// <summary>States. Gone, dying, resting, attacking, perched, moving, dropping back, flinching; the last three do nothing by themselves.</summary>
     public const sbyte S_INHELL = 0, S_DEADFLY = 1, S_STAND_WAIT = 2, S_ATTACK = 3, S_STAND_FLY = 4, S_WALK = 5, S_FALL = 6,
         S_DAMAGE = 7, S_NOTACTIVE = 8, S_DISSAPPEAR = 9, S_STANDWALK = 10;
 
-    /// The id of all pets; others carry their place in the server's list.
+    /// <summary>The id of all pets; others carry their place in the server's list.</summary>
     const int PET = -1;
 
-    /// Ticks of an upward motion that a fall begins with, and steps of a recoil.
+    /// <summary>Ticks of an upward motion that a fall begins with, and steps of a recoil.</summary>
     const int RISE = 5, RECOIL = 4;
 
     public int hp, maxHp, x, y, templateId;
 
-    /// The element: it colours the health bar.
+    /// <summary>The element: it colours the health bar.</summary>
     public int sys;
     public short id, levelBoss, level;
     public bool isBoss, removeWhenDie;
 
-    /// Right 1, left -1; down 1, up -1 for who flies.
+    /// <summary>Right 1, left -1; down 1, up -1 for who flies.</summary>
     public sbyte dir = 1;
     public int dirV = 1;
 
-    /// Counters of the present state: ticks or the speed down, the drift sideways, the pause after a bounce.
+    /// <summary>Counters of the present state: ticks or the speed down, the drift sideways, the pause after a bounce.</summary>
     public int status, p1, p2, p3, timeStatus, frameIndex;
 
-    /// The middle of where it roams.
+    /// <summary>The middle of where it roams.</summary>
     public int xFirst, yFirst;
     public long timeCurrent;
 
-    /// What was done to it.
+    /// <summary>What was done to it.</summary>
     public bool isDisable, isDontMove, isDontAttack, isDownDie, isFire, isAm, isIce, isWind, isThieuDotTavrix, isDownMoveQuyenTruc;
 
-    /// Carries the title of a double.
+    /// <summary>Carries the title of a double.</summary>
     public bool isTheThan;
 
-    /// The attack under way: on a character, a dummy or another monster, and what it will do.
+    /// <summary>The attack under way: on a character, a dummy or another monster, and what it will do.</summary>
     public Char cFocus;
     public BuNhin bFocus;
     public MonsterGame monsterToAttack;
@@ -52,16 +54,16 @@ public partial class MonsterGame : mObj
     public int dame, dameMp;
     public bool isDontTruDame, isBusyAttackSomeOne = true;
 
-    /// Whose blow it recoils from.
+    /// <summary>Whose blow it recoils from.</summary>
     public Char damageBy;
     public bool damageThenDie;
 
     public ChatPopupEff chatPopup;
 
-    /// Who was last seen attacking monsters: his skill shapes how they fall.
+    /// <summary>Who was last seen attacking monsters: his skill shapes how they fall.</summary>
     public static Char interestChar;
 
-    /// How long walkers rest; one for all.
+    /// <summary>How long walkers rest; one for all.</summary>
     public static long timewait;
     public static int INDEX_LAYER_PET;
 
@@ -100,7 +102,7 @@ public partial class MonsterGame : mObj
 
     public bool iBoss() => isBoss;
 
-    /// Flinches, if it is alive.
+    /// <summary>Flinches, if it is alive.</summary>
     public override void setInjure()
     {
         if (hp > 0 && status >= S_STAND_WAIT) (frameIndex, timeStatus, status) = (0, RECOIL, S_DAMAGE);
@@ -112,7 +114,7 @@ public partial class MonsterGame : mObj
         (status, p1, p2, frameIndex) = (S_ATTACK, 0, 0, 0);
     }
 
-    /// A blow at somebody that it had begun lands first.
+    /// <summary>A blow at somebody that it had begun lands first.</summary>
     public void setAttack(BuNhin b)
     {
         if (isBusyAttackSomeOne) endAttack();
@@ -125,7 +127,7 @@ public partial class MonsterGame : mObj
 
     public void attackOtherMonster(MonsterGame m) => monsterToAttack = m;
 
-    /// Falls out of sight.
+    /// <summary>Falls out of sight.</summary>
     public void startDie()
     {
         (hp, damageBy) = (0, null);
@@ -134,7 +136,7 @@ public partial class MonsterGame : mObj
 
     void fallDead(int drift) => (status, p1, p2, p3, frameIndex) = (S_DEADFLY, -RISE, drift, 0, 0);
 
-    /// Is gone at once, with all that is drawn on it. A blow that it had begun still shows.
+    /// <summary>Is gone at once, with all that is drawn on it. A blow that it had begun still shows.</summary>
     public void startDieNow()
     {
         if (isBusyAttackSomeOne) endAttack();
@@ -142,13 +144,13 @@ public partial class MonsterGame : mObj
         close();
     }
 
-    /// Is back at its place, whatever it was doing.
+    /// <summary>Is back at its place, whatever it was doing.</summary>
     public void revive()
     {
         (status, p1, p2, p3) = (S_WALK, 0, 0, 0);
         (x, y, damageThenDie) = (xFirst, yFirst, false);
     }
 
-    /// Roams round that place from now on.
+    /// <summary>Roams round that place from now on.</summary>
     public void placeAt(int toX, int toY) => (x, y) = (xFirst, yFirst) = (toX, toY);
 }

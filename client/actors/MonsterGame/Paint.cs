@@ -3,29 +3,29 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The pictures of a monster, its titles, and the health bar over the one in focus.
+// The pictures of a monster, its titles, and the health bar over the one in focus.
 public partial class MonsterGame
 {
     const int BODY_ORDER = -20, PET_ORDER = 20;
 
     public mTextMesh textLevelBoss, textTheThan;
 
-    /// The body: one picture a piece of the frame.
+    /// <summary>The body: one picture a piece of the frame.</summary>
     public mSpriteRender[] imgRender;
     public FrameBossMonster frameObj;
 
-    /// Some fall without their own animation.
+    /// <summary>Some fall without their own animation.</summary>
     public mSpriteRender imgDeadFly, img457;
 
-    /// How high the present frame reaches.
+    /// <summary>How high the present frame reaches.</summary>
     public short yHP;
 
     Vector2 lastStep;
 
-    /// Where a floating lantern is in its bobbing.
+    /// <summary>Where a floating lantern is in its bobbing.</summary>
     public sbyte indexlongden = -1;
 
-    /// Only who is in focus has a bar, so there is one for all; some have a marker in its place.
+    /// <summary>Only who is in focus has a bar, so there is one for all; some have a marker in its place.</summary>
     public static mSpriteRender sprLine, sprLineBgRect, img988;
     public static Vector2 sizeHP;
 
@@ -47,7 +47,7 @@ public partial class MonsterGame
         if (obj != null && obj.Active != isShow) obj.Active = isShow;
     }
 
-    /// Shows a frame and starts what belongs to it: effects, and a shot at whom the monster attacks.
+    /// <summary>Shows a frame and starts what belongs to it: effects, and a shot at whom the monster attacks.</summary>
     public void setFrameObj(FrameBossMonster frame)
     {
         frameObj = frame;
@@ -97,7 +97,7 @@ public partial class MonsterGame
         paintStatus(lift, at);
     }
 
-    /// Steps are whole units, many on every second tick only: halfway between two of them the way is even.
+    /// <summary>Steps are whole units, many on every second tick only: halfway between two of them the way is even.</summary>
     Vector2 glide(Vector2 to)
     {
         Vector2 from = Vector2.DistanceSquared(lastStep, to) < LoadMapgame.size * LoadMapgame.size ? lastStep : to;
@@ -128,7 +128,7 @@ public partial class MonsterGame
 
     int turned => dir < 1 ? mSpriteRender.TRANS_MIRROR : mSpriteRender.TRANS_NONE;
 
-    /// One picture, over which three others burn in turn.
+    /// <summary>One picture, over which three others burn in turn.</summary>
     void paintDying()
     {
         foreach (mSpriteRender piece in imgRender ?? []) piece?.setAble(false);
@@ -151,7 +151,7 @@ public partial class MonsterGame
         paintHealth(ref sprLineBgRect, ref sprLine, ref sizeHP, percent, at.X, at.Y + yHP - 5);
     }
 
-    /// False without a title.
+    /// <summary>False without a title.</summary>
     bool paintTitle(ref mTextMesh label, string title, int font, string name, float top)
     {
         if (title == null)
@@ -169,7 +169,7 @@ public partial class MonsterGame
         return true;
     }
 
-    /// First in every paint of the map.
+    /// <summary>First in every paint of the map.</summary>
     public static void setDontShowFocus()
     {
         sprLine?.setAble(false);
@@ -184,7 +184,7 @@ public partial class MonsterGame
         clean(ref img988);
     }
 
-    /// Takes everything off the map. Whoever comes back into view is painted anew.
+    /// <summary>Takes everything off the map. Whoever comes back into view is painted anew.</summary>
     public void close()
     {
         closeFlyText();

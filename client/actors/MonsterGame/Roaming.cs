@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// What a monster does when nobody troubles it.
+// What a monster does when nobody troubles it.
 public partial class MonsterGame
 {
     void rest()
@@ -70,7 +70,7 @@ public partial class MonsterGame
         turnUpOrDown();
     }
 
-    /// Sits down where it touches the ground.
+    /// <summary>Sits down where it touches the ground.</summary>
     void flyLow(MonsterGameTemplate template)
     {
         int step = template.speed + id % 2, tick = GameCanvas.gameTick;
@@ -83,7 +83,7 @@ public partial class MonsterGame
         if (tick % 10 >= 6) (y, status, p1) = (LoadMapgame.tileYofPixel(y), S_STAND_FLY, 0);
     }
 
-    /// True at the ends of where it roams.
+    /// <summary>True at the ends of where it roams.</summary>
     bool turn(int range)
     {
         if (Math.Abs(x - xFirst) <= range) return false;

@@ -3,12 +3,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// What the server did to a monster, and the signs that show it.
+// What the server did to a monster, and the signs that show it.
 public partial class MonsterGame
 {
     public mSpriteRender imgWind, imgEffAm, imgIce, imgDontMove, imgDisable, imgPhongAn, imgDontAtt, imgDownDie;
 
-    /// Flames on the map, from a pool.
+    /// <summary>Flames on the map, from a pool.</summary>
     public DisplayObject objEffFire;
     public EffectCharHitObj effThieuDotTavrix;
 
@@ -25,14 +25,14 @@ public partial class MonsterGame
         status = b;
     }
 
-    /// A seal ends with the roots.
+    /// <summary>A seal ends with the roots.</summary>
     public void setDontMove(bool b)
     {
         set(ref isDontMove, ref imgDontMove, b);
         if (!b) set(ref isDownMoveQuyenTruc, ref imgPhongAn, false);
     }
 
-    /// Flames that are free lie at the world's origin.
+    /// <summary>Flames that are free lie at the world's origin.</summary>
     public void setFire(bool b)
     {
         isFire = b;

@@ -1,21 +1,21 @@
 namespace Kessar;
 
-/// One tick of a monster: damage that was reported lands, then it goes on with what it is doing.
+// One tick of a monster: damage that was reported lands, then it goes on with what it is doing.
 public partial class MonsterGame
 {
-    /// How far below and beside the view a falling monster is gone.
+    /// <summary>How far below and beside the view a falling monster is gone.</summary>
     const int BELOW = 48, LEFT = 24, RIGHT = 48;
 
     const int BOUNCE_PAUSE = 16;
 
-    /// Has frames; one without them is a single picture.
+    /// <summary>Has frames; one without them is a single picture.</summary>
     bool isAnimated => getTemplate() is { FRAME: not null, MAX_IMG_FRAME: > 0 };
 
     bool canMove => !isIce && !isDontMove && !isWind;
 
     static bool isTick(int n) => GameCanvas.gameTick % n == 0;
 
-    /// Until its pictures are there it does nothing.
+    /// <summary>Until its pictures are there it does nothing.</summary>
     public bool isUpdate() =>
         status != S_INHELL && getTemplate() is { spr.Length: > 0 } template && (isAnimated || frameIndex < template.spr.Length);
 
@@ -72,7 +72,7 @@ public partial class MonsterGame
         }
     }
 
-    /// Shows the next frame of an animation; past its end it begins again.
+    /// <summary>Shows the next frame of an animation; past its end it begins again.</summary>
     void advance(int animation)
     {
         if (!isAnimated || getTemplate().FRAME[animation] is not { Length: > 0 } frames) return;
@@ -80,14 +80,14 @@ public partial class MonsterGame
         setFrameObj(frames[frameIndex++]);
     }
 
-    /// The last frame stays.
+    /// <summary>The last frame stays.</summary>
     void showHurt()
     {
         if (isAnimated && getTemplate().FRAME[MonsterGameTemplate.F_DAMAGE] is { Length: > 0 } frames)
             setFrameObj(frames[Math.Min(frameIndex++, frames.Length - 1)]);
     }
 
-    /// False once it is out of sight.
+    /// <summary>False once it is out of sight.</summary>
     bool updateFall()
     {
         setDisable(false);
@@ -110,7 +110,7 @@ public partial class MonsterGame
         return true;
     }
 
-    /// Great skills throw it farther and farther, the others let it come to rest.
+    /// <summary>Great skills throw it farther and farther, the others let it come to rest.</summary>
     void drift()
     {
         if ((interestChar ?? Char.itMe()).myskill is { } skill && Math.Abs(p2) >= 2)

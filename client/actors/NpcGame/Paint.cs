@@ -3,18 +3,18 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// How an NPC looks: most are a still body under a gently bobbing upper part, some are people with skeletons, a few are icons.
+// How an NPC looks: most are a still body under a gently bobbing upper part, some are people with skeletons, a few are icons.
 public partial class NpcGame
 {
     const int BODY_ORDER = -25, UPPER_ORDER = -24;
     const int SHADOW_MASTER = 40;
 
-    /// Beside the view, as far as a name may reach into it.
+    /// <summary>Beside the view, as far as a name may reach into it.</summary>
     const int MARGIN = 40;
 
     const float BOB = 0.8f, BOB_SPEED = 0.035f;
 
-    /// From the feet to the middle of the upper part's lower edge, by template.
+    /// <summary>From the feet to the middle of the upper part's lower edge, by template.</summary>
     public static readonly Vector2[] DX_DY_PAINT =
     [
         new(0.5f, -3.2f), new(-1.5f, -4.5f), new(1.5f, -4.5f), new(0.3f, -6.3f), new(-2.3f, -2.6f), new(-1, -4.5f), new(-2.7f, -4),
@@ -24,10 +24,10 @@ public partial class NpcGame
         new(-2, -3), new(0.5f, -3.2f), .. Enumerable.Repeat(new Vector2(1.5f, -3), 17),
     ];
 
-    /// The mark over who is in focus.
+    /// <summary>The mark over who is in focus.</summary>
     public static mSpriteRender img988;
 
-    /// The upper part and the body.
+    /// <summary>The upper part and the body.</summary>
     public Sprite[] sprNPC;
     public mSpriteRender[] imgRender = new mSpriteRender[2];
     public float dyNhun;
@@ -41,7 +41,7 @@ public partial class NpcGame
     bool isSkeletal => templateId is CHU_NHIEM_HOA or CHU_NHIEM_THUY or CHU_NHIEM_GIO or CHAU_BA_REI or SHADOW_MASTER;
     bool isStill => templateId is 37 or 39;
 
-    /// Its body stands before its upper part, and nothing bobs.
+    /// <summary>Its body stands before its upper part, and nothing bobs.</summary>
     bool isSwapped => templateId == 38;
 
     void loadPictures()
@@ -54,7 +54,7 @@ public partial class NpcGame
         if (!isSwapped) (dyNhun, dirNhun) = (Util.rnd(80) / 100f, (sbyte)Util.rnd(-1, 1));
     }
 
-    /// Those without pictures of their own are put together from two icons, once both have come.
+    /// <summary>Those without pictures of their own are put together from two icons, once both have come.</summary>
     void takeIcons()
     {
         if (template.idImgHead <= 0 || template.idImgBody <= 0) return;
@@ -147,7 +147,7 @@ public partial class NpcGame
         imgRender[part] = mSpriteRender.paintSetPosition(obj, imgRender[part], px, py, sprNPC[part], order, part == 0 ? "NPC 0" : "NPC 1",
             mSpriteRender.BOTTOM_CENTER, mSpriteRender.TRANS_NONE);
 
-    /// The body of those who look like players, made once.
+    /// <summary>The body of those who look like players, made once.</summary>
     public void paintNpc17()
     {
         if (objSpine != null) return;
@@ -172,7 +172,7 @@ public partial class NpcGame
         skeAnim.SetAnimation(nameStand, true);
     }
 
-    /// What the player's quest has to do with this one.
+    /// <summary>What the player's quest has to do with this one.</summary>
     void paintMark()
     {
         if (effTask == null || GameCanvas.gameTick % 2 != 0) return;

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// The general tables.
+// The general tables.
 public partial class DownloadPopupQor
 {
-    /// The first version of the client to which quests name their maps in two bytes.
+    /// <summary>The first version of the client to which quests name their maps in two bytes.</summary>
     const int WIDE_MAP_IDS = 140;
 
     static void readData(DataReader d)
@@ -23,7 +23,7 @@ public partial class DownloadPopupQor
         readAdditions(d);
     }
 
-    /// Older servers end before any of these.
+    /// <summary>Older servers end before any of these.</summary>
     static void readAdditions(DataReader d)
     {
         readFashionWeapons(d);

@@ -1,23 +1,23 @@
 namespace Kessar;
 
-/// Brings the game data on this device up to date after the login, and tells the server when the client is ready.
+/// <summary>Brings the game data on this device up to date after the login, and tells the server when the client is ready.</summary>
 public partial class DownloadPopupQor : PopupQor
 {
-    /// How often a block is asked for, and for how many milliseconds the server may be silent.
+    /// <summary>How often a block is asked for, and for how many milliseconds the server may be silent.</summary>
     const int REQUESTS = 2, PATIENCE = 30000;
 
     public static DownloadPopupQor me;
 
     public static DownloadPopupQor gI() => me ??= new();
 
-    /// The versions that the server has announced, and those on this device.
+    /// <summary>The versions that the server has announced, and those on this device.</summary>
     public static int vsData, vsMap, vsSkill, vsItem, verNewPassBattle, verNew_MapTemplateData, verNew_ItemInMapTemplate, verWaypoint;
     public static int vcData, vcMap, vcSkill, vcItem, verOldPassBattle, verOld_MapTemplateData, verOld_ItemInMapTemplate;
 
-    /// Replies that this sync needs, and those that have come.
+    /// <summary>Replies that this sync needs, and those that have come.</summary>
     public static int byteMax, byteCur;
 
-    /// All is up to date; the server hears of it when the bar is full.
+    /// <summary>All is up to date; the server hears of it when the bar is full.</summary>
     public static bool isCLientOk;
 
     static readonly DataBlock
@@ -36,7 +36,7 @@ public partial class DownloadPopupQor : PopupQor
 
     static readonly DataBlock[] blocks = [data, map, skill, item, passBattle, mapRecords, decorations];
 
-    /// Blocks that have been asked for, and when the server was last heard or asked.
+    /// <summary>Blocks that have been asked for, and when the server was last heard or asked.</summary>
     readonly HashSet<DataBlock> awaited = [];
     long timeReply, bytesHeard;
 
@@ -45,7 +45,7 @@ public partial class DownloadPopupQor : PopupQor
         foreach (DataBlock block in blocks) block.loadVersion();
     }
 
-    /// Monsters and icons have no version of their own: they are fetched again when the general tables change.
+    /// <summary>Monsters and icons have no version of their own: they are fetched again when the general tables change.</summary>
     static void dropPictures()
     {
         RmsQor.deleteAll(MonsterGameTemplate.RECORD);
@@ -72,7 +72,7 @@ public partial class DownloadPopupQor : PopupQor
         else showProgress();
     }
 
-    /// The player and his clone each have a record of the skills.
+    /// <summary>The player and his clone each have a record of the skills.</summary>
     public static void reloadSkill() => skill.reload();
 
     public void createData(ReaderQor d) => data.create(d);
@@ -106,7 +106,7 @@ public partial class DownloadPopupQor : PopupQor
         setDowloadFinish();
     }
 
-    /// After a second failure the login ends with a message.
+    /// <summary>After a second failure the login ends with a message.</summary>
     void ask(DataBlock block)
     {
         if (block.requests == REQUESTS)
@@ -121,7 +121,7 @@ public partial class DownloadPopupQor : PopupQor
         block.ask();
     }
 
-    /// Goes on when nothing is awaited any more.
+    /// <summary>Goes on when nothing is awaited any more.</summary>
     void setDowloadFinish()
     {
         if (awaited.Count > 0) return;
@@ -142,7 +142,7 @@ public partial class DownloadPopupQor : PopupQor
         else isCLientOk = true;
     }
 
-    /// Silence is a failure of everything that is awaited. A block that is still arriving is none.
+    /// <summary>Silence is a failure of everything that is awaited. A block that is still arriving is none.</summary>
     void watchTime()
     {
         long now = GameCanvas.getTime();

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Kessar;
 
-/// Tiles and decorations: not kept in memory, but each in a record of its own, as they came.
+// Tiles and decorations: not kept in memory, but each in a record of its own, as they came.
 public partial class DownloadPopupQor
 {
-    /// A decoration on a map: its template, column and row.
+    /// <summary>A decoration on a map: its template, column and row.</summary>
     const int PLACED_DECORATION = 3 * sizeof(short);
 
     static void readMapRecords(DataReader d)
@@ -14,14 +14,14 @@ public partial class DownloadPopupQor
         d.take(d.readList(d.readShort(), () => (id: d.readShort(), record: readMapRecord(d))), saveMaps);
     }
 
-    /// Players enter maps by a number of one byte, so no other is kept. Of two records of a map the later holds.
+    /// <summary>Players enter maps by a number of one byte, so no other is kept. Of two records of a map the later holds.</summary>
     static void saveMaps((short id, sbyte[] record)[] maps)
     {
         IEnumerable<(short id, sbyte[] record)> known = maps.Where(map => map.id is >= 0 and <= byte.MaxValue);
         foreach ((short id, sbyte[] record) in known.Reverse().DistinctBy(map => map.id)) save("saveDataMap", id, record);
     }
 
-    /// Tiles, an upper layer if there is one, the path graph, and the decorations' places.
+    /// <summary>Tiles, an upper layer if there is one, the path graph, and the decorations' places.</summary>
     static sbyte[] readMapRecord(DataReader d)
     {
         int start = d.position;
@@ -44,7 +44,7 @@ public partial class DownloadPopupQor
         d.take(d.readInt(), v => verOld_ItemInMapTemplate = v);
     }
 
-    /// An entry of id -1 holds nothing.
+    /// <summary>An entry of id -1 holds nothing.</summary>
     static (short id, sbyte[] record) readDecoration(DataReader d)
     {
         short id = d.readShort();
@@ -53,7 +53,7 @@ public partial class DownloadPopupQor
         return (id, d.readBlock());
     }
 
-    /// A decoration's record is damaged. They are only sent all together.
+    /// <summary>A decoration's record is damaged. They are only sent all together.</summary>
     public static void forgetDecorations() => decorations.forget();
 
     static void save(string name, int id, sbyte[] record) =>

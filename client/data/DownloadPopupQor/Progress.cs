@@ -3,12 +3,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The progress bar. It climbs one percent a step, so the server hears from a ready client only when the bar is full.
+// The progress bar. It climbs one percent a step, so the server hears from a ready client only when the bar is full.
 public partial class DownloadPopupQor
 {
     const int TEXT = 0xFFFFD1, OUTLINE = 0x27322E, BACK = 0x312531;
 
-    /// Percent shown, and percent to reach.
+    /// <summary>Percent shown, and percent to reach.</summary>
     public float per, perTo;
     public mTextLib textPer;
     public UIImage imgPer;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Battle passes, gifts, bundles and the recipes of scrolls.
+// Battle passes, gifts, bundles and the recipes of scrolls.
 public partial class DownloadPopupQor
 {
     internal static void readPassBattle(DataReader d)

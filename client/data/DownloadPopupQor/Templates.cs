@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kessar;
 
-/// Maps, people, monsters, classes with their skills, and items.
+// Maps, people, monsters, classes with their skills, and items.
 public partial class DownloadPopupQor
 {
     const float TOP_SPEED = 4;
@@ -85,7 +85,7 @@ public partial class DownloadPopupQor
         return template;
     }
 
-    /// "1.5" and "15" are both 1.5; a single digit is whole.
+    /// <summary>"1.5" and "15" are both 1.5; a single digit is whole.</summary>
     static float readSpeed(string text)
     {
         string digits = text.Replace(".", "");

@@ -2,59 +2,59 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// An item: in a bag, on a body, in a shop, in a trade.
+/// <summary>An item: in a bag, on a body, in a shop, in a trade.</summary>
 public partial class ItemGame
 {
-    /// The options that stand for a gem in its socket.
+    /// <summary>The options that stand for a gem in its socket.</summary>
     public static short[] OPTION_NAME_NGOC;
 
     public ItemGameTemplate template;
 
-    /// Null when the server has sent none.
+    /// <summary>Null when the server has sent none.</summary>
     public List<ItemOption> options;
 
-    /// Names an offer of the stall market.
+    /// <summary>Names an offer of the stall market.</summary>
     public int itemId;
     public int playerId;
 
-    /// Where it is: the container, a U_ code, and the place in it.
+    /// <summary>Where it is: the container, a U_ code, and the place in it.</summary>
     public int typeUI, indexUI;
 
-    /// How many there are in that place, and how many of these are in an offer.
+    /// <summary>How many there are in that place, and how many of these are in an offer.</summary>
     public int quantity, numberTrade;
 
-    /// How many are in no offer.
+    /// <summary>How many are in no offer.</summary>
     public int rest => quantity - numberTrade;
 
-    /// Seconds; nothing runs out at 0 or less.
+    /// <summary>Seconds; nothing runs out at 0 or less.</summary>
     public int expires;
     public bool isLock;
 
-    /// The element of equipment, the stars of a mount.
+    /// <summary>The element of equipment, the stars of a mount.</summary>
     public int sys;
 
-    /// The +N of equipment, the level of a gem.
+    /// <summary>The +N of equipment, the level of a gem.</summary>
     public int upgrade;
 
-    /// What a shop asks in silver, coins and gold.
+    /// <summary>What a shop asks in silver, coins and gold.</summary>
     public int buyCoin, buyCoinLock, buyGold, buyGoldLock;
 
-    /// What a shop pays, in coins.
+    /// <summary>What a shop pays, in coins.</summary>
     public int saleCoinLock;
     public bool isExpires, isSelect, isSelectLuyenDa;
 
-    /// A picture of its own.
+    /// <summary>A picture of its own.</summary>
     public Sprite spr;
     public int indexUpdate;
 
-    /// The experience of a gem.
+    /// <summary>The experience of a gem.</summary>
     public int exp;
     public List<ItemGame> listGem;
 
-    /// Until then the server is not asked again what it is.
+    /// <summary>Until then the server is not asked again what it is.</summary>
     public long timeRequest;
 
-    /// An item of the same kind and state, with options of its own.
+    /// <summary>An item of the same kind and state, with options of its own.</summary>
     public ItemGame clone() => new()
     {
         template = template,
@@ -65,10 +65,10 @@ public partial class ItemGame
         saleCoinLock = saleCoinLock, isExpires = isExpires,
     };
 
-    /// The same thing, as far as the bag's lists tell.
+    /// <summary>The same thing, as far as the bag's lists tell.</summary>
     public bool isLike(ItemGame other) => (template, upgrade, exp) == (other.template, other.upgrade, other.exp);
 
-    /// Mounts go on ageing.
+    /// <summary>Mounts go on ageing.</summary>
     public void clearExpire()
     {
         if (!isTypeMounts()) expires = 0;

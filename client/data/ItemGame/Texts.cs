@@ -1,11 +1,11 @@
 namespace Kessar;
 
-/// What the information panel says of an item.
+// What the information panel says of an item.
 public partial class ItemGame
 {
     const int MINUTE = 60, HOUR = 60 * MINUTE, DAY = 24 * HOUR, WEEK = 7 * DAY, MONTH = 30 * DAY;
 
-    /// Null for an upgraded item.
+    /// <summary>Null for an upgraded item.</summary>
     public string getUpgradeString() =>
         type == T_AOCHOANG ? mText.dungVPDatBiet
         : !isUpgradable() ? mText.koTheCuongHoa
@@ -16,7 +16,7 @@ public partial class ItemGame
 
     public string getExpiresString() => GameCanvas.getTimeString(expires);
 
-    /// The largest unit alone; nothing for less than a minute.
+    /// <summary>The largest unit alone; nothing for less than a minute.</summary>
     public string getExpiresShopString() => expires switch
     {
         <= 0 => mText.vinhVien,

@@ -1,14 +1,14 @@
 namespace Kessar;
 
-/// Everything that the game data says of the world: templates and tables, by id or by place.
+/// <summary>Everything that the game data says of the world: templates and tables, by id or by place.</summary>
 public static partial class ManagerDataGame
 {
     public static readonly Dictionary<short, ItemGameTemplate> listItemTemplate = [];
 
-    /// Ranks of skills.
+    /// <summary>Ranks of skills.</summary>
     public static readonly Dictionary<short, Skill> listSkill = [];
 
-    /// By place, which is the id.
+    /// <summary>By place, which is the id.</summary>
     public static ItemOptionTemplate[] listItemOPTTemplates;
     public static SkillOPTTemplate[] listSkillOPTTemplates;
     public static ClassChar[] listClasss;
@@ -19,63 +19,63 @@ public static partial class ManagerDataGame
     public static EffectCharPaintObj[] listEffect;
     public static ArrowpaintObj[] arrs;
 
-    /// By skill template; some have no animation.
+    /// <summary>By skill template; some have no animation.</summary>
     public static SkillPaint[] sks;
 
     public static List<MapGameTemplate> listMapTemplate = [];
     public static List<HuyHieuTemplate> listHuyHieuTemplate = [];
     public static List<BookExploreTemplate> bookExploreTemplates = [];
 
-    /// The player's own progress in the book.
+    /// <summary>The player's own progress in the book.</summary>
     public static readonly List<BookExploreObj> listBookExplore = [];
     public static readonly List<ItemInMapTemplate> listItemInMapTemplate = [];
 
-    /// The battle passes' tracks, each with its levels.
+    /// <summary>The battle passes' tracks, each with its levels.</summary>
     public static BattleRewardTemplate[][] listPassBattleRewardTemplate = [[], []];
     public static bool[] isShowPassBattle;
 
-    /// Rewards by group, and the bundles on sale.
+    /// <summary>Rewards by group, and the bundles on sale.</summary>
     public static RewardGiftTemplateQor[][] listRewardGiftTemplate;
     public static RewardGiftTemplateQor[] goiMuaChung;
     public static string[] nameRewardGiftTemplate, nameDesRewardGiftTemplate, textDesBoSung;
     public static string desGoiMuaChung = "";
     public static QuyenTrucTemplateQor[] listQuyenTrucTemplate;
 
-    /// The main quests' steps: whom to see, and on which map.
+    /// <summary>The main quests' steps: whom to see, and on which map.</summary>
     public static sbyte[][] tasks;
     public static short[][] mapTasks;
 
-    /// What each level takes.
+    /// <summary>What each level takes.</summary>
     public static long[] exps = [];
 
-    /// Upgrades: what stones are worth, what each level asks for, what it costs, and the best chances.
+    /// <summary>Upgrades: what stones are worth, what each level asks for, what it costs, and the best chances.</summary>
     public static int[] crystals, upClothe, upAdorn, upWeapon, upHoaThan, coinUpCrystals, coinUpClothes, coinUpAdorns,
         coinUpWeapons, coinUpHoaThan, goldUps, maxPercents;
 
-    /// Gems: levels and prices.
+    /// <summary>Gems: levels and prices.</summary>
     public static int[] khamGem, price_gem, GEM_EXP_LUYEN, GEM_EXP_UP, price_gem_thao, price_xu_got, crystals_Kham;
     public static int GEM_YEN_UP;
 
-    /// Refining: the options by kind of equipment, and price, chance and amounts by level.
+    /// <summary>Refining: the options by kind of equipment, and price, chance and amounts by level.</summary>
     public static short[][] optTinhLuyen;
     public static int[] PRICE_TRUC_TINH_LUYEN;
     public static sbyte[] PER_TRUC_TINH_LUYEN;
     public static sbyte[][] NUMBER_TRUC_TINHLUYEN;
 
-    /// An item template, for all its name says.
+    /// <summary>An item template, for all its name says.</summary>
     public static void addSkillTemplate(ItemGameTemplate it) => listItemTemplate[it.id] = it;
 
     public static void addSkill(Skill skill) => listSkill[skill.skillId] = skill;
 
     public static ItemGameTemplate getItemTemplate(int id) => listItemTemplate.GetValueOrDefault((short)id);
 
-    /// Null for an effect that does not exist: it is not played.
+    /// <summary>Null for an effect that does not exist: it is not played.</summary>
     public static EffectCharPaintObj getEffect(int id) =>
         listEffect?.ElementAtOrDefault(id) is { arrEfInfo.Length: > 0 } effect ? effect : null;
 
     public static Skill getSkill(int skillId) => listSkill.GetValueOrDefault((short)skillId);
 
-    /// The first rank of the skill with that template.
+    /// <summary>The first rank of the skill with that template.</summary>
     public static Skill getSkillTemplate(int id) =>
         listClasss?.SelectMany(c => c.skillTemplates).Where(t => t.id == (short)id).SelectMany(t => t.skills).FirstOrDefault();
 
@@ -96,7 +96,7 @@ public static partial class ManagerDataGame
 
     public static TaskPhuTemplate getTaskPhu(int id) => listTaskPhuTemplate?.ElementAtOrDefault(id);
 
-    /// Never null: a decoration without a record draws nothing.
+    /// <summary>Never null: a decoration without a record draws nothing.</summary>
     public static ItemInMapTemplate getItemInMapTemplate(int ID)
     {
         if (listItemInMapTemplate.Find(t => t.ID == (short)ID) is { } known) return known;
@@ -106,10 +106,10 @@ public static partial class ManagerDataGame
         return template;
     }
 
-    /// What it takes to pass a level; 0 for a level that the table lacks.
+    /// <summary>What it takes to pass a level; 0 for a level that the table lacks.</summary>
     public static long getExp(int level) => level >= 0 && level < exps.Length ? exps[level] : 0;
 
-    /// What it takes to pass all levels up to this one.
+    /// <summary>What it takes to pass all levels up to this one.</summary>
     public static long getMaxExp(int level)
     {
         long sum = 0;
@@ -117,7 +117,7 @@ public static partial class ManagerDataGame
         return sum;
     }
 
-    /// The level that so much experience makes, and what is over.
+    /// <summary>The level that so much experience makes, and what is over.</summary>
     public static long[] getLevelExp(long exp) => getLevelExp(exp, exps);
 
     public static long[] getLevelExp(long exp, long[] exps)
@@ -127,7 +127,7 @@ public static partial class ManagerDataGame
         return [level, exp];
     }
 
-    /// Shows the player's experience; the level only when told to.
+    /// <summary>Shows the player's experience; the level only when told to.</summary>
     public static void setLevel_Exp(long exp, bool value)
     {
         long[] reached = getLevelExp(exp);
@@ -135,7 +135,7 @@ public static partial class ManagerDataGame
         if (value) Char.itMe().level = (int)reached[0];
     }
 
-    /// Lets go of the monsters' pictures.
+    /// <summary>Lets go of the monsters' pictures.</summary>
     public static void removeData()
     {
         foreach (MonsterGameTemplate template in listMonsterTemplate ?? []) template.clearSprite();

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// The tables that are kept in records of their own.
+// The tables that are kept in records of their own.
 public static partial class ManagerDataGame
 {
-    /// The exits of all maps: from the record when it is up to date, else from the server.
+    /// <summary>The exits of all maps: from the record when it is up to date, else from the server.</summary>
     public static void loadWaypointTemplate()
     {
         if (RmsQor.loadRMS("waypoint") is { } record)
@@ -48,7 +48,7 @@ public static partial class ManagerDataGame
 
     public static void readArrow() => arrs = readArrows(open("gamearr"));
 
-    /// Needs the classes: there is a place for each of their skills.
+    /// <summary>Needs the classes: there is a place for each of their skills.</summary>
     public static void readSkill() => placeSkillPaints(open("gameskill"));
 
     internal static void placeSkillPaints(DataReader d)

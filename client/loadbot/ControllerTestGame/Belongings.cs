@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The bot's bag, equipment and money.
+// The bot's bag, equipment and money.
 public partial class ControllerTestGame
 {
     const short LOTTERY_TICKET = 340;
@@ -13,7 +13,7 @@ public partial class ControllerTestGame
         if (item.template.type == ItemGame.T_MP) mpPotion += change;
     }
 
-    /// Tickets are counted only as they come.
+    /// <summary>Tickets are counted only as they come.</summary>
     void countGain(ItemGame item, int amount)
     {
         countPotions(item, amount);
@@ -52,7 +52,7 @@ public partial class ControllerTestGame
         p.listItemBag[item.indexUI] = null;
     }
 
-    /// Counts as one potion, whatever the amount.
+    /// <summary>Counts as one potion, whatever the amount.</summary>
     void itemUsed(Message m)
     {
         ItemGame item = bagItemOf(m);
@@ -97,7 +97,7 @@ public partial class ControllerTestGame
         bag[m.reader().readIndex()] = null;
     }
 
-    /// Of the outcome only the price matters; the new stone comes by itself.
+    /// <summary>Of the outcome only the price matters; the new stone comes by itself.</summary>
     void stonesRefined(Message m, bool isCoin)
     {
         const int outcome = 6;

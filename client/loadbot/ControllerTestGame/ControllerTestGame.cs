@@ -1,13 +1,15 @@
 namespace Kessar;
 
+/// <summary>
 /// One bot of the load test: a player without a screen, with a character and a map of its own.
 /// It keeps them in the game's actor classes, but only as records. Most methods of those classes paint, play sounds or act on
 /// the local player, so a bot calls none but the plainest.
+/// </summary>
 public partial class ControllerTestGame(ISession session) : IMessageHandler, IActionListenerQor
 {
     public readonly ISession session = session;
 
-    /// Set by threads of the connection; the driver then drops the bot.
+    /// <summary>Set by threads of the connection; the driver then drops the bot.</summary>
     public volatile bool isDisconnect;
 
     // the character
@@ -17,7 +19,7 @@ public partial class ControllerTestGame(ISession session) : IMessageHandler, IAc
     public ItemGame itemSell;
     public ItemStandObj[] arrItemStands;
 
-    /// What each level takes; only the bot that fetched the game data has it.
+    /// <summary>What each level takes; only the bot that fetched the game data has it.</summary>
     public long[] exps = [];
 
     // the map; the server names NPCs and dummies by their places in these lists
@@ -32,7 +34,7 @@ public partial class ControllerTestGame(ISession session) : IMessageHandler, IAc
     public readonly List<ItemInMapObj> vItemMap = [];
     public readonly List<WaypointMap> vGo = [];
 
-    /// Both are set from the wish to leave a map until the next is there; death locks the keys too.
+    /// <summary>Both are set from the wish to leave a map until the next is there; death locks the keys too.</summary>
     public bool ischangingMap, isLockKey;
 
     public Char myChar() => p;
@@ -41,7 +43,7 @@ public partial class ControllerTestGame(ISession session) : IMessageHandler, IAc
 
     public long[] getLevelExp(long exp) => ManagerDataGame.getLevelExp(exp, exps);
 
-    /// Nothing of a bot's world is ever painted, so there is nothing to close.
+    /// <summary>Nothing of a bot's world is ever painted, so there is nothing to close.</summary>
     public void resetAllvector()
     {
         vItemMap.Clear();

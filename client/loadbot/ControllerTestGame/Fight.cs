@@ -1,21 +1,21 @@
 namespace Kessar;
 
-/// Picks a monster and a skill, and strikes every few seconds.
+// Picks a monster and a skill, and strikes every few seconds.
 public partial class ControllerTestGame
 {
-    /// Milliseconds: between two rounds of attack, between two presses of the fire key, and the longest cooldown of a quick skill.
+    /// <summary>Milliseconds: between two rounds of attack, between two presses of the fire key, and the longest cooldown of a quick skill.</summary>
     const int ROUND = 4000, FIRE_PAUSE = 1000, QUICK = 1000;
 
-    /// Pixels: how far an NPC hears, how far a plain throw or shot goes, and how high a jump surely leads.
+    /// <summary>Pixels: how far an NPC hears, how far a plain throw or shot goes, and how high a jump surely leads.</summary>
     const int EARSHOT_X = 60, EARSHOT_Y = 40, PLAIN_SHOT = 150, JUMP_HEIGHT = 48;
 
-    /// Skill templates.
+    /// <summary>Skill templates.</summary>
     const int PLAIN_ATTACK = 0, SWORD_CLONE = 67, BARRED_TO_CLONE = 70;
 
-    /// Monsters that a bot never picks: a rank, and a template.
+    /// <summary>Monsters that a bot never picks: a rank, and a template.</summary>
     const int GREAT_BOSS = 3, SLEEPING_BOSS = 202;
 
-    /// On every such tick of the canvas no target is looked for.
+    /// <summary>On every such tick of the canvas no target is looked for.</summary>
     const int BLIND_TICK = 50;
 
     public long timeAttack;
@@ -67,7 +67,7 @@ public partial class ControllerTestGame
         if (choice.Length > 0) doUseSkill(choice[Util.rnd(choice.Length)]);
     }
 
-    /// In the order of the class's templates.
+    /// <summary>In the order of the class's templates.</summary>
     IEnumerable<Skill> readyAttacks() => p.classChar.skillTemplates
         .Where(template => !template.isLock)
         .Select(template => p.getSkillByTemplateId(template.id))
@@ -88,7 +88,7 @@ public partial class ControllerTestGame
 
     public bool checkSkillValid() => p.myskill.isLearnt() && p.MP >= p.myskill.manaUse && isArmed;
 
-    /// Whether a blow would land now. Where it would not, the bot walks nearer, or addresses its NPC.
+    /// <summary>Whether a blow would land now. Where it would not, the bot walks nearer, or addresses its NPC.</summary>
     public bool isAttack()
     {
         if (isWaitChar || p.isLockAttack || isLockKey || p.isBlinking) return false;
@@ -124,7 +124,7 @@ public partial class ControllerTestGame
         return false;
     }
 
-    /// The press is repeated until the jump has brought the monster within reach.
+    /// <summary>The press is repeated until the jump has brought the monster within reach.</summary>
     void jumpToStrike() => (keyHold[UP], keyPressed5) = (p.statusM == Char.S_STAND, true);
 
     bool isInReach(MonsterGame monster, int fromAbove = 0)
@@ -135,7 +135,7 @@ public partial class ControllerTestGame
         return Area.around(p, across, upAndDown + fromAbove, upAndDown).holds(monster);
     }
 
-    /// Strikes with the slowest of the quick skills.
+    /// <summary>Strikes with the slowest of the quick skills.</summary>
     public void setAttack()
     {
         if (readyAttacks().Where(skill => skill.coolDown is > 0 and < QUICK).MaxBy(skill => skill.coolDown) is { } quick && quick != p.myskill)

@@ -3,17 +3,17 @@ using Sync = Kessar.DownloadPopupQor;
 
 namespace Kessar;
 
-/// The first bot of the process fetches the game data, into the tables that all bots share with the game.
+// The first bot of the process fetches the game data, into the tables that all bots share with the game.
 public partial class ControllerTestGame
 {
     const int PAINT_BLOCKS = 3;
 
     static readonly sbyte[] blobs = [UPDATE_DATA, UPDATE_MAP, UPDATE_SKILL, UPDATE_ITEM, PASS_BATTLE_DOWNLOAD];
 
-    /// Some bot has begun the download.
+    /// <summary>Some bot has begun the download.</summary>
     public static bool isDownload;
 
-    /// This one has. What the others are sent unasked stays out of the game's tables.
+    /// <summary>This one has. What the others are sent unasked stays out of the game's tables.</summary>
     bool isDownloader;
 
     void versionsAnnounced(Message m)
@@ -56,8 +56,10 @@ public partial class ControllerTestGame
     public void downloadItem(Message msg) => download(msg, Sync.readItem, Sync.vsItem, Sync.vcItem);
     public void downloadBattlePass(Message msg) => download(msg, Sync.readPassBattle, Sync.verNewPassBattle, Sync.verOldPassBattle);
 
+    /// <summary>
     /// A blob comes into use whole or not at all, and only as the announced successor of the one in use: the game knows
     /// its skills and items by their templates, so equal tables must not take the place of its own.
+    /// </summary>
     void download(Message msg, Action<DataReader> read, int announced, int inUse)
     {
         if (!isDownloader) return;
@@ -100,14 +102,14 @@ public partial class ControllerTestGame
         exps = levels;
     }
 
-    /// The monsters' templates carry the pictures that the game is showing, so those in use stay.
+    /// <summary>The monsters' templates carry the pictures that the game is showing, so those in use stay.</summary>
     static void createMap(DataReader d)
     {
         Sync.readMap(d);
         if (ManagerDataGame.listMonsterTemplate is { } inUse) d.take(inUse, v => ManagerDataGame.listMonsterTemplate = v);
     }
 
-    /// Only what the game is waiting for. An animation has no version, so a wrong one would stay in its records.
+    /// <summary>Only what the game is waiting for. An animation has no version, so a wrong one would stay in its records.</summary>
     static void monsterTemplate(Message m)
     {
         MonsterGameTemplate template = ManagerDataGame.listMonsterTemplate[m.reader().readShort()];

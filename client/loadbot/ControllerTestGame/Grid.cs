@@ -2,28 +2,28 @@ using System.Globalization;
 
 namespace Kessar;
 
-/// The tiles and the graph of paths of the bot's map, which need not be the game's.
-/// Only the index of a cell is checked: right of the last column begins the next row.
+// The tiles and the graph of paths of the bot's map, which need not be the game's.
+// Only the index of a cell is checked: right of the last column begins the next row.
 public partial class ControllerTestGame
 {
     public const int size = 24;
 
-    /// What cells outside the grid answer.
+    /// <summary>What cells outside the grid answer.</summary>
     const int OUTSIDE = 1000;
 
-    /// A floor only in the lowest row.
+    /// <summary>A floor only in the lowest row.</summary>
     const int BEDROCK = 14;
 
     const int T_TOP = LoadMapgame.T_TOP, T_LEFT = LoadMapgame.T_LEFT, T_RIGHT = LoadMapgame.T_RIGHT, T_WATERFLOW = LoadMapgame.T_WATERFLOW;
 
-    /// In tiles and in pixels.
+    /// <summary>In tiles and in pixels.</summary>
     public int wMap, hMap, pxw, pxh;
 
     public short[] maps = [];
     public int[] types = [];
     public TileSetMapInfo[] listTileSetPath;
 
-    /// Without a record of that map the last one stays: a bot does not ask the server for it.
+    /// <summary>Without a record of that map the last one stays: a bot does not ask the server for it.</summary>
     public void loadMapFromResource(int mapID)
     {
         if (RmsQor.loadRMS("saveDataMap" + mapID.ToString(CultureInfo.InvariantCulture)) is not { } record) return;
@@ -52,7 +52,7 @@ public partial class ControllerTestGame
 
     public int tileTypeAtPixel(int px, int py) => tileTypeAt(px / size, py / size);
 
-    /// The cell under the pixel has all bits of t; outside the grid, none has.
+    /// <summary>The cell under the pixel has all bits of t; outside the grid, none has.</summary>
     public bool tileTypeAt(int px, int py, int t)
     {
         int cell = px / size + py / size * wMap;
@@ -61,10 +61,10 @@ public partial class ControllerTestGame
 
     bool isCell(int index) => (uint)index < (uint)types.Length;
 
-    /// The edge at which the pixel's column or row begins.
+    /// <summary>The edge at which the pixel's column or row begins.</summary>
     static int edgeOf(float pixel) => (int)pixel / size * size;
 
-    /// The nearest stretch of that row; the earlier one of equals.
+    /// <summary>The nearest stretch of that row; the earlier one of equals.</summary>
     public TileSetMapInfo getTilePath(int x0, int y0) => listTileSetPath?.Where(path => path.indexY == y0).MinBy(path => Math.Abs(path.indexX - x0));
 
     public TileSetMapInfo getTilePathByID(int ID) => Array.Find(listTileSetPath, path => path.ID == ID);

@@ -1,21 +1,21 @@
 namespace Kessar;
 
-/// The keys that the bot holds for one working step, and what they do in each state.
+// The keys that the bot holds for one working step, and what they do in each state.
 public partial class ControllerTestGame
 {
     public const int UP = 2, LEFT = 4, RIGHT = 6;
 
-    /// Upward speeds: below the first a jump can be doubled, with the second.
+    /// <summary>Upward speeds: below the first a jump can be doubled, with the second.</summary>
     const float JUMP_WANES = -4, SECOND_JUMP = -9;
 
     const float ATTACK_DRAG = 2;
 
     public readonly bool[] keyHold = new bool[10];
 
-    /// A press of the fire key; it waits for a state that reads it.
+    /// <summary>A press of the fire key; it waits for a state that reads it.</summary>
     public bool keyPressed5;
 
-    /// -1 left, 1 right, 0 for neither.
+    /// <summary>-1 left, 1 right, 0 for neither.</summary>
     int sideHeld => keyHold[LEFT] ? -1 : keyHold[RIGHT] ? 1 : 0;
 
     public void clearKeyHold() => Array.Clear(keyHold);
@@ -46,7 +46,7 @@ public partial class ControllerTestGame
         }
     }
 
-    /// A side key first turns the bot. True when it is held to the side that the bot faces already.
+    /// <summary>A side key first turns the bot. True when it is held to the side that the bot faces already.</summary>
     bool pushesAhead()
     {
         if (sideHeld == 0) return false;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kessar;
 
-/// From the connection to a character.
+// From the connection to a character.
 public partial class ControllerTestGame
 {
     public const string PASSWORD_VARIABLE = "KESSAR_BOT_PASSWORD";
@@ -11,10 +11,10 @@ public partial class ControllerTestGame
     const string chars = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789", NAME_PREFIX = "az";
     const int RANDOM_LETTERS = 5, HAIR = 1, CLASSES = 6;
 
-    /// Logins of all bots so far.
+    /// <summary>Logins of all bots so far.</summary>
     public static int countName;
 
-    /// Bots log in under the tester's name and a number. It is read here, on the main thread.
+    /// <summary>Bots log in under the tester's name and a number. It is read here, on the main thread.</summary>
     readonly string tester = Char.itMe().name;
 
     static string password => Environment.GetEnvironmentVariable(PASSWORD_VARIABLE) is { Length: > 0 } own ? own : USUAL_PASSWORD;
@@ -40,7 +40,7 @@ public partial class ControllerTestGame
 
     public static string randomName() => new(Util.r.GetItems(chars.AsSpan(), RANDOM_LETTERS));
 
-    /// The bot stays connected and idle.
+    /// <summary>The bot stays connected and idle.</summary>
     static void loginRefused(Message m) => Out.printLine3("LOGIN: " + m.reader().readUTF());
 
     void characterWanted(Message m)

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// Entering a map, and what stands and lies on it.
+// Entering a map, and what stands and lies on it.
 public partial class ControllerTestGame
 {
-    /// Working steps from the arrival to the start-up routine.
+    /// <summary>Working steps from the arrival to the start-up routine.</summary>
     const sbyte SETTLING = 30;
 
     void mapEntered(Message m)
@@ -47,7 +47,7 @@ public partial class ControllerTestGame
         timeStartFindPath = SETTLING;
     }
 
-    /// The map's full name, and the floors that no tile shows: paths lead over them. A map opens without either.
+    /// <summary>The map's full name, and the floors that no tile shows: paths lead over them. A map opens without either.</summary>
     void readPlaces(ReaderQor r)
     {
         try
@@ -82,7 +82,7 @@ public partial class ControllerTestGame
         for (int i = 0, n = message.reader().readByte(); i < n; i++) readMonster(message.reader(), i, isLate: true);
     }
 
-    /// One that arrives later brings its own id, and has two conditions at its end in place of its middle.
+    /// <summary>One that arrives later brings its own id, and has two conditions at its end in place of its middle.</summary>
     MonsterGame readMonster(ReaderQor r, int index, bool isLate)
     {
         MonsterGame monster = new()
@@ -139,7 +139,7 @@ public partial class ControllerTestGame
         return vItemMap.Find(item => item.itemMapID == itemMapID);
     }
 
-    /// It lies there until the server takes it away.
+    /// <summary>It lies there until the server takes it away.</summary>
     void itemPicked(Message m)
     {
         p.itemFocus = null;

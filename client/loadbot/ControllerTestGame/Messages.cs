@@ -3,7 +3,7 @@ using Table = System.Collections.Generic.Dictionary<sbyte, System.Action<Kessar.
 
 namespace Kessar;
 
-/// All that a bot listens to, a command a row. It keeps no other characters, so nothing about them has a row.
+// All that a bot listens to, a command a row. It keeps no other characters, so nothing about them has a row.
 public partial class ControllerTestGame
 {
     static readonly Table mainCommands = new()
@@ -127,7 +127,7 @@ public partial class ControllerTestGame
         [TASK_FOLLOW_FAIL] = (bot, _) => bot.vNpc.Find(npc => npc.statusM == Char.S_HIDE)?.setStatus(Char.S_STAND),
     };
 
-    /// Main thread. A message that cannot be read, or names what the bot does not have, ends there.
+    /// <summary>Main thread. A message that cannot be read, or names what the bot does not have, ends there.</summary>
     public void onMessage(Message message)
     {
         message.reader().isAside = true;

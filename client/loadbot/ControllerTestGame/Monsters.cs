@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// What the server tells of monsters. Between its messages a bot's monsters do nothing.
+// What the server tells of monsters. Between its messages a bot's monsters do nothing.
 public partial class ControllerTestGame
 {
-    /// Working steps for which a hit holds the bot.
+    /// <summary>Working steps for which a hit holds the bot.</summary>
     const sbyte STUN = 4;
 
     MonsterGame monsterOf(Message m)
@@ -21,7 +21,7 @@ public partial class ControllerTestGame
         monster.hp = monster.maxHp = m.reader().readInt();
     }
 
-    /// What it drops is of no interest.
+    /// <summary>What it drops is of no interest.</summary>
     void monsterDied(Message m)
     {
         int id = m.reader().readIndex();
@@ -54,7 +54,7 @@ public partial class ControllerTestGame
         if (m.reader().available() > 0) monster.hp = m.reader().readInt();
     }
 
-    /// The payload may end after the damage, or after the loss of MP.
+    /// <summary>The payload may end after the damage, or after the loss of MP.</summary>
     void monsterAttacked(Message m)
     {
         ReaderQor r = m.reader();
@@ -71,7 +71,7 @@ public partial class ControllerTestGame
         if (r.available() > 0) readBlow(r, monster);
     }
 
-    /// Only the server kills: a hit leaves the living at least one point of health.
+    /// <summary>Only the server kills: a hit leaves the living at least one point of health.</summary>
     void takeHit(int hp, int mp)
     {
         p.HP = Math.Max(p.HP - hp, p.isFallen ? 0 : 1);

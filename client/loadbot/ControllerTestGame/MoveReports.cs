@@ -1,15 +1,15 @@
 namespace Kessar;
 
-/// Tells the server where the bot is.
+// Tells the server where the bot is.
 public partial class ControllerTestGame
 {
-    /// Milliseconds: between two reports of a walk, and until a stop is reported.
+    /// <summary>Milliseconds: between two reports of a walk, and until a stop is reported.</summary>
     const int delaySendmove = 250, STOP_DELAY = 500;
 
-    /// How far a bot walks unreported.
+    /// <summary>How far a bot walks unreported.</summary>
     const int STRIDE = 50;
 
-    /// A report is due.
+    /// <summary>A report is due.</summary>
     public bool isSendMove;
 
     bool isUnreported => (int)p.x != p.cxSend || (int)p.y != p.cySend;

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// What the server tells of the bot's place, health and death.
+// What the server tells of the bot's place, health and death.
 public partial class ControllerTestGame
 {
-    /// Reads the id of a character.
+    /// <summary>Reads the id of a character.</summary>
     bool isAboutMe(Message m) => m.reader().readInt() == p.charID;
 
     void putBack(Message m)
@@ -13,7 +13,7 @@ public partial class ControllerTestGame
         p.y = p.cySend = m.reader().readShort();
     }
 
-    /// A second character is thrown to the same place.
+    /// <summary>A second character is thrown to the same place.</summary>
     void rushed(Message m)
     {
         if (!isAboutMe(m)) return;
@@ -41,7 +41,7 @@ public partial class ControllerTestGame
         if (r.available() >= sizeof(int)) p.MP = r.readInt();
     }
 
-    /// Everybody on the map hears of everybody's healing.
+    /// <summary>Everybody on the map hears of everybody's healing.</summary>
     void healed(Message m)
     {
         int hp = m.reader().readInt();
@@ -75,7 +75,7 @@ public partial class ControllerTestGame
         p.waitToDie(r.readShort(), r.readShort());
     }
 
-    /// Its own keys too are free again, or it would never fight until the next map.
+    /// <summary>Its own keys too are free again, or it would never fight until the next map.</summary>
     void revived()
     {
         if (p.wdx != 0 || p.wdy != 0) (p.x, p.y) = (p.wdx, p.wdy);

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The bot's character in full, and its skills and growth.
+// The bot's character in full, and its skills and growth.
 public partial class ControllerTestGame
 {
     void ownCharacter(Message m)
@@ -45,7 +45,7 @@ public partial class ControllerTestGame
         sortSkill();
     }
 
-    /// The server forgets the choice of a skill when that skill is given anew.
+    /// <summary>The server forgets the choice of a skill when that skill is given anew.</summary>
     void learn(int skillId)
     {
         if (ManagerDataGame.getSkill(skillId) is not { } skill) return;

@@ -1,15 +1,15 @@
 namespace Kessar;
 
-/// Finds a way through the map, and follows it by holding keys. Places are in tiles.
+// Finds a way through the map, and follows it by holding keys. Places are in tiles.
 public partial class ControllerTestGame
 {
-    /// A goal of the same row that is so near is walked to without a search.
+    /// <summary>A goal of the same row that is so near is walked to without a search.</summary>
     const int SHORT_WAY = 2;
 
-    /// Beyond either, a way down is a step off the edge and no leap.
+    /// <summary>Beyond either, a way down is a step off the edge and no leap.</summary>
     const int NARROWEST_GAP = 3, DEEPEST_LEAP = 2;
 
-    /// The leaps that have a strength of their own, by the columns to cross, the rows to climb and the side they go to.
+    /// <summary>The leaps that have a strength of their own, by the columns to cross, the rows to climb and the side they go to.</summary>
     static readonly Dictionary<(int dx, int dy, int dir), (float disMoveX, sbyte disMoveY)> knownLeaps = new()
     {
         [(1, 2, 1)] = (4, 10), [(1, 3, 1)] = (4, 10), [(2, 2, 1)] = (4, 10), [(2, 3, 1)] = (4, 10),
@@ -20,28 +20,28 @@ public partial class ControllerTestGame
 
     public short xToFindPath, yToFindPath;
 
-    /// A search waits until the bot stands; a path is being followed; its current point has been reached.
+    /// <summary>A search waits until the bot stands; a path is being followed; its current point has been reached.</summary>
     public bool isAutoTask, isFindPath, isChangePartPath;
 
-    /// The points still to reach, the next one last.
+    /// <summary>The points still to reach, the next one last.</summary>
     public readonly List<PartPathObj> listPartPath = [];
     public PartPathObj curPartPath;
 
-    /// In pixels, at the step before.
+    /// <summary>In pixels, at the step before.</summary>
     public int xFindOld, yFindOld;
 
-    /// The goal is somebody's place in pixels, and not the quest's.
+    /// <summary>The goal is somebody's place in pixels, and not the quest's.</summary>
     public bool isMoveAutoToTarget;
     public float xToTarget, yToTarget;
 
-    /// The leaps made since a path last led to its goal.
+    /// <summary>The leaps made since a path last led to its goal.</summary>
     readonly HashSet<(int fromX, int fromY, int toX, int toY)> leapsTried = [];
     bool isLeapingAgain;
 
     int column => (int)p.x / size;
     int row => rowOf(p.y);
 
-    /// The row in which somebody stands whose feet are there.
+    /// <summary>The row in which somebody stands whose feet are there.</summary>
     static int rowOf(float y) => ((int)y - size / 2) / size;
 
     public void moveAutoToTarget(float xTo, float yTo)
@@ -239,7 +239,7 @@ public partial class ControllerTestGame
         if (isLeapingAgain) varyLeap(side: to.x < from.x ? -1 : 1);
     }
 
-    /// Paths are made for players, who jump twice and fall more slowly. So a leap that has failed is doubled, and tried at any pace.
+    /// <summary>Paths are made for players, who jump twice and fall more slowly. So a leap that has failed is doubled, and tried at any pace.</summary>
     void varyLeap(int side)
     {
         const float slowest = 1, fastest = 5;
@@ -247,7 +247,7 @@ public partial class ControllerTestGame
         p.disMoveX = float.Lerp(slowest, fastest, Util.r.NextSingle());
     }
 
-    /// Makes the next jump lead dx columns ahead and dy rows up.
+    /// <summary>Makes the next jump lead dx columns ahead and dy rows up.</summary>
     public void setForceJump(int dx, int dy)
     {
         const int steep = 3;

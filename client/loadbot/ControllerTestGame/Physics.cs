@@ -1,22 +1,22 @@
 namespace Kessar;
 
-/// How the bot's character moves in each state, a working step at a time. y grows downward and names the feet.
+// How the bot's character moves in each state, a working step at a time. y grows downward and names the feet.
 public partial class ControllerTestGame
 {
     const float GRAVITY = 0.65f, FASTEST_FALL = 15, FASTEST_SINKING = 20, AT_CEILING = -0.35f;
 
-    /// A fall lands from the first of these speeds on, and dives from the second.
+    /// <summary>A fall lands from the first of these speeds on, and dives from the second.</summary>
     const float LANDS_FROM = 4, DIVES_FROM = 6;
 
-    /// Pixels: how far ahead a floor is felt, how deep in its cell water begins to carry, and where one floats.
+    /// <summary>Pixels: how far ahead a floor is felt, how deep in its cell water begins to carry, and where one floats.</summary>
     const int FEELER = 3, SHALLOWS = 8, AFLOAT = 12;
 
-    /// So far above the map's end a fall is over.
+    /// <summary>So far above the map's end a fall is over.</summary>
     const int LOWER_EDGE = 4;
 
     const float STEP_OFF_SPEED = 3, SWIM_SPEED = 2, WATER_BRAKE = 0.25f;
 
-    /// Steps of the death flight in which the body rises.
+    /// <summary>Steps of the death flight in which the body rises.</summary>
     const int FLY_RISE = 7;
 
     bool isInAir => p.statusM is Char.S_JUMP or Char.S_FALL;
@@ -24,7 +24,7 @@ public partial class ControllerTestGame
     bool isInWater => tileTypeAt((int)p.x, (int)p.y, T_WATERFLOW);
     bool isDeepInWater => isInWater && p.y % size > SHALLOWS;
 
-    /// Outside the grid this answers by the bits of OUTSIDE.
+    /// <summary>Outside the grid this answers by the bits of OUTSIDE.</summary>
     bool hasFlag(float px, float py, int flag) => (tileTypeAtPixel((int)px, (int)py) & flag) != 0;
 
     void updateState()
@@ -90,7 +90,7 @@ public partial class ControllerTestGame
         return true;
     }
 
-    /// Whoever is past the middle of a wall's cell is let through.
+    /// <summary>Whoever is past the middle of a wall's cell is let through.</summary>
     void stopAtWallInAir()
     {
         float ahead = p.x + p.dir * halfWidth;
@@ -178,7 +178,7 @@ public partial class ControllerTestGame
         land();
     }
 
-    /// Drifts on while a skill is used.
+    /// <summary>Drifts on while a skill is used.</summary>
     public void setAttk()
     {
         p.cp1++;
@@ -207,7 +207,7 @@ public partial class ControllerTestGame
         dive(isSwimming: false);
     }
 
-    /// The flight goes to (cp2, cp3).
+    /// <summary>The flight goes to (cp2, cp3).</summary>
     public void startDie(short toX, short toY)
     {
         isLockKey = true;

@@ -1,12 +1,12 @@
 namespace Kessar;
 
-/// The main quest as the server tells it, and the bot's answers to NPCs.
+// The main quest as the server tells it, and the bot's answers to NPCs.
 public partial class ControllerTestGame
 {
-    /// Ticks for which the game's quest row flashes.
+    /// <summary>Ticks for which the game's quest row flashes.</summary>
     const int FLASH_TAKEN = 150, FLASH_STEPPED = 100, FLASH_COUNTED = 50;
 
-    /// Without a quest there is no step.
+    /// <summary>Without a quest there is no step.</summary>
     (int quest, int step) questStep => p.taskMaint is { } task ? (task.taskId, task.index) : (-1, -1);
 
     void questTaken(Message m)
@@ -43,7 +43,7 @@ public partial class ControllerTestGame
         NpcGame.clearEffTask();
     }
 
-    /// The server's entries stand before the NPC's own.
+    /// <summary>The server's entries stand before the NPC's own.</summary>
     void npcMenuOpened(Message m)
     {
         ReaderQor r = m.reader();
@@ -68,7 +68,7 @@ public partial class ControllerTestGame
         startChatTask(GlobalMessage.readTexts(m.reader()), npc);
     }
 
-    /// A bot has no rule for a menu of this form: it opens on the tester's screen, if he faces an NPC.
+    /// <summary>A bot has no rule for a menu of this form: it opens on the tester's screen, if he faces an NPC.</summary>
     static void showMenuToTester(Message m)
     {
         GlobalMessage.clearInput();
@@ -99,7 +99,7 @@ public partial class ControllerTestGame
         _ => null,
     };
 
-    /// Accepts an offer, in whichever language it is made.
+    /// <summary>Accepts an offer, in whichever language it is made.</summary>
     public void startChatTask(string[] menu, NpcGame npc)
     {
         int index = Array.FindIndex(menu, answer => mText.says(answer, mText.nhan));

@@ -2,25 +2,25 @@ using System.Globalization;
 
 namespace Kessar;
 
-/// The bot's step. One in ten does any work, so a bot lives at a tenth of a player's pace.
+// The bot's step. One in ten does any work, so a bot lives at a tenth of a player's pace.
 public partial class ControllerTestGame
 {
     public const int WORKING_STEP = 10;
 
-    /// Working steps that an NPC has to answer in.
+    /// <summary>Working steps that an NPC has to answer in.</summary>
     const sbyte NPC_WAIT = 5, NO_WAIT = -1;
 
     const int MAP_OF_LONG_WAITS = 22, MARGIN = 10, BLINK_TIME = 2000, RUSH_STEPS = 9;
     const string SKILL_BOOK = "Sách võ công";
 
-    /// A bot asks to be taken to one of these.
+    /// <summary>A bot asks to be taken to one of these.</summary>
     static readonly int[] startMaps = [21, 22, 23, 25, 26, 69, 70, 71, 6, 2, 20];
 
     public int gameTick;
     public bool isWaitChar;
     public sbyte timeWaitAction;
 
-    /// Working steps until the start-up routine, and whether that has run.
+    /// <summary>Working steps until the start-up routine, and whether that has run.</summary>
     public sbyte timeStartFindPath;
     public int countTest;
 
@@ -83,7 +83,7 @@ public partial class ControllerTestGame
         updateRush();
     }
 
-    /// True when the bot stands in an exit and has now asked for the next map.
+    /// <summary>True when the bot stands in an exit and has now asked for the next map.</summary>
     bool takeExit()
     {
         if (ischangingMap || p.isFallen || !isInExit()) return false;
@@ -113,7 +113,7 @@ public partial class ControllerTestGame
         if (!hasFlag(x, y, T_TOP)) p.statusM = Char.S_FALL;
     }
 
-    /// Once in a bot's life: it puts on and reads what it was given, and asks to be taken somewhere.
+    /// <summary>Once in a bot's life: it puts on and reads what it was given, and asks to be taken somewhere.</summary>
     public void checkFind()
     {
         if (countTest != 0) return;

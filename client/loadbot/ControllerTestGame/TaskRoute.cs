@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Kessar;
 
-/// Where the main quest wants the bot, and the way there across the maps.
+// Where the main quest wants the bot, and the way there across the maps.
 public partial class ControllerTestGame
 {
-    /// In place of an NPC or a map: that of the bot's school; none yet; the story is over.
+    /// <summary>In place of an NPC or a map: that of the bot's school; none yet; the story is over.</summary>
     const sbyte OWN_SCHOOL = -1, NO_SCHOOL = -2, NO_QUEST = -3;
 
     const int SCHOOL_QUEST = 9, LAST_BOT_CLASS = 6, MAP_WITHOUT_ROUTES = 74, MAP_OF_SPADE = 38;
     const int MOST_ROUTES = 100, GROUND_ROWS = 10;
 
-    /// The maps still to cross, the next one last, and the one aimed at.
+    /// <summary>The maps still to cross, the next one last, and the one aimed at.</summary>
     public List<MapGameTemplate> listFindPathMap = [];
     public MapGameTemplate mapTemplateTo;
     public bool isFindPathMap;
 
-    /// Searches for a route since the bot last got anywhere.
+    /// <summary>Searches for a route since the bot last got anywhere.</summary>
     public short countTask;
 
     WaypointMap exitAimedAt;
@@ -55,7 +55,7 @@ public partial class ControllerTestGame
 
     public ItemGame getItemBag(int idTemplate) => Array.FindLast(p.listItemBag ?? [], item => item?.template.id == idTemplate);
 
-    /// Plans the way to what the quest's step asks for. The old path is given up, also when there is no other.
+    /// <summary>Plans the way to what the quest's step asks for. The old path is given up, also when there is no other.</summary>
     public void clickTaskAuto()
     {
         if (isMoveAutoToTarget)
@@ -82,7 +82,7 @@ public partial class ControllerTestGame
         _ => false,
     };
 
-    /// The next map of the route, or without one the quest's own.
+    /// <summary>The next map of the route, or without one the quest's own.</summary>
     int nextMapTo(int questMap)
     {
         if (!isFindPathMap) return questMap;
@@ -131,7 +131,7 @@ public partial class ControllerTestGame
         exitAimedAt = exit;
     }
 
-    /// A new route begins at its first map, whichever the last one was aiming at.
+    /// <summary>A new route begins at its first map, whichever the last one was aiming at.</summary>
     public void findPathMap(int idMapFrom, int idMapTo)
     {
         (listFindPathMap, mapTemplateTo) = (WorldRoute.find(idMapFrom, idMapTo), null);
@@ -156,7 +156,7 @@ public partial class ControllerTestGame
         exitAimedAt = null;
     }
 
-    /// In pixels. No path leads to who flies.
+    /// <summary>In pixels. No path leads to who flies.</summary>
     int groundBelow(mObj target)
     {
         int x = (int)target.X() / size, y = (int)target.Y();
@@ -165,7 +165,7 @@ public partial class ControllerTestGame
         return y + below * size;
     }
 
-    /// The path has led to its goal.
+    /// <summary>The path has led to its goal.</summary>
     public void finishFindPath()
     {
         if (getNpc(getTaskNpcId()) is { } npc)

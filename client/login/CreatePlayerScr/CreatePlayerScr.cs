@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Where a newcomer makes a character: name, gender, hair and one of eight classes, with a look at the result.
+/// <summary>Where a newcomer makes a character: name, gender, hair and one of eight classes, with a look at the result.</summary>
 public partial class CreatePlayerScr : mScreen, IActionListenerQor
 {
     const int CREATE = 8000;
@@ -16,13 +16,13 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
 
     public static TFieldQor tfName;
 
-    /// 1 is male, 0 female.
+    /// <summary>1 is male, 0 female.</summary>
     public static int indexGender, indexHair;
 
-    /// The class, counted from 0. It outlives the screen.
+    /// <summary>The class, counted from 0. It outlives the screen.</summary>
     public static int indexWP;
 
-    /// The player has clicked on a class since the form was opened. A key alone creates nobody before that.
+    /// <summary>The player has clicked on a class since the form was opened. A key alone creates nobody before that.</summary>
     bool isClassChosen;
 
     static readonly int[] icons = [2599, 2603, 2600, 2602, 2601, 203, 2339, 2338];
@@ -34,7 +34,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
     public mTextLib textName, textNu, textToc;
     public UIImage[] bgWP;
 
-    /// As it is, and chosen.
+    /// <summary>As it is, and chosen.</summary>
     public Sprite[] sprBgIcon;
 
     public CreatePlayerScr()
@@ -45,7 +45,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
         xCenter = 15 - tfName.width / 2;
     }
 
-    /// A refused character comes back to the form as it was filled in.
+    /// <summary>A refused character comes back to the form as it was filled in.</summary>
     public override void show()
     {
         if (objBg != null && GameCanvas.currentScr == this) return;
@@ -182,7 +182,7 @@ public partial class CreatePlayerScr : mScreen, IActionListenerQor
         createChar();
     }
 
-    /// Whether the name will do is for the server to say.
+    /// <summary>Whether the name will do is for the server to say.</summary>
     public void performAction(int idAction, mObjectQor p)
     {
         if (idAction != CREATE) return;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Names that the server proposes: one stands in the field, the others beneath it.
+// Names that the server proposes: one stands in the field, the others beneath it.
 public partial class CreatePlayerScr
 {
     public string[] listGoiY = [];
@@ -10,7 +10,7 @@ public partial class CreatePlayerScr
     public UIObject[] objGoiY = [];
     public Sprite sprGoiY;
 
-    /// They may come before the form is open, which then begins with them.
+    /// <summary>They may come before the form is open, which then begins with them.</summary>
     public void onGoiY(string[] list)
     {
         listGoiY = list;

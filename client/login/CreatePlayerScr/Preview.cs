@@ -2,19 +2,19 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The character as it will look, and what its class is good at.
+// The character as it will look, and what its class is good at.
 public partial class CreatePlayerScr
 {
-    /// After the description of a class: three labels with their values, and the rest of the last value.
+    /// <summary>After the description of a class: three labels with their values, and the rest of the last value.</summary>
     const int FACTS = 7;
 
     const int LABEL = 0x95421D, VALUE = 0xB55712, RULE = 0xD2B184;
 
-    /// By class.
+    /// <summary>By class.</summary>
     public string[][] datDiem;
     public UIObject objRectText, objRectTextInfo;
 
-    /// Built anew with every change of gender, hair or class.
+    /// <summary>Built anew with every change of gender, hair or class.</summary>
     void createChar()
     {
         objChar?.Destroy();
@@ -48,7 +48,7 @@ public partial class CreatePlayerScr
         createTextInfo();
     }
 
-    /// The description flows from the top of the frame and the facts stand at its foot, in a smaller letter if they must.
+    /// <summary>The description flows from the top of the frame and the facts stand at its foot, in a smaller letter if they must.</summary>
     void createTextInfo()
     {
         const int margin = 7, gap = 8;

@@ -8,7 +8,7 @@ public partial class SDKPopup
 
     public TFieldQor tfUserName, tfUserPass;
 
-    /// What the open form has asked for; null for anything but a login.
+    /// <summary>What the open form has asked for; null for anything but a login.</summary>
     Action login;
 
     public void init()
@@ -55,7 +55,7 @@ public partial class SDKPopup
         return (UIImage)button.Object;
     }
 
-    /// The form shows a game account that is known; of an old account, the name.
+    /// <summary>The form shows a game account that is known; of an old account, the name.</summary>
     void fillLogin()
     {
         tfUserName.setText(hasPassword ? userName : "");
@@ -80,14 +80,14 @@ public partial class SDKPopup
         login();
     }
 
-    /// Another server has to be asked. A code that the first one has drawn means nothing to it.
+    /// <summary>Another server has to be asked. A code that the first one has drawn means nothing to it.</summary>
     void askAgain()
     {
         if (isLoadding && login != null) login();
         else setLoadding(false);
     }
 
-    /// A new account takes the place of the saved one, but only once the server has accepted it.
+    /// <summary>A new account takes the place of the saved one, but only once the server has accepted it.</summary>
     void askChoiNhanh()
     {
         if (userName == "" || isChangeAgreed) doChoiNhanh("");
@@ -114,14 +114,14 @@ public partial class SDKPopup
         else if (Service.CLIENT_TYPE != Service.ANDROID) askPhone(GameCanvas.classAndroid.doLoginApple);
     }
 
-    /// The phone may answer at once, so the window waits before it is asked.
+    /// <summary>The phone may answer at once, so the window waits before it is asked.</summary>
     void askPhone(Action signIn)
     {
         setLoadding(true);
         signIn();
     }
 
-    /// The server answers with a page to sign in on, or says what it takes instead.
+    /// <summary>The server answers with a page to sign in on, or says what it takes instead.</summary>
     static void doLoginPC()
     {
         GlobalMessage.loginPagesDue++;

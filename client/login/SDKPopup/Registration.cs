@@ -3,14 +3,14 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The forms behind a picture with a code: a new account, or the check of one.
+// The forms behind a picture with a code: a new account, or the check of one.
 public partial class SDKPopup
 {
     const int LABEL = 0x448168, CHOICE = 0x6B8178;
 
     static readonly Color taken = new(219 / 255f, 219 / 255f, 219 / 255f, 0.5f);
 
-    /// The open registration, verification or birth-date form.
+    /// <summary>The open registration, verification or birth-date form.</summary>
     public UIObject objPopupReg;
 
     public TFieldQor tfQorMail, tfQorPass, tfQorPass_2, tfNameAcc, tfSDT, tfNgay, tfThang, tfNam, tfCCCD, tfIdXacThuc, tfEmailXacThuc;
@@ -18,21 +18,21 @@ public partial class SDKPopup
 
     public UIImage imgCheckNam, imgCheckNu;
 
-    /// The form sends a registration, not a verification.
+    /// <summary>The form sends a registration, not a verification.</summary>
     public bool isRegAcc;
 
-    /// The form asks for the birth date alone.
+    /// <summary>The form asks for the birth date alone.</summary>
     public bool isXacThucNgaySinh;
 
-    /// The login goes on when the open verification ends.
+    /// <summary>The login goes on when the open verification ends.</summary>
     public bool isXacThucAc;
 
-    /// Waits for the answer to the question whether to open the form.
+    /// <summary>Waits for the answer to the question whether to open the form.</summary>
     public Sprite sprCapChaTemp;
 
     static bool isFullForm => GameCanvas.isThamDinh || GameCanvas.isRegFull;
 
-    /// The server asks for a code that the picture shows.
+    /// <summary>The server asks for a code that the picture shows.</summary>
     public void onXacThucTK(sbyte[] arr, string mail, string info, bool isReg, string emailXacThuc, bool isXacThucNgaySinh)
     {
         GameCanvas.endDlg();
@@ -153,7 +153,7 @@ public partial class SDKPopup
         return frame;
     }
 
-    /// Tab goes through the fields in the order of their placing.
+    /// <summary>Tab goes through the fields in the order of their placing.</summary>
     void place(TFieldQor field, float x, float y)
     {
         placeField(field, objPopupReg, x, y);
@@ -169,7 +169,7 @@ public partial class SDKPopup
         place(tfNam, x + 45, y);
     }
 
-    /// The field, and beside it the picture in its frame. Of a picture that cannot be read the frame remains.
+    /// <summary>The field, and beside it the picture in its frame. Of a picture that cannot be read the frame remains.</summary>
     void placeCode(Sprite sprCapCha, float x, float y)
     {
         place(tfIdXacThuc, x, y);
@@ -212,7 +212,7 @@ public partial class SDKPopup
         else send(code);
     }
 
-    /// What the player is told about name and password; null when they will do.
+    /// <summary>What the player is told about name and password; null when they will do.</summary>
     string findAccountFault()
     {
         if (text(tfQorPass) != text(tfQorPass_2)) return mText.T_XacNhanMKChuaDung;
@@ -232,7 +232,7 @@ public partial class SDKPopup
         else service.doXacThuc(code, text(tfQorMail), text(tfQorPass), tfNameAcc.text, text(tfSDT), date, "", gender, text(tfEmailXacThuc));
     }
 
-    /// What stands in the field now; a field that the form does not show is empty.
+    /// <summary>What stands in the field now; a field that the form does not show is empty.</summary>
     static string text(TFieldQor field) => field.input != null ? field.input.Text : field.text;
 
     public void onRegSuccess(string userName, string pass)
@@ -263,8 +263,10 @@ public partial class SDKPopup
         if (objPopup != null) objPopup.Active = true;
     }
 
+    /// <summary>
     /// Closing a registration leads back to the login form.
     /// Without an answer to a verification the login goes on all the same; only the birth date can't be left out.
+    /// </summary>
     void closeForm()
     {
         returnToLogin();

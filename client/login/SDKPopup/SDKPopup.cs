@@ -2,21 +2,21 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The account window over the server selection: signing in, registering, and the login that is kept for the next time.
+/// <summary>The account window over the server selection: signing in, registering, and the login that is kept for the next time.</summary>
 public partial class SDKPopup : AccountWindow, IActionListenerQor
 {
-    /// Ways to log in, as the server numbers them.
+    /// <summary>Ways to log in, as the server numbers them.</summary>
     public const sbyte T_FB = 1, T_CHOI_NHANH = 2, T_Qor = 3, T_GG = 4, T_APPLE = 5, T_ACC_OLD = 6;
 
     const int LOGIN = 1, REGISTER = 2, FORGOT = 3, QUICK_PLAY = 4, FACEBOOK = 5, GOOGLE = 6, APPLE = 7, TICK_TERMS = 8, TERMS = 9, CLOSE = 10,
         CLOSE_FORM = 11, MALE = 12, FEMALE = 13, SUBMIT = 14, OPEN_FORM = 15;
 
-    /// The answers to the quick-play warning, and to the question before a new account.
+    /// <summary>The answers to the quick-play warning, and to the question before a new account.</summary>
     const int KEEP_ACCOUNT = 1, CHANGE_ACCOUNT = 2, NEW_ACCOUNT = 3, STAY = 4;
 
     const int KEY_ENTER = -5;
 
-    /// The most characters of a name or a mail address, of any other field, and of the picture's code.
+    /// <summary>The most characters of a name or a mail address, of any other field, and of the picture's code.</summary>
     const int LONG_FIELD = 35, SHORT_FIELD = 14, CODE_DIGITS = 4;
 
     const int WHITE = 0xFFFFFF, LINK = 0xFE8338, QUIET_LINK = 0x3F8A6C, GREEN = 0x8EDAB8;
@@ -25,14 +25,14 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
 
     public static SDKPopup gI() => me ??= new();
 
-    /// The size of the open form.
+    /// <summary>The size of the open form.</summary>
     public int w, h;
     public int wButton = 115, hButton = 24;
 
-    /// Backgrounds of text fields: being edited, and idle.
+    /// <summary>Backgrounds of text fields: being edited, and idle.</summary>
     public Sprite[] sprTF;
 
-    /// The empty box and its tick.
+    /// <summary>The empty box and its tick.</summary>
     public Sprite[] sprCheck;
 
     public UIImage imgCheck;
@@ -43,7 +43,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
         tfUserPass = createField("", TFieldQor.INPUT_TYPE_PASSWORD, SHORT_FIELD, wButton);
     }
 
-    /// Runs before the game has anything to show: it builds no display object.
+    /// <summary>Runs before the game has anything to show: it builds no display object.</summary>
     public static void initSDK()
     {
         gI().loadAccLogin();
@@ -66,7 +66,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
         GameCanvas.selectsvScr?.setShowMenu(false);
     }
 
-    /// Enter sends the form that is open.
+    /// <summary>Enter sends the form that is open.</summary>
     public override void keyPress(int keyCode)
     {
         if (keyCode == KEY_ENTER) submit();
@@ -128,7 +128,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
         }
     }
 
-    /// The questions that this window asks.
+    /// <summary>The questions that this window asks.</summary>
     public void performAction(int idAction, mObjectQor p)
     {
         if (idAction == KEEP_ACCOUNT) close();
@@ -158,7 +158,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
         isSDK = true, textSug = textSug, inputType = inputType, maxTextLenght = max, width = width, height = 24,
     };
 
-    /// After a refusal the typing goes on in the field that the form was sent from.
+    /// <summary>After a refusal the typing goes on in the field that the form was sent from.</summary>
     void placeField(TFieldQor field, UIObject form, float x, float y)
     {
         field.createUI(form, x, y, sprTF[1]);
@@ -188,7 +188,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
         return frame;
     }
 
-    /// The box to tick and the link, below the frame's left corner.
+    /// <summary>The box to tick and the link, below the frame's left corner.</summary>
     void createTerms(UIImage frame)
     {
         const int wLink = 60;
@@ -200,7 +200,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
         createLink(frame, x + text.width + wLink / 2, y, wLink, mText.T_DieuKhoan, LINK, TERMS).setLeft(-wLink / 2, 0);
     }
 
-    /// A click on the words beside the box is one on the box.
+    /// <summary>A click on the words beside the box is one on the box.</summary>
     UIImage createTick(DisplayObject parent, float x, float y, int idAction, mTextLib words)
     {
         UIImage area = mUILib.createButton(parent, words.x, y, words.width, words.height, null, this, idAction, 0);
@@ -208,7 +208,7 @@ public partial class SDKPopup : AccountWindow, IActionListenerQor
         return mUILib.CreateImage(mUILib.createButton(parent, x, y, sprCheck[0], this, idAction, 0).Object, 0, 0, sprCheck[1]);
     }
 
-    /// Text on an invisible button.
+    /// <summary>Text on an invisible button.</summary>
     mTextLib createLink(UIImage parent, float x, float y, int w, string caption, int color, int idAction)
     {
         UIImage area = mUILib.createButton(parent, x, y, w, 15, null, this, idAction, 0);

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The account of the last login. Its record tells who; the password lies in the system's own store.
+// The account of the last login. Its record tells who; the password lies in the system's own store.
 public partial class SDKPopup
 {
     const string RECORD = "accloginqor";
@@ -9,23 +9,23 @@ public partial class SDKPopup
 
     public static IPasswordStore passwords = new SystemPasswordStore();
 
-    /// 0 before the first login, NO_LOGIN after one that cannot be repeated.
+    /// <summary>0 before the first login, NO_LOGIN after one that cannot be repeated.</summary>
     public sbyte typeLogin;
     public string userName = "";
 
-    /// Empty when it has to be asked for.
+    /// <summary>Empty when it has to be asked for.</summary>
     public string userPass = "";
 
-    /// The store has not answered yet: it may be asking its owner to unlock it.
+    /// <summary>The store has not answered yet: it may be asking its owner to unlock it.</summary>
     bool isPasswordAwaited;
 
-    /// The player has asked to enter the game meanwhile. The server has not been asked yet.
+    /// <summary>The player has asked to enter the game meanwhile. The server has not been asked yet.</summary>
     public bool isPlayDue { get; private set; }
 
-    /// The record is of an earlier build, which wrote the password into it.
+    /// <summary>The record is of an earlier build, which wrote the password into it.</summary>
     bool isPasswordInRecord;
 
-    /// The player is willing to give the saved account up. It stays until the server has accepted another.
+    /// <summary>The player is willing to give the saved account up. It stays until the server has accepted another.</summary>
     bool isChangeAgreed;
 
     bool hasPassword => typeLogin is T_Qor or T_ACC_OLD;
@@ -72,7 +72,7 @@ public partial class SDKPopup
         ServerSelectScr.cmdChoiTiep.performAction();
     }
 
-    /// A password in the record is the only copy until the store has taken it.
+    /// <summary>A password in the record is the only copy until the store has taken it.</summary>
     public void saveAccLogin()
     {
         if (!isPasswordInRecord) writeRecord();
@@ -107,7 +107,7 @@ public partial class SDKPopup
         saveAccLogin();
     }
 
-    /// Logs in as the last time; true when a request went out, or will with the password. Otherwise the form asks who plays.
+    /// <summary>Logs in as the last time; true when a request went out, or will with the password. Otherwise the form asks who plays.</summary>
     public bool playGame()
     {
         // He was at the form when the server sent him to another address.
@@ -134,7 +134,7 @@ public partial class SDKPopup
         }
     }
 
-    /// Without a password only quick play can be repeated.
+    /// <summary>Without a password only quick play can be repeated.</summary>
     public void onLoginSuccessToServerGame(int typeL, string name, string pass)
     {
         if (typeL == T_CHOI_NHANH || pass != "") saveAccount(typeL, name, pass);

@@ -4,7 +4,7 @@ namespace Kessar;
 
 public partial class ServerSelectScr
 {
-    /// A list that drops out of a corner of the screen: a header with the value in force, and the choices behind it.
+    /// <summary>A list that drops out of a corner of the screen: a header with the value in force, and the choices behind it.</summary>
     class Picker
     {
         const int H = 32, ROW = 24, ROWS = 4, MARGIN = 5, GOLD = 0xCDB356;
@@ -17,7 +17,7 @@ public partial class ServerSelectScr
         public readonly UIObject rectChon;
         public bool isOpen;
 
-        /// The sides are -1 for left and top, 1 for right and bottom.
+        /// <summary>The sides are -1 for left and top, 1 for right and bottom.</summary>
         public Picker(DisplayObject parent, int w, int xSide, int ySide, int yMargin,
             string label, string value, string[] rows, Func<int, IActionQor> choose)
         {
@@ -32,7 +32,7 @@ public partial class ServerSelectScr
             open(false);
         }
 
-        /// The value stands centred below the label, as far as the panel's edge lets it.
+        // The value stands centred below the label, as far as the panel's edge lets it.
         void createHeader(string label, string value)
         {
             mTextLib above = mUILib.createFont(rectChon, label, 0, 0, mUILib.TAHOMA_WHITE, 1);
@@ -62,7 +62,7 @@ public partial class ServerSelectScr
 
         public void toggle() => open(!isOpen);
 
-        /// The edge at the screen's corner stays in its place. Open, nothing shines through the rows.
+        // The edge at the screen's corner stays in its place. Open, nothing shines through the rows.
         void open(bool isOpen)
         {
             this.isOpen = isOpen;
@@ -78,7 +78,7 @@ public partial class ServerSelectScr
             rectBg.Get<Surface>().appear();
         }
 
-        /// A release anywhere on the panel opens or closes it.
+        /// <summary>A release anywhere on the panel opens or closes it.</summary>
         public void makeTouchable(IActionQor action)
         {
             arrow = mUILib.CreateImage(rectChon, w / 2 - 15, 0, Resources.Sprite("UI/imgGame/sprArr"));

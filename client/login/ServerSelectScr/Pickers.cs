@@ -1,16 +1,16 @@
 namespace Kessar;
 
-/// The choice of server, of language and of the window's size.
+// The choice of server, of language and of the window's size.
 public partial class ServerSelectScr
 {
     public readonly AgeBadge ageBadge = new();
 
-    /// The sizes on offer: those that fitted the display when their list was built.
+    /// <summary>The sizes on offer: those that fitted the display when their list was built.</summary>
     static (int W, int H)[] sizes = [];
 
     public static string[] listSize => [.. sizes.Select(size => StartScene.sizeText(size.W, size.H))];
 
-    /// Whether the list of languages opens by itself when it is next built, and whether it is open.
+    /// <summary>Whether the list of languages opens by itself when it is next built, and whether it is open.</summary>
     public static bool isShowNgonNgu = true, isSelectNgonNgu;
 
     Picker server, language, size;
@@ -32,7 +32,7 @@ public partial class ServerSelectScr
         server.toggle();
     }
 
-    /// The next way into the game leads to the new server.
+    /// <summary>The next way into the game leads to the new server.</summary>
     public void clickSelectSv(int index)
     {
         GameMidlet.indexServer = (sbyte)index;
@@ -60,7 +60,7 @@ public partial class ServerSelectScr
         isSelectNgonNgu = language.isOpen;
     }
 
-    /// All that the server has sent in the old language is fetched anew. It hears of the language when a connection begins.
+    /// <summary>All that the server has sent in the old language is fetched anew. It hears of the language when a connection begins.</summary>
     public void clickSelectNgonNgu(int index)
     {
         if (index == mText.lang)
@@ -87,7 +87,7 @@ public partial class ServerSelectScr
         size.makeTouchable(new IActionChonSize(this, -1));
     }
 
-    /// The window may have moved to another display since the list was built.
+    /// <summary>The window may have moved to another display since the list was built.</summary>
     public void clickChonSize()
     {
         bool isOpening = !size.isOpen;
@@ -95,7 +95,7 @@ public partial class ServerSelectScr
         if (isOpening) size.toggle();
     }
 
-    /// Starts the game anew in the new window.
+    /// <summary>Starts the game anew in the new window.</summary>
     public static void clickChonSize(int index) => StartScene.load(sizes[index].W, sizes[index].H);
 
     class IActionChonSV(ServerSelectScr me) : IActionQor

@@ -2,25 +2,25 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// What happens when the connection goes away under the player's feet.
+// What happens when the connection goes away under the player's feet.
 public partial class ServerSelectScr
 {
-    /// Milliseconds until the next attempt to get back in, and until a new address is tried.
+    /// <summary>Milliseconds until the next attempt to get back in, and until a new address is tried.</summary>
     const int LOGIN_AGAIN = 20000, CHANGE_CHANNEL = 3000;
 
-    /// The connection was lost in play: the game logs in again by itself.
+    /// <summary>The connection was lost in play: the game logs in again by itself.</summary>
     public static volatile bool isLoginAgain;
 
     static long loginAgainFrom;
 
-    /// Set by the connection's threads too.
+    /// <summary>Set by the connection's threads too.</summary>
     public static long timeLoginAgain
     {
         get => Volatile.Read(ref loginAgainFrom);
         set => Volatile.Write(ref loginAgainFrom, value);
     }
 
-    /// The player goes to another address.
+    /// <summary>The player goes to another address.</summary>
     public static bool isChangeKenh;
     public static long timeChangeKenh;
     public static string IPChangeKenh;
@@ -28,7 +28,7 @@ public partial class ServerSelectScr
 
     UIObject objBaoTri;
 
-    /// From anywhere else the way leads through the login screen.
+    /// <summary>From anywhere else the way leads through the login screen.</summary>
     public void onChangeIP(string ip, int port)
     {
         Out.printLine($"onChangeIP: {ip}   {port}");
@@ -37,7 +37,7 @@ public partial class ServerSelectScr
         if (GameCanvas.currentScr != this) GameCanvas.resetToLoginScr();
     }
 
-    /// The player has thought better of it. Without the connection no answer comes any more, and what has come is forgotten.
+    /// <summary>The player has thought better of it. Without the connection no answer comes any more, and what has come is forgotten.</summary>
     public static void cancelLogin()
     {
         isLoginAgain = isChangeKenh = false;
@@ -66,7 +66,7 @@ public partial class ServerSelectScr
         listCmd[0].performAction();
     }
 
-    /// The server is being worked on. Its picture covers the screen until the player goes back to try again.
+    /// <summary>The server is being worked on. Its picture covers the screen until the player goes back to try again.</summary>
     public void onBaoTri()
     {
         GameCanvas.interruptLoading();

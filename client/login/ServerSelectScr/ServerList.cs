@@ -3,26 +3,26 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The list of game servers: fetched anew at every login, kept for the case that it can't be.
+// The list of game servers: fetched anew at every login, kept for the case that it can't be.
 public partial class ServerSelectScr
 {
     const string RECORD = "saveIPSv";
 
-    /// The record counts in a signed byte.
+    /// <summary>The record counts in a signed byte.</summary>
     const int MOST = sbyte.MaxValue;
 
-    /// Empty answers in a row before the player is told.
+    /// <summary>Empty answers in a row before the player is told.</summary>
     const int TRIES = 3;
 
-    /// The host of the testers' list, and a machine of the developers' network that stands for this one.
+    /// <summary>The host of the testers' list, and a machine of the developers' network that stands for this one.</summary>
     public static string hostTest = "http://127.0.0.1", ipLocal = "192.168.1.100";
 
-    /// A list is being fetched.
+    /// <summary>A list is being fetched.</summary>
     public static bool isGetIP;
 
     int emptyReplies;
 
-    /// Says that there is no list, and offers to try again.
+    /// <summary>Says that there is no list, and offers to try again.</summary>
     UIObject objNoList;
 
     record Server(string Name, string Host, int Port, int Id);
@@ -61,7 +61,7 @@ public partial class ServerSelectScr
         setClient();
     }
 
-    /// One server a line. Lines that are none are left out; without a server the old list stays.
+    /// <summary>One server a line. Lines that are none are left out; without a server the old list stays.</summary>
     static bool readList(string text)
     {
         Server[] servers = [.. text.Split('\r', '\n').Select(readServer).Where(server => server != null).Take(MOST)];
@@ -75,7 +75,7 @@ public partial class ServerSelectScr
         return true;
     }
 
-    /// A line is name:host:port[:id]; null for any other.
+    /// <summary>A line is name:host:port[:id]; null for any other.</summary>
     static Server readServer(string line)
     {
         string[] fields = line.Split(':', StringSplitOptions.RemoveEmptyEntries);
@@ -90,7 +90,7 @@ public partial class ServerSelectScr
         static int? number(string field) => int.TryParse(field, CultureInfo.InvariantCulture, out int value) ? value : null;
     }
 
-    /// The place of the chosen server in a new list, -1 if it is gone. Its name or its address may have changed, but not both.
+    /// <summary>The place of the chosen server in a new list, -1 if it is gone. Its name or its address may have changed, but not both.</summary>
     static int findChosen(Server[] servers)
     {
         int old = GameMidlet.indexServer;
@@ -114,7 +114,7 @@ public partial class ServerSelectScr
         GameMidlet.idServerList = [.. servers.Select(server => server.Id)];
     }
 
-    /// A list from an earlier time still serves meanwhile.
+    /// <summary>A list from an earlier time still serves meanwhile.</summary>
     void noList()
     {
         if (GameCanvas.currentScr != this) return;
@@ -124,7 +124,7 @@ public partial class ServerSelectScr
         createLists();
     }
 
-    /// A server of the old list has answered: the new one is not missed.
+    /// <summary>A server of the old list has answered: the new one is not missed.</summary>
     public void onServerReached()
     {
         if (objNoList != null) objNoList.Destroy();

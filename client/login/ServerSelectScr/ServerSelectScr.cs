@@ -2,13 +2,15 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The login screen: it fetches the list of game servers, lets the player choose one, and leads into the game.
+/// <summary>The login screen: it fetches the list of game servers, lets the player choose one, and leads into the game.</summary>
 public partial class ServerSelectScr : mScreen, IActionListenerQor
 {
     const int CHANGE_ACCOUNT = 1001, ENTER = 1003, DECLINE_LINK = 1005, OPEN_LINK = 1006, CANCEL_LOGIN = 1007;
 
+    /// <summary>
     /// Switches of the build: the edition that begins with the choice of a language, the list for testers,
     /// and Android with the list of the computers.
+    /// </summary>
     public static bool isEL, isTest, isApk = true;
 
     public static volatile bool isAutoLogin;
@@ -16,12 +18,12 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
 
     public UIObject objBg, rectBg, objPopup;
 
-    /// Holds what stands at the edges, so that nothing rebuilt comes to lie over the maintenance picture.
+    /// <summary>Holds what stands at the edges, so that nothing rebuilt comes to lie over the maintenance picture.</summary>
     UIObject objPickers;
     public UIImage imgBg;
     public Sprite sprBut;
 
-    /// The two buttons: to enter the game, and to change the account. Missing until there is a list of servers.
+    /// <summary>The two buttons: to enter the game, and to change the account. Missing until there is a list of servers.</summary>
     public static string[] menu;
     public static CommandGame[] listCmd;
     public static CommandGame cmdChoiTiep, cmdDoiTaiKhoan;
@@ -33,7 +35,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         if (Service.CLIENT_TYPE != Service.PC) isTest = false;
     }
 
-    /// Every way to the login leads here.
+    /// <summary>Every way to the login leads here.</summary>
     public void checkLoginAuto()
     {
         if (!GameCanvas.isThamDinh) getListIP();
@@ -54,7 +56,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         if (isChangeKenh) GameCanvas.setLoading(true);
     }
 
-    /// Comes back as it was left.
+    /// <summary>Comes back as it was left.</summary>
     public void showAgain() => base.show();
 
     public void createUI()
@@ -140,7 +142,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         }
     }
 
-    /// Connects if needed. What is sent before the connection is up goes out with it.
+    /// <summary>Connects if needed. What is sent before the connection is up goes out with it.</summary>
     public void setClient()
     {
         if (Session_ME.gI().connected) return;
@@ -150,7 +152,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
 
     public static void loginAuto() => isAutoLogin = false;
 
-    /// The server recommends a page.
+    /// <summary>The server recommends a page.</summary>
     public void onPopupDownLoad(string info, string link) =>
         GameCanvas.showInTurn(info, () => GameCanvas.startY_NDlg(info, this, OPEN_LINK, new mObjectQor(link), DECLINE_LINK, null));
 
@@ -160,13 +162,13 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         GameCanvas.endDlg();
     }
 
-    /// The download of game data covers the screen for a while.
+    /// <summary>The download of game data covers the screen for a while.</summary>
     public void setShowUI(bool isA)
     {
         if (objBg != null) objBg.Active = isA;
     }
 
-    /// The account window takes the place of the buttons and the pickers.
+    /// <summary>The account window takes the place of the buttons and the pickers.</summary>
     public void setShowMenu(bool isA)
     {
         if (objPopup != null) objPopup.Active = objPickers.Active = isA;
@@ -182,7 +184,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
 
     public override void updateKey() => GameCanvas.clearKeyPressed();
 
-    /// The first map has arrived.
+    /// <summary>The first map has arrived.</summary>
     public void close()
     {
         (click, sprBut, listCmd) = (null, null, null);

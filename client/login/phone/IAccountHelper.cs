@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The phone's account app. What it has to say comes back to ClassAndroid.
+/// <summary>The phone's account app. What it has to say comes back to ClassAndroid.</summary>
 public interface IAccountHelper
 {
     void loginGG();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Only hears that the game was opened.
+/// <summary>Only hears that the game was opened.</summary>
 public interface ISocialNetwork
 {
     bool isInitialized { get; }

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The game runs on a computer: whoever wants something of a phone is told so, and nothing is sent anywhere.
+/// <summary>The game runs on a computer: whoever wants something of a phone is told so, and nothing is sent anywhere.</summary>
 public sealed class NoPhone : IAccountHelper, ISocialNetwork, IEventReporter, IStore
 {
     public void loginGG() => refuse();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// What only a phone brings along. Tests put their own here.
+/// <summary>What only a phone brings along. Tests put their own here.</summary>
 public static class PhoneSide
 {
     static readonly NoPhone none = new();
@@ -9,6 +9,6 @@ public static class PhoneSide
     public static ISocialNetwork socialNetwork = none;
     public static IStore store = none;
 
-    /// Both hear of every event.
+    /// <summary>Both hear of every event.</summary>
     public static IEventReporter eventLog = none, attribution = none;
 }

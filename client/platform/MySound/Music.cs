@@ -27,7 +27,7 @@ public static partial class MySound
         indexMusicPLaying = pos;
     }
 
-    /// Ambient sounds join the music instead of replacing it.
+    /// <summary>Ambient sounds join the music instead of replacing it.</summary>
     static bool isAmbient(int track) => track is MGiotuyet or MHangdong or MDeKeu or MChimKeu or MDoiKeu or MGhost;
 
     static void fadeOut(int track) => isStart[track] = isClose[track] = false;
@@ -39,7 +39,7 @@ public static partial class MySound
         source.Stop();
     }
 
-    /// Plays, and is not fading out.
+    /// <summary>Plays, and is not fading out.</summary>
     public static bool isOn(int track) => audioMusic?[track].Playing == true && isClose[track];
 
     public static void stopAllMusic(int but = NO_TRACK)
@@ -60,7 +60,7 @@ public static partial class MySound
         stopAllSounds();
     }
 
-    /// The fades, once a frame.
+    /// <summary>The fades, once a frame.</summary>
     public static void update()
     {
         for (int i = 0; i < l1; i++)

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Music that fades from one track to the next, and short sounds by slot.
+/// <summary>Music that fades from one track to the next, and short sounds by slot.</summary>
 public static partial class MySound
 {
     const string FOLDER_MUSIC = "ingame/nhacBg/", FOLDER_SOUND = "ingame/amThanh/";
@@ -19,7 +19,7 @@ public static partial class MySound
 
     public static readonly string[] pathMusic = [.. Enumerable.Range(0, 20).Select(i => "music" + i)];
 
-    /// A slot sounds as many times at once as it has copies.
+    /// <summary>A slot sounds as many times at once as it has copies.</summary>
     public static readonly string[][] pathSound =
     [
         ["sound0"], ["sound1"], ["sound2"], ["sound3"], ["23"], ["24"], ["sound6"], ["26"],
@@ -34,15 +34,15 @@ public static partial class MySound
     public static AudioSource[] audioMusic;
     public static AudioSource[][] audioSounds;
 
-    /// The track fades in.
+    /// <summary>The track fades in.</summary>
     public static bool[] isStart;
 
-    /// The track is left alone; else it fades out.
+    /// <summary>The track is left alone; else it fades out.</summary>
     public static bool[] isClose;
 
     public static bool isSound = true, isMusic = true;
 
-    /// How loud skills are: one's own, and those of others.
+    /// <summary>How loud skills are: one's own, and those of others.</summary>
     public static float soundMe = 0.35f, soundNotMe = 0.2f;
 
     public static int indexMusicPLaying, l1;
@@ -71,7 +71,7 @@ public static partial class MySound
         audioMusic[pos] = new AudioSource { Volume = 0 };
     }
 
-    /// Every copy knows its own file; the name is not needed.
+    /// <summary>Every copy knows its own file; the name is not needed.</summary>
     public static void getAssetSoundFileSound(string fileName, int pos)
     {
         stopSound(pos);
@@ -87,7 +87,7 @@ public static partial class MySound
 
     public static void playSoundAll() => Audio.Muted = false;
 
-    /// Switched off: sounds end by themselves, footsteps are ordinary sounds, and nobody asks what plays.
+    /// <summary>Switched off: sounds end by themselves, footsteps are ordinary sounds, and nobody asks what plays.</summary>
     public static void stop() { }
     public static void playSoundRun(int id, float volume) { }
     public static bool isPlaying() => false;

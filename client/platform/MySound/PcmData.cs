@@ -11,7 +11,7 @@ public static partial class MySound
         return new SoundClip(clipName, pcm.Length / pcm.Channels, pcm.Channels, pcm.SampleRate, samples => pcm.Value.AsSpan(0, samples.Length).CopyTo(samples));
     }
 
-    /// The number of samples, then each as a float, little-endian.
+    /// <summary>The number of samples, then each as a float, little-endian.</summary>
     public static byte[] Convert(SoundClip clip)
     {
         float[] samples = clip.Samples();
@@ -22,7 +22,7 @@ public static partial class MySound
         return bytes;
     }
 
-    /// The samples of an uncompressed WAV file, all channels interleaved, -1 to 1.
+    /// <summary>The samples of an uncompressed WAV file, all channels interleaved, -1 to 1.</summary>
     public sealed record PcmData(float[] Value, int Channels, int SampleRate)
     {
         public int Length => Value.Length;

@@ -15,7 +15,7 @@ public static partial class MySound
         if (isSound) startSound(volume, id, isLoop);
     }
 
-    /// Only what happens on the screen is heard.
+    /// <summary>Only what happens on the screen is heard.</summary>
     public static void playSoundArena(int id, float volume, float x, float y)
     {
         bool isAcross = x >= LoadMapgame.cm.X && x <= LoadMapgame.cm.X + GameCanvas.w;
@@ -23,7 +23,7 @@ public static partial class MySound
         if (isAcross && isDown) play(id, volume, false);
     }
 
-    /// When all copies of a slot are busy, the request is dropped.
+    /// <summary>When all copies of a slot are busy, the request is dropped.</summary>
     public static void startSound(float volume, int pos, bool isLoop)
     {
         if (audioSounds == null) return;
@@ -39,7 +39,7 @@ public static partial class MySound
         }
     }
 
-    /// Stops one copy, the first that plays.
+    /// <summary>Stops one copy, the first that plays.</summary>
     public static void stopSound(int pos)
     {
         if (audioSounds == null) return;

@@ -3,10 +3,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Bytes between protocol, files and pictures.
+// Bytes between protocol, files and pictures.
 public static partial class Util
 {
-    /// Only keeps the files from being opened as pictures by chance; it protects nothing.
+    /// <summary>Only keeps the files from being opened as pictures by chance; it protects nothing.</summary>
     static readonly byte[] keyCode = [75, 19, 142, 201, 88, 7, 230, 113];
 
     public static byte[] cast(sbyte[] data) => MemoryMarshal.AsBytes(data.AsSpan()).ToArray();
@@ -16,7 +16,7 @@ public static partial class Util
 
     public static sbyte[] readByteArray(Message msg) => readByteArray(msg.reader());
 
-    /// A counted array; null when the count does not fit what is left.
+    /// <summary>A counted array; null when the count does not fit what is left.</summary>
     public static sbyte[] readByteArray(ReaderQor reader)
     {
         try
@@ -32,7 +32,7 @@ public static partial class Util
 
     public static DataInputStreamQor loadFile(string path) => DataInputStreamQor.getResourceAsStream("ingame" + path);
 
-    /// For pictures, which are fetched again when their file is missing or damaged.
+    /// <summary>For pictures, which are fetched again when their file is missing or damaged.</summary>
     public static bool writeFile(string path, sbyte[] dat, bool encode)
     {
         if (dat == null || RecordFile.path(RmsQor.folder, path) is not { } file) return false;
@@ -62,11 +62,11 @@ public static partial class Util
         return data;
     }
 
-    /// A PNG or JPEG picture held in a part of the array.
+    /// <summary>A PNG or JPEG picture held in a part of the array.</summary>
     public static Texture createTexture(sbyte[] imageData, int offset, int lenght) =>
         offset + lenght > imageData.Length ? null : createTexture(cast(imageData[offset..(offset + lenght)]));
 
-    /// Bytes that are no picture give a texture of 1 x 1.
+    /// <summary>Bytes that are no picture give a texture of 1 x 1.</summary>
     public static Texture createTexture(byte[] imageData)
     {
         if (imageData == null || imageData.Length == 0)

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Whole-degree trigonometry scaled by 1024: 0 points along +x, 90 along +y.
+// Whole-degree trigonometry scaled by 1024: 0 points along +x, 90 along +y.
 public static partial class Util
 {
     public static readonly short[] sina = [.. Enumerable.Range(0, 91).Select(i => (short)Math.Round(1024 * Math.Sin(i * Math.PI / 180)))];
@@ -9,7 +9,7 @@ public static partial class Util
 
     public static Random r = new();
 
-    /// Builds the tables that cos, tan and atan need.
+    /// <summary>Builds the tables that cos, tan and atan need.</summary>
     public static void init()
     {
         cosa = new short[91];
@@ -59,7 +59,7 @@ public static partial class Util
         return 0;
     }
 
-    /// The direction of a vector, 0 to 360.
+    /// <summary>The direction of a vector, 0 to 360.</summary>
     public static int angle(int dx, int dy)
     {
         if (dx == 0) return dy > 0 ? 90 : 270;
@@ -80,11 +80,11 @@ public static partial class Util
         (true, false) => 360 - b,
     };
 
-    /// The parts of a speed d at an angle, rounded down.
+    /// <summary>The parts of a speed d at an angle, rounded down.</summary>
     public static int xetVX(int goc, int d) => d * cos(fixangle(goc)) >> 10;
     public static int xetVY(int goc, int d) => d * sin(fixangle(goc)) >> 10;
 
-    /// Within about 1 of the root. Paths and reaches are tuned to exactly these values.
+    /// <summary>Within about 1 of the root. Paths and reaches are tuned to exactly these values.</summary>
     public static int sqrt(int a)
     {
         if (a <= 0) return 0;
@@ -117,7 +117,7 @@ public static partial class Util
     public static int abs(int i) => i < 0 ? -i : i;
     public static float abs(float i) => i > 0 ? i : -i;
 
-    /// From a up to, but not, b.
+    /// <summary>From a up to, but not, b.</summary>
     public static int random(int a, int b) => a == b ? a : a + r.Next(b - a);
     public static int rnd(int a) => r.Next(a);
     public static int rnd(int a, int b) => r.Next(2) == 1 ? b : a;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Puts one item of the bag on sale in the stall market.
+/// <summary>Puts one item of the bag on sale in the stall market.</summary>
 public class BanVatPhamPopupQor : MapViewPopup
 {
     public const int CLOSE = 0, SELL = 1, SELECT = 2, BACKGROUND = 3;
@@ -17,7 +17,7 @@ public class BanVatPhamPopupQor : MapViewPopup
     public readonly HeldItems held = new(1);
     public TFieldQor tfPrice;
 
-    /// What may be sold, in the bag's order.
+    /// <summary>What may be sold, in the bag's order.</summary>
     public readonly List<ItemGame> listItemUpdate = [];
 
     public ItemGrid grid { get; private set; }
@@ -26,7 +26,7 @@ public class BanVatPhamPopupQor : MapViewPopup
     ItemGame itemChosen;
     float xPanel;
 
-    /// What was typed as the price of one piece; 0 for what is no price.
+    /// <summary>What was typed as the price of one piece; 0 for what is no price.</summary>
     public int price => GameCanvas.getAmount(tfPrice?.text ?? "") is { } typed && typed >= 0 && typed <= int.MaxValue ? (int)typed : 0;
 
     static bool canPayFee => Char.itMe().xu >= MapScr.SALE_FEE;
@@ -67,7 +67,7 @@ public class BanVatPhamPopupQor : MapViewPopup
         TextButton.ok(side, 0, h / 2 - FOOT, mText.BEGIN, () => clickButton(SELL));
     }
 
-    /// Slot and grid follow the bag.
+    /// <summary>Slot and grid follow the bag.</summary>
     public override void update()
     {
         if (objBg == null) return;
@@ -122,7 +122,7 @@ public class BanVatPhamPopupQor : MapViewPopup
         else Prompt.confirm(mText.SALE_ASK + askedPrice + mText.cuoiCauHoi, () => MapScr.gI().actionPerform(MapScr.SALE_CONFIRM, null));
     }
 
-    /// The item has been listed.
+    /// <summary>The item has been listed.</summary>
     public void resetItemSell()
     {
         if (objBg != null) tfPrice.setText("");

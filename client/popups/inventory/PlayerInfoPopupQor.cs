@@ -2,36 +2,36 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Another player: what he wears on the left, his figures on the right.
+/// <summary>Another player: what he wears on the left, his figures on the right.</summary>
 public class PlayerInfoPopupQor : MapViewPopup
 {
     public const short CLOSE = 0, CLICK_BODY = 1, TAP_BESIDE = 2, CLICK_FASHION = 5, CLICK_ARROW = 6;
 
-    /// Both halves stand so far below the middle of the screen.
+    // Both halves stand so far below the middle of the screen.
     const float Y_HALVES = 5;
 
     public static PlayerInfoPopupQor me;
 
     public static PlayerInfoPopupQor gI() => me ??= new();
 
-    /// This window or the character window is open.
+    /// <summary>This window or the character window is open.</summary>
     public static bool isPaintInfoMe => GameCanvas.currentPop is PlayerInfoPopupQor or BagPopupQor;
 
-    /// Whom the window shows.
+    /// <summary>Whom the window shows.</summary>
     public static Char curCharViewInfo;
 
     public EquipmentPanel equipment { get; private set; }
 
-    /// By fashion slot. A slot that was out comes out again at the next opening.
+    // By fashion slot. A slot that was out comes out again at the next opening.
     readonly bool[] isFashionOpen = new bool[EquipmentPanel.FASHION_SLOTS];
 
     float wRect, hRect, wPopup, hPopup, xPopup, wTrangBi, wCellTrangBi;
     UIObject page;
 
-    /// The item whose details are wanted.
+    // The item whose details are wanted.
     ItemGame chosen;
 
-    /// Shows the character that the map screen views.
+    /// <summary>Shows the character that the map screen views.</summary>
     public void showViewInfo()
     {
         curCharViewInfo = MapScr.curCharViewInfo;
@@ -75,7 +75,7 @@ public class PlayerInfoPopupQor : MapViewPopup
         xPopup = wPopup / 2 - 31;
     }
 
-    /// Also when the last of the figures have come, in a message of their own.
+    /// <summary>Also when the last of the figures have come, in a message of their own.</summary>
     public void createThongTin()
     {
         if (objBg == null) return;
@@ -117,7 +117,7 @@ public class PlayerInfoPopupQor : MapViewPopup
         }
     }
 
-    /// Shows what is known of the item, and asks for the rest.
+    // Shows what is known of the item, and asks for the rest.
     void choose(int typeUI, ItemGame item)
     {
         dropItemInfo();
@@ -134,7 +134,7 @@ public class PlayerInfoPopupQor : MapViewPopup
         hideItemInfo();
     }
 
-    /// Details that come when the player has gone on to something else open nothing.
+    /// <summary>Details that come when the player has gone on to something else open nothing.</summary>
     public override void updateItemInfo(ItemGame item)
     {
         if (item != null && item == chosen) updateItemInfo(item, xPopup - wPopup / 2 - 2 + wPopupInfo / 2f, Y_HALVES, null);

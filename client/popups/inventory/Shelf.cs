@@ -2,7 +2,7 @@ using static Kessar.ItemGame;
 
 namespace Kessar;
 
-/// A list of goods, by its container code, and the tabs of the shop window that lead to it.
+/// <summary>A list of goods, by its container code, and the tabs of the shop window that lead to it.</summary>
 public record Shelf(int code, sbyte group, sbyte category, bool? isMale = null)
 {
     public const sbyte POTIONS = 0, STORE = 1, FOOD = 2, CLOTHES = 3, JEWELS = 4;
@@ -20,10 +20,10 @@ public record Shelf(int code, sbyte group, sbyte category, bool? isMale = null)
         new(U_GIAY_CHUYEN, JEWELS, 0), new(U_NHAN, JEWELS, 1), new(U_NGOCBOI, JEWELS, 2), new(U_PHU, JEWELS, 3), new(U_WEAPON, JEWELS, 4),
     ];
 
-    /// Null for a code that has no tab.
+    /// <summary>Null for a code that has no tab.</summary>
     public static Shelf of(int code) => Array.Find(all, shelf => shelf.code == code);
 
-    /// Of two lists of clothes, the one that the player can wear.
+    /// <summary>Of two lists of clothes, the one that the player can wear.</summary>
     public static Shelf at(int group, int category)
     {
         bool isMan = Char.itMe().cgender == 1;

@@ -2,14 +2,14 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The frame round the chosen one of a group of cells.
+/// <summary>The frame round the chosen one of a group of cells.</summary>
 public class CellFocus
 {
     const float MARGIN = 4;
 
     UIImage frame;
 
-    /// Null for none. The frame stands beside the cell in the tree, above the glows of its neighbours.
+    /// <summary>Null for none. The frame stands beside the cell in the tree, above the glows of its neighbours.</summary>
     public void moveTo(UIObject cell)
     {
         if (frame != null) frame.Destroy();

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// What a character wears: sixteen body slots round its model, and four fashion slots that fold out of them.
+/// <summary>What a character wears: sixteen body slots round its model, and four fashion slots that fold out of them.</summary>
 public class EquipmentPanel
 {
     public const int SLOTS = 16, FASHION_SLOTS = 4;
@@ -13,21 +13,21 @@ public class EquipmentPanel
 
     static readonly int[] topRow = [0, 1, 14, 15], bottomRow = [10, 11, 12, 13];
 
-    /// By fashion slot: the body slot that it folds out of, and to which side.
+    // By fashion slot: the body slot that it folds out of, and to which side.
     static readonly (int slot, Vector2 way)[] folds = [(11, -Vector2.UnitY), (6, Vector2.UnitX), (2, Vector2.UnitX), (1, Vector2.UnitY)];
 
     public readonly UIImage obj;
     public readonly ItemCell[] body = new ItemCell[SLOTS];
     public readonly FashionSlot[] fashion = new FashionSlot[FASHION_SLOTS];
 
-    /// A click frames the cell, then tells its slot and its item, null for an empty one.
+    /// <summary>A click frames the cell, then tells its slot and its item, null for an empty one.</summary>
     public Action<int, ItemGame> onBody { get; init; }
     public Action<int, ItemGame> onFashion { get; init; }
 
-    /// A fashion slot was folded in or out.
+    /// <summary>A fashion slot was folded in or out.</summary>
     public Action<int> onArrow { get; init; }
 
-    /// The model: where its feet stand, and its size.
+    /// <summary>The model: where its feet stand, and its size.</summary>
     public float yModel { get; init; } = 25;
     public float scale { get; init; } = 1.6f;
     public float scaleHero { get; init; } = 0.75f;
@@ -38,7 +38,7 @@ public class EquipmentPanel
     readonly CellFocus focus = new();
     ItemCell chosen;
 
-    /// `isOpen` says by fashion slot which are out. The window keeps it from one opening to the next, and may set it at any time.
+    /// <summary><c>isOpen</c> says by fashion slot which are out. The window keeps it from one opening to the next, and may set it at any time.</summary>
     public EquipmentPanel(DisplayObject parent, float x, float y, float w, float h, float wCellTrangBi, bool[] isOpen, float yPicture = 0)
     {
         this.isOpen = isOpen;
@@ -54,7 +54,7 @@ public class EquipmentPanel
         fashion[ItemGame.UI_VK_FASHION].keepClearOf(fashion[ItemGame.U_AO_FASHION]);
     }
 
-    /// Paints the slots and dresses the model. The frame and the open fashion slots stay.
+    /// <summary>Paints the slots and dresses the model. The frame and the open fashion slots stay.</summary>
     public void show(Char c)
     {
         for (int slot = 0; slot < SLOTS; slot++) body[slot].show(c.listItemBody?.ElementAtOrDefault(slot));
@@ -62,7 +62,7 @@ public class EquipmentPanel
         dress(c);
     }
 
-    /// Shows a character, painting only if something worn has changed: for a window that asks every tick.
+    /// <summary>Shows a character, painting only if something worn has changed: for a window that asks every tick.</summary>
     public void follow(Char c)
     {
         bool isChanged = false;
@@ -77,14 +77,14 @@ public class EquipmentPanel
         CharModel.create(stage, 0, yModel, c, scale, scaleHero, heroMoves);
     }
 
-    /// Frames one of the panel's cells; null for none.
+    /// <summary>Frames one of the panel's cells; null for none.</summary>
     public void select(ItemCell cell)
     {
         chosen = cell;
         focus.moveTo(cell?.obj);
     }
 
-    /// No wider than the room between the columns.
+    // No wider than the room between the columns.
     void createPicture(float y, float room)
     {
         UIImage picture = mUILib.CreateImage(obj, 0, y, LoadData.sprBgCharInven);

@@ -3,12 +3,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A cell that slides out of an arrow beside a body slot, and back into it.
+/// <summary>A cell that slides out of an arrow beside a body slot, and back into it.</summary>
 public class FashionSlot : Behaviour
 {
     const float FOLDED = 0.1f, ICON_SCALE = 0.75f, SMALLER = 6;
 
-    /// Parts of the remaining way in a second, and the rest at which it snaps.
+    // Parts of the remaining way in a second, and the rest at which it snaps.
     const float SLIDE = 10, SLIDE_SNAP = 5, GROW = 20, GROW_SNAP = 0.05f;
 
     public ItemCell cell { get; private set; }
@@ -18,7 +18,7 @@ public class FashionSlot : Behaviour
     Vector2 folded, open, at;
     float scale = FOLDED;
 
-    /// `way` leads from the body slot's middle to where the cell opens, y down. It starts folded.
+    /// <summary><c>way</c> leads from the body slot's middle to where the cell opens, y down. It starts folded.</summary>
     public static FashionSlot create(DisplayObject parent, Vector2 body, float wBody, Vector2 way, Func<bool> isOpen, Action onArrow, Action onClick)
     {
         float side = wBody - SMALLER, wArrow = mUILib.getWidth(LoadData.sprArrFashion);
@@ -32,13 +32,13 @@ public class FashionSlot : Behaviour
         return slot;
     }
 
-    /// Opens far enough to the right of another slot that both can be out.
+    /// <summary>Opens far enough to the right of another slot that both can be out.</summary>
     public void keepClearOf(FashionSlot other)
     {
         if (Math.Abs(open.Y - other.open.Y) < cell.side) open.X = Math.Max(open.X, other.open.X + cell.side + 1);
     }
 
-    /// Ends the slide.
+    /// <summary>Ends the slide.</summary>
     public void snap()
     {
         (at, scale) = target;

@@ -1,16 +1,18 @@
 namespace Kessar;
 
-/// The places in which a window holds items out of the bag. For the server they are still in their slots: an item keeps its `indexUI`,
-/// and its `quantity` is always what the server counts there. Whatever closes the window or resets the map screen puts all of them back.
+/// <summary>
+/// The places in which a window holds items out of the bag. For the server they are still in their slots: an item keeps its <c>indexUI</c>,
+/// and its <c>quantity</c> is always what the server counts there. Whatever closes the window or resets the map screen puts all of them back.
+/// </summary>
 public class HeldItems(int places)
 {
-    /// The stores that hold something.
+    // The stores that hold something.
     static readonly List<HeldItems> inUse = [];
 
-    /// By place, null where it is free. To be read only.
+    /// <summary>By place, null where it is free. To be read only.</summary>
     public readonly ItemGame[] items = new ItemGame[places];
 
-    /// Something left a place without the window's asking: the server took it, or all was put back.
+    /// <summary>Something left a place without the window's asking: the server took it, or all was put back.</summary>
     public Action onLost { get; set; }
 
     static ItemGame[] bag => Char.itMe().listItemBag;
@@ -19,13 +21,13 @@ public class HeldItems(int places)
 
     public int count => items.Count(item => item != null);
 
-    /// -1 when all are taken.
+    /// <summary>-1 when all are taken.</summary>
     public int freePlace => Array.IndexOf(items, null);
 
-    /// -1 for an item that is not held here.
+    /// <summary>-1 for an item that is not held here.</summary>
     public int placeOf(ItemGame item) => item == null ? -1 : Array.IndexOf(items, item);
 
-    /// Moves an item out of the bag into a place, whose last item goes back. False for one that is not in the bag any more.
+    /// <summary>Moves an item out of the bag into a place, whose last item goes back. False for one that is not in the bag any more.</summary>
     public bool take(ItemGame item, int place)
     {
         if (place < 0 || !Char.itMe().hasInBag(item) || storeOf(item) != null) return false;
@@ -35,11 +37,13 @@ public class HeldItems(int places)
         return true;
     }
 
-    /// Into the first free place; false also when there is none.
+    /// <summary>Into the first free place; false also when there is none.</summary>
     public bool take(ItemGame item) => take(item, freePlace);
 
+    /// <summary>
     /// Offers some units of a stack, again and again in the same place. The item stays in the bag too while there is a rest.
     /// False without a free place, or when the rest is smaller.
+    /// </summary>
     public bool takeUnits(ItemGame item, int units)
     {
         if (!Char.itMe().hasInBag(item) || units < 1 || units > item.rest) return false;
@@ -53,7 +57,7 @@ public class HeldItems(int places)
         return true;
     }
 
-    /// Into its own slot, unless the server has put something else there.
+    /// <summary>Into its own slot, unless the server has put something else there.</summary>
     public void giveBack(int place)
     {
         if (items[place] is not { } item) return;
@@ -66,10 +70,10 @@ public class HeldItems(int places)
         for (int place = 0; place < items.Length; place++) giveBack(place);
     }
 
-    /// The item of a bag slot that some window holds.
+    /// <summary>The item of a bag slot that some window holds.</summary>
     public static ItemGame find(int slot) => inUse.SelectMany(store => store.items).FirstOrDefault(item => item?.indexUI == slot);
 
-    /// Windows hear of it when the bag is whole again.
+    /// <summary>Windows hear of it when the bag is whole again.</summary>
     public static void giveBackAll()
     {
         List<HeldItems> stores = [.. inUse];
@@ -77,7 +81,7 @@ public class HeldItems(int places)
         foreach (HeldItems store in stores) store.onLost?.Invoke();
     }
 
-    /// The server counts so many in the item's slot now. An offer never holds more than there are.
+    /// <summary>The server counts so many in the item's slot now. An offer never holds more than there are.</summary>
     public static void recount(ItemGame item, int quantity)
     {
         item.quantity = quantity;
@@ -86,7 +90,7 @@ public class HeldItems(int places)
         layOutRest(item);
     }
 
-    /// The server has emptied a bag slot, or put something else into it.
+    /// <summary>The server has emptied a bag slot, or put something else into it.</summary>
     public static void forget(int slot)
     {
         ItemGame item = find(slot);
@@ -95,7 +99,7 @@ public class HeldItems(int places)
         store.onLost?.Invoke();
     }
 
-    /// The server has sent the whole bag anew. What still lies in its slot stays held.
+    /// <summary>The server has sent the whole bag anew. What still lies in its slot stays held.</summary>
     public static void holdAnew()
     {
         foreach (HeldItems store in inUse.ToArray())

@@ -2,20 +2,20 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A square that shows an item: the tier of its level, its glow, its icon and its marks.
+/// <summary>A square that shows an item: the tier of its level, its glow, its icon and its marks.</summary>
 public class ItemCell
 {
     public const float GLOW_MARGIN = 6;
 
     const int TOP_TIER = 4, LEVELS_A_TIER = 4, GEM_LEVELS_A_TIER = 2;
 
-    /// From the cell's edge to a mark, and to a number.
+    // From the cell's edge to a mark, and to a number.
     const float MARK_IN = 2.5f, NUMBER_IN = 3;
 
     public readonly UIImage obj;
     public readonly float side;
 
-    /// What it showed at the last `show`.
+    /// <summary>What it showed at the last <c>show</c>.</summary>
     public ItemGame item { get; private set; }
 
     readonly CellLook look;
@@ -24,7 +24,7 @@ public class ItemCell
     UIImage tick;
     (int, int, int, bool) painted;
 
-    /// A drag that begins on the cell is no click.
+    /// <summary>A drag that begins on the cell is no click.</summary>
     public ItemCell(DisplayObject parent, float x, float y, float side, CellLook look, Action onClick = null, Sprite spr = null)
     {
         (this.side, this.look, sprEmpty) = (side, look, spr ?? LoadData.sprBgCellIcon[3]);
@@ -35,7 +35,7 @@ public class ItemCell
         obj.Add<ImageClickButton>().action = new Call(onClick);
     }
 
-    /// What belongs here, in one or two lines; seen while the cell is empty.
+    /// <summary>What belongs here, in one or two lines; seen while the cell is empty.</summary>
     public void setCaption(string[] lines)
     {
         const int INK = 0x4C3651, PITCH = 8;
@@ -45,7 +45,7 @@ public class ItemCell
             Label.middle(caption, lines[i], 0, PITCH * (i - (lines.Length - 1) / 2f), mUILib.TAHOMA_WHITE_SMALL, INK, side - 2 * NUMBER_IN);
     }
 
-    /// Paints the cell anew, without a tick; null empties it. `level` stands in for the item's own.
+    /// <summary>Paints the cell anew, without a tick; null empties it. <c>level</c> stands in for the item's own.</summary>
     public void show(ItemGame item, int? level = null)
     {
         this.item = item = item?.template == null ? null : item;
@@ -64,7 +64,7 @@ public class ItemCell
         paintNumbers(shown);
     }
 
-    /// Paints only when the cell shows something else, or the item has changed; tells whether it did.
+    /// <summary>Paints only when the cell shows something else, or the item has changed; tells whether it did.</summary>
     public bool follow(ItemGame now)
     {
         if (now?.template == null) now = null;
@@ -75,7 +75,7 @@ public class ItemCell
 
     static (int, int, int, bool) marksOf(ItemGame item) => item == null ? default : (item.quantity, item.numberTrade, levelOf(item), item.isLock);
 
-    /// The mark of a chosen item, in the corner that lock and numbers leave free.
+    /// <summary>The mark of a chosen item, in the corner that lock and numbers leave free.</summary>
     public bool isTicked
     {
         get => tick != null;
@@ -87,10 +87,12 @@ public class ItemCell
         }
     }
 
-    /// The upgrade, or what the experience of a gem makes.
+    /// <summary>The upgrade, or what the experience of a gem makes.</summary>
     public static int levelOf(ItemGame item) => item.isTypeGem() ? ItemGame.getLevelGem(item.exp) : item.upgrade;
 
-    /// Gives a square the tier of a level, and lays the glow on `holder`. The item tells whether it is a gem's level; it may be missing.
+    /// <summary>
+    /// Gives a square the tier of a level, and lays the glow on <c>holder</c>. The item tells whether it is a gem's level; it may be missing.
+    /// </summary>
     public static void glow(UIImage square, UIObject holder, ItemGame item, int level, float margin = GLOW_MARGIN)
     {
         int levelsATier = item != null && item.isTypeGem() ? GEM_LEVELS_A_TIER : LEVELS_A_TIER;
@@ -108,7 +110,7 @@ public class ItemCell
         if (level > 0 || look.glowsAtZero) glow(obj, paint, item, level, look.glowMargin);
     }
 
-    /// Where both are there, the count gives way upwards.
+    // Where both are there, the count gives way upwards.
     void paintNumbers(int level)
     {
         int count = look.count switch { CellLook.Count.Quantity => item.rest, CellLook.Count.Offered => item.numberTrade, _ => 0 };
@@ -117,7 +119,7 @@ public class ItemCell
         if (count > 1) createNumber($"{count}", look.countFont, bottom);
     }
 
-    /// Gives its height. Every number has an outline, for it may stand on any icon.
+    // Gives its height. Every number has an outline, for it may stand on any icon.
     float createNumber(string number, int font, float bottom)
     {
         mTextLib text = Label.middle(paint, number, 0, 0, font, room: side - 2 * NUMBER_IN);
@@ -127,7 +129,7 @@ public class ItemCell
         return text.height;
     }
 
-    /// In the corner that the signs of dx and dy name.
+    // In the corner that the signs of dx and dy name.
     UIImage createMark(Sprite spr, string name, int dx, int dy)
     {
         float x = (side - mUILib.getWidth(spr)) / 2 - MARK_IN, y = (side - mUILib.getHeight(spr)) / 2 - MARK_IN;

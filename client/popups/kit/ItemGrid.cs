@@ -2,33 +2,33 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Item cells that scroll: rows of them, or one strip. A click tells the cell's index and its item, null for an empty one.
+/// <summary>Item cells that scroll: rows of them, or one strip. A click tells the cell's index and its item, null for an empty one.</summary>
 public class ItemGrid
 {
-    /// The area is so much larger on every side than it was asked for, so that it cuts no glow and no frame.
+    // The area is so much larger on every side than it was asked for, so that it cuts no glow and no frame.
     const float BLEED = 2;
 
     public readonly ScrollList list;
 
-    /// From one cell to the next.
+    /// <summary>From one cell to the next.</summary>
     public required float pitch { get; init; }
     public required CellLook look { get; init; }
 
-    /// From one row to the next, and the side of a cell: the pitch unless set.
+    /// <summary>From one row to the next, and the side of a cell: the pitch unless set.</summary>
     public float? pitchDown { get; init; }
     public float? side { get; init; }
     public Sprite sprCell { get; init; }
 
-    /// So many cells at least, also for fewer items.
+    /// <summary>So many cells at least, also for fewer items.</summary>
     public int minCells { get; init; }
 
-    /// Fills the last row up with empty cells.
+    /// <summary>Fills the last row up with empty cells.</summary>
     public bool hasFullRows { get; init; } = true;
 
-    /// Free room after the last row.
+    /// <summary>Free room after the last row.</summary>
     public float tail { get; init; }
 
-    /// The cell with the frame; -1 for none.
+    /// <summary>The cell with the frame; -1 for none.</summary>
     public int selected { get; private set; } = -1;
 
     readonly int columns;
@@ -36,7 +36,7 @@ public class ItemGrid
     readonly List<ItemCell> cells = [];
     readonly CellFocus focus = new();
 
-    /// With 0 columns it is a strip that scrolls sideways.
+    /// <summary>With 0 columns it is a strip that scrolls sideways.</summary>
     public ItemGrid(DisplayObject parent, float x, float y, float w, float h, int columns, Action<int, ItemGame> onClick, string name = "rect")
     {
         (this.columns, this.onClick) = (columns, onClick);
@@ -49,14 +49,14 @@ public class ItemGrid
 
     public ItemCell this[int index] => cells[index];
 
-    /// Paints the items, null being an empty cell. The grid stays scrolled as far as it was and keeps its frame.
+    /// <summary>Paints the items, null being an empty cell. The grid stays scrolled as far as it was and keeps its frame.</summary>
     public void refresh(IReadOnlyList<ItemGame> items)
     {
         fit(items.Count);
         for (int i = 0; i < cells.Count; i++) cells[i].show(i < items.Count ? items[i] : null);
     }
 
-    /// Paints the cells whose items have changed: for a window that asks every tick.
+    /// <summary>Paints the cells whose items have changed: for a window that asks every tick.</summary>
     public void follow(IReadOnlyList<ItemGame> items)
     {
         fit(items.Count);
@@ -71,7 +71,7 @@ public class ItemGrid
         if (wanted != cells.Count || list.content == null) createCells(wanted);
     }
 
-    /// Another list: from its start, with nothing chosen.
+    /// <summary>Another list: from its start, with nothing chosen.</summary>
     public void show(IReadOnlyList<ItemGame> items)
     {
         refresh(items);
@@ -79,7 +79,7 @@ public class ItemGrid
         list.view.Position = 0;
     }
 
-    /// Puts the frame on a cell; an index that names none takes it away. A click does not do this by itself.
+    /// <summary>Puts the frame on a cell; an index that names none takes it away. A click does not do this by itself.</summary>
     public void select(int index)
     {
         selected = index >= 0 && index < cells.Count ? index : -1;

@@ -2,8 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// A strip of candidates on a dark cover, over the window that wants one of them. A tap beside it, or Escape,
 /// closes the window's item panel first and the picker next.
+/// </summary>
 public class ItemPicker
 {
     const int BORDER = 26, MIN_CELLS = 6, NOTE_FONT = mUILib.TAHOMA_WHITE;
@@ -12,14 +14,14 @@ public class ItemPicker
     public readonly ItemGrid grid;
     public readonly WindowFrame frame;
 
-    /// The player left without choosing.
+    /// <summary>The player left without choosing.</summary>
     public Action onLeft { get; init; }
 
     readonly PopupQor window;
     readonly Modal modal;
     readonly mTextLib note;
 
-    /// Hidden at first. The strip is w wide, in the middle of the screen. A click on an item frames it and tells its place and the item.
+    /// <summary>Hidden at first. The strip is w wide, in the middle of the screen. A click on an item frames it and tells its place and the item.</summary>
     public ItemPicker(PopupQor window, float w, float hCell, Action<int, ItemGame> onClick, CellLook look = null, int minCells = MIN_CELLS, float gap = 0)
     {
         this.window = window;
@@ -42,7 +44,7 @@ public class ItemPicker
 
     public bool isOpen => modal != null && modal.root.Active;
 
-    /// What there is to say about the candidates stands below them: the strip is higher then.
+    /// <summary>What there is to say about the candidates stands below them: the strip is higher then.</summary>
     public void open(IReadOnlyList<ItemGame> candidates, string about = "")
     {
         window.hideItemInfo();
@@ -55,7 +57,7 @@ public class ItemPicker
         modal.setKeys(grid[0].obj, modal.root);
     }
 
-    /// With the item panel.
+    /// <summary>With the item panel.</summary>
     public void close()
     {
         window.hideItemInfo();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// A window that uses the map screen's cursor and soft keys. They are reset once it has closed, whoever closes it.
+/// <summary>A window that uses the map screen's cursor and soft keys. They are reset once it has closed, whoever closes it.</summary>
 public abstract class MapViewPopup : PopupQor
 {
     public override void close()

@@ -3,10 +3,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A mount as windows show it.
+/// <summary>A mount as windows show it.</summary>
 public static class MountModel
 {
-    /// Around the parent's middle; nothing for an item that has no model.
+    /// <summary>Around the parent's middle; nothing for an item that has no model.</summary>
     public static void create(DisplayObject parent, short template)
     {
         var model = (UISkeleton)LoadData.loadThuNuoiUI(template, parent);

@@ -3,7 +3,7 @@ using static Kessar.MapScr;
 
 namespace Kessar;
 
-/// Conversion: the upgrade of one piece of equipment goes over to another. Whether the two suit each other is the server's to say.
+/// <summary>Conversion: the upgrade of one piece of equipment goes over to another. Whether the two suit each other is the server's to say.</summary>
 public class ChuyenHoaPopupQor : RefiningPopup
 {
     const int PLACES = 3, ARROWS = 3, ARROW_TICKS = 20;
@@ -13,7 +13,7 @@ public class ChuyenHoaPopupQor : RefiningPopup
 
     public static ChuyenHoaPopupQor gI() => me ??= new();
 
-    /// Source, target and stone.
+    /// <summary>Source, target and stone.</summary>
     public readonly HeldItems held;
 
     readonly ItemCell[] cells = new ItemCell[PLACES];
@@ -25,7 +25,7 @@ public class ChuyenHoaPopupQor : RefiningPopup
 
     public bool isCanUp() => held.count == PLACES;
 
-    /// What the target would carry afterwards.
+    /// <summary>What the target would carry afterwards.</summary>
     public static int upgradeAfter(ItemGame source, ItemGame target)
     {
         bool suits = source != null && source.template.type == target.template.type && source.template.level <= target.template.level;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The first enhancement of the story: the window goes dark but for what is to be touched next, and a hint says what to do.
+/// <summary>The first enhancement of the story: the window goes dark but for what is to be touched next, and a hint says what to do.</summary>
 public class EnhanceLesson
 {
     public enum Phase { Slot, Picker, Stones, Start }
@@ -27,7 +27,7 @@ public class EnhanceLesson
         close.WorldPosition = frame.closeButton.WorldPosition;
     }
 
-    /// Called every tick.
+    /// <summary>Called every tick.</summary>
     public void show(Phase now)
     {
         if (now != phase) enter(now);
@@ -59,7 +59,7 @@ public class EnhanceLesson
         hint.SetParent(now == Phase.Picker ? subject.Parent : layer.root, keepWorldPosition: true);
     }
 
-    /// Lifts what a phase uses above the dark; without a phase all is in its place again.
+    // Lifts what a phase uses above the dark; without a phase all is in its place again.
     void light(Phase? now)
     {
         hint?.Destroy();

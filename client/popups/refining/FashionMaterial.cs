@@ -1,22 +1,22 @@
 namespace Kessar;
 
-/// One of the five things that a fashion weapon takes, counted over the whole bag.
+/// <summary>One of the five things that a fashion weapon takes, counted over the whole bag.</summary>
 public class FashionMaterial(int templateId)
 {
     const int FRAGMENT = 975, KINDS = 5;
 
-    /// The fragment, then the stones of attack, criticals, accuracy and critical damage: the order of the texts and of the request.
+    /// <summary>The fragment, then the stones of attack, criticals, accuracy and critical damage: the order of the texts and of the request.</summary>
     public static FashionMaterial[] all() => [.. Enumerable.Range(FRAGMENT, KINDS).Select(id => new FashionMaterial(id))];
 
     public bool isMarked;
 
-    /// The first stack, with the count of all; null when the bag has none.
+    /// <summary>The first stack, with the count of all; null when the bag has none.</summary>
     public ItemGame entry { get; private set; }
 
-    /// The stack that the request names: the last bound one, or else the first.
+    /// <summary>The stack that the request names: the last bound one, or else the first.</summary>
     public int slot { get; private set; }
 
-    /// Its place among the five.
+    /// <summary>Its place among the five.</summary>
     public int kind => templateId - FRAGMENT;
 
     public int total => entry?.quantity ?? 0;

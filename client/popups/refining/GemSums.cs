@@ -2,10 +2,10 @@ using static Kessar.ManagerDataGame;
 
 namespace Kessar;
 
-/// Prices and chances of the gem windows. Null: the tables have no entry for such a gem, and the work cannot start.
+/// <summary>Prices and chances of the gem windows. Null: the tables have no entry for such a gem, and the work cannot start.</summary>
 public static class GemSums
 {
-    /// Coins, and the gold of VIP.
+    /// <summary>Coins, and the gold of VIP.</summary>
     public static (int yen, int gold)? socketPrice(ItemGame gem)
     {
         int level = ItemCell.levelOf(gem);
@@ -13,7 +13,7 @@ public static class GemSums
         return (yen, at(goldUps, level) ?? 0);
     }
 
-    /// In percent. A stack counts as one stone.
+    /// <summary>In percent. A stack counts as one stone.</summary>
     public static int socketChance(ItemGame gem, IEnumerable<ItemGame> stones, bool isVip)
     {
         long needed = ofLevel(khamGem, gem) ?? 0;
@@ -24,20 +24,20 @@ public static class GemSums
         return (int)(Math.Min(worth, cap) * 100 / needed);
     }
 
-    /// The points of one stone from each stack.
+    /// <summary>The points of one stone from each stack.</summary>
     public static long worthOf(IEnumerable<ItemGame> stones) => stones.Sum(stone => (long)(at(crystals, stone.template.id) ?? 0));
 
     public static long? removalPrice(IReadOnlyList<ItemGame> gems) => gems.Count == 0 ? null : total(price_gem_thao, gems);
 
-    /// The price of feeding these to a gem, the same in coins and in silver.
+    /// <summary>The price of feeding these to a gem, the same in coins and in silver.</summary>
     public static long? feedingPrice(IEnumerable<ItemGame> materials) => total(GEM_EXP_LUYEN, materials) * GEM_YEN_UP;
 
-    /// The experience that the materials give.
+    /// <summary>The experience that the materials give.</summary>
     public static long? feedingWorth(IEnumerable<ItemGame> materials) => total(GEM_EXP_LUYEN, materials);
 
     public static int? polishPrice(ItemGame gem) => ofLevel(price_xu_got, gem);
 
-    /// The way through its level; all of the last level for a gem at the top.
+    /// <summary>The way through its level; all of the last level for a gem at the top.</summary>
     public static (int have, int need) progress(ItemGame gem)
     {
         if (at(GEM_EXP_UP, ItemCell.levelOf(gem)) is { } need) return (need - ItemGame.getExpRemainGem(gem.exp), need);
@@ -46,7 +46,7 @@ public static class GemSums
 
     static long? total(int[] table, IEnumerable<ItemGame> gems) => gems.Aggregate((long?)0, (sum, gem) => sum + ofLevel(table, gem));
 
-    /// From a table that begins at level 1.
+    // From a table that begins at level 1.
     static int? ofLevel(int[] table, ItemGame gem) => at(table, ItemCell.levelOf(gem) - 1);
 
     public static int? at(int[] table, int index) => table != null && index >= 0 && index < table.Length ? table[index] : null;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Polishing: for silver, a gem's drawbacks grow smaller.
+/// <summary>Polishing: for silver, a gem's drawbacks grow smaller.</summary>
 public class GotNgocPopupQor : RefiningPopup
 {
     public static GotNgocPopupQor me;
@@ -28,7 +28,7 @@ public class GotNgocPopupQor : RefiningPopup
 
     public void gotNgocSuccess() => Outcome.show(cellNgoc, isSuccess: true);
 
-    /// A chat line that is being typed above it goes on.
+    /// <summary>A chat line that is being typed above it goes on.</summary>
     public override void close() => MapScr.keepLineBox(base.close);
 
     protected override IEnumerable<ItemGame> workpieces => [itemNgoc];

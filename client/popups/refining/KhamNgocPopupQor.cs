@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Socketing: a gem goes into a piece of equipment, and stones raise the chance.
+/// <summary>Socketing: a gem goes into a piece of equipment, and stones raise the chance.</summary>
 public class KhamNgocPopupQor : RefiningPopup
 {
     const int COLUMNS = 6, MOST_STONES = 19, LEAST_LEVEL = 10;
@@ -11,7 +11,7 @@ public class KhamNgocPopupQor : RefiningPopup
 
     public static ItemGame itemUp, itemNgoc;
 
-    /// By bag slot.
+    /// <summary>By bag slot.</summary>
     public record Request(int equipment, int gem);
 
     bool isGold;

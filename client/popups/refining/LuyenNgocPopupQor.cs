@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Feeding: other gems become the experience of one.
+/// <summary>Feeding: other gems become the experience of one.</summary>
 public class LuyenNgocPopupQor : RefiningPopup
 {
     const int COLUMNS = 6, GAP = 2, MOST_MATERIALS = 24, IN_YEN = 0, IN_XU = 1;
@@ -84,7 +84,7 @@ public class LuyenNgocPopupQor : RefiningPopup
         else gem.isSelect = !gem.isSelect;
     }
 
-    /// Paid in Coin, a bound material binds the gem too.
+    // Paid in Coin, a bound material binds the gem too.
     bool willBind(int typeMoney) => typeMoney == IN_YEN && !itemNgoc.isLock && materials.ticked.Any(gem => gem.isLock);
 
     void doLuyenNgoc(int typeMoney)

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Makes a scroll by a recipe. The materials are only counted, wherever they lie in the bag.
+/// <summary>Makes a scroll by a recipe. The materials are only counted, wherever they lie in the bag.</summary>
 public class LuyenTrucPopupQor : RefiningPopup
 {
     const int GRADES = 3, MATERIAL_PITCH = 50;
@@ -50,7 +50,7 @@ public class LuyenTrucPopupQor : RefiningPopup
         Outcome.show(cellQuyenTruc, isSuccess: true);
     }
 
-    /// A chat line that is being typed above it goes on.
+    /// <summary>A chat line that is being typed above it goes on.</summary>
     public override void close() => MapScr.keepLineBox(base.close);
 
     protected override void forget() => (quyenTruc, isVIP) = (null, false);

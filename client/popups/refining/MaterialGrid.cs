@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Materials that stay in the bag. The chosen ones carry a tick, and `isSelect` for the request.
+/// <summary>Materials that stay in the bag. The chosen ones carry a tick, and <c>isSelect</c> for the request.</summary>
 public class MaterialGrid
 {
     public const int ROWS = 3;
@@ -29,7 +29,7 @@ public class MaterialGrid
 
     public UIObject obj => grid.list.obj;
 
-    /// With so many cells at least. A window that keeps its choice elsewhere tells what `isChosen`.
+    /// <summary>With so many cells at least. A window that keeps its choice elsewhere tells what <c>isChosen</c>.</summary>
     public void show(ItemGame[] candidates, int places = 0, Func<ItemGame, bool> isChosen = null)
     {
         items = candidates;

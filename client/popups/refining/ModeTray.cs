@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Tempering, refining and transfer have no window. Their items are chosen from this strip over the map: a tap puts one in, or takes it out.
+/// <summary>Tempering, refining and transfer have no window. Their items are chosen from this strip over the map: a tap puts one in, or takes it out.</summary>
 public class ModeTray : Behaviour
 {
     const int CELLS = 8, CELL = 30, BORDER = 26, H = 100, ABOVE_KEYS = 30, FONT = mUILib.TAHOMA_WHITE;
@@ -16,12 +16,12 @@ public class ModeTray : Behaviour
 
     static bool isTempering => MapScr.isShowLuyenThach;
 
-    /// The place of its texts; negative where no tray is needed.
+    // The place of its texts; negative where no tray is needed.
     static int mode => MapScr.mode - MapScr.Mode.Tempering;
 
     static TachHPPopupQor holder => TachHPPopupQor.gI();
 
-    /// The tray lasts as long as the panel that this gives.
+    /// <summary>The tray lasts as long as the panel that this gives.</summary>
     public static UIObject create(DisplayObject parent)
     {
         UIObject root = mUILib.CreatePanel(parent, 0, (GameCanvas.h - H) / 2f - ABOVE_KEYS, 0, 0, "objCloseMode");

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The two start buttons of a work that is paid in coins or in silver, as the player likes.
+/// <summary>The two start buttons of a work that is paid in coins or in silver, as the player likes.</summary>
 class PayButtons
 {
     const float X = 35;
@@ -16,7 +16,7 @@ class PayButtons
         (yen.obj.Name, xu.obj.Name) = ("payYen", "payXu");
     }
 
-    /// Without a price they name only their currencies.
+    /// <summary>Without a price they name only their currencies.</summary>
     public void show(long? price, bool isReady)
     {
         string amount = price is { } known ? GameCanvas.getMoneys(known) + " " : "";

@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The lines that tell price, chance and rules, one under the other from `top`.
+/// <summary>The lines that tell price, chance and rules, one under the other from <c>top</c>.</summary>
 public class RefiningNotes(DisplayObject parent, float top, float w, int font = mUILib.TAHOMA_WHITE)
 {
     public const int INK = 0x903C17;
 
-    /// The currencies' usual colours are too pale for cream paper.
+    // The currencies' usual colours are too pale for cream paper.
     const int INK_YEN = 0xB8480A, INK_XU = 0x4C5866, INK_GOLD = 0x946200;
 
     const float PITCH = 12, MARGIN = 3, ICON = 8, ICON_GAP = 4;
@@ -29,7 +29,7 @@ public class RefiningNotes(DisplayObject parent, float top, float w, int font = 
         foreach (string line in lines) add(line);
     }
 
-    /// A line that goes on in another colour.
+    /// <summary>A line that goes on in another colour.</summary>
     public mTextLib add(string head, string rest, int color, int ink = INK)
     {
         mTextLib before = add(head, ink);

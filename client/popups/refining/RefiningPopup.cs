@@ -2,12 +2,14 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// What the windows of the smithy share: frame, slots, picker, notes and start button.
-/// A window builds these in `init`, and in `paint` shows what it holds; it is painted again whenever the bag changes.
-/// Chosen items stay in the bag, or move into a store made by `hold`.
+/// A window builds these in <c>init</c>, and in <c>paint</c> shows what it holds; it is painted again whenever the bag changes.
+/// Chosen items stay in the bag, or move into a store made by <c>hold</c>.
+/// </summary>
 public abstract class RefiningPopup : MapViewPopup
 {
-    /// The alpha of some start captions until something is chosen.
+    /// <summary>The alpha of some start captions until something is chosen.</summary>
     protected const float UNTOUCHED = 0.5f;
 
     const int TALL = 240, LOW = 220, START_UP = 23;
@@ -18,33 +20,33 @@ public abstract class RefiningPopup : MapViewPopup
     protected TextButton start;
     protected ItemPicker picker;
 
-    /// Where the item panel stands, if the screen has room for it there.
+    /// <summary>Where the item panel stands, if the screen has room for it there.</summary>
     protected (float x, float y) placeInfo;
 
     readonly List<HeldItems> stores = [];
     (ItemGame item, int quantity, bool isLock)[] painted = [];
     long yenPainted;
 
-    /// The item that the panel shows or waits for, and what the panel's button does with it.
+    // The item that the panel shows or waits for, and what the panel's button does with it.
     ItemGame previewed;
     Action<ItemGame> onChosen, onPicked;
 
     protected static int wCellArt => (int)mUILib.getWidth(LoadData.sprBgCellIcon[0]);
 
-    /// The tall windows shrink on such a screen, and their cells too.
+    /// <summary>The tall windows shrink on such a screen, and their cells too.</summary>
     protected static bool isScreenLow => GameCanvas.h * 0.9f < TALL;
     protected static int hTall => isScreenLow ? LOW : TALL;
     protected static int cellShrink => isScreenLow ? 2 : 0;
 
-    /// The chosen equipment and materials; null for an empty place.
+    /// <summary>The chosen equipment and materials; null for an empty place.</summary>
     protected virtual IEnumerable<ItemGame> workpieces => stores.SelectMany(store => store.items);
 
     protected float yStart => h / 2f - START_UP;
 
-    /// Shows the model. What has left the bag is forgotten here.
+    /// <summary>Shows the model. What has left the bag is forgotten here.</summary>
     protected abstract void paint();
 
-    /// Drops what was chosen and has stayed in the bag. Held items need no care.
+    /// <summary>Drops what was chosen and has stayed in the bag. Held items need no care.</summary>
     protected abstract void forget();
 
     public void refresh()
@@ -87,15 +89,17 @@ public abstract class RefiningPopup : MapViewPopup
         reset();
     }
 
-    /// Nothing is chosen any more.
+    /// <summary>Nothing is chosen any more.</summary>
     public void reset()
     {
         foreach (HeldItems store in stores) store.giveBack();
         forget();
     }
 
+    /// <summary>
     /// Places for items that leave the bag; made once, in the constructor. Closing the window or resetting the map screen puts them back,
     /// and the window is painted again when the server takes or changes one.
+    /// </summary>
     protected HeldItems hold(int places)
     {
         HeldItems store = new(places) { onLost = refresh };
@@ -131,14 +135,14 @@ public abstract class RefiningPopup : MapViewPopup
     protected void addPicker(float wStrip, float hCell, CellLook look, int minCells = 6, float gap = 0) =>
         picker = new ItemPicker(this, wStrip, hCell, (_, item) => onPicked(item), look, minCells, gap) { onLeft = () => previewed = null };
 
-    /// A tap on a candidate only shows it; the panel's button takes it.
+    /// <summary>A tap on a candidate only shows it; the panel's button takes it.</summary>
     protected void pick(Func<ItemGame, bool> isCandidate, Action<ItemGame> take)
     {
         onPicked = item => preview(item, take);
         offer(isCandidate);
     }
 
-    /// A tap on a candidate takes it.
+    /// <summary>A tap on a candidate takes it.</summary>
     protected void pickAtOnce(Func<ItemGame, bool> isCandidate, Action<ItemGame> take)
     {
         onPicked = item => takeAtOnce(item, take);
@@ -158,7 +162,7 @@ public abstract class RefiningPopup : MapViewPopup
         MapScr.gI().updateItemInfo(ItemGame.U_BAG, item);
     }
 
-    /// Closes the panel of a material, which lies over the prices. False when there was none.
+    /// <summary>Closes the panel of a material, which lies over the prices. False when there was none.</summary>
     protected bool putPanelAway()
     {
         previewed = null;
@@ -177,7 +181,7 @@ public abstract class RefiningPopup : MapViewPopup
         picker.close();
     }
 
-    /// A yes counts only while the window is the one that asked, and the workpieces are as they were. Tempering has no window.
+    /// <summary>A yes counts only while the window is the one that asked, and the workpieces are as they were. Tempering has no window.</summary>
     protected void ask(string question, Action onYes)
     {
         UIObject asker = objBg;
@@ -196,13 +200,13 @@ public abstract class RefiningPopup : MapViewPopup
         (int, ItemGameTemplate, int)[] describe() => [.. workpieces.OfType<ItemGame>().Select(item => (item.indexUI, item.template, item.upgrade))];
     }
 
-    /// All else is chosen, and the notes tell the price already.
+    /// <summary>All else is chosen, and the notes tell the price already.</summary>
     protected static void askForStones() => Prompt.refuse(mText.enhanceLesson[(int)EnhanceLesson.Phase.Stones]);
 
-    /// Before this item loses all its upgrades.
+    /// <summary>Before this item loses all its upgrades.</summary>
     protected void askToStrip(ItemGame item, string question, Action onYes) => ask($"{item.template.name} {mText.seVeCapKhong} {question}", onYes);
 
-    /// What the coins don't cover is taken in silver.
+    /// <summary>What the coins don't cover is taken in silver.</summary>
     protected void notePrice(long yen)
     {
         notes.addYen(yen);
@@ -211,7 +215,7 @@ public abstract class RefiningPopup : MapViewPopup
 
     protected static ItemGame[] inBag(Func<ItemGame, bool> isWanted) => Array.FindAll(bag, item => item != null && isWanted(item));
 
-    /// The smith works on nothing that is worn. The tray asks every step, so this allocates nothing.
+    /// <summary>The smith works on nothing that is worn. The tray asks every step, so this allocates nothing.</summary>
     public static bool isWorn(Func<ItemGame, bool> isWanted)
     {
         Char hero = Char.itMe();
@@ -227,10 +231,10 @@ public abstract class RefiningPopup : MapViewPopup
 
     protected static bool isInBag(ItemGame item) => Char.itMe().hasInBag(item);
 
-    /// Null for an item that has left the bag.
+    /// <summary>Null for an item that has left the bag.</summary>
     protected static ItemGame kept(ItemGame item) => isInBag(item) ? item : null;
 
-    /// Coins, topped up with silver.
+    /// <summary>Coins, topped up with silver.</summary>
     protected static bool canPay(long price) => Char.itMe().yen + Char.itMe().xu >= price;
 
     void offer(Func<ItemGame, bool> isCandidate)
@@ -259,10 +263,10 @@ public abstract class RefiningPopup : MapViewPopup
 
     static (ItemGame, int, bool) stateOf(ItemGame item) => (item, item?.quantity ?? 0, item?.isLock == true);
 
-    /// The bag, then the stores.
+    // The bag, then the stores.
     (ItemGame, int, bool)[] belongings() => [.. bag.Concat(stores.SelectMany(store => store.items)).Select(stateOf)];
 
-    /// Asked every tick, so it allocates nothing.
+    // Asked every tick, so it allocates nothing.
     bool hasChanged()
     {
         int seen = 0;

@@ -2,15 +2,15 @@ using static Kessar.ManagerDataGame;
 
 namespace Kessar;
 
-/// What stones combine into, and what a split gives back. A stone's template is its grade, counted from 0.
+/// <summary>What stones combine into, and what a split gives back. A stone's template is its grade, counted from 0.</summary>
 public static class StoneSums
 {
     public const int MOST_SPLIT = 40;
 
-    /// Amethysts are of the stones' type too, but have no worth.
+    /// <summary>Amethysts are of the stones' type too, but have no worth.</summary>
     public static bool hasGrade(ItemGame item) => item.template.type == ItemGame.T_CRYSTAL && item.template.id < crystals?.Length;
 
-    /// The lowest grade that is worth as much as the stones together. A stack counts as one stone.
+    /// <summary>The lowest grade that is worth as much as the stones together. A stack counts as one stone.</summary>
     public static (int grade, int price, int percent) combine(IEnumerable<ItemGame> stones)
     {
         long worth = stones.Sum(stone => (long)crystals[stone.template.id]);
@@ -19,7 +19,7 @@ public static class StoneSums
         return (grade, coinUpCrystals[grade], worth >= crystals[grade] ? 100 : (int)(worth * 100 / crystals[grade]));
     }
 
-    /// The grades that half of the worth spent on an item makes, the highest first.
+    /// <summary>The grades that half of the worth spent on an item makes, the highest first.</summary>
     public static List<int> split(ItemGame item)
     {
         int[] needs = item.isTypeClothe() ? upClothe : item.isTypeAdorn() ? upAdorn : item.isTypeWeapon() ? upWeapon : null;

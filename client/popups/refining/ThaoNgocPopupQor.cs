@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Takes all gems out of a piece of equipment. The server tells which it holds.
+/// <summary>Takes all gems out of a piece of equipment. The server tells which it holds.</summary>
 public class ThaoNgocPopupQor : RefiningPopup
 {
     const int COLUMNS = 6;
@@ -33,7 +33,7 @@ public class ThaoNgocPopupQor : RefiningPopup
 
     public void onItemGem() => refresh();
 
-    /// This item has lost its gems.
+    /// <summary>This item has lost its gems.</summary>
     public void thaoNgoc(ItemGame item)
     {
         if (item == itemThao) forget();

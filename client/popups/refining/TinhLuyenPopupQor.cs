@@ -1,15 +1,15 @@
 namespace Kessar;
 
-/// Promotion: equipment of +14 gains two attributes. The window gathers the material by itself.
+/// <summary>Promotion: equipment of +14 gains two attributes. The window gathers the material by itself.</summary>
 public class TinhLuyenPopupQor : RefiningPopup
 {
     const int COLUMNS = 5, MATERIAL = 846, MATERIALS_NEEDED = 15, LEAST_UPGRADE = 14;
     const int OPTION_ATTACK = 88, OPTION_RESISTANCE = 3;
 
-    /// By the item's type.
+    // By the item's type.
     static readonly int[] rows = [0, 5, 1, 8, 3, 6, 2, 7, 4, 9];
 
-    /// By the element of the player's class.
+    // By the element of the player's class.
     static readonly int[] attacks = [OPTION_ATTACK, 88, 89, 90, 147], resistances = [OPTION_RESISTANCE, 2, 3, 4, 136];
 
     public static TinhLuyenPopupQor me;
@@ -23,7 +23,7 @@ public class TinhLuyenPopupQor : RefiningPopup
 
     public bool isOk() => itemUpdate != null && materials.items.Length == MATERIALS_NEEDED;
 
-    /// The options that an item of this type may gain.
+    /// <summary>The options that an item of this type may gain.</summary>
     public static IEnumerable<int> optionsFor(int type, int element) =>
         (ManagerDataGame.optTinhLuyen?.ElementAtOrDefault(rows.ElementAtOrDefault(type)) ?? [])
         .Select(id => id switch { OPTION_ATTACK => attacks[element], OPTION_RESISTANCE => resistances[element], _ => id });

@@ -2,7 +2,7 @@ using static Kessar.ManagerDataGame;
 
 namespace Kessar;
 
-/// Refines a weapon with scrolls. How far it is refined already decides price, chance and the grade of the scrolls.
+/// <summary>Refines a weapon with scrolls. How far it is refined already decides price, chance and the grade of the scrolls.</summary>
 public class TrucTinhLuyenPopupQor : RefiningPopup
 {
     const int COLUMNS = 5, MOST_SCROLLS = 15, LEAST_UPGRADE = 14;
@@ -20,7 +20,7 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
 
     public bool isOk() => rowOf(itemUpdate) is { } row && NUMBER_TRUC_TINHLUYEN[row].Any(need => need > 0 && need <= ticked);
 
-    /// In the refining tables. None while the details are awaited, and none for what cannot be refined any further.
+    /// <summary>In the refining tables. None while the details are awaited, and none for what cannot be refined any further.</summary>
     public static int? rowOf(ItemGame weapon)
     {
         if (!isKnown(weapon)) return null;
@@ -44,7 +44,7 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
         refresh();
     }
 
-    /// This window has no item panel: it reads the weapon's options.
+    /// <summary>This window has no item panel: it reads the weapon's options.</summary>
     public override void updateItemInfo(ItemGame item) => refresh();
 
     public override void update()

@@ -3,13 +3,13 @@ using static Kessar.EnhanceLesson;
 
 namespace Kessar;
 
-/// Enhancement: stones give a piece of equipment a chance of its next level. Both leave the bag while they are in the window.
+/// <summary>Enhancement: stones give a piece of equipment a chance of its next level. Both leave the bag while they are in the window.</summary>
 public class UpgradePopupQor : RefiningPopup
 {
     const int COLUMNS = 6, MOST_MATERIALS = 18, WASTEFUL_PERCENT = 250, NO_LUCK_LEVEL = 21, NOTICE_SPEED = 15;
     const int LUCK = 0x8F3C17, RISK = 0xD8432F;
 
-    /// The values of `MapScr.indexTitle`.
+    // The values of `MapScr.indexTitle`.
     const int ON_SLOTS = 1, ON_MATERIALS = 2;
 
     static readonly (int quest, int step) lessonStep = (12, 1);
@@ -18,12 +18,12 @@ public class UpgradePopupQor : RefiningPopup
 
     public static UpgradePopupQor gI() => me ??= new();
 
-    /// The target by its bag slot, and the materials as they were then.
+    /// <summary>The target by its bag slot, and the materials as they were then.</summary>
     public record Request(int target, ItemGame[] materials);
 
     public static bool isPaintUpGrade => GameCanvas.currentPop is UpgradePopupQor;
 
-    /// The VIP box is ticked.
+    /// <summary>The VIP box is ticked.</summary>
     public static bool isPaintUpGradeGold;
 
     public static ItemGame itemUp => gI().target[0];
@@ -31,7 +31,7 @@ public class UpgradePopupQor : RefiningPopup
 
     public readonly HeldItems target, materials;
 
-    /// May be set before the window opens.
+    /// <summary>May be set before the window opens.</summary>
     public bool istraining;
 
     ItemCell cellItem, cellResult;
@@ -98,7 +98,7 @@ public class UpgradePopupQor : RefiningPopup
         showLuck();
     }
 
-    /// The target stays for the next try.
+    /// <summary>The target stays for the next try.</summary>
     public void onEnhanced(bool isSuccess)
     {
         materials.giveBack();
@@ -110,7 +110,7 @@ public class UpgradePopupQor : RefiningPopup
         Outcome.show(cellItem, isSuccess);
     }
 
-    /// Shows the panel of the item that the map screen has selected.
+    /// <summary>Shows the panel of the item that the map screen has selected.</summary>
     public void updateCmd()
     {
         if (objBg == null || MapScr.indexMenu != 0) return;
@@ -124,7 +124,7 @@ public class UpgradePopupQor : RefiningPopup
         if (item != null) preview(item, actUpgrade_HanhTrang);
     }
 
-    /// Puts an item of the bag where it belongs, or tells why not.
+    /// <summary>Puts an item of the bag where it belongs, or tells why not.</summary>
     public void actUpgrade_HanhTrang(ItemGame item)
     {
         if (item.isTypeBody()) placeTarget(item);
@@ -132,7 +132,7 @@ public class UpgradePopupQor : RefiningPopup
         else Prompt.refuse(mText.ONLY_UPGRADE);
     }
 
-    /// All that is chosen here is held.
+    /// <summary>All that is chosen here is held.</summary>
     protected override void forget() { }
 
     protected override void paint()
@@ -167,7 +167,7 @@ public class UpgradePopupQor : RefiningPopup
         }
     }
 
-    /// A charm keeps the level when the work fails.
+    // A charm keeps the level when the work fails.
     void addChance(int percent)
     {
         bool canFall = percent < 100 && itemUp.upgrade > 0 && !listItemUp.Any(isCharm);
@@ -197,7 +197,7 @@ public class UpgradePopupQor : RefiningPopup
         else target.take(item, 0);
     }
 
-    /// A second charm takes the place of the first.
+    // A second charm takes the place of the first.
     void placeMaterial(ItemGame item)
     {
         int place = isCharm(item) ? Array.FindIndex(listItemUp, isCharm) : -1;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The next level of a fashion weapon, for fragments and four kinds of stone. Nothing leaves the bag.
+/// <summary>The next level of a fashion weapon, for fragments and four kinds of stone. Nothing leaves the bag.</summary>
 public class UpgradeWPFSPopupQor : RefiningPopup
 {
     const int COLUMNS = 5, TOP_LEVEL = 9, GAP = 2;
@@ -16,7 +16,7 @@ public class UpgradeWPFSPopupQor : RefiningPopup
     ItemCell cellWP;
     ItemGrid row;
 
-    /// Also where the tables end.
+    // Also where the tables end.
     static bool isAtTop(ItemGame weapon) => weapon.upgrade >= Math.Min(TOP_LEVEL, Char.MANH_GHEP_VK_FS?.Length ?? 0);
 
     public void init()
@@ -39,7 +39,7 @@ public class UpgradeWPFSPopupQor : RefiningPopup
         refresh();
     }
 
-    /// The weapon stays for the next level.
+    /// <summary>The weapon stays for the next level.</summary>
     public void onUpgraded(bool isSuccess)
     {
         unmark();
@@ -108,7 +108,7 @@ public class UpgradeWPFSPopupQor : RefiningPopup
         Service.gI().luyenVkFushion(itemWPFS.indexUI, materials[0].slot, Array.ConvertAll(materials[1..], stone => (sbyte)stone.slot));
     }
 
-    /// Null when the work can start.
+    // Null when the work can start.
     string firstLack()
     {
         if (itemWPFS == null) return mText.fashionWeaponMissing;

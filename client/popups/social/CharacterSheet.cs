@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The social window's left column: somebody in what they wear, above their figures.
+/// <summary>The social window's left column: somebody in what they wear, above their figures.</summary>
 public class CharacterSheet
 {
     const int NAME = 0xFFFCFE;

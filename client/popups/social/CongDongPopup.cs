@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The game's pages on the web, with what joining each of them brings.
+/// <summary>The game's pages on the web, with what joining each of them brings.</summary>
 public class CongDongPopup : PopupQor
 {
     const int ROW = 38, ASK_LIST = 0, JOINED = 1;
@@ -13,7 +13,7 @@ public class CongDongPopup : PopupQor
 
     public static readonly List<RewardGiftTemplateQor> list = [];
 
-    /// The ids of the rows whose reward the player has had.
+    /// <summary>The ids of the rows whose reward the player has had.</summary>
     public static sbyte[] giftReceive;
 
     public int w = 250, h = 200;
@@ -49,7 +49,7 @@ public class CongDongPopup : PopupQor
         TextButton.ok(cell, edge - 32, 0, mText.thamGia, () => join(row), W_JOIN);
     }
 
-    /// Around the row's middle. Many move left and shrink to stay between the two ends.
+    // Around the row's middle. Many move left and shrink to stay between the two ends.
     static void createSlots(UIObject cell, RewardObj[] rewards, float left, float right)
     {
         Sprite border = picture("Social_SlotItem");
@@ -64,7 +64,7 @@ public class CongDongPopup : PopupQor
 
     public bool checkGiftReceive(RewardGiftTemplateQor row) => giftReceive != null && giftReceive.Contains((sbyte)row.ID);
 
-    /// The server knows a row by its place.
+    // The server knows a row by its place.
     static void join(RewardGiftTemplateQor row)
     {
         if (string.IsNullOrEmpty(row.link)) return;

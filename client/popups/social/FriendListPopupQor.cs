@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The friends, and the small window that lists them or the enemies.
+/// <summary>The friends, and the small window that lists them or the enemies.</summary>
 public class FriendListPopupQor : MapViewPopup
 {
     const int W = 240, H = 200, W_RECT = W - 24, FOOT = 22, H_RECT = H - 26 - FOOT, PITCH = 25, INDENT = 10;
@@ -13,19 +13,19 @@ public class FriendListPopupQor : MapViewPopup
 
     public static readonly List<FriendObj> listFriend = [];
 
-    /// The friends are on view, here or in the social window.
+    /// <summary>The friends are on view, here or in the social window.</summary>
     public static bool isPaintFriend => GameCanvas.currentPop is TeamListPopupQor or FriendListPopupQor { isOfFriends: true };
 
     ScrollList scroll;
 
-    /// Else it lists the enemies.
+    /// <summary>Else it lists the enemies.</summary>
     public bool isOfFriends { get; private set; }
 
     List<FriendObj> list => isOfFriends ? listFriend : MapScr.listEnemies;
 
     public FriendObj getFriend(string name) => listFriend.Find(friend => friend.friendName == name);
 
-    /// The clan's switch for those who are online thins these lists too, and leaves their gaps.
+    /// <summary>The clan's switch for those who are online thins these lists too, and leaves their gaps.</summary>
     public static bool isListed(FriendObj row) => !ClanPopupQor.isViewClanMemOnline || row.type == FriendObj.MUTUAL;
 
     public void init(bool isOfFriends)
@@ -69,14 +69,14 @@ public class FriendListPopupQor : MapViewPopup
     public void doAddFriend() =>
         GameCanvas.inputDlg.show(mText.tenNguoiMuonKetBan, new(mText.dongY, MapScr.ADD_TYPED_FRIEND), TFieldQor.INPUT_TYPE_ANY);
 
-    /// The menu of the map screen's selected row.
+    /// <summary>The menu of the map screen's selected row.</summary>
     public void doFriendCommand()
     {
         List<FriendObj> onView = MapScr.isShowEnemies ? MapScr.listEnemies : listFriend;
         if (onView.ElementAtOrDefault(MapScr.indexRow) is { } person) openMenu(onView, person.friendName);
     }
 
-    /// A list may come anew while the menu is open, so the row is looked up by its name when an entry acts.
+    /// <summary>A list may come anew while the menu is open, so the row is looked up by its name when an entry acts.</summary>
     public static void openMenu(List<FriendObj> people, string name)
     {
         PersonMenu menu = new(() => find() != null);

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// The menu of somebody's row. Its entries do nothing once that person has left the list.
+/// <summary>The menu of somebody's row. Its entries do nothing once that person has left the list.</summary>
 public class PersonMenu(Func<bool> isThere)
 {
-    /// Places in `mText.CHAR_ORDER`.
+    /// <summary>Places in <c>mText.CHAR_ORDER</c>.</summary>
     public const int VIEW = 6, INVITE_TO_CLAN = 8, ASK_CLAN = 9;
 
     readonly List<CommandGame> entries = [];
@@ -13,7 +13,7 @@ public class PersonMenu(Func<bool> isThere)
         if (isThere()) action();
     })));
 
-    /// One of the map screen's commands.
+    /// <summary>One of the map screen's commands.</summary>
     public void add(string caption, int idAction, mObjectQor p) => add(caption, () => MapScr.gI().actionPerform(idAction, p));
 
     public void open(int position) => MenuQor.gI().startAt(entries, position);

@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Paints somebody into a row of the social window: a face, three lines of text in two columns, and buttons from the right end.
+/// <summary>Paints somebody into a row of the social window: a face, three lines of text in two columns, and buttons from the right end.</summary>
 public class PersonRow(UIImage obj)
 {
     public const float UPPER = -10, MIDDLE = 0, LOWER = 10;
 
-    /// Places in `mText.inforMe`.
+    /// <summary>Places in <c>mText.inforMe</c>.</summary>
     public const int HP = 5, MP = 6;
 
     const float RIM = 3, GAP = 2, INDENT = 10, X_COLUMN = 8;
@@ -15,16 +15,16 @@ public class PersonRow(UIImage obj)
 
     public static float hFace => mUILib.getHeight(LoadData.sprAvtTeam[0]);
 
-    /// The room that face and buttons have left for texts.
+    // The room that face and buttons have left for texts.
     float left = INDENT - mUILib.getWidth(obj.Width) / 2, right = mUILib.getWidth(obj.Width) / 2 - RIM;
 
-    /// None for a hair that has no picture.
+    /// <summary>None for a hair that has no picture.</summary>
     public static Sprite faceOf(int gender, int hair) =>
         hair is >= 1 and <= HAIRS ? LoadData.sprAvtTeam[(gender == MALE ? HAIRS : 0) + hair - 1] : null;
 
     public static string inColor(object value, int color) => FormattableString.Invariant($"<color=#{color:X6}>{value}</color>");
 
-    /// Without a picture its place stays free, so that all names begin alike.
+    /// <summary>Without a picture its place stays free, so that all names begin alike.</summary>
     public void addFace(Sprite face)
     {
         float start = RIM - mUILib.getWidth(obj.Width) / 2;
@@ -52,7 +52,7 @@ public class PersonRow(UIImage obj)
         return right + w / 2;
     }
 
-    /// The left column ends where the right one begins, or before the buttons.
+    // The left column ends where the right one begins, or before the buttons.
     float roomLeft => Math.Min(X_COLUMN, right) - GAP - left;
 
     public void addName(string name, float y = UPPER) =>
@@ -67,7 +67,7 @@ public class PersonRow(UIImage obj)
 
     public void addPairRight(string label, object value, float y, int color) => addPair(label, value, X_COLUMN, y, color, right - GAP - X_COLUMN);
 
-    /// Label and value are one text, so that they shrink together.
+    // Label and value are one text, so that they shrink together.
     void addPair(string label, object value, float x, float y, int color, float room) =>
         Label.left(obj, label + inColor(value, color), x, y, mUILib.tahoma_7_yellow, Colors.textParty, room);
 

@@ -3,12 +3,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The ladder of the arena: a card for the champion, a row for everybody else.
+/// <summary>The ladder of the arena: a card for the champion, a row for everybody else.</summary>
 public class RandkedPopupQor : MapViewPopup
 {
     const int VIEW_ONLY = 0, CHAMPION = 1;
 
-    /// A status on the champion's dark plate, and on paper.
+    // A status on the champion's dark plate, and on paper.
     static readonly (int ready, int notReady) onPlate = (0x50C94A, 0xB09D8A), onPaper = (0x23802B, 0x7D6A58);
 
     public static RandkedPopupQor me;
@@ -84,7 +84,7 @@ public class RandkedPopupQor : MapViewPopup
         paintStatus(button, row, x, 6, room, onPaper);
     }
 
-    /// A long number shrinks to keep off the name.
+    // A long number shrinks to keep off the name.
     static void paintRank(UIObject button, int rank, float x)
     {
         const float PITCH = 11, ROOM = 25;
@@ -95,7 +95,7 @@ public class RandkedPopupQor : MapViewPopup
         foreach ((int i, int digit) in digits.Index()) mUILib.CreateImage(number, PITCH * (i + 0.5f) - width / 2, 0, LoadData.sprNumberRank[digit]);
     }
 
-    /// The digits, none of a negative number.
+    /// <summary>The digits, none of a negative number.</summary>
     public static int[] ArrayRanked(int n) => n < 0 ? [] : [.. n.ToString(CultureInfo.InvariantCulture).Select(digit => digit - '0')];
 
     void createChar(GList row) => CharModel.create(objChar, 5, 20, row.classId, 1.2f, 0.55f, (data, skin) =>

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Requests that the player has refused. For a minute the same one is not shown again; one with another stake is.
+/// <summary>Requests that the player has refused. For a minute the same one is not shown again; one with another stake is.</summary>
 public static class RefusedRequests
 {
     const int QUIET_MS = 60_000;
@@ -15,7 +15,7 @@ public static class RefusedRequests
         return refused.Exists(row => row.Request.isRepeatOf(request) && row.Request.hasStakeOf(request));
     }
 
-    /// The player has asked him for something himself.
+    /// <summary>The player has asked him for something himself.</summary>
     public static void forget(string name) => refused.RemoveAll(row => row.Request.name == name);
 
     public static void clear() => refused.Clear();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// A row of a ranking.
+/// <summary>A row of a ranking.</summary>
 public class TOPInfoQor
 {
     public string name, des, mainName;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The server's tables of the best, and the entrants and pairings of a tournament.
+/// <summary>The server's tables of the best, and the entrants and pairings of a tournament.</summary>
 public class TopPopupQor : MapViewPopup
 {
     public const sbyte T_DAIGIA = 0, T_LEVEL = 1, T_GIATOC = 2, T_HANGDONG = 3, T_GIAI_DAU = 4, T_CUONG_HOA = 5, T_CLASS = 6;
@@ -16,14 +16,14 @@ public class TopPopupQor : MapViewPopup
     public int w = 250, h = 200, type;
     public List<TOPInfoQor> list = [];
 
-    /// Of a tournament: whether the rows are its entrants, and else how many teams its stage has.
+    /// <summary>Of a tournament: whether the rows are its entrants, and else how many teams its stage has.</summary>
     public bool isDangKy;
     public int sizeVong;
 
     WindowFrame frame;
     ScrollList scroll;
 
-    /// An open window keeps its title and tabs, and takes the rows.
+    /// <summary>An open window keeps its title and tabs, and takes the rows.</summary>
     public void initNew(int type, string title, List<TOPInfoQor> list, bool isDangKy, int sizeVong)
     {
         if (objBg == null) open(title, hasTabs: type is T_DAIGIA or T_LEVEL or T_GIATOC);
@@ -31,7 +31,7 @@ public class TopPopupQor : MapViewPopup
         refresh();
     }
 
-    /// An open window is left as it is.
+    /// <summary>An open window is left as it is.</summary>
     public void init(int type, string title, List<TOPInfoQor> list, bool isDangKy, int sizeVong)
     {
         if (objBg == null) initNew(type, title, list, isDangKy, sizeVong);

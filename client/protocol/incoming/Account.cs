@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The player's own details, and pages that the server recommends.
+// The player's own details, and pages that the server recommends.
 public partial class GlobalMessage
 {
     static void phoneChanged(Message m)

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The matches and the ladder of the arena, and the community's links.
+// The matches and the ladder of the arena, and the community's links.
 public partial class GlobalMessage
 {
     static void matchesListed(Message m)
@@ -41,7 +41,7 @@ public partial class GlobalMessage
         strTime = r.readUTF(),
     };
 
-    /// A row that is cut off ends the list.
+    /// <summary>A row that is cut off ends the list.</summary>
     static void fillList(int count, Func<GList> readRow)
     {
         MapScr.vList.Clear();
@@ -69,7 +69,7 @@ public partial class GlobalMessage
         CongDongPopup.gI().refresh();
     }
 
-    /// Link and icon come with every reward; the last holds.
+    /// <summary>Link and icon come with every reward; the last holds.</summary>
     static RewardGiftTemplateQor readLink(ReaderQor r)
     {
         RewardGiftTemplateQor row = new() { ID = r.readByte(), name = r.readUTF() };

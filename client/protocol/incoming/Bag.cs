@@ -1,14 +1,14 @@
 namespace Kessar;
 
-/// The bag from moment to moment: what comes, is used up, worn, bought, sold and stored.
+// The bag from moment to moment: what comes, is used up, worn, bought, sold and stored.
 public partial class GlobalMessage
 {
-    /// From here on a gain of experience is worth a line.
+    /// <summary>From here on a gain of experience is worth a line.</summary>
     const long MUCH_EXP = 10_000_000;
 
     const int LEVEL_RISES = 58;
 
-    /// For the server an item that a window holds is still in its slot.
+    /// <summary>For the server an item that a window holds is still in its slot.</summary>
     internal static ItemGame inBag(int slot) => Char.itMe().listItemBag[slot] ?? HeldItems.find(slot);
 
     internal static void setBagSlot(int slot, ItemGame item)
@@ -18,7 +18,7 @@ public partial class GlobalMessage
         TradePopupQor.gI().promised.Remove(slot);
     }
 
-    /// There are so many in a slot now.
+    /// <summary>There are so many in a slot now.</summary>
     internal static void countSlot(int slot, int quantity)
     {
         ItemGame item = inBag(slot);
@@ -57,7 +57,7 @@ public partial class GlobalMessage
         countSlot(slot, quantity);
     }
 
-    /// The message has room for a count's low 16 bits. Of a larger stack the count nearest to the last is meant.
+    /// <summary>The message has room for a count's low 16 bits. Of a larger stack the count nearest to the last is meant.</summary>
     static int wholeCount(int last, int low) => last > ushort.MaxValue ? last + (short)(low - last) : low;
 
     static void itemArrived(Message m)
@@ -81,7 +81,7 @@ public partial class GlobalMessage
         announce(item);
     }
 
-    /// During a trade the names are gathered for its end. Purses tell their amount instead.
+    /// <summary>During a trade the names are gathered for its end. Purses tell their amount instead.</summary>
     static void announce(ItemGame item)
     {
         if (MapScr.isShowTrade) addTraded(item.template.name);

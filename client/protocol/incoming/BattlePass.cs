@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The battle passes: levels, what is open, what was claimed.
+// The battle passes: levels, what is open, what was claimed.
 public partial class GlobalMessage
 {
     static void passesListed(Message m)
@@ -25,7 +25,7 @@ public partial class GlobalMessage
         MapScr.expMaxPassBattle[pass] = r.readShort();
     }
 
-    /// Null for a track that is not open.
+    /// <summary>Null for a track that is not open.</summary>
     static sbyte[] readTrack(ReaderQor r) => r.readByte() is > 0 and var n ? r.readBytes(n) : null;
 
     static void passUnlocked(Message m)

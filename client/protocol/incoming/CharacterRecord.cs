@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kessar;
 
-/// Another character in full: a player, a clone, a companion of somebody.
+// Another character in full: a player, a clone, a companion of somebody.
 public partial class GlobalMessage
 {
-    /// How high a pet starts over its owner: in his record, and when it joins him later.
+    /// <summary>How high a pet starts over its owner: in his record, and when it joins him later.</summary>
     const int PET_IN_RECORD = 60, PET_ABOVE = 40;
 
     static void characterRefreshed(Message m)
@@ -13,7 +13,7 @@ public partial class GlobalMessage
         if (MapScr.getCharInMap(m.reader().readInt()) is { } c) readCharInfo(c, m);
     }
 
-    /// False when the record breaks off or makes no sense; what was read until then stays.
+    /// <summary>False when the record breaks off or makes no sense; what was read until then stays.</summary>
     public static bool readCharInfo(Char c, Message msg)
     {
         try
@@ -117,7 +117,7 @@ public partial class GlobalMessage
             : null;
     }
 
-    /// Gives a character another pet, or none for -1.
+    /// <summary>Gives a character another pet, or none for -1.</summary>
     static void setPet(Char c, int templateId, int above, bool isBoss)
     {
         c.petMe?.close();

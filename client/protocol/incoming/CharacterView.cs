@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// A character with all his numbers and everything he wears, as the information windows show him.
+// A character with all his numbers and everything he wears, as the information windows show him.
 public partial class GlobalMessage
 {
-    /// Whose record came last; its late figures are his, whoever is on view by then.
+    /// <summary>Whose record came last; its late figures are his, whoever is on view by then.</summary>
     static Char lastViewed;
 
     static void characterViewed(Message m)
@@ -94,7 +94,7 @@ public partial class GlobalMessage
         c.limitKynangso = r.readByte();
     }
 
-    /// What he wears, and the numbers that came later. He is shown even when this breaks off.
+    /// <summary>What he wears, and the numbers that came later. He is shown even when this breaks off.</summary>
     static void readOutfit(ReaderQor r, Char c)
     {
         try

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// What people and the server say.
+// What people and the server say.
 public partial class GlobalMessage
 {
     static void chatOnMap(Message m)
@@ -47,7 +47,7 @@ public partial class GlobalMessage
         if (chatInGroup(m, ChatManagerQor.TAB_CLAN)) ChatManagerQor.isMessageClan = true;
     }
 
-    /// True when the player does not see it at once.
+    /// <summary>True when the player does not see it at once.</summary>
     static bool chatInGroup(Message m, int channel)
     {
         string sender = m.reader().readUTF();
@@ -73,7 +73,7 @@ public partial class GlobalMessage
         ChatManagerQor.gI().addChat(ChatManagerQor.TAB_WORLD, mText.SERVER_ALERT, text);
     }
 
-    /// The window that waits for an answer hears it first.
+    /// <summary>The window that waits for an answer hears it first.</summary>
     static void serverDialog(Message m)
     {
         string text = m.reader().readUTF();

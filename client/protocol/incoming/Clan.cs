@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The player's clan, and the ways into one.
+// The player's clan, and the ways into one.
 public partial class GlobalMessage
 {
     const int CLAN_REQUEST_SECONDS = 20, EFFECT_JOINED = 21;
@@ -64,7 +64,7 @@ public partial class GlobalMessage
         ClanPopupQor.gI().refresh();
     }
 
-    /// Also the answer to a purchase in the clan's shop.
+    /// <summary>Also the answer to a purchase in the clan's shop.</summary>
     static void clanGoodsListed(Message m)
     {
         if (Char.clan == null) return;
@@ -96,7 +96,7 @@ public partial class GlobalMessage
         ClanPopupQor.gI().onJoined();
     }
 
-    /// Whoever is in a clan can neither follow an invitation to one nor be admitted.
+    /// <summary>Whoever is in a clan can neither follow an invitation to one nor be admitted.</summary>
     static void settleJoining(Char c)
     {
         bool isMe = c == Char.itMe();
@@ -111,7 +111,7 @@ public partial class GlobalMessage
         ClanPopupQor.gI().refresh();
     }
 
-    /// The player's coins, and the budget if he has a clan.
+    /// <summary>The player's coins, and the budget if he has a clan.</summary>
     static void clanMoneyMoved(Message m)
     {
         setPurse(m.reader().readLong());
@@ -135,7 +135,7 @@ public partial class GlobalMessage
         ClanPopupQor.gI().dropMembers();
     }
 
-    /// Somebody has joined a clan, or has another rank in it.
+    /// <summary>Somebody has joined a clan, or has another rank in it.</summary>
     static void clanJoined(Message m)
     {
         int charID = m.reader().readInt();
@@ -185,7 +185,7 @@ public partial class GlobalMessage
             askAbove(applicant, $"{PlainText.Of(applicant.name)} {mText.PLEASECLAN}", CanvasAction.ADMIT_TO_CLAN);
     }
 
-    /// The name is known only of somebody on the map.
+    /// <summary>The name is known only of somebody on the map.</summary>
     static PartyObj readClanAsker(ReaderQor r, int charID)
     {
         int classId = r.readByte();
@@ -193,7 +193,7 @@ public partial class GlobalMessage
         return new(classId, level, MapScr.getCharInMap(charID)?.name, r.readInt(), r.readInt(), r.readInt(), r.readInt(), 0) { charId = charID };
     }
 
-    /// An officer of the player's own clan calls him.
+    /// <summary>An officer of the player's own clan calls him.</summary>
     static void calledToClanWar(Message m)
     {
         PartyObj officer = new(0, 0, m.reader().readUTF(), 0, 0, 0, 0, 0);
@@ -202,7 +202,7 @@ public partial class GlobalMessage
             ask(officer, PlainText.Of(officer.name) + mText.INVITE_TO_CBT, CanvasAction.GO_TO_CLAN_WAR, null);
     }
 
-    /// Another clan challenges the player's.
+    /// <summary>Another clan challenges the player's.</summary>
     static void clanWarOffered(Message m)
     {
         if (MapScr.getCharInMap(m.reader().readInt()) is not { } c) return;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Badges, costumes, books and gems: what the player gathers over time.
+// Badges, costumes, books and gems: what the player gathers over time.
 public partial class GlobalMessage
 {
     static void badgeWorn(Message m)
@@ -82,7 +82,7 @@ public partial class GlobalMessage
         if (readBook(m.reader()) is { } book) BookPopup.gI().updateBook(book);
     }
 
-    /// How far an entry of the book is; it joins the list when it is new.
+    /// <summary>How far an entry of the book is; it joins the list when it is new.</summary>
     static BookExploreObj readBook(ReaderQor r)
     {
         int templateId = r.readShort();

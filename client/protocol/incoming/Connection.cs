@@ -2,16 +2,16 @@ using System.Globalization;
 
 namespace Kessar;
 
-/// The line to the server itself: waiting, checking, the web pages that belong to it.
+// The line to the server itself: waiting, checking, the web pages that belong to it.
 public partial class GlobalMessage
 {
     const int SLOW_PING = 5001;
 
-    /// Answers to pings so far; isA once a slow one has been pointed out.
+    /// <summary>Answers to pings so far; isA once a slow one has been pointed out.</summary>
     static int countPing;
     static bool isA;
 
-    /// One for each login by browser that the player has begun.
+    /// <summary>One for each login by browser that the player has begun.</summary>
     public static int loginPagesDue;
 
     static void waitingRoom(Message m)
@@ -42,7 +42,7 @@ public partial class GlobalMessage
         Net.OpenURL(Net.accountSite == "" ? "" : Net.accountSite + page);
     }
 
-    /// Answers come in the order of the pings. The first two are never judged, nor is one that went out behind a request.
+    /// <summary>Answers come in the order of the pings. The first two are never judged, nor is one that went out behind a request.</summary>
     static void pingAnswered(Message m)
     {
         const int UNJUDGED = 2;

@@ -2,13 +2,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Attacks between others, damage to everybody, duels and vendettas.
+// Attacks between others, damage to everybody, duels and vendettas.
 public partial class GlobalMessage
 {
-    /// The stamina from which a mount counts as fresh.
+    /// <summary>The stamina from which a mount counts as fresh.</summary>
     const int FRESH = 500;
 
-    /// Results of a duel, shown for as many ticks.
+    /// <summary>Results of a duel, shown for as many ticks.</summary>
     const sbyte LOST = 29, DRAW = 59, WON = 89;
 
     static void attackedBoth(Message m)
@@ -53,7 +53,7 @@ public partial class GlobalMessage
         aim(c, people);
     }
 
-    /// Targets that are not there are left out.
+    /// <summary>Targets that are not there are left out.</summary>
     static MonsterGame[] readMonsters(ReaderQor r, int count)
     {
         List<MonsterGame> found = [];
@@ -70,7 +70,7 @@ public partial class GlobalMessage
         return [.. found];
     }
 
-    /// The player's own attacks began when he struck.
+    /// <summary>The player's own attacks began when he struck.</summary>
     static Char startAttack(int charId, int skill)
     {
         if (MapScr.getCharInMap(charId) is not { } c || ManagerDataGame.sks?.ElementAtOrDefault(skill) is not { } paint) return null;
@@ -113,7 +113,7 @@ public partial class GlobalMessage
         rise(m, monster, "", FlyTextObjMap.MISS);
     }
 
-    /// Damage below 0 is a critical hit. A last single byte is a colour; more bytes are magic points and further damage.
+    /// <summary>Damage below 0 is a critical hit. A last single byte is a colour; more bytes are magic points and further damage.</summary>
     static void characterHurt(Message m)
     {
         ReaderQor r = m.reader();
@@ -165,7 +165,9 @@ public partial class GlobalMessage
         face(opponent);
     }
 
+    /// <summary>
     /// A fight has begun. Other challenges by the same fighter go, and all of them if he is the player: an open question would keep him from striking.
+    /// </summary>
     static void settleChallenges(int fighter)
     {
         bool isMe = fighter == Char.itMe().charID;
@@ -218,7 +220,7 @@ public partial class GlobalMessage
         face(MapScr.getCharInMap(Char.itMe().killCharId));
     }
 
-    /// The player looks at nobody else until he chooses to.
+    /// <summary>The player looks at nobody else until he chooses to.</summary>
     static void face(Char target)
     {
         Char me = Char.itMe();

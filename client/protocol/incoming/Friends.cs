@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Friends and enemies.
+// Friends and enemies.
 public partial class GlobalMessage
 {
     const int FRIENDS = 0, ENEMIES = 1;
@@ -9,7 +9,7 @@ public partial class GlobalMessage
 
     static void enemiesListed(Message m) => readPeople(m.reader(), ENEMIES, MapScr.listEnemies, r => new(r.readUTF(), r.readByte()));
 
-    /// The rows before one that breaks off stay.
+    /// <summary>The rows before one that breaks off stay.</summary>
     static void readPeople(ReaderQor r, int kind, List<FriendObj> people, Func<ReaderQor, FriendObj> readRow)
     {
         people.Clear();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// What the smith has made of gems and scrolls. Each answer counts also when its window is gone.
+// What the smith has made of gems and scrolls. Each answer counts also when its window is gone.
 public partial class GlobalMessage
 {
     const int BRIEF_NOTICE = 15;
@@ -119,7 +119,7 @@ public partial class GlobalMessage
         TrucTinhLuyenPopupQor.gI().trucTinhLuyenSuccess(isSuccess);
     }
 
-    /// How a new item begins: its slot, its kind, and whether it is bound. An unknown kind leaves it without a template.
+    /// <summary>How a new item begins: its slot, its kind, and whether it is bound. An unknown kind leaves it without a template.</summary>
     internal static ItemGame readMade(ReaderQor r)
     {
         int slot = r.readIndex();
@@ -130,7 +130,7 @@ public partial class GlobalMessage
         return new() { typeUI = ItemGame.U_BAG, indexUI = slot, quantity = 1, isLock = isLock, template = isKnown(template, "item", templateId) ? template : null };
     }
 
-    /// As many bag slots as the message still holds; what is no slot is left out.
+    /// <summary>As many bag slots as the message still holds; what is no slot is left out.</summary>
     static List<int> readSlots(ReaderQor r, int count)
     {
         List<int> slots = [];

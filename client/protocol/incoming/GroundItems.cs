@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// Things that lie on the map, and who picks them up.
+// Things that lie on the map, and who picks them up.
 public partial class GlobalMessage
 {
-    /// The one item whose finding is never announced.
+    /// <summary>The one item whose finding is never announced.</summary>
     const int SILENT_ITEM = 238;
 
     static ItemInMapObj onGround(int itemMapID) => MapScr.listItemMap.Find(item => item.itemMapID == itemMapID);

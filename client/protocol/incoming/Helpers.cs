@@ -2,29 +2,31 @@ using System.Runtime.CompilerServices;
 
 namespace Kessar;
 
-/// What the handlers of several subjects share.
+// What the handlers of several subjects share.
 public partial class GlobalMessage
 {
-    /// In place of a template: there is nothing.
+    /// <summary>In place of a template: there is nothing.</summary>
     const int EMPTY = -1;
 
-    /// Effects.
+    /// <summary>Effects.</summary>
     const int APPEARS = 60, ICE_BREAKS = 77, CLONE_APPEARS = 141;
 
-    /// Money rises a little above other texts.
+    /// <summary>Money rises a little above other texts.</summary>
     const int ABOVE = 10;
 
-    /// How long a notice and a speech bubble stay.
+    /// <summary>How long a notice and a speech bubble stay.</summary>
     const int NOTICE_SPEED = 20, BUBBLE_TICKS = 100;
 
+    /// <summary>
     /// The way in which a message opens a window or an NPC's menu. A trade would end with that, for both players: it goes on, and nothing opens.
     /// Of two that have to wait, the later one of the same handler takes the place of the other.
+    /// </summary>
     internal static void openWindow(Action open, [CallerMemberName] string subject = null)
     {
         if (!MapScr.isShowTrade) GameCanvas.showWindow(subject, open);
     }
 
-    /// Nothing can be asked for in the game itself just now. What comes from there late leaves the window alone.
+    /// <summary>Nothing can be asked for in the game itself just now. What comes from there late leaves the window alone.</summary>
     internal static bool isInWindow => GameCanvas.currentPop is { } window && window.modal != null && window.modal.covers;
 
     static void openFromGame(Action open, [CallerMemberName] string subject = null)
@@ -32,17 +34,17 @@ public partial class GlobalMessage
         if (!isInWindow) openWindow(open, subject);
     }
 
-    /// A quest route goes on whatever is open.
+    /// <summary>A quest route goes on whatever is open.</summary>
     static void openNpcMenu(Action open, [CallerMemberName] string subject = null)
     {
         if (isInWindow && !MapScr.isTaskRoute) MapScr.CloseWait();
         else openWindow(open, subject);
     }
 
-    /// The player himself, or somebody on the map.
+    /// <summary>The player himself, or somebody on the map.</summary>
     static Char person(int id) => id == Char.itMe().charID ? Char.itMe() : MapScr.getCharInMap(id);
 
-    /// What the client has no template for is left out, with a word in the log.
+    /// <summary>What the client has no template for is left out, with a word in the log.</summary>
     static bool isKnown(object template, string kind, int id)
     {
         if (template == null) Out.printLine3($"{kind} {id} is not known");
@@ -54,7 +56,7 @@ public partial class GlobalMessage
     static bool isKnownMonster(int templateId) =>
         isKnown(ManagerDataGame.listMonsterTemplate?.ElementAtOrDefault(templateId), "monster", templateId);
 
-    /// A text that rises over somebody, unless the game is out of sight.
+    /// <summary>A text that rises over somebody, unless the game is out of sight.</summary>
     static void rise(Message m, mObj over, string text, int colour, int above = 0)
     {
         if (m.isInGame) over.startFlyText(text, over.X(), over.Y() - over.H() - above, 0, -2, colour);
@@ -62,7 +64,7 @@ public partial class GlobalMessage
 
     static string signed(long change) => change > 0 ? $"+{change}" : $"{change}";
 
-    /// Fields that have lost their use.
+    /// <summary>Fields that have lost their use.</summary>
     static void skipShorts(ReaderQor r, int count)
     {
         for (; count > 0; count--) r.readShort();

@@ -2,15 +2,15 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// What other players ask for, and trades with them.
+// What other players ask for, and trades with them.
 public partial class GlobalMessage
 {
     const int MOST_NEWS = 100, TRADE_PLACES = 12;
 
-    /// How long a request waits for its answer.
+    /// <summary>How long a request waits for its answer.</summary>
     const int REQUEST_SECONDS = 20, TRADE_REQUEST_SECONDS = 30, UNTIL_ANSWERED = -1, NOT_LISTED = 0;
 
-    /// A name with class and strength, as it stands before most requests.
+    /// <summary>A name with class and strength, as it stands before most requests.</summary>
     static PartyObj readAsker(ReaderQor r)
     {
         string name = r.readUTF();
@@ -19,7 +19,7 @@ public partial class GlobalMessage
         return new(classId, level, name, r.readInt(), r.readInt(), r.readInt(), r.readInt(), 0);
     }
 
-    /// Takes a request into the inbox, if it has a row there. False if the player has just refused the same one: then no question follows.
+    /// <summary>Takes a request into the inbox, if it has a row there. False if the player has just refused the same one: then no question follows.</summary>
     static bool receive(PartyObj asker, sbyte type, int seconds)
     {
         asker.type = type;
@@ -27,7 +27,7 @@ public partial class GlobalMessage
         return !RefusedRequests.has(asker);
     }
 
-    /// One row a person and kind. A repeat only makes it wait longer, unless it asks for another stake.
+    /// <summary>One row a person and kind. A repeat only makes it wait longer, unless it asks for another stake.</summary>
     static void invite(PartyObj invitation, int seconds)
     {
         List<PartyObj> inbox = MapScr.listPartyInvite;
@@ -44,8 +44,10 @@ public partial class GlobalMessage
         TeamListPopupQor.iNewYeuCau = (sbyte)Math.Min(TeamListPopupQor.iNewYeuCau + 1, MOST_NEWS);
     }
 
+    /// <summary>
     /// A player's question stays until it is answered, however many others come: they wait in the inbox.
     /// Whoever has no row there is asked next.
+    /// </summary>
     static void ask(PartyObj asker, string question, CommandGame yes)
     {
         PartyObj asked = GameCanvas.requestAsked;
@@ -60,8 +62,10 @@ public partial class GlobalMessage
 
     static bool isListed(PartyObj asker) => MapScr.listPartyInvite.Exists(asker.isRepeatOf);
 
+    /// <summary>
     /// Of those in the inbox only the last question waits for another dialog to close, of the others one a person.
     /// Until then it may have run out, or been answered in the inbox.
+    /// </summary>
     static void askInTurn(PartyObj asker, string question, CommandGame yes)
     {
         bool wasListed = isListed(asker);
@@ -75,7 +79,7 @@ public partial class GlobalMessage
     static void ask(PartyObj asker, string question, int idYes, mObjectQor pYes) =>
         ask(asker, question, new CommandGame(mText.YES, GameCanvas.instance, idYes, pYes));
 
-    /// Asks in the banner at the top edge.
+    /// <summary>Asks in the banner at the top edge.</summary>
     static void askAbove(PartyObj asker, string question, int idYes)
     {
         TopRequestDialog banner = TopRequestDialog.gI();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// What an item is, asked for when the player looks at it. The answers fill the item where it lies and refresh the window that shows it.
+// What an item is, asked for when the player looks at it. The answers fill the item where it lies and refresh the window that shows it.
 public partial class GlobalMessage
 {
     public static void requestItemInfo(Message msg)
@@ -40,7 +40,7 @@ public partial class GlobalMessage
         refreshItem(typeUI, item);
     }
 
-    /// An item of somebody else.
+    /// <summary>An item of somebody else.</summary>
     public static void requestItemPlayer(Message msg)
     {
         ReaderQor r = msg.reader();
@@ -58,7 +58,7 @@ public partial class GlobalMessage
         PlayerInfoPopupQor.gI().updateItemInfo(item);
     }
 
-    /// An offer of the stall market.
+    /// <summary>An offer of the stall market.</summary>
     public static void viewItemAuction(Message msg)
     {
         ReaderQor r = msg.reader();
@@ -95,7 +95,7 @@ public partial class GlobalMessage
         _ => ShopItemPopup.itemOf(typeUI, slot),
     };
 
-    /// While gems are fed, every slot means the bag's.
+    /// <summary>While gems are fed, every slot means the bag's.</summary>
     static ItemGame itemToFeed(int slot) => GameCanvas.currentPop is LuyenNgocPopupQor ? Char.itMe().listItemBag[slot] : null;
 
     static void refreshItem(sbyte typeUI, ItemGame item)

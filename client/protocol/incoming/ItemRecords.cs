@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// Items as the server's lists carry them.
+// Items as the server's lists carry them.
 public partial class GlobalMessage
 {
-    /// The player's bag anew, of any size.
+    /// <summary>The player's bag anew, of any size.</summary>
     static void readBag(ReaderQor r)
     {
         ItemGame[] bag = new ItemGame[r.readUnsignedByte()];
@@ -16,7 +16,7 @@ public partial class GlobalMessage
         HeldItems.holdAnew();
     }
 
-    /// What still lies in its slot stays the same item, for windows and questions know it by that. Only its details are asked for anew.
+    /// <summary>What still lies in its slot stays the same item, for windows and questions know it by that. Only its details are asked for anew.</summary>
     static void keepKnown(ItemGame[] bag)
     {
         if (Char.itMe().listItemBag is not { } before) return;
@@ -29,8 +29,10 @@ public partial class GlobalMessage
         }
     }
 
+    /// <summary>
     /// An item of a list, null for an empty place. Equipment, gems and fashion weapons carry an upgrade; lists add kinds of their own.
     /// Where the payload may end before the quantity, that is 1; a single item may also come with a 0.
+    /// </summary>
     internal static ItemGame readItem(ReaderQor r, int typeUI, int slot, Func<ItemGame, bool> isUpgraded, bool mayEnd = false)
     {
         int templateId = r.readShort();
@@ -46,7 +48,7 @@ public partial class GlobalMessage
         return known ? item : null;
     }
 
-    /// Something worn, put into its slot: always locked, with upgrade and element.
+    /// <summary>Something worn, put into its slot: always locked, with upgrade and element.</summary>
     static void readWorn(ReaderQor r, ItemGame[] worn, int typeUI, Func<ItemGameTemplate, int> slotOf)
     {
         int templateId = r.readShort();
@@ -60,7 +62,7 @@ public partial class GlobalMessage
             worn[slot] = new() { typeUI = typeUI, indexUI = slot, template = template, isLock = true, upgrade = upgrade, sys = sys };
     }
 
-    /// Equipment lies at the place of its kind, wherever it stands in the list.
+    /// <summary>Equipment lies at the place of its kind, wherever it stands in the list.</summary>
     internal static ItemGame[] readBody(ReaderQor r)
     {
         ItemGame[] body = new ItemGame[16];
@@ -68,7 +70,7 @@ public partial class GlobalMessage
         return body;
     }
 
-    /// Costumes name their slot, or lie where they stand in the list.
+    /// <summary>Costumes name their slot, or lie where they stand in the list.</summary>
     internal static ItemGame[] readCostumes(ReaderQor r, bool isSlotNamed)
     {
         ItemGame[] costumes = new ItemGame[4];

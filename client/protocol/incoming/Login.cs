@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The way into the game: switches of the server, accounts, and what follows a login.
+// The way into the game: switches of the server, accounts, and what follows a login.
 public partial class GlobalMessage
 {
     const int DOWNLOAD_TEST_PORT = 4800;
@@ -119,7 +119,7 @@ public partial class GlobalMessage
         }
     }
 
-    /// Fetches a picture once, to see how the phone reaches the download host. The answer is of no interest.
+    /// <summary>Fetches a picture once, to see how the phone reaches the download host. The answer is of no interest.</summary>
     static void testDownload()
     {
         if (ServerSelectScr.isTestDownCDN || Service.CLIENT_TYPE != Service.IOS) return;
@@ -154,7 +154,7 @@ public partial class GlobalMessage
         SDKPopup.gI().onXacThucSuccess(name, password);
     }
 
-    /// The own character follows by itself; a refusal leads back to the form.
+    /// <summary>The own character follows by itself; a refusal leads back to the form.</summary>
     static void characterCreated(Message m)
     {
         if (m.reader().available() > 0 && m.reader().readBool()) return;

@@ -1,12 +1,12 @@
 namespace Kessar;
 
-/// Entering a map and everything that stands on it.
+// Entering a map and everything that stands on it.
 public partial class GlobalMessage
 {
-    /// An entry whose tiles are being fetched. What stands on the map has been read from it, so that its news find everybody there.
+    /// <summary>An entry whose tiles are being fetched. What stands on the map has been read from it, so that its news find everybody there.</summary>
     public static Message messWait;
 
-    /// Maps that were asked for and have not come. They come in the order of the requests, and without their numbers.
+    /// <summary>Maps that were asked for and have not come. They come in the order of the requests, and without their numbers.</summary>
     public static int mapsUnderWay;
 
     static long timeMapAsked;
@@ -57,8 +57,10 @@ public partial class GlobalMessage
         Service.gI().requestMaptemplate(LoadMapgame.mapID);
     }
 
+    /// <summary>
     /// What was asked before an answered ping has its answer, or gets none: a server may pass over a map that the player has left.
     /// The next one's tiles were then taken for that map's, and are needed again.
+    /// </summary>
     static void endMapsUnderWay(long pingSent)
     {
         if (pingSent <= timeMapAsked) return;
@@ -66,7 +68,7 @@ public partial class GlobalMessage
         if (messWait != null) askForMap();
     }
 
-    /// The keys are locked until a map is there: the way out is the login screen.
+    /// <summary>The keys are locked until a map is there: the way out is the login screen.</summary>
     static void cannotEnter(Exception e)
     {
         Out.printError(e);
@@ -74,7 +76,7 @@ public partial class GlobalMessage
         GameCanvas.isDisconnect = true;
     }
 
-    /// A damaged record is as good as none.
+    /// <summary>A damaged record is as good as none.</summary>
     static bool isMapStored()
     {
         try
@@ -88,7 +90,7 @@ public partial class GlobalMessage
         }
     }
 
-    /// The player's place, the exits and everything that stands on the map.
+    /// <summary>The player's place, the exits and everything that stands on the map.</summary>
     public static void loadInfoMap(Message msg, bool isReadIdMap)
     {
         ReaderQor r = msg.reader();
@@ -108,7 +110,7 @@ public partial class GlobalMessage
         for (int n = r.readByte(); n > 0; n--) readGroundItem(r);
     }
 
-    /// The rest of an entry, once the tiles are there.
+    /// <summary>The rest of an entry, once the tiles are there.</summary>
     static void showMap(ReaderQor r)
     {
         MapScr.loadCamera(false);
@@ -131,7 +133,7 @@ public partial class GlobalMessage
         Earnings.onNewMap();
     }
 
-    /// The map's full name and where people stand in the air. A map opens without them.
+    /// <summary>The map's full name and where people stand in the air. A map opens without them.</summary>
     static void readPlaces(ReaderQor r)
     {
         LoadMapgame.mapName1 = null;
@@ -148,7 +150,7 @@ public partial class GlobalMessage
         }
     }
 
-    /// Puts a monster on the map. One that arrives later brings its own id, goes for good when it dies, and tells two conditions last.
+    /// <summary>Puts a monster on the map. One that arrives later brings its own id, goes for good when it dies, and tells two conditions last.</summary>
     static MonsterGame readMonster(ReaderQor r, int index, bool isLate)
     {
         int id = isLate ? r.readUnsignedByte() : index;
@@ -192,7 +194,7 @@ public partial class GlobalMessage
         return monster;
     }
 
-    /// Its number has been given to another.
+    /// <summary>Its number has been given to another.</summary>
     static void dismiss(MonsterGame monster)
     {
         if (monster == null) return;

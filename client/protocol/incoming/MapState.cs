@@ -1,11 +1,11 @@
 namespace Kessar;
 
-/// NPCs that change, the map's clock, waiting, and effects without an owner.
+// NPCs that change, the map's clock, waiting, and effects without an owner.
 public partial class GlobalMessage
 {
     const int LANTERN_LIGHTER = 31;
 
-    /// Kinds of waiting that the map screen counts down itself.
+    /// <summary>Kinds of waiting that the map screen counts down itself.</summary>
     const short WAIT_PEARL = 219, WAIT_FIND = 236, WAIT_DIG = 347;
 
     static void npcStatus(Message m)
@@ -24,7 +24,7 @@ public partial class GlobalMessage
         MapScr.gI().timeStartMap = GameCanvas.getTimeSecond();
     }
 
-    /// The escorted person is back at the start.
+    /// <summary>The escorted person is back at the start.</summary>
     static void escortFailed(Message m)
     {
         const int TOO_FAR = 1, WOUNDED = 2;

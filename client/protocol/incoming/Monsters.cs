@@ -1,14 +1,14 @@
 namespace Kessar;
 
-/// Monsters and the dummies that draw them. The server names a monster by the number that it came with.
+// Monsters and the dummies that draw them. The server names a monster by the number that it came with.
 public partial class GlobalMessage
 {
     const int BOSS_RISES = 148, BOSS_THAT_RISES = 202;
 
-    /// What a monster can suffer from.
+    /// <summary>What a monster can suffer from.</summary>
     const int FIRE = 0, ICE = 1, WIND = 2, DARK = 3, BURNING = 4;
 
-    /// How near a drop must fall to take the player's eyes off other people.
+    /// <summary>How near a drop must fall to take the player's eyes off other people.</summary>
     const int NEAR = 24;
 
     static MonsterGame monsterAt(int id)
@@ -18,7 +18,7 @@ public partial class GlobalMessage
         return monster;
     }
 
-    /// Large numbers travel as negative ones.
+    /// <summary>Large numbers travel as negative ones.</summary>
     static int damage(int value) => value < 0 ? short.MaxValue - value : value;
 
     static void showDamage(Message m, MonsterGame monster, int damage, bool isCritical, int kind)
@@ -102,7 +102,7 @@ public partial class GlobalMessage
         else SmallEff.addEffect(APPEARS, monster.x, monster.y, 1);
     }
 
-    /// The monster vanishes and leaves an item.
+    /// <summary>The monster vanishes and leaves an item.</summary>
     static void monsterBecameItem(Message m)
     {
         MonsterGame monster = monsterAt(m.reader().readIndex());
@@ -113,7 +113,7 @@ public partial class GlobalMessage
         dropItem(monster, m.reader());
     }
 
-    /// The payload may end after the damage, after the loss of MP or after the kind of blow.
+    /// <summary>The payload may end after the damage, after the loss of MP or after the kind of blow.</summary>
     static void monsterAttackedMe(Message m)
     {
         ReaderQor r = m.reader();
@@ -132,7 +132,7 @@ public partial class GlobalMessage
         if (hp != null) Char.itMe().HP = hp.Value;
     }
 
-    /// The payload may end after the HP or after the MP.
+    /// <summary>The payload may end after the HP or after the MP.</summary>
     static void monsterAttackedCharacter(Message m)
     {
         ReaderQor r = m.reader();
@@ -156,7 +156,7 @@ public partial class GlobalMessage
         blow?.giveTo(monster);
     }
 
-    /// How a monster or a pet strikes.
+    /// <summary>How a monster or a pet strikes.</summary>
     readonly record struct Blow(short skill, sbyte typeAtk, sbyte typeTool)
     {
         public void giveTo(MonsterGame monster) => monster.setTypeAtk(skill, typeAtk, typeTool);
@@ -164,7 +164,7 @@ public partial class GlobalMessage
 
     static Blow readBlow(ReaderQor r) => new(skill: r.readShort(), typeAtk: r.readByte(), typeTool: r.readByte());
 
-    /// A monster that is still at it with somebody hits at once, without running up. What the first attack will do stays as it is.
+    /// <summary>A monster that is still at it with somebody hits at once, without running up. What the first attack will do stays as it is.</summary>
     static void attack(Message m, MonsterGame monster, Char target, Damage damage)
     {
         if (monster.isBusyAttackSomeOne)
@@ -268,7 +268,7 @@ public partial class GlobalMessage
         SmallEff.addEffect(APPEARS, dummy.x, dummy.y, 1);
     }
 
-    /// Only the own scroll matters here: it starts to cool down.
+    /// <summary>Only the own scroll matters here: it starts to cool down.</summary>
     static void scrollUsed(Message m)
     {
         int charId = m.reader().readInt();

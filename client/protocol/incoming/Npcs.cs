@@ -1,20 +1,20 @@
 namespace Kessar;
 
-/// NPCs that talk, and the menus and questions that the server puts together.
+// NPCs that talk, and the menus and questions that the server puts together.
 public partial class GlobalMessage
 {
-    /// In place of one icon for all entries: each brings its own.
+    /// <summary>In place of one icon for all entries: each brings its own.</summary>
     const int OWN_ICONS = 254;
 
     static CommandGame command(string caption, int action, mObjectQor p, int icon) =>
         new(caption, GameCanvas.instance, action, p) { iconMenu = (sbyte)icon };
 
-    /// An entry of an NPC's menu; behind its first text stand those of the menu that it opens.
+    /// <summary>An entry of an NPC's menu; behind its first text stand those of the menu that it opens.</summary>
     static CommandGame openCommand(string[] texts, sbyte[] icons) => command(texts[0], CanvasAction.CHOOSE_OPEN, new(texts, icons), icons[0]);
 
     static IEnumerable<CommandGame> ownCommands(NpcGame npc) => npc.template.menu.Zip(npc.template.icon, openCommand);
 
-    /// Entries that the server adds, each with its texts and icons. A damaged one ends the list.
+    /// <summary>Entries that the server adds, each with its texts and icons. A damaged one ends the list.</summary>
     internal static List<CommandGame> readOpenCommands(ReaderQor r)
     {
         List<CommandGame> commands = [];
@@ -41,7 +41,7 @@ public partial class GlobalMessage
         GameCanvas.clearKeyPressed();
     }
 
-    /// The NPC in focus, when it is of that kind: nobody else is listened to.
+    /// <summary>The NPC in focus, when it is of that kind: nobody else is listened to.</summary>
     static NpcGame focusedNpc(int templateId) => Char.itMe().npcFocus is { } npc && npc.template.npcTemplateId == templateId ? npc : null;
 
     static void windowOpened(Message m)
@@ -63,7 +63,7 @@ public partial class GlobalMessage
         openWindow(() => showMenu(alert, commands));
     }
 
-    /// A menu chooses its only entry by itself. Under a text that is the window's button, and waits for the reader.
+    /// <summary>A menu chooses its only entry by itself. Under a text that is the window's button, and waits for the reader.</summary>
     static void showMenu(string alert, List<CommandGame> commands)
     {
         if (alert != "") AlertPopupQor.gI().showAlert(null, alert, true);
@@ -102,7 +102,7 @@ public partial class GlobalMessage
         if (Char.itMe().npcFocus != null) openNpcMenu(() => MenuQor.gI().startAt(commands, 3, isNpc, true, isSideQuest));
     }
 
-    /// Here the NPC's own entries come first.
+    /// <summary>Here the NPC's own entries come first.</summary>
     static void npcMenuExtended(Message m)
     {
         List<CommandGame> commands = readOpenCommands(m.reader());
@@ -181,7 +181,7 @@ public partial class GlobalMessage
         });
     }
 
-    /// The answer goes back under the server's number. A challenge asks for the opponent, and for a stake where stakes are allowed.
+    /// <summary>The answer goes back under the server's number. A challenge asks for the opponent, and for a stake where stakes are allowed.</summary>
     static void textAsked(Message m)
     {
         string title = m.reader().readUTF();

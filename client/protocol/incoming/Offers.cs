@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// What the server puts before the player unasked, and what is counted of him.
+// What the server puts before the player unasked, and what is counted of him.
 public partial class GlobalMessage
 {
     static void openingCelebrated(Message m)

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Daily, boss and event quests: the player has at most one of a kind.
+// Daily, boss and event quests: the player has at most one of a kind.
 public partial class GlobalMessage
 {
     static void orderTaken(Message m)
@@ -44,7 +44,7 @@ public partial class GlobalMessage
 
     static int placeOfOrder(int kind) => MapScr.taskOrders.FindIndex(order => order.taskId == kind);
 
-    /// A row that is gone leads nowhere.
+    /// <summary>A row that is gone leads nowhere.</summary>
     static void dropOrder(int place)
     {
         MapScr screen = MapScr.gI();

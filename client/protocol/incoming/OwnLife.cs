@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The player's death and revival, and what the server does with his place.
+// The player's death and revival, and what the server does with his place.
 public partial class GlobalMessage
 {
     static void meDied(Message m)
@@ -18,7 +18,7 @@ public partial class GlobalMessage
         me.countKill = 0;
     }
 
-    /// Whoever has no experience left within his level goes into debt.
+    /// <summary>Whoever has no experience left within his level goes into debt.</summary>
     static void meDiedInDebt(Message m)
     {
         sbyte pk = m.reader().readByte();
@@ -59,7 +59,7 @@ public partial class GlobalMessage
         (me.cxSend, me.cySend) = (x, y);
     }
 
-    /// Moves somebody at once, or switches the fast moves of auto-play.
+    /// <summary>Moves somebody at once, or switches the fast moves of auto-play.</summary>
     static void autoMove(Message m)
     {
         const int TELEPORT = 0, SWITCH_ON = -1;

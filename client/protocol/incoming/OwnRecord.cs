@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The player in full: at every arrival in the game, and when he changes class or takes his clone's place.
+// The player in full: at every arrival in the game, and when he changes class or takes his clone's place.
 public partial class GlobalMessage
 {
     static void ownCharacter(Message m)
@@ -94,7 +94,7 @@ public partial class GlobalMessage
         me.listItemBody = readBody(r);
     }
 
-    /// All that stands before the skills.
+    /// <summary>All that stands before the skills.</summary>
     internal static void readPersonalRecord(ReaderQor r, Char me)
     {
         me.charID = r.readInt();

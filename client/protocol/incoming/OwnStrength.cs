@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The player's money, health and experience.
+// The player's money, health and experience.
 public partial class GlobalMessage
 {
     static void yenGained(Message m)
@@ -40,7 +40,7 @@ public partial class GlobalMessage
         rise(m, Char.itMe(), signed(amount), FlyTextObjMap.EXP);
     }
 
-    /// The server still counts the coins that lie in a trade's offer.
+    /// <summary>The server still counts the coins that lie in a trade's offer.</summary>
     internal static void setPurse(long xu) => Char.itMe().xu = xu - TradePopupQor.gI().xuGiaoDich;
 
     static void moneyAndStrength(Message m)
@@ -114,7 +114,7 @@ public partial class GlobalMessage
         if (gainMp != 0) rise(m, c, signed(gainMp), FlyTextObjMap.BLUE);
     }
 
-    /// Nothing brings the dead player back but a revival.
+    /// <summary>Nothing brings the dead player back but a revival.</summary>
     static void heal(Message m, Char c, int hp, int gain)
     {
         if (c != Char.itMe() || c.isAlive) c.HP = c.hpNew = hp;

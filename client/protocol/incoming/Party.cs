@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The own party, and the parties on the map.
+// The own party, and the parties on the map.
 public partial class GlobalMessage
 {
     const int MOST_MEMBERS = 6;
@@ -17,7 +17,7 @@ public partial class GlobalMessage
             askAbove(inviter, $"{PlainText.Of(inviter.name)} {mText.INVITEPARTY}", CanvasAction.ACCEPT_PARTY);
     }
 
-    /// The members before one that breaks off stay.
+    /// <summary>The members before one that breaks off stay.</summary>
     static void partyListed(Message m)
     {
         ReaderQor r = m.reader();
@@ -60,7 +60,7 @@ public partial class GlobalMessage
         InfoMeObj.addInfo(mText.MOVEOUT_ME, 20);
     }
 
-    /// The leader's row keeps the lock for the whole party.
+    /// <summary>The leader's row keeps the lock for the whole party.</summary>
     static void leaderChanged(Message m)
     {
         int index = m.reader().readByte();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Other characters on the map: coming, moving, dying, leaving, and how they look.
+// Other characters on the map: coming, moving, dying, leaving, and how they look.
 public partial class GlobalMessage
 {
     static void characterJoined(Message m)
@@ -84,7 +84,7 @@ public partial class GlobalMessage
         }
     }
 
-    /// Somebody flies to a place, and may throw somebody else there.
+    /// <summary>Somebody flies to a place, and may throw somebody else there.</summary>
     static void characterRushed(Message m)
     {
         int charId = m.reader().readInt();
@@ -97,7 +97,7 @@ public partial class GlobalMessage
         thrown?.placeAt(x, y);
     }
 
-    /// He stays where he is when the monster has died meanwhile: its body falls out of the map.
+    /// <summary>He stays where he is when the monster has died meanwhile: its body falls out of the map.</summary>
     static void characterRushedToMonster(Message m)
     {
         int index = m.reader().readIndex();
@@ -114,7 +114,7 @@ public partial class GlobalMessage
         c.isBlinking = false;
     }
 
-    /// Reads whose health it is and how much; many messages begin with that. Null when nobody is there.
+    /// <summary>Reads whose health it is and how much; many messages begin with that. Null when nobody is there.</summary>
     static Char characterStrength(Message m) => characterStrength(m, MapScr.getCharInMap);
 
     static Char characterStrength(Message m, Func<int, Char> find)

@@ -1,15 +1,15 @@
 namespace Kessar;
 
-/// The player's main quest and his side quest, step by step.
+// The player's main quest and his side quest, step by step.
 public partial class GlobalMessage
 {
-    /// Marks over the player's head.
+    /// <summary>Marks over the player's head.</summary>
     const int NEW_STEP = 21, LAST_STEP = 61;
 
-    /// What the quest panel's counter starts from.
+    /// <summary>What the quest panel's counter starts from.</summary>
     const int TICKS_TAKEN = 150, TICKS_STEPPED = 100, TICKS_COUNTED = 50;
 
-    /// Quests of the beginning, and their steps after which the player goes on by himself.
+    /// <summary>Quests of the beginning, and their steps after which the player goes on by himself.</summary>
     static readonly Dictionary<int, int[]> guidedSteps = new()
     {
         [2] = [2], [3] = [3, 4], [4] = [2, 3], [5] = [2], [6] = [1, 2, 3, 4], [10] = [1, 2, 3], [14] = [2, 3], [16] = [2, 3],
@@ -25,7 +25,7 @@ public partial class GlobalMessage
         if (Char.itMe().npcFocus != null) NpcGame.clearEffTask();
     }
 
-    /// Counts that are missing mean that a step has none; a side quest says first how many there are.
+    /// <summary>Counts that are missing mean that a step has none; a side quest says first how many there are.</summary>
     internal static TaskGame readQuest(ReaderQor r, bool isSide)
     {
         short taskId = r.readShort();
@@ -55,7 +55,7 @@ public partial class GlobalMessage
         guide(quest);
     }
 
-    /// What the first quests do for the player at some of their steps.
+    /// <summary>What the first quests do for the player at some of their steps.</summary>
     static void guide(TaskGame quest)
     {
         const int WEAPON_QUEST = 2, FOOD_QUEST = 3, POINTS_QUEST = 9;
@@ -81,7 +81,7 @@ public partial class GlobalMessage
         }
     }
 
-    /// A ticked row leads, whatever else moves on in passing.
+    /// <summary>A ticked row leads, whatever else moves on in passing.</summary>
     static bool mayLead(bool isTicked) => isTicked || !MapScr.isTaskRoute;
 
     static void goOn()

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Attendance, bundles, gifts and votes.
+// Attendance, bundles, gifts and votes.
 public partial class GlobalMessage
 {
     static void attendance(Message m)

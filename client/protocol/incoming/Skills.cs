@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// What the player has learnt and how he uses it.
+// What the player has learnt and how he uses it.
 public partial class GlobalMessage
 {
-    /// 255 on the wire.
+    /// <summary>255 on the wire.</summary>
     const short NO_SKILL = -1;
 
     const int PASSIVE = 0, BUFF = 2, LAST_FOR_FIGHT = 4;
@@ -16,7 +16,7 @@ public partial class GlobalMessage
         me.potential[3] = r.readInt();
     }
 
-    /// All skills anew. Without a chosen one, the first that is no buff becomes it.
+    /// <summary>All skills anew. Without a chosen one, the first that is no buff becomes it.</summary>
     static void readSkills(ReaderQor r, Char me)
     {
         me.listSkill.Clear();
@@ -44,7 +44,7 @@ public partial class GlobalMessage
         return isActive && (needsNoPoints || hasPoints);
     }
 
-    /// The server forgets the choice of a skill when that skill is given anew.
+    /// <summary>The server forgets the choice of a skill when that skill is given anew.</summary>
     static void selectAgain(Char me, Skill skill)
     {
         if (isForFight(skill) && skill.template.id == me.skillTemplateId) Service.gI().selectSkill(me.skillTemplateId);
@@ -110,7 +110,7 @@ public partial class GlobalMessage
         me.resetSkill();
     }
 
-    /// A book is used up and leaves its skill.
+    /// <summary>A book is used up and leaves its skill.</summary>
     static void skillLearnt(Message m)
     {
         int slot = m.reader().readIndex();
@@ -129,7 +129,7 @@ public partial class GlobalMessage
         InfoMeObj.addInfo($"{mText.LEARN_SKILL} {skill.template.name}");
     }
 
-    /// The skill bar with its sets, the buffs of one of them, and the settings of auto-play, as the player left them.
+    /// <summary>The skill bar with its sets, the buffs of one of them, and the settings of auto-play, as the player left them.</summary>
     static void skillBarLoaded(Message m)
     {
         ReaderQor r = m.reader();

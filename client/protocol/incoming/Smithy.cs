@@ -1,12 +1,14 @@
 namespace Kessar;
 
-/// What the smith has made of equipment and stones. Each answer counts also when its window is gone.
+// What the smith has made of equipment and stones. Each answer counts also when its window is gone.
 public partial class GlobalMessage
 {
     public const int EFFECT_ENHANCED = 53;
 
+    /// <summary>
     /// The answer names no item: they are those of the request. All materials are gone with it. What the server did not take of them
     /// it puts back into their slots, before the answer or after it.
+    /// </summary>
     static void enhanced(Message m)
     {
         UpgradePopupQor.Request request = m.about as UpgradePopupQor.Request;

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// The stall market's lists.
+// The stall market's lists.
 public partial class GlobalMessage
 {
-    /// Id, time, count, an empty seller, price, template and upgrade.
+    /// <summary>Id, time, count, an empty seller, price, template and upgrade.</summary>
     const int SHORTEST_LISTING = 19;
 
     static void stallsNamed(Message m)

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Upgrades that the smith has split, moved or crowned. Each answer counts also when its window is gone.
+// Upgrades that the smith has split, moved or crowned. Each answer counts also when its window is gone.
 public partial class GlobalMessage
 {
     const int PROMOTION_MATERIALS = 15;

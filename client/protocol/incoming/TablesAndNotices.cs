@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Tables of the best, notices and refusals.
+// Tables of the best, notices and refusals.
 public partial class GlobalMessage
 {
     static void tableOrNotice(Message m)

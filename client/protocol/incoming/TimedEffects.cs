@@ -3,19 +3,19 @@ using static Kessar.EffectTemplate;
 
 namespace Kessar;
 
-/// Effects with a duration: what each does to a character when it begins and ends. The kind decides first, then the effect itself.
-/// Much of it concerns only the player: others are merely seen.
+// Effects with a duration: what each does to a character when it begins and ends. The kind decides first, then the effect itself.
+// Much of it concerns only the player: others are merely seen.
 public partial class GlobalMessage
 {
-    /// Single effects.
+    /// <summary>Single effects.</summary>
     const int FIRST_BUFF = 10, AURA = 48, SECOND_BUFF = 50, SLEEP = 54, EYE = 55, ARMOUR = 57;
 
-    /// What is seen of them.
+    /// <summary>What is seen of them.</summary>
     const int LOOK_FIRST_BUFF = 614, LOOK_SECOND_BUFF = 1296;
 
     static void myEffectChanged(Message m) => changeEffect(m.reader(), Char.itMe());
 
-    /// What the effect is worth now.
+    /// <summary>What the effect is worth now.</summary>
     static void effectValue(Message m)
     {
         int charId = m.reader().readInt();
@@ -67,7 +67,7 @@ public partial class GlobalMessage
         }
     }
 
-    /// Stops a character where the server has him. Whom the same blow has killed stays down.
+    /// <summary>Stops a character where the server has him. Whom the same blow has killed stays down.</summary>
     static void hold(ReaderQor r, Char c)
     {
         short x = r.readShort();
@@ -87,7 +87,7 @@ public partial class GlobalMessage
         c.setStatus(isMe && isInAir ? Char.S_FALL : Char.S_STAND);
     }
 
-    /// In his sleep the player sees nothing but those who haunt him, and moves along one line.
+    /// <summary>In his sleep the player sees nothing but those who haunt him, and moves along one line.</summary>
     static void fallAsleep(ReaderQor r, Char me, EffectGame sleep)
     {
         Char[] haunting = readPeople(r, r.readByte());
@@ -112,7 +112,7 @@ public partial class GlobalMessage
         MapScr.gI().goOnFromHere();
     }
 
-    /// Takes the place of the first effect of the same kind.
+    /// <summary>Takes the place of the first effect of the same kind.</summary>
     static void changeEffect(ReaderQor r, Char c)
     {
         if (c == null) return;
@@ -186,7 +186,7 @@ public partial class GlobalMessage
         }
     }
 
-    /// Beside the name.
+    /// <summary>Beside the name.</summary>
     static int signOf(EffectGame buff) => buff.template.id == FIRST_BUFF ? LOOK_FIRST_BUFF : LOOK_SECOND_BUFF;
 
     static void reappear(Char c)

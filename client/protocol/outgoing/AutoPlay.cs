@@ -4,7 +4,7 @@ namespace Kessar;
 
 public partial class Service
 {
-    /// Stores set i of the skill bar, its buffs and the settings of auto-play.
+    /// <summary>Stores set i of the skill bar, its buffs and the settings of auto-play.</summary>
     public void sendSaveSkill(short[] data, bool[] isAuto, int i, bool[] isAutoBuff)
     {
         Message m = messageSubCommand(SAVE_SKILL_SELECT);

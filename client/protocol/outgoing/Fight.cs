@@ -4,7 +4,7 @@ namespace Kessar;
 
 public partial class Service
 {
-    /// One attack on all its targets. The kinds of target decide the command; type tells which came first when there are both.
+    /// <summary>One attack on all its targets. The kinds of target decide the command; type tells which came first when there are both.</summary>
     public void sendPlayerAttack(List<MonsterGame> vMob, List<Char> vChar, int type)
     {
         if (type == 0) return;
@@ -37,7 +37,7 @@ public partial class Service
 
     public void changeMPPhanTHan(int per) => send(messageCmdNew(CMD_NEW_CHANGE_USE_MP_PHAN_THAN).writeByte(per));
 
-    /// The ping behind it tells when it has its answer, which may be a refusal.
+    /// <summary>The ping behind it tells when it has its answer, which may be a refusal.</summary>
     public void doChangeCharPhanThan(int type)
     {
         Message change = messageCmdNew(CMD_CHANGE_CHAR_PHAN_THAN).writeByte(type);

@@ -10,7 +10,7 @@ public partial class Service
 
     public void useItem(int indexUI) => ask(useOf(indexUI));
 
-    /// For potions and food in a fight: other requests need not wait. The ping behind it tells when it has its answer.
+    /// <summary>For potions and food in a fight: other requests need not wait. The ping behind it tells when it has its answer.</summary>
     public void useItemAtOnce(int indexUI)
     {
         Message use = useOf(indexUI);

@@ -64,7 +64,7 @@ public partial class Service
 
     public void delAcc() => send(messageInGame(DEL_ACC));
 
-    /// It has no payload, so one serves for all.
+    /// <summary>It has no payload, so one serves for all.</summary>
     readonly Message pingMessage = new(PING);
 
     public void ping() => ping(null);
@@ -75,7 +75,7 @@ public partial class Service
         send(pingMessage);
     }
 
-    /// The last report of the speed, from the moment that it has left: the next one is written into it.
+    /// <summary>The last report of the speed, from the moment that it has left: the next one is written into it.</summary>
     Message spentReport;
 
     public void doSendSpeedClient(int speed, int speedUpdate)
@@ -94,7 +94,7 @@ public partial class Service
         return report;
     }
 
-    /// Says nothing about the machine; it only stays the same.
+    /// <summary>Says nothing about the machine; it only stays the same.</summary>
     static string deviceId()
     {
         if (Preferences.get("device") is { } known) return known;

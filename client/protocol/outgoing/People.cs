@@ -11,7 +11,7 @@ public partial class Service
         send(m);
     }
 
-    /// Asked for from a window, it only fills or replaces that one.
+    /// <summary>Asked for from a window, it only fills or replaces that one.</summary>
     public void viewInfo(string cName, int charId, bool isPhanThan, int camchat)
     {
         Message m = new Message(GET_CHAR_INFO).writeUTF(cName).writeByte(camchat).writeInt(charId).writeBoolean(isPhanThan);
@@ -19,7 +19,7 @@ public partial class Service
         else send(m);
     }
 
-    /// A request to a person ends the quiet time after a "No" to his own.
+    /// <summary>A request to a person ends the quiet time after a "No" to his own.</summary>
     void askPerson(string name, Message m)
     {
         RefusedRequests.forget(name);

@@ -20,7 +20,7 @@ public partial class Service
 
     public void requestChangeZone(int zoneId, int indexUI) => ask(new Message(ZONE_CHANGE).writeByte(zoneId).writeByte(indexUI), movesThings: true);
 
-    /// Sends nothing: zones are changed by requestChangeZone.
+    /// <summary>Sends nothing: zones are changed by requestChangeZone.</summary>
     public void selectZone(int sub, int value) { }
 
     public void openUIZone() => send(new Message(OPEN_UI_ZONE));

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Kessar;
 
-/// What the buttons of the canvas's dialogs and menus do, by action id.
+// What the buttons of the canvas's dialogs and menus do, by action id.
 public partial class GameCanvas
 {
-    /// The text box that the input dialog answers by itself.
+    /// <summary>The text box that the input dialog answers by itself.</summary>
     const int CHALLENGE_BOX = 2;
 
-    /// The text of the shared input dialog.
+    /// <summary>The text of the shared input dialog.</summary>
     static string input => inputDlg.tfInput.text;
 
     static int menuIndex => MenuQor.gI().index;
@@ -139,7 +139,7 @@ public partial class GameCanvas
         }
     }
 
-    /// An entry with sub-entries opens them round the NPC; the first text is the entry's own.
+    /// <summary>An entry with sub-entries opens them round the NPC; the first text is the entry's own.</summary>
     void openNpcMenu(mObjectQor p)
     {
         if (p.arrSValue.Length <= 1)

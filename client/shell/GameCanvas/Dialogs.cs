@@ -1,22 +1,22 @@
 namespace Kessar;
 
-/// Messages and questions. Each replaces the dialog that is open.
+// Messages and questions. Each replaces the dialog that is open.
 public partial class GameCanvas
 {
     const int LONGEST_INPUT = 500;
 
-    /// Milliseconds after which a notice counts as read.
+    /// <summary>Milliseconds after which a notice counts as read.</summary>
     const int READING_TIME = 3000;
 
     enum News { Result, Notice, Question, Window }
 
-    /// What messages have brought while the player was busy, whether it followed from his own choice, and what another player asks in it.
+    /// <summary>What messages have brought while the player was busy, whether it followed from his own choice, and what another player asks in it.</summary>
     static readonly List<(string Subject, News Kind, bool IsUnasked, Action Show, PartyObj Request)> news = [];
 
-    /// The last window or menu that had to wait.
+    /// <summary>The last window or menu that had to wait.</summary>
     static object lastOpened;
 
-    /// The last notice, and when it was opened.
+    /// <summary>The last notice, and when it was opened.</summary>
     static (string Text, long Time) told;
 
     public static void startOK(string info, int actionID, mObjectQor p) =>
@@ -31,7 +31,7 @@ public partial class GameCanvas
 
     public static void startOKDlg(string info, bool isError) => startOKDlg(info);
 
-    /// A wait with a button that calls it off. Requests cannot be called off: their wait is `waitdlg`.
+    /// <summary>A wait with a button that calls it off. Requests cannot be called off: their wait is <c>waitdlg</c>.</summary>
     public static void startWaitDlg(string info, CommandGame cancel)
     {
         msgdlg.setInfo(info, null, cancel, null);
@@ -55,7 +55,7 @@ public partial class GameCanvas
         msgdlg.show();
     }
 
-    /// What another player asks in the open dialog; none in any other.
+    /// <summary>What another player asks in the open dialog; none in any other.</summary>
     public static PartyObj requestAsked => currentDlg?.right is { idAction: CanvasAction.REFUSE } no ? no.p.partyValue : null;
 
     public static void startTopDlg(string info, int iYes, mObjectQor pYes) =>
@@ -67,21 +67,23 @@ public partial class GameCanvas
         closeCurDlg();
     }
 
-    /// Shows a prize or another result, once the player is done with the open dialog or trade.
+    /// <summary>Shows a prize or another result, once the player is done with the open dialog or trade.</summary>
     public static void showNews(Action show) => showWhenFree(null, News.Result, show);
 
-    /// Shows a result in the next frame at the earliest: what is being shown just now comes first.
+    /// <summary>Shows a result in the next frame at the earliest: what is being shown just now comes first.</summary>
     public static void showNewsNext(Action show) => news.Add((null, News.Result, true, show, null));
 
+    /// <summary>
     /// Shows what the server or another player says or asks, once the open dialog is closed. A trade may wait for the answer.
     /// A question that is open already stays as it is, so that it can be answered.
+    /// </summary>
     public static void showInTurn(string subject, Action show, bool isQuestion = true, PartyObj request = null)
     {
         string open = currentDlg switch { YesNoDialog dialog => dialog.text, InputDialog dialog => dialog.textInfo, _ => null };
         if (open != subject) showWhenFree(subject, isQuestion ? News.Question : News.Notice, show, request);
     }
 
-    /// One after the other: each stays until the player closes it.
+    /// <summary>One after the other: each stays until the player closes it.</summary>
     public static void showNotice(string text) => showInTurn(text, () => openNotice(text), isQuestion: false);
 
     static void openNotice(string text)
@@ -90,7 +92,7 @@ public partial class GameCanvas
         told = (text, getTime());
     }
 
-    /// Called before something other than the player ends the open dialog: a notice too new to have been read is shown again afterwards.
+    /// <summary>Called before something other than the player ends the open dialog: a notice too new to have been read is shown again afterwards.</summary>
     public static void keepNotice()
     {
         (string text, long time) = told;
@@ -100,16 +102,16 @@ public partial class GameCanvas
         news.Insert(0, (text, News.Notice, true, () => openNotice(text), null));
     }
 
-    /// Opens a window or a menu that comes with a message, once the player has filled in what he is at and claimed his reward.
+    /// <summary>Opens a window or a menu that comes with a message, once the player has filled in what he is at and claimed his reward.</summary>
     public static void showWindow(string subject, Action open) => showWhenFree(subject, News.Window, () => MapScr.keepLine(open));
 
-    /// Opens a window that no message brings, in the next frame at the earliest. Clicks that were under way do not count for it.
+    /// <summary>Opens a window that no message brings, in the next frame at the earliest. Clicks that were under way do not count for it.</summary>
     public static void showWindowNext(Action open) => news.Add((null, News.Window, true, () => MapScr.keepLine(open), null));
 
-    /// Some window waits for the player.
+    /// <summary>Some window waits for the player.</summary>
     public static bool isWindowDue => news.Exists(static held => held.Kind == News.Window);
 
-    /// The last word on a subject takes the place of those before.
+    /// <summary>The last word on a subject takes the place of those before.</summary>
     static void showWhenFree(string subject, News kind, Action show, PartyObj request = null)
     {
         if (subject != null) withdraw(subject);
@@ -133,12 +135,12 @@ public partial class GameCanvas
 
     static object openView => (object)menu ?? currentPop;
 
-    /// The next one that waits comes after it, unless a quest route has to go on.
+    /// <summary>The next one that waits comes after it, unless a quest route has to go on.</summary>
     static bool isLastOpen => lastOpened != null && lastOpened == openView && !MapScr.isTaskRoute;
 
     public static void withdraw(string subject) => news.RemoveAll(held => held.Subject == subject);
 
-    /// Other players wait for no answer to these any more, be they asked just now or in turn.
+    /// <summary>Other players wait for no answer to these any more, be they asked just now or in turn.</summary>
     public static void withdrawRequests(Predicate<PartyObj> isSettled)
     {
         news.RemoveAll(held => held.Request != null && isSettled(held.Request));
@@ -155,7 +157,7 @@ public partial class GameCanvas
         (lastOpened, told) = (null, default);
     }
 
-    /// A question or a window that waits ends with the open ones. What the player is told waits on.
+    /// <summary>A question or a window that waits ends with the open ones. What the player is told waits on.</summary>
     public static void forgetQuestions() => news.RemoveAll(static held => held.Kind is News.Question or News.Window);
 
     static bool isBusy(News kind)

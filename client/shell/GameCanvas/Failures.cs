@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A window that fails ends with a line in the error log; the game goes on.
+// A window that fails ends with a line in the error log; the game goes on.
 public partial class GameCanvas
 {
-    /// False tells of a failure.
+    /// <summary>False tells of a failure.</summary>
     static bool attempt<T>(T window, Action<T> call)
     {
         try
@@ -20,7 +20,7 @@ public partial class GameCanvas
         }
     }
 
-    /// A popup, dialog or menu that fails is closed; a screen stays.
+    /// <summary>A popup, dialog or menu that fails is closed; a screen stays.</summary>
     static void run<T>(T window, Action<T> call) where T : class
     {
         if (attempt(window, call)) return;
@@ -29,7 +29,7 @@ public partial class GameCanvas
         else if (window == menu) closeMenu();
     }
 
-    /// Runs what a button does on behalf of the window that it stands in.
+    /// <summary>Runs what a button does on behalf of the window that it stands in.</summary>
     public static void runButton(DisplayObject button, Action call)
     {
         DisplayObject layer = button;

@@ -11,7 +11,7 @@ public partial class GameCanvas
     static float accum, timeleft = updateInterval;
     static string textRate = "0";
 
-    /// The frames a second, averaged over half a second.
+    /// <summary>The frames a second, averaged over half a second.</summary>
     public static string checkFPS()
     {
         timeleft -= Clock.Delta;

@@ -3,15 +3,17 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// The one canvas of the game: it holds the current screen, popup, dialog and menu, runs them step by step,
 /// and keeps what the whole client reads: the screen's size, keys and touches, the server's switches.
+/// </summary>
 public partial class GameCanvas : IActionListenerQor
 {
     public static GameCanvas instance;
 
     public static GameCanvas gI() => instance;
 
-    /// One of each at a time; showing another replaces it.
+    // One of each at a time; showing another replaces it.
     public static mScreen currentScr;
     public static PopupQor currentPop;
     public static DialogGame currentDlg;
@@ -20,67 +22,67 @@ public partial class GameCanvas : IActionListenerQor
     public static ServerSelectScr selectsvScr;
     public static YesNoDialog msgdlg;
 
-    /// "Please wait", above all others while a request is under way.
+    /// <summary>"Please wait", above all others while a request is under way.</summary>
     public static YesNoDialog waitdlg;
 
     public static InputDialog inputDlg;
     public static TopRequestDialog topRequestDialog;
     public static ClassAndroid classAndroid;
 
-    /// The screen in design units.
+    /// <summary>The screen in design units.</summary>
     public static int w, h;
 
-    /// The world that the main camera sees, and the world that one pixel covers.
+    /// <summary>The world that the main camera sees, and the world that one pixel covers.</summary>
     public static float wScreen, hScreen, perWScreen, perHScreen;
     public static float perZoom = 1, perW, perH;
 
-    /// Brings a world sprite to the size that its picture has in the interface.
+    /// <summary>Brings a world sprite to the size that its picture has in the interface.</summary>
     public static float perScale = 1;
 
     public static Camera mainCamera, cameraUI, cameraMiniMap;
 
-    /// What the small camera sees; it is there while the map screen is.
+    /// <summary>What the small camera sees; it is there while the map screen is.</summary>
     public static CameraView objMiniMap;
 
-    /// The canvas and what lies on it, from bottom to top.
+    /// <summary>The canvas and what lies on it, from bottom to top.</summary>
     public static UIObject objCanvas, objGame, objUIGame, objPopup, objMenu, objWait, objSleep, objTaskUI, objLoading;
 
     public static bool bRun = true, isLoading, isShowUI = true, isTestShowUI, lowGraphic, isDisconnected;
 
-    /// Raised by the connection's threads; the next step goes back to the login screen.
+    /// <summary>Raised by the connection's threads; the next step goes back to the login screen.</summary>
     public static volatile bool isConnectFail, isDisconnect;
 
-    /// Counts the steps, 0 to 10000 over and over.
+    /// <summary>Counts the steps, 0 to 10000 over and over.</summary>
     public static int gameTick;
 
-    /// Armed by others with a number of steps; counts down to 0.
+    /// <summary>Armed by others with a number of steps; counts down to 0.</summary>
     public static int taskTick;
 
-    /// Battery saver: the setting, whether the screen is dark, and when it goes dark (-1 for never).
+    /// <summary>Battery saver: the setting, whether the screen is dark, and when it goes dark (-1 for never).</summary>
     public static bool isTietKiemPin, isSleep;
     public static long timeStartSleep = -1;
 
-    /// Switches of the server.
+    /// <summary>Switches of the server.</summary>
     public static bool isThamDinh, isSubmit = true, isAT, isLien, isFPS, isHideChucNangThamDinh, isRegFull,
         isHideChucNangThachDau, isInApp, isSieuTap, isLockGD, isLockCho;
 
-    /// Pages that the server names; empty for none.
+    /// <summary>Pages that the server names; empty for none.</summary>
     public static string linkFanpage = "", linkGroup = "", linkPay = "", linkVote = "", linkXacThuc = "",
         linkDieuKhoan = "", linkFogotPass = "";
 
     public static readonly List<string> listTest = [], listText = [];
 
-    /// Key slots: 2 up, 4 left, 6 right, 8 down, 5 fire, 12 and 13 the soft keys. A press stays until somebody takes it.
+    /// <summary>Key slots: 2 up, 4 left, 6 right, 8 down, 5 fire, 12 and 13 the soft keys. A press stays until somebody takes it.</summary>
     public static readonly bool[] kPress = new bool[33], kReleas = new bool[33], kHold = new bool[33];
 
-    /// Code of the key that was typed last; 0 after a release.
+    /// <summary>Code of the key that was typed last; 0 after a release.</summary>
     public static int keyPress;
 
-    /// Two touch points, in design units from the top left: where they are and where they went down.
+    /// <summary>Two touch points, in design units from the top left: where they are and where they went down.</summary>
     public static readonly bool[] isTouchDown = new bool[2], isTouchClick = new bool[2], isTouchRelease = new bool[2];
     public static readonly int[] px = new int[2], py = new int[2], pxLast = new int[2], pyLast = new int[2];
 
-    /// The tutorial pointer: its step, the control that pulses, and the hand that points at it.
+    /// <summary>The tutorial pointer: its step, the control that pulses, and the hand that points at it.</summary>
     public static UIObject objSubTaskUI, rectSubTaskUI, rectHandTask;
     public static Vector2 scaleSubTaskUI, scaleToSubTaskUI;
     public static sbyte dirTaskUI, indexShowTaskUI, indexSubTask;
@@ -90,10 +92,10 @@ public partial class GameCanvas : IActionListenerQor
 
     public mTextLib textFPS;
 
-    /// The player has just created a character and comes to the first map.
+    /// <summary>The player has just created a character and comes to the first map.</summary>
     public bool isStartGame;
 
-    /// Back to the login screen at the next step.
+    /// <summary>Back to the login screen at the next step.</summary>
     public bool resetToLogin;
 
     public GameCanvas()
@@ -124,7 +126,7 @@ public partial class GameCanvas : IActionListenerQor
 
     static UIObject layer(string name) => mUILib.CreatePanel(objCanvas, 0, 0, w, h, name);
 
-    /// The second part of the start, behind the loading screen: everything that is read or loaded once.
+    /// <summary>The second part of the start, behind the loading screen: everything that is read or loaded once.</summary>
     public void initGame()
     {
         Modal tutorial = Modal.cover(objCanvas, "objTaskUI");
@@ -150,7 +152,7 @@ public partial class GameCanvas : IActionListenerQor
         textFPS.trans.Name = "FPS";
     }
 
-    /// The last part of the start.
+    /// <summary>The last part of the start.</summary>
     public void initGameCanvas()
     {
         setSizeCanvas();
@@ -171,6 +173,6 @@ public partial class GameCanvas : IActionListenerQor
 
     public void destroy() => GameMidlet.notifyDestroyed();
 
-    /// The canvas acts only through `performAction`.
+    /// <summary>The canvas acts only through <c>performAction</c>.</summary>
     public void perform(int idAction) { }
 }

@@ -6,7 +6,7 @@ public partial class GameCanvas
 {
     public const int UP = 2, LEFT = 4, FIRE = 5, RIGHT = 6, DOWN = 8, HP_POTION = 10, MP_POTION = 11, SOFT_LEFT = 12, SOFT_RIGHT = 13;
 
-    /// Slots that clearing takes; those of the item keys keep their presses.
+    /// <summary>Slots that clearing takes; those of the item keys keep their presses.</summary>
     const int SLOTS = 14;
 
     static readonly int[] moveSlots = [UP, LEFT, RIGHT, DOWN];
@@ -50,7 +50,7 @@ public partial class GameCanvas
         mapKeyRelease(keyCode);
     }
 
-    /// Hands the key to the topmost window, then notes it in its slot.
+    /// <summary>Hands the key to the topmost window, then notes it in its slot.</summary>
     public static void mapKeyPress(int keyCode)
     {
         // What is typed into a text field moves nobody and drinks no potion; return is the field's to tell of.
@@ -88,8 +88,10 @@ public partial class GameCanvas
         if (slot != FIRE || currentScr is not CreatePlayerScr) kPress[slot] = kHold[slot] = true;
     }
 
+    /// <summary>
     /// Escape is no key of the game: it leaves the topmost window, and on the bare login screen the program,
     /// whose own window may have no border to close it by.
+    /// </summary>
     public static void keyEscape()
     {
         if (giveToCursor(SOFT_RIGHT)) return;
@@ -106,10 +108,10 @@ public partial class GameCanvas
         else if (!isScreenCovered) run(currentScr, screen => screen.keyPress(keyCode));
     }
 
-    /// Screens lie in the layers below that of the popups.
+    /// <summary>Screens lie in the layers below that of the popups.</summary>
     static bool isScreenCovered => Modal.isCovered(objPopup);
 
-    /// The screen hears no keys then, not even beside a window without a cover, and must not find them when that is closed.
+    /// <summary>The screen hears no keys then, not even beside a window without a cover, and must not find them when that is closed.</summary>
     public static bool isWindowOpen => isScreenCovered || currentDlg != null || currentPop != null;
 
     public static void mapKeyRelease(int keyCode)
@@ -123,8 +125,10 @@ public partial class GameCanvas
         else if (slot is not (UP or LEFT or RIGHT or DOWN)) kReleas[slot] = true;
     }
 
+    /// <summary>
     /// A key of the player ends what steers his hero: a direction ends routes and auto-play, the fire key only interrupts the walk, since it may address somebody on the way.
     /// Nothing ends while he is dead or logged out: the route or auto-play is to bring him back.
+    /// </summary>
     static void stopAuto(bool isDirection)
     {
         if (currentScr is not MapScr || Char.mChar is not { isKilled: false }) return;
@@ -135,7 +139,7 @@ public partial class GameCanvas
         else if (isWalking) MapScr.gI().goOnFromHere(MapScr.PASSING_TICKS);
     }
 
-    /// Takes the press.
+    /// <summary>Takes the press.</summary>
     public static bool isKeyPressed(int index)
     {
         bool isPressed = kPress[index];
@@ -153,7 +157,7 @@ public partial class GameCanvas
 
     public static void clearKeyHold() => Array.Clear(kHold, 0, SLOTS);
 
-    /// A direction that is held stays held.
+    /// <summary>A direction that is held stays held.</summary>
     public static void clearKeyHoldNotKeyMove()
     {
         int held = Array.FindIndex(moveSlots, static slot => kHold[slot]);

@@ -2,7 +2,7 @@ namespace Kessar;
 
 public partial class GameCanvas
 {
-    /// One step of the game. The order is a contract: many windows count on it.
+    /// <summary>One step of the game. The order is a contract: many windows count on it.</summary>
     public void update()
     {
         setSizeCanvas();
@@ -37,14 +37,14 @@ public partial class GameCanvas
         if (timeStartSleep != -1 && getTime() > timeStartSleep) startSleep();
     }
 
-    /// The paint pass: objects move to the state of the game.
+    /// <summary>The paint pass: objects move to the state of the game.</summary>
     public void fixUpdate()
     {
         if (currentScr != null) run(currentScr, static s => s.fixUpdate());
         attempt(this, static _ => InfoDialog.fixUpdate());
     }
 
-    /// The connection could not be made, or was lost.
+    /// <summary>The connection could not be made, or was lost.</summary>
     static void doDisconnect()
     {
         // A link of less than half a second counts as none, but a login may have been refused in it.
@@ -79,14 +79,14 @@ public partial class GameCanvas
         LoadingDialog.gI().start(ServerSelectScr.isChangeKenh ? mText.dangChuyenKenh : mText.xinCho + "...");
     }
 
-    /// The server has something else for the player than what the overlay waits for. Over a map that is there it ends by itself.
+    /// <summary>The server has something else for the player than what the overlay waits for. Over a map that is there it ends by itself.</summary>
     public static void interruptLoading()
     {
         bool hasMap = currentScr is MapScr && LoadMapgame.countLoad > 0;
         if (!hasMap) setLoading(false);
     }
 
-    /// Whether a point of the map lies on the screen, or up to 30 units below it.
+    /// <summary>Whether a point of the map lies on the screen, or up to 30 units below it.</summary>
     public static bool isPaint(int x, int y) => isInView(x, y);
 
     public static bool isPaint(float x, float y) => isInView(x, y) && !Char.itMe().isBiThoiMien;

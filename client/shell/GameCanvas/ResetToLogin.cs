@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The one way back from the game to the login screen.
+// The one way back from the game to the login screen.
 public partial class GameCanvas
 {
     public static void resetToLoginScr()
@@ -9,7 +9,7 @@ public partial class GameCanvas
         instance.resetToLogin = true;
     }
 
-    /// Windows close first, the login screen comes back, then the connection and the world go. The order is a contract.
+    /// <summary>Windows close first, the login screen comes back, then the connection and the world go. The order is a contract.</summary>
     public static void doResetToLoginScr()
     {
         Out.printLine("doResetToLoginScr");
@@ -43,7 +43,7 @@ public partial class GameCanvas
         attempt(instance, static _ => Endings.endGame());
     }
 
-    /// Empties the game's layer.
+    /// <summary>Empties the game's layer.</summary>
     public static void clearRac()
     {
         for (int i = objGame.Children.Count - 1; i >= 0; i--)

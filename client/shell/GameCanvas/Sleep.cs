@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The battery saver: a while after auto-play began, the screen goes dark until it is touched.
+// The battery saver: a while after auto-play began, the screen goes dark until it is touched.
 public partial class GameCanvas
 {
     const int SLEEP_DELAY = 30000;

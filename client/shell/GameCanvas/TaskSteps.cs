@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// What the steps of the tutorial pointer show. Each gives the object that holds all of it, or null when there is nothing to point at.
+// What the steps of the tutorial pointer show. Each gives the object that holds all of it, or null when there is nothing to point at.
 public partial class GameCanvas
 {
-    /// Turns of the hand, which points up and left by itself.
+    /// <summary>Turns of the hand, which points up and left by itself.</summary>
     const float TO_LOWER_RIGHT = -172.89f, TO_UPPER_RIGHT = -80, TO_LOWER_LEFT = 80, TO_LEFT = 45;
 
     static UIObject createStep(int index)
@@ -42,7 +42,7 @@ public partial class GameCanvas
         rectHandTask.Rotation = turn;
     }
 
-    /// At the right end of a button, where no words stand.
+    /// <summary>At the right end of a button, where no words stand.</summary>
     static void createHandBeside(float wButton) => createHand(rectSubTaskUI, wButton / 2 + 4, 4, TO_LEFT);
 
     static UIObject pointMenu()
@@ -104,7 +104,7 @@ public partial class GameCanvas
         return holder;
     }
 
-    /// The step's button lies exactly on the window's own.
+    /// <summary>The step's button lies exactly on the window's own.</summary>
     static UIObject pointButton(int step, TextButton real)
     {
         if (!real.obj.Active) return null;
@@ -119,7 +119,7 @@ public partial class GameCanvas
         return button.image;
     }
 
-    /// The shop runs both controls itself; the step ends with the quest's own.
+    /// <summary>The shop runs both controls itself; the step ends with the quest's own.</summary>
     static UIObject pointFood()
     {
         ShopItemPopup shop = ShopItemPopup.gI();
@@ -173,7 +173,7 @@ public partial class GameCanvas
         return holder;
     }
 
-    /// The icons at the top edge move with the map screen's and make room for a notice.
+    /// <summary>The icons at the top edge move with the map screen's and make room for a notice.</summary>
     static void placeTopIcon()
     {
         float x = MapScr.xC - w / 2f, y = PopupTopInfo.hTop - h / 2f;

@@ -3,17 +3,17 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The tutorial pointer: the screen is dimmed, and a copy of the one control to press pulses above it.
-/// A tap on the copy does what the control does, and leads to the next step.
+// The tutorial pointer: the screen is dimmed, and a copy of the one control to press pulses above it.
+// A tap on the copy does what the control does, and leads to the next step.
 public partial class GameCanvas
 {
-    /// Food that the first quests ask for, and how much of it.
+    /// <summary>Food that the first quests ask for, and how much of it.</summary>
     const int FOOD = 23, FOOD_NEEDED = 2;
 
-    /// By how much the control grows when it pulses.
+    /// <summary>By how much the control grows when it pulses.</summary>
     const float PULSE = 0.2f;
 
-    /// The item that each class learns to use, first class first.
+    /// <summary>The item that each class learns to use, first class first.</summary>
     static readonly short[] classItems = [40, 49, 58, 67, 76, 85, 854, 855];
 
     public static void setTaskUI(int index)
@@ -31,7 +31,7 @@ public partial class GameCanvas
         scaleToSubTaskUI = scaleSubTaskUI + new Vector2(PULSE);
     }
 
-    /// The bag shows the panel of an item: the first weapon's button is next.
+    /// <summary>The bag shows the panel of an item: the first weapon's button is next.</summary>
     public static void pointAtUse()
     {
         const int WEAPON_QUEST = 2;
@@ -41,14 +41,14 @@ public partial class GameCanvas
         else if (objSubTaskUI == null) closeTaskUI();
     }
 
-    /// The first step towards the food. The player is led by nothing else meanwhile.
+    /// <summary>The first step towards the food. The player is led by nothing else meanwhile.</summary>
     public static void pointAtShop()
     {
         setTaskUI(MapScr.isShowMenuIconTop ? TutorialStep.SHOP : TutorialStep.ICON_ROWS);
         MapScr.gI().clearImgAuto();
     }
 
-    /// The server has refused a request. Who cannot buy his food must be able to leave the shop.
+    /// <summary>The server has refused a request. Who cannot buy his food must be able to leave the shop.</summary>
     public static void giveUpPurchase()
     {
         if (isShowTaskUI && indexSubTask == TutorialStep.BUY_FOOD) closeTaskUI();
@@ -80,7 +80,7 @@ public partial class GameCanvas
         }
     }
 
-    /// The step cannot be done any more: death or a new map has closed its window, or the shop objects.
+    /// <summary>The step cannot be done any more: death or a new map has closed its window, or the shop objects.</summary>
     static bool isStepLost => indexSubTask switch
     {
         TutorialStep.BAG => menu is not MenuLeftQor,
@@ -90,11 +90,11 @@ public partial class GameCanvas
         _ => false,
     };
 
-    /// The control is one of the map screen or of its menu, and of no window.
+    /// <summary>The control is one of the map screen or of its menu, and of no window.</summary>
     static bool isStepOnMap =>
         indexSubTask is TutorialStep.FIRST_QUEST or TutorialStep.MENU or TutorialStep.BAG or TutorialStep.ICON_ROWS or TutorialStep.SHOP;
 
-    /// How much is still to be bought. If the bag holds enough and the quest still asks, its own count decides.
+    /// <summary>How much is still to be bought. If the bag holds enough and the quest still asks, its own count decides.</summary>
     static int missingFood()
     {
         int owned = MapScr.getItemBag(FOOD)?.quantity ?? 0;
@@ -112,12 +112,12 @@ public partial class GameCanvas
         if (Vector2.Distance(scale, target) < 0.05f) dirTaskUI = (sbyte)-dirTaskUI;
     }
 
-    /// A tap on the control of a step.
+    /// <summary>A tap on the control of a step.</summary>
     public class IActionButIcon(int type, int index = 0) : IActionQor
     {
         public sbyte type = (sbyte)type;
 
-        /// The cell of the bag that a step points at.
+        /// <summary>The cell of the bag that a step points at.</summary>
         public int index = index;
 
         public void performAction()
@@ -182,7 +182,7 @@ public partial class GameCanvas
             }
         }
 
-        /// The server has not answered yet: the points are those from before.
+        // The server has not answered yet: the points are those from before.
         static void praise(int points, string success)
         {
             if (points > 0) InfoMeObj.addInfo(success);

@@ -3,22 +3,22 @@ using System.Numerics;
 
 namespace Kessar;
 
-/// Texts for amounts and durations (in seconds), and the clock behind every timer.
+// Texts for amounts and durations (in seconds), and the clock behind every timer.
 public partial class GameCanvas
 {
     const string GROUPED = "#,0";
 
     static readonly NumberFormatInfo dotted = new() { NumberGroupSeparator = "." };
 
-    /// Milliseconds.
+    /// <summary>Milliseconds.</summary>
     public static long getTime() => Engine.Clock.Milliseconds;
 
     public static long getTimeSecond() => getTime() / 1000;
 
-    /// 1234567 as 1.234.567.
+    /// <summary>1234567 as 1.234.567.</summary>
     public static string getMoneys(long m) => m < -999 ? "" : m.ToString(GROUPED, dotted);
 
-    /// A typed amount, however large: 1234567, or 1.234.567 as the game writes it. Null for any other text, such as 1.5.
+    /// <summary>A typed amount, however large: 1234567, or 1.234.567 as the game writes it. Null for any other text, such as 1.5.</summary>
     public static BigInteger? getAmount(string typed)
     {
         if (!BigInteger.TryParse(typed.Replace(".", ""), CultureInfo.InvariantCulture, out BigInteger amount)) return null;
@@ -26,7 +26,7 @@ public partial class GameCanvas
         return isAsWritten ? amount : null;
     }
 
-    /// The largest unit alone: 2d, 5h, 10m, 30.
+    /// <summary>The largest unit alone: 2d, 5h, 10m, 30.</summary>
     public static string getTextTime(long time) => split(time) switch
     {
         ( > 0 and var days, _, _, _) => $"{days}d",
@@ -35,7 +35,7 @@ public partial class GameCanvas
         var (_, _, _, seconds) => $"{seconds}",
     };
 
-    /// 1d1h1m1; under a day without the units that are 0.
+    /// <summary>1d1h1m1; under a day without the units that are 0.</summary>
     public static string getTextTimeFull(long time)
     {
         (long days, long hours, long minutes, long seconds) = split(time);
@@ -45,7 +45,7 @@ public partial class GameCanvas
             + seconds;
     }
 
-    /// How long an item still lasts.
+    /// <summary>How long an item still lasts.</summary>
     public static string getTimeString(int expires)
     {
         if (expires <= 0) return mText.vinhVien;
@@ -53,14 +53,14 @@ public partial class GameCanvas
         return (days > 0 ? $"{days} {mText.ngayConLai} " : "") + (hours > 0 ? $"{hours}h" : "") + $"{minutes}'";
     }
 
-    /// 1:1:1, with 00 for what is 0.
+    /// <summary>1:1:1, with 00 for what is 0.</summary>
     public static string getTimeFromS(int time)
     {
         (long days, long hours, long minutes, long seconds) = split(time);
         return (days > 0 ? $"{days} {mText.DAY} " : "") + $"{orZeros(hours)}:{orZeros(minutes)}:{orZeros(seconds)}";
     }
 
-    /// Shorter: hours and minutes only when there are some.
+    /// <summary>Shorter: hours and minutes only when there are some.</summary>
     public static string getTimeFromS(long time)
     {
         (long days, long hours, long minutes, long seconds) = split(time);

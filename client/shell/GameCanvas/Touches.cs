@@ -2,7 +2,7 @@ namespace Kessar;
 
 public partial class GameCanvas
 {
-    /// Units that a touch may move and still be a click.
+    /// <summary>Units that a touch may move and still be a click.</summary>
     const int CLICK_RANGE = 9;
 
     public void onPointerPressed(int x, int y, int index)
@@ -28,7 +28,7 @@ public partial class GameCanvas
         py[index] = y;
     }
 
-    /// The mouse comes as touches.
+    /// <summary>The mouse comes as touches.</summary>
     public void pointerMouse(float x, float y) { }
 
     public static bool isPointer(int x, int y, int w, int h, int index = 0) =>
@@ -39,13 +39,13 @@ public partial class GameCanvas
     public static bool isPoint(float x, float y, float w, float h, int index) =>
         px[index] >= x && px[index] <= x + w && py[index] >= y && py[index] <= y + h;
 
-    /// The rectangle lies in the map.
+    /// <summary>The rectangle lies in the map.</summary>
     public static bool isPointerInGame(int x, int y, int w, int h) =>
         isPoint(x - (int)LoadMapgame.cm.X, y - (int)LoadMapgame.cm.Y, w, h, 0);
 
     public static void clearAllPointer() => isTouchClick[0] = isTouchDown[0] = isTouchRelease[0] = false;
 
-    /// A button has taken the touch: the screen below takes it for no click.
+    /// <summary>A button has taken the touch: the screen below takes it for no click.</summary>
     public static void clearKey()
     {
         Array.Clear(isTouchClick);

@@ -2,24 +2,24 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The command menu: a bar of cells, or a ring round the NPC or player in focus.
+/// <summary>The command menu: a bar of cells, or a ring round the NPC or player in focus.</summary>
 public partial class MenuQor : MyMenuQor
 {
     const int CELL = 62, W_CAPTION = 45;
 
-    /// In place of an icon: the mark of automatic revival.
+    /// <summary>In place of an icon: the mark of automatic revival.</summary>
     const int SWITCH = -2;
 
-    /// The entries of the ring stand on a circle, so many degrees apart. More than seven would lie on each other.
+    /// <summary>The entries of the ring stand on a circle, so many degrees apart. More than seven would lie on each other.</summary>
     const int RADIUS = 50, DEGREES = 50, MOST_IN_RING = 360 / DEGREES;
 
-    /// From the fourth entry on some stand below others, and the circle widens to give two lines of caption room between them.
+    /// <summary>From the fourth entry on some stand below others, and the circle widens to give two lines of caption room between them.</summary>
     const int MOST_IN_NARROW_RING = 3, WIDE_RADIUS = 64;
 
-    /// Two entries alone stand 42 apart, at one height.
+    /// <summary>Two entries alone stand 42 apart, at one height.</summary>
     const int W_RING_CAPTION = 40, H_RING_LINE = 7;
 
-    /// From the middle of such an entry to the end of its caption.
+    /// <summary>From the middle of such an entry to the end of its caption.</summary>
     const int ENTRY_ROOM = 28;
 
     public static MenuQor me;
@@ -28,21 +28,21 @@ public partial class MenuQor : MyMenuQor
 
     public List<CommandGame> listMenu = [];
 
-    /// The entry chosen last, -1 for none.
+    /// <summary>The entry chosen last, -1 for none.</summary>
     public int index = -1;
     public UIObject objBg;
     public int wMenu, hMenu;
     public KeyCursor keys;
 
-    /// The ring.
+    /// <summary>The ring.</summary>
     public UIObject rectVong;
     int radius;
 
-    /// Whom it is about, and where his head was then: he may walk on, but no entry slides away under the pointer.
+    /// <summary>Whom it is about, and where his head was then: he may walk on, but no entry slides away under the pointer.</summary>
     mObj subject;
     (float x, float y) head;
 
-    /// Ticks until the chosen entry runs: the menu is gone by then.
+    /// <summary>Ticks until the chosen entry runs: the menu is gone by then.</summary>
     public int waitToPerform;
 
     public void startAt(List<CommandGame> menuItems, int pos, bool isNpc = false, bool isTask = false, bool isTaskPhu = false)
@@ -77,7 +77,7 @@ public partial class MenuQor : MyMenuQor
         else createBar();
     }
 
-    /// It covers the screen: a tap beside the entries closes the menu.
+    /// <summary>It covers the screen: a tap beside the entries closes the menu.</summary>
     protected void createRoot()
     {
         objBg?.Destroy();
@@ -107,7 +107,7 @@ public partial class MenuQor : MyMenuQor
         }
     }
 
-    /// An entry with an icon shows it as the ring would, above its caption.
+    /// <summary>An entry with an icon shows it as the ring would, above its caption.</summary>
     static void fillCell(UIImage cell, CommandGame entry)
     {
         bool hasIcon = entry.iconMenu == SWITCH || iconOf(entry.iconMenu) != null;
@@ -162,7 +162,7 @@ public partial class MenuQor : MyMenuQor
 
     static Sprite iconOf(int icon) => icon < 0 ? null : LoadData.sprIconMenuNpc.ElementAtOrDefault(icon);
 
-    /// Above that head, but never where an entry cannot be reached.
+    /// <summary>Above that head, but never where an entry cannot be reached.</summary>
     void placeRing()
     {
         if (focus() is { } target && target != subject) (subject, head) = (target, (target.X(), target.Y() - target.H()));

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The panel that describes an item, beside the window that shows it.
+// The panel that describes an item, beside the window that shows it.
 public partial class PopupQor
 {
     const int DOUBLE_CLICK_MS = 300;
@@ -8,10 +8,10 @@ public partial class PopupQor
     protected InfoPanel panelInfo;
     TextButton buttonInfo;
 
-    /// The second click of a double click on the cross is still for the item panel.
+    /// <summary>The second click of a double click on the cross is still for the item panel.</summary>
     readonly ClickGuard doubleClick = new(DOUBLE_CLICK_MS);
 
-    /// The first call fixes the panel's place, and its button, until the window closes.
+    /// <summary>The first call fixes the panel's place, and its button, until the window closes.</summary>
     public virtual void updateItemInfo(ItemGame item, float x, float y, IActionQor actionBut)
     {
         if (objBg == null) return;
@@ -33,7 +33,7 @@ public partial class PopupQor
         objListPopupInfo = panelInfo.show(listText, yPaint + (isTall ? 40 : 10));
     }
 
-    /// False when it was not on show.
+    /// <summary>False when it was not on show.</summary>
     public virtual bool hideItemInfo()
     {
         if (objPopupInfo == null || !objPopupInfo.Active) return false;
@@ -41,14 +41,14 @@ public partial class PopupQor
         return true;
     }
 
-    /// Before another item is described: until its details are there, the panel stays.
+    /// <summary>Before another item is described: until its details are there, the panel stays.</summary>
     protected void passOn(ItemGame next)
     {
         if (next == null) hideItemInfo();
         else panelInfo?.keep();
     }
 
-    /// For the cross of a window whose item panel covers its content: the first press closes the panel, the next the window.
+    /// <summary>For the cross of a window whose item panel covers its content: the first press closes the panel, the next the window.</summary>
     protected void leave()
     {
         if (hideItemInfo()) doubleClick.hold();
@@ -71,7 +71,7 @@ public partial class PopupQor
         _ => null,
     };
 
-    /// The upgrades of one item are about to go over to another, which is shown as it will be.
+    /// <summary>The upgrades of one item are about to go over to another, which is shown as it will be.</summary>
     protected static bool isConversionPreview(ItemGame item) =>
         MapScr.isShowConvert && MapScr.indexMenu == 0 && MapScr.indexTitle == 1 && item.isTypeBody() && item.upgrade == 0
         && MapScr.arrItemConvert is [{ template: var source }, { template: var target }, ..]

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// What an item panel says, row by row. A window overrides the steps in which its own panel differs.
+// What an item panel says, row by row. A window overrides the steps in which its own panel differs.
 public partial class PopupQor
 {
     protected const int PLAIN = 0xCA8A4C, NOTE = 0xC9884E, SALE_PRICE = 0xFDDC68;
@@ -11,7 +11,7 @@ public partial class PopupQor
     const int SHOP_PRICE = 0xC89C00;
     const int CELL = 40, STAR = 633, RIDDEN = 4;
 
-    /// Below `yPaint`. The clan's window tells of its own level instead; false when there is nothing to tell.
+    /// <summary>Below <c>yPaint</c>. The clan's window tells of its own level instead; false when there is nothing to tell.</summary>
     protected bool addRows(ItemGame item)
     {
         if (!ClanPopupQor.isPaintClan || MapScr.indexMenu != 0) addItem(item);
@@ -38,7 +38,7 @@ public partial class PopupQor
         if (LatHinhPopupQor.iOpenLathinh) addCard(template);
     }
 
-    /// Name and picture; the next row stands 12 below `yPaint`.
+    /// <summary>Name and picture; the next row stands 12 below <c>yPaint</c>.</summary>
     protected virtual void addHead(ItemGame item)
     {
         if (item.typeUI != ItemGame.U_MUA_VAT_PHAM)
@@ -81,7 +81,7 @@ public partial class PopupQor
         yPaint += 12;
     }
 
-    /// The stars are those of the player's own mount.
+    /// <summary>The stars are those of the player's own mount.</summary>
     void addStars()
     {
         if (Char.itMe().listItemThuNuoi?[RIDDEN] is not { } mount) return;
@@ -89,7 +89,7 @@ public partial class PopupQor
         for (int k = 0; k <= mount.sys; k++) listText.Add(TextInfo.icon(STAR, 10 * k, yPaint + 10));
     }
 
-    /// A mount without a level has its first star.
+    /// <summary>A mount without a level has its first star.</summary>
     protected void addStars(int level)
     {
         const int STARS = 5;
@@ -99,7 +99,7 @@ public partial class PopupQor
         yPaint += 17;
     }
 
-    /// Leaves `yPaint` in the middle of the cell.
+    /// <summary>Leaves <c>yPaint</c> in the middle of the cell.</summary>
     protected void addCell(ItemGame item, int upgrade, bool hasBadge = true)
     {
         yPaint += 30;
@@ -110,7 +110,7 @@ public partial class PopupQor
             11, yPaint + 13, false, TextInfo.BOTTOM_RIGHT));
     }
 
-    /// Whom the item suits. What the player lacks is red.
+    /// <summary>Whom the item suits. What the player lacks is red.</summary>
     void addNeeds(ItemGame item)
     {
         ItemGameTemplate template = item.template;
@@ -131,7 +131,7 @@ public partial class PopupQor
 
     protected void addNeed(string text, bool isMet) => addLine(text, isMet ? mUILib.TAHOMA_NEW : mUILib.tahoma_7_red, isMet ? PLAIN : 0);
 
-    /// The class that an item is made for, 0 for all.
+    /// <summary>The class that an item is made for, 0 for all.</summary>
     protected virtual int classOf(int templateId) => templateId switch
     {
         (>= 40 and <= 48) or 311 or 375 or 397 or 552 or 558 => 1,
@@ -145,7 +145,7 @@ public partial class PopupQor
         _ => 0,
     };
 
-    /// The words of a scroll name its value for the grade of this one.
+    /// <summary>The words of a scroll name its value for the grade of this one.</summary>
     protected void addDescription(ItemGame item)
     {
         string text = item.template.description;
@@ -162,7 +162,7 @@ public partial class PopupQor
         if (GameCanvas.currentPop is not BanVatPhamPopupQor) addSaleValue(item, SALE_PRICE);
     }
 
-    /// What a shop would pay for the item.
+    /// <summary>What a shop would pay for the item.</summary>
     protected void addSaleValue(ItemGame item, int color) =>
         addPair(mText.priceSell, PLAIN, $"{GameCanvas.getMoneys(item.saleCoinLock)} {mText.YEN}", color);
 
@@ -179,7 +179,7 @@ public partial class PopupQor
     protected void addPrice(int price, string currency, int color) =>
         addPair(mText.PRICE_BUY, PLAIN, $"{GameCanvas.getMoneys(price)} {currency}", color);
 
-    /// A label and its value, on one line if there is room.
+    /// <summary>A label and its value, on one line if there is room.</summary>
     protected void addPair(string label, int colorLabel, string value, int color)
     {
         addLine(label, mUILib.TAHOMA_NEW, colorLabel);
@@ -234,7 +234,7 @@ public partial class PopupQor
         }
     }
 
-    /// A card that the player turns over.
+    /// <summary>A card that the player turns over.</summary>
     void addCard(ItemGameTemplate template)
     {
         LatHinhPopupQor cards = LatHinhPopupQor.gI();
@@ -242,7 +242,7 @@ public partial class PopupQor
         if (template.type <= ItemGame.T_PHU) addLine(mText.MAX_OPTIONS, mUILib.tahoma_7_yellow, 0);
     }
 
-    /// Some languages have no words for some rows.
+    /// <summary>Some languages have no words for some rows.</summary>
     protected void addLine(string text, sbyte font = mUILib.TAHOMA_NEW, int color = PLAIN)
     {
         if (text == "") return;

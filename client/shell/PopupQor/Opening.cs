@@ -2,14 +2,16 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The ways a window begins. Each ends what the window had built before, sets `objBg` and shows the window.
+// The ways a window begins. Each ends what the window had built before, sets `objBg` and shows the window.
 public partial class PopupQor
 {
-    /// The cover of the window, or its frame where it has none.
+    /// <summary>The cover of the window, or its frame where it has none.</summary>
     public Modal modal { get; private set; }
 
-    /// The usual window: a frame in the middle of a cover, y lower, with a title and a close button. `objBg` is the frame.
+    /// <summary>
+    /// The usual window: a frame in the middle of a cover, y lower, with a title and a close button. <c>objBg</c> is the frame.
     /// With a border it is a sheet of paper in that border.
+    /// </summary>
     protected WindowFrame openWindow(string name, float w, float h, string title, Action onClose, float y = 0, Sprite border = null, bool isCovered = true)
     {
         destroy();
@@ -23,7 +25,7 @@ public partial class PopupQor
         return frame;
     }
 
-    /// For a window of several frames: the cover alone, which is `objBg`.
+    /// <summary>For a window of several frames: the cover alone, which is <c>objBg</c>.</summary>
     protected Modal openCover(string name, float darkness = Modal.DIM)
     {
         destroy();
@@ -33,7 +35,7 @@ public partial class PopupQor
         return modal;
     }
 
-    /// All that the window shows, its cover too.
+    /// <summary>All that the window shows, its cover too.</summary>
     public void destroy()
     {
         objBg?.Destroy();

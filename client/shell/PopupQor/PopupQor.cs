@@ -2,14 +2,14 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A window above the screen. It builds its display objects when it opens and destroys them when it closes.
+/// <summary>A window above the screen. It builds its display objects when it opens and destroys them when it closes.</summary>
 public partial class PopupQor
 {
     public const int wBut = 60, hBut = 22;
 
     public UIObject objBg;
 
-    /// The item panel: its rows, and where they go.
+    /// <summary>The item panel: its rows, and where they go.</summary>
     public List<TextInfo> listText = [];
     public int xSub0, wRectPopupInfo;
     public UIObject objPopupInfo, objListPopupInfo;
@@ -19,14 +19,14 @@ public partial class PopupQor
 
     protected static ItemGame[] bag => Char.itMe().listItemBag ?? [];
 
-    /// The window that was open is closed.
+    /// <summary>The window that was open is closed.</summary>
     public virtual void show()
     {
         makeRoom();
         GameCanvas.currentPop = this;
     }
 
-    /// Closes any other window. That may reset the map screen's cursor and soft keys: an opener that sets them calls this first.
+    /// <summary>Closes any other window. That may reset the map screen's cursor and soft keys: an opener that sets them calls this first.</summary>
     public void makeRoom()
     {
         if (GameCanvas.currentPop != this) GameCanvas.endPopup();
@@ -40,7 +40,7 @@ public partial class PopupQor
 
     public void closePopup() => close();
 
-    /// Leaves no display object, no question and no held item behind. A window that is not the open one leaves that alone.
+    /// <summary>Leaves no display object, no question and no held item behind. A window that is not the open one leaves that alone.</summary>
     public virtual void close()
     {
         destroy();
@@ -50,10 +50,10 @@ public partial class PopupQor
         HeldItems.giveBackAll();
     }
 
-    /// An item that the window may show has got its details.
+    /// <summary>An item that the window may show has got its details.</summary>
     public virtual void updateItemInfo(ItemGame item) { }
 
-    /// Adds a text below yPaint, broken into lines; gives the y of the last.
+    /// <summary>Adds a text below yPaint, broken into lines; gives the y of the last.</summary>
     public int slipText(string a0, sbyte font, int yPaint, int color)
     {
         int wLine = wRectPopupInfo - 20;
@@ -67,7 +67,7 @@ public partial class PopupQor
         return yPaint;
     }
 
-    /// Whether the item is upgraded far enough for the option to take effect.
+    /// <summary>Whether the item is upgraded far enough for the option to take effect.</summary>
     public static bool checkItemUpgrade(ItemGame itemInfo, ItemOption option)
     {
         int needed = option.optTemplate.type switch { 3 => 4, 4 => 8, 5 => 12, 6 => 14, 7 => 16, 9 => 20, _ => int.MaxValue };
@@ -80,7 +80,7 @@ public partial class PopupQor
 
     protected const int NO_COLOR = 0xC7894E;
 
-    /// Colours of option lines, by option.
+    /// <summary>Colours of option lines, by option.</summary>
     public static readonly int[] COLOR_OPTION =
     [
         0xC76DF1, 0x718DFB, 0xC7894E, 0xC7894E, 0xAB75BA, 0xC7894E, 0x21D130, 0x23D9DA,

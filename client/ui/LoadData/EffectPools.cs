@@ -4,26 +4,26 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Objects that come and go all the time are kept: hidden ones wait for the next request.
+// Objects that come and go all the time are kept: hidden ones wait for the next request.
 public static partial class LoadData
 {
     const int SPARE_EFFECTS = 3;
 
-    /// The effects of the hero classes are drawn twice as large as they are shown.
+    /// <summary>The effects of the hero classes are drawn twice as large as they are shown.</summary>
     static readonly EffectKind attack = new("char/cloneEff", 1), follow = new("char/cloneCharEff", 1), aura = new("char/cloneCharAura", 1),
         zorvek = new("char/ZorvekChar/export/cloneEffZorvek", 0.5f), tavrix = new("char/ZorvekChar/export/cloneEffTavrix", 0.5f),
         eye = new("char/ZorvekChar/eyeEff/cloneEffEye", 0.5f), burn = tavrix with { Scale = 0.15f };
 
-    /// Follow effects and auras share a pool: both skeletons know the animations of both.
+    /// <summary>Follow effects and auras share a pool: both skeletons know the animations of both.</summary>
     public static readonly List<ObjectLoad> objEffChar = [], objEffCharzorvek = [], objEffCharTavrix = [], objEffEyes = [],
         objEffFollowChar = [], listThuNuoi = [];
 
     static List<ObjectLoad>[] pools => [objEffChar, objEffFollowChar, objEffCharzorvek, objEffCharTavrix, objEffEyes, listThuNuoi];
 
-    /// A free fire is parked at the world's origin.
+    /// <summary>A free fire is parked at the world's origin.</summary>
     public static readonly List<DisplayObject> objEff_Fire_Mod = [];
 
-    /// The scale of effects, 1 at most.
+    /// <summary>The scale of effects, 1 at most.</summary>
     public static float zoomEff;
 
     public static void loadEffChar()
@@ -75,7 +75,7 @@ public static partial class LoadData
         return fresh;
     }
 
-    /// The mark of those who burn; not pooled.
+    /// <summary>The mark of those who burn; not pooled.</summary>
     public static ObjectLoad geteffThieuDotTavrix()
     {
         ObjectLoad mark = make(burn);
@@ -83,7 +83,7 @@ public static partial class LoadData
         return mark;
     }
 
-    /// Takes the pooled objects out of the map before it is destroyed.
+    /// <summary>Takes the pooled objects out of the map before it is destroyed.</summary>
     public static void resetFarentObj()
     {
         sprBossHP = null;

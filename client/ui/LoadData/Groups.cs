@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Groups that only some windows need: loaded with the first of them and kept.
+// Groups that only some windows need: loaded with the first of them and kept.
 public static partial class LoadData
 {
-    /// The analog stick or the arrow pad, whichever the settings ask for; the other is dropped.
+    /// <summary>The analog stick or the arrow pad, whichever the settings ask for; the other is dropped.</summary>
     public static Sprite[] sprAnalog, sprControl;
     public static Sprite sprIconJump;
 
@@ -23,7 +23,7 @@ public static partial class LoadData
     public static Sprite[] tabTanThu;
     public static Sprite titleTanThu;
 
-    /// Forgotten with every map.
+    /// <summary>Forgotten with every map.</summary>
     public static Sprite[] sprBossHP;
 
     public static void loadImageAnalog()
@@ -45,7 +45,7 @@ public static partial class LoadData
 
     public static Sprite getSprBgLogin() => sprBgLogin ??= Resources.Sprite("UI/imgGame/sprBgLogin");
 
-    /// The background of the screens around the login, over the whole canvas.
+    /// <summary>The background of the screens around the login, over the whole canvas.</summary>
     public static UIImage createBgLogin(DisplayObject parent) => mUILib.CreateImageScreen(parent, getSprBgLogin());
 
     public static void initSprPassB()
@@ -96,11 +96,11 @@ public static partial class LoadData
 
     public static void initHPBoss() => sprBossHP ??= series("UI/imgGame/sprBossHP", 3);
 
-    /// The portrait of a class.
+    /// <summary>The portrait of a class.</summary>
     public static DisplayObject getCharUI(int classID, DisplayObject parent = null) =>
         (classID is 9 or 10 ? objCharzorvekUI[classID - 9] : objCharUI)?.Create(parent);
 
-    /// A pet as windows show it.
+    /// <summary>A pet as windows show it.</summary>
     public static DisplayObject loadThuNuoiUI(short id, DisplayObject parent = null) =>
         Resources.Template($"pet/pet{id}/mainUI")?.Create(parent);
 }

@@ -2,17 +2,17 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The pictures, materials and templates that the whole game shares, by the names that windows know them by.
+/// <summary>The pictures, materials and templates that the whole game shares, by the names that windows know them by.</summary>
 public static partial class LoadData
 {
     public static Template objCharUI, objChar, objCharAura, objCharEye, objEffUpdateCharUI, objEffUpdateChar;
 
-    /// The hero classes 9 and 10.
+    /// <summary>The hero classes 9 and 10.</summary>
     public static Template[] objCharzorvekUI, objCharZorvek;
 
     public static Material matEffCell, matWater, matVuKhi;
 
-    /// Shared by all world sprites: its tint tints the world.
+    /// <summary>Shared by all world sprites: its tint tints the world.</summary>
     public static Material matAll;
 
     public static Sprite sprRectFill, imageLogo18, sprBgAvt_Party, sprBgHP_Party, sprHP_Party, sprAdd, sprBtHP,
@@ -24,7 +24,7 @@ public static partial class LoadData
         sprChangeMove, sprIconYen, sprIconXu, sprIconVang, sprChat, sprBgZone, sprChangeZone, sprBgName, sprSort,
         sprLockItem, sprBgCharInven, sprArrFashion, sprMenuHanhTrang;
 
-    /// Drawn for each screen density.
+    /// <summary>Drawn for each screen density.</summary>
     public static Sprite sprBgCell, sprBgPannel, sprButOK, sprButNO, sprPopupMenu, sprBgPopup, sprBgPopup_1,
         sprBgPopup_2, sprBgTrangBi, sprBgSub2, sprBgMoney, sprBgTextKynang, sprTF, sprHoaVan, sprPopupLeftMenu,
         sprBgBanbe, sprBgBanBeFocus;
@@ -35,25 +35,25 @@ public static partial class LoadData
         sprIconChangeChar, sprTabTitle, sprBgCellIcon, sprTileWater, sprTab, sprCellColor, sprIconGame, sprPk,
         sprIconMenuLeft, sprIconMenuNpc, sprBgCheck, sprPopupChat, sprAvtTeam, sprEffWalk;
 
-    /// Footprints of mounts, by element.
+    /// <summary>Footprints of mounts, by element.</summary>
     public static Sprite[][] sprBuoChanThuCuoi;
 
-    /// Pairs of icons: as it is, and chosen.
+    /// <summary>Pairs of icons: as it is, and chosen.</summary>
     public static Sprite[][] SprIconTab, sprIconShop, sprIconTeam, sprIconInven, sprIconTop;
 
-    /// Shapes of a scroll area's window. None is loaded: the area is a plain rectangle.
+    /// <summary>Shapes of a scroll area's window. None is loaded: the area is a plain rectangle.</summary>
     public static Sprite sprRectMask, sprRectMask1;
 
-    /// By tile number, with gaps.
+    /// <summary>By tile number, with gaps.</summary>
     public static Sprite[] sprTile;
 
-    /// The folder of pictures drawn for this screen's density.
+    /// <summary>The folder of pictures drawn for this screen's density.</summary>
     public static string getPath() => $"ingame/UI/{density}/";
     public static string getPathSDK() => $"sdk/{density}/";
 
     static int density => Math.Clamp((int)GameMidlet.zoomLevel, 2, 4);
 
-    /// Begins with what takes longest, on a thread of its own while the window opens.
+    /// <summary>Begins with what takes longest, on a thread of its own while the window opens.</summary>
     public static void preload()
     {
         getSprBgLogin();
@@ -80,7 +80,7 @@ public static partial class LoadData
         objEffUpdateChar = Resources.Template("Char/FXeff/clone");
     }
 
-    /// The load at the start. GameCanvas.perScale is known after it, and loadEffChar needs that.
+    /// <summary>The load at the start. GameCanvas.perScale is known after it, and loadEffChar needs that.</summary>
     public static void init()
     {
         Resources.Preload("UI", "ingame/UI/" + density, "ingame/tile", "ingame/imgWalk");
@@ -235,7 +235,7 @@ public static partial class LoadData
         sprIconTop = pairs(3, static (t, j) => $"UI/imgicontab/iconTop/icon{t}_{j}");
     }
 
-    /// Tiles are named by their numbers; other names are passed over.
+    /// <summary>Tiles are named by their numbers; other names are passed over.</summary>
     public static void loadTileMap()
     {
         Sprite[] tiles = Resources.Sprites(GameCanvas.lowGraphic ? "ingame/tile/tilemaplow" : "ingame/tile/tilemap");

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A box with a caption; both take the click. Its mark follows the model, so boxes that ask one value are a group.
+/// <summary>A box with a caption; both take the click. Its mark follows the model, so boxes that ask one value are a group.</summary>
 public class CheckBox : Behaviour
 {
     const float MARK = 9, GAP = 3, REACH = 3;
@@ -15,7 +15,7 @@ public class CheckBox : Behaviour
 
     public static float side => mUILib.getWidth(LoadData.sprBgCheck[0]);
 
-    /// (x, y) is the middle of the box. A caption wider than `room` is written smaller.
+    /// <summary>(x, y) is the middle of the box. A caption wider than <c>room</c> is written smaller.</summary>
     public static CheckBox create(DisplayObject parent, float x, float y, string caption, int color, Func<bool> isOn, Action onClick,
         float room = float.MaxValue, bool isCaptionLeft = false)
     {

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Forgets clicks for so long after another.
+/// <summary>Forgets clicks for so long after another.</summary>
 public class ClickGuard(int milliseconds)
 {
     long end;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A bar that fills from the left, with figures on it if wanted.
+/// <summary>A bar that fills from the left, with figures on it if wanted.</summary>
 public class Gauge
 {
     const int FIGURES = 0xEAFECD, OUTLINE = 0x423316;
@@ -10,7 +10,7 @@ public class Gauge
     public readonly UIImage obj, fill;
     public readonly mTextLib text;
 
-    /// Both pictures keep their own size.
+    /// <summary>Both pictures keep their own size.</summary>
     public Gauge(DisplayObject parent, float x, float y, Sprite sprTrack, Sprite sprFill)
     {
         obj = mUILib.CreateImage(parent, x, y, sprTrack);
@@ -20,7 +20,7 @@ public class Gauge
         text = mUILib.createFont(obj, "", 0, 0, mUILib.ROBOTO_BORDER, FIGURES, OUTLINE, 1);
     }
 
-    /// Empty where there is no whole.
+    /// <summary>Empty where there is no whole.</summary>
     public void set(long part, long whole, string figures = "")
     {
         fill.Fill = whole > 0 ? (float)part / whole : 0;

@@ -2,13 +2,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The small framed panel that describes a thing: rows that scroll, above a foot for its buttons.
+/// <summary>The small framed panel that describes a thing: rows that scroll, above a foot for its buttons.</summary>
 public class InfoPanel
 {
     public const int FOOT = 30;
     const int W_BUTTON = 50, H_BUTTON = 20;
 
-    /// The rows keep off the frame's upper line.
+    // The rows keep off the frame's upper line.
     const int RIM = 3;
 
     public readonly UIImage obj;
@@ -17,7 +17,7 @@ public class InfoPanel
     readonly float h;
     readonly Interim interim;
 
-    /// `onLapse` puts the panel away if the details of the next thing do not come; without one it only hides.
+    /// <summary><c>onLapse</c> puts the panel away if the details of the next thing do not come; without one it only hides.</summary>
     public InfoPanel(DisplayObject parent, float x, float y, float w, float h, float wRows, string name, Action onLapse = null)
     {
         this.h = h;
@@ -34,14 +34,14 @@ public class InfoPanel
     public TextButton addButton(float x, string caption, Action onClick, float w = W_BUTTON) =>
         TextButton.ok(obj, x, (h - FOOT) / 2, caption, aboutShown(onClick), w, H_BUTTON);
 
-    /// For each button on the panel: while that still tells of another thing, he is asked to wait.
+    /// <summary>For each button on the panel: while that still tells of another thing, he is asked to wait.</summary>
     public Action aboutShown(Action onClick) => () =>
     {
         if (interim.isOn) UnderWay.refuseClick();
         else onClick();
     };
 
-    /// Shows the panel above its siblings, with these rows from their top; gives the object that holds them.
+    /// <summary>Shows the panel above its siblings, with these rows from their top; gives the object that holds them.</summary>
     public UIObject show(List<TextInfo> rows, float hRows)
     {
         interim.end();
@@ -50,12 +50,12 @@ public class InfoPanel
         return InfoRows.show(scroll, rows, hRows);
     }
 
-    /// Another thing has been chosen. Until it is shown the panel stays as it is.
+    /// <summary>Another thing has been chosen. Until it is shown the panel stays as it is.</summary>
     public void keep() => interim.begin();
 
     public void hide() => obj.Active = false;
 
-    /// Takes every touch, so that none reaches what lies beneath the panel.
+    // Takes every touch, so that none reaches what lies beneath the panel.
     class TouchSink : Behaviour, IPressHandler
     {
         public void OnPointerDown(PointerEvent eventData) => GameCanvas.clearKey();

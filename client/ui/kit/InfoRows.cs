@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Lays the rows of an information panel out in a scroll area.
+/// <summary>Lays the rows of an information panel out in a scroll area.</summary>
 public static class InfoRows
 {
-    /// Texts keep so far from the sides.
+    // Texts keep so far from the sides.
     const int MARGIN = 6;
 
     public static UIObject show(ScrollView view, List<TextInfo> rows, float h)

@@ -2,11 +2,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// Another thing has been chosen, and its details are on their way: what tells of the last one stays in sight, so that
 /// it does not flash, but not for ever.
+/// </summary>
 public class Interim(Action onLapse) : Behaviour
 {
-    /// Milliseconds.
+    // Milliseconds.
     const int LONGEST = 600;
 
     long timeOver;

@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// One line of text, placed by its left end, its middle or its right end. A line wider than `room` is written smaller.
+/// <summary>One line of text, placed by its left end, its middle or its right end. A line wider than <c>room</c> is written smaller.</summary>
 public static class Label
 {
-    /// As a colour: the font type's own.
+    /// <summary>As a colour: the font type's own.</summary>
     public const int OWN = -1;
 
     const float ANY = float.MaxValue;
@@ -32,11 +32,11 @@ public static class Label
         return label;
     }
 
-    /// Goes on where another label ends.
+    /// <summary>Goes on where another label ends.</summary>
     public static mTextLib after(mTextLib before, string text, int font, int color = OWN, float room = ANY) =>
         left(before.trans.Parent, text, before.x + before.width / 2, before.y, font, color, room);
 
-    /// Another text for a label, at its font type's size again if there is room.
+    /// <summary>Another text for a label, at its font type's size again if there is room.</summary>
     public static void rewrite(mTextLib label, string text, int font, float room)
     {
         label.text.FontSize = mUILib.getSizeFont(font);

@@ -3,22 +3,24 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// Makes a window of a display object. What is drawn topmost gets the clicks, the keys and the typed text;
 /// a window that is hidden or destroyed has given them back, so closing takes no call here.
+/// </summary>
 public class Modal : Behaviour
 {
-    /// How dark a cover is: not at all, behind a message, behind a window, behind a picker.
+    /// <summary>How dark a cover is: not at all, behind a message, behind a window, behind a picker.</summary>
     public const float CLEAR = 0, LIGHT = 0.4f, DIM = 0.5f, DARK = 0.7f;
 
     static readonly List<Modal> all = [];
 
-    /// The window is built below this object: the cover, or the frame of a window that has none.
+    /// <summary>The window is built below this object: the cover, or the frame of a window that has none.</summary>
     public UIObject root => (UIObject)Object;
 
-    /// Nothing beneath can be touched or hears a key.
+    /// <summary>Nothing beneath can be touched or hears a key.</summary>
     public bool covers { get; private set; }
 
-    /// The one field beneath the cover that keeps the keys.
+    /// <summary>The one field beneath the cover that keeps the keys.</summary>
     public DisplayObject sparedField { get; set; }
 
     public KeyCursor keys { get; private set; }
@@ -28,7 +30,7 @@ public class Modal : Behaviour
 
     static Modal() => InputField.IsCovered = static field => isWithoutKeys(field);
 
-    /// A window on a cover of the whole screen. The parent is a layer of the canvas, or a window for an overlay inside it.
+    /// <summary>A window on a cover of the whole screen. The parent is a layer of the canvas, or a window for an overlay inside it.</summary>
     public static Modal cover(DisplayObject parent, string name, float darkness = DIM) => cover(parent, name, Color.Black.WithAlpha(darkness));
 
     public static Modal cover(DisplayObject parent, string name, Color color)
@@ -38,7 +40,7 @@ public class Modal : Behaviour
         return attach(cover, covers: true);
     }
 
-    /// A window beside which the game can still be touched.
+    /// <summary>A window beside which the game can still be touched.</summary>
     public static Modal uncovered(UIObject frame) => attach(frame, covers: false);
 
     static Modal attach(UIObject root, bool covers)
@@ -50,7 +52,7 @@ public class Modal : Behaviour
         return modal;
     }
 
-    /// What a tap does that no button of the window takes. Escape does the same, until `setKeys` names another way back.
+    /// <summary>What a tap does that no button of the window takes. Escape does the same, until <c>setKeys</c> names another way back.</summary>
     public Modal onTap(IActionQor action)
     {
         catcher.action = action;
@@ -67,10 +69,10 @@ public class Modal : Behaviour
         return this;
     }
 
-    /// The button that the arrows start from (none: the window has nothing to choose), and the one that Escape presses.
+    /// <summary>The button that the arrows start from (none: the window has nothing to choose), and the one that Escape presses.</summary>
     public void setKeys(UIObject first, UIObject back) => keys.start(first, back);
 
-    /// For whatever may come with a message, as it is shown: the player may be busy with something else.
+    /// <summary>For whatever may come with a message, as it is shown: the player may be busy with something else.</summary>
     public void meetPlayer(bool isNotice)
     {
         if (!GlobalMessage.isUnasked) return;
@@ -78,20 +80,20 @@ public class Modal : Behaviour
         else setUnasked();
     }
 
-    /// The window that was just shown can only be read and closed: no key or click of the game does that before it was seen.
+    /// <summary>The window that was just shown can only be read and closed: no key or click of the game does that before it was seen.</summary>
     public void setNotice()
     {
         if (Surface.isPlaying) surface.appear(isUnasked: true);
     }
 
-    /// The player did not bring up the window that was just shown: nothing that he may be doing answers it.
+    /// <summary>The player did not bring up the window that was just shown: nothing that he may be doing answers it.</summary>
     public void setUnasked()
     {
         surface.appear(isUnasked: true);
         keys.isAside = true;
     }
 
-    /// Brings the window above the others of its parent. A new window is shown already.
+    /// <summary>Brings the window above the others of its parent. A new window is shown already.</summary>
     public void show()
     {
         surface.appear();
@@ -103,7 +105,7 @@ public class Modal : Behaviour
 
     public void hide() => root.Active = false;
 
-    /// Wherever its parent stands, and however that is scaled.
+    // Wherever its parent stands, and however that is scaled.
     void fillScreen()
     {
         Matrix3x2 toCanvas = root.WorldMatrix;
@@ -111,20 +113,20 @@ public class Modal : Behaviour
         root.Size = new(Engine.Screen.Width / Math.Abs(toCanvas.M11), Engine.Screen.Height / Math.Abs(toCanvas.M22));
     }
 
-    /// The window that is drawn above all others; none while the screen is bare.
+    /// <summary>The window that is drawn above all others; none while the screen is bare.</summary>
     public static Modal top => topmost(coversOnly: false);
 
-    /// The window that is drawn above all others but "Please wait".
+    /// <summary>The window that is drawn above all others but "Please wait".</summary>
     public static Modal beneathWait => topmost(coversOnly: false, except: GameCanvas.waitdlg?.modal);
 
-    /// Some window's cover lies over the object.
+    /// <summary>Some window's cover lies over the object.</summary>
     public static bool isCovered(DisplayObject o, Modal except = null)
     {
         Modal cover = topmost(coversOnly: true, except);
         return cover != null && cover.root.IsDrawnAfter(o);
     }
 
-    /// A field has the keys, or gets them back after the wait for an answer.
+    /// <summary>A field has the keys, or gets them back after the wait for an answer.</summary>
     public static bool isTyping => InputField.Current != null || InputField.HasBegun(static begun => !isWithoutKeys(begun, GameCanvas.waitdlg?.modal));
 
     static bool isWithoutKeys(DisplayObject field, Modal except = null)

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// An amount beside its coin. It follows the model by itself.
+/// <summary>An amount beside its coin. It follows the model by itself.</summary>
 public class MoneyBox : Behaviour
 {
     const float H = 14, COIN = 18, MARGIN = 5;
@@ -15,7 +15,7 @@ public class MoneyBox : Behaviour
     long? shown;
     float w;
 
-    /// Each shows what the player owns, unless it is given another amount to ask.
+    /// <summary>Each shows what the player owns, unless it is given another amount to ask.</summary>
     public static MoneyBox xu(DisplayObject parent, float x, float y, float w, Func<long> amount = null) =>
         create(parent, x, y, w, LoadData.sprIconXu, 0xBCB9B8, amount ?? (static () => Char.itMe().xu));
 

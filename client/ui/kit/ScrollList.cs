@@ -3,17 +3,17 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A scroll area whose content is made anew from the model whenever that changes.
+/// <summary>A scroll area whose content is made anew from the model whenever that changes.</summary>
 public class ScrollList
 {
     const float NOTE_MARGIN = 8;
 
-    /// Milliseconds after a change of the rows in which a click still means the row that was there before.
+    // Milliseconds after a change of the rows in which a click still means the row that was there before.
     const int MOVING_MS = 500;
 
     public readonly ScrollRectClick view;
 
-    /// The rows that can be chosen, with their two pictures.
+    // The rows that can be chosen, with their two pictures.
     readonly List<(ImageClickButton button, Sprite plain)> rows = [];
 
     string[] people = [];
@@ -25,7 +25,7 @@ public class ScrollList
         if (background != null) (obj.Sprite, obj.Mode, obj.Color) = (background, ImageMode.Sliced, Color.White);
     }
 
-    /// The area itself, to hide or to move it.
+    /// <summary>The area itself, to hide or to move it.</summary>
     public UIImage obj => (UIImage)view.Object;
 
     public UIObject content => view.Content;
@@ -33,10 +33,12 @@ public class ScrollList
     public float w => mUILib.getWidth(obj.Width);
     public float h => mUILib.getWidth(obj.Height);
 
-    /// The y of the content's top edge, or in a strip the x of its left edge.
+    /// <summary>The y of the content's top edge, or in a strip the x of its left edge.</summary>
     public float start => -mUILib.getWidth(view.Vertical ? content.Height : content.Width) / 2;
 
+    /// <summary>
     /// An empty content of that height (in a strip: width), and no smaller than the area. It shows its start, or stays scrolled as far as it was.
+    /// </summary>
     public UIObject fill(float length, bool keepPlace = false, string name = "list")
     {
         Vector2 offset = keepPlace ? view.Offset : Vector2.Zero;
@@ -49,14 +51,14 @@ public class ScrollList
         return content;
     }
 
-    /// The content for so many rows, with `tail` free below them; without rows, the note.
+    /// <summary>The content for so many rows, with <c>tail</c> free below them; without rows, the note.</summary>
     public void fillRows(int count, float pitch, string ifEmpty, float tail = 0, bool keepPlace = false, string name = "list")
     {
         if (count == 0) showNote(ifEmpty);
         else fill(count * pitch + tail, keepPlace, name);
     }
 
-    /// A row whose middle is y below the top. It shows its second picture while pressed or chosen; a drag is no click.
+    /// <summary>A row whose middle is y below the top. It shows its second picture while pressed or chosen; a drag is no click.</summary>
     public UIImage addRow(float y, float wRow, float hRow, Action onClick, Sprite spr = null, Sprite sprChosen = null)
     {
         ImageClickButton row = mUILib.createButtonSlided(content, 0, start + y, wRow, hRow, spr ?? LoadData.sprCell[0], new Call(onClick));
@@ -67,7 +69,7 @@ public class ScrollList
         return row.image;
     }
 
-    /// Whose rows these are, from the top, for a list that changes by itself.
+    /// <summary>Whose rows these are, from the top, for a list that changes by itself.</summary>
     public void setPeople(IEnumerable<string> names)
     {
         string[] before = people;
@@ -81,7 +83,7 @@ public class ScrollList
         if (!moving.isHolding) act();
     }
 
-    /// Counts the rows in the order of their making; -1 for none.
+    /// <summary>Counts the rows in the order of their making; -1 for none.</summary>
     public void select(int index)
     {
         for (int i = 0; i < rows.Count; i++)
@@ -91,6 +93,6 @@ public class ScrollList
         }
     }
 
-    /// A line in the middle, in place of rows.
+    /// <summary>A line in the middle, in place of rows.</summary>
     public void showNote(string text) => Label.middle(fill(0), text, 0, 0, mUILib.TAHOMA_WHITE, Colors.ink, w - 2 * NOTE_MARGIN);
 }

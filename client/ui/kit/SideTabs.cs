@@ -2,16 +2,16 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A column of tabs at a window's edge, each an icon under a caption.
+/// <summary>A column of tabs at a window's edge, each an icon under a caption.</summary>
 public class SideTabs
 {
-    /// The icons are a pair: as it is, and chosen.
+    /// <summary>The icons are a pair: as it is, and chosen.</summary>
     public record Tab(string caption, Sprite[] icons);
 
     const int CAPTION = 0xFFE3C5, CHOSEN = 0xFFFFFF;
     const float ICON = 17, ICON_CHOSEN = 19, Y_ICON = 3.5f, Y_CAPTION = -8.5f, MARGIN = 2.25f;
 
-    /// The outline takes room at a tab's outer end only.
+    // The outline takes room at a tab's outer end only.
     const float INWARDS = 0.75f;
 
     public static float wTab => mUILib.getWidth(LoadData.sprTab[0]);
@@ -19,15 +19,15 @@ public class SideTabs
 
     public readonly UIObject obj;
 
-    /// -1 until one is chosen.
+    /// <summary>-1 until one is chosen.</summary>
     public int index { get; private set; } = -1;
 
     readonly View[] views;
 
-    /// 1 for tabs that stand out to the right, -1 to the left.
+    // 1 for tabs that stand out to the right, -1 to the left.
     readonly int side;
 
-    /// The tabs stand on the edge at x, from `top` downwards; a null leaves a gap. A click chooses the tab, then tells of it.
+    /// <summary>The tabs stand on the edge at x, from <c>top</c> downwards; a null leaves a gap. A click chooses the tab, then tells of it.</summary>
     public SideTabs(DisplayObject parent, float x, float top, IReadOnlyList<Tab> tabs, Action<int> onClick, float gap = 2, bool isLeft = false)
     {
         side = isLeft ? -1 : 1;
@@ -59,10 +59,10 @@ public class SideTabs
         }
     }
 
-    /// The button of a tab; none in a gap.
+    /// <summary>The button of a tab; none in a gap.</summary>
     public UIObject this[int place] => views[place]?.button;
 
-    /// Moves the highlight and tells nobody.
+    /// <summary>Moves the highlight and tells nobody.</summary>
     public void select(int place)
     {
         index = place;
@@ -70,7 +70,7 @@ public class SideTabs
             if (views[i] != null) paint(views[i], i == place);
     }
 
-    /// The mark of something new behind a tab.
+    /// <summary>The mark of something new behind a tab.</summary>
     public void setBadge(int place, bool isNew) => views[place].badge.Active = isNew;
 
     void paint(View view, bool isChosen)

@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A track with a knob, for a percentage. It keeps its drags to itself: a list around it stands still.
+/// <summary>A track with a knob, for a percentage. It keeps its drags to itself: a list around it stands still.</summary>
 public class Slider : Behaviour, IPressHandler, IDragHandler
 {
     const int FULL = 100;
 
-    /// The track can be pressed so far beyond its picture.
+    // The track can be pressed so far beyond its picture.
     const float REACH = 6;
 
     UIImage track, fill, knob;

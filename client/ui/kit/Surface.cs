@@ -3,44 +3,46 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// Something that appears over other things and takes the clicks there: a window, a panel in it, a banner.
 /// What has just appeared takes no click that was on its way to something else.
+/// </summary>
 public class Surface : Behaviour
 {
-    /// Milliseconds in which the second click of a double click comes.
+    // Milliseconds in which the second click of a double click comes.
     const int DOUBLE_CLICK = 250;
 
-    /// Milliseconds that a new button takes no click, at the place of the last one.
+    // Milliseconds that a new button takes no click, at the place of the last one.
     const int CHOOSING_TIME = 500;
 
-    /// Milliseconds that a question which the player did not bring up takes no answer.
+    // Milliseconds that a question which the player did not bring up takes no answer.
     const int READING_TIME = 1000;
 
-    /// Design units that the mouse may move between the two clicks.
+    // Design units that the mouse may move between the two clicks.
     const float SAME_PLACE = 9;
 
     static readonly object NO_WINDOW = new();
 
-    /// The last click: where and when, and what took it (none: the map or its controls).
+    // The last click: where and when, and what took it (none: the map or its controls).
     static Vector2 placeClicked;
     static long timeClicked;
     static Surface clicked;
 
-    /// The last click or key was for the game itself, not for a window: the player walks, fights or chats.
+    /// <summary>The last click or key was for the game itself, not for a window: the player walks, fights or chats.</summary>
     public static bool isPlaying;
 
-    /// The last click is no longer ago than the first of a double click.
+    /// <summary>The last click is no longer ago than the first of a double click.</summary>
     public static bool hasJustClicked => Input.Moment - timeClicked < DOUBLE_CLICK;
 
     long timeShown;
 
-    /// The player did not bring it up, and may be busy with something else.
+    /// <summary>The player did not bring it up, and may be busy with something else.</summary>
     public bool isUnasked { get; private set; }
 
-    /// Too young for an answer to be meant.
+    /// <summary>Too young for an answer to be meant.</summary>
     public bool isUnread => isUnasked && GameCanvas.getTime() - timeShown < READING_TIME;
 
-    /// Notes since when it is there. What the player brings up himself counts from his click, news from the moment when it is shown.
+    /// <summary>Notes since when it is there. What the player brings up himself counts from his click, news from the moment when it is shown.</summary>
     public void appear(bool isUnasked = false)
     {
         bool isNews = isUnasked || GlobalMessage.isTelling;
@@ -50,7 +52,7 @@ public class Surface : Behaviour
 
     protected override void OnAttached() => appear();
 
-    /// Drops each new press that was meant for what lay there before: neither a button nor the map hears of it.
+    /// <summary>Drops each new press that was meant for what lay there before: neither a button nor the map hears of it.</summary>
     public static void dropStrayInput()
     {
         dropStrayKeys();
@@ -71,7 +73,7 @@ public class Surface : Behaviour
         }
     }
 
-    /// A key that had to wait was not struck for what has come since.
+    // A key that had to wait was not struck for what has come since.
     static void dropStrayKeys()
     {
         Modal top = Input.AreKeysLate ? Modal.top : null;
@@ -80,10 +82,10 @@ public class Surface : Behaviour
         Input.DropHeld();
     }
 
-    /// A held press that has turned into a drag. On a list it is dropped, since the rows have not moved with it; elsewhere it counts as a click, or steers.
+    // A held press that has turned into a drag. On a list it is dropped, since the rows have not moved with it; elsewhere it counts as a click, or steers.
     static bool isPastDrag(Touch touch) => touch.IsDrag && nearest<IDragHandler>(Pointers.Hit(touch.Position)) is ScrollView;
 
-    /// Walking keys work during a wait, unless they are typed or lead a window's hand.
+    /// <summary>Walking keys work during a wait, unless they are typed or lead a window's hand.</summary>
     public static bool isForWalking(Key key) => !Modal.isTyping && key switch
     {
         Key.W or Key.A or Key.S or Key.D => true,
@@ -93,7 +95,7 @@ public class Surface : Behaviour
 
     static bool hasHand(Modal window) => window != null && window.keys.at != null;
 
-    /// The window that a press was meant for that has to wait; null if it never meant anything.
+    /// <summary>The window that a press was meant for that has to wait; null if it never meant anything.</summary>
     public static object aim(Vector2 place)
     {
         // Two sorts, or two claims of one reward, are no more than one.
@@ -106,7 +108,7 @@ public class Surface : Behaviour
 
     static void notePlaying(Vector2 place) => isPlaying = nearest<Surface>(hitBeneathWait(place)) == null;
 
-    /// Which window, and since when: one that is shown again asks something else.
+    // Which window, and since when: one that is shown again asks something else.
     static object windowAt(Vector2 place)
     {
         Modal window = nearest<Modal>(hitBeneathWait(place));
@@ -115,7 +117,7 @@ public class Surface : Behaviour
 
     static UIObject hitBeneathWait(Vector2 place) => Pointers.Hit(place, except: GameCanvas.objWait);
 
-    /// What is there has just appeared, or a first click there has just closed what lay above it.
+    /// <summary>What is there has just appeared, or a first click there has just closed what lay above it.</summary>
     public static bool isTooEarly(Vector2 place)
     {
         UIObject hit = Pointers.Hit(place);
@@ -131,7 +133,7 @@ public class Surface : Behaviour
         return now - target.timeShown < (isButton ? CHOOSING_TIME : DOUBLE_CLICK);
     }
 
-    /// What an object belongs to; none for the map and its controls.
+    // What an object belongs to; none for the map and its controls.
     static T nearest<T>(DisplayObject o) where T : class
     {
         while (o != null && o.Get<T>() == null) o = o.Parent;

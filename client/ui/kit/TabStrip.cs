@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A row of tabs with captions, which scrolls when they are many. A click chooses the tab, then tells of it.
+/// <summary>A row of tabs with captions, which scrolls when they are many. A click chooses the tab, then tells of it.</summary>
 public class TabStrip(DisplayObject parent, float x, float y, float w, float h, string name, Action<int> onClick)
 {
     const float MARGIN = 3;
@@ -43,7 +43,7 @@ public class TabStrip(DisplayObject parent, float x, float y, float w, float h, 
         }
     }
 
-    /// Moves the highlight, brings it into sight and tells nobody.
+    /// <summary>Moves the highlight, brings it into sight and tells nobody.</summary>
     public void select(int index)
     {
         for (int i = 0; i < tabs.Count; i++)

@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A button with a caption that always fits it.
+/// <summary>A button with a caption that always fits it.</summary>
 public class TextButton
 {
-    /// The alpha of a caption whose action cannot start.
+    /// <summary>The alpha of a caption whose action cannot start.</summary>
     public const float DIM = 0.3f;
 
     const float MARGIN = 4;
@@ -17,19 +17,19 @@ public class TextButton
 
     readonly int font;
 
-    /// In gold: what the window is for.
+    /// <summary>In gold: what the window is for.</summary>
     public static TextButton ok(DisplayObject parent, float x, float y, string caption, Action onClick, float w = PopupQor.wBut, float h = PopupQor.hBut) =>
         new(mUILib.createButtonSlided(parent, x, y, w, h, LoadData.sprButOK, new Call(onClick)).image, caption, Colors.buttonOk);
 
-    /// In grey: the other thing that can be done.
+    /// <summary>In grey: the other thing that can be done.</summary>
     public static TextButton no(DisplayObject parent, float x, float y, string caption, Action onClick, float w = PopupQor.wBut, float h = PopupQor.hBut) =>
         new(mUILib.createButtonSlided(parent, x, y, w, h, LoadData.sprButNO, new Call(onClick)).image, caption, Colors.buttonNo);
 
-    /// Among presents: style 0 is violet, 1 gold.
+    /// <summary>Among presents: style 0 is violet, 1 gold.</summary>
     public static TextButton gift(DisplayObject parent, float x, float y, string caption, Action onClick, float w, float h, int style) =>
         bright(parent, x, y, caption, onClick, w, h, LoadData.sprBtGift[style], giftOutlines[style]);
 
-    /// White letters in an outline, on a picture of strong colour.
+    /// <summary>White letters in an outline, on a picture of strong colour.</summary>
     public static TextButton bright(DisplayObject parent, float x, float y, string caption, Action onClick, float w, float h, Sprite face, int outline)
     {
         TextButton button = new(mUILib.createButtonSlided(parent, x, y, w, h, face, new Call(onClick)).image, caption, 0xFFFFFF, mUILib.TAHOMA_BORDER, -1);
@@ -51,6 +51,6 @@ public class TextButton
 
     public void setAlpha(float alpha) => caption.setColor(caption.text.Color.WithAlpha(alpha));
 
-    /// Only the look: a dim button is still clicked.
+    /// <summary>Only the look: a dim button is still clicked.</summary>
     public void setReady(bool isReady) => setAlpha(isReady ? 1 : DIM);
 }

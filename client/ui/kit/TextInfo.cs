@@ -2,44 +2,44 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// One row of an information panel.
+/// <summary>One row of an information panel.</summary>
 public class TextInfo
 {
     public const sbyte TEXT = 0, IMAGE = 1, BUTTON = 2, LINE = 3;
     public const sbyte LEFT = 0, CENTER = 1, BOTTOM_RIGHT = 2, BOTTOM_LEFT = 3;
 
-    /// The text ends at x. Every other anchor but LEFT centres it there.
+    /// <summary>The text ends at x. Every other anchor but LEFT centres it there.</summary>
     public const sbyte RIGHT = 4;
 
     public string text;
     public sbyte font, type;
 
-    /// Above 0 the picture becomes the frame of an upgraded item.
+    /// <summary>Above 0 the picture becomes the frame of an upgraded item.</summary>
     public sbyte level;
 
-    /// x from the panel's middle, y from the top of the list.
+    /// <summary>x from the panel's middle, y from the top of the list.</summary>
     public float x, y, w, h;
 
-    /// Where a value begins that is replaced later.
+    /// <summary>Where a value begins that is replaced later.</summary>
     public float x0, y0;
     public Sprite spr;
 
-    /// In place of a picture, an icon that may still be on its way.
+    /// <summary>In place of a picture, an icon that may still be on its way.</summary>
     public int? iconId;
 
-    /// Two pictures that take turns.
+    /// <summary>Two pictures that take turns.</summary>
     public Sprite[] sprs;
     public UIImage img;
     public sbyte anchor;
     public IActionQor action;
 
-    /// Goes on where the row before it ends.
+    /// <summary>Goes on where the row before it ends.</summary>
     public bool isFollow;
 
-    /// Underlined.
+    /// <summary>Underlined.</summary>
     public bool isLine;
 
-    /// 0 for the font's own.
+    /// <summary>0 for the font's own.</summary>
     public int color, colorBg;
     public int colorLine;
     public mTextLib mText;

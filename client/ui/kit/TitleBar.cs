@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The bar on a window's top edge: a stretched middle between two caps, and a plate with the title.
+/// <summary>The bar on a window's top edge: a stretched middle between two caps, and a plate with the title.</summary>
 public class TitleBar
 {
     const int PLATE_ENDS = 26;
@@ -10,7 +10,7 @@ public class TitleBar
     public readonly UIImage bar;
     public readonly mTextLib text;
 
-    /// w is the middle's width. The caps keep their own width unless one is given.
+    /// <summary>w is the middle's width. The caps keep their own width unless one is given.</summary>
     public TitleBar(DisplayObject frame, float y, float w, float h, string title, float wCap = 0, float yPlate = -2, float yTitle = -2)
     {
         bar = mUILib.CreateImageSliced(frame, 0, y, w, h, LoadData.sprTabTitle[1]);

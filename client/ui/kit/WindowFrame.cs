@@ -2,29 +2,29 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A framed panel: a whole window, or one of its halves.
+/// <summary>A framed panel: a whole window, or one of its halves.</summary>
 public class WindowFrame
 {
     const int BAR = 16, BAR_MARGIN = 80, CLOSE_BEYOND = 6;
 
-    /// How much smaller the paper is than its border.
+    // How much smaller the paper is than its border.
     const int BORDER = 10;
 
-    /// Carries what stands on the border or beyond it: title, tabs, the item panel.
+    /// <summary>Carries what stands on the border or beyond it: title, tabs, the item panel.</summary>
     public readonly UIObject obj;
 
-    /// Carries the content, beneath the border.
+    /// <summary>Carries the content, beneath the border.</summary>
     public readonly UIObject body;
     public readonly float w, h;
 
     public TitleBar title { get; private set; }
     public UIImage closeButton { get; private set; }
 
-    /// One filled picture; that of the small windows unless another is given.
+    /// <summary>One filled picture; that of the small windows unless another is given.</summary>
     public static WindowFrame plain(DisplayObject parent, float x, float y, float w, float h, string name, Sprite spr = null) =>
         new(mUILib.CreateImageSliced(parent, x, y, w, h, spr ?? LoadData.sprBgCell), name, w, h);
 
-    /// A sheet of paper in an open border. The left one of two halves is mirrored.
+    /// <summary>A sheet of paper in an open border. The left one of two halves is mirrored.</summary>
     public static WindowFrame paper(DisplayObject parent, float x, float y, float w, float h, string name, Sprite border,
         int color = Colors.background, bool isMirrored = false)
     {
@@ -35,7 +35,7 @@ public class WindowFrame
         return frame;
     }
 
-    /// Shows nothing itself: it holds two halves under one title.
+    /// <summary>Shows nothing itself: it holds two halves under one title.</summary>
     public static WindowFrame bare(DisplayObject parent, float x, float y, float w, float h, string name) =>
         new(mUILib.CreatePanel(parent, x, y, w, h, name), name, w, h);
 
@@ -46,14 +46,14 @@ public class WindowFrame
         body = mUILib.CreatePanel(obj, 0, 0, w, h, "body");
     }
 
-    /// The sheets of a window in two halves, each against its edge.
+    /// <summary>The sheets of a window in two halves, each against its edge.</summary>
     public WindowFrame addLeftHalf(float wHalf, string name, int color = Colors.background) =>
         paper(body, (wHalf - w) / 2, 0, wHalf, h, name, LoadData.sprBgPopup_1, color, isMirrored: true);
 
     public WindowFrame addRightHalf(float wHalf, string name, int color = Colors.background) =>
         paper(body, (w - wHalf) / 2, 0, wHalf, h, name, LoadData.sprBgPopup_1, color);
 
-    /// The bar on the top edge, with the close button at its right end. It comes after the halves that it lies on.
+    /// <summary>The bar on the top edge, with the close button at its right end. It comes after the halves that it lies on.</summary>
     public void addTitle(string text, Action onClose)
     {
         float y = -h / 2 - 2;
@@ -64,7 +64,7 @@ public class WindowFrame
 
     public void setTitle(string text) => title.setTitle(text);
 
-    /// Escape presses it.
+    /// <summary>Escape presses it.</summary>
     public void addClose(float x, float y, Action onClose)
     {
         closeButton = mUILib.createButton(obj, x, y, LoadData.sprClose, new Call(onClose)).image;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Make a sprite the first time and change it from then on. Without a picture the one passed in comes back as it is.
+// Make a sprite the first time and change it from then on. Without a picture the one passed in comes back as it is.
 public partial class mSpriteRender
 {
     public static mSpriteRender paint(DisplayObject objFarent, mSpriteRender sprRender, Sprite spr, int order, string name)
@@ -41,7 +41,7 @@ public partial class mSpriteRender
         return sprRender;
     }
 
-    /// With an icon's id; a transform code of -1 leaves the picture turned as it is.
+    /// <summary>With an icon's id; a transform code of -1 leaves the picture turned as it is.</summary>
     public static mSpriteRender paintSetPosition(DisplayObject objFarent, mSpriteRender sprRender, float x, float y, short id,
         int order, string name, int othor, int transf)
     {

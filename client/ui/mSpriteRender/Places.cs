@@ -19,10 +19,10 @@ public partial class mSpriteRender
     public void setPositionBottomLeft(float x, float y) => place(x, y, 0.5f, 0.5f);
     public void setPositionBottomRight(float x, float y) => place(x, y, -0.5f, 0.5f);
 
-    /// Keeps a whole picture's distance from the point, not half of one.
+    /// <summary>Keeps a whole picture's distance from the point, not half of one.</summary>
     public void setPositionTopRight(float x, float y) => place(x, y, -1, -1);
 
-    /// Knows the anchors top left, centre and bottom centre.
+    /// <summary>Knows the anchors top left, centre and bottom centre.</summary>
     public static mSpriteRender setPositionSprite(mSpriteRender sprRender, int x, int y, int othor)
     {
         if (othor is TOP_LEFT or CENTER or BOTTOM_CENTER) sprRender.placeBy(othor, x, y);
@@ -42,7 +42,7 @@ public partial class mSpriteRender
         }
     }
 
-    /// Puts the picture's centre that many widths and heights, right and up, from the point.
+    /// <summary>Puts the picture's centre that many widths and heights, right and up, from the point.</summary>
     void place(float x, float y, float across, float up)
     {
         (this.x, this.y) = (x, y);

@@ -2,14 +2,14 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The pictures of effects and shots come and go by the hundred: a closed one waits for its next use.
+// The pictures of effects and shots come and go by the hundred: a closed one waits for its next use.
 public partial class mSpriteRender
 {
     static readonly List<mSpriteRender> spares = [];
 
     bool isPooled;
 
-    /// As paintSetPosition. Whoever closes the sprite must forget it.
+    /// <summary>As paintSetPosition. Whoever closes the sprite must forget it.</summary>
     public static mSpriteRender paintPooled(DisplayObject objFarent, mSpriteRender sprRender, float x, float y, Sprite spr,
         int order, string name, int othor, int transf)
     {

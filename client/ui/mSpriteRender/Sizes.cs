@@ -4,7 +4,7 @@ namespace Kessar;
 
 public partial class mSpriteRender
 {
-    /// Shows the picture wTo screen pixels wide, without smoothing.
+    /// <summary>Shows the picture wTo screen pixels wide, without smoothing.</summary>
     public void fitCameraWidth(float wTo) => resizeWidth(obj, wTo);
 
     public static void resizeWidth(WorldSprite obj, float wTo)
@@ -26,18 +26,18 @@ public partial class mSpriteRender
         (obj.ScaleX, obj.ScaleY) = (view * Stage.Camera.Aspect / obj.Size.X, view / obj.Size.Y);
     }
 
-    /// Design units; for rectangles made of the fill picture.
+    /// <summary>Design units; for rectangles made of the fill picture.</summary>
     public void setSize(float w0, float h0) => scaleTo(
         w0 / LoadData.sprRectFill.Width * scaleX_DF * GameMidlet.zoomLevel,
         h0 / LoadData.sprRectFill.Height * scaleY_DF * GameMidlet.zoomLevel);
 
-    /// Shows the picture w0 x h0 design units large.
+    /// <summary>Shows the picture w0 x h0 design units large.</summary>
     public void fit(float w0, float h0) => scaleTo(w0 * pw / obj.Size.X, h0 * ph / obj.Size.Y);
 
     public float getWidth() => w / pw;
     public float getHeight() => h / ph;
 
-    /// Design height of the picture.
+    /// <summary>Design height of the picture.</summary>
     public float hSpr() => obj.Sprite.Height / GameMidlet.ZoomMax;
 
     void scaleTo(float sx, float sy)

@@ -3,10 +3,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A picture in the world. Places are design units with y down, counted from the parent, as a rule the map.
+/// <summary>A picture in the world. Places are design units with y down, counted from the parent, as a rule the map.</summary>
 public partial class mSpriteRender : EngineObject
 {
-    /// Sorting orders; higher ones are drawn in front.
+    /// <summary>Sorting orders; higher ones are drawn in front.</summary>
     public const int L_BG = -36, L_MAP = -30, L_NPC = -25, L_CLOUD = -21, L_MOB = -20, L_EGG_MONSTER = 10, L_BUNHIN = 16,
         L_CHAR = 20, L_ITEMMAP = 30, L_MOBSOUL = 35, L_OUT_TILEMAP = 37, L_EFFECT2 = 41;
 
@@ -18,17 +18,17 @@ public partial class mSpriteRender : EngineObject
     public WorldSprite obj;
     public Material mat;
 
-    /// World size of what is shown now.
+    /// <summary>World size of what is shown now.</summary>
     public float w, h;
     public float x, y;
 
-    /// The scale that fits the picture to the screen's pixels; setSize counts from it.
+    /// <summary>The scale that fits the picture to the screen's pixels; setSize counts from it.</summary>
     public float scaleX_DF, scaleY_DF;
 
-    /// Added to x and y by every setter of a place.
+    /// <summary>Added to x and y by every setter of a place.</summary>
     public float dx, dy;
 
-    /// The icon that is shown, when it came from the icon cache.
+    /// <summary>The icon that is shown, when it came from the icon cache.</summary>
     public int ID;
 
     public override bool Destroyed => obj == null;
@@ -53,7 +53,7 @@ public partial class mSpriteRender : EngineObject
     public mSpriteRender(DisplayObject objFarent, string name, Material mat, Sprite sprite, sbyte order)
         : this(objFarent, name, mat, sprite, order, sprite?.Width ?? 0) { }
 
-    /// w0 screen pixels wide.
+    /// <summary>w0 screen pixels wide.</summary>
     public mSpriteRender(DisplayObject objFarent, string name, Material mat, Sprite sprite, int order, float w0)
     {
         obj = new WorldSprite(objFarent, name) { Material = mat, Sprite = sprite, Order = order };
@@ -67,7 +67,7 @@ public partial class mSpriteRender : EngineObject
     public mSpriteRender(DisplayObject objFarent, string name, string path, sbyte order, bool isScale)
         : this(objFarent, name, Resources.Sprite(path), order, isScale) { }
 
-    /// Covers the whole view.
+    /// <summary>Covers the whole view.</summary>
     public mSpriteRender(DisplayObject objFarent, string name, string path, float w0, float h0, sbyte order)
         : this(objFarent, name, Resources.Material(path), Resources.Sprite(path), order)
     {
@@ -78,11 +78,11 @@ public partial class mSpriteRender : EngineObject
     public mSpriteRender(DisplayObject objFarent, string name, float w0, float h0, Sprite sprite, int order)
         : this(objFarent, name, sprite, order, false) => setSize(w0, h0);
 
-    /// A rectangle of one colour, w0 x h0 design units.
+    /// <summary>A rectangle of one colour, w0 x h0 design units.</summary>
     public mSpriteRender(DisplayObject objFarent, string name, float w0, float h0, int color, int order)
         : this(objFarent, name, w0, h0, LoadData.sprRectFill, order) => obj.Color = MyFontLib.getColor(color);
 
-    /// Takes over an object that is there already.
+    /// <summary>Takes over an object that is there already.</summary>
     public mSpriteRender(DisplayObject objFarent, WorldSprite sprite, string name, float w0)
     {
         obj = sprite;
@@ -136,7 +136,7 @@ public partial class mSpriteRender : EngineObject
     public void setAngle(float ang) => obj.Rotation = ang;
     public void setColor(Color color) => obj.Color = color;
 
-    /// To be seen only through masks. The world has none, so nothing of it is left.
+    /// <summary>To be seen only through masks. The world has none, so nothing of it is left.</summary>
     public void setMask() => setAble(false);
 
     public void setAble(bool isA)
@@ -151,7 +151,7 @@ public partial class mSpriteRender : EngineObject
 
     public static void cleanImg(mSpriteRender img) => img?.close();
 
-    /// A part of a texture, counted in design units from its top left.
+    /// <summary>A part of a texture, counted in design units from its top left.</summary>
     public static Sprite createSprite(Texture texture, float x0, float y0, float w0, float h0)
     {
         float k = GameMidlet.ZoomMax;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Buttons: an image that reacts to the pointer. Without a picture they are invisible areas that never change colour.
+// Buttons: an image that reacts to the pointer. Without a picture they are invisible areas that never change colour.
 public static partial class mUILib
 {
     public static ImageClickButton createButton(DisplayObject trans, float x, float y, Sprite spr, IActionQor acton) =>
@@ -53,7 +53,7 @@ public static partial class mUILib
     public static ImageClickButton createButton(DisplayObject trans, float x, float y, float w, float h, Color color, Color colorClick, PopupQor action, int idAc, int indexAc) =>
         coloured(button(createImageColor(trans, x, y, w, h, color), action, (sbyte)idAc, indexAc), color, colorClick);
 
-    /// Tells the popup of a completed click, not of the release.
+    /// <summary>Tells the popup of a completed click, not of the release.</summary>
     public static ImageClickButton createButtonClick(DisplayObject trans, float x, float y, float w, float h, Color color, Color colorClick, PopupQor action, int idAc, int indexAc)
     {
         ImageClickButton b = coloured(button(createImageColor(trans, x, y, w, h, color)), color, colorClick);

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The looks of texts: 55 types, each with a size, an outline and a shadow for every zoom.
+// The looks of texts: 55 types, each with a size, an outline and a shadow for every zoom.
 public static partial class mUILib
 {
     public const sbyte
@@ -81,16 +81,16 @@ public static partial class mUILib
         new([26, 45, 60], () => MyFontLib.fontDV, rgb(0xBD16D9), [1, 1.5f, 2], half), // VANILA_HP_TIM
     ];
 
-    /// Pixels at zoom 2, 3 and 4.
+    /// <summary>Pixels at zoom 2, 3 and 4.</summary>
     public static readonly int[][] SIZE_FONT = [.. fontTypes.Select(t => t.Sizes)];
     public static readonly Color[] COLOR = [.. fontTypes.Select(t => t.Color)];
 
-    /// Pixels by zoom column; null for none.
+    /// <summary>Pixels by zoom column; null for none.</summary>
     public static readonly float[][] EFFECT_DISTANCE = [.. fontTypes.Select(t => t.Outline)];
     public static readonly Color[] COLOR_EFFECT = [.. fontTypes.Select(t => t.OutlineColor)];
     public static readonly float[][] SHADOW_DISTANCE = [.. fontTypes.Select(t => t.Shadow)];
 
-    /// A size between two zooms lies between their sizes; below zoom 2 the first step goes on downwards.
+    /// <summary>A size between two zooms lies between their sizes; below zoom 2 the first step goes on downwards.</summary>
     public static int getSizeFont(int typeFont)
     {
         int[] sizes = SIZE_FONT[typeFont];

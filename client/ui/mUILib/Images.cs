@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Images. None of them receives touches; without a picture they are invisible but keep their place.
+// Images. None of them receives touches; without a picture they are invisible but keep their place.
 public static partial class mUILib
 {
     public static UIImage CreateImage(DisplayObject parent, float x, float y, Sprite sprice) =>
@@ -23,14 +23,14 @@ public static partial class mUILib
     public static UIImage CreateImageRaw(DisplayObject parent, float x, float y, float w, float h) =>
         place(new UIImage(parent, "image1"), x, y, w, h);
 
-    /// orthor 1 puts the centre at (x, y), 0 the top left corner; anything else takes the parent's centre.
+    /// <summary>orthor 1 puts the centre at (x, y), 0 the top left corner; anything else takes the parent's centre.</summary>
     public static UIImage CreateImage(DisplayObject parent, float x, float y, Sprite sprice, int orthor) =>
         placeBy(CreateImage(parent, x, y, sprice), x, y, getWidth(sprice), getHeight(sprice), orthor);
 
     public static UIImage CreateImage(DisplayObject parent, float x, float y, float w, float h, Sprite sprice, int orthor) =>
         placeBy(place(new UIImage(parent, "image") { Sprite = sprice, Color = shade(sprice) }, x, y, w, h), x, y, w, h, orthor);
 
-    /// Covers the screen, stretched where its shape is another.
+    /// <summary>Covers the screen, stretched where its shape is another.</summary>
     public static UIImage CreateImageScreen(DisplayObject parent, Sprite sprice)
     {
         float w = GameCanvas.w, h = GameCanvas.h, sw = getWidth(sprice), sh = getHeight(sprice);
@@ -43,7 +43,7 @@ public static partial class mUILib
     public static UIImage CreateImage2(DisplayObject parent, float x, float y, Sprite sprice) => CreateImage(parent, x, y, sprice);
     public static UIImage CreateImage2_4(DisplayObject parent, float x, float y, Sprite sprice) => CreateImage(parent, x, y, sprice);
 
-    /// Raw; white and touchable.
+    /// <summary>Raw; white and touchable.</summary>
     public static UIImage CreateImage(DisplayObject parent, float x, float y, float w, float h) =>
         new(parent, "image") { Layer = LayerUI, Position = new(x, y), Size = new(w, h), Touchable = true };
 

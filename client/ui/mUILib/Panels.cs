@@ -3,13 +3,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Containers and scroll areas.
+// Containers and scroll areas.
 public static partial class mUILib
 {
     public static UIObject CreatePanel(DisplayObject parent, float x, float y, float w, float h, string name) =>
         place(new UIObject(parent, name), x, y, w, h);
 
-    /// Raw.
+    /// <summary>Raw.</summary>
     public static UIImage CreatePanel(DisplayObject parent, float x, float y, float w, float h, Sprite sprite, string name) =>
         new(parent, name) { Layer = LayerUI, Position = new(x, y), Size = new(w, h), Sprite = sprite, Touchable = true };
 
@@ -20,11 +20,11 @@ public static partial class mUILib
         return panel;
     }
 
-    /// Raw; hides what its children draw outside.
+    /// <summary>Raw; hides what its children draw outside.</summary>
     public static UIObject CreatePanelMask(DisplayObject parent, float x, float y, float w, float h, string name) =>
         new(parent, "PanelMask") { Layer = LayerUI, Position = new(x, y), Size = new(w, h), Clips = true };
 
-    /// Placed on the screen by its top left corner, wherever its parent stands.
+    /// <summary>Placed on the screen by its top left corner, wherever its parent stands.</summary>
     public static UIObject CreatePanelG(DisplayObject parent, float x, float y, float w, float h, string name, int anchor)
     {
         float p = GameCanvas.perZoom;
@@ -37,11 +37,11 @@ public static partial class mUILib
         };
     }
 
-    /// The caller makes the content below the returned view and hands it over.
+    /// <summary>The caller makes the content below the returned view and hands it over.</summary>
     public static ScrollView createPannelScroll(DisplayObject tran, float x, float y, float w, float h, string name, bool isVertical) =>
         scroll(new ScrollView(), CreateImage(tran, x, y, w, h, null), name, isVertical);
 
-    /// A scrolling view that tells whether a drag is under way. The caller makes its content and hands it over.
+    /// <summary>A scrolling view that tells whether a drag is under way. The caller makes its content and hands it over.</summary>
     public static ScrollRectClick createPannelScroll1(DisplayObject tran, float x, float y, float w, float h, string name, bool isVertical) =>
         scroll(new ScrollRectClick(), CreateImage(tran, x, y, w, h, null), name, isVertical);
 
@@ -54,10 +54,10 @@ public static partial class mUILib
         return scroll(new ScrollView(), area, name, isVertical);
     }
 
-    /// The engine hands out pointer events by itself, so the object has nothing to carry.
+    /// <summary>The engine hands out pointer events by itself, so the object has nothing to carry.</summary>
     public static DisplayObject CreateEventSystem(DisplayObject parent) => new(parent, "EventSystem");
 
-    /// Empties a vertical view and gives it a new panel to fill, as high as the view at least, with its top in sight or its bottom.
+    /// <summary>Empties a vertical view and gives it a new panel to fill, as high as the view at least, with its top in sight or its bottom.</summary>
     public static UIObject createList(ScrollView view, float h, bool isAtEnd = false)
     {
         var area = (UIObject)view.Object;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Texts, centred on their place. Mode 0 wraps at the box's width, 1 lets the text run past it.
+// Texts, centred on their place. Mode 0 wraps at the box's width, 1 lets the text run past it.
 public static partial class mUILib
 {
     public static mTextLib createFont(DisplayObject parent, string message, float x, float y, int typeFont, int color, int mode) =>
@@ -14,7 +14,7 @@ public static partial class mUILib
     public static mTextLib createFont(DisplayObject parent, string message, float x, float y, int typeFont, int color, int colorEff, int mode) =>
         addEffects(createMyText(parent, message, x, y, getColor(color), typeFont, mode), typeFont, getColor(colorEff));
 
-    /// Without outline and shadow.
+    /// <summary>Without outline and shadow.</summary>
     public static mTextLib createMyText(DisplayObject parent, string message, float x, float y, Color color, int typeFont, int mode)
     {
         UIText text = place(new UIText(parent, "Text"), x, y, 0, 0);
@@ -26,7 +26,7 @@ public static partial class mUILib
         return new mTextLib(text, message);
     }
 
-    /// Alignment 0 left, 1 right, else middle.
+    /// <summary>Alignment 0 left, 1 right, else middle.</summary>
     public static mTextLib createText2(DisplayObject parent, string message, float x, float y, int sizeFont, Font font, int color, int alignment)
     {
         float p = GameCanvas.perZoom;

@@ -3,8 +3,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// Builds the interface. Places and sizes are design units: a place is the object's centre,
 /// counted from its parent's centre, y down. Calls marked "raw" take canvas pixels with y up.
+/// </summary>
 public static partial class mUILib
 {
     public const int LayerUI = 5;
@@ -37,11 +39,11 @@ public static partial class mUILib
 
     public static void setColorImage(UIImage obj, Color color) => obj.Color = color;
 
-    /// Design size of a picture; 0 for none.
+    /// <summary>Design size of a picture; 0 for none.</summary>
     public static float getWidth(Sprite spr) => spr == null ? 0 : spr.Width / GameMidlet.ZoomMax;
     public static float getHeight(Sprite spr) => spr == null ? 0 : spr.Height / GameMidlet.ZoomMax;
 
-    /// Canvas pixels as design units.
+    /// <summary>Canvas pixels as design units.</summary>
     public static float getWidth(float per) => per / z;
 
     public static Color getColor(int rgb) =>
@@ -49,10 +51,10 @@ public static partial class mUILib
 
     public static Color setColor(int rgb) => getColor(rgb);
 
-    /// The column of the tables that have one for each of zoom 2, 3 and 4.
+    /// <summary>The column of the tables that have one for each of zoom 2, 3 and 4.</summary>
     public static int getIndexArr() => Math.Clamp((int)z - 2, 0, 2);
 
-    /// From the point of a box that the anchor names to the box's top left corner.
+    /// <summary>From the point of a box that the anchor names to the box's top left corner.</summary>
     public static Vector2 getAnchorValue(int anchor, float w, float h) => anchor switch
     {
         HCENTER + VCENTER => new(-w / 2, -h / 2),
@@ -66,7 +68,7 @@ public static partial class mUILib
         _ => Vector2.Zero,
     };
 
-    /// The size at which a picture of w x h fills the screen.
+    /// <summary>The size at which a picture of w x h fills the screen.</summary>
     public static Vector2 scaleFullScreen(float w, float h)
     {
         float width = Engine.Screen.Width, height = Engine.Screen.Height, p = GameCanvas.perZoom;

@@ -3,18 +3,18 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Sky and layers behind the map, its music and sounds.
+// Sky and layers behind the map, its music and sounds.
 public static partial class LoadMapgame
 {
     const int LAYERS = 4;
 
-    /// Looks of maps: -1 dark, 0 grassland, 1 town, 2 snow, 3 thunder, 4 duel ground, 5 arena.
+    /// <summary>Looks of maps: -1 dark, 0 grassland, 1 town, 2 snow, 3 thunder, 4 duel ground, 5 arena.</summary>
     public static readonly sbyte[] TYPEBGNEW = backgrounds();
 
     public static readonly int[] SKYCOLOR =
         [0x8FBDFF, 0x7D4E53, 0x57B7DD, 0x3D98CF, 0x408BEE, 0x2D4D51, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0];
 
-    /// How much of the camera's way a layer goes along.
+    /// <summary>How much of the camera's way a layer goes along.</summary>
     static readonly float[] follow = [0.5f, 0.25f, 0.125f, 0.0625f];
 
     static int typeOfMap => mapID < TYPEBGNEW.Length ? TYPEBGNEW[mapID] : -1;
@@ -39,7 +39,7 @@ public static partial class LoadMapgame
         static float height(int layer) => mUILib.getHeight(sprBG[layer]);
     }
 
-    /// Whoever is hypnotised sees none.
+    /// <summary>Whoever is hypnotised sees none.</summary>
     public static void showSky()
     {
         bool isDark = typeBg < 0 || Char.itMe().isBiThoiMien;
@@ -72,7 +72,7 @@ public static partial class LoadMapgame
         moveLayer(2, yBg_2, at);
     }
 
-    /// The layer stays at its height on the screen; its copies cover the width.
+    /// <summary>The layer stays at its height on the screen; its copies cover the width.</summary>
     static void moveLayer(int layer, float y, Vector2 at)
     {
         int w = (int)mUILib.getWidth(sprBG[layer]);
@@ -86,7 +86,7 @@ public static partial class LoadMapgame
         }
     }
 
-    /// They cover the main view only, so they are on no layer of the small map.
+    /// <summary>They cover the main view only, so they are on no layer of the small map.</summary>
     static mSpriteRender[] copiesOf(int layer, int count)
     {
         mSpriteRender[] copies = new mSpriteRender[count];

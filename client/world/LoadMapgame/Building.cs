@@ -2,19 +2,19 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Builds the map's objects: tiles, water, decorations with their fires, weather.
+// Builds the map's objects: tiles, water, decorations with their fires, weather.
 public static partial class LoadMapgame
 {
     const int WATER = 68, LAKE_BED = 14, BONES = 78, GRAVE = 104;
 
-    /// The decoration that carries a wheel, and the wheel.
+    /// <summary>The decoration that carries a wheel, and the wheel.</summary>
     const int MILL = 20, MILL_WHEEL = 21;
     const int L_TILE = -30, L_TOP = -29;
 
-    /// Water covers whoever is in it.
+    /// <summary>Water covers whoever is in it.</summary>
     const int L_WATER = 22, L_SHORE = 23;
 
-    /// What each tile is; all others can be passed.
+    /// <summary>What each tile is; all others can be passed.</summary>
     internal static readonly int[] typeOfTile = tileTypes(
         (T_TOP, [1, 2, 3, 4, 6, 8, 18, 26, 27, 28, 29, 30, 39, 42, 43, 50, 52, 57, 59, 60, 70, 75, 76, 85, 87, 88, 91, 92, 93, 95, 96,
             106, 108, 109, 110, 118, 119, 120, 121, 122, 123, 124, 125, 126, 127, 128, 130, 131, 132, 144, 145, 148, 149, 150, 151,
@@ -44,7 +44,7 @@ public static partial class LoadMapgame
         foreach (SpriteObj o in listObject) place(o);
     }
 
-    /// The decoration that a tile puts on the map, from the tile's corner to the middle of its foot; an order of 0 for none.
+    /// <summary>The decoration that a tile puts on the map, from the tile's corner to the middle of its foot; an order of 0 for none.</summary>
     static (int id, int dx, int dy, int layer) decorationOf(int tile) => (tile, typeBg) switch
     {
         (93, 2) => (12, 12, 25, -29),
@@ -139,7 +139,7 @@ public static partial class LoadMapgame
         }
     }
 
-    /// What stands before the tiles. Beside water it is drawn before the water too, which reaches over its banks.
+    /// <summary>What stands before the tiles. Beside water it is drawn before the water too, which reaches over its banks.</summary>
     static void buildTop()
     {
         TileLayer top = layer("top", L_TOP), shore = layer("shore", L_SHORE);
@@ -158,7 +158,7 @@ public static partial class LoadMapgame
         CellSize = mSpriteRender.getPositionWorld(size, 0).X, Material = LoadData.matAll, Order = order, Layer = LAYER_TILE,
     };
 
-    /// The surface moves, what lies below does not.
+    /// <summary>The surface moves, what lies below does not.</summary>
     static void buildWater(int i)
     {
         int x = i % wMap * size, y = i / wMap * size;

@@ -3,13 +3,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The camera stands still; the map moves under it.
+// The camera stands still; the map moves under it.
 public static partial class LoadMapgame
 {
-    /// What the camera showed a tick ago.
+    /// <summary>What the camera showed a tick ago.</summary>
     static Vector2 cmOld;
 
-    /// A longer way within a tick is no movement but another place.
+    /// <summary>A longer way within a tick is no movement but another place.</summary>
     const float JUMP = 30;
 
     public static void updateCamera()
@@ -32,7 +32,7 @@ public static partial class LoadMapgame
         if (objMap != null) show(onPixels(cm));
     }
 
-    /// Once a frame: glides from one tick to the next, in whole pixels, and in step with the player so that he does not tremble.
+    /// <summary>Once a frame: glides from one tick to the next, in whole pixels, and in step with the player so that he does not tremble.</summary>
     public static void glide()
     {
         if (objMap == null) return;
@@ -60,7 +60,7 @@ public static partial class LoadMapgame
         shakeDuration = 0.5f;
     }
 
-    /// The nearest point that lies on whole screen pixels: there tiles join without seams and pictures stay sharp.
+    /// <summary>The nearest point that lies on whole screen pixels: there tiles join without seams and pictures stay sharp.</summary>
     static Vector2 onPixels(Vector2 at)
     {
         float z = GameMidlet.zoomLevel;

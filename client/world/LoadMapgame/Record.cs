@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// Reads what is stored of a map.
+// Reads what is stored of a map.
 public static partial class LoadMapgame
 {
-    /// False when there is no record of the current map; a damaged one fails and leaves everything as it is.
+    /// <summary>False when there is no record of the current map; a damaged one fails and leaves everything as it is.</summary>
     public static bool loadMapFromResource(int id)
     {
         dataPathLink = null;
@@ -50,7 +50,7 @@ public static partial class LoadMapgame
         dataPathLink = null;
     }
 
-    /// The graph of paths. One that breaks off is none.
+    /// <summary>The graph of paths. One that breaks off is none.</summary>
     internal static TileSetMapInfo[] readPaths(sbyte[] data)
     {
         DataInputStreamQor block = new(data);
@@ -80,7 +80,7 @@ public static partial class LoadMapgame
         return path;
     }
 
-    /// The stream itself answers a missing byte with 0.
+    /// <summary>The stream itself answers a missing byte with 0.</summary>
     static sbyte takeByte(DataInputStreamQor stream) => take(stream, 1)[0];
 
     static sbyte[] take(DataInputStreamQor stream, int length)

@@ -4,16 +4,16 @@ namespace Kessar;
 
 public static partial class LoadMapgame
 {
-    /// A decoration, or a kind of decoration.
+    /// <summary>A decoration, or a kind of decoration.</summary>
     public class SpriteObj(sbyte id)
     {
         public sbyte id = id;
 
-        /// The sorting order.
+        /// <summary>The sorting order.</summary>
         public sbyte layer;
         public Sprite spr;
 
-        /// The middle of its foot.
+        /// <summary>The middle of its foot.</summary>
         public int x, y;
         public mSpriteRender obj;
         public DisplayObject objEff;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Asks the grid what is where. Only the index is checked: right of the last column begins the next row.
+// Asks the grid what is where. Only the index is checked: right of the last column begins the next row.
 public static partial class LoadMapgame
 {
     const int OUTSIDE = 1000;
@@ -13,7 +13,7 @@ public static partial class LoadMapgame
 
     public static int tileTypeAtPixel(int px, int py) => getTypeAt(px / size, py / size);
 
-    /// 1 when the tile has all bits of t.
+    /// <summary>1 when the tile has all bits of t.</summary>
     public static int tileTypeAt(int px, int py, int t) =>
         indexOf(px / size, py / size, out int i) && (types[i] & t) == t ? 1 : 0;
 
@@ -36,7 +36,7 @@ public static partial class LoadMapgame
 
     public static int tileYofPixel(int py) => py / size * size;
 
-    /// The nearest stretch of that row; the earlier one of equals.
+    /// <summary>The nearest stretch of that row; the earlier one of equals.</summary>
     public static TileSetMapInfo getTilePath(int x0, int y0)
     {
         TileSetMapInfo nearest = null;

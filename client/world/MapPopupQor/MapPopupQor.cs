@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The map of the world, and the journeys across it, which go on while the window is closed.
+/// <summary>The map of the world, and the journeys across it, which go on while the window is closed.</summary>
 public partial class MapPopupQor : PopupQor
 {
     public static MapPopupQor me;
@@ -9,40 +9,39 @@ public partial class MapPopupQor : PopupQor
 
     public const int NOWHERE = -1;
 
-    /// The towns that a scroll leads to.
+    /// <summary>The towns that a scroll leads to.</summary>
     public static readonly short[] mapTele0 = [1, 27, 72, 10, 22, 32, 48, 17, 38, 43, 160];
 
     public static bool isTown(int map) => mapTele0.Contains((short)map);
 
-    /// Where the journey leads.
+    /// <summary>Where the journey leads.</summary>
     public int mpoint = NOWHERE;
 
-    /// When he set out for the next map of the way back; 0 while that is still due.
+    /// <summary>When he set out for the next map of the way back; 0 while that is still due.</summary>
     public long timeWaitChangeMap;
 
-    /// The place to go back to.
+    /// <summary>The place to go back to.</summary>
     public int mapDie => AutomaticPopupQor.iDMapAuto;
     public int zoneID => AutomaticPopupQor.zoneMapAuto;
 
-    /// He is led back: the next leg is due, or under way.
+    /// <summary>He is led back: the next leg is due, or under way.</summary>
     public bool isRunGoBack => MapScr.lead == Lead.WayBack;
     public bool isGoBack => isRunGoBack && timeWaitChangeMap == 0;
     public bool isGoBackAuto => isRunGoBack && timeWaitChangeMap != 0;
 
-    /// The maps of trials.
+    /// <summary>The maps of trials.</summary>
     public static bool mapThiLuyen(int id) => id is (>= 80 and <= 90) or (>= 94 and <= 97);
 
-    /// The grounds of the challenges, which no journey leaves.
+    /// <summary>The grounds of the challenges, which no journey leaves.</summary>
     static bool isSealed(int id) => id is 0 or 56 or 73 or 161;
 
-    /// Ends the way back. Auto-play that runs goes on.
+    /// <summary>Ends the way back. Auto-play that runs goes on.</summary>
     public void resetGoback()
     {
         if (isRunGoBack) MapScr.endAutoPlay();
     }
 
-    /// Sets out for mpoint, by an item or on foot to the next exit. Every map entered on the way asks anew.
-    /// False when he stays where he is.
+    /// <summary>Sets out for mpoint, by an item or on foot to the next exit. Every map entered on the way asks anew. False when he stays where he is.</summary>
     public bool goToMap()
     {
         int here = LoadMapgame.mapID;

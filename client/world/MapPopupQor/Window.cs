@@ -2,19 +2,19 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The window: a place is chosen on the picture, and the button below leads there.
+// The window: a place is chosen on the picture, and the button below leads there.
 public partial class MapPopupQor
 {
     public const int CLOSE = 0, TAP = 3, TELEPORT = 4, GO = 5;
 
     const int W = 280, H = 180, FRAME = 23, BUTTON_BELOW = 12;
 
-    /// The maps that the item leads to; none for all.
+    /// <summary>The maps that the item leads to; none for all.</summary>
     public short[] idMapTele;
     public ItemGame itemTele;
     public bool isTeleAll;
 
-    /// Apart from mpoint: looking round on the map does not turn a journey that is under way.
+    /// <summary>Apart from mpoint: looking round on the map does not turn a journey that is under way.</summary>
     public int chosen { get; private set; } = NOWHERE;
 
     WorldPicture picture;
@@ -24,7 +24,7 @@ public partial class MapPopupQor
 
     public bool isGetMapTele(int id) => idMapTele == null || Array.IndexOf(idMapTele, (short)id) >= 0;
 
-    /// With an item the button uses it; without one the player sets out by himself.
+    /// <summary>With an item the button uses it; without one the player sets out by himself.</summary>
     public void init(short[] idMapTele, ItemGame itemTele, bool isTeleAll)
     {
         WindowFrame frame = openWindow("WorldMap", W, H, mText.banDo, close);
@@ -62,7 +62,7 @@ public partial class MapPopupQor
         }
     }
 
-    /// Chooses the map at a point of the picture, or none.
+    /// <summary>Chooses the map at a point of the picture, or none.</summary>
     public void findMapNearestPoint(int xT, int yT)
     {
         chosen = WorldPlaces.near(xT, yT);
@@ -70,7 +70,7 @@ public partial class MapPopupQor
         button.setReady(hasDestination);
     }
 
-    /// A place is good for one journey: the next click waits until the player has chosen again.
+    /// <summary>A place is good for one journey: the next click waits until the player has chosen again.</summary>
     void teleport()
     {
         mpoint = chosen;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The numbers by which commands name what they do. The two sets have nothing to do with each other.
+// The numbers by which commands name what they do. The two sets have nothing to do with each other.
 public partial class MapScr
 {
     // Commands that name this screen as their target: see performPopup.
@@ -42,6 +42,6 @@ public partial class MapScr
     // Offered by menus and soft keys, and without effect.
     public const int SALE_SELL = 15002, SORT = 110221, CHEST_TITLE = 11115, BAG_TITLE = 11116;
 
-    /// The one command that names this screen as its listener.
+    /// <summary>The one command that names this screen as its listener.</summary>
     public const int BACK_TO_LOGIN = 9999;
 }

@@ -1,14 +1,14 @@
 namespace Kessar;
 
-/// The fire key, the fight button and the shortcuts set a skill off.
+// The fire key, the fight button and the shortcuts set a skill off.
 public partial class MapScr
 {
-    /// Milliseconds: between two skills of a held key, between two taps that count as quick, between two requests to revive.
+    /// <summary>Milliseconds: between two skills of a held key, between two taps that count as quick, between two requests to revive.</summary>
     const int HELD_KEY_PAUSE = 400, QUICK_TAP = 1000, REVIVE_PAUSE = 500;
 
     const int MOST_QUICK_TAPS = 5, PAINT_REVIVE = 49;
 
-    /// One attack at a time, and none in a shape that has run out.
+    /// <summary>One attack at a time, and none in a shape that has run out.</summary>
     static bool isBusyWithSkill => Char.itMe().skillPaint != null || Char.isHoaThanHetHieuLuc;
 
     public void doFire(bool isFireByShortCut)
@@ -101,7 +101,7 @@ public partial class MapScr
         me.setSkillPaint(ManagerDataGame.sks[PAINT_REVIVE], isOnGround ? Skill.ATT_STAND : Skill.ATT_FLY);
     }
 
-    /// Quick taps on the fight button switch repeated fire on; any tap ends auto-play.
+    /// <summary>Quick taps on the fight button switch repeated fire on; any tap ends auto-play.</summary>
     public static void countFightTap()
     {
         Char me = Char.itMe();
@@ -112,7 +112,7 @@ public partial class MapScr
         gI().interruptAutoPlay();
     }
 
-    /// The fight button strikes a foe with the skill that it shows; for all else it is the fire key.
+    /// <summary>The fight button strikes a foe with the skill that it shows; for all else it is the fire key.</summary>
     public void pressFight()
     {
         Char me = Char.itMe();

@@ -2,13 +2,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Auto-play, and the routes that lead to a quest's target.
+// Auto-play, and the routes that lead to a quest's target.
 public partial class MapScr
 {
-    /// The rows of the quest panel.
+    /// <summary>The rows of the quest panel.</summary>
     public const int MAIN_ROW = 0, SIDE_ROW = 1, FIRST_ORDER_ROW = 2;
 
-    /// A route waits meanwhile: it would address the NPC anew, and so cut his words or the lesson short.
+    /// <summary>A route waits meanwhile: it would address the NPC anew, and so cut his words or the lesson short.</summary>
     public static bool isBeingTold => GameCanvas.currentPop is ChatTaskPopupQor || GameCanvas.isShowTaskUI || GameCanvas.isWindowDue;
 
     public static void setAuto(bool isAuto)
@@ -20,7 +20,7 @@ public partial class MapScr
         if (gI().imgSprAuto != null) gI().imgSprAuto.Sprite = LoadData.sprIconAuto[isAuto ? 1 : 0];
     }
 
-    /// Remembers where auto-play runs, or forgets it.
+    /// <summary>Remembers where auto-play runs, or forgets it.</summary>
     public static void checkMapAuto(bool isAuto)
     {
         short map = LoadMapgame.mapID;
@@ -29,7 +29,7 @@ public partial class MapScr
         ground = canReturn ? new(map, LoadMapgame.zoneID, x, y) : null;
     }
 
-    /// Stops auto-play for good, also on the way back to it: while it has a ground, he is led there.
+    /// <summary>Stops auto-play for good, also on the way back to it: while it has a ground, he is led there.</summary>
     public static void endAutoPlay()
     {
         if (lead == Lead.WayBack) Char.itMe().stopFindPath();
@@ -38,7 +38,7 @@ public partial class MapScr
         if (GameCanvas.timeStartSleep != -1) GameCanvas.setSleep(false);
     }
 
-    /// The player strikes for himself. A quest that has begun the hunt goes on with it.
+    /// <summary>The player strikes for himself. A quest that has begun the hunt goes on with it.</summary>
     public void interruptAutoPlay()
     {
         bool isHunting = AutomaticPopupQor.isAuto;
@@ -46,7 +46,7 @@ public partial class MapScr
         if (isHunting) goOnFromHere(PASSING_TICKS);
     }
 
-    /// The dead are not brought back there either.
+    /// <summary>The dead are not brought back there either.</summary>
     public static void forgetGround()
     {
         checkMapAuto(false);
@@ -55,7 +55,7 @@ public partial class MapScr
 
     public void resetAuto() => auto = 0;
 
-    /// The player takes over: whatever ran by itself ends.
+    /// <summary>The player takes over: whatever ran by itself ends.</summary>
     public void clearImgAuto()
     {
         bool isIdle = !isClickAutoFind && !AutomaticPopupQor.isAuto;
@@ -81,7 +81,7 @@ public partial class MapScr
         mapTemplateTo = null;
     }
 
-    /// A quest row was clicked: it leads the way from now on.
+    /// <summary>A quest row was clicked: it leads the way from now on.</summary>
     public void clickTask(int index, TaskOrderGame taskOrder)
     {
         Char me = Char.itMe();
@@ -105,7 +105,7 @@ public partial class MapScr
         lead = index switch { MAIN_ROW => Lead.MainRow, SIDE_ROW => Lead.SideRow, _ => Lead.OrderRow };
     }
 
-    /// The next move towards the target of the row that leads. A walk to a point is finished first.
+    /// <summary>The next move towards the target of the row that leads. A walk to a point is finished first.</summary>
     public void clickTaskAuto(TaskOrderGame taskOrder, bool isClick)
     {
         Char me = Char.itMe();
@@ -121,7 +121,7 @@ public partial class MapScr
         new TaskRouter(this, taskOrder, isClick).run();
     }
 
-    /// The player has lost his way.
+    /// <summary>The player has lost his way.</summary>
     public void resetAutoMoveMap() => goOn();
 
     public void autoChangeMapTaskOrder()
@@ -129,7 +129,7 @@ public partial class MapScr
         if (isClickNpc && !isPausing && !isHeld(atEnd: true)) TaskRouter.speakWhenBeside(this);
     }
 
-    /// The smith's window. False while the player has another open: it would end his work there.
+    /// <summary>The smith's window. False while the player has another open: it would end his work there.</summary>
     public bool openForge()
     {
         const int FORGE = 10;
@@ -138,7 +138,7 @@ public partial class MapScr
         return true;
     }
 
-    /// Leads to an NPC that the guide names, on whichever map.
+    /// <summary>Leads to an NPC that the guide names, on whichever map.</summary>
     public void moveToNpc(int idMap, int idNpc, int option)
     {
         Char me = Char.itMe();
@@ -154,7 +154,7 @@ public partial class MapScr
         else lead = Lead.Nobody;
     }
 
-    /// Speaks to him at the end of that walk, once no window is open: his menu would leave that alone.
+    /// <summary>Speaks to him at the end of that walk, once no window is open: his menu would leave that alone.</summary>
     public void updateOpenUI()
     {
         if (GlobalMessage.isInWindow || isPausing) return;
@@ -165,12 +165,12 @@ public partial class MapScr
         Service.gI().openMenu(idNpc);
     }
 
-    /// A scroll of return takes `count` seconds from `time` on.
+    /// <summary>A scroll of return takes <c>count</c> seconds from <c>time</c> on.</summary>
     public void setTimeUsePhu(long time, int count) => (timeUsePhu, countPhu, mapUsePhu, isUSePhu) = (time, count, LoadMapgame.mapID, false);
 
     public long getTimeUsePhu() => isUSePhu ? 0 : timeUsePhu + countPhu + 1 - GameCanvas.getTimeSecond();
 
-    /// A scroll that has led nowhere in its time: the route goes on.
+    /// <summary>A scroll that has led nowhere in its time: the route goes on.</summary>
     public void fixupdateUsePhu()
     {
         if (isUSePhu || getTimeUsePhu() > 0) return;

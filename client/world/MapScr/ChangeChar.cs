@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The choice between the player's own character and its clones.
+// The choice between the player's own character and its clones.
 public partial class MapScr
 {
-    /// The ids of clones lie between these.
+    /// <summary>The ids of clones lie between these.</summary>
     const int CLONE_IDS_FROM = -1_500_000_000, CLONE_IDS_TO = -1_000_000_000;
 
     public void doShowChangeChar()

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Kessar;
 
-/// Sends what the player types to the channel or person it is meant for.
+// Sends what the player types to the channel or person it is meant for.
 public partial class MapScr
 {
-    /// A public line with this word raises the number of test players instead.
+    /// <summary>A public line with this word raises the number of test players instead.</summary>
     const string TEST_PLAYERS = "checkccu";
 
     public void chatFromMe(string text, ChatTabObj to)
@@ -51,10 +51,10 @@ public partial class MapScr
             MainTest.maxPlayer += more;
     }
 
-    /// The chat window stays open under the line: it has a cross of its own.
+    /// <summary>The chat window stays open under the line: it has a cross of its own.</summary>
     public void cancelChat() { }
 
-    /// The map screen's soft keys and texts are about the current chat tab.
+    /// <summary>The map screen's soft keys and texts are about the current chat tab.</summary>
     public void openChatTab()
     {
         ChatManagerQor chat = ChatManagerQor.gI();
@@ -66,7 +66,7 @@ public partial class MapScr
         if (tab.type == ChatTabObj.PARTY) ChatManagerQor.isMessagePt = false;
     }
 
-    /// On a letter that was not read yet, else on the party's tab.
+    /// <summary>On a letter that was not read yet, else on the party's tab.</summary>
     public void doShowListChatTab()
     {
         ChatManagerQor chat = ChatManagerQor.gI();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The actions behind soft keys, menu entries and answers.
+// The actions behind soft keys, menu entries and answers.
 public partial class MapScr
 {
     public override void performPopup(short idAction, int indexAction)
@@ -35,7 +35,7 @@ public partial class MapScr
         }
     }
 
-    /// Commands without a target of their own end here. Each subject takes the ids that it knows.
+    /// <summary>Commands without a target of their own end here. Each subject takes the ids that it knows.</summary>
     public void actionPerform(int idAction, mObjectQor p)
     {
         performViewAction(idAction);
@@ -50,13 +50,13 @@ public partial class MapScr
         if (idAction == BACK_TO_LOGIN) GameCanvas.resetToLoginScr();
     }
 
-    /// The button of the centre command. The dead may get up before they have finished a chat line.
+    /// <summary>The button of the centre command. The dead may get up before they have finished a chat line.</summary>
     public void clickButtonCmd(int type)
     {
         if (type == 0 && (center == cmdDead || !ChatTextFieldQor.gI().isShow)) center?.performAction();
     }
 
-    /// A clone has no quests.
+    /// <summary>A clone has no quests.</summary>
     public void doMenu()
     {
         bool isClone = !Char.itMe().isHuman();
@@ -71,7 +71,7 @@ public partial class MapScr
     public void doExitGame() =>
         GameCanvas.startY_NDlg(mText.banCoMuonTHoat, new(mText.YES, this, DO_EXIT, 0), new(mText.khong, this, DO_CLOSE, 0));
 
-    /// Back to the login screen, by the player's own wish.
+    /// <summary>Back to the login screen, by the player's own wish.</summary>
     public void doOutGame()
     {
         clearImgAuto();
@@ -82,7 +82,7 @@ public partial class MapScr
 
     public void doDead() => MenuQor.gI().startAt([new(mText.dead[1], this, DO_RETURN, 0), new(mText.dead[2], this, DO_REVIVE, 0)], 3);
 
-    /// After a revival: removes what only the dead can choose, and the return or revival that was to come by itself.
+    /// <summary>After a revival: removes what only the dead can choose, and the return or revival that was to come by itself.</summary>
     public void endDeath()
     {
         center = null;
@@ -90,7 +90,7 @@ public partial class MapScr
         timeHoiSinh = timeGoBack = 0;
     }
 
-    /// "Return" would take the living home.
+    /// <summary>"Return" would take the living home.</summary>
     static void closeMenuOfDead()
     {
         bool isOpen = GameCanvas.menu is MenuQor menu && menu.listMenu.Exists(static entry => entry is { actionScr: MapScr, idAction: DO_RETURN });

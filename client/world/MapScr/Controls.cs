@@ -1,21 +1,21 @@
 namespace Kessar;
 
-/// Keys turned into what the player's character does.
+// Keys turned into what the player's character does.
 public partial class MapScr
 {
-    /// Key codes of F1 and F2.
+    /// <summary>Key codes of F1 and F2.</summary>
     const int KEY_BAG = -21, KEY_AUTO_PLAY = -22;
 
     const int EFF_REGENERATION = 21;
 
-    /// Wading is so many times as fast as running; attacking is slower by so much.
+    /// <summary>Wading is so many times as fast as running; attacking is slower by so much.</summary>
     const float WADE_FACTOR = 1.5f, ATTACK_DRAG = 2;
 
-    /// A jump is doubled near its top, once it rises slower than this: by key or pad, and by the jump button.
+    /// <summary>A jump is doubled near its top, once it rises slower than this: by key or pad, and by the jump button.</summary>
     const float DOUBLE_FROM = -4, DOUBLE_FROM_BUTTON = -6.5f;
     const float SECOND_JUMP = -9, DUST_BEHIND = 8;
 
-    /// The slots of the digit keys 1 to 7.
+    /// <summary>The slots of the digit keys 1 to 7.</summary>
     static readonly int[] digits = [1, 30, 3, 31, 32, 14, 7];
 
     static bool[] hold => GameCanvas.kHold;
@@ -28,7 +28,7 @@ public partial class MapScr
         GameCanvas.keyPress = 0;
     }
 
-    /// Where it ends early, pressed keys wait for the next tick.
+    /// <summary>Where it ends early, pressed keys wait for the next tick.</summary>
     public override void updateKey()
     {
         MsgMiniPoppupQor.gI().update();
@@ -55,7 +55,7 @@ public partial class MapScr
 
     bool isKeysFree => GameCanvas.menu == null && !isOpenUI();
 
-    /// A centre command takes the fire key before the character does.
+    /// <summary>A centre command takes the fire key before the character does.</summary>
     void updateSoftKeys()
     {
         perform(GameCanvas.SOFT_LEFT, left);
@@ -182,7 +182,7 @@ public partial class MapScr
         if (me.vx * side < 0) drift(me, side * speed);
     }
 
-    /// Turns the character when a key points behind it. Else the side that it is to move to, 0 for none.
+    /// <summary>Turns the character when a key points behind it. Else the side that it is to move to, 0 for none.</summary>
     static int steer(Char me)
     {
         int side = hold[GameCanvas.LEFT] ? -1 : hold[GameCanvas.RIGHT] ? 1 : 0;
@@ -213,7 +213,7 @@ public partial class MapScr
         return true;
     }
 
-    /// Out of the water, or out of an attack.
+    /// <summary>Out of the water, or out of an attack.</summary>
     static void leap(Char me)
     {
         if (hold[GameCanvas.UP] && !me.isLockMove) takeOff(me, -me.disMoveY);
@@ -251,7 +251,7 @@ public partial class MapScr
 
     public void doUseMP() => Char.itMe().doUsePotion(ItemGame.T_MP);
 
-    /// An open list has the keys for itself.
+    /// <summary>An open list has the keys for itself.</summary>
     public void updateSelectList()
     {
         bool isTeam = TeamListPopupQor.isPaintTeam, isFindTeam = TeamListPopupQor.isPaintFindTeam;
@@ -268,7 +268,7 @@ public partial class MapScr
         GameCanvas.clearKeyPressed();
     }
 
-    /// So has an open item view.
+    /// <summary>So has an open item view.</summary>
     public void updateKeyBuyItemUI()
     {
         if (GameCanvas.currentDlg != null || !isPaintUI()) return;
@@ -278,6 +278,6 @@ public partial class MapScr
         GameCanvas.clearKeyPressed();
     }
 
-    /// Nothing is left to check here: the character steers its own auto-play.
+    /// <summary>Nothing is left to check here: the character steers its own auto-play.</summary>
     public void checkAuto() { }
 }

@@ -1,26 +1,28 @@
 namespace Kessar;
 
-/// What firing means for the target in focus: strike it, walk to it, talk to it, pick it up, or refuse.
-/// Every rule answers whether the attack may start.
+// What firing means for the target in focus: strike it, walk to it, talk to it, pick it up, or refuse.
+// Every rule answers whether the attack may start.
 public partial class MapScr
 {
-    /// Talking needs less than this between the two; picking up at most this across and less in height.
+    /// <summary>Talking needs less than this between the two; picking up at most this across and less in height.</summary>
     const int TALK_ACROSS = 60, TALK_HEIGHT = 40, PICK_REACH = 35;
 
-    /// Darts, bows and flutes reach that far at monsters, whatever the skill.
+    /// <summary>Darts, bows and flutes reach that far at monsters, whatever the skill.</summary>
     const int SHOT_REACH = 150;
 
-    /// Where close combat takes its stand, before the other's face.
+    /// <summary>Where close combat takes its stand, before the other's face.</summary>
     const int SWORD_LENGTH = 12;
 
+    /// <summary>
     /// Milliseconds without a stroke after which the fire key opens a player's menu again: in a fight it is still being pressed when the other falls.
+    /// </summary>
     const int PAUSE_AFTER_FIGHT = 1500;
 
     long timeStruck = -PAUSE_AFTER_FIGHT;
 
     static bool hasWeapon => Char.itMe().listItemBody?[ItemGame.T_WEAPON] != null;
 
-    /// Auto-play that was not told to follow its target.
+    /// <summary>Auto-play that was not told to follow its target.</summary>
     static bool isStandingGround => AutomaticPopupQor.isAuto && !AutomaticPopupQor.isTheoDuoiMucTieu;
 
     static bool isSteering => hold[GameCanvas.UP] || hold[GameCanvas.LEFT] || hold[GameCanvas.RIGHT] || hold[GameCanvas.DOWN];
@@ -58,7 +60,7 @@ public partial class MapScr
         return false;
     }
 
-    /// Whom he may attack, it reaches like a blow. What it does to him is up to the server.
+    /// <summary>Whom he may attack, it reaches like a blow. What it does to him is up to the server.</summary>
     bool strengthen(Char me, Char other)
     {
         if (me.isMeCanAttackOtherPlayer(other)) return fireAtPlayer(me, other);
@@ -100,10 +102,10 @@ public partial class MapScr
         return me.getEffByID(EffectGame.EFF_AURA)?.param != 0 || refuse(mText.khongDuNo);
     }
 
-    /// Without a word, and without asking for rage.
+    /// <summary>Without a word, and without asking for rage.</summary>
     public bool checkSkillValid2() => Char.itMe().myskill.isLearnt() && Char.itMe().myskill.manaUse <= Char.itMe().MP && hasWeapon;
 
-    /// The keys have done their work. A player who runs keeps running, unless it is a full stop.
+    /// <summary>The keys have done their work. A player who runs keeps running, unless it is a full stop.</summary>
     static void takeKeys(bool isFullStop = true)
     {
         if (isFullStop) GameCanvas.clearKeyHold();
@@ -145,7 +147,7 @@ public partial class MapScr
         ? isWithin(monster, SHOT_REACH, SHOT_REACH)
         : isWithin(monster, me.myskill.dx, me.myskill.dy);
 
-    /// A flyer is in reach wherever it bobs.
+    /// <summary>A flyer is in reach wherever it bobs.</summary>
     static bool isInSwing(Skill skill, mObj target)
     {
         int bobbing = target is MonsterGame { isFlying: true } flyer ? 2 * flyer.getTemplate().rangeMove : 0;
@@ -229,7 +231,7 @@ public partial class MapScr
         takeKeys();
     }
 
-    /// Beside somebody who may not be attacked.
+    /// <summary>Beside somebody who may not be attacked.</summary>
     bool meetPlayer(Char me, Char other)
     {
         takeKeys(isFullStop: false);
@@ -246,7 +248,7 @@ public partial class MapScr
         return false;
     }
 
-    /// Auto-play picks up by its own rules.
+    /// <summary>Auto-play picks up by its own rules.</summary>
     static void pickUp(Char me, ItemInMapObj item)
     {
         if (me.statusM != Char.S_STAND) return;

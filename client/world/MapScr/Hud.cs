@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Builds the pads and the buttons around them, and shows or hides the displays as groups.
+// Builds the pads and the buttons around them, and shows or hides the displays as groups.
 public partial class MapScr
 {
     // Each is built by the first pass that needs it.
@@ -20,7 +20,7 @@ public partial class MapScr
     Countdowns countdowns;
     PotionButton potionButton;
 
-    /// They went with the root that they stood on.
+    /// <summary>They went with the root that they stood on.</summary>
     void forgetDisplays()
     {
         (portrait, buffRows, questPanel, partyPanel, panelTabs) = (null, null, null, null, null);
@@ -28,7 +28,7 @@ public partial class MapScr
         (focusBar, battleBars, countdowns, potionButton) = (null, null, null, null);
     }
 
-    /// Builds what is missing and brings the rest up to date.
+    /// <summary>Builds what is missing and brings the rest up to date.</summary>
     public void createUI()
     {
         if (!GameCanvas.isShowUI) return;
@@ -90,7 +90,7 @@ public partial class MapScr
         setShowUI(true);
     }
 
-    /// The change-focus button stands elsewhere with each kind of pad, so it goes too.
+    /// <summary>The change-focus button stands elsewhere with each kind of pad, so it goes too.</summary>
     void clearPads()
     {
         // A finger may be on the old pad, which never hears that it was lifted.
@@ -169,14 +169,14 @@ public partial class MapScr
 
     static DisplayObject objectOf(ImageClickButton button) => button != null ? button.Object : null;
 
-    /// Those that are there.
+    /// <summary>Those that are there.</summary>
     static void show(bool isA, params ReadOnlySpan<DisplayObject> objects)
     {
         foreach (DisplayObject o in objects)
             if (o != null) o.Active = isA;
     }
 
-    /// A side button was let go.
+    /// <summary>A side button was let go.</summary>
     public void upKeyMove()
     {
         clearImgAuto();

@@ -2,22 +2,22 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// What the icons do, and the smaller icons that some of them open.
+// What the icons do, and the smaller icons that some of them open.
 public partial class MapScr
 {
-    /// The numbers of the buttons on the screen.
+    /// <summary>The numbers of the buttons on the screen.</summary>
     public const int BUT_MENU = 0, BUT_CHAT = 1, BUT_POTION = 2, BUT_MP_POTION = 3, BUT_FIGHT = 4, BUT_SHOP = 5, BUT_TEAM = 6, BUT_ACTIVITIES = 7,
         BUT_REWARDS = 8, BUT_PK = 9, BUT_AUTO = 10, BUT_AUTO_DOWN = 11, BUT_AGENT = 12, BUT_ROWS = 13, BUT_BAG = 14, BUT_WORLD_MAP = 15,
         BUT_CHANGE_FOCUS = 17, BUT_MAIL = 18, BUT_NEWS = 19, BUT_NEXT_PAD = 20, BUT_GUIDE = 21, BUT_STORE = 22,
         BUT_RANKING = 23, BUT_ZONES = 24, BUT_BOOK = 25;
 
-    /// The smaller icons; each number is also that of its picture.
+    /// <summary>The smaller icons; each number is also that of its picture.</summary>
     public const sbyte SUB_PEACE = 0, SUB_FIGHT = 1, SUB_KILL = 2, SUB_CHALLENGE = 3, SUB_CARD_FLIP = 4, SUB_GIFT_CODE = 5, SUB_TRIAL = 6,
         SUB_STALL = 7, SUB_SELL = 8, SUB_PASS = 9, SUB_CHECK_IN = 10, SUB_GIFTS = 11, SUB_FANPAGE = 12, SUB_GROUP = 13;
 
     public const int SUB_NONE = 255;
 
-    /// Milliseconds that the auto button may be held and still count as tapped.
+    /// <summary>Milliseconds that the auto button may be held and still count as tapped.</summary>
     const int AUTO_TAP_TIME = 400;
 
     const int STALL_STRIP_SHIFT = 30;
@@ -95,7 +95,7 @@ public partial class MapScr
         checkMapAuto(isTurnedOn);
     }
 
-    /// One hint at a time; it goes by itself.
+    /// <summary>One hint at a time; it goes by itself.</summary>
     public void showHelpAuto(string text, int x, int y0, int dir)
     {
         if (objPopupHelp != null) return;
@@ -113,7 +113,7 @@ public partial class MapScr
         placeSubIcon();
     }
 
-    /// Below the icon rows, which make way for the marquee.
+    /// <summary>Below the icon rows, which make way for the marquee.</summary>
     void placeSubIcon()
     {
         const int BELOW_MENU = 63;
@@ -147,7 +147,7 @@ public partial class MapScr
         }
     }
 
-    /// Towns, villages and academies.
+    /// <summary>Towns, villages and academies.</summary>
     public bool mapShowShop() => LoadMapgame.mapID is 1 or 10 or 17 or 22 or 27 or 32 or 38 or 43 or 48 or 72 or 110 or 129 or 160;
 
     public bool mapShowLatHinh() => LoadMapgame.mapID is 1 or 22 or 27 or 72;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The rows of icons at the top right, and when the displays are shown at all.
+// The rows of icons at the top right, and when the displays are shown at all.
 public partial class MapScr
 {
     const int BADGE_TAP_RANGE = 20, BLINK_TICKS = 10;
@@ -18,10 +18,10 @@ public partial class MapScr
     public float xSubPassB => iconRows?.xRewards ?? 0;
     public float xSubIcon => iconRows?.xActivities ?? 0;
 
-    /// From the top of the screen; 0 while the rows are away.
+    /// <summary>From the top of the screen; 0 while the rows are away.</summary>
     public float bottomOfIcons => iconRows?.bottom ?? 0;
 
-    /// Hides everything while something else has the screen, and keeps it up to date otherwise.
+    /// <summary>Hides everything while something else has the screen, and keeps it up to date otherwise.</summary>
     public void fixupdateTouchControl()
     {
         closeWindowsAtDeath();
@@ -39,10 +39,10 @@ public partial class MapScr
         setShowMenuChat(false);
     }
 
-    /// Nothing comes back only to go again at once.
+    /// <summary>Nothing comes back only to go again at once.</summary>
     public static bool mayShow(bool isShown) => isShown || !UnderWay.isWindowNear;
 
-    /// Once a frame, before a press reaches what lies beneath it: whoever plays on awaits no window, and finds each button in its place.
+    /// <summary>Once a frame, before a press reaches what lies beneath it: whoever plays on awaits no window, and finds each button in its place.</summary>
     public static void playOn()
     {
         if (!Surface.isPlaying || !UnderWay.isChoiceDue) return;
@@ -69,7 +69,7 @@ public partial class MapScr
     public void refreshNewGift() =>
         show(PassBattlePopupQor.gI().checkGiveGift() || DiemDanhRewardPopupQor.gI().checkGiveGift(), objNewsGift);
 
-    /// A picture whose click runs one of the numbered buttons.
+    /// <summary>A picture whose click runs one of the numbered buttons.</summary>
     public UIImage createIconButton(DisplayObject parent, float x, float y, Sprite sprite, int button, string name)
     {
         UIImage image = mUILib.createButton(parent, x, y, sprite, new IActionButIcon(this, button)).image;
@@ -77,7 +77,7 @@ public partial class MapScr
         return image;
     }
 
-    /// Of two looks the one whose turn it is.
+    /// <summary>Of two looks the one whose turn it is.</summary>
     public static Sprite blinking(Sprite[] looks) => looks[isEarlyInBlink ? 1 : 0];
 
     static bool isEarlyInBlink => GameCanvas.gameTick % BLINK_TICKS < BLINK_TICKS / 2;
@@ -95,10 +95,10 @@ public partial class MapScr
         potionButton?.hide();
     }
 
-    /// The rows slide out of sight, or back.
+    /// <summary>The rows slide out of sight, or back.</summary>
     public void setShowMenuTop() => isShowMenuIconTop = !isShowMenuIconTop;
 
-    /// A hypnotised player is told why his buttons do nothing.
+    /// <summary>A hypnotised player is told why his buttons do nothing.</summary>
     public bool isBiThoiMien()
     {
         if (Char.itMe().isBiThoiMien) InfoMeObj.addInfo(mText.HYPNOTISED);

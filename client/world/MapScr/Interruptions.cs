@@ -2,15 +2,15 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Death and travel end the windows that are open, once: what the server says afterwards stays to be read.
+// Death and travel end the windows that are open, once: what the server says afterwards stays to be read.
 public partial class MapScr
 {
     bool wasDead;
 
-    /// What closes just now does not take the line box with it.
+    /// <summary>What closes just now does not take the line box with it.</summary>
     static bool isLineKept;
 
-    /// Asked after every message too, so that a notice which comes with the death counts as later.
+    /// <summary>Asked after every message too, so that a notice which comes with the death counts as later.</summary>
     public void closeWindowsAtDeath()
     {
         bool isDeadNow = !Char.itMe().isAlive;
@@ -29,8 +29,10 @@ public partial class MapScr
         objBgChangeChar?.Destroy();
     });
 
+    /// <summary>
     /// Makes a change without ending a chat line that is being typed: it moves to the line box, which lies above the windows.
     /// Under a menu the line waits.
+    /// </summary>
     public static void keepLine(Action change)
     {
         ChatTextFieldQor box = ChatTextFieldQor.gI();
@@ -40,7 +42,7 @@ public partial class MapScr
         if (box.isShow) box.tfChat.input.Activate(selectAll: false);
     }
 
-    /// Does what the player has chosen in a menu. A chat line under it goes on, unless it is empty or the choice opens another text field.
+    /// <summary>Does what the player has chosen in a menu. A chat line under it goes on, unless it is empty or the choice opens another text field.</summary>
     public static void choose(Action choice)
     {
         keepLineBox(choice);
@@ -52,7 +54,7 @@ public partial class MapScr
         if (box.isEmpty || writesElsewhere) box.close();
     }
 
-    /// The same for a line that is in the line box already.
+    /// <summary>The same for a line that is in the line box already.</summary>
     public static void keepLineBox(Action change)
     {
         bool wasKept = isLineKept;
@@ -67,7 +69,7 @@ public partial class MapScr
         }
     }
 
-    /// From the chat window or the small one.
+    /// <summary>From the chat window or the small one.</summary>
     static void moveLineTo(ChatTextFieldQor box)
     {
         TFieldQor small = MsgMiniPoppupQor.gI().tfChat;

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// What the soft keys and buttons of the item windows do.
+// What the soft keys and buttons of the item windows do.
 public partial class MapScr
 {
-    /// Silver that putting something on sale costs.
+    /// <summary>Silver that putting something on sale costs.</summary>
     public const int SALE_FEE = 5000;
 
     static ItemGame selectedBagItem => Char.itMe().listItemBag?.ElementAtOrDefault(indexSelect);
@@ -48,7 +48,7 @@ public partial class MapScr
         MenuQor.gI().startAt(entries, 1);
     }
 
-    /// The item may have gone back to the bag while the question stood.
+    /// <summary>The item may have gone back to the bag while the question stood.</summary>
     static void confirmSale()
     {
         GameCanvas.endDlg();

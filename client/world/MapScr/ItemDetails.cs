@@ -1,12 +1,12 @@
 namespace Kessar;
 
-/// The selected item, and the way to its details.
+// The selected item, and the way to its details.
 public partial class MapScr
 {
-    /// The details of a disguise grow old.
+    /// <summary>The details of a disguise grow old.</summary>
     const int DISGUISE_DETAILS_MS = 10_000;
 
-    /// What lies in cell `indexSelect` of a container.
+    /// <summary>What lies in cell <c>indexSelect</c> of a container.</summary>
     public ItemGame getItemFocus(int typeUI)
     {
         ItemGame[] cells = typeUI switch
@@ -22,7 +22,7 @@ public partial class MapScr
         return cells?.ElementAtOrDefault(indexSelect);
     }
 
-    /// Shows an item in the open window: at once, or when the server has told what it is.
+    /// <summary>Shows an item in the open window: at once, or when the server has told what it is.</summary>
     public void updateItemInfo(int typeUI, ItemGame item)
     {
         if (item == null) return;

@@ -1,12 +1,12 @@
 namespace Kessar;
 
-/// The soft keys of the item windows, made anew from what is selected.
+// The soft keys of the item windows, made anew from what is selected.
 public partial class MapScr
 {
-    /// An item view's `indexMenu`: its own cells, or the bag.
+    /// <summary>An item view's <c>indexMenu</c>: its own cells, or the bag.</summary>
     const int OWN_CELLS = 0, BAG_CELLS = 1;
 
-    /// Its `indexTitle`.
+    /// <summary>Its <c>indexTitle</c>.</summary>
     const int TITLE_ROW = 0, FIRST_AREA = 1, SECOND_AREA = 2;
 
     static bool hasTwoStones => LuyenDaPopupQor.listItemLuyenDa?.Count(stone => stone != null) >= 2;
@@ -48,7 +48,7 @@ public partial class MapScr
         if (indexMenu == BAG_CELLS && selectedBagItem is { } item) left = new(caption, idAction, new mObjectQor { iValue = item.indexUI });
     }
 
-    /// The left key for an item in the view's own cells, and its details.
+    /// <summary>The left key for an item in the view's own cells, and its details.</summary>
     void offerForItem(ItemGame item, string caption, int idAction, int typeUI = ItemGame.U_BAG)
     {
         if (item == null) return;
@@ -64,7 +64,7 @@ public partial class MapScr
             offerForItem(arrItemConvert.ElementAtOrDefault(indexSelect + CONVERT_STONE), mText.boRa, CONVERT_TAKE_OUT_STONE);
     }
 
-    /// This runs every tick, so the item's details are asked for only when it is new.
+    /// <summary>This runs every tick, so the item's details are asked for only when it is new.</summary>
     void setSaleKeys()
     {
         bool isInField = indexMenu == OWN_CELLS && indexTitle == SECOND_AREA;
@@ -99,7 +99,7 @@ public partial class MapScr
         else offerForItem(item, mText.boRa, STONES_TAKE_OUT, ItemGame.U_LUYEN_THACH);
     }
 
-    /// The keys while the title row is selected.
+    /// <summary>The keys while the title row is selected.</summary>
     public void updateKeyBuyItemUITitle()
     {
         left = center = null;
@@ -114,13 +114,13 @@ public partial class MapScr
         if (isShowAuctionSale && canPaySale && typedPrice != "") left = new(mText.sale, SALE_SELL);
     }
 
-    /// Some view counts on the bag's order.
+    /// <summary>Some view counts on the bag's order.</summary>
     static bool isBagInUse() =>
         ShopItemPopup.isPaintStore || ShopItemPopup.isPaintEliteShop || LuyenDaPopupQor.isPaintUpPearl || isShowLuyenThach
         || UpgradePopupQor.isPaintUpGrade || isShowConvert || TachHPPopupQor.isOpenTachDa || TachHPPopupQor.isOpenTinhluyen
         || TachHPPopupQor.isOpenDichChuyen || isShowTrade || isShowAuctionBuy || isShowAuctionSale;
 
-    /// The keys of the character window.
+    /// <summary>The keys of the character window.</summary>
     public void setLCR()
     {
         center = null;

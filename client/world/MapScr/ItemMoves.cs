@@ -1,16 +1,16 @@
 namespace Kessar;
 
-/// The items that soft keys move between the bag and a view's cells, and the small menus that offer it.
+// The items that soft keys move between the bag and a view's cells, and the small menus that offer it.
 public partial class MapScr
 {
-    /// The places of `arrItemConvert`.
+    /// <summary>The places of <c>arrItemConvert</c>.</summary>
     public const int CONVERT_SOURCE = 0, CONVERT_TARGET = 1, CONVERT_STONE = 2;
 
     const int FIRST_CONVERT_STONE = 269, LAST_CONVERT_STONE = 271;
 
     static HeldItems converted => ChuyenHoaPopupQor.gI().held;
 
-    /// Null for an item that has no part in a conversion.
+    /// <summary>Null for an item that has no part in a conversion.</summary>
     public static int? convertPlaceOf(ItemGame item)
     {
         if (item.isTypeBody()) return item.upgrade > 0 ? CONVERT_SOURCE : CONVERT_TARGET;
@@ -45,7 +45,7 @@ public partial class MapScr
         updateCommandForUI();
     }
 
-    /// The items may have gone back to the bag while the question stood.
+    /// <summary>The items may have gone back to the bag while the question stood.</summary>
     public void Convert()
     {
         GameCanvas.endDlg();

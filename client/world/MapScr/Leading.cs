@@ -1,30 +1,34 @@
 namespace Kessar;
 
-/// What leads the hero by itself stands in two fields: who does, and the ground of auto-play. All else is asked of them.
+// What leads the hero by itself stands in two fields: who does, and the ground of auto-play. All else is asked of them.
 public partial class MapScr
 {
-    /// Nobody is led back from there, as from the arena.
+    /// <summary>Nobody is led back from there, as from the arena.</summary>
     const int MAP_NO_WAY_BACK = 113;
 
+    /// <summary>
     /// Ticks until a route goes on: on a new map, after a leg that took too long, and when he has stopped in passing.
     /// The last leaves him time to speak to whom he has walked to.
+    /// </summary>
     internal const sbyte ROUTE_TICKS = 30, ROUTE_RETRY_TICKS = 10, PASSING_TICKS = 100;
 
-    /// Ticks until the way back or the main quest's route starts over by itself.
+    /// <summary>Ticks until the way back or the main quest's route starts over by itself.</summary>
     const int GO_BACK_TICKS = 5000, TASK_TICKS = 1000;
 
-    /// Milliseconds that a leg of the way back may take.
+    /// <summary>Milliseconds that a leg of the way back may take.</summary>
     const int CHANGE_MAP_TIME = 10000;
 
+    /// <summary>
     /// Whoever begins takes the place of the one before.
     /// The way back is never set: nobody else leads, there is a ground, and auto-play does not run.
+    /// </summary>
     public static Lead lead
     {
         get => field == Lead.Nobody && ground != null && !AutomaticPopupQor.isAuto ? Lead.WayBack : field;
         set;
     }
 
-    /// None if auto-play neither runs nor is to go on, or if nobody comes back to where it runs.
+    /// <summary>None if auto-play neither runs nor is to go on, or if nobody comes back to where it runs.</summary>
     public static Ground ground;
 
     public static bool isClickTaskMain => lead == Lead.MainRow;
@@ -34,36 +38,38 @@ public partial class MapScr
     public static bool isGoToMap => lead == Lead.Journey;
     public static bool isMoveToNpc => lead == Lead.Guide;
 
-    /// Something leads him.
+    /// <summary>Something leads him.</summary>
     public static bool isClickAutoFind => lead != Lead.Nobody;
 
-    /// He hunts a boss, and nothing else.
+    /// <summary>He hunts a boss, and nothing else.</summary>
     public static bool isAtkBoss => isClickTaskOrder && gI().taskOrder?.taskId == TaskOrderGame.TASK_BOSS;
 
-    /// Where the journey leads.
+    /// <summary>Where the journey leads.</summary>
     public static int IDMapGoTo => isClickAutoFind ? MapPopupQor.gI().mpoint : MapPopupQor.NOWHERE;
 
-    /// The guide's NPC is on this map.
+    /// <summary>The guide's NPC is on this map.</summary>
     public bool isOpenUITutorial => isMoveToNpc && (idMap < 0 || idMap == LoadMapgame.mapID);
 
+    /// <summary>
     /// What holds him on his way, which he keeps for afterwards: he chooses or buys. Over his own bag he is led on,
     /// but not to the end: the next map, or whom he is to meet, would close it.
+    /// </summary>
     public static bool isHeld(bool atEnd)
     {
         Char me = Char.itMe();
         return isClickAutoFind && (!me.isAlive || me.isBiThoiMien || isChoosing || (atEnd ? isAtThings : isAtGoods));
     }
 
-    /// Also while the NPC's menu is on its way, or what he has chosen there.
+    /// <summary>Also while the NPC's menu is on its way, or what he has chosen there.</summary>
     static bool isChoosing => isWaitChar || isAtMenu || UnderWay.isChoiceDue || GameCanvas.currentPop is NpcPopupYNQor or ChatTaskPopupQor;
 
-    /// On the way back a menu that has come by itself counts only while he speaks to somebody.
+    /// <summary>On the way back a menu that has come by itself counts only while he speaks to somebody.</summary>
     static bool isAtMenu => GameCanvas.menu is { } menu && (lead != Lead.WayBack || !menu.isTold || Char.itMe().npcFocus != null);
 
-    /// He is led on in a moment. Until then he may speak to somebody else, also beside whom he is led to.
+    /// <summary>He is led on in a moment. Until then he may speak to somebody else, also beside whom he is led to.</summary>
     bool isPausing => timeStartFindPath > 0;
 
-    /// Whatever leads him leads on: from a new map, after a death or a sleep, or when he has stopped in passing.
+    /// <summary>Whatever leads him leads on: from a new map, after a death or a sleep, or when he has stopped in passing.</summary>
     public void goOnFromHere(sbyte ticks = ROUTE_TICKS)
     {
         int map = LoadMapgame.mapID;
@@ -78,7 +84,7 @@ public partial class MapScr
         if (isClickTaskMain) timeClickTask = TASK_TICKS;
     }
 
-    /// Routes go on a moment after each map, and start over when they are stuck.
+    /// <summary>Routes go on a moment after each map, and start over when they are stuck.</summary>
     void updateRoutes(long now, Char me)
     {
         MapPopupQor journey = MapPopupQor.gI();
@@ -94,7 +100,7 @@ public partial class MapScr
         journey.timeWaitChangeMap = 0;
     }
 
-    /// The route begins anew from where he is.
+    /// <summary>The route begins anew from where he is.</summary>
     void goOn()
     {
         MapPopupQor journey = MapPopupQor.gI();
@@ -126,7 +132,7 @@ public partial class MapScr
         journey.goToMap();
     }
 
-    /// On the right map; auto-play starts in the right zone.
+    /// <summary>On the right map; auto-play starts in the right zone.</summary>
     void arriveBack(MapPopupQor journey)
     {
         if (journey.zoneID == LoadMapgame.zoneID)

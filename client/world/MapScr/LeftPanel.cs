@@ -2,13 +2,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The portrait, the panels below it, and the bars and countdowns at the top centre.
+// The portrait, the panels below it, and the bars and countdowns at the top centre.
 public partial class MapScr
 {
-    /// A panel that the arrow brings back stands so much further in.
+    /// <summary>A panel that the arrow brings back stands so much further in.</summary>
     const float UNFOLDED_INSET = 5;
 
-    /// No countdown stands higher.
+    /// <summary>No countdown stands higher.</summary>
     const float COUNTDOWN_TOP = 26;
 
     public UIObject objBgAva => portrait?.root;
@@ -43,7 +43,7 @@ public partial class MapScr
         GameCanvas.setTaskUI(TutorialStep.FIRST_QUEST);
     }
 
-    /// The map's time stands between the battle bars where there are some.
+    /// <summary>The map's time stands between the battle bars where there are some.</summary>
     void updateClocks()
     {
         if (BattleBars.isWanted) battleBars ??= new(objBg);
@@ -57,7 +57,7 @@ public partial class MapScr
         countdowns.update(top, battleBars == null && isShowMenuChat ? left ?? 0 : 0, timeTiThi, timeWaitPk);
     }
 
-    /// They would stand on the next map for as long as its banner holds the pass.
+    /// <summary>They would stand on the next map for as long as its banner holds the pass.</summary>
     void closeClocks()
     {
         battleBars?.root.Destroy();
@@ -65,7 +65,7 @@ public partial class MapScr
         countdowns?.hideMapTime();
     }
 
-    /// Folds the chosen panel away, or brings it back.
+    /// <summary>Folds the chosen panel away, or brings it back.</summary>
     public void clickArrLeft()
     {
         isShowPaintDebug = !isShowPaintDebug;
@@ -75,7 +75,7 @@ public partial class MapScr
         SettingPopupQor.save();
     }
 
-    /// A tab: 0 the quests, 1 the party. Who has no party is shown where to find one.
+    /// <summary>A tab: 0 the quests, 1 the party. Who has no party is shown where to find one.</summary>
     public void clickButtonArr(int type)
     {
         if (!isShowPaintDebug) return;
@@ -107,10 +107,10 @@ public partial class MapScr
         portrait.update();
     }
 
-    /// The player's looks have changed.
+    /// <summary>The player's looks have changed.</summary>
     public void createAvatar() => portrait?.createPicture();
 
-    /// Some costumes carry the head higher or lower than the rest.
+    /// <summary>Some costumes carry the head higher or lower than the rest.</summary>
     public int getIndexAvt(int id) => id switch
     {
         701 => 1,

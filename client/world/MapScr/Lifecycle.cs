@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// From entering a map to leaving it.
+// From entering a map to leaving it.
 public partial class MapScr
 {
-    /// No route of the main quest leads on from there.
+    /// <summary>No route of the main quest leads on from there.</summary>
     const int MAP_ROUTE_END = 161;
 
     public MapScr()
@@ -16,13 +16,13 @@ public partial class MapScr
 
     public static void init() => DownloadPopupQor.loadDataGame();
 
-    /// Leaves room for a notch.
+    /// <summary>Leaves room for a notch.</summary>
     public static void setScreen()
     {
         if (GameMidlet.isTaiTho) xScreen = Service.CLIENT_TYPE switch { Service.IOS => 35, Service.ANDROID => 15, _ => xScreen };
     }
 
-    /// The server moves the player: nothing goes on until the next map is there.
+    /// <summary>The server moves the player: nothing goes on until the next map is there.</summary>
     public static void clearMap()
     {
         Char.ischangingMap = true;
@@ -79,15 +79,17 @@ public partial class MapScr
         MonsterGame.interestChar = null;
     }
 
-    /// When a mode is left or a window has closed: cursor, soft keys and chat line go.
+    /// <summary>When a mode is left or a window has closed: cursor, soft keys and chat line go.</summary>
     public void resetButton()
     {
         resetViews();
         if (!isLineKept) ChatTextFieldQor.gI().close();
     }
 
+    /// <summary>
     /// Ends a mode, a trade and a menu; what was chosen in any view is in the bag again. A chat line that is being typed outlasts
     /// what the player did not bring about: a quest route that leaves the map, and a death.
+    /// </summary>
     public void resetViews()
     {
         Char me = Char.itMe();
@@ -106,7 +108,7 @@ public partial class MapScr
         left = center = right = null;
     }
 
-    /// Sets the camera on the player and everything on the screen to its place.
+    /// <summary>Sets the camera on the player and everything on the screen to its place.</summary>
     public static void loadCamera(bool fullScreen)
     {
         int w = GameCanvas.w, h = GameCanvas.h, size = LoadMapgame.size;
@@ -173,7 +175,7 @@ public partial class MapScr
         setOutParty();
     }
 
-    /// The player stands on the new map: what was under way goes on.
+    /// <summary>The player stands on the new map: what was under way goes on.</summary>
     public void initData()
     {
         Char me = Char.itMe();
@@ -193,7 +195,7 @@ public partial class MapScr
         objSubIcon = null;
     }
 
-    /// The tiger with all its stars makes itself heard.
+    /// <summary>The tiger with all its stars makes itself heard.</summary>
     public static void roarIfTiger(Char rider)
     {
         if (rider.listItemThuNuoi[4] is { template.id: 1025, sys: 4 }) MySound.playSound(MySound.tiger_Roar, 0.5f);
@@ -206,7 +208,7 @@ public partial class MapScr
         objBg?.Destroy();
     }
 
-    /// Back at the login screen: the next game starts with a screen of its own.
+    /// <summary>Back at the login screen: the next game starts with a screen of its own.</summary>
     public static void clearGameScr()
     {
         instance = null;
@@ -215,12 +217,12 @@ public partial class MapScr
         ageBadge.close();
     }
 
-    /// 0 sorts the friends, anything else the enemies.
+    /// <summary>0 sorts the friends, anything else the enemies.</summary>
     public void sortList(int type) =>
         (type == 0 ? FriendListPopupQor.listFriend : listEnemies).Sort(static (a, b) =>
             a.type != b.type ? b.type - a.type : StringComparer.InvariantCulture.Compare(a.friendName, b.friendName));
 
-    /// Trade invitations only, whatever the type.
+    /// <summary>Trade invitations only, whatever the type.</summary>
     public void removeListInvite(int idChar, int type) => TeamListPopupQor.settle(PartyObj.T_TRADE_INVITE, idChar);
 
     public void setAbleBgUI(bool isA)

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// The soft keys and row menus of the lists of people: friends, enemies, parties, rankings and matches.
+// The soft keys and row menus of the lists of people: friends, enemies, parties, rankings and matches.
 public partial class MapScr
 {
-    /// The server's text box that takes the name of somebody to travel to.
+    /// <summary>The server's text box that takes the name of somebody to travel to.</summary>
     const int BOX_MOVE_TO = 1;
 
     void performListAction(int idAction, mObjectQor p)
@@ -96,7 +96,7 @@ public partial class MapScr
         if (vList.ElementAtOrDefault(indexRow) is { } match) Service.gI().requestMatchInfo(match.id);
     }
 
-    /// Challenges the one in the selected row, or asks about him.
+    /// <summary>Challenges the one in the selected row, or asks about him.</summary>
     public void doSetRankedListCommand(bool index)
     {
         if (vList.ElementAtOrDefault(indexRow) is not { } row) return;
@@ -104,7 +104,7 @@ public partial class MapScr
         closeViewsAndLine();
     }
 
-    /// The server knows members by their places, which may have changed since the menu opened.
+    /// <summary>The server knows members by their places, which may have changed since the menu opened.</summary>
     static void withMember(int charId, Action<int> act)
     {
         int index = TeamListPopupQor.indexOfMember(charId);
@@ -124,7 +124,7 @@ public partial class MapScr
         closeViewsAndLine();
     }
 
-    /// A friend's row carries his record; a party's row only the name of its leader, who is on this map.
+    /// <summary>A friend's row carries his record; a party's row only the name of its leader, who is on this map.</summary>
     void viewFriend(mObjectQor row)
     {
         if (row.friendValue is { isOnline: false })

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// Finds somebody on the map or something in the bag.
+// Finds somebody on the map or something in the bag.
 public partial class MapScr
 {
-    /// The item that carries its owner to a friend.
+    /// <summary>The item that carries its owner to a friend.</summary>
     const int TRAVEL_ORDER = 279;
 
     public static Char getChar(int id) => getCharInMap(id);
@@ -16,7 +16,7 @@ public partial class MapScr
 
     public static bool isBagFull() => roomInBag() == 0;
 
-    /// Empty cells.
+    /// <summary>Empty cells.</summary>
     public static int roomInBag()
     {
         int room = 0;

@@ -2,14 +2,14 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The game as it is played: one screen with everything on the current map, the controls and the displays around them.
+/// <summary>The game as it is played: one screen with everything on the current map, the controls and the displays around them.</summary>
 public partial class MapScr : mScreen, IChatableText, IActionListenerQor
 {
     public static MapScr instance;
 
     public static MapScr gI() => instance ??= new();
 
-    /// The maps on which two sides fight each other under the battle bars.
+    /// <summary>The maps on which two sides fight each other under the battle bars.</summary>
     public const int MAP_ARENA = 111, MAP_SUN_MOON = 130;
 
     // What is on the map. The lists live as long as the program and are only emptied.
@@ -68,13 +68,13 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public static BattleObj[] passBattle;
     public static bool isXacNhanChar, isRefreshSkill;
 
-    /// The player waits for an answer: keys and attacks are ignored.
+    /// <summary>The player waits for an answer: keys and attacks are ignored.</summary>
     public static bool isWaitChar;
 
-    /// The NPC's menu has come meanwhile, and the quest's entry in it has been chosen.
+    /// <summary>The NPC's menu has come meanwhile, and the quest's entry in it has been chosen.</summary>
     static bool isEntryChosen;
 
-    /// Somebody to keep in focus, by id.
+    /// <summary>Somebody to keep in focus, by id.</summary>
     public int cLastFocusID = -1, cPreFocusID = -1;
 
     public readonly CommandGame cmdDead, cmdSkillUp;
@@ -93,7 +93,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public MonsterGame mobStartChange, mobFocusOld;
     public NpcGame npcStartChange, npcFocusOld;
 
-    /// The bag holds the item that lets auto-play move faster.
+    /// <summary>The bag holds the item that lets auto-play move faster.</summary>
     public static bool isUseItemAuto;
 
     // Auto-play, quest routes and journeys. Who leads stands with what follows from it.
@@ -104,7 +104,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public MapGameTemplate mapTemplateTo;
     public int idMap, idNpc, option, idTypeTask;
 
-    /// Counted in ticks.
+    /// <summary>Counted in ticks.</summary>
     public int timeClickTask, timeSetGoBack;
     public sbyte timeStartFindPath;
     public long timeUsePhu;
@@ -116,7 +116,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public static int[] xSkill, ySkill;
     public float xMenu, yMenu;
 
-    /// The root of all displays of this screen.
+    /// <summary>The root of all displays of this screen.</summary>
     public UIObject objBg;
     public bool isAbleBgUI;
 
@@ -125,7 +125,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public UIObject objCheckMove, objChangeMove, rectAnalog, rectAnalogTouch;
     public UIImage[] imgControl, imgControl_3Huong;
 
-    /// The centre of the pad in use.
+    /// <summary>The centre of the pad in use.</summary>
     public int xAnalog, yAnalog;
     public int timeClickMove = -1;
     public bool isJumpByButJump;
@@ -145,7 +145,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public static AgeBadge ageBadge => field ??= new();
     public bool isShowMenuChat;
 
-    /// How far below the main quest's row the hand points.
+    /// <summary>How far below the main quest's row the hand points.</summary>
     public int yHandTask;
     public UIObject objBgChangeChar;
     public bool isAbleShowPopup;

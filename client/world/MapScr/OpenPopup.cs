@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The windows that the server opens by their code. Every other code is a shop's.
+// The windows that the server opens by their code. Every other code is a shop's.
 public partial class MapScr
 {
-    /// Ends a mode that has no window.
+    /// <summary>Ends a mode that has no window.</summary>
     UIObject objCloseMode;
 
     public void openPopup(int typeUI)
@@ -100,7 +100,7 @@ public partial class MapScr
         AutomaticPopupQor.gI().init();
     }
 
-    /// The modes hide the displays and hold the hero, so they need a way out.
+    /// <summary>The modes hide the displays and hold the hero, so they need a way out.</summary>
     void paintCloseMode()
     {
         bool isNeeded = mode != Mode.None && GameCanvas.currentPop == null;

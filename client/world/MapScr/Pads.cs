@@ -3,23 +3,23 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The movement pads and buttons under the player's fingers.
+// The movement pads and buttons under the player's fingers.
 public partial class MapScr
 {
-    /// Kinds of pads, SettingPopupQor.typeControl.
+    /// <summary>Kinds of pads, SettingPopupQor.typeControl.</summary>
     const int PAD_ARROWS = SettingPopupQor.T_3_HUONG, PAD_BUTTONS = SettingPopupQor.T_2_HUONG, PAD_STICK = SettingPopupQor.T_ANALOG, PADS = 3;
 
-    /// From the pad's centre: where it begins to count, where up does, and the stick's reach.
+    /// <summary>From the pad's centre: where it begins to count, where up does, and the stick's reach.</summary>
     const int DEAD_ZONE = 11, UP_ZONE = 25, REACH = 60;
 
-    /// mScreen.keyTouch for up; left and right are their keys.
+    /// <summary>mScreen.keyTouch for up; left and right are their keys.</summary>
     const int TOUCH_UP = 3;
 
     const int A_LEFT = 0, A_RIGHT = 1, A_UP = 2;
 
     static int typePad => SettingPopupQor.typeControl;
 
-    /// The finger that holds a button, in design units from the top left.
+    /// <summary>The finger that holds a button, in design units from the top left.</summary>
     static Vector2 finger(ImageClickButton button) =>
         new(button.eventData.Position.X / GameMidlet.zoomLevel, GameCanvas.h - button.eventData.Position.Y / GameMidlet.zoomLevel);
 
@@ -43,7 +43,7 @@ public partial class MapScr
         if (!isHandled) touchFocus();
     }
 
-    /// Holds the keys of the sector under the finger. True when the touch meant a direction.
+    /// <summary>Holds the keys of the sector under the finger. True when the touch meant a direction.</summary>
     bool steerPad(int angle, int distance)
     {
         moveKnob(angle, distance);
@@ -90,7 +90,7 @@ public partial class MapScr
 
     static void releasePad() => hold[GameCanvas.UP] = hold[GameCanvas.LEFT] = hold[GameCanvas.RIGHT] = false;
 
-    /// Direction and distance of the finger from the centre of the pad.
+    /// <summary>Direction and distance of the finger from the centre of the pad.</summary>
     (int angle, int distance) fromPad()
     {
         Vector2 at = finger(clickCheckMove);
@@ -129,7 +129,7 @@ public partial class MapScr
         clickCheckMove.actionUp = new IActionClickMove(this, 1);
     }
 
-    /// The panel under the pad: pressed (0) or let go (1).
+    /// <summary>The panel under the pad: pressed (0) or let go (1).</summary>
     public void clickMove(int type)
     {
         // Also under a view that opened meanwhile: the player would run on by himself once it is closed.
@@ -146,7 +146,7 @@ public partial class MapScr
         showArrows(false, false, false);
     }
 
-    /// The tick after a press: the floating stick comes to the finger.
+    /// <summary>The tick after a press: the floating stick comes to the finger.</summary>
     void pressPad()
     {
         if (typePad == PAD_STICK && rectAnalog != null)
@@ -164,7 +164,7 @@ public partial class MapScr
         mUILib.setPosition(rectAnalog, x - GameCanvas.w / 2f, y - GameCanvas.h / 2f);
     }
 
-    /// Shows the stick's knob (1) or ends the drag (0).
+    /// <summary>Shows the stick's knob (1) or ends the drag (0).</summary>
     public void clickButAnalog(int t)
     {
         if (isPaintPopup()) return;
@@ -193,7 +193,7 @@ public partial class MapScr
         if (clickControlRight != null) clickControlRight.isEnter = false;
     }
 
-    /// Skill buttons and, with index 0, the jump button: pressed (1) or clicked (0).
+    /// <summary>Skill buttons and, with index 0, the jump button: pressed (1) or clicked (0).</summary>
     public void clickButSkill(int type, int index)
     {
         leaveChat();

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Kessar;
 
-/// Moves everything that is seen to where the world says it is. It decides nothing.
+// Moves everything that is seen to where the world says it is. It decides nothing.
 public partial class MapScr
 {
-    /// In the arena only so many others are drawn whole.
+    /// <summary>In the arena only so many others are drawn whole.</summary>
     const int MOST_BODIES = 20;
 
     const short ICON_EXIT = 1213, ICON_TASK = 992;
     const int REFRESH_EFF = 500, EFF_WAIT_PK = 14;
 
-    /// Of the quest's arrow, from the top left of the screen.
+    /// <summary>Of the quest's arrow, from the top left of the screen.</summary>
     Vector2 placeArrow;
 
     public override void fixUpdate()
@@ -64,7 +64,7 @@ public partial class MapScr
         for (int i = 0; i < listLanterns.Count; i++) listLanterns[i].fixUpdate();
     }
 
-    /// An arrow bobs before every exit.
+    /// <summary>An arrow bobs before every exit.</summary>
     public void paintWaypointArrow()
     {
         List<WaypointMap> exits = LoadMapgame.vLink;
@@ -75,7 +75,7 @@ public partial class MapScr
                     ICON_EXIT, -29, "imgWaypoint", mSpriteRender.CENTER, turn);
     }
 
-    /// Where the arrow stands and how it is turned; none for an exit that spans the middle of the map.
+    /// <summary>Where the arrow stands and how it is turned; none for an exit that spans the middle of the map.</summary>
     static (int x, int y, int turn)? arrowOf(WaypointMap e, int bob)
     {
         int halfWidth = LoadMapgame.wMapFull / 2, halfHeight = LoadMapgame.hMapFull / 2;
@@ -96,7 +96,7 @@ public partial class MapScr
         imgWaypoint = null;
     }
 
-    /// Points at the edge of the screen beyond which the quest's NPC stands.
+    /// <summary>Points at the edge of the screen beyond which the quest's NPC stands.</summary>
     public void fixupdateArrowPointToNPC()
     {
         Char target = isEarlyInBlink ? null : taskTarget();
@@ -113,7 +113,7 @@ public partial class MapScr
         setAbleImgArrow(true);
     }
 
-    /// Once a frame: the arrow keeps its place on the screen while the map moves beneath it.
+    /// <summary>Once a frame: the arrow keeps its place on the screen while the map moves beneath it.</summary>
     public void holdArrow(Vector2 corner) => objImgArrow?.setPositionCenter(corner.X + placeArrow.X, corner.Y + placeArrow.Y);
 
     static bool isSeen(Char c) =>
@@ -153,7 +153,7 @@ public partial class MapScr
         objImgArrow.setAble(isShow);
     }
 
-    /// The effects on the player, each with its seconds, in rows beside the avatar.
+    /// <summary>The effects on the player, each with its seconds, in rows beside the avatar.</summary>
     public void fixupdateListEff()
     {
         long now = GameCanvas.getTime();
@@ -168,7 +168,7 @@ public partial class MapScr
         buffRows.update(me.listEff);
     }
 
-    /// The button of the centre command. Under a window it stays as it is.
+    /// <summary>The button of the centre command. Under a window it stays as it is.</summary>
     void paintCenter()
     {
         if (GameCanvas.currentPop != null) return;

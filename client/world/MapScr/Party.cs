@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The party's members on the left, the map's name and zone on the right.
+// The party's members on the left, the map's name and zone on the right.
 public partial class MapScr
 {
-    /// The rows that are built.
+    /// <summary>The rows that are built.</summary>
     public static int countMember => instance?.partyPanel?.count ?? 0;
 
     public UIObject objListParty => partyPanel?.drawer.panel;

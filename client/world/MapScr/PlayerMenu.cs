@@ -1,13 +1,13 @@
 namespace Kessar;
 
-/// What can be done with the player in focus.
+// What can be done with the player in focus.
 public partial class MapScr
 {
-    /// The commands of the menu's entries.
+    /// <summary>The commands of the menu's entries.</summary>
     const int PLAYER_TRADE = 1007, PLAYER_DUEL = 1008, PLAYER_VENDETTA = 1009, PLAYER_REVIVE = 110395, PLAYER_BEFRIEND = 110396,
         PLAYER_VIEW = 110397, PLAYER_ASK_CLAN = 110399, PLAYER_KEEP_ALIVE = 1103991;
 
-    /// What doMenuAttack does for them.
+    /// <summary>What doMenuAttack does for them.</summary>
     const int WITH_TRADE = 2, WITH_DUEL = 3, WITH_VENDETTA = 4, WITH_REVIVE = 5, WITH_BEFRIEND = 6, WITH_VIEW = 7, WITH_ASK_CLAN = 9,
         WITH_KEEP_ALIVE = 10;
 
@@ -47,7 +47,7 @@ public partial class MapScr
         }
     }
 
-    /// A healer looks after one player at a time.
+    /// <summary>A healer looks after one player at a time.</summary>
     public static bool isKeptAlive(Char c) => Char.isAResuscitate && Char.aCID == c?.charID;
 
     public void doMenuAttack(int idAction)

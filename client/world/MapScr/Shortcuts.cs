@@ -1,21 +1,21 @@
 namespace Kessar;
 
-/// The skill shortcuts and the list of buffs, kept by the server: a set for the main character and one for each clone.
+// The skill shortcuts and the list of buffs, kept by the server: a set for the main character and one for each clone.
 public partial class MapScr
 {
     const int SHORTCUTS = 7;
     const short NO_SKILL = -1;
 
-    /// The sets are asked for. A save now would put empty slots in their place.
+    /// <summary>The sets are asked for. A save now would put empty slots in their place.</summary>
     bool isAwaitingSets;
     readonly List<Skill> learntMeanwhile = [];
 
-    /// Neither the main character nor a clone has no set.
+    /// <summary>Neither the main character nor a clone has no set.</summary>
     static bool hasSkillSet => Char.itMe().iHuman || Char.itMe().isPhanThan();
 
     static short[] idsOf(Skill[] skills) => Array.ConvertAll(skills, skill => (short)(skill?.template.id ?? NO_SKILL));
 
-    /// The place of a set in a table, which is made or lengthened for it.
+    /// <summary>The place of a set in a table, which is made or lengthened for it.</summary>
     static ref T[] setOf<T>(ref T[][] table, int set)
     {
         if (table == null || table.Length <= set) Array.Resize(ref table, set + 1);
@@ -45,7 +45,7 @@ public partial class MapScr
         if (listSkillBuff != null) loadAutoSkillBuff();
     }
 
-    /// The last one that is no buff becomes the current skill; without a set, the last of all that he knows.
+    /// <summary>The last one that is no buff becomes the current skill; without a set, the last of all that he knows.</summary>
     static void fillSlots(short[] ids)
     {
         Char me = Char.itMe();
@@ -58,7 +58,7 @@ public partial class MapScr
         me.lastNormalSkill = offered.LastOrDefault(SkillKinds.isAttack);
     }
 
-    /// The auto flags of the played set, one for every slot.
+    /// <summary>The auto flags of the played set, one for every slot.</summary>
     static bool[] slotTicks()
     {
         ref bool[] ticks = ref setOf(ref isAutoSelectSkill, Char.itMe().skillSet);
@@ -66,7 +66,9 @@ public partial class MapScr
         return ticks;
     }
 
+    /// <summary>
     /// Moves a skill to that slot, or empties the slot; nothing is sent. The set changes too, for the slots are filled from it whenever skills arrive.
+    /// </summary>
     public void setShortcut(int slot, Skill skill)
     {
         for (int other = 0; other < listSkillFire.Length; other++)
@@ -84,7 +86,7 @@ public partial class MapScr
         Service.gI().sendSaveSkill(arrSelectKey[set], slotTicks(), set, setOf(ref isAutoSelectSkillBuff, set));
     }
 
-    /// Every set that can be, with the settings of auto-play.
+    /// <summary>Every set that can be, with the settings of auto-play.</summary>
     public void saveSkillAll()
     {
         if (isAwaitingSets || arrSelectKey == null) return;
@@ -93,7 +95,7 @@ public partial class MapScr
                 Service.gI().sendSaveSkill(setOf(ref arrSelectKey, set), setOf(ref isAutoSelectSkill, set), set, isAutoSelectSkillBuff[set]);
     }
 
-    /// What is not known here would be lost. A hero without any keys still has his settings saved.
+    /// <summary>What is not known here would be lost. A hero without any keys still has his settings saved.</summary>
     static bool canBeSaved(int set)
     {
         bool isPlayedHero = set == 0 && Char.itMe().skillSet == 0;
@@ -103,14 +105,14 @@ public partial class MapScr
     static bool hasKeys(int set) => arrSelectKey?.ElementAtOrDefault(set) is { Length: > 0 };
     static bool hasBuffs(int set) => isAutoSelectSkillBuff?.ElementAtOrDefault(set) != null;
 
-    /// The server tells the buffs of one set at a time. Before the others are changed, theirs are asked for: they are saved together.
+    /// <summary>The server tells the buffs of one set at a time. Before the others are changed, theirs are asked for: they are saved together.</summary>
     public void loadOtherBuffs()
     {
         for (int set = 0; set < arrSelectKey?.Length; set++)
             if (hasKeys(set) && !hasBuffs(set)) Service.gI().loadRMS(set);
     }
 
-    /// That set is the one on the bar. While one is awaited, whatever comes is the answer.
+    /// <summary>That set is the one on the bar. While one is awaited, whatever comes is the answer.</summary>
     public bool isOnBar(int set) => isAwaitingSets || set == Char.itMe().skillSet;
 
     public static void takeSet(int set, short[] ids, bool[] ticks) =>
@@ -135,7 +137,7 @@ public partial class MapScr
         saveSkill();
     }
 
-    /// The last thing to run when the sets have come: what waited for them follows.
+    /// <summary>The last thing to run when the sets have come: what waited for them follows.</summary>
     public void loadAutoSkillBuff()
     {
         Char me = Char.itMe();
@@ -165,7 +167,7 @@ public partial class MapScr
         return buffs;
     }
 
-    /// New buffs join the list, but auto-play uses them only once the player says so.
+    /// <summary>New buffs join the list, but auto-play uses them only once the player says so.</summary>
     public static void refreshSkillNew()
     {
         if (dataSkillBuff?.ElementAtOrDefault(key) is not { } ids) return;

@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The way to the ring of skill buttons and the wheel of scrolls.
+// The way to the ring of skill buttons and the wheel of scrolls.
 public partial class MapScr
 {
-    /// The commands of a scroll's button: let go and pressed.
+    /// <summary>The commands of a scroll's button: let go and pressed.</summary>
     internal const short DO_SCROLL_UP = 1000, DO_SCROLL_DOWN = 1001;
 
     readonly SkillBar skillBar = new();
@@ -29,7 +29,7 @@ public partial class MapScr
         if (isFree && isShowSelectSkill && GameCanvas.isShowUI) paintBgSkill();
     }
 
-    /// A failure here must not stop the rest of the screen, nor fill the log fifty times a second.
+    /// <summary>A failure here must not stop the rest of the screen, nor fill the log fifty times a second.</summary>
     public void paintBgSkill()
     {
         if (!GameCanvas.isShowUI) return;

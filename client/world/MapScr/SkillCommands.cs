@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar;
 
-/// Raising the selected skill, and putting it on a key.
+// Raising the selected skill, and putting it on a key.
 public partial class MapScr
 {
     const int MENU_KEYS = 5;
@@ -34,7 +34,7 @@ public partial class MapScr
         if (indexTitle is >= 1 and <= 4) GameCanvas.inputDlg.show(mText.INPUT_POINT, cmdSkillUp, TFieldQor.INPUT_TYPE_NUMERIC);
     }
 
-    /// The request has one signed byte for the points.
+    /// <summary>The request has one signed byte for the points.</summary>
     public void doSkillUpPoint()
     {
         BigInteger points = GameCanvas.inputDlg.number ?? 0;

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// The player chooses his target: by a tap on it, or by going round those in reach.
+// The player chooses his target: by a tap on it, or by going round those in reach.
 public partial class MapScr
 {
-    /// The square at the bottom right that belongs to the fight button, and the size of an item under a finger.
+    /// <summary>The square at the bottom right that belongs to the fight button, and the size of an item under a finger.</summary>
     const int FIGHT_CORNER = 95, ITEM_SIZE = 24;
 
     public void touchFocus()
@@ -37,7 +37,7 @@ public partial class MapScr
 
     static bool isTouched(mObj o, int w, int h) => GameCanvas.isPointerInGame((int)o.X() - w / 2, (int)o.Y() - h, w, h);
 
-    /// The next of the same kind; when the round is back where it began, one of another kind.
+    /// <summary>The next of the same kind; when the round is back where it began, one of another kind.</summary>
     public void changeFocus()
     {
         Char me = Char.itMe();
@@ -83,7 +83,7 @@ public partial class MapScr
         if (me.monsterFocus == null) npcStartChange = null;
     }
 
-    /// A round begins anew when it can no longer come back to where it began.
+    /// <summary>A round begins anew when it can no longer come back to where it began.</summary>
     static T startOf<T>(T start, T current, List<T> all, Func<T, bool> qualifies) where T : class =>
         start != null && all.Contains(start) && qualifies(start) ? start : current;
 
@@ -110,7 +110,7 @@ public partial class MapScr
         Char.isManualFocus = true;
     }
 
-    /// Once round the list, ending with the place that it begins after.
+    /// <summary>Once round the list, ending with the place that it begins after.</summary>
     static T nextOf<T>(List<T> list, int after, Func<T, bool> qualifies) =>
         list.Skip(after + 1).Concat(list.Take(after + 1)).FirstOrDefault(qualifies);
 

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// For pictures of the world alone: the displays go, and the controls work on unseen.
+// For pictures of the world alone: the displays go, and the controls work on unseen.
 public partial class MapScr
 {
     public void setShowUITest(bool isS)
@@ -23,7 +23,7 @@ public partial class MapScr
         if (imgFight != null) imgFight.Sprite = LoadData.sprFight[0];
     }
 
-    /// The pictures among them, and those on them.
+    /// <summary>The pictures among them, and those on them.</summary>
     static void fade(float alpha, params ReadOnlySpan<DisplayObject> objects)
     {
         foreach (DisplayObject o in objects)

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// One tick of the world. The order of its steps is what actors and camera rely on.
+// One tick of the world. The order of its steps is what actors and camera rely on.
 public partial class MapScr
 {
     const int PING_TIME = 5000, SECOND = 1000, HELP_TIME = 10000;
@@ -70,7 +70,7 @@ public partial class MapScr
         updateZone();
     }
 
-    /// The dead have one command, and may be brought back by themselves.
+    /// <summary>The dead have one command, and may be brought back by themselves.</summary>
     void updateDeath(Char me)
     {
         if (me.isAlive)
@@ -88,7 +88,7 @@ public partial class MapScr
     static bool isRevivedByAutoPlay => isLeftToAutoPlay && AutomaticPopupQor.numberHoiSinh > 0;
     static bool isLedBackByAutoPlay => isLeftToAutoPlay && AutomaticPopupQor.isBackToOldPlace();
 
-    /// Counts a running timer down. True for the step that ends it.
+    /// <summary>Counts a running timer down. True for the step that ends it.</summary>
     static bool runsOut<T>(ref T timer) where T : INumber<T>
     {
         if (timer <= T.Zero) return false;
@@ -122,7 +122,7 @@ public partial class MapScr
         }
     }
 
-    /// All that is no character. Some leave their list while it is walked.
+    /// <summary>All that is no character. Some leave their list while it is walked.</summary>
     static void updateThings()
     {
         for (int i = 0; i < listMob.Count; i++) listMob[i].update();
@@ -134,7 +134,7 @@ public partial class MapScr
         for (int i = 0; i < Effect02.vEffect2.Count; i++) Effect02.vEffect2[i].update();
     }
 
-    /// Once a second.
+    /// <summary>Once a second.</summary>
     public void updateTime()
     {
         ManagerImgSmall.checkTimeUseImg();
@@ -174,7 +174,7 @@ public partial class MapScr
         Service.gI().returnTownFromDead();
     }
 
-    /// Keeps the remembered player in focus while he can be seen.
+    /// <summary>Keeps the remembered player in focus while he can be seen.</summary>
     public void autoFocus()
     {
         if (cLastFocusID < 0 || listCharInMap.Count == 0)
@@ -212,8 +212,10 @@ public partial class MapScr
 
     public static void startWait() => (isWaitChar, isEntryChosen, timeWaitAction) = (true, false, WAIT_SECONDS);
 
+    /// <summary>
     /// False if an entry was chosen already. On a slow line a second menu may come, in which the same entry means something else.
     /// The entry has an answer of its own to wait for.
+    /// </summary>
     public static bool mayChooseEntry()
     {
         if (isWaitChar && isEntryChosen) return false;

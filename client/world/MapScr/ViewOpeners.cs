@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Opens and closes the windows of the game.
+// Opens and closes the windows of the game.
 public partial class MapScr
 {
     void performViewAction(int idAction)
@@ -37,14 +37,14 @@ public partial class MapScr
         }
     }
 
-    /// What is open closes before the next view sets cursor and soft keys: closing resets them.
+    /// <summary>What is open closes before the next view sets cursor and soft keys: closing resets them.</summary>
     void closeViews()
     {
         GameCanvas.endPopup();
         if (mode != Mode.None) resetButton();
     }
 
-    /// A line that is being typed on the bare map ends too.
+    /// <summary>A line that is being typed on the bare map ends too.</summary>
     void closeViewsAndLine()
     {
         GameCanvas.endPopup();
@@ -78,7 +78,7 @@ public partial class MapScr
         TaskListPopupQor.gI().init();
     }
 
-    /// From the main quest to the others, or back.
+    /// <summary>From the main quest to the others, or back.</summary>
     public void changeTaskInfo()
     {
         idTypeTask = indexMenu = indexMenu == 0 ? 1 : 0;

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// Which view is open: `GameCanvas.currentPop` tells the window, and `mode` a view that has none. All else is a question over these two.
+// Which view is open: `GameCanvas.currentPop` tells the window, and `mode` a view that has none. All else is a question over these two.
 public partial class MapScr
 {
-    /// The views without a window. The smith's three have their tray.
+    /// <summary>The views without a window. The smith's three have their tray.</summary>
     public enum Mode { None, EliteShop, Tempering, Refining, Transfer }
 
     public static Mode mode { get; private set; }
@@ -21,35 +21,35 @@ public partial class MapScr
     public static bool isShowAuto => GameCanvas.currentPop is AutomaticPopupQor;
     public static bool isShowMessage => GameCanvas.currentPop is MsgPopupQor;
 
-    /// Nothing opens this view.
+    /// <summary>Nothing opens this view.</summary>
     public static bool isShowHaiPhut => false;
 
-    /// A list or a text has the keys for itself.
+    /// <summary>A list or a text has the keys for itself.</summary>
     public bool isLockKey => GameCanvas.currentPop is TaskListPopupQor or TeamListPopupQor or FriendListPopupQor or ListCharInMapPopupQor
         or RandkedPopupQor or ListPopupQor or MsgPopupQor or AlertPopupQor;
 
-    /// A view that handles items.
+    /// <summary>A view that handles items.</summary>
     public bool isPaintUI() => mode != Mode.None || GameCanvas.currentPop is AutomaticPopupQor or ShopItemPopup or TradePopupQor
         or GianHangPopupQor or BanVatPhamPopupQor or LatHinhPopupQor or UpgradePopupQor or ChuyenHoaPopupQor or TachHPPopupQor or LuyenDaPopupQor;
 
-    /// The player buys, sells, stores or trades things, or has them worked on.
+    /// <summary>The player buys, sells, stores or trades things, or has them worked on.</summary>
     public static bool isAtGoods => gI().isPaintUI() || GameCanvas.currentPop is RefiningPopup;
 
-    /// That, or he is in his bag, or chooses where a scroll from there is to lead.
+    /// <summary>That, or he is in his bag, or chooses where a scroll from there is to lead.</summary>
     public static bool isAtThings => isAtGoods || GameCanvas.currentPop is BagPopupQor or MapPopupQor { itemTele: not null };
 
-    /// A view that owns the keys, or a match.
+    /// <summary>A view that owns the keys, or a match.</summary>
     public bool isOpenUI() => isPaintUI() || PlayerInfoPopupQor.isPaintInfoMe || Char.itMe().isDangThiChien();
 
-    /// Any view over the map. Everybody there asks it in each frame, and mostly no window is open.
+    /// <summary>Any view over the map. Everybody there asks it in each frame, and mostly no window is open.</summary>
     public bool isPaintPopup() => GameCanvas.currentPop == null
         ? mode != Mode.None
         : isPaintUI() || PlayerInfoPopupQor.isPaintInfoMe || ClanPopupQor.isPaintClan || isLockKey;
 
-    /// The player is in a window, at a menu or at the smith's tray, or writes.
+    /// <summary>The player is in a window, at a menu or at the smith's tray, or writes.</summary>
     public static bool isAtWork => GameCanvas.currentPop != null || GameCanvas.menu != null || ModeTray.isNeeded || ChatTextFieldQor.gI().isShow;
 
-    /// The pads do not work.
+    /// <summary>The pads do not work.</summary>
     public bool isNotPaintTouchControl() =>
         Char.ischangingMap || ChatTextFieldQor.gI().isShow || center == cmdDead || GameCanvas.currentDlg != null || MenuQor.gI().isShow || isPaintPopup();
 }

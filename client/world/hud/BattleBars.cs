@@ -2,15 +2,15 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// At the top of a battle map: a bar for each side, and between them the time that is left.
+/// <summary>At the top of a battle map: a bar for each side, and between them the time that is left.</summary>
 class BattleBars
 {
-    /// Their lower edge, from the top of the screen.
+    /// <summary>Their lower edge, from the top of the screen.</summary>
     public const float BOTTOM = 37;
 
     const int ROSE = 0xFFCECE, BROWN = 0x423316;
 
-    /// The bars reach so far under the centre piece.
+    // The bars reach so far under the centre piece.
     const float TUCKED = 15;
 
     public readonly UIObject root;
@@ -20,7 +20,7 @@ class BattleBars
 
     public static bool isWanted => LoadMapgame.mapID is MapScr.MAP_ARENA or MapScr.MAP_SUN_MOON;
 
-    /// There the bars show two fighters, elsewhere two scores.
+    // There the bars show two fighters, elsewhere two scores.
     static bool isArena => LoadMapgame.mapID == MapScr.MAP_ARENA;
 
     public BattleBars(UIObject parent)
@@ -33,7 +33,7 @@ class BattleBars
         time.setPosition(0, -2);
     }
 
-    /// On a narrow screen the bars are shorter, and end before the portrait.
+    // On a narrow screen the bars are shorter, and end before the portrait.
     Side createSide(int direction)
     {
         float inner = mUILib.getWidth(LoadData.sprHP111[2]) / 2 - TUCKED, full = mUILib.getWidth(LoadData.sprHP111[0]);
@@ -53,7 +53,7 @@ class BattleBars
         return new(bar, amount, name);
     }
 
-    /// Without a time the centre piece is empty.
+    /// <summary>Without a time the centre piece is empty.</summary>
     public void update(long? secondsLeft)
     {
         time.setActive(secondsLeft != null);
@@ -68,7 +68,7 @@ class BattleBars
         right.Amount.setNumber(Char.countMuaHeRight);
     }
 
-    /// The player himself only when nobody else is on his side.
+    // The player himself only when nobody else is on his side.
     static Char lastOf(int side)
     {
         for (int i = MapScr.listCharInMap.Count - 1; i >= 0; i--)

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The effects on the player, each with its time, in rows below the portrait.
+/// <summary>The effects on the player, each with its time, in rows below the portrait.</summary>
 class BuffRows
 {
     public const int PITCH = 12;
@@ -19,7 +19,7 @@ class BuffRows
         root.Active = isShown;
     }
 
-    /// How many rows the panels below leave free. Long times fill a row sooner than the count says.
+    /// <summary>How many rows the panels below leave free. Long times fill a row sooner than the count says.</summary>
     public static int count(BuffRows shown) => Char.itMe().listEff.Count switch
     {
         0 => 0,

@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// An icon that goes dark when its thing is used, and brightens clockwise until it may be used again.
+/// <summary>An icon that goes dark when its thing is used, and brightens clockwise until it may be used again.</summary>
 class CooldownIcon
 {
-    /// The world shows through, unless there is another picture to cover.
+    // The world shows through, unless there is another picture to cover.
     static readonly Color ready = new(1, 1, 1, 0.85f), dimmed = new(0.5f, 0.5f, 0.5f, 0.6f);
 
     readonly UIImage dark, bright;
@@ -18,10 +18,10 @@ class CooldownIcon
         (bright.Name, bright.Color, bright.Mode) = ("sweep", isCovering ? Color.White : ready, ImageMode.FillAround);
     }
 
-    /// It goes with its button.
+    /// <summary>It goes with its button.</summary>
     public bool isGone => bright == null;
 
-    /// In milliseconds: since the last use, and between two.
+    /// <summary>In milliseconds: since the last use, and between two.</summary>
     public void show(Sprite icon, long elapsed, int coolDown, bool isShown = true)
     {
         bool isCooling = elapsed < coolDown;

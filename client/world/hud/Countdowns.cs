@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The large numbers at the top centre: the map's time, the start of a match, the start of a fight.
+/// <summary>The large numbers at the top centre: the map's time, the start of a match, the start of a fight.</summary>
 class Countdowns
 {
     const int PITCH = 18, LAST_SECONDS = 5, PEACH = 0xFDB690;
@@ -21,7 +21,7 @@ class Countdowns
 
     public void hideMapTime() => map.setActive(false);
 
-    /// Those that have seconds left stand one below the other, from the height y on.
+    /// <summary>Those that have seconds left stand one below the other, from the height y on.</summary>
     public void update(float y, long secondsOfMap, int secondsToMatch, int secondsToFight)
     {
         y += PITCH / 2 - GameCanvas.h / 2f;

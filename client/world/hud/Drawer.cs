@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The left half of the screen as a panel that slides out of sight. The quests and the party have one each.
+/// <summary>The left half of the screen as a panel that slides out of sight. The quests and the party have one each.</summary>
 class Drawer
 {
     const float WAY = 150;
@@ -22,7 +22,7 @@ class Drawer
         show(screen.isShowUI);
     }
 
-    /// A drawer that is shut stays hidden.
+    /// <summary>A drawer that is shut stays hidden.</summary>
     public void show(bool isA)
     {
         isShown = isA;
@@ -37,7 +37,7 @@ class Drawer
 
     public void shut() => (isOpen, xTo) = (false, home - WAY);
 
-    /// For one whose place another takes.
+    /// <summary>For one whose place another takes.</summary>
     public void shutAtOnce()
     {
         shut();
@@ -58,7 +58,7 @@ class Drawer
         if (x == xTo) show(isShown);
     }
 
-    /// One step of the way, as all displays glide.
+    /// <summary>One step of the way, as all displays glide.</summary>
     public static float ease(float from, float to)
     {
         from += (to - from) * Math.Clamp(10 * Clock.Delta, 0, 1);

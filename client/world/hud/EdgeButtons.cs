@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The buttons along the right edge: gifts, auto-play and the menu, and for the dead the chat.
+/// <summary>The buttons along the right edge: gifts, auto-play and the menu, and for the dead the chat.</summary>
 class EdgeButtons
 {
     public readonly UIImage auto, menu, chat;

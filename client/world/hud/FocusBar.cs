@@ -2,20 +2,20 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Name, health and armour of whom the player aims at.
+/// <summary>Name, health and armour of whom the player aims at.</summary>
 class FocusBar(MapScr screen)
 {
-    /// Its middle from the left of the screen, and how far it reaches from there: sideways, and up with the name.
+    // Its middle from the left of the screen, and how far it reaches from there: sideways, and up with the name.
     const float X = 172, HALF_WIDTH = 50, ABOVE = 21, BELOW = 7;
 
-    /// Where it stands below them: right of the buffs, the quests and their hand.
+    // Where it stands below them: right of the buffs, the quests and their hand.
     const float X_ASIDE = 245;
 
     UIImage frame;
     HudGauge health, armor;
     HudText name;
 
-    /// The lower edge of its place, from the top of the screen, whether it is shown or not.
+    /// <summary>The lower edge of its place, from the top of the screen, whether it is shown or not.</summary>
     public float bottom { get; private set; }
 
     public void hide()
@@ -44,7 +44,7 @@ class FocusBar(MapScr screen)
         }
     }
 
-    /// The lower edge of what stands in its place: the battle bars, or on a narrow screen the icons. 0 when the place is free.
+    // The lower edge of what stands in its place: the battle bars, or on a narrow screen the icons. 0 when the place is free.
     static float takenAbove(IconRows icons)
     {
         if (BattleBars.isWanted) return BattleBars.BOTTOM;

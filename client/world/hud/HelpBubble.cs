@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A hint that points at one of the displays.
+/// <summary>A hint that points at one of the displays.</summary>
 public static class HelpBubble
 {
-    /// The side of its tail.
+    /// <summary>The side of its tail.</summary>
     public const int LEFT = 1, RIGHT = 3;
 
     const float WIDTH = 70, LEAST_HEIGHT = 40, TEXT_WIDTH = 60, MARGIN = 4;
@@ -22,7 +22,7 @@ public static class HelpBubble
         return bubble;
     }
 
-    /// It lies over the bubble's outline, which would part the two. Turned, its height lies along the line.
+    /// <summary>It lies over the bubble's outline, which would part the two. Turned, its height lies along the line.</summary>
     public static void addTail(UIImage bubble, float width, int dir)
     {
         const float OUTLINE = 1;

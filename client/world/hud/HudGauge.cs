@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A bar that fills from the left, with or without its amount written on it.
+/// <summary>A bar that fills from the left, with or without its amount written on it.</summary>
 class HudGauge
 {
     public readonly UIImage image;
@@ -15,7 +15,7 @@ class HudGauge
         image.Mode = ImageMode.FillLeft;
     }
 
-    /// White, on the middle of the bar.
+    /// <summary>White, on the middle of the bar.</summary>
     public HudGauge withAmount(int typeFont)
     {
         amount = HudText.create(image, typeFont, 0xFFFFFF, HudText.INK, mUILib.getWidth(image.Width));
@@ -28,7 +28,7 @@ class HudGauge
         amount?.setAmount(value, max);
     }
 
-    /// The gauge of an armour lies over that of the health, whose amount would show through.
+    /// <summary>The gauge of an armour lies over that of the health, whose amount would show through.</summary>
     public void cover(HudGauge health, EffectGame armor)
     {
         if (image.Active != (armor != null)) health.amount.setActive(armor == null);

@@ -3,14 +3,16 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// A line of a display that is refreshed on every pass. It keeps within its room,
 /// and remembers what it was made of, so that a pass without news makes no string.
+/// </summary>
 public class HudText(mTextLib line, float room = float.PositiveInfinity)
 {
-    /// The outline of light letters that stand before the world.
+    /// <summary>The outline of light letters that stand before the world.</summary>
     public const int INK = 0x221F1F;
 
-    /// A line is written at most this much smaller; what is still too long is cut.
+    // A line is written at most this much smaller; what is still too long is cut.
     const float SMALLEST = 0.8f;
 
     readonly int fontSize = line.text.FontSize;
@@ -21,21 +23,21 @@ public class HudText(mTextLib line, float room = float.PositiveInfinity)
     public float width => line.width;
     public float height => line.height;
 
-    /// An empty line on its parent's centre, in the font type's own colours.
+    /// <summary>An empty line on its parent's centre, in the font type's own colours.</summary>
     public static HudText create(DisplayObject parent, int typeFont, float room = float.PositiveInfinity) =>
         plain(mUILib.createFont(parent, "", 0, 0, typeFont, 1), room);
 
     public static HudText create(DisplayObject parent, int typeFont, int color, int outline, float room = float.PositiveInfinity) =>
         plain(mUILib.createFont(parent, "", 0, 0, typeFont, color, outline, 1), room);
 
-    /// Names that players chose stand in these lines.
+    // Names that players chose stand in these lines.
     static HudText plain(mTextLib line, float room)
     {
         line.text.RichText = false;
         return new(line, room);
     }
 
-    /// True once whenever the makings of the line have changed: the caller then writes it anew.
+    /// <summary>True once whenever the makings of the line have changed: the caller then writes it anew.</summary>
     public bool isStale(string words, long first = 0, long second = 0)
     {
         if (source == (words, first, second)) return false;
@@ -58,7 +60,7 @@ public class HudText(mTextLib line, float room = float.PositiveInfinity)
         if (width > within) shorten(new(words), within);
     }
 
-    /// By whole letters: a Thai or Vietnamese one may be several characters.
+    // By whole letters: a Thai or Vietnamese one may be several characters.
     void shorten(StringInfo words, float within)
     {
         for (int letters = words.LengthInTextElements - 1; letters > 0 && width > within; letters--)
@@ -75,7 +77,7 @@ public class HudText(mTextLib line, float room = float.PositiveInfinity)
         if (isStale(null, value)) set($"{value}");
     }
 
-    /// The largest unit of a duration.
+    /// <summary>The largest unit of a duration.</summary>
     public void setTime(long seconds)
     {
         const int minute = 60, hour = 3600;

@@ -2,18 +2,18 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The two staggered rows of icons at the top, and the arrow that slides them out of sight.
+/// <summary>The two staggered rows of icons at the top, and the arrow that slides them out of sight.</summary>
 class IconRows
 {
     const float PITCH = 30, HIDDEN = -70, LABEL_GAP = 2.5f;
 
-    /// From the middle of an icon to the lower edge of its label.
+    // From the middle of an icon to the lower edge of its label.
     const float FOOT = 18;
 
     public readonly UIImage arrow;
     public readonly UIImage rewardsMark;
 
-    /// The places, from the screen's centre, below which the strips open.
+    /// <summary>The places, from the screen's centre, below which the strips open.</summary>
     public float xNews, xPk, xRewards, xActivities;
 
     readonly MapScr screen;
@@ -21,7 +21,7 @@ class IconRows
     readonly UIImage shop, guide, team, store, book, ranking, news, pk, rewards, activities, agent, teamMark;
     float yTop;
 
-    /// From the left and from the top of the screen: how far the icons reach.
+    /// <summary>From the left and from the top of the screen: how far the icons reach.</summary>
     public float left { get; private set; }
     public float bottom => yTo == HIDDEN ? 0 : screen.yMenu + PopupTopInfo.hTop + PITCH + FOOT;
 
@@ -92,7 +92,7 @@ class IconRows
         arrange(right - 1);
     }
 
-    /// What the server's switches and the map allow.
+    // What the server's switches and the map allow.
     void choose()
     {
         bool isReview = GameCanvas.isThamDinh;
@@ -104,7 +104,7 @@ class IconRows
         agent.Active = !isReview && !GameCanvas.isSubmit && !GameCanvas.isHideChucNangThamDinh && !GameCanvas.isLockCho;
     }
 
-    /// From right to left. The second row stands between the icons of the first.
+    // From right to left. The second row stands between the icons of the first.
     void arrange(float xFirst)
     {
         float x = xFirst, y = 0;

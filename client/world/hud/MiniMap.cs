@@ -3,15 +3,15 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The surroundings in small, below the zone label: sky, ground and a dot for everybody. It opens the world map.
+/// <summary>The surroundings in small, below the zone label: sky, ground and a dot for everybody. It opens the world map.</summary>
 class MiniMap
 {
     const float WIDTH = 70, HEIGHT = 42;
 
-    /// So many units of the map make one of the screen.
+    // So many units of the map make one of the screen.
     const float REDUCTION = 11;
 
-    /// The colour that the backdrop's sky has, by look of the map.
+    // The colour that the backdrop's sky has, by look of the map.
     static readonly int[] skies = [0xA9CFFA, 0xA5DEE6, 0x86CDE8, 0x5A93CB, 0x6FABF2, 0x3A6466];
 
     public readonly UIImage area;
@@ -29,7 +29,7 @@ class MiniMap
 
     public static Color skyOf(int typeBg) => typeBg < 0 ? Color.Black : mUILib.getColor(skies[typeBg]);
 
-    /// Looks at the middle of the main view, but not beyond the map's ends.
+    /// <summary>Looks at the middle of the main view, but not beyond the map's ends.</summary>
     public static void follow(Vector2 corner)
     {
         Camera camera = GameCanvas.cameraMiniMap;

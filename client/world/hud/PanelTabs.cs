@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// At the left edge: the arrow that folds the panels away, and the tabs that choose between quests and party.
+/// <summary>At the left edge: the arrow that folds the panels away, and the tabs that choose between quests and party.</summary>
 class PanelTabs
 {
     public const int QUESTS = 0, PARTY = 1;

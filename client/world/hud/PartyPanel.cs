@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The party's members, one row each, in the place of the quests.
+/// <summary>The party's members, one row each, in the place of the quests.</summary>
 class PartyPanel(MapScr screen)
 {
     const int PITCH = 27, MOST_WITHOUT_SCROLLING = 4, TICKS_BETWEEN_BUILDS = 4;
 
-    /// A little less than four rows: the cut one says that there is more.
+    // A little less than four rows: the cut one says that there is more.
     const float SCROLL_HEIGHT = 102.6f;
 
     public readonly Drawer drawer = new(screen, "listParty", MapScr.isShowPaintDebug && !MapScr.isShowQuest);

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Words joined once, for as long as they stay the same.
+/// <summary>Words joined once, for as long as they stay the same.</summary>
 struct Phrase
 {
     (string Start, string Between, string End) parts;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The top left corner: the player's face, gauges and level, and the signs for mail and for the other characters.
+/// <summary>The top left corner: the player's face, gauges and level, and the signs for mail and for the other characters.</summary>
 class Portrait
 {
     const short ICON_ZORVEK = 2713, ICON_TAVRIX = 2716, ICON_MASK = 2348, NO_ICON = -1;
@@ -11,7 +11,7 @@ class Portrait
     const int GOLD = 0xFFD26B, BROWN = 0x44321A;
     const float ICON_SIZE = 26;
 
-    /// Where the head stands, by kind of costume.
+    // Where the head stands, by kind of costume.
     static readonly float[] xAvt = [2, 0, 0, 2], yAvt = [35, 38, 31, 40];
 
     public readonly UIImage root;
@@ -26,10 +26,10 @@ class Portrait
     UIImage icon;
     short idIcon;
 
-    /// Its lower edge, from the top of the screen.
+    /// <summary>Its lower edge, from the top of the screen.</summary>
     public static float bottom => mUILib.getHeight(LoadData.sprBgAvatar) + 0.01f * GameCanvas.h;
 
-    /// Its right edge, from the left of the screen.
+    /// <summary>Its right edge, from the left of the screen.</summary>
     public static float right => mUILib.getWidth(LoadData.sprBgAvatar) + 0.01f * GameCanvas.w;
 
     static ItemGameTemplate costume => Char.itMe().listItemFushion?[0]?.template;
@@ -84,7 +84,7 @@ class Portrait
         if (me.isAura && me.getEffByID(EffectGame.EFF_AURA) is { } left) aura.set(left.param, left.maxParam);
     }
 
-    /// Experience that was lost is shown in place of what was gained.
+    // Experience that was lost is shown in place of what was gained.
     void updateLevel(Char me)
     {
         level.setNumber(me.level);
@@ -112,7 +112,7 @@ class Portrait
         placePicture();
     }
 
-    /// Some looks have a painted face in place of the skeleton's head.
+    // Some looks have a painted face in place of the skeleton's head.
     static short iconOf(Char me, ItemGameTemplate shown)
     {
         if (me.isZorvek()) return me.classId == CLASS_TAVRIX ? ICON_TAVRIX : ICON_ZORVEK;

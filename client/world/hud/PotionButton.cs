@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The health potion that the player drinks next, and a sweep until he may drink again.
+/// <summary>The health potion that the player drinks next, and a sweep until he may drink again.</summary>
 class PotionButton
 {
     public const int COOLDOWN = 3000;
@@ -28,7 +28,7 @@ class PotionButton
 
     public void hide() => root.Active = false;
 
-    /// False while there is a potion but an open menu hides it.
+    /// <summary>False while there is a potion but an open menu hides it.</summary>
     public bool update()
     {
         Char me = Char.itMe();

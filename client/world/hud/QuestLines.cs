@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The rows of the main quest, the side quest and the orders, and the hand that points at one of them.
+/// <summary>The rows of the main quest, the side quest and the orders, and the hand that points at one of them.</summary>
 class QuestLines(MapScr screen, UIObject panel)
 {
     const int HAND_WAY = 8;
@@ -14,7 +14,7 @@ class QuestLines(MapScr screen, UIObject panel)
     int disHand, dirHand = 1;
     Phrase mainOffer, sideOffer;
 
-    /// Lays the rows out from the line t on, and gives the line after them.
+    /// <summary>Lays the rows out from the line t on, and gives the line after them.</summary>
     public float update(float t)
     {
         t = updateMain(t);
@@ -22,7 +22,7 @@ class QuestLines(MapScr screen, UIObject panel)
         return updateOrders(t);
     }
 
-    /// Also under a window, where the rows stay as they are.
+    /// <summary>Also under a window, where the rows stay as they are.</summary>
     public void tick()
     {
         main?.tick();
@@ -41,7 +41,7 @@ class QuestLines(MapScr screen, UIObject panel)
 
     static string nameOfNpc(int id) => ManagerDataGame.listNpcTemplate?.ElementAtOrDefault(id)?.name ?? "";
 
-    /// At one step the row only says what to do.
+    // At one step the row only says what to do.
     static bool isLedByMain() => MapScr.isClickTaskMain && Char.itMe().questStep != (3, 1);
 
     float updateMain(float t)
@@ -62,7 +62,7 @@ class QuestLines(MapScr screen, UIObject panel)
         return t + 33;
     }
 
-    /// Beside the row: on it the hand would hide the end of a line.
+    // Beside the row: on it the hand would hide the end of a line.
     void pointAt(float y)
     {
         if (hand == null) hand = mUILib.CreateImage(panel, 0, 0, LoadData.sprHand);
@@ -78,7 +78,7 @@ class QuestLines(MapScr screen, UIObject panel)
         if (hand != null) hand.Destroy();
     }
 
-    /// A step without words of its own goes on with those of the step before.
+    // A step without words of its own goes on with those of the step before.
     static void showStep(QuestRow row, TaskGame quest, string where)
     {
         int worded = Math.Min(quest.index, quest.subNames.Length - 1);

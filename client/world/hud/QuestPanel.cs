@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The column below the portrait that says what to do next: points to spend, quests, and on battle maps sides and scores.
+/// <summary>The column below the portrait that says what to do next: points to spend, quests, and on battle maps sides and scores.</summary>
 class QuestPanel
 {
     const int LINE = 12, LAST_REMINDED_LEVEL = 20;
@@ -13,10 +13,10 @@ class QuestPanel
 
     readonly HudText potential, skill, faction, score, rank;
 
-    /// Where the rows begin, right of the tabs.
+    /// <summary>Where the rows begin, right of the tabs.</summary>
     public static float left => (int)mUILib.getWidth(LoadData.sprArrLeft) + 5 - GameCanvas.w / 4f;
 
-    /// The tutorial shows its own copy of the main quest's row, in the topmost place.
+    /// <summary>The tutorial shows its own copy of the main quest's row, in the topmost place.</summary>
     public static bool isTaught => GameCanvas.isShowTaskUI && GameCanvas.indexSubTask == TutorialStep.FIRST_QUEST;
 
     static bool isSunAndMoon => LoadMapgame.mapID is >= MapScr.MAP_SUN_MOON and <= MapScr.MAP_SUN_MOON + 2;
@@ -50,7 +50,7 @@ class QuestPanel
         updateScore(me, t);
     }
 
-    /// A line that is shown takes the place after t.
+    // A line that is shown takes the place after t.
     static float place(HudText line, bool isShown, float t)
     {
         line.setActive(isShown);

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// One quest as a button of two lines: what to do and where, one of them with the count.
+/// <summary>One quest as a button of two lines: what to do and where, one of them with the count.</summary>
 public class QuestRow
 {
     public const int WIDTH = 150, HEIGHT = 26;
@@ -34,7 +34,7 @@ public class QuestRow
         tick();
     }
 
-    /// The count follows the first line; a goal of -1 has none.
+    /// <summary>The count follows the first line; a goal of -1 has none.</summary>
     public void showStep(string what, string where, int done = 0, int goal = -1)
     {
         setCount(done, goal);
@@ -46,7 +46,7 @@ public class QuestRow
         count.setLeft(Math.Min(LEFT + first.width + COUNT_GAP, right - count.width), y);
     }
 
-    /// The count follows the second line.
+    /// <summary>The count follows the second line.</summary>
     public void showHunt(string what, string prey, int done = 0, int goal = -1)
     {
         setCount(done, goal);
@@ -62,7 +62,7 @@ public class QuestRow
         if (count.isStale(null, done, goal)) count.set(goal == -1 ? "" : $" ({done}/{goal})");
     }
 
-    /// The row that leads the way has a tick at its right end.
+    /// <summary>The row that leads the way has a tick at its right end.</summary>
     public void tick()
     {
         if (isTicked == isLeading()) return;

@@ -4,7 +4,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A round button that shows a scroll and the seconds until it may be used again.
+/// <summary>A round button that shows a scroll and the seconds until it may be used again.</summary>
 class ScrollButton
 {
     const int ICON_SIZE = 22, SECOND = 1000;

@@ -3,19 +3,21 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// The button of the scrolls in the bag. A tap fires the chosen one; held, it fans them all out, and the one that the finger
 /// is lifted from is chosen and fired.
+/// </summary>
 class ScrollWheel
 {
-    /// Milliseconds of a press that is no tap any more.
+    // Milliseconds of a press that is no tap any more.
     const int HOLD_TIME = 400;
 
-    /// The fan: degrees of its first place and between two, its radius, how fast it opens, and when an entry counts as there.
+    // The fan: degrees of its first place and between two, its radius, how fast it opens, and when an entry counts as there.
     const int FIRST_ANGLE = 98, ANGLE_APART = 32, RADIUS = 65, EASE_RATE = 20, ARRIVED = 5;
 
     const int NOBODY = -1, NOWHERE = -1;
 
-    /// One of each kind that the bag holds: the best.
+    /// <summary>One of each kind that the bag holds: the best.</summary>
     public readonly List<ItemGame> scrolls = [];
     readonly List<ItemGame> inBag = [];
     public bool isOpen;
@@ -29,7 +31,7 @@ class ScrollWheel
 
     ItemGame chosen => scrolls[MapScr.indexSelectQuyenTruc];
 
-    /// When other scrolls lie there than before, the next paint builds the buttons anew. The chosen kind stays chosen.
+    // When other scrolls lie there than before, the next paint builds the buttons anew. The chosen kind stays chosen.
     void followBag()
     {
         inBag.Clear();
@@ -57,7 +59,7 @@ class ScrollWheel
         inBag.Add(scroll);
     }
 
-    /// Of the scroll of this kind.
+    // Of the scroll of this kind.
     static int indexOf(List<ItemGame> scrolls, ItemGame kind)
     {
         for (int i = 0; i < scrolls.Count; i++)
@@ -118,7 +120,7 @@ class ScrollWheel
         close();
     }
 
-    /// Each tick: the scrolls glide to their places, and the ring follows the finger.
+    /// <summary>Each tick: the scrolls glide to their places, and the ring follows the finger.</summary>
     public void update()
     {
         if (root == null || !hub.click.isClick) return;
@@ -166,7 +168,7 @@ class ScrollWheel
         fire();
     }
 
-    /// Without choosing.
+    /// <summary>Without choosing.</summary>
     public void fold()
     {
         isOpen = false;

@@ -3,19 +3,21 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// The ring of skill buttons round the fight button, and the button that changes the target.
 /// The skill of slot 0 shows on the fight button; its place in the ring holds the jump button of the pad that has no way up.
+/// </summary>
 class SkillBar
 {
     const int FIGHT = 0, ICON_SIZE = 20, FIGHT_ICON_SIZE = 34;
 
-    /// From the corner that a place is given by to the middle of its button.
+    // From the corner that a place is given by to the middle of its button.
     const int HALF_BUTTON = 12;
 
-    /// What MapScr.clickButSkill hears.
+    // What MapScr.clickButSkill hears.
     const int RELEASED = 0, PRESSED = 1;
 
-    /// Where the change-focus button stands, from the first place of the ring: on it, or above the jump button.
+    // Where the change-focus button stands, from the first place of the ring: on it, or above the jump button.
     static readonly Vector2 onFirstPlace = new(0, 1), aboveJump = new(-2, -29);
 
     public UIObject[] buttons;
@@ -24,7 +26,7 @@ class SkillBar
 
     static bool hasJumpButton => SettingPopupQor.typeControl == SettingPopupQor.T_2_HUONG;
 
-    /// A place on the screen as the displays' root counts it.
+    /// <summary>A place on the screen as the displays' root counts it.</summary>
     public static Vector2 middleOf(int x, int y) => new(x + HALF_BUTTON - GameCanvas.w / 2f, y + HALF_BUTTON - GameCanvas.h / 2f);
 
     static Vector2 placeOf(int slot) => middleOf(MapScr.xSkill[slot], MapScr.ySkill[slot]);
@@ -82,7 +84,7 @@ class SkillBar
         }
     }
 
-    /// A button comes only with its icon.
+    // A button comes only with its icon.
     void paintSkill(MapScr screen, int slot, Skill skill)
     {
         Sprite icon = ManagerImgSmall.getSpr(skill.template.iconId).spr;
@@ -115,7 +117,7 @@ class SkillBar
         mUILib.setPosition(ring, placeOf(slot).X, placeOf(slot).Y);
     }
 
-    /// The next paint builds what is needed.
+    /// <summary>The next paint builds what is needed.</summary>
     public void clear()
     {
         if (buttons == null) return;

@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The row of smaller icons that opens below an icon of the bar.
+/// <summary>The row of smaller icons that opens below an icon of the bar.</summary>
 public static class SubIconStrip
 {
     const float GAP = 7, BADGE_OFFSET = 8, LABEL_GAP = 3;
 
-    /// By place in the row.
+    // By place in the row.
     static readonly (int Text, int Outline)[] colors = [(0xFEFFFD, 0x2B2622), (0x76D6EF, 0x214C9A), (0xFE7F90, 0x931B24), (0xFDE27F, 0x71611C)];
 
     public static UIObject create(UIObject parent, string[][] labels, sbyte[] types, Func<int, IActionQor> actionOf)
@@ -24,7 +24,7 @@ public static class SubIconStrip
         return strip;
     }
 
-    /// The place nearest to x at which the whole strip is seen.
+    /// <summary>The place nearest to x at which the whole strip is seen.</summary>
     public static float keepOnScreen(UIObject strip, float x)
     {
         float reach = (GameCanvas.w - mUILib.getWidth(strip.Size.X)) / 2;

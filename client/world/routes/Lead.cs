@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Who leads the hero by itself.
+/// <summary>Who leads the hero by itself.</summary>
 public enum Lead
 {
     Nobody,
@@ -8,12 +8,12 @@ public enum Lead
     // The rows of the quest panel
     MainRow, SideRow, OrderRow,
 
-    /// To a place on the world map.
+    /// <summary>To a place on the world map.</summary>
     Journey,
 
-    /// To somebody whom the handbook names.
+    /// <summary>To somebody whom the handbook names.</summary>
     Guide,
 
-    /// To the ground on which auto-play is to go on.
+    /// <summary>To the ground on which auto-play is to go on.</summary>
     WayBack,
 }

@@ -1,15 +1,15 @@
 namespace Kessar;
 
-/// What the client knows of the main quests beyond the game data, by quest and step.
+/// <summary>What the client knows of the main quests beyond the game data, by quest and step.</summary>
 public static class QuestTables
 {
-    /// A kind of monster, of one rank or of any.
+    /// <summary>A kind of monster, of one rank or of any.</summary>
     public sealed record Prey(int template, int? levelBoss = null);
 
-    /// Things that the quests are about.
+    /// <summary>Things that the quests are about.</summary>
     public const short HERB = 212, DOWSER = 219, KEY = 231, OLD_MAP = 233, RED_FLARE = 234, GREEN_FLARE = 235, SHARD = 236, EGG = 347;
 
-    /// Where the key is to be had.
+    /// <summary>Where the key is to be had.</summary>
     public const int MAP_OF_KEY = 48;
 
     public static readonly Dictionary<(int quest, int step), Prey> prey = new()
@@ -22,21 +22,21 @@ public static class QuestTables
         [(37, 1)] = new(58, 1), [(37, 2)] = new(59, 2), [(38, 1)] = new(60), [(38, 2)] = new(61),
     };
 
-    /// What is to be picked up from the ground.
+    /// <summary>What is to be picked up from the ground.</summary>
     public static readonly Dictionary<(int quest, int step), short> finds = new() { [(14, 1)] = HERB, [(26, 1)] = SHARD, [(34, 1)] = EGG };
 
-    /// Steps that are the player's own business: a click on their row does not make it lead.
+    /// <summary>Steps that are the player's own business: a click on their row does not make it lead.</summary>
     public static readonly HashSet<(int quest, int step)> unguided =
     [
         (1, 1), (3, 0), (16, 0), (17, 0), (18, 0), (20, 0), (22, 0), (23, 0), (25, 0), (27, 0), (28, 0), (29, 0),
         (30, 0), (30, 1), (31, 0), (32, 0), (33, 0), (34, 0), (36, 0), (38, 0), (39, 0), (40, 0), (41, 0), (42, 0),
     ];
 
-    /// The quest of four duels: the step at which each is fought, its ground, and the master to be seen there afterwards.
+    /// <summary>The quest of four duels: the step at which each is fought, its ground, and the master to be seen there afterwards.</summary>
     public const int DUELS_QUEST = 13;
     public static readonly (int step, int map, sbyte master)[] challenges = [(1, 56, 10), (2, 0, 11), (3, 73, 9), (4, 161, 40)];
 
-    /// The town of a class, and its master.
+    /// <summary>The town of a class, and its master.</summary>
     public static (short town, sbyte master) schoolOf(int classId) => classId switch
     {
         3 or 4 => (72, 10),

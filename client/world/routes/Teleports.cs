@@ -1,12 +1,12 @@
 namespace Kessar;
 
-/// Whether an item of the bag shortens a journey, and where to.
+/// <summary>Whether an item of the bag shortens a journey, and where to.</summary>
 public static class Teleports
 {
-    /// Scrolls lead to the towns, the charm anywhere.
+    // Scrolls lead to the towns, the charm anywhere.
     const short SCROLL = 35, LASTING_SCROLL = 37, CHARM = 725;
 
-    /// The maps on the roads out of a town. From one road to the other the way leads through the town.
+    // The maps on the roads out of a town. From one road to the other the way leads through the town.
     sealed record Region(int hub, int[] road, int[] otherRoad)
     {
         public bool isShortcut(int from, int to) =>
@@ -27,11 +27,11 @@ public static class Teleports
         new(160, [20], []),
     ];
 
-    /// The lands between these two towns are entered from the side that fits the traveller's level.
+    // The lands between these two towns are entered from the side that fits the traveller's level.
     const int HIGH_TOWN = 43, LOW_TOWN = 72, LOW_TOWN_GATE = 39, MIDDLE_LEVEL = 40;
     static readonly int[] borderland = [41, 42, 62, 65], highland = [44, 45, 53, 54, 55];
 
-    /// Neighbours of different regions: the walk is shorter, in either direction.
+    // Neighbours of different regions: the walk is shorter, in either direction.
     static readonly (int, int)[] neighbours =
     [
         (69, 70), (5, 8), (5, 7), (2, 6), (6, 20), (13, 12), (13, 57), (14, 12), (14, 57), (23, 25), (29, 30),
@@ -40,7 +40,7 @@ public static class Teleports
 
     static readonly (int from, int to)[] oneWayNeighbours = [(40, 42), (40, 62)];
 
-    /// Null when he walks.
+    /// <summary>Null when he walks.</summary>
     public static (ItemGame item, int map)? choose(Char traveller, int from, int to)
     {
         if (usable(traveller, CHARM) is { } charm) return (charm, to);

@@ -3,16 +3,16 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The picture of the world in a scrolling window, with its roads, flags, names and markers.
+/// <summary>The picture of the world in a scrolling window, with its roads, flags, names and markers.</summary>
 public class WorldPicture
 {
     const int W = 350, H = 335;
     const int FONT = mUILib.TAHOMA_WHITE_BORDER, QUEST_COLOR = 0xFFD84A, CHOSEN_COLOR = 0xA7F200;
 
-    /// How high above its place a thing stands, and how near to the picture's edge a name may come.
+    // How high above its place a thing stands, and how near to the picture's edge a name may come.
     const int FLAG_LIFT = 5, MARKER_LIFT = 6, NAME_LIFT = 16, MARGIN = 2;
 
-    /// A name that finds no room above its place stands so far below it.
+    // A name that finds no room above its place stands so far below it.
     const int NAME_DROP = 11;
 
     const int BOB_TICKS = 20, TICKS_A_UNIT = 3;
@@ -24,7 +24,7 @@ public class WorldPicture
     readonly ImageClickButton touch;
     readonly Dictionary<int, mTextLib> textNameTruong = [];
 
-    /// Names lie above all that is set on the picture later.
+    // Names lie above all that is set on the picture later.
     readonly UIObject marks, names;
 
     mTextLib nameMapTask, namePointed;
@@ -52,7 +52,7 @@ public class WorldPicture
         pointer.Active = false;
     }
 
-    /// The point of the picture that was touched last.
+    /// <summary>The point of the picture that was touched last.</summary>
     public (int x, int y) tapped
     {
         get
@@ -63,7 +63,7 @@ public class WorldPicture
         }
     }
 
-    /// The file counts in half units.
+    // The file counts in half units.
     static (int x, int y)[] readDots()
     {
         if (Resources.Bytes("UI/pathCorverMap") is not { } bytes) return [];
@@ -73,7 +73,7 @@ public class WorldPicture
         return dots;
     }
 
-    /// By the map's background: snow and thunder, darkness and towns, all others.
+    // By the map's background: snow and thunder, darkness and towns, all others.
     static int flagOf(int map) => LoadMapgame.TYPEBGNEW[map] switch { 2 or 3 => 2, -1 or 1 => 1, _ => 0 };
 
     public void markOrder(int map)
@@ -108,7 +108,7 @@ public class WorldPicture
         if (player != null) move(player, placeOfPlayer, MARKER_LIFT + GameCanvas.gameTick % BOB_TICKS / TICKS_A_UNIT);
     }
 
-    /// The pointer stands on the map and names it; without a map it stands where the tap was.
+    /// <summary>The pointer stands on the map and names it; without a map it stands where the tap was.</summary>
     public void pointAt(int map, (int x, int y) tap)
     {
         bool isFound = map != MapPopupQor.NOWHERE;

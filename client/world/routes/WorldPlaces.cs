@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// Where the maps lie on the picture of the world, from its top left corner. Many maps have no place on it.
+/// <summary>Where the maps lie on the picture of the world, from its top left corner. Many maps have no place on it.</summary>
 public static class WorldPlaces
 {
-    /// How far a tap may miss, to the sides and in height.
+    // How far a tap may miss, to the sides and in height.
     const int REACH = 9;
 
     public static readonly SortedDictionary<int, (int x, int y)> POS_MAP = new()
@@ -22,7 +22,7 @@ public static class WorldPlaces
         [68] = (214, 155), [69] = (20, 87), [70] = (30, 115), [71] = (30, 146), [72] = (58, 158), [160] = (120, 141),
     };
 
-    /// The map that a tap means; of two, the lower number.
+    /// <summary>The map that a tap means; of two, the lower number.</summary>
     public static int near(int x, int y)
     {
         foreach ((int map, var place) in POS_MAP)

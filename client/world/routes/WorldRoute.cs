@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// Breadth-first over the maps' exits.
+/// <summary>Breadth-first over the maps' exits.</summary>
 static class WorldRoute
 {
-    /// The maps to cross, the target first and the next one last; empty where there is no way.
+    /// <summary>The maps to cross, the target first and the next one last; empty where there is no way.</summary>
     public static List<MapGameTemplate> find(int from, int to)
     {
         if (ManagerDataGame.getMapTemplate(from) is not { } start) return [];

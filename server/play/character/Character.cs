@@ -2,14 +2,14 @@ using System.Text.Json.Serialization;
 
 namespace Kessar.Server;
 
-/// What is kept of a character between two logins.
+/// <summary>What is kept of a character between two logins.</summary>
 sealed class Character
 {
     public const int BagSize = 30, ChestSize = 30, FirstPotential = 5, BodySize = 16, FashionSize = 4, MountSize = 5;
 
     public int Id { get; init; }
     public required string Name { get; set; }
-    /// 1 male, 0 female.
+    /// <summary>1 male, 0 female.</summary>
     public int Gender { get; init; }
     public int Hair { get; init; }
     public int Class { get; set; }
@@ -29,7 +29,7 @@ sealed class Character
         }
     }
     public int ChestSilver { get; set; }
-    /// Older saved games call silver coins.
+    // Older saved games call silver coins.
     [JsonInclude] long Coins { set => Silver = value; }
     [JsonInclude] int ChestCoins { set => ChestSilver = value; }
     public Item?[] Bag { get; set; } = new Item?[BagSize];
@@ -39,40 +39,40 @@ sealed class Character
     public Item?[] Fashion { get; init; } = new Item?[FashionSize];
     public Item?[] Mounts { get; init; } = new Item?[MountSize];
 
-    /// Skill templates and the rank reached in each, from 0.
+    /// <summary>Skill templates and the rank reached in each, from 0.</summary>
     public Dictionary<int, int> Skills { get; init; } = [];
     public int SkillPoints { get; set; }
     public int PotentialPoints { get; set; }
-    /// By the places that `Stats` names.
+    /// <summary>By the places that <c>Stats</c> names.</summary>
     public int[] Potential { get; init; } = [FirstPotential, FirstPotential, FirstPotential, FirstPotential];
-    /// Older saved games lack this: there the blows of every class grew with strength.
+    /// <summary>Older saved games lack this: there the blows of every class grew with strength.</summary>
     public bool HitsByClass { get; set; }
-    /// Shortcut sets as the client saved them, by set, and its last auto-play settings.
+    /// <summary>Shortcut sets as the client saved them, by set, and its last auto-play settings.</summary>
     public Dictionary<int, byte[]> Shortcuts { get; init; } = [];
     public Dictionary<int, byte[]> BuffShortcuts { get; init; } = [];
     public byte[]? AutoPlay { get; set; }
 
-    /// The main quest to do next; the step is -1 until it is taken.
+    /// <summary>The main quest to do next; the step is -1 until it is taken.</summary>
     public int Quest { get; set; }
     public int QuestStep { get; set; } = -1;
     public int QuestCount { get; set; }
     public int SideQuest { get; set; }
     public int SideStep { get; set; } = -1;
     public int SideCount { get; set; }
-    /// The bounty officer's orders by their kind.
+    /// <summary>The bounty officer's orders by their kind.</summary>
     public Dictionary<int, DailyTask> Tasks { get; init; } = [];
     public Presents Presents { get; init; } = new();
     public HashSet<int> Badges { get; init; } = [];
     public int? Badge { get; set; }
-    /// By the number of the entry, from its first unlocked level on.
+    /// <summary>By the number of the entry, from its first unlocked level on.</summary>
     public Dictionary<int, BookPage> Book { get; init; } = [];
-    /// What orders the arena's ladder.
+    /// <summary>What orders the arena's ladder.</summary>
     public int ArenaPoints { get; set; }
-    /// The level of each unlocked costume of the collection, and the one that is worn.
+    /// <summary>The level of each unlocked costume of the collection, and the one that is worn.</summary>
     public Dictionary<int, int> Costumes { get; init; } = [];
     public int Costume { get; set; } = Server.Costumes.None;
 
-    /// Food, pills and buffs that he had on him when he left.
+    /// <summary>Food, pills and buffs that he had on him when he left.</summary>
     public List<KeptState> States { get; init; } = [];
 
     public int Kills { get; set; }
@@ -81,6 +81,6 @@ sealed class Character
     public int X { get; set; }
     public int Y { get; set; }
     public List<string> Friends { get; init; } = [];
-    /// Those who have killed this character or sworn a vendetta on it, the latest last.
+    /// <summary>Those who have killed this character or sworn a vendetta on it, the latest last.</summary>
     public List<string> Enemies { get; init; } = [];
 }

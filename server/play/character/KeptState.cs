@@ -1,4 +1,4 @@
 namespace Kessar.Server;
 
-/// A state that waits for its owner's next visit, with the seconds that it has left.
+/// <summary>A state that waits for its owner's next visit, with the seconds that it has left.</summary>
 readonly record struct KeptState(int Effect, double Seconds, int Value);

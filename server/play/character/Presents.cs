@@ -1,37 +1,37 @@
 namespace Kessar.Server;
 
-/// What a character has reached and taken in the reward centre and the passes, and the gifts that wait for him.
+/// <summary>What a character has reached and taken in the reward centre and the passes, and the gifts that wait for him.</summary>
 sealed class Presents
 {
     public int CheckIns { get; set; }
     public DateOnly LastCheckIn { get; set; }
-    /// Since the first check-in, without those that were made up.
+    /// <summary>Since the first check-in, without those that were made up.</summary>
     public int MissedDays { get; set; }
     public int GoldBought { get; set; }
     public int GoldSpent { get; set; }
     public int MinutesOnline { get; set; }
 
-    /// Lines to the world that were free on the day of the last one.
+    /// <summary>Lines to the world that were free on the day of the last one.</summary>
     public int FreeLines { get; set; }
     public DateOnly LastFreeLine { get; set; }
 
-    /// By group: how many of its tiers are taken.
+    /// <summary>By group: how many of its tiers are taken.</summary>
     public Dictionary<int, int> Claimed { get; init; } = [];
     public HashSet<int> Bundles { get; init; } = [];
-    /// The community's links that were followed.
+    /// <summary>The community's links that were followed.</summary>
     public HashSet<int> Links { get; init; } = [];
 
-    /// Positions in the world's list of parcels.
+    /// <summary>Positions in the world's list of parcels.</summary>
     public List<int> Parcels { get; init; } = [];
     public bool HasRated { get; set; }
 
     public PassProgress[] Passes { get; init; } = [new(), new()];
 
-    /// What dungeons still owe: the chests of each. And how many battles owe their spoils.
+    /// <summary>What dungeons still owe: the chests of each. And how many battles owe their spoils.</summary>
     public List<int> ChestsOwed { get; init; } = [];
     public int SpoilsOwed { get; set; }
 
-    /// Counts once a day.
+    /// <summary>Counts once a day.</summary>
     public void CheckIn(DateOnly today)
     {
         if (LastCheckIn == today) return;

@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// The numbers of a character that skills, pills, dishes and buffs add to, as `skill-options.tsv` names them.
+/// <summary>The numbers of a character that skills, pills, dishes and buffs add to, as <c>skill-options.tsv</c> names them.</summary>
 enum Stat
 {
     None,
@@ -19,7 +19,7 @@ enum Stat
     Healing,
     Burning,
 
-    /// What holds off an element, in the order of the elements from 1.
+    /// <summary>What holds off an element, in the order of the elements from 1.</summary>
     Fire,
     Water,
     Wind,

@@ -2,19 +2,19 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// What eating, drinking or opening something does.
+/// <summary>What eating, drinking or opening something does.</summary>
 static class Consumables
 {
     const int HomeCharm = 36, Antidote = 39, Marrow = 257, BookOfPotential = 258, BookOfPractice = 259, SecondThoughts = 260, WaterOfForgetting = 750;
     const int HalfAnHour = 30 * 60_000, MarrowExperience = 50_000, BookPotential = 5;
 
-    /// Pills and the states that they give.
+    // Pills and the states that they give.
     static readonly Dictionary<int, int> pills = new() { [275] = 24, [276] = 25, [277] = 26, [278] = 29 };
 
-    /// From burning to weakened.
+    // From burning to weakened.
     static readonly int[] harms = [1, 2, 3, 4, 5, 6];
 
-    /// Null for what cannot be used like this.
+    /// <summary>Null for what cannot be used like this.</summary>
     public static Action? Effect(Player player, ItemTemplate item, int count) => item switch
     {
         { Type: ItemTypes.Health } => () => player.Heal(item.Strength * count),

@@ -6,14 +6,14 @@ sealed class Item
     public int Quantity { get; set; } = 1;
     public bool Locked { get; set; }
     public int Upgrade { get; set; }
-    /// Of a gem or a mount.
+    /// <summary>Of a gem or a mount.</summary>
     public int Experience { get; set; }
-    /// How often a gem has been polished.
+    /// <summary>How often a gem has been polished.</summary>
     public int Polish { get; set; }
-    /// Of equipment: how far it is refined, and the gems in its sockets.
+    /// <summary>Of equipment: how far it is refined, and the gems in its sockets.</summary>
     public int Refinement { get; set; }
     public List<Item> Gems { get; init; } = [];
-    /// The options that the smith has added.
+    /// <summary>The options that the smith has added.</summary>
     public int[] Bonuses { get; set; } = [];
 
     public Item With(int quantity) => new()
@@ -22,7 +22,7 @@ sealed class Item
         Experience = Experience, Polish = Polish, Refinement = Refinement, Gems = [.. Gems], Bonuses = Bonuses,
     };
 
-    /// The same in all but the count.
+    /// <summary>The same in all but the count.</summary>
     public bool IsLike(Item other) =>
         (Template, Locked, Upgrade, Experience, Polish, Refinement) == (other.Template, other.Locked, other.Upgrade, other.Experience, other.Polish, other.Refinement)
         && Gems.SequenceEqual(other.Gems) && Bonuses.SequenceEqual(other.Bonuses);

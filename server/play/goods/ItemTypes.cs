@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// What the number of an item's type means.
+/// <summary>What the number of an item's type means.</summary>
 static class ItemTypes
 {
     public const int Weapon = 1, Armour = 2, Trousers = 6, Pet = 10, Mask = 11, ElementCloak = 12, Cloak = 14;
@@ -11,15 +11,15 @@ static class ItemTypes
 
     public static bool IsWorn(this ItemTemplate item) => item.Type is >= 0 and <= LastWorn;
 
-    /// Hat, shirt, gloves, trousers, shoes.
+    /// <summary>Hat, shirt, gloves, trousers, shoes.</summary>
     public static bool IsClothing(this ItemTemplate item) => item.Type is 0 or 2 or 4 or 6 or 8;
 
-    /// Necklace, ring, pendant, talisman.
+    /// <summary>Necklace, ring, pendant, talisman.</summary>
     public static bool IsAdornment(this ItemTemplate item) => item.Type is 3 or 5 or 7 or 9;
     public static bool IsMount(this ItemTemplate item) => item.Type is >= Tack and <= Mount;
     public static bool IsFashion(this ItemTemplate item) => item.Type is >= Fashion and <= FashionWeapon;
     public static bool IsForQuest(this ItemTemplate item) => item.Type is >= FirstForQuests and <= LastForQuests;
-    /// Teaches the skill of its strength.
+    /// <summary>Teaches the skill of its strength.</summary>
     public static bool IsBook(this ItemTemplate item) => item is { Type: OfUse, Class: > 0 };
     public static bool IsScroll(this WorldData world, int template) => Array.Exists(world.BattlePass.Scrolls, scroll => scroll.Item == template);
     public static bool HasDetails(this ItemTemplate item) => item.IsWorn() || item.IsMount() || item.IsFashion() || item.Type == Gem;

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// The stalls: those of the characters, which are saved with them, and those of the server's own players, who also buy what is cheap.
+/// <summary>The stalls: those of the characters, which are saved with them, and those of the server's own players, who also buy what is cheap.</summary>
 sealed class Market
 {
     public const int Beat = 10, Cheapest = 10_000;
@@ -36,7 +36,7 @@ sealed class Market
         return listing;
     }
 
-    /// Takes the pieces off the stall, and pays its owner.
+    /// <summary>Takes the pieces off the stall, and pays its owner.</summary>
     public void Sell(Character owner, Listing listing, int count)
     {
         listing.Item.Quantity -= count;
@@ -66,7 +66,7 @@ sealed class Market
 
     bool IsCheap(Listing listing) => listing.Price <= Math.Max(Cheapest, (long)game.World.Items[listing.Item.Template].Price * (1 + listing.Item.Upgrade));
 
-    /// What was not sold waits until its owner is there and has room.
+    // What was not sold waits until its owner is there and has room.
     void GiveBack(Character owner, Listing listing)
     {
         if (Online(owner) is not { Room: not null } player || !player.HasRoomFor([listing.Item])) return;

@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// A mount grows with the hunts that it is ridden on: a level for a full bar, a star for ten levels. It never tires.
+/// <summary>A mount grows with the hunts that it is ridden on: a level for a full bar, a star for ten levels. It never tires.</summary>
 static class Mounts
 {
     public const int Ridden = ItemTypes.Mount - ItemTypes.Tack, ExperienceOption = 65, VitalityOption = 66;
@@ -8,7 +8,7 @@ static class Mounts
 
     const int LevelsAStar = 10;
 
-    /// Beyond the first, which every mount has.
+    /// <summary>Beyond the first, which every mount has.</summary>
     public static int Stars(Item item) => item.Upgrade / LevelsAStar;
 
     public static void Train(Player player, int experience)

@@ -2,15 +2,15 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// A character that the server plays: it strolls about, talks, and hunts where there is something to hunt.
+/// <summary>A character that the server plays: it strolls about, talks, and hunts where there is something to hunt.</summary>
 sealed class Actor : Person
 {
     const int FirstId = 1_000_000, Street = 130, Sight = 260, Reach = 40, Elbow = 60;
-    /// Seconds until he has typed an answer.
+    /// <summary>Seconds until he has typed an answer.</summary>
     public const int AnswersAfter = 2;
-    /// Seconds on the ground, for a healer to come.
+    // Seconds on the ground, for a healer to come.
     const int LiesFor = 30;
-    /// Pixels a second that clients let a character of this speed run.
+    // Pixels a second that clients let a character of this speed run.
     const double Pace = Stats.UsualSpeed * 5;
 
     static readonly Text[] remarks =
@@ -25,7 +25,7 @@ sealed class Actor : Person
 
     static int nextId = FirstId;
 
-    /// Who stands in for a character puts no words into his mouth.
+    /// <summary>Who stands in for a character puts no words into his mouth.</summary>
     public bool IsDouble { get; init; }
 
     readonly int home;
@@ -51,7 +51,7 @@ sealed class Actor : Person
         return self;
     }
 
-    /// Several times a second while a player is near.
+    /// <summary>Several times a second while a player is near.</summary>
     public void Act()
     {
         double now = Game.Thread.Now;
@@ -67,7 +67,7 @@ sealed class Actor : Person
         else if (Stance == Peaceful) PassTime();
     }
 
-    /// Follows along its own floor only, and waits for whoever hides.
+    // Follows along its own floor only, and waits for whoever hides.
     void Fight(Person rival)
     {
         const double Breath = 1.5;
@@ -96,7 +96,7 @@ sealed class Actor : Person
         Pause(prey.Hp > 0 ? 1 : 4);
     }
 
-    /// Never stops before an NPC, whose name it would cover.
+    // Never stops before an NPC, whose name it would cover.
     void Stroll()
     {
         int goal = home + Game.Random.Next(-Street, Street);
@@ -107,7 +107,7 @@ sealed class Actor : Person
         Pause(2 + Game.Random.Next(5));
     }
 
-    /// Clients walk the whole way by themselves. Returns false when there is nowhere to go.
+    // Clients walk the whole way by themselves. Returns false when there is nowhere to go.
     bool WalkTo(int goal)
     {
         int x = Room!.Map.WalkTo(goal, Self.X, Self.Y);
@@ -121,7 +121,7 @@ sealed class Actor : Person
 
     void Pause(double seconds) => busyUntil = Math.Max(busyUntil, Game.Thread.Now) + seconds;
 
-    /// He pays half the shop's price for goods, and gives potions for silver.
+    /// <summary>He pays half the shop's price for goods, and gives potions for silver.</summary>
     public TradeOffer Bargain(TradeOffer offer)
     {
         const int Potion = 14, MostPotions = 999;

@@ -2,28 +2,28 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// One connected client, from its first byte to its last.
+/// <summary>One connected client, from its first byte to its last.</summary>
 sealed class Client(Game game, Connection connection, int number)
 {
     public Game Game { get; } = game;
-    /// As `Text` numbers them.
+    /// <summary>As <c>Text</c> numbers them.</summary>
     public int Language { get; set; }
     public Account? Account { get; set; }
     public Player? Player { get; set; }
     public CodePicture? Code { get; set; }
-    /// Sent on to another address before it reaches its map.
+    /// <summary>Sent on to another address before it reaches its map.</summary>
     public bool IsMoved { get; set; }
-    /// Seconds by which answers to its ping come late.
+    /// <summary>Seconds by which answers to its ping come late.</summary>
     public double PingDelay { get; set; }
-    /// One of a load test.
+    /// <summary>One of a load test.</summary>
     public bool IsBot { get; set; }
 
-    /// It has said that it has all game data.
+    /// <summary>It has said that it has all game data.</summary>
     public bool IsReady { get; set; }
 
     public bool IsClosed { get; private set; }
 
-    /// For the log. Never the account's: its name is all it takes to get into a quick-play account.
+    /// <summary>For the log. Never the account's: its name is all it takes to get into a quick-play account.</summary>
     public string Name => Player?.Name ?? $"client {number}";
 
     public void Send(Command command, Action<ByteWriter>? fields = null)
@@ -46,13 +46,13 @@ sealed class Client(Game game, Connection connection, int number)
         connection.Send(frame);
     }
 
-    /// An OK dialog.
+    /// <summary>An OK dialog.</summary>
     public void Tell(Text text) => Send(MainCommand.Dialog, w => w.Text(text.In(Language)));
 
-    /// A line in the ticker that also ends a please-wait dialog.
+    /// <summary>A line in the ticker that also ends a please-wait dialog.</summary>
     public void Refuse(Text reason) => Send(ServiceCommand.Refusal, w => w.Text(reason.In(Language)));
 
-    /// Ends the connection with a reason that the player gets to read.
+    /// <summary>Ends the connection with a reason that the player gets to read.</summary>
     public void Disconnect(Text reason)
     {
         Send(MainCommand.Disconnect, w => w.Text(reason.In(Language)));
@@ -66,7 +66,7 @@ sealed class Client(Game game, Connection connection, int number)
         LeaveGame();
     }
 
-    /// A bot's account is never written.
+    /// <summary>A bot's account is never written.</summary>
     public void SaveAccount()
     {
         if (!IsBot) Game.Accounts.Save();

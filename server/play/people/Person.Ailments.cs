@@ -2,15 +2,15 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// What blows leave behind beside their damage: the options of the skill decide, and what the striker has on him.
+// What blows leave behind beside their damage: the options of the skill decide, and what the striker has on him.
 partial class Person
 {
-    /// The skill whose fire clients show as one of its own.
+    /// <summary>The skill whose fire clients show as one of its own.</summary>
     const int UndyingFireSkill = 143;
 
     const int BurnSeconds = 3;
 
-    /// Fire takes that part of a person's full health with every beat.
+    /// <summary>Fire takes that part of a person's full health with every beat.</summary>
     const int BurnShare = 25;
 
     static readonly int[] holds = [Iced, Dazed, Sealed];
@@ -44,7 +44,7 @@ partial class Person
         }
     }
 
-    /// Fire never kills a person.
+    /// <summary>Fire never kills a person.</summary>
     void Burn(double end) => Game.Thread.After(Room.BurnBeat, () =>
     {
         if (effects.GetValueOrDefault(Burning).End != end || Room is null || IsDead) return;

@@ -2,10 +2,10 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// A clone follows its owner for a while and can be played in his place. It is only shown: it shares all that he has, and nothing can touch it.
+// A clone follows its owner for a while and can be played in his place. It is only shown: it shares all that he has, and nothing can touch it.
 partial class Person
 {
-    /// Clients know clones by ids around this one.
+    /// <summary>Clients know clones by ids around this one.</summary>
     const int FirstCloneId = -1_200_000_000;
 
     const int CloneBehind = 60;
@@ -18,10 +18,10 @@ partial class Person
 
     public int CloneId => FirstCloneId - Id;
 
-    /// On its owner's floor.
+    /// <summary>On its owner's floor.</summary>
     public int CloneX => Room!.Map.WalkTo(Self.X - CloneBehind, Self.X, Self.Y);
 
-    /// One that is there already stays longer.
+    /// <summary>One that is there already stays longer.</summary>
     public void CallClone(int seconds)
     {
         if (cloneUntil is null) Room!.Tell(MainCommand.OtherJoins, w => PersonRecord.WriteClone(w, this));
@@ -54,7 +54,7 @@ partial class Person
         if (cloneUntil is not null) Room!.Tell(MainCommand.Move, w => w.Int(CloneId).Short(CloneX).Short(Self.Y));
     }
 
-    /// 0 names the character itself. The answer puts a client on its feet and gives it its bag anew, so neither the dead nor traders get it.
+    /// <summary>0 names the character itself. The answer puts a client on its feet and gives it its bag anew, so neither the dead nor traders get it.</summary>
     public static void SwitchClone(Player player, ByteReader fields)
     {
         bool toClone = fields.Byte() > 0;

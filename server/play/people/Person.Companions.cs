@@ -2,20 +2,20 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Who fights at somebody's side: a pet that stays, and a companion that is summoned for a while.
+// Who fights at somebody's side: a pet that stays, and a companion that is summoned for a while.
 partial class Person
 {
     public const int NoPet = -1;
 
-    /// Percent of their owner's damage.
+    /// <summary>Percent of their owner's damage.</summary>
     const int PetPower = 15, SummonedPower = 40;
 
-    /// Seconds from the order to the blow.
+    /// <summary>Seconds from the order to the blow.</summary>
     const double PetDelay = 0.3, SummonedDelay = 0.6;
 
     double? summonedUntil;
 
-    /// A monster template.
+    /// <summary>A monster template.</summary>
     public int Pet { get; private set; } = NoPet;
 
     public void SetPet(int template)
@@ -27,13 +27,13 @@ partial class Person
 
     public void NamePet() => (this as Player)?.Send(StateCommand.Pet, w => w.Short(Pet).Byte(0));
 
-    /// The one whose item is worn; without the item, none.
+    /// <summary>The one whose item is worn; without the item, none.</summary>
     public void CallOwnPet() => SetPet(Self.Body[ItemTypes.Pet] is { } item ? Game.World.Items[item.Template].Strength : NoPet);
 
-    /// Seconds that the summoned one still stays; null without one.
+    /// <summary>Seconds that the summoned one still stays; null without one.</summary>
     public double? SummonedFor => summonedUntil - Game.Thread.Now;
 
-    /// In place of the one who is there.
+    /// <summary>In place of the one who is there.</summary>
     public void Summon(double seconds)
     {
         double until = Game.Thread.Now + seconds;
@@ -47,7 +47,7 @@ partial class Person
         });
     }
 
-    /// On every map anew, but for the player's own summoned one: his client takes it along.
+    /// <summary>On every map anew, but for the player's own summoned one: his client takes it along.</summary>
     public void ShowCompanions(Player to)
     {
         if (summonedUntil is not null && to != this) to.Send(FeatureCommand.SummonedComes, WriteSummoned);
@@ -63,7 +63,7 @@ partial class Person
         w.Bool(true).Text(Name); // a puppet, drawn smaller
     }
 
-    /// The owner's client walks it; the others get the report as it came.
+    /// <summary>The owner's client walks it; the others get the report as it came.</summary>
     public static void MoveSummoned(Player player, ByteReader fields)
     {
         const int LaunchSize = 2;
@@ -75,7 +75,7 @@ partial class Person
         player.Room!.Tell(FeatureCommand.SummonedMoves, w => w.Int(player.Id).Short(x).Short(y).Raw(launch), except: player);
     }
 
-    /// Both follow up a blow that the monster has survived.
+    /// <summary>Both follow up a blow that the monster has survived.</summary>
     void Assist(Monster monster)
     {
         if (monster.Hp <= 0) return;

@@ -4,11 +4,11 @@ namespace Kessar.Server;
 
 partial class Person
 {
-    /// Effects by their number.
+    /// <summary>Effects by their number.</summary>
     public const int Fed = 0, Burning = 1, Iced = 2, Dazed = 3, Slow = 5, Mending = 17, Sealed = 42, Cursed = 43, Released = 44, Bound = 45, Rage = 48;
     const int Hiding = 11, BatForm = 12, Hypnotised = 54, Shield = 57;
 
-    /// Types of effects: the type decides which further fields a message has.
+    /// <summary>Types of effects: the type decides which further fields a message has.</summary>
     const int Food = 0, Frozen = 2, Stunned = 3, Poisoned = 4, Hidden = 11, Bat = 12, Medicine = 13, Waiting = 14, HealthReturns = 17;
     const int MoreHealth = 23, Awakened = 31;
 
@@ -16,11 +16,13 @@ partial class Person
 
     int TypeOf(int effect) => Game.World.TimedEffects[effect].Type;
 
-    /// What he has on him.
+    /// <summary>What he has on him.</summary>
     IEnumerable<OptionValue> States => effects.Select(effect => new OptionValue(Game.World.TimedEffects[effect.Key].Option, effect.Value.Value));
 
+    /// <summary>
     /// A state that everybody here sees, for a time in milliseconds. The value is for states that have none of their own.
     /// False where a hold does not take.
+    /// </summary>
     public bool AddEffect(int effect, int length, int value = 0)
     {
         if (holds.Contains(effect) && !hold.TryBegin(Game.Thread.Now)) return false;
@@ -50,14 +52,14 @@ partial class Person
         if (effect is Burning) Burn(end);
     }
 
-    /// Speed and limits may have changed with this state.
+    /// <summary>Speed and limits may have changed with this state.</summary>
     void Adapt(int effect)
     {
         Stat stat = Game.World.SkillOptions[Game.World.TimedEffects[effect].Option].Adds;
         if (stat is Stat.Hp or Stat.Mp or Stat.Speed) (this as Player)?.ShowLimits();
     }
 
-    /// What changes his numbers waits for his next visit; the rest is over.
+    /// <summary>What changes his numbers waits for his next visit; the rest is over.</summary>
     protected void KeepStates()
     {
         Self.States.AddRange(effects.Where(effect => Game.World.TimedEffects[effect.Key].Option != 0)
@@ -65,14 +67,14 @@ partial class Person
         effects.Clear();
     }
 
-    /// His client is told by `ShowStates`, for it has to know him first.
+    /// <summary>His client is told by <c>ShowStates</c>, for it has to know him first.</summary>
     public void TakeUpStates()
     {
         foreach (KeptState state in Self.States) effects[state.Effect] = (Game.Thread.Now + state.Seconds, state.Value);
         Self.States.Clear();
     }
 
-    /// A client whose hero was only renamed still shows them.
+    /// <summary>A client whose hero was only renamed still shows them.</summary>
     public void ShowStates()
     {
         foreach (int effect in effects.Keys)
@@ -84,14 +86,14 @@ partial class Person
 
     public bool Has(int effect) => effects.ContainsKey(effect);
 
-    /// For those who come later: each effect with the time that it has left.
+    /// <summary>For those who come later: each effect with the time that it has left.</summary>
     public void WriteEffects(ByteWriter w) => w.List(effects.ToArray(), (_, effect) =>
     {
         int left = (int)((effect.Value.End - Game.Thread.Now) * 1000);
         w.Byte(effect.Key).Int(0).Int(left).Short(Math.Clamp(effect.Value.Value, short.MinValue, short.MaxValue));
     });
 
-    /// What is left of a blow when his shield has taken its part. Clients draw the shield over his health, so they hear what is left of it.
+    /// <summary>What is left of a blow when his shield has taken its part. Clients draw the shield over his health, so they hear what is left of it.</summary>
     public int PassShield(int damage)
     {
         if (damage == 0 || !effects.TryGetValue(Shield, out (double End, int Value) shield)) return damage;
@@ -121,7 +123,7 @@ partial class Person
         }, except: this);
     }
 
-    /// Some states give back the values that they changed.
+    /// <summary>Some states give back the values that they changed.</summary>
     void WriteEnd(ByteWriter w, int effect)
     {
         int type = TypeOf(effect);

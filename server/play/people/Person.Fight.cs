@@ -5,26 +5,28 @@ namespace Kessar.Server;
 partial class Person
 {
     public const int PlainAttack = 0;
-    /// Stances.
+    /// <summary>Stances.</summary>
     public const int Peaceful = 0, InGroupFight = 1, FreeForAll = 3, FirstSide = 4, SecondSide = 5;
     const int ScatterPercent = 10;
 
-    /// Skills that carry whoever uses them to their target.
+    /// <summary>Skills that carry whoever uses them to their target.</summary>
     const int CloseIn = 40, Blink = 42;
 
-    /// Seconds after which no client is still on its way, however slow its line.
+    /// <summary>Seconds after which no client is still on its way, however slow its line.</summary>
     const double LongestRush = 10;
 
     double landsUntil;
 
-    /// A skill of the own class.
+    /// <summary>A skill of the own class.</summary>
     public SkillTemplate? SkillOf(int template) => Array.Find(Game.World.Classes[Self.Class].Skills, skill => skill.Id == template);
 
-    /// What is known of a skill.
+    /// <summary>What is known of a skill.</summary>
     public SkillRank? RankOf(int template) => SkillOf(template)?.RankOf(Self);
 
+    /// <summary>
     /// One blow at monsters, by their place in the room, and at people, by their ids.
     /// The others are told only of a skill and of targets that exist.
+    /// </summary>
     public void Attack(int skill, byte[] named, IEnumerable<int> people)
     {
         if (RankOf(skill) is not { } rank) return;
@@ -77,7 +79,7 @@ partial class Person
 
     static bool IsRush(int skill) => skill is CloseIn or Blink;
 
-    /// His client strikes once more where he lands, if anybody is left on the ground there: that blow has been dealt already.
+    /// <summary>His client strikes once more where he lands, if anybody is left on the ground there: that blow has been dealt already.</summary>
     public bool Lands(int skill)
     {
         if (!IsRush(skill) || Game.Thread.Now >= landsUntil) return false;
@@ -87,7 +89,7 @@ partial class Person
 
     public void EndRush() => landsUntil = 0;
 
-    /// Without a target he comes out where he was.
+    /// <summary>Without a target he comes out where he was.</summary>
     void RushTo(byte[] monsters, Person[] people)
     {
         Person goal = people.FirstOrDefault(this);
@@ -118,7 +120,7 @@ partial class Person
         return !target.IsDead && target != this && (((isFreeForAll || areOpposed) && !areTogether) || target == Rival);
     }
 
-    /// A negative damage shows as a critical hit. A duel is lost with the last point of health.
+    /// <summary>A negative damage shows as a critical hit. A duel is lost with the last point of health.</summary>
     void TakeHit(int damage, bool critical, Person? by)
     {
         int wound = PassShield(damage);
@@ -132,7 +134,7 @@ partial class Person
         (by as Player)?.Progress(StepKind.Win);
     }
 
-    /// Monsters that fell to this person.
+    /// <summary>Monsters that fell to this person.</summary>
     public virtual void Defeated(Monster monster)
     {
     }

@@ -1,28 +1,28 @@
 namespace Kessar.Server;
 
-/// Duels, which nobody dies of, and vendettas, which end with a death. One of either at a time.
+// Duels, which nobody dies of, and vendettas, which end with a death. One of either at a time.
 partial class Person
 {
     const int DuelSeconds = 120;
 
     double duelEnds;
 
-    /// The ids of those who wait for an answer to their challenge.
+    /// <summary>The ids of those who wait for an answer to their challenge.</summary>
     public HashSet<int> Challengers { get; } = [];
 
-    /// Those who have challenged as the arena does, by id, with the silver that each has bet.
+    /// <summary>Those who have challenged as the arena does, by id, with the silver that each has bet.</summary>
     public Dictionary<int, int> Bets { get; } = [];
 
     public Person? DuelWith { get; private set; }
     public Person? VendettaWith { get; private set; }
     public Person? Rival => DuelWith ?? VendettaWith;
 
-    /// Hears once who has won this person's duel; nobody when it was broken off.
+    /// <summary>Hears once who has won this person's duel; nobody when it was broken off.</summary>
     public Action<Person?>? AfterDuel { get; set; }
 
     public bool MayQuarrelWith(Person other) => other != this && other.Room == Room && !IsDead && !other.IsDead && Rival is null && other.Rival is null;
 
-    /// Those whom the server plays never say no.
+    /// <summary>Those whom the server plays never say no.</summary>
     public void Challenge(Person other)
     {
         if (other is not Player player)
@@ -71,7 +71,7 @@ partial class Person
         (other as Player)?.Send(MainCommand.DeclareVendetta, w => w.Int(Id));
     }
 
-    /// With a death, or when one of the two leaves the room.
+    /// <summary>With a death, or when one of the two leaves the room.</summary>
     public void EndQuarrels()
     {
         EndDuel(isLost: false);

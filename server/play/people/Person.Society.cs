@@ -6,14 +6,14 @@ partial class Person
 
     public Party? Party { get; set; }
 
-    /// The ids of those who have invited this person to their party, and of those who have asked to join this person's.
+    /// <summary>The ids of those who have invited this person to their party, and of those who have asked to join this person's.</summary>
     public HashSet<int> PartyInviters { get; } = [];
     public HashSet<int> PartyApplicants { get; } = [];
 
-    /// Somebody alone in a party gives it up for another.
+    /// <summary>Somebody alone in a party gives it up for another.</summary>
     public bool HasCompany => Party is { Members.Count: > 1 };
 
-    /// Nobody is on both lists: clients strike a name off either by the same request.
+    /// <summary>Nobody is on both lists: clients strike a name off either by the same request.</summary>
     void HoldAgainst(Person other)
     {
         if (Self.Friends.Contains(other.Name) || Self.Enemies.Contains(other.Name)) return;

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// A trade between two people in one room: both lock an offer, both accept, and then all of it changes hands or none.
+// A trade between two people in one room: both lock an offer, both accept, and then all of it changes hands or none.
 partial class Person
 {
     static readonly Text
@@ -16,10 +16,10 @@ partial class Person
 
     bool hasAccepted;
 
-    /// His client tells of the end of each trade, also of one that was ended for him: so often it is still to do so.
+    /// <summary>His client tells of the end of each trade, also of one that was ended for him: so often it is still to do so.</summary>
     int endsUntold;
 
-    /// The ids of those who wait for an answer to their invitation.
+    /// <summary>The ids of those who wait for an answer to their invitation.</summary>
     public HashSet<int> TradeInviters { get; } = [];
 
     public Person? TradesWith { get; private set; }
@@ -29,7 +29,7 @@ partial class Person
         other != this && other is not Actor { IsDouble: true } && other.Room == Room
         && !IsDead && !other.IsDead && TradesWith is null && other.TradesWith is null;
 
-    /// Those whom the server plays never say no.
+    /// <summary>Those whom the server plays never say no.</summary>
     public void InviteToTrade(Person other)
     {
         if (other is not Player player)
@@ -94,14 +94,14 @@ partial class Person
         player.Send(MainCommand.TradeDone, w => w.Long(Self.Silver));
     }
 
-    /// Both are told the reason.
+    /// <summary>Both are told the reason.</summary>
     public void CancelTrade(Text reason)
     {
         TradesWith?.LeaveTrade(reason);
         if (TradesWith is not null) LeaveTrade(reason);
     }
 
-    /// His client has closed its window already: that of this trade, or of one that was over before it heard of it.
+    /// <summary>His client has closed its window already: that of this trade, or of one that was over before it heard of it.</summary>
     public void WalkOutOfTrade()
     {
         if (endsUntold > 0)

@@ -2,13 +2,13 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Somebody on a map: a player, or a character that the server plays.
+/// <summary>Somebody on a map: a player, or a character that the server plays.</summary>
 abstract partial class Person(Game game, Character self)
 {
     public Game Game { get; } = game;
     public Character Self { get; } = self;
     public Room? Room { get; set; }
-    /// Whom he may attack, and who him: from `Peaceful` to `SecondSide`.
+    /// <summary>Whom he may attack, and who him: from <c>Peaceful</c> to <c>SecondSide</c>.</summary>
     public int Stance { get; set; }
     public int? Badge
     {

@@ -10,7 +10,7 @@ partial class Player
 
     public bool HasRoomFor(IEnumerable<Item> items) => SlotsFor(items) <= FreeSlots;
 
-    /// For all of them together. What does not stack needs a slot for each piece; the rest joins its like.
+    /// <summary>For all of them together. What does not stack needs a slot for each piece; the rest joins its like.</summary>
     int SlotsFor(IEnumerable<Item> items)
     {
         List<Item> stacks = [.. Self.Bag.OfType<Item>()];
@@ -27,7 +27,7 @@ partial class Player
         return slots;
     }
 
-    /// Else he is told what they need.
+    /// <summary>Else he is told what they need.</summary>
     bool RequireRoomFor(IReadOnlyCollection<Item> items)
     {
         int slots = SlotsFor(items);
@@ -36,7 +36,7 @@ partial class Player
         return false;
     }
 
-    /// Puts an item into the bag; false, with a refusal, when there is no room for all of it.
+    /// <summary>Puts an item into the bag; false, with a refusal, when there is no room for all of it.</summary>
     public bool Take(Item item)
     {
         if (!RequireRoomFor([item])) return false;
@@ -62,10 +62,10 @@ partial class Player
 
     public Item? InBag(int slot) => slot >= 0 && slot < Self.Bag.Length ? Self.Bag[slot] : null;
 
-    /// Whether the slot holds an item of this type.
+    /// <summary>Whether the slot holds an item of this type.</summary>
     public bool Holds(int slot, int type) => InBag(slot) is { } item && Template(item).Type == type;
 
-    /// Takes some of a stack away; the client has been told by the caller's own message.
+    /// <summary>Takes some of a stack away; the client has been told by the caller's own message.</summary>
     public void Remove(int slot, int quantity)
     {
         if (InBag(slot) is not { } item) return;
@@ -73,15 +73,17 @@ partial class Player
         if (item.Quantity <= 0) Self.Bag[slot] = null;
     }
 
-    /// Takes some of a stack away and tells the client.
+    /// <summary>Takes some of a stack away and tells the client.</summary>
     public void UseUp(int slot, int quantity = 1)
     {
         Remove(slot, quantity);
         Send(MainCommand.ItemConsumed, w => w.Byte(slot).Short(quantity));
     }
 
+    /// <summary>
     /// Takes one from each slot, for an answer that empties slots at the client: those that are empty now.
     /// The stacks are counted down apart from it.
+    /// </summary>
     public int[] UseUpOneOfEach(int[] slots)
     {
         int[] emptied = Array.FindAll(slots, slot => InBag(slot) is { Quantity: 1 });
@@ -90,10 +92,10 @@ partial class Player
         return emptied;
     }
 
-    /// In all stacks of the bag together.
+    /// <summary>In all stacks of the bag together.</summary>
     public bool Owns(ItemStack material) => Self.Bag.Sum(item => item?.Template == material.Item ? item.Quantity : 0) >= material.Quantity;
 
-    /// From as many stacks as it takes, the bound ones first.
+    /// <summary>From as many stacks as it takes, the bound ones first.</summary>
     public void UseUp(ItemStack material)
     {
         for (int left = material.Quantity; left > 0;)
@@ -108,10 +110,10 @@ partial class Player
     public void SendBag() =>
         Send(FeatureCommand.Bag, w => w.Byte(Self.Bag.Length).Each(Self.Bag, (_, item) => ItemRecord.WriteOwn(w, Game.World, item)));
 
-    /// Everybody sees what somebody rides.
+    /// <summary>Everybody sees what somebody rides.</summary>
     public void ShowMount() => Room?.Tell(StateCommand.Mounts, w => PersonRecord.WriteMounts(w, this));
 
-    /// Others see what somebody wears.
+    /// <summary>Others see what somebody wears.</summary>
     public void ShowLooks() => Room?.Tell(StateCommand.OtherLooks, w =>
     {
         w.Int(Id).Int(Self.Hp).Int(MaxHp);

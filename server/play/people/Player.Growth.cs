@@ -30,13 +30,13 @@ partial class Player
 
     void SendStrength() => Send(StateCommand.HealthAndMana, w => w.Int(Self.Hp).Int(0).Int(Self.Mp).Int(Id));
 
-    /// The caller tells the client.
+    /// <summary>The caller tells the client.</summary>
     public void ReturnPotential()
     {
         for (int stat = 0; stat < Self.Potential.Length; stat++) ReturnPotential(stat);
     }
 
-    /// The points that were spent on it.
+    /// <summary>The points that were spent on it.</summary>
     int ReturnPotential(int stat)
     {
         int spent = Self.Potential[stat] - Character.FirstPotential;
@@ -45,7 +45,7 @@ partial class Player
         return spent;
     }
 
-    /// Once for each character: strength that does nothing for his blows any more. Tells how many points come back.
+    /// <summary>Once for each character: strength that does nothing for his blows any more. Tells how many points come back.</summary>
     public int ReturnIdleStrength()
     {
         bool isSettled = Self.HitsByClass;
@@ -54,7 +54,7 @@ partial class Player
         return isIdle && !isSettled ? ReturnPotential(Stats.Strength) : 0;
     }
 
-    /// A skill keeps the point that came with its book. The caller tells the client.
+    /// <summary>A skill keeps the point that came with its book. The caller tells the client.</summary>
     public void ReturnSkillPoints()
     {
         foreach ((int skill, int rank) in Self.Skills.Where(skill => skill.Value > 1).ToArray())
@@ -71,7 +71,7 @@ partial class Player
         OwnRecord.WritePotential(w, Self);
     });
 
-    /// Clients take the list as a full recovery of the living.
+    /// <summary>Clients take the list as a full recovery of the living.</summary>
     public void SendSkills()
     {
         if (!IsDead) (Self.Hp, Self.Mp) = (MaxHp, MaxMp);

@@ -4,7 +4,7 @@ namespace Kessar.Server;
 
 partial class Player
 {
-    /// Seconds between what comes back by itself.
+    /// <summary>Seconds between what comes back by itself.</summary>
     const double Beat = 3;
 
     double nextBeat;
@@ -22,7 +22,7 @@ partial class Player
         Send(MainCommand.ReviveHere);
     }
 
-    /// Not the dead: their client takes no health, and would ask in vain to be revived.
+    /// <summary>Not the dead: their client takes no health, and would ask in vain to be revived.</summary>
     public void Heal(int hp)
     {
         if (IsDead) return;
@@ -30,7 +30,7 @@ partial class Player
         Room?.Tell(StateCommand.Health, w => w.Int(Self.Hp).Int(hp).Int(Id));
     }
 
-    /// Several times a second.
+    /// <summary>Several times a second.</summary>
     public void Recover()
     {
         if (IsDead || Game.Thread.Now < nextBeat) return;
@@ -40,14 +40,14 @@ partial class Player
         if (stats[Stat.MpEachBeat] > 0 && Self.Mp < stats.MaxMp) Refresh(stats[Stat.MpEachBeat]);
     }
 
-    /// Speed and limits as they are now.
+    /// <summary>Speed and limits as they are now.</summary>
     public void ShowLimits()
     {
         SendLevel();
         KeepToLimits();
     }
 
-    /// Nobody keeps more than he can have. Everybody sees what that leaves him, and what he wears.
+    /// <summary>Nobody keeps more than he can have. Everybody sees what that leaves him, and what he wears.</summary>
     public void KeepToLimits()
     {
         (Self.Hp, Self.Mp) = (Math.Min(Self.Hp, MaxHp), Math.Min(Self.Mp, MaxMp));
@@ -68,9 +68,9 @@ partial class Player
         Send(StateCommand.Mana, w => w.Int(Self.Mp));
     }
 
-    /// Where his class has its home. Until its master has taken him on, he knows only the first town.
+    /// <summary>Where his class has its home. Until its master has taken him on, he knows only the first town.</summary>
     public GameMap Town => (IsPupil ? Game.World.Maps.GetValueOrDefault(Game.TownOf(Self.Class)) : null) ?? Game.FirstMap;
 
-    /// The master's first quest comes with his book.
+    /// <summary>The master's first quest comes with his book.</summary>
     bool IsPupil => Self.Quest >= Array.FindIndex(Game.World.Quests, static quest => quest.GivesBook);
 }

@@ -16,14 +16,14 @@ partial class Player
         Send(MainCommand.YenGained, w => w.Long(yen));
     }
 
-    /// Less than nothing for what is spent.
+    /// <summary>Less than nothing for what is spent.</summary>
     public void EarnGold(int gold)
     {
         Self.Gold += gold;
         Send(StateCommand.GoldGained, w => w.Int(gold));
     }
 
-    /// The price is the one that clients name beside the line. False when he cannot pay it.
+    /// <summary>The price is the one that clients name beside the line. False when he cannot pay it.</summary>
     public bool PayForLineToWorld()
     {
         const int Price = 5, FreeLevel = 40;
@@ -33,7 +33,7 @@ partial class Player
         return true;
     }
 
-    /// Coin first and silver for the rest. False, with a refusal, when it is not enough; else the caller's answer tells the new amounts.
+    /// <summary>Coin first and silver for the rest. False, with a refusal, when it is not enough; else the caller's answer tells the new amounts.</summary>
     public bool PaySmith(long yen, int gold = 0, long silver = 0)
     {
         long fromYen = Math.Min(yen, Self.Yen), fromSilver = silver + yen - fromYen;

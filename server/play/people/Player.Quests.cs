@@ -9,11 +9,11 @@ partial class Player
 
     NpcTemplate QuestGiver => Game.World.Npcs[MainQuest!.Npc == Quest.OwnSchool ? Game.MasterOf(Self.Class) : MainQuest.Npc];
 
-    /// None until the quest is taken.
+    /// <summary>None until the quest is taken.</summary>
     public QuestStep? MainStep => MainQuest?.Steps.ElementAtOrDefault(MainStepNow);
     public QuestStep? SideStep => SideQuest?.Steps.ElementAtOrDefault(Self.SideStep);
 
-    /// Whoever has left a map that no road leads to is back at the step that takes him there.
+    /// <summary>Whoever has left a map that no road leads to is back at the step that takes him there.</summary>
     int MainStepNow => MainQuest?.Steps.ElementAtOrDefault(Self.QuestStep) is { ReachedBy: { } wayThere } step && step.Map != Self.Map
         ? wayThere : Self.QuestStep;
 
@@ -31,7 +31,7 @@ partial class Player
             .Each(quest.Steps, (_, step) => w.Short(step.Count)));
     }
 
-    /// It can be taken again from its beginning.
+    /// <summary>It can be taken again from its beginning.</summary>
     public void DropMainQuest()
     {
         (Self.QuestStep, Self.QuestCount) = (-1, 0);
@@ -59,7 +59,7 @@ partial class Player
         .List(steps, (_, each) => w.Text(Read(each.Name)))
         .Short(count);
 
-    /// Something happened that a quest may be waiting for. The subject is the monster or the item, where there is one.
+    /// <summary>Something happened that a quest may be waiting for. The subject is the monster or the item, where there is one.</summary>
     public void Progress(StepKind kind, int subject = -1, int amount = 1)
     {
         if (MainStep is { } step && step.Counts(kind, subject))
@@ -80,7 +80,7 @@ partial class Player
         }
     }
 
-    /// Some steps ask for a state and not for a deed. Who has no points left cannot be asked to spend one.
+    /// <summary>Some steps ask for a state and not for a deed. Who has no points left cannot be asked to spend one.</summary>
     public void PassStepIfMet()
     {
         bool isMet = MainStep is { } step && step.Kind switch
@@ -115,7 +115,7 @@ partial class Player
         Gain(quest.Exp);
     }
 
-    /// Clients do the same unasked when a main quest is done.
+    /// <summary>Clients do the same unasked when a main quest is done.</summary>
     void DropQuestItems()
     {
         for (int slot = 0; slot < Self.Bag.Length; slot++)

@@ -4,7 +4,7 @@ namespace Kessar.Server;
 
 partial class Player
 {
-    /// Pays all of them, or none when the bag has no room.
+    /// <summary>Pays all of them, or none when the bag has no room.</summary>
     public bool Receive(IReadOnlyCollection<Reward> rewards, bool isLocked = true)
     {
         if (!RequireRoomFor(ItemsOf(rewards, isLocked))) return false;
@@ -32,7 +32,7 @@ partial class Player
         }
     }
 
-    /// Shows what was received, like things added up.
+    /// <summary>Shows what was received, like things added up.</summary>
     public void Present(Text title, IEnumerable<Reward> rewards)
     {
         Reward[] sums = [.. rewards.GroupBy(reward => (reward.Kind, reward.Id), (_, like) => like.First() with { Number = like.Sum(reward => reward.Number) })];
@@ -45,7 +45,7 @@ partial class Player
         Send(FeatureCommand.Badges, w => OwnRecord.WriteBadges(w, this));
     }
 
-    /// None takes it off.
+    /// <summary>None takes it off.</summary>
     public void WearBadge(int? type)
     {
         Badge = type;

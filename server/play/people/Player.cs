@@ -2,32 +2,32 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// A character with a client behind it.
+/// <summary>A character with a client behind it.</summary>
 sealed partial class Player(Client client, Character self) : Person(client.Game, self)
 {
     public Client Client { get; } = client;
-    /// The skill template of the next attack.
+    /// <summary>The skill template of the next attack.</summary>
     public int Skill { get; set; }
     public Conversation? Conversation { get; set; }
-    /// As they were last listed; their ids are their places here.
+    /// <summary>As they were last listed; their ids are their places here.</summary>
     public Match[] Matches { get; set; } = [];
-    /// From the gift wagon, once a visit.
+    /// <summary>From the gift wagon, once a visit.</summary>
     public bool HasGift { get; set; }
     public bool MayRename { get; set; }
 
-    /// The ranks of all skills that are known.
+    /// <summary>The ranks of all skills that are known.</summary>
     public IReadOnlyList<SkillRank> SkillRanks => [.. Self.Skills.Select(skill => RankOf(skill.Key)).OfType<SkillRank>()];
 
     public void Send(Command command, Action<ByteWriter>? fields = null) => Client.Send(command, fields);
     public void Refuse(Text reason) => Client.Refuse(reason);
 
-    /// In the player's language.
+    /// <summary>In the player's language.</summary>
     public string Read(Text text) => text.In(Client.Language);
 
-    /// A line in the ticker.
+    /// <summary>A line in the ticker.</summary>
     public void Note(Text text) => Send(MainCommand.Ticker, w => w.Text(text.In(Client.Language)));
 
-    /// To a place on another map, or elsewhere on this one.
+    /// <summary>To a place on another map, or elsewhere on this one.</summary>
     public void GoTo(GameMap map, Place at, int zone = 0)
     {
         QuestStep? step = MainStep;
@@ -41,10 +41,10 @@ sealed partial class Player(Client client, Character self) : Person(client.Game,
         Client.SaveAccount();
     }
 
-    /// A bot keeps its zone.
+    /// <summary>A bot keeps its zone.</summary>
     public void GoTo(GameMap map) => GoTo(map, map.Start, Client.IsBot ? Room?.Zone ?? 0 : 0);
 
-    /// To this point, or to the map's start where nobody can stand there.
+    /// <summary>To this point, or to the map's start where nobody can stand there.</summary>
     public void GoNear(Room room, int x, int y) => GoTo(room.Map, room.Map.SafePlace(x, y), room.Zone);
 
     public void Leave()

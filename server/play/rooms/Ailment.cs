@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// What a blow or a scroll can leave on a monster. The first five are numbered as clients know the elements.
+/// <summary>What a blow or a scroll can leave on a monster. The first five are numbered as clients know the elements.</summary>
 enum Ailment
 {
     Burning,

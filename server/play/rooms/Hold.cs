@@ -1,16 +1,16 @@
 namespace Kessar.Server;
 
-/// What keeps a monster or a person from acting: one thing at a time, and after it nothing for a moment.
+/// <summary>What keeps a monster or a person from acting: one thing at a time, and after it nothing for a moment.</summary>
 sealed class Hold
 {
-    /// Seconds.
+    // Seconds.
     const double FreeFor = 1;
 
     double freeUntil;
 
     public bool IsOn { get; private set; }
 
-    /// False for whoever is held already, or has only just come free.
+    /// <summary>False for whoever is held already, or has only just come free.</summary>
     public bool TryBegin(double now)
     {
         if (IsOn || now < freeUntil) return false;

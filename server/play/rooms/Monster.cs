@@ -2,16 +2,16 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Its place in the room's list is its name in every message. Where exactly it roams only the clients know.
+/// <summary>Its place in the room's list is its name in every message. Where exactly it roams only the clients know.</summary>
 sealed class Monster(int index, MapMonster spawn, MonsterTemplate template)
 {
     public const int BossRank = 3;
 
-    /// Just enough for somebody who has learnt nothing about dodging.
+    /// <summary>Just enough for somebody who has learnt nothing about dodging.</summary>
     public const int Accuracy = Character.FirstPotential / 2;
 
     public int Index { get; } = index;
-    /// Falls for good.
+    /// <summary>Falls for good.</summary>
     public bool IsSummoned { get; init; }
 
     public MapMonster Spawn { get; } = spawn;
@@ -22,7 +22,7 @@ sealed class Monster(int index, MapMonster spawn, MonsterTemplate template)
     public int Damage => Template.Damage * (2 + Rank) / 2;
     public bool IsBoss => Rank == BossRank;
 
-    /// Each with the time of its end.
+    /// <summary>Each with the time of its end.</summary>
     public Dictionary<Ailment, double> Ailments { get; } = [];
     public bool Has(Ailment ailment) => Ailments.ContainsKey(ailment);
 
@@ -30,11 +30,11 @@ sealed class Monster(int index, MapMonster spawn, MonsterTemplate template)
     public bool IsHeld => Hold.IsOn;
     public static bool IsHold(Ailment ailment) => ailment is Ailment.Frozen or Ailment.Stunned or Ailment.Bound or Ailment.Sealed;
 
-    /// Against somebody of this level: only those above him dodge at all.
+    /// <summary>Against somebody of this level: only those above him dodge at all.</summary>
     public int Dodge(int level) => 2 * Math.Max(0, Spawn.Level - level);
 
     public Person? Target { get; set; }
-    /// Where the target last stood when it hit; nearer than an arm's length it is hit back.
+    /// <summary>Where the target last stood when it hit; nearer than an arm's length it is hit back.</summary>
     public Place TargetAt { get; set; }
     public double NextAttack { get; set; }
 }

@@ -7,10 +7,10 @@ partial class Room
     const int ArmLength = 60, BossSight = 150, MostMonsters = 100;
     const double RevivesAfter = 8, BossRevivesAfter = 60, Reaction = 0.6, Pause = 2;
 
-    /// Of the stones that a common monster would leave. Each takes a slot of the bag.
+    /// <summary>Of the stones that a common monster would leave. Each takes a slot of the bag.</summary>
     const int StonePercent = 12;
 
-    /// One monster more, which gets the next number. False when there are too many.
+    /// <summary>One monster more, which gets the next number. False when there are too many.</summary>
     public bool Summon(int template, Place at)
     {
         if (monsters.Count >= MostMonsters) return false;
@@ -21,14 +21,14 @@ partial class Room
         return true;
     }
 
-    /// What burned on would tell of its end by a number that the next one has.
+    /// <summary>What burned on would tell of its end by a number that the next one has.</summary>
     void SendSummonedAway()
     {
         foreach (Monster monster in monsters.Where(monster => monster.IsSummoned)) CureAll(monster);
         monsters.RemoveAll(monster => monster.IsSummoned);
     }
 
-    /// Does nothing to a monster that is down.
+    /// <summary>Does nothing to a monster that is down.</summary>
     public void Hit(Monster monster, Person by, int damage, bool critical)
     {
         if (monster.Hp <= 0) return;
@@ -91,7 +91,7 @@ partial class Room
         return new Item { Template = template.Id, Quantity = template.Type == ItemTypes.Money ? monster.Template.Exp * 5 + 10 : 1 };
     }
 
-    /// Most monsters leave people alone until they are hit; a boss does not wait for that.
+    /// <summary>Most monsters leave people alone until they are hit; a boss does not wait for that.</summary>
     void Live(Monster monster)
     {
         if (monster.Hp <= 0 || monster.IsHeld) return;
@@ -101,7 +101,7 @@ partial class Room
 
     Person? Intruder(Place lair) => people.Find(person => !person.IsDead && !person.IsHidden && person.IsNear(lair.X, lair.Y, BossSight, ArmLength));
 
-    /// Only clients know where exactly a monster roams, so it strikes whoever has stayed where the last blow came from.
+    /// <summary>Only clients know where exactly a monster roams, so it strikes whoever has stayed where the last blow came from.</summary>
     void StrikeBack(Monster monster, Person target)
     {
         if (target.IsDead || target.IsHidden || !target.IsNear(monster.TargetAt.X, monster.TargetAt.Y, ArmLength, ArmLength))

@@ -2,29 +2,29 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// The ladder of all fighters, and the bouts in which doubles stand in for them.
+/// <summary>The ladder of all fighters, and the bouts in which doubles stand in for them.</summary>
 sealed class Arena(Game game)
 {
     public const int Map = 91;
 
-    /// How many places above the own one can be challenged.
+    /// <summary>How many places above the own one can be challenged.</summary>
     public const int Reach = 3;
 
     const int PointsPerLevel = 100, YenPerLevel = 4321, GoldPerLevel = 15, SecondsToLeave = 3;
 
-    /// Between two regulars of one level there is room for players.
+    // Between two regulars of one level there is room for players.
     const int PointsPerPlace = 5;
 
-    /// The server's own players, whether or not anybody has opened their room.
+    // The server's own players, whether or not anybody has opened their room.
     readonly Character[] regulars = [.. game.World.Maps.Values.SelectMany(map => map.Actors)
         .OrderByDescending(role => role.Level).DistinctBy(role => role.Name).Select((role, place) => Regular(game, role, place))];
 
     public IEnumerable<Character> Everybody => regulars.Concat(game.Accounts.SavedCharacters);
 
-    /// Of two with the same points, the older character stands higher.
+    /// <summary>Of two with the same points, the older character stands higher.</summary>
     public List<Character> Ladder => [.. Everybody.OrderByDescending(who => who.ArenaPoints).ThenBy(who => who.Id)];
 
-    /// The server's own players two by two, the strongest first.
+    /// <summary>The server's own players two by two, the strongest first.</summary>
     public IEnumerable<Character[]> Pairs => regulars.Chunk(2).Where(pair => pair.Length == 2);
 
     static Character Regular(Game game, MapActor role, int place)
@@ -45,7 +45,7 @@ sealed class Arena(Game game)
         });
     }
 
-    /// The winner moves just above the loser. Those who stood there get more points where they need them to stay above him.
+    // The winner moves just above the loser. Those who stood there get more points where they need them to stay above him.
     void Raise(Character winner, Character loser)
     {
         List<Character> ladder = Ladder;
@@ -56,7 +56,7 @@ sealed class Arena(Game game)
         for (int above = place - 1; above >= 0 && ladder[above].ArenaPoints <= points; above--) ladder[above].ArenaPoints = ++points;
     }
 
-    /// A show fight, unless one is going on in that room.
+    /// <summary>A show fight, unless one is going on in that room.</summary>
     public void Stage(Character[] pair, Room room)
     {
         const int FirstColumn = 11, SecondColumn = 16;

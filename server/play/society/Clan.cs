@@ -4,14 +4,14 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// What is kept of a clan, and its arithmetic.
+/// <summary>What is kept of a clan, and its arithmetic.</summary>
 sealed class Clan
 {
     public const int TopLevel = 30, StoreSize = 30, MostSilver = 2_000_000_000;
 
     const int LogLines = 50, TrainingsADay = 2, TokensADay = 1, DaysAWeek = 7, MostPoints = 1_000_000_000, ElitePoints = 1000;
 
-    /// What moved the budget, as clients number it.
+    /// <summary>What moved the budget, as clients number it.</summary>
     public enum Entry { Founded, Expelled, PaidIn, TakenOut, Upkeep, Raised }
 
     public required string Name { get; init; }
@@ -20,19 +20,19 @@ sealed class Clan
     public int Level { get; set; } = 1;
     public int Exp { get; set; }
     public int Silver { get; set; }
-    /// Older saved games call silver coins.
+    // Older saved games call silver coins.
     [JsonInclude] int Coins { set => Silver = value; }
     public string Notice { get; set; } = "";
-    /// Of the server's own clans: stands in for the notice until somebody writes one.
+    /// <summary>Of the server's own clans: stands in for the notice until somebody writes one.</summary>
     public Text? Motto { get; init; }
-    /// How many of the secret arts are unlocked.
+    /// <summary>How many of the secret arts are unlocked.</summary>
     public int Arts { get; set; }
-    /// One stack for each kind of item.
+    /// <summary>One stack for each kind of item.</summary>
     public List<Item> Store { get; init; } = [];
-    /// The latest first, as clients read them.
+    /// <summary>The latest first, as clients read them.</summary>
     public List<string> Log { get; init; } = [];
 
-    /// The day for which these two count.
+    /// <summary>The day for which these two count.</summary>
     public DateOnly? Day { get; set; }
     public int Trainings { get; set; }
     public int Tokens { get; set; }
@@ -48,7 +48,7 @@ sealed class Clan
 
     public ClanMember? Find(Person person) => Members.Find(member => member.Is(person));
 
-    /// Moves the budget and writes it down.
+    /// <summary>Moves the budget and writes it down.</summary>
     public void Book(Entry entry, string who, int change)
     {
         Silver += change;
@@ -57,7 +57,7 @@ sealed class Clan
         if (Log.Count > LogLines) Log.RemoveAt(LogLines);
     }
 
-    /// What a member earns is the clan's experience too.
+    /// <summary>What a member earns is the clan's experience too.</summary>
     public void Credit(ClanMember member, int points)
     {
         Exp = Math.Min(MostPoints, Exp + points);
@@ -66,7 +66,7 @@ sealed class Clan
         if (member is { Rank: ClanRank.Member, Points: >= ElitePoints }) member.Rank = ClanRank.Elite;
     }
 
-    /// A new day fills the allowances. A new week costs its upkeep, once however long nobody came.
+    /// <summary>A new day fills the allowances. A new week costs its upkeep, once however long nobody came.</summary>
     public void Begin(DateOnly today)
     {
         if (Day == today) return;

@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// Up to six people, the leader first. Clients name members by their places in this order.
+/// <summary>Up to six people, the leader first. Clients name members by their places in this order.</summary>
 sealed class Party
 {
     const int MostMembers = 6;
@@ -13,7 +13,7 @@ sealed class Party
     public Person Leader => members[0];
     public bool IsFull => members.Count >= MostMembers;
 
-    /// Nobody finds it or asks to join; invitations still hold.
+    /// <summary>Nobody finds it or asks to join; invitations still hold.</summary>
     public bool IsLocked { get; private set; }
 
     public void Tell(Command command, Action<ByteWriter> fields)
@@ -37,14 +37,14 @@ sealed class Party
         TellMembers();
     }
 
-    /// Its list names everybody's MP, of which only the whole record tells others.
+    /// <summary>Its list names everybody's MP, of which only the whole record tells others.</summary>
     public static void Show(Person person, Person to)
     {
         if (to is Player player && to != person && to.Room == person.Room)
             player.Send(StateCommand.OtherCharacter, w => PersonRecord.Write(w.Int(person.Id), person));
     }
 
-    /// The next in line leads. Those whom the server plays do not stay together without a player.
+    /// <summary>The next in line leads. Those whom the server plays do not stay together without a player.</summary>
     public void Remove(Person person)
     {
         members.Remove(person);

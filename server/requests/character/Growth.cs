@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Potential and skill points.
+/// <summary>Potential and skill points.</summary>
 static class Growth
 {
     public static void RaisePotential(Player player, ByteReader fields)

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Walking, exits, zones and channels.
+/// <summary>Walking, exits, zones and channels.</summary>
 static class Travel
 {
     public const int Zones = 5;
@@ -11,7 +11,7 @@ static class Travel
 
     static readonly Text[] channels = [new("Kênh 1", "Channel 1", "ช่อง 1"), new("Kênh 2", "Channel 2", "ช่อง 2")];
 
-    /// Five bytes report a walk, six a jump with its direction.
+    /// <summary>Five bytes report a walk, six a jump with its direction.</summary>
     public static void Move(Player player, ByteReader fields)
     {
         bool walks = fields.Left == ShortReport;
@@ -25,14 +25,14 @@ static class Travel
         if (walks) player.LeadClone();
     }
 
-    /// Everybody is a game master here.
+    /// <summary>Everybody is a game master here.</summary>
     public static void ToMap(Player player, int id)
     {
         if (player.Game.World.Maps.TryGetValue(id, out GameMap? map)) player.GoTo(map);
         else player.Refuse(Notices.ClosedRoad);
     }
 
-    /// The player's keys stay locked until this is answered. Whom death has overtaken in the exit stays there.
+    /// <summary>The player's keys stay locked until this is answered. Whom death has overtaken in the exit stays there.</summary>
     public static void TakeExit(Player player)
     {
         if (player.IsDead)
@@ -76,7 +76,7 @@ static class Travel
         player.GoTo(player.Room!.Map, player.Room.Map.SafePlace(player.Self.X, player.Self.Y), zone);
     }
 
-    /// The client connects anew to the address that the zone list gave for the channel.
+    /// <summary>The client connects anew to the address that the zone list gave for the channel.</summary>
     public static void ChangeChannel(Player player, ByteReader fields)
     {
         byte channel = fields.Byte();

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Running a clan: ranks, notice, budget, level, and calling on its members.
+/// <summary>Running a clan: ranks, notice, budget, level, and calling on its members.</summary>
 static class ClanAffairs
 {
     const int SilverAPoint = 100, TrainingPoints = 20;
@@ -93,7 +93,7 @@ static class ClanAffairs
         }
     }
 
-    /// This world has no training ground, so a training is over at once.
+    /// <summary>This world has no training ground, so a training is over at once.</summary>
     public static void Train(Player player, ByteReader fields)
     {
         Clans clans = player.Game.Clans;
@@ -134,7 +134,7 @@ static class ClanAffairs
         member.Send(ServiceCommand.InviteToClanBattle, w => w.Text(caller.Name));
     }
 
-    /// The war is wherever the caller stands.
+    /// <summary>The war is wherever the caller stands.</summary>
     public static void JoinWar(Player player)
     {
         Person? caller = player.ClanCaller;
@@ -144,7 +144,7 @@ static class ClanAffairs
         else player.Refuse(CallerGone);
     }
 
-    /// Somebody who is alone with the server's own players is answered by one of them.
+    /// <summary>Somebody who is alone with the server's own players is answered by one of them.</summary>
     public static void Chat(Player player, ByteReader fields)
     {
         string text = fields.Line();

@@ -2,12 +2,12 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Into a clan and out of it. The server's own players never say no.
+/// <summary>Into a clan and out of it. The server's own players never say no.</summary>
 static class ClanJoining
 {
     public const int FoundingGold = 100;
 
-    /// The text box that takes a new clan's name.
+    /// <summary>The text box that takes a new clan's name.</summary>
     public const short NameBox = 50;
 
     const int ShortestName = 3, LongestName = 14, FirstBudget = 20_000, LeavingFee = 1000, ExpellingFee = 1000;
@@ -25,7 +25,7 @@ static class ClanJoining
         HandOverFirst = new("Hãy nhường tộc trước khi rời đi.", "Make somebody else chief before you leave.", "มอบแคลนให้คนอื่นก่อนออก"),
         Expelled = new("Bạn đã bị trục xuất khỏi gia tộc.", "You have been expelled from the clan.", "คุณถูกขับออกจากแคลน");
 
-    /// The request has no name in it, so the player is asked for one.
+    /// <summary>The request has no name in it, so the player is asked for one.</summary>
     public static void BeginFounding(Player player)
     {
         if (FoundingFault(player) is { } fault) player.Refuse(fault);
@@ -80,7 +80,7 @@ static class ClanJoining
         guest.Send(StateCommand.InviteToClan, w => WriteStrength(w.Int(officer.Id).Text(clan.Name), officer));
     }
 
-    /// An invitation stands as long as whoever gave it may admit members.
+    /// <summary>An invitation stands as long as whoever gave it may admit members.</summary>
     public static void AcceptInvitation(Player player, ByteReader fields)
     {
         bool isInvited = player.ClanInvitations.Remove(fields.Int(), out var invitation);
@@ -128,8 +128,8 @@ static class ClanJoining
         if (MayJoin(asking, clan, newcomer)) asking.Game.Clans.Add(clan, newcomer);
     }
 
-    /// Else the one who asks is refused. Requests name members, so no name may be there twice.
-    /// Clans are saved, so bots and the arena's doubles stay out, who are not.
+    // Else the one who asks is refused. Requests name members, so no name may be there twice.
+    // Clans are saved, so bots and the arena's doubles stay out, who are not.
     static bool MayJoin(Player asking, Clan clan, Person newcomer)
     {
         bool isPassing = newcomer is Player { Client.IsBot: true } or Actor { IsDouble: true };
@@ -140,7 +140,7 @@ static class ClanJoining
         return false;
     }
 
-    /// Nobody is kept for being poor.
+    /// <summary>Nobody is kept for being poor.</summary>
     public static void Leave(Player player)
     {
         if (player.Game.Clans.Require(player) is not { } clan) return;

@@ -3,7 +3,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// From a client with all its data to a character on its map.
+/// <summary>From a client with all its data to a character on its map.</summary>
 static class Arrival
 {
     const int ShortestName = 3, LongestName = 14, Hairstyles = 3, Suggestions = 3;
@@ -60,17 +60,17 @@ static class Arrival
         }
     }
 
-    /// Why a character cannot have this name.
+    /// <summary>Why a character cannot have this name.</summary>
     public static Text? FaultOf(Game game, string name)
     {
         if (name.Length is < ShortestName or > LongestName || !name.All(IsForNames)) return Notices.BadName;
         return game.Accounts.HasCharacter(name) ? Notices.NameTaken : null;
     }
 
-    /// Thai writes its vowels and tones as marks.
+    /// <summary>Thai writes its vowels and tones as marks.</summary>
     public static bool IsForNames(char c) => char.IsLetterOrDigit(c) || char.GetUnicodeCategory(c) == UnicodeCategory.NonSpacingMark;
 
-    /// The answer that brings the creation screen back closes every dialog, so the reason comes after it.
+    // The answer that brings the creation screen back closes every dialog, so the reason comes after it.
     static void Refuse(Client client, Text reason)
     {
         client.Send(ServiceCommand.CreateCharacter, w => w.Bool(false));
@@ -98,7 +98,7 @@ static class Arrival
         return self;
     }
 
-    /// Newcomers do not stand in each other.
+    // Newcomers do not stand in each other.
     static Place FreeStart(Game game)
     {
         const int Apart = 2 * Tiles.Size;

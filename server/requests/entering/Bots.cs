@@ -2,24 +2,24 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// The scripted clients of a load test. They make themselves known by a short greeting, and are helped where they have no rule.
+/// <summary>The scripted clients of a load test. They make themselves known by a short greeting, and are helped where they have no rule.</summary>
 static class Bots
 {
     const string TravelWord = "map";
 
-    /// Leaves room for people in every zone.
+    // Leaves room for people in every zone.
     const int MostInZone = 15;
 
     const double LiesFor = 5;
 
-    /// A bot walks, talks, reports and fights. It answers no questions, spends no points, and has no use for a shop.
+    /// <summary>A bot walks, talks, reports and fights. It answers no questions, spends no points, and has no use for a shop.</summary>
     public static bool HaveNoRuleFor(QuestStep step) => step.Entry is not null
         || step.Kind is not (StepKind.Talk or StepKind.Deliver or StepKind.Report or StepKind.Level or StepKind.Arrive or StepKind.Kill or StepKind.Arm);
 
-    /// No path leads into an arena or onto a battlefield.
+    /// <summary>No path leads into an arena or onto a battlefield.</summary>
     public static bool CannotPlay(Quest quest, WorldData world) => quest.Steps.Any(step => world.Maps.GetValueOrDefault(step.Map) is { IsOpenWorld: false });
 
-    /// The zone with the fewest bots. Once the listed zones are full, they go on into further ones.
+    /// <summary>The zone with the fewest bots. Once the listed zones are full, they go on into further ones.</summary>
     public static int FreeZone(Game game)
     {
         int[] taken = [.. game.Players.Where(player => player.Client.IsBot && player.Room is not null).Select(player => player.Room!.Zone)];
@@ -28,7 +28,7 @@ static class Bots
         return Array.IndexOf(counts, counts.Min());
     }
 
-    /// A line such as "map21" takes the bot to that map, or, where the world has none such, to somebody on its own map, out of the crowd.
+    /// <summary>A line such as "map21" takes the bot to that map, or, where the world has none such, to somebody on its own map, out of the crowd.</summary>
     public static bool Travels(Player bot, string line)
     {
         if (!line.StartsWith(TravelWord, StringComparison.Ordinal) || !ushort.TryParse(line.AsSpan(TravelWord.Length), out ushort id)) return false;
@@ -39,7 +39,7 @@ static class Bots
         return true;
     }
 
-    /// A bot never asks for a map that it lacks, so it gets the record unasked.
+    /// <summary>A bot never asks for a map that it lacks, so it gets the record unasked.</summary>
     public static void Brief(Player bot, GameMap map)
     {
         if (!map.OnDemand) return;
@@ -47,7 +47,7 @@ static class Bots
         bot.Send(ServiceCommand.MapRecords, w => MapRecordData.WriteMaps(w.Int(version), [map]));
     }
 
-    /// No bot asks to be revived.
+    /// <summary>No bot asks to be revived.</summary>
     public static void ReviveSoon(Player bot) => bot.Game.Thread.After(LiesFor, () =>
     {
         if (bot is { IsDead: true, Room: not null }) bot.Revive();

@@ -9,6 +9,6 @@ static class Connecting
         else client.Send(MainCommand.Ping);
     }
 
-    /// The sign-in through a web site never comes back into the client.
+    /// <summary>The sign-in through a web site never comes back into the client.</summary>
     public static void SignInByBrowser(Client client) => client.Tell(Notices.OnlyOwnAccounts);
 }

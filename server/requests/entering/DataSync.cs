@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// The game data that a client lacks, and what it misses later on.
+/// <summary>The game data that a client lacks, and what it misses later on.</summary>
 static class DataSync
 {
     public static void SendData(Client client) => Send(client, ServiceCommand.GameData, blobs => blobs.Data);

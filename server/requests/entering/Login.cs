@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// From the first greeting to the announcement of the data versions.
+/// <summary>From the first greeting to the announcement of the data versions.</summary>
 static class Login
 {
     const int FirstServer = 1;
@@ -108,7 +108,7 @@ static class Login
         else Announce(client, account, kind, password, surprise);
     }
 
-    /// Clients show the button that changes to a clone only if they hear of one here.
+    // Clients show the button that changes to a clone only if they hear of one here.
     static int CountClones(Game game, Character? self) =>
         self is not null && game.World.Classes[self.Class].Skills.Any(skill => skill.CallsClone && self.Skills.ContainsKey(skill.Id)) ? 1 : 0;
 

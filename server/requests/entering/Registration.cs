@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// New accounts, and accounts that have to read a code off a picture.
+/// <summary>New accounts, and accounts that have to read a code off a picture.</summary>
 static class Registration
 {
     sealed record Form(string Name, string Password, string Phone, string Birthday, string Mail);
@@ -11,7 +11,7 @@ static class Registration
         client.Send(ServiceCommand.PictureCode, w => w.Text(Notices.TypeCode.In(client.Language)).Bool(true).Block(client.Code.Png));
     }
 
-    /// Registrations come without the code.
+    /// <summary>Registrations come without the code.</summary>
     public static void Register(Client client, ByteReader fields)
     {
         Form form = ReadForm(fields);
@@ -54,7 +54,7 @@ static class Registration
         return new(name, password, phone, birthday, mail);
     }
 
-    /// A form sends what it does not ask for as an empty text, and an empty date as two strokes.
+    // A form sends what it does not ask for as an empty text, and an empty date as two strokes.
     static void Fill(Account account, Form form)
     {
         if (form.Phone != "") account.Phone = form.Phone;

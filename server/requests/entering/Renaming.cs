@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// A new name for a character, once for each offer.
+/// <summary>A new name for a character, once for each offer.</summary>
 static class Renaming
 {
     public static void Offer(Player player)
@@ -33,7 +33,7 @@ static class Renaming
         }
     }
 
-    /// In his clan, the server's own players keep their names too.
+    // In his clan, the server's own players keep their names too.
     static Text? FaultOf(Player player, string name) =>
         player.Game.Clans.Of(player)?.Find(name) is not null ? Notices.NameTaken : Arrival.FaultOf(player.Game, name);
 }

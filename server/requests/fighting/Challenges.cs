@@ -2,13 +2,13 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// The challenge menu: the ladder, the matches to watch, the tournament.
+/// <summary>The challenge menu: the ladder, the matches to watch, the tournament.</summary>
 static class Challenges
 {
     const int AskLadder = 0, AskMatches = 1, Inform = 0, MayChallenge = 1;
     const int LadderRows = 50, ShowFights = 3, None = -1;
 
-    /// Clients know the first by its words.
+    // Clients know the first by its words.
     static readonly Text
         open = new("có thể thách đấu", "can be challenged", "ท้าประลองได้"),
         tooHigh = new("còn quá cao", "out of your reach", "ยังสูงเกินไป"),
@@ -28,7 +28,7 @@ static class Challenges
 
     static bool IsInReach(int place, int ownPlace) => ownPlace - place is > 0 and <= Arena.Reach;
 
-    /// The top, and wherever the player stands, those whom he can challenge.
+    // The top, and wherever the player stands, those whom he can challenge.
     static void SendLadder(Player player)
     {
         List<Character> ladder = player.Game.Arena.Ladder;
@@ -82,7 +82,7 @@ static class Challenges
         return new($"Bạn lên hạng {rank}!", $"You rise to place {rank}!", $"คุณขึ้นสู่อันดับ {rank}!");
     }
 
-    /// The duels of other players, then the show fights, each in a zone of the arena.
+    // The duels of other players, then the show fights, each in a zone of the arena.
     static void SendMatches(Player player)
     {
         Game game = player.Game;
@@ -95,7 +95,7 @@ static class Challenges
         player.Send(MainCommand.ListMatches, w => w.List(player.Matches, (_, match, id) => w.Byte(id).Text(match.First).Text(match.Second)));
     }
 
-    /// A duel of two players is listed once.
+    // A duel of two players is listed once.
     static bool SpeaksForDuel(Player one) => one.DuelWith is { } other && (other is Actor || one.Id < other.Id);
 
     static Match Duel(Player one, Person other) =>

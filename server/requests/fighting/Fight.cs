@@ -4,10 +4,10 @@ namespace Kessar.Server;
 
 static class Fight
 {
-    /// In gold, as clients tell.
+    // In gold, as clients tell.
     const int PriceOfRevival = 1;
 
-    /// Clients choose a skill with every press but that of the plain fire key, and never while a rush lands.
+    /// <summary>Clients choose a skill with every press but that of the plain fire key, and never while a rush lands.</summary>
     public static void SelectSkill(Player player, ByteReader fields)
     {
         player.Skill = fields.Short();
@@ -78,7 +78,7 @@ static class Fight
         foreach (Person person in helped) person.AddEffect(rank.Effect, rank.Seconds * 1000, strength);
     }
 
-    /// Free for somebody who is dead only in their own client: its keys are locked until this is answered.
+    /// <summary>Free for somebody who is dead only in their own client: its keys are locked until this is answered.</summary>
     public static void ReviveHere(Player player)
     {
         int price = player.IsDead ? PriceOfRevival : 0;
@@ -92,7 +92,7 @@ static class Fight
         player.SendMoney();
     }
 
-    /// May arrive twice.
+    /// <summary>May arrive twice.</summary>
     public static void ReturnToTown(Player player)
     {
         if (player.IsDead) player.Revive();

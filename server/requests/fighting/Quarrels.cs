@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// Duels and vendettas.
+/// <summary>Duels and vendettas.</summary>
 static class Quarrels
 {
     public static void Challenge(Player player, ByteReader fields)
@@ -29,7 +29,7 @@ static class Quarrels
         }
     }
 
-    /// Only the server's own players bet, and they keep no purse.
+    // Only the server's own players bet, and they keep no purse.
     static void SettleBet(Player player, Person? winner, int stake)
     {
         if (winner == player) player.Earn(stake);
@@ -51,7 +51,7 @@ static class Quarrels
         else avenger.SwearVendetta(other);
     }
 
-    /// Tells the player why there is none.
+    /// <summary>Tells the player why there is none.</summary>
     public static Person? FindRival(Player player, int id)
     {
         Person? other = player.Room!.Find(id);

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// The bag, what is worn, and what lies on the ground.
+/// <summary>The bag, what is worn, and what lies on the ground.</summary>
 static class Belongings
 {
     public static void PickUp(Player player, ByteReader fields)
@@ -92,7 +92,7 @@ static class Belongings
         player.PassStepIfMet();
     }
 
-    /// A skill from a book comes with its first point.
+    // A skill from a book comes with its first point.
     static void Read(Player player, int slot, ItemTemplate book)
     {
         if (!player.Self.Skills.TryAdd(book.Strength, 1))
@@ -123,7 +123,7 @@ static class Belongings
     public static void TakeOffFashion(Player player, ByteReader fields) =>
         Undress(player, MainCommand.TakeOffFashion, player.Self.Fashion, fields.Byte());
 
-    /// Clients name a mount by its slot or, just after wearing it, by its type.
+    /// <summary>Clients name a mount by its slot or, just after wearing it, by its type.</summary>
     public static void TakeOffMount(Player player, ByteReader fields)
     {
         int slot = fields.Byte();
@@ -165,7 +165,7 @@ static class Belongings
         }
     }
 
-    /// By kind, the best first; equal stacks become one.
+    /// <summary>By kind, the best first; equal stacks become one.</summary>
     public static void SortBag(Player player)
     {
         Item?[] bag = player.Self.Bag;

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// What a client asks for when an item is selected.
+/// <summary>What a client asks for when an item is selected.</summary>
 static class ItemDetails
 {
     const int BagCode = 3, ChestCode = 4, BodyCode = 5, TradeCode = 30, EliteShop = 35, FashionCode = 48, NoLimit = -1, RefinedOption = 85;
@@ -46,7 +46,7 @@ static class ItemDetails
         return Shops.Find(player, container)?.ItemAt(slot);
     }
 
-    /// Own things show what a shop pays for them, goods their price in each currency; the elite shop and fashion that is worn show none.
+    // Own things show what a shop pays for them, goods their price in each currency; the elite shop and fashion that is worn show none.
     static void WritePrice(ByteWriter w, Player player, int container, ItemTemplate template)
     {
         if (container is BagCode or ChestCode or BodyCode or TradeCode) w.Int(Shops.Value(template));
@@ -54,7 +54,7 @@ static class ItemDetails
             foreach (string currency in Shops.Currencies) w.Int(shop.Currency == currency ? shop.PriceOf(template) : 0);
     }
 
-    /// Each upgrade adds a tenth, and so does each refinement. The gems in the sockets come last.
+    /// <summary>Each upgrade adds a tenth, and so does each refinement. The gems in the sockets come last.</summary>
     public static OptionValue[] Options(WorldData world, Item item)
     {
         ItemTemplate template = world.Items[item.Template];

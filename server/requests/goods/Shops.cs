@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// What shops sell and buy.
+/// <summary>What shops sell and buy.</summary>
 static class Shops
 {
     const int ChestCode = 4, MostAtOnce = 30_000;
@@ -11,7 +11,7 @@ static class Shops
 
     public static Shop? Find(Player player, int code) => player.Game.World.Shops.GetValueOrDefault(code);
 
-    /// What a shop pays, in yen.
+    /// <summary>What a shop pays, in yen.</summary>
     public static int Value(ItemTemplate template) => Math.Max(1, template.Price / 4);
 
     public static void OpenContainer(Player player, ByteReader fields) => Open(player, fields.SByte());

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Browsing the stall market, buying from it and selling into it.
+/// <summary>Browsing the stall market, buying from it and selling into it.</summary>
 static class Stalls
 {
     const int AskGoods = 0, AskToSell = 1, SaleWindow = 36, Equipment = 0;

@@ -2,13 +2,13 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Orders of the bounty officer: so many monsters of one kind, or one boss.
+/// <summary>Orders of the bounty officer: so many monsters of one kind, or one boss.</summary>
 static class Daily
 {
     public const int Hunt = 0, Boss = 1;
     const int HuntedMonsters = 10, HuntYen = 2000, BossYen = 10_000, ExpPerLevel = 50;
 
-    /// What: "take", "drop", "done" or "go".
+    /// <summary>What: "take", "drop", "done" or "go".</summary>
     public static void Do(Player player, NpcTemplate npc, int kind, string what)
     {
         Dictionary<int, DailyTask> tasks = player.Self.Tasks;
@@ -38,7 +38,7 @@ static class Daily
         player.Send(MainCommand.DailyTaskGone, w => w.Byte(kind));
     }
 
-    /// The prey nearest to the player's level.
+    // The prey nearest to the player's level.
     static void Give(Player player, NpcTemplate npc, int kind)
     {
         (GameMap map, MapMonster monster) = player.Game.World.Maps.Values

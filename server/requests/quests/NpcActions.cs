@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// What the entries of NPC menus do, by the first word of the data files' "do"; the rest of the words goes along.
+/// <summary>What the entries of NPC menus do, by the first word of the data files' "do"; the rest of the words goes along.</summary>
 static class NpcActions
 {
     const int SilverForGold = 1000;
@@ -41,7 +41,7 @@ static class NpcActions
         Npcs.Chatter(player, npc);
     }
 
-    /// Gives all points back, and says how many.
+    // Gives all points back, and says how many.
     static void Reset(Player player, NpcTemplate npc, string what)
     {
         Character self = player.Self;
@@ -60,7 +60,7 @@ static class NpcActions
         }
     }
 
-    /// The price stands in the data file, beside the caption that names it.
+    // The price stands in the data file, beside the caption that names it.
     static void Exchange(Player player, NpcTemplate npc, string price)
     {
         string[] words = price.Split(' ');
@@ -91,7 +91,7 @@ static class NpcActions
         else player.HasGift = player.Take(new Item { Template = LuckyCards.Ticket });
     }
 
-    /// Lanterns rise when their post leaves for a while.
+    // Lanterns rise when their post leaves for a while.
     static void FlyLantern(Player player, NpcTemplate npc, string _)
     {
         int place = player.Room!.Map.Npcs.Index().First(each => each.Item.Template == npc.Id).Index;

@@ -2,13 +2,15 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
+/// <summary>
 /// What a player's quests have to do with the NPC before him.
 /// A client that follows a quest goes on when a box closes, so every turn ends in one.
+/// </summary>
 sealed class QuestTalk(Player player, Conversation talk)
 {
     const int BubbleIcon = 0, ScrollIcon = 1, LetterIcon = 38, Accepted = 0;
 
-    /// Clients look for these captions.
+    // Clients look for these captions.
     static readonly Text
         hear = new("Nói chuyện", "Talk", "พูดคุย"),
         finish = new("Hoàn thành nhiệm vụ", "Complete quest", "ส่งเควส"),
@@ -23,7 +25,7 @@ sealed class QuestTalk(Player player, Conversation talk)
 
     bool IsHe(int wanted) => npc.Id == (wanted == Quest.OwnSchool ? Game.MasterOf(player.Self.Class) : wanted);
 
-    /// For the steps at which clients choose no entry by themselves. False: the menu is wanted.
+    /// <summary>For the steps at which clients choose no entry by themselves. False: the menu is wanted.</summary>
     public bool SpeakAtOnce()
     {
         if (player.MainStep is not { } step || !IsHe(step.Npc)) return false;
@@ -51,7 +53,7 @@ sealed class QuestTalk(Player player, Conversation talk)
 
     Conversation.Choice Entry(Text name, int icon, Action act) => new(name, icon, WhileAtThisStep(act));
 
-    /// A menu or a box may be answered after the quest has moved on.
+    // A menu or a box may be answered after the quest has moved on.
     Action WhileAtThisStep(Action act)
     {
         (int, int) offeredAt = (player.Self.Quest, player.Self.QuestStep);
@@ -145,7 +147,7 @@ sealed class QuestTalk(Player player, Conversation talk)
         Say(quest.Thanks);
     }
 
-    /// All that fits the player, or nothing while the bag has no room for it. A bot has no rule for making room, and goes without.
+    // All that fits the player, or nothing while the bag has no room for it. A bot has no rule for making room, and goes without.
     bool Give(ItemStack[] gifts)
     {
         Item[] fitting = [.. gifts.Where(gift => player.Game.World.Items[gift.Item].Suits(player.Self.Gender, player.Game.World.Classes[player.Self.Class])).Select(gift => Game.Create(gift))];

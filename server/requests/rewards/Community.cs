@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Links to pages of the community; following one is rewarded once.
+/// <summary>Links to pages of the community; following one is rewarded once.</summary>
 static class Community
 {
     const int Followed = 1, Forever = 0;

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// The end of a dungeon or a battle: points, a result, and a prize that is paid once.
+/// <summary>The end of a dungeon or a battle: points, a result, and a prize that is paid once.</summary>
 static class Earnings
 {
     const int PointsAChest = 100, Seconds = 754, TeamSpirit = 3;

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// The two battle passes. A row without a price is open to everybody.
+/// <summary>The two battle passes. A row without a price is open to everybody.</summary>
 static class Passes
 {
     public const int ExpALevel = 100;
@@ -23,12 +23,12 @@ static class Passes
     static bool IsOffered(Player player, int pass) => pass < Count && player.Game.World.BattlePass.Offered[pass];
     static bool IsOpen(Player player, int pass, int row) => Track(player, pass, row).Gold == 0 || Own(player, pass).Bought.Contains(row);
 
-    /// None while the row is locked.
+    // None while the row is locked.
     static Cell[] Cells(Player player, int pass, int row) => !IsOpen(player, pass, row) ? [] :
         [.. Track(player, pass, row).Levels.Select((_, cell) =>
             Own(player, pass).Taken[row].Contains(cell) ? Cell.Taken : cell < Level(player, pass) ? Cell.Waiting : Cell.Ahead)];
 
-    /// At the top level the bar stays full.
+    // At the top level the bar stays full.
     static ByteWriter WriteLevel(ByteWriter w, Player player, int pass)
     {
         int level = Level(player, pass);
@@ -49,7 +49,7 @@ static class Passes
         if (player.Self.Kills % KillsAChallenge == 0) Gain(player, ExpAChallenge);
     }
 
-    /// Play counts for every pass on offer.
+    /// <summary>Play counts for every pass on offer.</summary>
     public static void Gain(Player player, int exp)
     {
         int[] rising = [.. Enumerable.Range(0, Count).Where(pass => IsOffered(player, pass) && Level(player, pass) < TopLevel(player, pass))];
@@ -81,7 +81,7 @@ static class Passes
         return hasEnough;
     }
 
-    /// The purchase names no level: it is for the one that the question named, even if play has raised the pass since.
+    /// <summary>The purchase names no level: it is for the one that the question named, even if play has raised the pass since.</summary>
     public static void BuyExperience(Player player, ByteReader fields)
     {
         int step = fields.Byte();
@@ -107,7 +107,7 @@ static class Passes
         else Buy(player, FeatureCommand.BuyPassLevel, step, pass, level);
     }
 
-    /// The experience that is missing to a level: first its price, then the purchase. Only the answers about levels name the level.
+    // The experience that is missing to a level: first its price, then the purchase. Only the answers about levels name the level.
     static void Buy(Player player, FeatureCommand command, int step, int pass, int level)
     {
         int missing = level * ExpALevel - Own(player, pass).Exp;
@@ -131,7 +131,7 @@ static class Passes
             where cell.Item == Cell.Waiting
             select (row, cell.Index)];
 
-    /// As many as the bag has room for. The answer says whether these were all.
+    /// <summary>As many as the bag has room for. The answer says whether these were all.</summary>
     public static void TakeAll(Player player, ByteReader fields)
     {
         int pass = fields.Byte();
@@ -153,7 +153,7 @@ static class Passes
     static Reward[] RewardsOf(Player player, int pass, IEnumerable<(int Row, int Cell)> cells) =>
         [.. cells.SelectMany(place => Track(player, pass, place.Row).Levels[place.Cell])];
 
-    /// A second click gets the passes as they are: a refusal would end the first one's reveal.
+    /// <summary>A second click gets the passes as they are: a refusal would end the first one's reveal.</summary>
     public static void TakeOne(Player player, ByteReader fields)
     {
         int row = fields.Byte();

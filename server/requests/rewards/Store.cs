@@ -1,6 +1,6 @@
 namespace Kessar.Server;
 
-/// The shop for real money, where nothing can be bought.
+/// <summary>The shop for real money, where nothing can be bought.</summary>
 static class Store
 {
     static readonly (int Gold, string Price, string Product)[] packs =

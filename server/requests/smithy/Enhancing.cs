@@ -2,17 +2,17 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// The smith raises the level of equipment and of ornate weapons.
+/// <summary>The smith raises the level of equipment and of ornate weapons.</summary>
 static class Enhancing
 {
     const int Places = 18, LeastLevel = 10, Fragment = 975, KindsOfStone = 4;
 
-    /// From this level on, so many VIP tries in a hundred that fail keep their level.
+    // From this level on, so many VIP tries in a hundred that fail keep their level.
     const int LuckyLevel = 8, Luck = 10;
 
     public static void TellLuck(Player player) => player.Send(FeatureCommand.UpgradeLuck, w => w.Byte(Luck).Byte(LuckyLevel));
 
-    /// Takes one of each stack. A failure costs a level, unless a charm is among the materials.
+    /// <summary>Takes one of each stack. A failure costs a level, unless a charm is among the materials.</summary>
     public static void Enhance(Player player, ByteReader fields)
     {
         bool isVip = fields.Bool();
@@ -44,7 +44,7 @@ static class Enhancing
         player.Progress(StepKind.Upgrade);
     }
 
-    /// Never fails. The named stacks only say that the player agrees: the materials come from the whole bag.
+    /// <summary>Never fails. The named stacks only say that the player agrees: the materials come from the whole bag.</summary>
     public static void RaiseFashionWeapon(Player player, ByteReader fields)
     {
         int slot = fields.Byte();
@@ -66,7 +66,7 @@ static class Enhancing
         }
     }
 
-    /// The worth of stones that makes 100 %, and the price; null for an item that can go no higher.
+    // The worth of stones that makes 100 %, and the price; null for an item that can go no higher.
     static (int Needed, int Price)? NextLevel(WorldData world, Item item)
     {
         ItemTemplate template = world.Items[item.Template];

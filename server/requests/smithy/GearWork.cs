@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// The smith moves an upgrade to another piece, promotes and purifies equipment, and draws its bonuses anew. He is paid in materials alone.
+/// <summary>The smith moves an upgrade to another piece, promotes and purifies equipment, and draws its bonuses anew. He is paid in materials alone.</summary>
 static class GearWork
 {
     public const int FirstMovingStone = 269, Essence = 846, Essences = 15, TransferCrystal = 454, TransferCrystals = 20;
@@ -10,16 +10,16 @@ static class GearWork
     const int LeastPromoted = 14, LeastShifted = 12, PromotionBonuses = 2, MostRefined = 9;
     const int FireAttack = 88;
 
-    /// The highest upgrade that each of the moving stones can carry.
+    // The highest upgrade that each of the moving stones can carry.
     static readonly int[] mostMoved = [8, 12, 16];
 
-    /// What each grade of amethyst adds to the chance of the first purifying; later ones are harder.
+    // What each grade of amethyst adds to the chance of the first purifying; later ones are harder.
     static readonly int[] amethystPercents = [20, 60, 180];
 
-    /// The row of bonuses by an item's type.
+    // The row of bonuses by an item's type.
     static readonly int[] rows = [0, 5, 1, 8, 3, 6, 2, 7, 4, 9];
 
-    /// What the fire attack is for each element.
+    // What the fire attack is for each element.
     static readonly int[] attacks = [FireAttack, 88, 89, 90, 147];
 
     static readonly Text
@@ -88,7 +88,7 @@ static class GearWork
         player.Note(Shifted);
     }
 
-    /// One request has two forms: a count and scrolls, or amethysts without a count.
+    /// <summary>One request has two forms: a count and scrolls, or amethysts without a count.</summary>
     public static void Refine(Player player, ByteReader fields)
     {
         byte[] request = fields.Rest().ToArray();
@@ -123,7 +123,7 @@ static class GearWork
 
     static int[] RowOf(WorldData world, Item item) => world.Refining.RefinedOptions[rows.ElementAtOrDefault(world.Items[item.Template].Type)];
 
-    /// From the rows of all types.
+    // From the rows of all types.
     static int[] DrawBonuses(Player player, int count)
     {
         int[] options = [.. player.Game.World.Refining.RefinedOptions.SelectMany(row => row).Distinct()];

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// The smith's work on gems: socketing, removing, feeding and polishing.
+/// <summary>The smith's work on gems: socketing, removing, feeding and polishing.</summary>
 static class Gems
 {
     const int LastSocketedType = 9, LeastLevel = 10, FirstDrawback = 168, Drawbacks = 3, DrawbackStep = 5;
@@ -20,7 +20,7 @@ static class Gems
         return level;
     }
 
-    /// Its name with its level, what it gives at that level, and the drawbacks that polishing has left.
+    /// <summary>Its name with its level, what it gives at that level, and the drawbacks that polishing has left.</summary>
     public static IEnumerable<OptionValue> Options(WorldData world, Item gem)
     {
         int level = Level(world, gem);

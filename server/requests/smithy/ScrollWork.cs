@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// The smith makes scrolls, and refines weapons with them.
+/// <summary>The smith makes scrolls, and refines weapons with them.</summary>
 static class ScrollWork
 {
     static readonly Text
@@ -28,7 +28,7 @@ static class ScrollWork
         }
     }
 
-    /// Scrolls beyond the need stay in the bag.
+    /// <summary>Scrolls beyond the need stay in the bag.</summary>
     public static void RefineWeapon(Player player, ByteReader fields)
     {
         int slot = fields.Byte();

@@ -1,9 +1,9 @@
 namespace Kessar.Server;
 
-/// Nobody's client shows its own lines by itself: every line comes back to its speaker.
+/// <summary>Nobody's client shows its own lines by itself: every line comes back to its speaker.</summary>
 static class Chat
 {
-    /// Clients show nobody a shorter one.
+    // Clients show nobody a shorter one.
     const int ShortestToWorld = 2;
 
     public static void OnMap(Player player, ByteReader fields)

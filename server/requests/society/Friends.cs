@@ -2,10 +2,10 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Each character keeps its own lists. Two who have added each other are friends; those whom the server plays add everybody back.
+/// <summary>Each character keeps its own lists. Two who have added each other are friends; those whom the server plays add everybody back.</summary>
 static class Friends
 {
-    /// The text box by which clients name whom to travel to.
+    /// <summary>The text box by which clients name whom to travel to.</summary>
     public const int TravelBox = 1;
 
     const int Added = 0, Confirmed = 1, Mutual = 3, MostFriends = 100, TravelOrder = 279;
@@ -15,7 +15,7 @@ static class Friends
         NotYourself = new("Không thể kết bạn với chính mình.", "You cannot add yourself.", "เพิ่มตัวเองเป็นเพื่อนไม่ได้"),
         Listed = new("Người này đã có trong danh sách.", "That player is on your list already.", "ผู้เล่นนี้อยู่ในรายชื่อแล้ว");
 
-    /// Adding somebody again repeats the offer, which a client forgets with every change of map.
+    /// <summary>Adding somebody again repeats the offer, which a client forgets with every change of map.</summary>
     public static void Add(Player player, ByteReader fields)
     {
         Person? friend = player.Game.FindPerson(fields.Text(), player.Room);
@@ -75,11 +75,11 @@ static class Friends
         w.Byte(IsReturned(player, name) ? Mutual : Added);
     }));
 
-    /// Clients asked for those who are online show only the rows of the mutual kind.
+    /// <summary>Clients asked for those who are online show only the rows of the mutual kind.</summary>
     public static void ListEnemies(Player player) => player.Send(StateCommand.Enemies,
         w => w.Each(player.Self.Enemies, (_, name) => w.Text(name).Byte(player.Game.FindPerson(name, player.Room) is null ? Added : Mutual)));
 
-    /// From whichever list holds the name.
+    /// <summary>From whichever list holds the name.</summary>
     public static void Remove(Player player, ByteReader fields)
     {
         string name = fields.Text();

@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Founding, finding, joining and leading a party. Those whom the server plays say yes at once.
+/// <summary>Founding, finding, joining and leading a party. Those whom the server plays say yes at once.</summary>
 static class Parties
 {
     static readonly Text
@@ -25,7 +25,7 @@ static class Parties
         else _ = new Party(player);
     }
 
-    /// So that somebody alone has a party to find, the first peaceful character of the server leads one.
+    /// <summary>So that somebody alone has a party to find, the first peaceful character of the server leads one.</summary>
     public static void Find(Player player)
     {
         if (player.Room!.Locals.FirstOrDefault(actor => actor.Stance == Person.Peaceful) is { Party: null } host) _ = new Party(host);
@@ -106,7 +106,7 @@ static class Parties
         else Admit(player, applicant);
     }
 
-    /// Why the host cannot take the guest in just now.
+    // Why the host cannot take the guest in just now.
     static Text? Obstacle(Person host, Person guest)
     {
         if (guest == host) return ChooseAnother;

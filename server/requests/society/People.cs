@@ -2,7 +2,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Server;
 
-/// Looking at others, and what they see of oneself.
+/// <summary>Looking at others, and what they see of oneself.</summary>
 static class People
 {
     public static void View(Player player, ByteReader fields)

@@ -1,22 +1,22 @@
 namespace Kessar.Server.World;
 
-/// One map as the server knows it. Places are in map pixels (24 a tile), y is where the feet stand.
+/// <summary>One map as the server knows it. Places are in map pixels (24 a tile), y is where the feet stand.</summary>
 sealed class GameMap
 {
     public required int Id { get; init; }
     public required Text Name { get; init; }
-    /// 0 normal, 1 arena, 2 dungeon, 3 battle.
+    /// <summary>0 normal, 1 arena, 2 dungeon, 3 battle.</summary>
     public int Kind { get; init; }
 
-    /// Neither an arena nor a battlefield.
+    /// <summary>Neither an arena nor a battlefield.</summary>
     public bool IsOpenWorld => Kind == 0;
     public required int Width { get; init; }
     public required int Height { get; init; }
-    /// Row by row.
+    /// <summary>Row by row.</summary>
     public required byte[] TileIds { get; init; }
-    /// The layer before the tiles.
+    /// <summary>The layer before the tiles.</summary>
     public required byte[] Top { get; init; }
-    /// Not part of the map records: clients ask for it when they enter.
+    /// <summary>Not part of the map records: clients ask for it when they enter.</summary>
     public bool OnDemand { get; init; }
 
     public required Place Start { get; init; }
@@ -25,18 +25,18 @@ sealed class GameMap
     public IReadOnlyList<MapMonster> Monsters { get; init; } = [];
     public IReadOnlyList<MapItem> Items { get; init; } = [];
     public IReadOnlyList<MapDummy> Dummies { get; init; } = [];
-    /// Computer-played characters that stand or walk here.
+    /// <summary>Computer-played characters that stand or walk here.</summary>
     public IReadOnlyList<MapActor> Actors { get; init; } = [];
     public IReadOnlyList<MapDecoration> Decorations { get; init; } = [];
-    /// Cells that carry a character although their tile would not.
+    /// <summary>Cells that carry a character although their tile would not.</summary>
     public IReadOnlyList<Cell> StandCells { get; init; } = [];
     public required TileFacts[] Facts { get; init; }
     public required PathGraph Paths { get; init; }
 
-    /// Whether feet at this point stand on something, with air around the body.
+    /// <summary>Whether feet at this point stand on something, with air around the body.</summary>
     public bool IsFloor(int x, int y) => (At(x, y) & TileFacts.Top) != 0 && (At(x, y - 1) & TileFacts.Wall) == 0;
 
-    /// How deep somebody falls from this point.
+    /// <summary>How deep somebody falls from this point.</summary>
     public int FloorBelow(int x, int y)
     {
         int feet = (y + Tiles.Size - 1) / Tiles.Size * Tiles.Size, end = Height * Tiles.Size;
@@ -46,7 +46,7 @@ sealed class GameMap
 
     public bool IsInExit(int x, int y) => Exits.Any(exit => exit.Holds(x, y));
 
-    /// Where somebody comes back who left at this point. It may have been in an exit, and the map may have been edited since.
+    /// <summary>Where somebody comes back who left at this point. It may have been in an exit, and the map may have been edited since.</summary>
     public Place SafePlace(int x, int y) => IsFloor(x, y) && !IsInExit(x, y) ? new(x, y) : Start;
 
     TileFacts At(int x, int y)
@@ -55,7 +55,7 @@ sealed class GameMap
         return x < 0 || y < 0 || column >= Width || row >= Height ? TileFacts.Wall : Facts[column + row * Width];
     }
 
-    /// How far somebody gets who walks toward a goal on the same floor.
+    /// <summary>How far somebody gets who walks toward a goal on the same floor.</summary>
     public int WalkTo(int goal, int x, int y)
     {
         int step = Math.Sign(goal - x) * Tiles.Size / 2;
@@ -70,20 +70,20 @@ readonly record struct Cell(int Column, int Row);
 
 sealed record MapExit(int MinX, int MinY, int MaxX, int MaxY, int To, Place Arrival)
 {
-    /// Edges count as inside.
+    /// <summary>Edges count as inside.</summary>
     public bool Holds(float x, float y) => x >= MinX && x <= MaxX && y >= MinY && y <= MaxY;
 }
 
 sealed record MapNpc(int Template, Place At);
 
-/// Rank: 0 plain, 1 elite, 2 leader, 3 boss.
+/// <summary>Rank: 0 plain, 1 elite, 2 leader, 3 boss.</summary>
 sealed record MapMonster(int Template, int Level, Place At, int Rank, int Element);
 
 sealed record MapItem(int Template, Place At);
 
 sealed record MapDummy(Place At, Text Name);
 
-/// Pk: 0 peaceful, 3 may be attacked by all, 4 and 5 the two sides of a battle.
+/// <summary>Pk: 0 peaceful, 3 may be attacked by all, 4 and 5 the two sides of a battle.</summary>
 sealed record MapActor(Place At, int Class, int Gender, int Level, int Pk, string Name);
 
 sealed record MapDecoration(int Template, int Column, int Row);

@@ -1,6 +1,6 @@
 namespace Kessar.Server.World;
 
-/// Turns the signs of a map file into tile numbers: ends, cliffs and deeper earth follow from the neighbours.
+/// <summary>Turns the signs of a map file into tile numbers: ends, cliffs and deeper earth follow from the neighbours.</summary>
 sealed class MapDresser
 {
     public const char UnseenFloor = '\'';
@@ -19,7 +19,7 @@ sealed class MapDresser
 
     public bool HasGround(string name) => grounds.ContainsKey(name);
 
-    /// Both layers, row by row.
+    /// <summary>Both layers, row by row.</summary>
     public (byte[] Tiles, byte[] Top) Dress(string[] rows, string[]? topRows, string groundName)
     {
         Ground ground = grounds[groundName];
@@ -59,7 +59,7 @@ sealed class MapDresser
         };
     }
 
-    /// Beyond the edge the map goes on as it ends.
+    // Beyond the edge the map goes on as it ends.
     static char At(string[] rows, int x, int y) => rows[Math.Clamp(y, 0, rows.Length - 1)][Math.Clamp(x, 0, rows[0].Length - 1)];
 
     static bool IsOpen(char sign) => sign is not (Floor or Earth or Bed or TroddenPath);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kessar.Server.World;
 
-/// Reads a map file: a line for each thing with its place as column and row, then the rows of signs. A place is the cell above the floor.
+/// <summary>Reads a map file: a line for each thing with its place as column and row, then the rows of signs. A place is the cell above the floor.</summary>
 sealed class MapReader(string path, MapDresser dresser, string[] decorationNames)
 {
     readonly List<MapExit> exits = [];
@@ -46,7 +46,7 @@ sealed class MapReader(string path, MapDresser dresser, string[] decorationNames
         };
     }
 
-    /// Clients know floors only by the first layer: they are told of the unseen ones. Over water these are marked in the top layer.
+    // Clients know floors only by the first layer: they are told of the unseen ones. Over water these are marked in the top layer.
     static IEnumerable<Cell> StandCells(string[] rows, string[]? top) =>
         from row in Enumerable.Range(0, rows.Length)
         from column in Enumerable.Range(0, rows[0].Length)

@@ -1,10 +1,12 @@
 namespace Kessar.Server.World;
 
+/// <summary>
 /// Finds the floors of a map and the ways between them: down an edge, over a gap, by a leap.
 /// Only the ends of a node carry links, so floors are cut into stretches wherever a way begins or ends.
+/// </summary>
 sealed class PathBuilder(PathTerrain terrain)
 {
-    /// In tiles. A client walks off an edge instead of leaping when the way down is shorter or deeper than this.
+    // In tiles. A client walks off an edge instead of leaping when the way down is shorter or deeper than this.
     const int WidestGap = 2, HighestLeap = 4, WidestLeap = 7, DeepestLeap = 2, ShortestLeapDown = 3;
 
     static readonly int[] Sides = [1, -1];
@@ -61,7 +63,7 @@ sealed class PathBuilder(PathTerrain terrain)
 
     Floor? FloorAt(Cell cell) => floors.Find(floor => floor.Holds(cell));
 
-    /// Who falls sways about the column that he aims for: the columns beside it must lead to the same floor.
+    // Who falls sways about the column that he aims for: the columns beside it must lead to the same floor.
     void FindDrop(Cell edge, int side)
     {
         if (terrain.Blocks(edge.Column + side, edge.Row)) return;
@@ -75,7 +77,7 @@ sealed class PathBuilder(PathTerrain terrain)
         }
     }
 
-    /// On one row a client jumps over thin air only, not over water.
+    // On one row a client jumps over thin air only, not over water.
     void FindGap(Cell edge, int side)
     {
         for (int gap = 1; gap <= WidestGap; gap++)
@@ -88,7 +90,7 @@ sealed class PathBuilder(PathTerrain terrain)
         }
     }
 
-    /// From floor to floor, one leap to either side.
+    // From floor to floor, one leap to either side.
     void FindLeaps()
     {
         foreach (Floor from in floors)
@@ -100,7 +102,7 @@ sealed class PathBuilder(PathTerrain terrain)
         }
     }
 
-    /// Short ones first, and of those the ones that a walker comes to first.
+    // Short ones first, and of those the ones that a walker comes to first.
     IEnumerable<Way> Leaps(Floor from, Floor to, int side)
     {
         for (int across = to.Row > from.Row ? ShortestLeapDown : 1; across <= WidestLeap; across++)
@@ -111,7 +113,7 @@ sealed class PathBuilder(PathTerrain terrain)
         }
     }
 
-    /// An exit without a floor is one to fall into: it gets a node of its own, reached from the rims.
+    // An exit without a floor is one to fall into: it gets a node of its own, reached from the rims.
     void FindHole(MapExit exit)
     {
         int from = exit.MinX / Tiles.Size, to = exit.MaxX / Tiles.Size - 1, row = exit.MinY / Tiles.Size;
@@ -132,7 +134,7 @@ sealed class PathBuilder(PathTerrain terrain)
         Cut(StretchAt(way.To), way.To.Column + (way.Side == 1 ? 0 : 1));
     }
 
-    /// A new stretch begins at the column.
+    // A new stretch begins at the column.
     void Cut(Stretch stretch, int column)
     {
         if (column <= stretch.From || column > stretch.To) return;
@@ -140,7 +142,7 @@ sealed class PathBuilder(PathTerrain terrain)
         stretch.To = column - 1;
     }
 
-    /// A walk starts at the stretch whose middle is nearest on the row; that must not be one of another floor.
+    // A walk starts at the stretch whose middle is nearest on the row; that must not be one of another floor.
     void CutFarAnchors()
     {
         while (stretches.Find(IsMistaken) is { } stretch) Cut(stretch, (stretch.From + stretch.To + 1) / 2);
@@ -151,7 +153,7 @@ sealed class PathBuilder(PathTerrain terrain)
 
     Stretch Nearest(int column, int row) => stretches.Where(s => s.Floor.Row == row).MinBy(s => Math.Abs(s.Anchor - column))!;
 
-    /// Each with each, the nearest first: a search counts links, and would take to the roofs where the road has more.
+    // Each with each, the nearest first: a search counts links, and would take to the roofs where the road has more.
     void LinkAlongFloors()
     {
         foreach (Stretch from in stretches)
@@ -170,7 +172,7 @@ sealed class PathBuilder(PathTerrain terrain)
         public int To { get; set; } = to;
         public int Anchor => (from + To) / 2;
 
-        /// From the end on that side to the other's end that faces it.
+        // From the end on that side to the other's end that faces it.
         public void Link(int side, Stretch other) => (side == 1 ? toRight : toLeft).Add(other);
 
         public PathNode ToNode(int id, List<Stretch> all)

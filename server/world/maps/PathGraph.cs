@@ -1,6 +1,6 @@
 namespace Kessar.Server.World;
 
-/// Where one can walk, jump and fall on a map: a node is a stretch of floor, its two ends carry the links.
+/// <summary>Where one can walk, jump and fall on a map: a node is a stretch of floor, its two ends carry the links.</summary>
 sealed record PathGraph(IReadOnlyList<PathNode> Nodes)
 {
     public byte[] Encode()
@@ -16,10 +16,10 @@ sealed record PathGraph(IReadOnlyList<PathNode> Nodes)
     }
 }
 
-/// Row is the one that a standing character fills, above the floor.
+/// <summary>Row is the one that a standing character fills, above the floor.</summary>
 sealed record PathNode(int Id, int Column, int Row, PathEnd Left, PathEnd Right);
 
 sealed record PathEnd(int Column, int Row, IReadOnlyList<PathLink> Links);
 
-/// End 0 is the left end of the other node, 1 its right end.
+/// <summary>End 0 is the left end of the other node, 1 its right end.</summary>
 readonly record struct PathLink(int Node, int End);

@@ -1,13 +1,13 @@
 namespace Kessar.Server.World;
 
-/// What a map's tiles and exits mean to somebody on foot. Rows are those that a standing body fills.
+/// <summary>What a map's tiles and exits mean to somebody on foot. Rows are those that a standing body fills.</summary>
 sealed class PathTerrain(TileFacts[] facts, int width, IReadOnlyList<MapExit> exits)
 {
     public int Width => width;
     public int Height => facts.Length / width;
     public IReadOnlyList<MapExit> Exits => exits;
 
-    /// Walls to the sides, air above and below.
+    /// <summary>Walls to the sides, air above and below.</summary>
     public TileFacts At(int column, int row)
     {
         if (column < 0 || column >= width) return TileFacts.Wall;
@@ -24,7 +24,7 @@ sealed class PathTerrain(TileFacts[] facts, int width, IReadOnlyList<MapExit> ex
 
     public MapExit? ExitAt(Cell cell) => ExitAt((cell.Column + 0.5f) * Tiles.Size, (cell.Row + 0.5f) * Tiles.Size);
 
-    /// Where a fall down a column ends, from a row on; null in a wall, or without a floor.
+    /// <summary>Where a fall down a column ends, from a row on; null in a wall, or without a floor.</summary>
     public Cell? Below(int column, int row)
     {
         for (; row < Height && !Blocks(column, row); row++)

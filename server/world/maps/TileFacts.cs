@@ -1,15 +1,15 @@
 namespace Kessar.Server.World;
 
-/// What the client's physics makes of a tile number.
+/// <summary>What the client's physics makes of a tile number.</summary>
 [Flags]
 enum TileFacts : byte
 {
     None = 0,
-    /// One stands on its upper edge.
+    /// <summary>One stands on its upper edge.</summary>
     Top = 1,
-    /// Stops whoever walks right into it.
+    /// <summary>Stops whoever walks right into it.</summary>
     StopsRight = 2,
-    /// Stops whoever walks left into it.
+    /// <summary>Stops whoever walks left into it.</summary>
     StopsLeft = 4,
     Water = 8,
     Wall = StopsRight | StopsLeft
@@ -19,7 +19,7 @@ static class Tiles
 {
     public const int Size = 24;
 
-    /// Of a whole map, row by row. Stand cells carry a character although their tile would not.
+    /// <summary>Of a whole map, row by row. Stand cells carry a character although their tile would not.</summary>
     public static TileFacts[] Facts(byte[] tiles, int width, IEnumerable<Cell> standCells)
     {
         int lastRow = tiles.Length / width - 1;

@@ -135,7 +135,7 @@ public sealed class SkeletonTests
         Assert.Equal(before, Painted(carrier, red).Vertices[0]);
     }
 
-    /// Each row: the middle of what is seen at that time.
+    // Each row: the middle of what is seen at that time.
     [Theory]
     [InlineData("pair", 0.25f, "35,0")]
     [InlineData("pair", 0.75f, "85,0 0,25")]

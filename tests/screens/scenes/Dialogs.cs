@@ -2,7 +2,7 @@ namespace Kessar.Tests;
 
 static partial class Scenes
 {
-    /// Messages, questions and banners.
+    /// <summary>Messages, questions and banners.</summary>
     static readonly Scene[] dialogs =
     [
         new("dialog-message", () => GameCanvas.msgdlg.setInfo(mText.serverDisconnect, null, new(mText.ok, 1), null)),

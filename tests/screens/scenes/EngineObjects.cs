@@ -5,7 +5,7 @@ namespace Kessar.Tests;
 
 static partial class Scenes
 {
-    /// One cell for each kind of object that the engine draws.
+    /// <summary>One cell for each kind of object that the engine draws.</summary>
     static readonly Scene[] engineObjects = [new("engine", engine) { Wordless = true, Steps = 25 }];
 
     const int COLUMNS = 4;
@@ -148,7 +148,7 @@ static partial class Scenes
     static void particles(UIObject cell) =>
         Resources.Template("effect/firemap/FireRadialTrapALT").Create(Stage.World).WorldPosition = worldPoint(cell, 0, 30);
 
-    /// A place of the world that lies below one of a cell's.
+    /// <summary>A place of the world that lies below one of a cell's.</summary>
     static Vector2 worldPoint(UIObject cell, float x, float y)
     {
         Clip r = cell.ScreenRect;

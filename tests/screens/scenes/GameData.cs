@@ -2,7 +2,7 @@ namespace Kessar.Tests;
 
 static partial class Scenes
 {
-    /// The download of game data.
+    /// <summary>The download of game data.</summary>
     static readonly Scene[] gameData = [new("game-data", download) { Steps = 40 }];
 
     static void download()

@@ -4,7 +4,7 @@ namespace Kessar.Tests;
 
 partial class Scenes
 {
-    /// The pieces of the window kit, in windows that exist only here.
+    /// <summary>The pieces of the window kit, in windows that exist only here.</summary>
     static readonly Scene[] kit =
     [
         new("kit-bag", () => new KitBag()) { Steps = 20 },

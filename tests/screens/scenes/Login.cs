@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// From the choice of a server to a character.
+// From the choice of a server to a character.
 static partial class Scenes
 {
     static readonly string[] servers = ["Kessar 1", "Kessar 2", "Hinonaga", "Thử nghiệm", "Practice", "Máy chủ Hoa Anh Đào"];

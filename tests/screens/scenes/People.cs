@@ -14,7 +14,7 @@ partial class Scenes
         new("people-npcs", openNpcs) { Wordless = true },
     ];
 
-    /// People on a floor of tiles, in the states and with the signs that players meet.
+    /// <summary>People on a floor of tiles, in the states and with the signs that players meet.</summary>
     static void openPeople()
     {
         startMap(Ground);
@@ -45,7 +45,7 @@ partial class Scenes
         ChatPopupEff.addChatPopup("Ơ!", 100, jumper).fixUpdate();
     }
 
-    /// Long remarks in the scripts that people write in.
+    /// <summary>Long remarks in the scripts that people write in.</summary>
     static void openTalkers()
     {
         string[] remarks =
@@ -61,7 +61,7 @@ partial class Scenes
         for (int i = 0; i < remarks.Length; i++) ChatPopupEff.addChatPopup(remarks[i], 100, MapScr.listCharInMap[i]).fixUpdate();
     }
 
-    /// Every mount under a rider; those of the middle row run.
+    /// <summary>Every mount under a rider; those of the middle row run.</summary>
     static void openRiders()
     {
         short[] mounts =
@@ -81,7 +81,7 @@ partial class Scenes
         playPeople(5);
     }
 
-    /// Every NPC, with its number as its name.
+    /// <summary>Every NPC, with its number as its name.</summary>
     static void openNpcs()
     {
         startMap(72, 120, 168, 216, 264);
@@ -110,7 +110,7 @@ partial class Scenes
         return new(0, GameCanvas.getTimeSecond(), 10000, 0);
     }
 
-    /// Floors at these heights, before a plain sky.
+    /// <summary>Floors at these heights, before a plain sky.</summary>
     static void startMap(params int[] floors)
     {
         Char.clearMyChar();
@@ -136,7 +136,7 @@ partial class Scenes
         }
     }
 
-    /// As many steps of the world, each painted.
+    /// <summary>As many steps of the world, each painted.</summary>
     static void playPeople(int steps)
     {
         for (int i = 0; i < steps; i++)

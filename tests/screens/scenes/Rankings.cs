@@ -56,7 +56,7 @@ partial class Scenes
         ListPopupQor.gI().init();
     }
 
-    /// One row for each number of rewards.
+    /// <summary>One row for each number of rewards.</summary>
     static void communityLinks(params int[] sizes)
     {
         const int FIRST_ICON = 4530, ICONS = 3;

@@ -14,7 +14,7 @@ partial class Scenes
         new("tutorial-4", pointAtFood) { Steps = 4 },
     ];
 
-    /// The list comes as the server sends it; its details are known at once.
+    /// <summary>The list comes as the server sends it; its details are known at once.</summary>
     static void stock(int code, int[] goods)
     {
         foreach (int id in goods) ManagerDataGame.listItemTemplate[(short)id] = Samples.Item(id).template;

@@ -3,7 +3,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// The exploration book against the practice server.
+// The exploration book against the practice server.
 public class BookJourneyTests : SteppedGame
 {
     const int Wolf = 443, WolfEntry = 13, BadgeEntry = 19;

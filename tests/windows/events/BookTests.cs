@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The exploration book with entries made for each case.
+// The exploration book with entries made for each case.
 public class BookTests : PlayingTest
 {
     const short Potion = 1, Tiger = 6, Hero = 3, Id = 8;
@@ -18,7 +18,7 @@ public class BookTests : PlayingTest
         unlock = [10, 0, 30], itemUnlock = [Potion, Potion, Potion], typeMoney = [0, 1, 2], moneyUnlock = [100, 200, 300], opts = [[], [], []],
     };
 
-    /// The progress is level, highest unlocked level and count, as the server writes them.
+    // The progress is level, highest unlocked level and count, as the server writes them.
     void Open(sbyte tab, string progress, int entries = 2)
     {
         ManagerDataGame.bookExploreTemplates = [.. Enumerable.Range(Id, entries).Select(id => Entry(id, tab))];

@@ -3,7 +3,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// The card flip and the other events against the practice server.
+// The card flip and the other events against the practice server.
 public class CardTests : SteppedGame
 {
     const int Ticket = 340, SNOW_TOWN = 72;
@@ -86,7 +86,7 @@ public class CardTests : SteppedGame
         Assert.Equal((11, true), (picks.Count, Stage.Find("flip").Active));
     }
 
-    /// The slots hold 1 and 2 tickets.
+    // The slots hold 1 and 2 tickets.
     [Theory]
     [InlineData("{0}")]
     [InlineData("12 00 0001 | {0}")]
@@ -152,7 +152,7 @@ public class CardTests : SteppedGame
         Assert.Equal((left - 1, "0 1"), (Window.numPhieuMayMan, picks[^1]));
     }
 
-    /// Some servers refuse in a line of text alone, and some answer pings before slower work.
+    // Some servers refuse in a line of text alone, and some answer pings before slower work.
     [Fact]
     public void A_draw_without_an_answer_gives_the_buttons_back_and_a_late_one_goes_on_with_its_run()
     {

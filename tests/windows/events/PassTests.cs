@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The battle pass against the practice server.
+// The battle pass against the practice server.
 public class PassTests : SteppedGame
 {
     static PassBattlePopupQor Window => PassBattlePopupQor.gI();

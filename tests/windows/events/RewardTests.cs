@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The reward centre, gifts and the rating against the practice server.
+// The reward centre, gifts and the rating against the practice server.
 public class RewardTests : SteppedGame
 {
     const int Potion = 13;

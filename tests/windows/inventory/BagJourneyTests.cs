@@ -3,7 +3,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// The bag against the practice server.
+// The bag against the practice server.
 public sealed class BagJourneyTests : SteppedGame
 {
     const int SWORD = 95, POTION = 14, HAT = 698, TOWN_CHARM = 35, HOME_CHARM = 36, BOOK_OF_POTENTIAL = 258, SECOND_THOUGHTS = 260;
@@ -20,7 +20,7 @@ public sealed class BagJourneyTests : SteppedGame
 
     static ItemGame Owned(int id) => Me.getItemHanhTrang((short)id);
 
-    /// Gets such an item, and presses a button of its panel.
+    // Gets such an item, and presses a button of its panel.
     void Press(int id, string button, int count = 1)
     {
         command($"/item {id} {count}");
@@ -93,7 +93,7 @@ public sealed class BagJourneyTests : SteppedGame
         Assert.Equal(ItemGame.T_WEAPON, Bag.grid[0].item.template.type);
     }
 
-    /// A request names a slot, which holds something else by the time it arrives.
+    // A request names a slot, which holds something else by the time it arrives.
     [Fact]
     public void Nothing_is_thrown_away_in_place_of_what_was_clicked_while_the_bag_is_being_sorted()
     {
@@ -118,7 +118,7 @@ public sealed class BagJourneyTests : SteppedGame
         static int[] Others() => [.. Me.listItemBag.Where(item => item != null && item.template.id != SWORD).Select(item => (int)item.template.id).Order()];
     }
 
-    /// Of two swords that look alike one is bound, and changes places with the other.
+    // Of two swords that look alike one is bound, and changes places with the other.
     [Fact]
     public void After_sorting_nothing_stays_chosen()
     {
@@ -158,7 +158,7 @@ public sealed class BagJourneyTests : SteppedGame
         until(() => Owned(POTION).quantity < 20, "the potion");
     }
 
-    /// What he picks up lies there by the time that he would ask again.
+    // What he picks up lies there by the time that he would ask again.
     [Fact]
     public void Nothing_is_worn_in_place_of_the_last_potion_on_a_slow_line()
     {
@@ -177,7 +177,7 @@ public sealed class BagJourneyTests : SteppedGame
         Assert.Same(worn, Me.listItemBody[ItemGame.T_WEAPON]);
     }
 
-    /// The server says so in its ticker.
+    // The server says so in its ticker.
     [Fact]
     public void Nobody_waits_for_a_piece_that_cannot_be_worn_any_more()
     {

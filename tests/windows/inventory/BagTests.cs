@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The character window's bag, with answers written by hand.
+// The character window's bag, with answers written by hand.
 public sealed class BagTests : PlayingTest
 {
     const int SWORD = 0, POTION = 1, TIGER = 6, CAP = 7;
 
-    /// The parameters that come with every answer about worn things.
+    // The parameters that come with every answer about worn things.
     const string Strength = "28 00000064 00000032";
 
     static BagPopupQor Bag => BagPopupQor.gI();
@@ -52,7 +52,7 @@ public sealed class BagTests : PlayingTest
         GameCanvas.inputDlg.clickButton(1);
     }
 
-    /// The requests about items, without pings and moves.
+    // The requests about items, without pings and moves.
     string Sent => string.Join(" | ", session.Bytes.Split(" | ").Where(request => request.Length > 2 && request[..2] is "0B" or "0F" or "2A" or "5A" or "F4")).Replace(" ", "");
 
     static string Dialog => GameCanvas.currentDlg == GameCanvas.msgdlg ? GameCanvas.msgdlg.text : null;
@@ -294,7 +294,7 @@ public sealed class BagTests : PlayingTest
         Assert.Empty(GameCanvas.objPopup.Children);
     }
 
-    /// A weapon, and the costume of his head.
+    // A weapon, and the costume of his head.
     [Theory]
     [InlineData("E2 B0 01", false)]
     [InlineData("E2 8F 00", true)]

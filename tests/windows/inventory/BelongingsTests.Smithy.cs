@@ -3,10 +3,10 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// Visits to the smith.
+// Visits to the smith.
 public sealed partial class BelongingsTests
 {
-    /// What the bag is given for it, and the taps that fill the window.
+    /// <summary>What the bag is given for it, and the taps that fill the window.</summary>
     sealed record Work(int Code, Item[] Supplies, Action[] Taps);
 
     readonly Queue<int> worksAhead = [];
@@ -40,7 +40,7 @@ public sealed partial class BelongingsTests
 
     static IEnumerable<Item> Singles(int template, int count) => Enumerable.Range(0, count).Select(_ => new Item { Template = template });
 
-    /// The works come in turn, so that a short game sees them all.
+    /// <summary>The works come in turn, so that a short game sees them all.</summary>
     void Smithing()
     {
         Work[] works = Works();
@@ -58,7 +58,7 @@ public sealed partial class BelongingsTests
         if (ModeTray.isNeeded) Map.resetButton();
     }
 
-    /// Into the first slots, so that windows offer them first.
+    /// <summary>Into the first slots, so that windows offer them first.</summary>
     void Supply(Player player, Item[] supplies)
     {
         supplies.CopyTo(player.Self.Bag, 0);
@@ -68,7 +68,7 @@ public sealed partial class BelongingsTests
         player.SendMoney();
     }
 
-    /// Each name is looked for inside the one before. What is not there, or is hidden, is not clicked.
+    /// <summary>Each name is looked for inside the one before. What is not there, or is hidden, is not clicked.</summary>
     static void Click(params string[] path)
     {
         DisplayObject window = GameCanvas.currentPop is { } popup ? popup.objBg : Stage.Find("ModeTray");

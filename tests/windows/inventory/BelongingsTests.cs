@@ -2,7 +2,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// All item windows together, against the practice server.
+/// <summary>All item windows together, against the practice server.</summary>
 public sealed partial class BelongingsTests : SteppedGame
 {
     static TradePopupQor Trade => TradePopupQor.gI();
@@ -11,7 +11,7 @@ public sealed partial class BelongingsTests : SteppedGame
     static ShopItemPopup Shop => ShopItemPopup.gI();
     static BagPopupQor Bag => BagPopupQor.gI();
 
-    /// What a game must have tried.
+    /// <summary>What a game must have tried.</summary>
     static readonly HashSet<sbyte> requests =
     [
         CmdMsg.TRADE_ACCEPT, CmdMsg.BUY_ITEM_GIAN_HANG, CmdMsg.SEND_ITEM_TO_AUCTION, CmdMsg.ITEM_BUY, CmdMsg.ITEM_SALE, CmdMsg.ITEM_USE,
@@ -129,13 +129,13 @@ public sealed partial class BelongingsTests : SteppedGame
 
     static bool IsWaiting => UnderWay.request != null;
 
-    /// Now and then the bag is full, and the purse too light.
+    /// <summary>Now and then the bag is full, and the purse too light.</summary>
     void Restock()
     {
         if (OneIn(3)) Service.gI().chat(Any("/item 95", "/item 96", "/item 140", "/item 443", "/item 698", "/item 4 9", "/item 14 20", "/money 30000"));
     }
 
-    /// Every answer comes in, and every window is closed.
+    /// <summary>Every answer comes in, and every window is closed.</summary>
     void Settle()
     {
         line.IsHeld = false;
@@ -146,7 +146,7 @@ public sealed partial class BelongingsTests : SteppedGame
         GameCanvas.endPopup();
     }
 
-    /// One thing after the other while the window is open. Its questions are answered, and anything may come between.
+    /// <summary>One thing after the other while the window is open. Its questions are answered, and anything may come between.</summary>
     void Play(PopupQor window, params Action[] steps)
     {
         foreach (Action step in steps)
@@ -164,7 +164,7 @@ public sealed partial class BelongingsTests : SteppedGame
         line.IsHeld = false;
     }
 
-    /// The player can do nothing else behind a please-wait, so its answer has to come.
+    /// <summary>The player can do nothing else behind a please-wait, so its answer has to come.</summary>
     void Wait()
     {
         if (OneIn(4)) GameCanvas.endPopup();
@@ -201,7 +201,7 @@ public sealed partial class BelongingsTests : SteppedGame
         travel(LoadMapgame.mapID == 1 ? 27 : 1);
     }
 
-    /// A request from before this window is still under way. None is left by the time that an offer is locked: the line keeps their order.
+    /// <summary>A request from before this window is still under way. None is left by the time that an offer is locked: the line keeps their order.</summary>
     void Overtaken()
     {
         if (Trade.promised.Count > 0) return;

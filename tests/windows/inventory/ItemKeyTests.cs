@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// The soft keys and details that the map screen keeps for the item windows.
+// The soft keys and details that the map screen keeps for the item windows.
 public sealed class ItemKeyTests : PlayingTest
 {
     static MapScr Map => MapScr.gI();

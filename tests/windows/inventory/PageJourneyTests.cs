@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The pages of the character window and the view of another player, against the practice server.
+// The pages of the character window and the view of another player, against the practice server.
 public sealed class PageJourneyTests : SteppedGame
 {
     const int WIND_CUT = 1, BLADE_SPIRIT = 4, WOLF = 443, BAT_PUP = 1130, CAVE_BAT = 5, FRAGMENT = 975;
@@ -44,7 +44,7 @@ public sealed class PageJourneyTests : SteppedGame
         exchange();
     }
 
-    /// What the open message says, which is then closed.
+    // What the open message says, which is then closed.
     static string Refusal()
     {
         string text = (GameCanvas.currentDlg as YesNoDialog)?.text;
@@ -195,7 +195,7 @@ public sealed class PageJourneyTests : SteppedGame
         Assert.Empty(server.Game.Accounts.Characters);
     }
 
-    /// It hangs up first, and then clears its books.
+    // It hangs up first, and then clears its books.
     void AwaitServer() => server.Game.Thread.Run(static () => { }).Wait();
 
     [Fact]

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The trade window and the two stall windows, with answers written by hand.
+// The trade window and the two stall windows, with answers written by hand.
 public sealed class TradeTests : PlayingTest
 {
     const int SWORD = 0, POTION = 1;
@@ -154,7 +154,7 @@ public sealed class TradeTests : PlayingTest
         Assert.Equal(10_100, Me.xu);
     }
 
-    /// Of ten potions in slot 2, some are offered. What comes between the acceptance and the exchange, and what is in the slot then.
+    // Of ten potions in slot 2, some are offered. What comes between the acceptance and the exchange, and what is in the slot then.
     [Theory]
     [InlineData(4, "1 x6")]
     [InlineData(10, "-")]
@@ -212,7 +212,7 @@ public sealed class TradeTests : PlayingTest
         Assert.Same(other, Sale.held[0]);
     }
 
-    /// It waits for one such word of each trade.
+    // It waits for one such word of each trade.
     [Theory, InlineData(false), InlineData(true)]
     public void The_server_hears_once_that_a_trade_is_over_also_if_its_window_never_opened(bool isBusy)
     {
@@ -357,7 +357,7 @@ public sealed class TradeTests : PlayingTest
         Assert.NotNull(shown("Lan"));
     }
 
-    /// A server may name the seller of each item, or tell its count in his place.
+    // A server may name the seller of each item, or tell its count in his place.
     [Theory]
     [InlineData("5", true)]
     [InlineData("Lan", true)]

@@ -17,7 +17,7 @@ public class AutoPlayWindowTests : SteppedGame
         tap(control);
     }
 
-    /// From the middle of a slider, by so many units.
+    // From the middle of a slider, by so many units.
     void Drag(UIObject slider, float dx, float dy)
     {
         Page.Reveal(slider);

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The rest of the main line, side quests and the bounty officer's orders, each by its row.
+// The rest of the main line, side quests and the bounty officer's orders, each by its row.
 public sealed class LaterQuestTests : StoryGame
 {
     const int CAVE = 7, SNOW_TOWN = 72, ARENA = 91, OFFICER = 25, DAILY = 0, BOSS = 1, TAKE = 0, STRENGTH = 0;
@@ -13,7 +13,7 @@ public sealed class LaterQuestTests : StoryGame
         command("/level 30");
     }
 
-    /// Of the main row and the side row.
+    // Of the main row and the side row.
     static (bool, bool) Ticks => (IsTicked(Map.imgTaskTickUI), IsTicked(Map.imgTaskTickUIPhu));
 
     static bool IsTicked(UIImage row) => row?.Sprite == LoadData.sprPopupTask[2];
@@ -71,7 +71,7 @@ public sealed class LaterQuestTests : StoryGame
         Assert.NotNull(shown(mText.nhanThuong));
     }
 
-    /// A click speaks in passing, the key stops him first.
+    // A click speaks in passing, the key stops him first.
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 0)]
@@ -202,7 +202,7 @@ public sealed class LaterQuestTests : StoryGame
         follow(() => Me.ctaskId == 13);
     }
 
-    /// The row leads into the forge again.
+    // The row leads into the forge again.
     void GoAndComeBack()
     {
         travel(2);
@@ -243,7 +243,7 @@ public sealed class LaterQuestTests : StoryGame
         follow(() => Me.ctaskId == 14);
     }
 
-    /// The bout that is won already counts.
+    // The bout that is won already counts.
     void FallAndComeBack()
     {
         command("/die");

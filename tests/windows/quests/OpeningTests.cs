@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// From a new character to the end of the first story.
+// From a new character to the end of the first story.
 public sealed class OpeningTests() : StoryGame(isNewcomer: true)
 {
     const int RICE_BALL = 23, FIRST_LATER_QUEST = 11, HESITATION = 50;
 
-    /// Where the player had to tap the quest row again.
+    // Where the player had to tap the quest row again.
     readonly List<(int, int)> resumed = [];
 
     [Theory]
@@ -46,7 +46,7 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
         follow(() => Me.questStep == (2, 2), DoOwnPart);
     }
 
-    /// What comes between closes the box in which the chief tells him to buy food.
+    // What comes between closes the box in which the chief tells him to buy food.
     [Theory]
     [InlineData("/go 1")]
     [InlineData("/die")]
@@ -71,7 +71,7 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
         Assert.Empty(resumed);
     }
 
-    /// After the first death the game leads him back, after the second he returns by himself.
+    // After the first death the game leads him back, after the second he returns by himself.
     [Fact]
     public void Whoever_dies_twice_on_his_way_to_somebody_is_still_led_to_him()
     {

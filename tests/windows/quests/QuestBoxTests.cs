@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// The box in which an NPC speaks, and the quest log.
+// The box in which an NPC speaks, and the quest log.
 public class QuestBoxTests : PlayingTest
 {
     const string Offer = "27 0000 'Will you?' 02 'Later' 'Nhận'", Words = "26 0000 00 'Well done.'", Refusal = Words + " 01";
@@ -31,7 +31,7 @@ public class QuestBoxTests : PlayingTest
         Assert.Equal((staysOpen, sent), (IsOpen, session.Bytes));
     }
 
-    /// The route that has asked would only ask again. One that leads elsewhere goes on.
+    // The route that has asked would only ask again. One that leads elsewhere goes on.
     [Theory]
     [InlineData(MapScr.MAIN_ROW, "", false)]
     [InlineData(MapScr.MAIN_ROW, " FF 01", true)]

@@ -2,27 +2,27 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// A player who lets the game lead, and touches only what waits for him: pointers, dialogs and questions.
+/// <summary>A player who lets the game lead, and touches only what waits for him: pointers, dialogs and questions.</summary>
 public abstract class StoryGame(bool isNewcomer) : SteppedGame(isNewcomer: isNewcomer)
 {
-    /// Longer than a monster takes to come back, shorter than the router takes to try again by itself.
+    // Longer than a monster takes to come back, shorter than the router takes to try again by itself.
     const int LONGEST_IDLE_MS = 12_000, LONGEST_STEP_MS = 150_000;
 
-    /// A glance at a control before it is touched.
+    /// <summary>A glance at a control before it is touched.</summary>
     protected const int GLANCE = 15;
     const int LONG_THOUGHT = 1500;
 
     readonly HashSet<(string Question, string Answer)> tried = [];
 
-    /// The tutorial's steps as they were touched.
+    /// <summary>The tutorial's steps as they were touched.</summary>
     protected readonly List<int> pointers = [];
     protected readonly HashSet<int> maps = [];
-    /// All that NPCs have said in the box.
+    /// <summary>All that NPCs have said in the box.</summary>
     protected readonly HashSet<string> heard = [];
 
     protected static ChatTaskPopupQor Box => GameCanvas.currentPop as ChatTaskPopupQor;
 
-    /// Frames for which the line keeps back what is asked, again and again.
+    /// <summary>Frames for which the line keeps back what is asked, again and again.</summary>
     protected int lag;
     int played;
 
@@ -32,12 +32,12 @@ public abstract class StoryGame(bool isNewcomer) : SteppedGame(isNewcomer: isNew
         base.afterFrame();
     }
 
-    /// Plays until what was asked has its answer, also on a slow line.
+    /// <summary>Plays until what was asked has its answer, also on a slow line.</summary>
     protected void hear() => frames(TURN + 2 * lag);
 
     static (int, int, int, int) Progress => (Me.ctaskId, Me.questStep.step, Char.taskFinishPhu, Char.taskPhu?.index ?? -1);
 
-    /// Plays on until it is so. ownPart is what the player does by himself where the game leaves off.
+    /// <summary>Plays on until it is so. ownPart is what the player does by himself where the game leaves off.</summary>
     protected void follow(Func<bool> isDone, Action ownPart = null)
     {
         (object Seen, long Since) step = default, motion = default;
@@ -80,7 +80,7 @@ public abstract class StoryGame(bool isNewcomer) : SteppedGame(isNewcomer: isNew
         exchange();
     }
 
-    /// He has not studied, but gives no answer twice.
+    // He has not studied, but gives no answer twice.
     void guess()
     {
         string question = Box.info.Split('\n')[^1];

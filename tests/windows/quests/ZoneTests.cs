@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// Zones, channels and the handbook against the practice server.
+// Zones, channels and the handbook against the practice server.
 public class ZoneTests : SteppedGame
 {
     public ZoneTests() => arrive("Mai", language: mText.L_EN);

@@ -4,7 +4,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// What a random player did and saw. The same seed writes the same diary.
+/// <summary>What a random player did and saw. The same seed writes the same diary.</summary>
 sealed class Diary(int seed, string kind = "") : IDisposable
 {
     const int LAST_LINES = 25;
@@ -19,14 +19,14 @@ sealed class Diary(int seed, string kind = "") : IDisposable
 
     public void Note(string line) => lines.Add(line);
 
-    /// On the server's thread.
+    /// <summary>On the server's thread.</summary>
     public void ReadServerLog(string line)
     {
         if (line.Contains("FAILED") || line.Contains("sent a damaged")) ServerFailure ??= line;
         if (Regex.Match(line, @" asks: (.+) \(") is { Success: true } request) requests.Add(request.Groups[1].Value);
     }
 
-    /// Leaves a picture of the moment beside the diary.
+    /// <summary>Leaves a picture of the moment beside the diary.</summary>
     public Exception Explain(Exception failure)
     {
         SoftwarePainter.Save(path + ".png").Wait();

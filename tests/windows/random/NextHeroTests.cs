@@ -1,11 +1,11 @@
 namespace Kessar.Tests;
 
-/// Much of the game's state is static, so it has to forget by itself what belongs to a hero, a game or a connection.
+// Much of the game's state is static, so it has to forget by itself what belongs to a hero, a game or a connection.
 public sealed class NextHeroTests
 {
     const int MOVES = 1000;
 
-    /// What is meant to stay, and what is set anew before it counts: a class and its fields, or a class alone for all of them.
+    // What is meant to stay, and what is set anew before it counts: a class and its fields, or a class alone for all of them.
     const string STAYS = """
         # Time, pointer and keys
         GameCanvas accum frames gameTick tick timeleft px py pxLast pyLast kPress kReleas

@@ -1,11 +1,11 @@
 namespace Kessar.Tests;
 
-/// The whole game under clicks, drags and keys at random. Each game leaves its diary in artifacts/random.
+// The whole game under clicks, drags and keys at random. Each game leaves its diary in artifacts/random.
 public sealed class RandomPlayTests
 {
     const int ROUNDS = 10, MOVES_A_ROUND = 250;
 
-    /// A player who sees fewer has lost his way to the windows, and proves little.
+    // A player who sees fewer has lost his way to the windows, and proves little.
     const int FEWEST_WINDOWS = 8;
 
     [Theory]

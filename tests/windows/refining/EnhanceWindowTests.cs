@@ -3,7 +3,7 @@ using static Kessar.Tests.Samples;
 
 namespace Kessar.Tests;
 
-/// What the enhancement and fashion weapon windows hold, and their answers byte by byte.
+// What the enhancement and fashion weapon windows hold, and their answers byte by byte.
 public sealed class EnhanceWindowTests : SmithyTest
 {
     static UpgradePopupQor Forge => UpgradePopupQor.gI();
@@ -81,7 +81,7 @@ public sealed class EnhanceWindowTests : SmithyTest
         Assert.Equal((null, 4), (Bag[1], Bag[2].quantity));
     }
 
-    /// A server may answer pings before slower work.
+    // A server may answer pings before slower work.
     [Theory, InlineData(false), InlineData(true)]
     public void An_answer_counts_also_when_its_window_has_closed_and_behind_its_ping(bool isPingFirst)
     {
@@ -95,7 +95,7 @@ public sealed class EnhanceWindowTests : SmithyTest
         Assert.Equal((null, 2, mText.CUONGHOA_THANH_CONG[1] + 2), (Bag[1], Bag[3].template.id, Notice));
     }
 
-    /// The first request was refused in words, or not at all.
+    // The first request was refused in words, or not at all.
     [Fact]
     public void An_answer_behind_its_ping_is_about_the_last_request_of_its_kind()
     {

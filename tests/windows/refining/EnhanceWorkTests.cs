@@ -2,7 +2,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// Enhancement and fashion weapons against the practice server.
+// Enhancement and fashion weapons against the practice server.
 public sealed class EnhanceWorkTests : SteppedGame
 {
     const int Sword = 97, Ornate = 967, Charm = 248;

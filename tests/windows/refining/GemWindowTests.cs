@@ -4,7 +4,7 @@ using static Kessar.Tests.Samples;
 
 namespace Kessar.Tests;
 
-/// The sums and refusals of the gem and scroll windows, and their answers byte by byte.
+// The sums and refusals of the gem and scroll windows, and their answers byte by byte.
 public sealed class GemWindowTests : SmithyTest
 {
     public GemWindowTests()

@@ -4,7 +4,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Tests;
 
-/// The gem and scroll windows against the practice server.
+// The gem and scroll windows against the practice server.
 public sealed class GemWorkTests : SteppedGame
 {
     const int Sword = 291, Ruby = 640;
@@ -40,7 +40,7 @@ public sealed class GemWorkTests : SteppedGame
         if (GameCanvas.currentPop.objBg.Find("picker").Active) strike(Key.Escape);
     }
 
-    /// Fills a window; `next` gives a number below the one that it is given.
+    // Fills a window; `next` gives a number below the one that it is given.
     void Load(int code, Func<int, int> next)
     {
         GameCanvas.endDlg();
@@ -75,7 +75,7 @@ public sealed class GemWorkTests : SteppedGame
         Assert.Null(UnderWay.request);
     }
 
-    /// Gives what it cost, in Coin and silver together.
+    // Gives what it cost, in Coin and silver together.
     long Work(int code)
     {
         long before = Me.yen + Me.xu;
@@ -111,7 +111,7 @@ public sealed class GemWorkTests : SteppedGame
         Assert.NotNull(Stage.Find(sword.Refinement == 1 ? "success" : "failure"));
     }
 
-    /// He takes the first request for called off.
+    // He takes the first request for called off.
     [Theory]
     [InlineData(ItemGame.U_GOT_NGOC, 1500)]
     [InlineData(ItemGame.U_LUYEN_TRUC, 3000)]

@@ -5,28 +5,28 @@ using static Kessar.Tests.Samples;
 
 namespace Kessar.Tests;
 
-/// The smith's prices, chances and refusals, worked by hand from the practice server's tables.
+// The smith's prices, chances and refusals, worked by hand from the practice server's tables.
 public sealed class SmithyCases : SmithyTest
 {
     const int Sword = 291, CheapSword = 95, Shirt = 139, Ring = 199, Mask = 211, Charm = 248, Ornate = 967, Fragment = 975;
     const string AllKinds = "weapon:0 0 1 2 3 4";
 
-    /// Touches: "slot:n" chooses the n-th candidate for a slot, a number taps that material, a name taps that piece.
+    // Touches: "slot:n" chooses the n-th candidate for a slot, a number taps that material, a name taps that piece.
     sealed record Case(int Window, ItemGame[] Bag, string Touches)
     {
         public (long Silver, long Coin, int Gold) Purse { get; init; } = (1_000_000, 1_000_000, 100);
 
-        /// The numbers in the window's notes.
+        // The numbers in the window's notes.
         public string Figures { get; init; }
 
-        /// What the notes warn of: silver that is taken for missing coins, and a level that may be lost.
+        // What the notes warn of: silver that is taken for missing coins, and a level that may be lost.
         public string[] Warns { get; init; }
 
-        /// After the start: each question, which is answered with yes, and the refusal if there is one.
+        // After the start: each question, which is answered with yes, and the refusal if there is one.
         public string[] Hears { get; init; } = [];
         public string Sends { get; init; } = "";
 
-        /// The name of the start button, where there are two. Its price counts to the figures.
+        // The name of the start button, where there are two. Its price counts to the figures.
         public string Pays { get; init; }
     }
 
@@ -35,10 +35,10 @@ public sealed class SmithyCases : SmithyTest
     static string Enhances(bool isVip, params int[] materials) =>
         $"15{(isVip ? "01" : "00")}00" + string.Concat(materials.Select(slot => $"{slot:X2}")).PadRight(36, 'F');
 
-    /// A weapon at +1 takes 10 fragments, 2 stones of each kind, 20,000 Coin and 20 gold.
+    // A weapon at +1 takes 10 fragments, 2 stones of each kind, 20,000 Coin and 20 gold.
     static ItemGame[] Fashion(params int[] counts) => [Item(Ornate, 1), .. counts.Select((count, kind) => Item(Fragment + kind, quantity: count))];
 
-    /// Stones 0, 1, 2 ... are worth 1, 3, 9 ... points.
+    // Stones 0, 1, 2 ... are worth 1, 3, 9 ... points.
     static Dictionary<string, Func<Case>> Cases => new()
     {
         // Enhancement

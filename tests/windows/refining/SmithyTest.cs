@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// A player at the smith's, with the practice server's tables and a full purse, but no server.
+/// <summary>A player at the smith's, with the practice server's tables and a full purse, but no server.</summary>
 public abstract class SmithyTest : PlayingTest
 {
     protected const string Money = "0000000000000007 0000000000000008", Refusal = "E4 AA 0001 78";
@@ -18,7 +18,7 @@ public abstract class SmithyTest : PlayingTest
         session.IsSlow = true;
     }
 
-    /// In the open window; each name is looked for inside the one before.
+    /// <summary>In the open window; each name is looked for inside the one before.</summary>
     public static UIObject Piece(params string[] path) =>
         (UIObject)path.Aggregate((DisplayObject)GameCanvas.currentPop.objBg, (parent, name) => parent.Find(name));
 

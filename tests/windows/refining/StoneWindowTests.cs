@@ -4,13 +4,13 @@ using static Kessar.Tests.Samples;
 
 namespace Kessar.Tests;
 
-/// The rules of splitting, conversion, promotion, combining and the three modes, and their answers byte by byte.
+// The rules of splitting, conversion, promotion, combining and the three modes, and their answers byte by byte.
 public sealed class StoneWindowTests : SmithyTest
 {
-    /// A bound stone of grade 1 for slot 5: as the answer has it, and as a new item of the bag.
+    // A bound stone of grade 1 for slot 5: as the answer has it, and as a new item of the bag.
     const string Combined = "13 01 05 0001 01 00 0000000000000007", Arrived = "08 05 0001 01 00 00000001";
 
-    /// Also a cell that is scrolled out of sight.
+    // Also a cell that is scrolled out of sight.
     void Tick(params IEnumerable<int> cells)
     {
         frames();
@@ -163,7 +163,7 @@ public sealed class StoneWindowTests : SmithyTest
         Assert.Equal((3, 1, 1, true), (Bag.Count(item => item != null), Bag[5].template.id, Bag[5].quantity, Bag[5].isLock));
     }
 
-    /// The stones of slots 0 and 1 become one in slot 0. The server tells that the other is gone, or that both are.
+    // The stones of slots 0 and 1 become one in slot 0. The server tells that the other is gone, or that both are.
     [Theory]
     [InlineData("13 01 00 0001 01 00 0000000000000007", "0A 01")]
     [InlineData("0A 00", "0A 01", "13 01 00 0001 01 00 0000000000000007")]
@@ -238,7 +238,7 @@ public sealed class StoneWindowTests : SmithyTest
         }
     }
 
-    /// The second time, the server takes the stone while he is asked.
+    // The second time, the server takes the stone while he is asked.
     [Fact]
     public void A_yes_tempers_with_the_stone_that_the_question_names()
     {
@@ -311,7 +311,7 @@ public sealed class StoneWindowTests : SmithyTest
         }
     }
 
-    /// On a slow line the smith may answer somebody who is flying to where he will lie.
+    // On a slow line the smith may answer somebody who is flying to where he will lie.
     [Theory]
     [InlineData(ItemGame.U_LUYEN_THACH, false)]
     [InlineData(ItemGame.U_TINH_LUYEN_AO, false)]

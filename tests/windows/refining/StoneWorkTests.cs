@@ -2,7 +2,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// What the practice server makes of stones and of upgraded equipment. The bag's generated game works the windows.
+// What the practice server makes of stones and of upgraded equipment. The bag's generated game works the windows.
 public sealed class StoneWorkTests : SteppedGame
 {
     const int JadeSword = 97, MoonSword = 98, ThunderSword = 290;

@@ -3,13 +3,13 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The shop and chest window against messages written by hand. The bag: 5 potions, a sword +4, nothing, a ruby, a tiger.
+// The shop and chest window against messages written by hand. The bag: 5 potions, a sword +4, nothing, a ruby, a tiger.
 public sealed class ShopTests : PlayingTest
 {
-    /// The slots are the server's own: 201 for the first potion, 0 for the second.
+    // The slots are the server's own: 201 for the first potion, 0 for the second.
     const string Potions = "21 06 02 C9 0001 00 0002", Swords = "21 02 01 00 0000";
 
-    /// Four slots: nothing, 3 potions, nothing, a sword; 70 coins.
+    // Four slots: nothing, 3 potions, nothing, a sword; 70 coins.
     const string Chest = "1F 00000046 04 FFFF 0001 01 00 00000003 FFFF 0000 00 00 00 00000001";
 
     static ShopItemPopup Shop => ShopItemPopup.gI();
@@ -56,7 +56,7 @@ public sealed class ShopTests : PlayingTest
         GameCanvas.endDlg();
     }
 
-    /// The strip moves to bring its neighbours into sight.
+    // The strip moves to bring its neighbours into sight.
     [Fact]
     public void A_double_click_on_a_tab_shows_its_goods_and_not_those_beside_it()
     {

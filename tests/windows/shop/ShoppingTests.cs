@@ -3,7 +3,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// Shops and chest against the practice server.
+// Shops and chest against the practice server.
 public sealed class ShoppingTests : SteppedGame
 {
     static ShopItemPopup Shop => ShopItemPopup.gI();

@@ -4,7 +4,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// Clicks at a player's own pace, whatever the line: what he clicks before he can see that he waits counts, in its order.
+// Clicks at a player's own pace, whatever the line: what he clicks before he can see that he waits counts, in its order.
 public sealed class SlowLineTests : SteppedGame
 {
     static ShopItemPopup Shop => ShopItemPopup.gI();
@@ -18,10 +18,10 @@ public sealed class SlowLineTests : SteppedGame
         command("/money");
     }
 
-    /// So many seconds apart, without a look at what comes of them.
+    // So many seconds apart, without a look at what comes of them.
     void Click(double apart, params UIObject[] buttons) => Click(apart, slip: 0, buttons);
 
-    /// Between pressing and letting go, the mouse slips by so many pixels.
+    // Between pressing and letting go, the mouse slips by so many pixels.
     void Click(double apart, int slip, params UIObject[] buttons)
     {
         foreach (Vector2 place in buttons.Select(middle).ToArray())
@@ -116,7 +116,7 @@ public sealed class SlowLineTests : SteppedGame
             }
     }
 
-    /// Who sees that he waits pays for nothing that he clicked before he saw it.
+    // Who sees that he waits pays for nothing that he clicked before he saw it.
     [Fact]
     public void Impatience_buys_nothing()
     {
@@ -143,7 +143,7 @@ public sealed class SlowLineTests : SteppedGame
         Assert.Equal((26 * price, null), (before - Me.xu, GameCanvas.currentPop));
     }
 
-    /// It comes with the answer to his purchase, and he has struck the keys for the shop.
+    // It comes with the answer to his purchase, and he has struck the keys for the shop.
     [Fact]
     public void Keys_that_had_to_wait_answer_no_question_that_came_meanwhile()
     {
@@ -158,7 +158,7 @@ public sealed class SlowLineTests : SteppedGame
         Assert.Equal((false, GameCanvas.msgdlg), (isAnswered, GameCanvas.currentDlg));
     }
 
-    /// The second click lands where "Sell" was asked, and where "Buy many" lies beneath.
+    // The second click lands where "Sell" was asked, and where "Buy many" lies beneath.
     [Theory, InlineData(0), InlineData(3), InlineData(5)]
     public void The_second_half_of_a_double_click_reaches_nothing_beneath(int lag)
     {
@@ -173,7 +173,7 @@ public sealed class SlowLineTests : SteppedGame
         Assert.Null(GameCanvas.currentDlg);
     }
 
-    /// The list has not moved while he waited, so he clicks on what he sees.
+    // The list has not moved while he waited, so he clicks on what he sees.
     [Fact]
     public void A_drag_during_the_wait_is_forgotten_and_the_click_behind_it_counts()
     {
@@ -210,7 +210,7 @@ public sealed class SlowLineTests : SteppedGame
         Assert.Equal((true, 0), (Shop.butLeft.obj.Active, Shop.indexItem));
     }
 
-    /// The answer comes just after the wait has come into sight.
+    // The answer comes just after the wait has come into sight.
     [Fact]
     public void A_wait_that_is_seen_does_not_only_flash()
     {

@@ -4,7 +4,7 @@ using Kessar.Server.World;
 
 namespace Kessar.Tests;
 
-/// Rankings, challenges and links against the practice server.
+// Rankings, challenges and links against the practice server.
 public class ArenaTests : SteppedGame
 {
     const int Guard = 33;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Somebody alone on the practice server.
+// Somebody alone on the practice server.
 public sealed class ClanJourneyTests : SteppedGame
 {
     static ClanPopupQor Window => ClanPopupQor.gI();
@@ -86,7 +86,7 @@ public sealed class ClanJourneyTests : SteppedGame
         Assert.Equal(("", "Founder"), (mai.cClanName, ClanPopupQor.listClan.Single().name));
     }
 
-    /// The request names no level.
+    // The request names no level.
     [Fact]
     public void An_officer_who_asks_again_before_the_answer_raises_the_clan_by_one_level()
     {

@@ -4,7 +4,7 @@ using static Kessar.Tests.ClanWire;
 
 namespace Kessar.Tests;
 
-/// The clan's window against messages written by hand. The player is Mai.
+// The clan's window against messages written by hand. The player is Mai.
 public sealed class ClanTests : PeopleListTest
 {
     const string AskInfo = "E48F", AskGoods = "E491", AskMembers = "E490", AskLog = "E48E", Refusal = "E4 AA 'No'";

@@ -1,9 +1,9 @@
 namespace Kessar.Tests;
 
-/// What the server says of the clan "Wind".
+/// <summary>What the server says of the clan "Wind".</summary>
 static class ClanWire
 {
-    /// Level 3, with two secret arts.
+    /// <summary>Level 3, with two secret arts.</summary>
     public const string Particulars = "E4 8F 01 'Wind' 'Boss' '' 000C 01 03 0000000A 00000014 0000001E 00000028 00000032 '1/2' 'Hi' 00000006 02";
 
     public record Member(string Name, int Rank = 0, int Points = 0, int Week = 0, int Level = 1, bool IsOnline = true);
@@ -14,7 +14,7 @@ static class ClanWire
 
     public static void Stock(params int[] templates) => Wire.Receive($"E4 91 {templates.Length:X2}" + string.Concat(templates.Select(id => $" 0002 {id:X4}")));
 
-    /// The window, opened by a member of this rank.
+    /// <summary>The window, opened by a member of this rank.</summary>
     public static ClanPopupQor Open(int rank, int tab, params Member[] members)
     {
         Wire.Receive($"E2 C2 00000001 'Wind' {rank:X2}");

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// What other players ask again and again. Lan (10) is on the map, and Bo (11) comes.
+// What other players ask again and again. Lan (10) is on the map, and Bo (11) comes.
 public sealed class OfferTests : PeopleListTest
 {
     const int Minute = 60_000;
@@ -28,7 +28,7 @@ public sealed class OfferTests : PeopleListTest
 
     public OfferTests() => receive(Joins(11, "Bo"));
 
-    /// Whoever asks at the top edge is refused in the inbox.
+    // Whoever asks at the top edge is refused in the inbox.
     void Refuse()
     {
         if (GameCanvas.currentDlg != null) press(mText.khong);
@@ -58,7 +58,7 @@ public sealed class OfferTests : PeopleListTest
         Assert.True(IsAsked);
     }
 
-    /// Another stake is another request, and whoever turns to somebody wants to hear him.
+    // Another stake is another request, and whoever turns to somebody wants to hear him.
     [Fact]
     public void A_no_ends_with_another_stake_or_a_request_of_the_players_own()
     {
@@ -75,7 +75,7 @@ public sealed class OfferTests : PeopleListTest
         Assert.True(IsAsked);
     }
 
-    /// A trade waits in the inbox. The others have no row there.
+    // A trade waits in the inbox. The others have no row there.
     [Fact]
     public void Whoever_has_no_row_in_the_inbox_is_asked_about_next_one_question_a_person()
     {
@@ -92,7 +92,7 @@ public sealed class OfferTests : PeopleListTest
         Assert.Contains("1.000", asked[1]);
     }
 
-    /// Whatever ends the request, nobody is asked about it any more. Bo still waits for an answer to his challenge, unless the player has a fight by now.
+    // Whatever ends the request, nobody is asked about it any more. Bo still waits for an answer to his challenge, unless the player has a fight by now.
     [Theory]
     [InlineData("a duel", Duel)]
     [InlineData("a duel", SworeOnMe)]
@@ -133,7 +133,7 @@ public sealed class OfferTests : PeopleListTest
         }
     }
 
-    /// The player is about to answer Lan when her question ends, and another comes in its place: Bo's, or one that he has brought about himself.
+    // The player is about to answer Lan when her question ends, and another comes in its place: Bo's, or one that he has brought about himself.
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -167,7 +167,7 @@ public sealed class OfferTests : PeopleListTest
         }
     }
 
-    /// It only leads to the inbox.
+    // It only leads to the inbox.
     [Fact]
     public void The_cross_at_the_top_edge_refuses_nobody()
     {

@@ -3,7 +3,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// Somebody alone, with the practice server's own players.
+// Somebody alone, with the practice server's own players.
 public sealed class PartyJourneyTests : SteppedGame
 {
     static string Members => string.Join(", ", TeamListPopupQor.listParty.Select(member => member.name));

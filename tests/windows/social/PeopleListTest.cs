@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Lists of people, filled by messages written by hand and worked by touch. The player is Mai, and Lan (10) is on her map.
+/// <summary>Lists of people, filled by messages written by hand and worked by touch. The player is Mai, and Lan (10) is on her map.</summary>
 public abstract class PeopleListTest : PlayingTest
 {
     protected const string Vitals = " 0000000A 0000000B 0000000C 0000000D ";
@@ -34,15 +34,15 @@ public abstract class PeopleListTest : PlayingTest
         tap((UIObject)GameCanvas.currentPop.objBg.Find("tab " + tab));
     }
 
-    /// The row of the open window in which the name stands.
+    /// <summary>The row of the open window in which the name stands.</summary>
     protected static UIObject RowOf(string name) => Rows(GameCanvas.currentPop.objBg).Single(row => row.Children.Any(o => o is UIText text && text.Text == name));
 
     static IEnumerable<UIObject> Rows(DisplayObject o) => o.Name.StartsWith("row ", StringComparison.Ordinal) ? [(UIObject)o] : o.Children.SelectMany(Rows);
 
-    /// The row itself, or one of its buttons.
+    /// <summary>The row itself, or one of its buttons.</summary>
     protected void Tap(string name, string button = null) => tap(button == null ? RowOf(name) : (UIObject)RowOf(name).Find(button));
 
-    /// An entry of the menu that is open.
+    /// <summary>An entry of the menu that is open.</summary>
     protected void Choose(string caption)
     {
         int index = MenuQor.gI().listMenu.FindIndex(entry => entry.caption == caption);
@@ -51,7 +51,7 @@ public abstract class PeopleListTest : PlayingTest
         frames(3);
     }
 
-    /// What goes to the server meanwhile, without the reports of where the player stands.
+    /// <summary>What goes to the server meanwhile, without the reports of where the player stands.</summary>
     protected string Sent(Action act)
     {
         session.Sent.Clear();

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Rankings, the arena's lists and the community's links, from the server's bytes.
+// Rankings, the arena's lists and the community's links, from the server's bytes.
 public class RankingTests : PeopleListTest
 {
     public RankingTests() => session.Sent.Clear();

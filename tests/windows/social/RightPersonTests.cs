@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// An action reaches the person whom the player saw in the row, whatever arrived, expired or was sorted meanwhile.
+// An action reaches the person whom the player saw in the row, whatever arrived, expired or was sorted meanwhile.
 public sealed class RightPersonTests : PeopleListTest
 {
-    /// The player sees a row and perhaps opens its menu; the list changes; the player acts. No request: nothing may be sent.
+    // The player sees a row and perhaps opens its menu; the list changes; the player acts. No request: nothing may be sent.
     sealed record Case(Action See, Action Change, Action Act, Action<Service> Request = null);
 
     static readonly (int, string) mai = (1, "Mai"), an = (20, "An"), bo = (21, "Bo");
@@ -100,7 +100,7 @@ public sealed class RightPersonTests : PeopleListTest
         frames(20);
     }
 
-    /// From the menu of whoever stands there now, if it opens.
+    // From the menu of whoever stands there now, if it opens.
     void ChooseFor(string row, string button, string caption)
     {
         DisplayObject place = GameCanvas.currentPop.objBg.Find(row);
@@ -180,7 +180,7 @@ public sealed class RightPersonTests : PeopleListTest
         Choose(mText.FIRED_CLAN);
     }
 
-    /// The menu names nobody, so the question does.
+    // The menu names nobody, so the question does.
     void AskedToMakeBoChief()
     {
         MenuOfClanMemberBo();

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// The social window between its states.
+// The social window between its states.
 public sealed class SocialWindowTests : PeopleListTest
 {
     static TeamListPopupQor Window => TeamListPopupQor.gI();

@@ -4,7 +4,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// Bots against a server that the test plays by hand. Whatever it does to them, the tester plays on.
+// Bots against a server that the test plays by hand. Whatever it does to them, the tester plays on.
 public class BotFaultTests : PlayingTest
 {
     const int Patience = 60_000;
@@ -172,7 +172,7 @@ public class BotFaultTests : PlayingTest
         Assert.NotEqual(SocketError.TimedOut, error);
     }
 
-    /// Only Linux tells the threads' names.
+    // Only Linux tells the threads' names.
     static int BotThreads() => !OperatingSystem.IsLinux() ? 0 : Directory.GetDirectories("/proc/self/task").Count(task =>
     {
         try

@@ -1,6 +1,6 @@
 namespace Kessar.Tests;
 
-/// One bot that is told things by hand. It begins as a twin of the tester, in a town of its own.
+// One bot that is told things by hand. It begins as a twin of the tester, in a town of its own.
 public class BotRuleTests : PlayingTest
 {
     readonly RecordingSession line = new();

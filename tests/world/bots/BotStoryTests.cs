@@ -2,15 +2,15 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// Bots with the practice server, on the test's clock and in turns: every run is the same.
+// Bots with the practice server, on the test's clock and in turns: every run is the same.
 public class BotStoryTests : SteppedGame
 {
     const int Bots = 4, Minute = 60 * 50, LongestStory = 180 * Minute, Afterwards = 30 * Minute;
 
-    /// Whoever has stood in no more columns than these did not walk.
+    // Whoever has stood in no more columns than these did not walk.
     const int FewPlaces = 10;
 
-    /// The server has its turn at least so often, in steps.
+    // The server has its turn at least so often, in steps.
     const int LongestTurn = 250;
 
     readonly List<LockstepBot> lines = [];
@@ -58,7 +58,7 @@ public class BotStoryTests : SteppedGame
         Assert.True(Session_ME.gI().isConnected() && isOnMap(1) && !GameCanvas.isDisconnected);
     }
 
-    /// Everybody still walks and wins fights.
+    // Everybody still walks and wins fights.
     void PlayOn()
     {
         Dictionary<ControllerTestGame, int> kills = Crowd.ToDictionary(bot => bot, bot => Self(bot).Kills);
@@ -87,7 +87,7 @@ public class BotStoryTests : SteppedGame
         $"class {bot.p.classId}, quest {bot.p.ctaskId}.{bot.p.taskMaint?.index}: state {bot.p.statusM} on map {bot.mapID} at {bot.p.x / 24:0.0}, {bot.p.y / 24 - 1:0.0}"
         + $" for {bot.xToFindPath}, {bot.yToFindPath}";
 
-    /// A step of the driver alone: hours of whole frames would take too long.
+    // A step of the driver alone: hours of whole frames would take too long.
     void Step()
     {
         now += 20;

@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Kessar.Tests;
 
-/// A bot's connection on which both sides move only in turns, so that no thread decides what a bot or the server hears first.
+/// <summary>A bot's connection on which both sides move only in turns, so that no thread decides what a bot or the server hears first.</summary>
 sealed class LockstepBot : Session_Test
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
@@ -12,13 +12,13 @@ sealed class LockstepBot : Session_Test
     readonly Queue<Message> arrived = [];
     bool isPingUnderWay;
 
-    /// It has asked for something that has an answer.
+    /// <summary>It has asked for something that has an answer.</summary>
     public bool IsAsking => requests.Any(request => request.command != CmdMsg.PLAYER_MOVE);
 
-    /// Greeting and login come from a thread of the connection.
+    /// <summary>Greeting and login come from a thread of the connection.</summary>
     public void AwaitLogin() => Await(() => requests.Count == 2);
 
-    /// A ping behind the requests marks the end of the server's turn. What comes after it waits for the next.
+    /// <summary>A ping behind the requests marks the end of the server's turn. What comes after it waits for the next.</summary>
     public void Exchange()
     {
         while (requests.TryDequeue(out Message request)) base.sendMessage(request);

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The effect that plays over the wearer's name.
+/// <summary>The effect that plays over the wearer's name.</summary>
 sealed class BadgePortrait : BookPortrait
 {
     const short FOREVER = -1;
@@ -24,7 +24,7 @@ sealed class BadgePortrait : BookPortrait
         paint();
     }
 
-    /// A frame whose picture is still on its way leaves the last one standing.
+    // A frame whose picture is still on its way leaves the last one standing.
     void paint()
     {
         if (effect.eff is not { arrEfInfo: { Length: > 0 } frames } || frames[effect.i0].idImg < 0) return;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The moving picture of an entry of the exploration book, and its name.
+/// <summary>The moving picture of an entry of the exploration book, and its name.</summary>
 abstract class BookPortrait
 {
     public string name { get; protected init; }
@@ -11,7 +11,7 @@ abstract class BookPortrait
 
     protected BookPortrait(UIObject frame, float y) => obj = mUILib.CreatePanel(frame, 0, y, 10, 10, "objObjAva");
 
-    /// None for a thing that the game data lacks.
+    /// <summary>None for a thing that the game data lacks.</summary>
     public static BookPortrait of(BookExploreTemplate entry, UIObject frame) => entry.type switch
     {
         BookExploreTemplate.T_MONSTER when ManagerDataGame.listMonsterTemplate.ElementAtOrDefault(entry.idItem) is { } monster => new MonsterPortrait(frame, monster),
@@ -20,10 +20,10 @@ abstract class BookPortrait
         _ => null,
     };
 
-    /// Of no size until it is given a picture.
+    /// <summary>Of no size until it is given a picture.</summary>
     protected UIImage createImage() => mUILib.createImageColor(obj, 0, 0, 0, 0, Color.White);
 
-    /// Once a fixed step.
+    /// <summary>Once a fixed step.</summary>
     public virtual void update()
     {
         // A skeleton moves by itself.

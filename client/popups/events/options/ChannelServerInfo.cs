@@ -1,11 +1,11 @@
 namespace Kessar;
 
-/// One of the servers on which the same world runs.
+/// <summary>One of the servers on which the same world runs.</summary>
 public class ChannelServerInfo
 {
     public sbyte ID;
 
-    /// How full it is, from 0 to 2.
+    /// <summary>How full it is, from 0 to 2.</summary>
     public sbyte status;
     public string name, IP;
     public int port;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The settings window, and the record that keeps the settings on this device.
+/// <summary>The settings window, and the record that keeps the settings on this device.</summary>
 public class SettingPopupQor : PopupQor
 {
     public const sbyte T_3_HUONG = 0, T_2_HUONG = 1, T_ANALOG = 2;
@@ -14,18 +14,18 @@ public class SettingPopupQor : PopupQor
 
     public static SettingPopupQor gI() => me ??= new();
 
-    /// The control type in force, and the one chosen in the window, which counts from its closing on.
+    /// <summary>The control type in force, and the one chosen in the window, which counts from its closing on.</summary>
     public static sbyte typeControl, iControl;
     public static bool isHelpHoldAuto = true;
 
     public int w = 255, h = 180;
 
-    /// Chosen in the window; counts from its closing on. The canvas has the value in force.
+    /// <summary>Chosen in the window; counts from its closing on. The canvas has the value in force.</summary>
     public bool lowGraphic = GameCanvas.lowGraphic;
     public float wCell;
     public Sprite[] sprO;
 
-    /// By icon, then as it is on and off.
+    /// <summary>By icon, then as it is on and off.</summary>
     public Sprite[][] sprIcon;
     public UIImage[] imgIcon;
     public mTextLib[] textIcon;
@@ -37,7 +37,7 @@ public class SettingPopupQor : PopupQor
         if (!readSetting()) saveSetting(false);
     }
 
-    /// False when nothing was saved yet.
+    /// <summary>False when nothing was saved yet.</summary>
     public static bool readSetting()
     {
         sbyte[] data = RmsQor.loadRMS(RECORD);
@@ -66,7 +66,7 @@ public class SettingPopupQor : PopupQor
         }
     }
 
-    /// Brings what was chosen into force and keeps it.
+    /// <summary>Brings what was chosen into force and keeps it.</summary>
     public static void saveSetting(bool isShow)
     {
         followMusic();
@@ -163,7 +163,7 @@ public class SettingPopupQor : PopupQor
 
     float xOfIcon(int icon) => wCell * (icon - ICONS / 2);
 
-    /// Hidden until its icon is clicked.
+    // Hidden until its icon is clicked.
     UIObject createPaper(float y, float wPaper, string name)
     {
         UIImage paper = mUILib.CreateImageSliced(objBg, 0, y, wPaper, 28, Resources.Sprite("UI/imgGame/setting/sprPaper"));
@@ -171,7 +171,7 @@ public class SettingPopupQor : PopupQor
         return paper;
     }
 
-    /// The box begins 10 units right of x.
+    // The box begins 10 units right of x.
     static CheckBox check(UIObject panel, float x, float y, string caption, Func<bool> isOn, Action onClick) =>
         CheckBox.create(panel, x + 10 + CheckBox.side / 2, y, caption, 0xAB7255, isOn, onClick);
 

@@ -2,28 +2,28 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The channels of the world and the zones of this map, as the server has just listed them.
+/// <summary>The channels of the world and the zones of this map, as the server has just listed them.</summary>
 public class ZonePopupQor : MapViewPopup
 {
     const short ASK_CHANNEL = 1000, CHANGE_CHANNEL = 1001, STAY = 1002;
     const int ZONES_A_ROW = 6, LEAST_ROWS = 5, CHANNEL_GAP = 4, LINE = 11;
     const int MAP_NAME = 0xC7894E;
 
-    /// By how full a zone or channel is.
+    // By how full a zone or channel is.
     static readonly int[] loadColors = [0xFFFFFF, 0xEFCD7F, 0xFF6E6E];
 
     public static ZonePopupQor me;
 
     public static ZonePopupQor gI() => me ??= new();
 
-    /// The zones count as no view over the map.
+    /// <summary>The zones count as no view over the map.</summary>
     public static bool isShowZone => false;
 
     public int w = 200, h = 220, wRect, hCell;
     public int kenhID, kenhIDClick, maxPlayer, indexZone;
     public readonly List<ChannelServerInfo> listKenh = [];
 
-    /// By zone: its players and its parties.
+    /// <summary>By zone: its players and its parties.</summary>
     public readonly List<int> listZone = [], pts = [];
 
     public UIObject rectFocusListItem;
@@ -33,7 +33,7 @@ public class ZonePopupQor : MapViewPopup
 
     bool isZoneChosen => indexZone >= 0 && indexZone < listZone.Count;
 
-    /// A list that breaks off is shown as far as it goes.
+    /// <summary>A list that breaks off is shown as far as it goes.</summary>
     public void openZonePopup(Message message)
     {
         InfoDialog.hide();
@@ -154,7 +154,7 @@ public class ZonePopupQor : MapViewPopup
 
     ChannelServerInfo channel(int id) => listKenh.Find(listed => listed.ID == id);
 
-    /// The way to another channel leads through the login screen.
+    /// <summary>The way to another channel leads through the login screen.</summary>
     public void onChangeKenh(Message msg)
     {
         if (!msg.reader().readBool())

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// The sizes of the battle pass's window, which follow from its pictures and from the screen.
+/// <summary>The sizes of the battle pass's window, which follow from its pictures and from the screen.</summary>
 class PassLayout
 {
-    /// Between the window's edge and its content, and between the tracks and the column beside them.
+    /// <summary>Between the window's edge and its content, and between the tracks and the column beside them.</summary>
     public const int MARGIN = 11, GAP = 4;
 
     public const int CELL_GAP = 1;
@@ -13,7 +13,7 @@ class PassLayout
     public readonly bool isCompact;
     public readonly float w, h, wCell, hCell, wCard, hCard, hButton, hUnlock;
 
-    /// Of both tracks together.
+    /// <summary>Of both tracks together.</summary>
     public readonly float hRect;
 
     public PassLayout()
@@ -35,10 +35,10 @@ class PassLayout
 
     public static float wTabs => mUILib.getWidth(LoadData.sprTab[1]);
 
-    /// The column of titles, details and claim buttons.
+    /// <summary>The column of titles, details and claim buttons.</summary>
     public static float wSide => mUILib.getWidth(LoadData.sprTitlePass[0]);
 
-    /// The panel holds the card and the tracks.
+    /// <summary>The panel holds the card and the tracks.</summary>
     public float wPanel => w - 2 * MARGIN - GAP - wSide;
     public float yPanel => h / 2 - hRect / 2 - 17;
     public float wTrack => wPanel - wCard - 2 * GAP;

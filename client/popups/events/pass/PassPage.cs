@@ -3,19 +3,19 @@ using static Kessar.PassBattlePopupQor.IActionButton;
 
 namespace Kessar;
 
-/// One pass: its level above, its two tracks, and the cell that is chosen in them.
+/// <summary>One pass: its level above, its two tracks, and the cell that is chosen in them.</summary>
 class PassPage
 {
     const int EXPIRY = 0x5C5F72, HINT = 0x97805F, LEVEL = 0xFFF7D2, LEVEL_OUTLINE = 0xE74F20;
 
-    /// A new level is written twice as large, and loses this share of the excess in a second.
+    // A new level is written twice as large, and loses this share of the excess in a second.
     const float LEVEL_SWELL = 2, LEVEL_EASE = 5;
 
     public readonly UIObject obj;
     public readonly PassRow[] rows;
     public readonly PassColumn column;
 
-    /// The cell that was clicked last; -1 before the first click.
+    /// <summary>The cell that was clicked last; -1 before the first click.</summary>
     public int index { get; private set; } = -1;
     public PassTrack trackFocus { get; private set; }
 
@@ -24,7 +24,7 @@ class PassPage
     readonly UIImage badge;
     readonly mTextLib textLevel;
 
-    /// `onClick` hears the kind of the button.
+    /// <summary><c>onClick</c> hears the kind of the button.</summary>
     public PassPage(UIObject window, int pass, PassLayout layout, Action<int> onClick)
     {
         this.pass = pass;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The cells of a track, and while it is locked their cover and the lock with its button.
+/// <summary>The cells of a track, and while it is locked their cover and the lock with its button.</summary>
 class PassRow
 {
     const int GAP = PassLayout.CELL_GAP;
@@ -33,7 +33,7 @@ class PassRow
         RewardSlots.sparkle(unlock.obj, "partUnlock", 0.3375f, 0.0875f);
     }
 
-    /// Builds the cells anew. At first one that waits to be claimed is in sight.
+    /// <summary>Builds the cells anew. At first one that waits to be claimed is in sight.</summary>
     public void show()
     {
         bool isFirst = cells.Count == 0;
@@ -60,14 +60,14 @@ class PassRow
         return cell;
     }
 
-    /// Behind the rewards, which it would bleach.
+    // Behind the rewards, which it would bleach.
     void addGlow(UIObject cell)
     {
         (float scaleX, float scaleY) = layout.isCompact ? (0.325f, 0.45f) : (0.35f, 0.4625f);
         RewardSlots.sparkle(cell, "partCell", scaleX, scaleY)?.SetIndex(0);
     }
 
-    /// -1 for none.
+    /// <summary>-1 for none.</summary>
     public void frame(int index)
     {
         focus?.Destroy();

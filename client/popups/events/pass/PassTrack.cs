@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// One of the two tracks of a pass, as the game data and the player's progress have it now.
+/// <summary>One of the two tracks of a pass, as the game data and the player's progress have it now.</summary>
 readonly record struct PassTrack(int pass, int type)
 {
     public static PassTrack[] of(int pass) => [new(pass, BattleObj.S_NORMAL), new(pass, BattleObj.S_VIP)];
@@ -15,12 +15,12 @@ readonly record struct PassTrack(int pass, int type)
 
     public bool isOpen => states != null;
 
-    /// The first cell that can be claimed; -1 for none.
+    /// <summary>The first cell that can be claimed; -1 for none.</summary>
     public int firstGift => isOpen ? Array.IndexOf(states, BattleObj.T_UNLOCK, 0, Math.Min(states.Length, cells.Length)) : -1;
 
     public sbyte stateOf(int index) => states?.ElementAtOrDefault(index) ?? BattleObj.T_LOCK;
 
-    /// Only an open track tells which cells lie ahead.
+    /// <summary>Only an open track tells which cells lie ahead.</summary>
     public bool isAhead(BattleRewardTemplate cell) => isOpen && MapScr.levelPassBattle[pass] < cell.unlock;
 
     public void markClaimed(int index)

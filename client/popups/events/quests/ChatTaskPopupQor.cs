@@ -2,21 +2,21 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// What an NPC says about a quest, with the answers that he offers. On a quest route the box answers by itself.
+/// <summary>What an NPC says about a quest, with the answers that he offers. On a quest route the box answers by itself.</summary>
 public class ChatTaskPopupQor : PopupQor
 {
-    /// Milliseconds that a player on a quest route has for reading.
+    // Milliseconds that a player on a quest route has for reading.
     const int READING_TIME = 5000;
 
     const int FREE_LINES = 5, LINE_HEIGHT = 15, ANSWER_PITCH = 60, FOCUS_TINT = 0xFBC3C3;
 
-    /// Between two quests the route goes on up to this one.
+    // Between two quests the route goes on up to this one.
     const int LAST_LED_QUEST = 30;
 
-    /// The step at which somebody is escorted: its words stay until they are tapped.
+    // The step at which somebody is escorted: its words stay until they are tapped.
     static readonly (int Quest, int Step) escort = (17, 1);
 
-    /// By quest: the steps after whose talk the route goes on.
+    // By quest: the steps after whose talk the route goes on.
     static readonly Dictionary<int, int[]> stepsThatGoOn = new()
     {
         [0] = [0, 1, 2, 3, 4, 5, 6], [1] = [0, 5], [3] = [0, 1, 2], [4] = [1], [5] = [1], [6] = [1], [7] = [1, 6, 11, 16],
@@ -34,16 +34,16 @@ public class ChatTaskPopupQor : PopupQor
     public NpcGame npc;
     public string info;
 
-    /// Stands on the plate in place of the NPC's name.
+    /// <summary>Stands on the plate in place of the NPC's name.</summary>
     public string nameTask = "";
 
-    /// After a refusal, and in a side quest, a tap beside the answers only closes the box.
+    /// <summary>After a refusal, and in a side quest, a tap beside the answers only closes the box.</summary>
     public bool isError, isTaskPhu;
 
-    /// When the time for reading began; 0 where the box does not answer by itself.
+    /// <summary>When the time for reading began; 0 where the box does not answer by itself.</summary>
     public long timeNhanNV;
 
-    /// The answer that stands out; -1 for none.
+    /// <summary>The answer that stands out; -1 for none.</summary>
     public int indexFocus = -1;
 
     static bool isEscorting => Char.itMe().questStep == escort;
@@ -82,14 +82,14 @@ public class ChatTaskPopupQor : PopupQor
         isTaskPhu = false;
     }
 
-    /// The route that has led to the question would only bring it back.
+    // The route that has led to the question would only bring it back.
     void leaveOpen()
     {
         bool hasRouteAsked = isTaskPhu ? MapScr.isClickTaskPhu : MapScr.isClickTaskMain || MapScr.isClickTaskOrder;
         if (hasRouteAsked) MapScr.gI().clearImgAuto();
     }
 
-    /// Three sayings begin a lesson; after others a quest route may go on.
+    // Three sayings begin a lesson; after others a quest route may go on.
     void actOnWords()
     {
         MapScr map = MapScr.gI();

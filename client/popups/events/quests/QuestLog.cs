@@ -1,19 +1,19 @@
 namespace Kessar;
 
-/// The rows of a page of the quest log.
+/// <summary>The rows of a page of the quest log.</summary>
 class QuestLog(int width, int top)
 {
     const int ROW = 12, GAP = 4, HINT_WIDTH = 150;
     const int TITLE = 0x933B15, DONE = 0xCC8B27, DONE_COUNT = 0xFA665A, NEXT = 0x9C7A00, LATER = 0xA39676;
 
-    /// Its questions are steps without names, which are not listed.
+    // Its questions are steps without names, which are not listed.
     const int QUIZ_QUEST = 7;
 
     const int NO_COUNT = -1;
 
     public readonly List<TextInfo> rows = [];
 
-    /// A step that is still to do has been listed: those after it are pale.
+    // A step that is still to do has been listed: those after it are pale.
     bool isNextListed;
 
     int y = top - ROW;
@@ -92,7 +92,7 @@ class QuestLog(int width, int top)
         isNextListed = true;
     }
 
-    /// Where the next quest is to be had; null when that is not known.
+    // Where the next quest is to be had; null when that is not known.
     static string hint()
     {
         (int map, int npc) = (MapScr.gI().getTaskMapId(), MapScr.gI().getTaskNpcId());

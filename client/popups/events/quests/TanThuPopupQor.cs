@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The beginner's handbook: entries on the left, what the chosen one is about on the right, and a button that walks there.
+/// <summary>The beginner's handbook: entries on the left, what the chosen one is about on the right, and a button that walks there.</summary>
 public class TanThuPopupQor : PopupQor
 {
     const short CLOSE = 0, DO_IT = 1;
@@ -15,7 +15,7 @@ public class TanThuPopupQor : PopupQor
 
     public static List<TanThuTemplate> listTanThu = [];
 
-    /// The guided mode keeps the stick on the screen.
+    /// <summary>The guided mode keeps the stick on the screen.</summary>
     public static bool isMoveAnalog;
 
     public float w = 262, h = 200, wR = 200, wCenter = 170, wTab, hTab;
@@ -97,7 +97,7 @@ public class TanThuPopupQor : PopupQor
         close();
     }
 
-    /// The guided mode of the first entry: the handbook steps aside, and the map is dimmed beneath its controls.
+    /// <summary>The guided mode of the first entry: the handbook steps aside, and the map is dimmed beneath its controls.</summary>
     public void setHuongDan()
     {
         if (MapScr.indexMenu != 0 || objBg == null) return;

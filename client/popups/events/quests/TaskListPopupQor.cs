@@ -1,11 +1,11 @@
 namespace Kessar;
 
-/// The quest log: the main quest on one page, the orders and the mystery on the other.
+/// <summary>The quest log: the main quest on one page, the orders and the mystery on the other.</summary>
 public class TaskListPopupQor : MapViewPopup
 {
     const short CLOSE = 1000, OTHER_PAGE = 1001, WORLD_MAP = 1002;
 
-    /// Above the first row, and below the last, where the buttons lie over the page.
+    // Above the first row, and below the last, where the buttons lie over the page.
     const int HEAD = 11, FOOT = 37;
 
     public static TaskListPopupQor me;

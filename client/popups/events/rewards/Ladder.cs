@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A row of the reward centre: the tiers of one group at the left; its title, what a tier gives and its button at the right.
+/// <summary>A row of the reward centre: the tiers of one group at the left; its title, what a tier gives and its button at the right.</summary>
 class Ladder
 {
     const int CELLS_IN_SIGHT = 5, GAP = 2;
@@ -10,7 +10,7 @@ class Ladder
 
     public readonly int group;
 
-    /// 0 violet, 1 gold.
+    /// <summary>0 violet, 1 gold.</summary>
     public readonly int style;
     public readonly UIImage panel, claim;
     public readonly ScrollList tiers;
@@ -32,7 +32,7 @@ class Ladder
 
     public static RewardGiftTemplateQor[] giftsOf(int group) => ManagerDataGame.listRewardGiftTemplate?.ElementAtOrDefault(group) ?? [];
 
-    /// `inset` keeps the left end of the panel free of tiers.
+    /// <summary><c>inset</c> keeps the left end of the panel free of tiers.</summary>
     public Ladder(UIObject page, float y, int group, float wCell, float hCell, float h, Action onClaim, Action<Ladder> onChosen, float inset = 0)
     {
         (this.group, this.wCell, this.hCell, this.onChosen) = (group, wCell, hCell, onChosen);
@@ -61,7 +61,7 @@ class Ladder
     public void setTitle(int entry) =>
         Label.rewrite(title, ManagerDataGame.nameRewardGiftTemplate?.ElementAtOrDefault(entry), mUILib.TAHOMA_WHITE, wSide - 14);
 
-    /// Builds the tiers anew. At first the one that is to be claimed next is in sight.
+    /// <summary>Builds the tiers anew. At first the one that is to be claimed next is in sight.</summary>
     public void show(int reached, int claimed)
     {
         bool isFirst = cells.Count == 0;
@@ -82,7 +82,7 @@ class Ladder
         return cell;
     }
 
-    /// What it takes: a day, a level, gold, minutes or buyers.
+    // What it takes: a day, a level, gold, minutes or buyers.
     void createBand(UIObject cell, int threshold)
     {
         const float COIN = 7;
@@ -94,7 +94,7 @@ class Ladder
         if (isGold) mUILib.CreateImage(band, label.width / 2 + 1, 0, COIN, COIN, LoadData.sprIconVang);
     }
 
-    /// Lists what something gives in place of the description, and frames its cell.
+    /// <summary>Lists what something gives in place of the description, and frames its cell.</summary>
     public void describe(RewardGiftTemplateQor gift, UIObject cell)
     {
         onChosen(this);
@@ -110,7 +110,7 @@ class Ladder
         description.setActive(true);
     }
 
-    /// Tints the tiers that wait to be claimed.
+    /// <summary>Tints the tiers that wait to be claimed.</summary>
     public void pulse(int reached, int claimed, float green)
     {
         for (int tier = Math.Max(claimed + 1, 0); tier <= reached && tier < cells.Count; tier++) cells[tier].Color = cells[tier].Color with { G = green };

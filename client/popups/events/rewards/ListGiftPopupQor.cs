@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The gifts that wait to be collected: their list, and what is in the chosen one.
+/// <summary>The gifts that wait to be collected: their list, and what is in the chosen one.</summary>
 public class ListGiftPopupQor : MapViewPopup
 {
     const short CLOSE = 1001, COLLECT = 1002, SELECT = 1003;

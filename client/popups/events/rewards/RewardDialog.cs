@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Presents what the player has just received, one reward after the other. Sets that cannot be shown yet wait their turn.
+/// <summary>Presents what the player has just received, one reward after the other. Sets that cannot be shown yet wait their turn.</summary>
 public class RewardDialog : DialogGame
 {
-    /// In steps: before the first reward, before it after a loading screen, and between two.
+    // In steps: before the first reward, before it after a loading screen, and between two.
     const int FIRST_PAUSE = 5, PAUSE_AFTER_LOADING = 10, PAUSE = 15;
 
     const int CELL = 60, MARGINS = 80, LEAST_WIDTH = 160, NAME_Y = -20, NAME_LINE = 8, AMOUNT_Y = 18;
@@ -17,18 +17,18 @@ public class RewardDialog : DialogGame
 
     public static RewardDialog gI() => me ??= new();
 
-    /// A set came while the loading screen was up.
+    /// <summary>A set came while the loading screen was up.</summary>
     public static bool isWait;
 
     public UIObject objBg;
 
-    /// Steps until the next reward is uncovered.
+    /// <summary>Steps until the next reward is uncovered.</summary>
     public int count;
 
     readonly Queue<(List<RewardObj> Rewards, string Title)> waiting = [];
     readonly Queue<UIObject> covered = [];
 
-    /// More rewards than fit across the screen follow as further sets.
+    /// <summary>More rewards than fit across the screen follow as further sets.</summary>
     public void init(List<RewardObj> list, string title)
     {
         int most = (GameCanvas.w - MARGINS) / CELL;
@@ -69,7 +69,7 @@ public class RewardDialog : DialogGame
         foreach ((int i, RewardObj reward) in rewards.Index()) createReward(reward, CELL * (i + 0.5f - rewards.Count / 2f));
     }
 
-    /// One without a picture leaves its place empty, and takes no time.
+    // One without a picture leaves its place empty, and takes no time.
     void createReward(RewardObj reward, float x)
     {
         UIObject place = mUILib.CreatePanel(objBg, x, 0, 0, 0, "reward");
@@ -112,7 +112,7 @@ public class RewardDialog : DialogGame
         showNext();
     }
 
-    /// What waited for one character is nothing to the next.
+    /// <summary>What waited for one character is nothing to the next.</summary>
     public static void forget()
     {
         isWait = false;
@@ -120,7 +120,7 @@ public class RewardDialog : DialogGame
         me?.close();
     }
 
-    /// A set on the screen goes on when the dialog that interrupted it is gone.
+    // A set on the screen goes on when the dialog that interrupted it is gone.
     class Keeper(RewardDialog dialog) : Behaviour
     {
         protected override void Step() => GameCanvas.currentDlg ??= dialog;

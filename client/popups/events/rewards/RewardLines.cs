@@ -2,20 +2,20 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// What rewards are, in words: a line or more for each.
+/// <summary>What rewards are, in words: a line or more for each.</summary>
 public static class RewardLines
 {
-    /// The windows differ in how they write amounts.
+    /// <summary>The windows differ in how they write amounts.</summary>
     public enum Style { Centre, Gifts, Pass }
 
     const int FONT = mUILib.TAHOMA_WHITE;
     const int YEN = 0xD07E52, AMOUNT = 0x9F3500, NAME = 0xCE723F;
     const float COIN = 10, LEAST_PITCH = 9;
 
-    /// An amount, then words or a coin.
+    // An amount, then words or a coin.
     record Line(string Amount, int AmountColor, string Words = "", int WordsColor = NAME, Sprite Coin = null);
 
-    /// Lines from `top` downwards, closer together and then smaller where they would not fit into `hRoom`.
+    /// <summary>Lines from <c>top</c> downwards, closer together and then smaller where they would not fit into <c>hRoom</c>.</summary>
     public static UIObject create(UIObject parent, float x, float top, float w, float hRoom, IEnumerable<RewardObj> rewards, Style style)
     {
         UIObject panel = mUILib.CreatePanel(parent, x, top, w, 0, "objTextItem");

@@ -2,20 +2,20 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The one painter of rewards: the picture of one, and the slots of several in a cell.
+/// <summary>The one painter of rewards: the picture of one, and the slots of several in a cell.</summary>
 public static class RewardSlots
 {
-    /// `coinSide` 0 leaves money at its picture's size. Only some windows show gold.
+    /// <summary><c>coinSide</c> 0 leaves money at its picture's size. Only some windows show gold.</summary>
     public record Look(float itemScale, float coinSide, bool showsGold = false, float wSlot = float.MaxValue);
 
     public static readonly Look small = new(0.7f, 10), full = new(1, 0);
 
-    /// The alpha of what cannot be had yet.
+    /// <summary>The alpha of what cannot be had yet.</summary>
     public const float DIM = 0.35f;
 
     const int EXP_COLOR = 0xFFF7D2, EXP_OUTLINE = 0x784221;
 
-    /// White letters could not be read on a pale band.
+    // White letters could not be read on a pale band.
     const int DIM_INK = 0x9C8272;
 
     public static ItemGameTemplate itemOf(RewardObj reward) =>
@@ -29,7 +29,7 @@ public static class RewardSlots
         _ => null,
     };
 
-    /// Null for a reward that has no picture.
+    /// <summary>Null for a reward that has no picture.</summary>
     public static UIObject createPicture(UIObject parent, RewardObj reward, Look look)
     {
         if (itemOf(reward) is { } item) return IconWatch.createIcon(parent, 0, 0, item.iconID, look.itemScale, look.wSlot);
@@ -46,7 +46,7 @@ public static class RewardSlots
         return slot;
     }
 
-    /// Up to four slots in two columns around the height y. One alone stands in the middle.
+    /// <summary>Up to four slots in two columns around the height y. One alone stands in the middle.</summary>
     public static void createGrid(UIObject cell, float y, float side, float pitch, Sprite border, IReadOnlyList<RewardObj> rewards, Look look)
     {
         const int MOST = 4;
@@ -55,7 +55,7 @@ public static class RewardSlots
         for (int i = 0; i < count; i++) createSlot(cell, left + pitch * (i % 2), top + pitch * (i / 2), side, border, rewards[i], look);
     }
 
-    /// The object with all that lies on it: alpha does not pass to children by itself.
+    /// <summary>The object with all that lies on it: alpha does not pass to children by itself.</summary>
     public static void dim(DisplayObject o)
     {
         if (o is UIImage image) image.Color = image.Color.WithAlpha(DIM);
@@ -63,7 +63,7 @@ public static class RewardSlots
         foreach (DisplayObject child in o.Children) dim(child);
     }
 
-    /// One of the sparkling effects of these windows, over the middle of something. The scales are design units for one of its own.
+    /// <summary>One of the sparkling effects of these windows, over the middle of something. The scales are design units for one of its own.</summary>
     public static DisplayObject sparkle(UIObject over, string effect, float scaleX = 0.25f, float scaleY = 0.25f)
     {
         DisplayObject sparks = Resources.Template("UI/imgBattle/" + effect)?.Create(over);

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A step of a ladder or of a pass's track: its rewards under a band, and its marks. Style 0 is violet, 1 gold.
+/// <summary>A step of a ladder or of a pass's track: its rewards under a band, and its marks. Style 0 is violet, 1 gold.</summary>
 public static class TierCell
 {
     const int BAND_Y = 7, MARK_INSET = 8;

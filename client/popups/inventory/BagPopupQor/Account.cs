@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The page of the hero's figures and the account.
+// The page of the hero's figures and the account.
 public partial class BagPopupQor
 {
     AccountPage account => shown<AccountPage>();
@@ -12,7 +12,7 @@ public partial class BagPopupQor
         setLCR(TAB_ACCOUNT);
     }
 
-    /// The account is masked again.
+    /// <summary>The account is masked again.</summary>
     public void refeshCharInfo()
     {
         if (account != null) createThongTin();

@@ -2,47 +2,47 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The character window: what the hero wears on the left, one of six pages on the right, the money above.
+/// <summary>The character window: what the hero wears on the left, one of six pages on the right, the money above.</summary>
 public partial class BagPopupQor : MapViewPopup
 {
     public const int TAB_BAG = 0, TAB_SKILLS = 1, TAB_POTENTIAL = 2, TAB_ACCOUNT = 3, TAB_MOUNTS = 4, TAB_COLLECTION = 5;
 
-    /// What `indexTab` holds while a slot is selected, whichever page shows.
+    /// <summary>What <c>indexTab</c> holds while a slot is selected, whichever page shows.</summary>
     public const int BODY_SLOT = 6, MOUNT_SLOT = 7, FASHION_SLOT = 8;
 
-    /// The map screen's `indexMenu`, where it is not the tab's number.
+    /// <summary>The map screen's <c>indexMenu</c>, where it is not the tab's number.</summary>
     public const int MENU_BODY = 4, MENU_MOUNTS = 5, MENU_COLLECTION = 6;
 
     public static BagPopupQor me;
 
     public static BagPopupQor gI() => me ??= new();
 
-    /// What is selected: a tab, or a kind of slot.
+    /// <summary>What is selected: a tab, or a kind of slot.</summary>
     public static int indexTab;
 
     public float w, h, hCell, wRect, hRect, wPopup, hPopup, xPopup, wTrangBi, hTrangBi, wCellTrangBi;
     public int numberCellHanhTrang = 5;
 
-    /// Ticks in which the gold on show reaches the player's.
+    /// <summary>Ticks in which the gold on show reaches the player's.</summary>
     public const int COUNTING_STEPS = 30;
 
-    /// The gold on show runs after the player's by `subLuong` a tick.
+    /// <summary>The gold on show runs after the player's by <c>subLuong</c> a tick.</summary>
     public int luong, subLuong = 5;
 
-    /// Flips every fifth tick, for what blinks.
+    /// <summary>Flips every fifth tick, for what blinks.</summary>
     public bool isChop;
 
-    /// The skills on the keys were changed here: closing saves them.
+    /// <summary>The skills on the keys were changed here: closing saves them.</summary>
     public bool resetSkill;
 
-    /// The right half, the tabs on its edge, and the page on it unless that is the bag.
+    /// <summary>The right half, the tabs on its edge, and the page on it unless that is the bag.</summary>
     WindowFrame frame;
     SideTabs tabs;
     UIObject page;
 
     static Char hero => Char.itMe();
 
-    /// The window is open on that page.
+    /// <summary>The window is open on that page.</summary>
     public bool showsTab(int tab) => objBg != null && tabs.index == tab;
 
     public override void update()

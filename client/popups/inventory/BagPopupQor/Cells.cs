@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The bag's grid and the panel of what is worn.
+// The bag's grid and the panel of what is worn.
 public partial class BagPopupQor
 {
     public ItemGrid grid { get; private set; }
@@ -8,7 +8,7 @@ public partial class BagPopupQor
 
     public int indexFashion;
 
-    /// By fashion slot. A slot that was out comes out again at the next opening.
+    /// <summary>By fashion slot. A slot that was out comes out again at the next opening.</summary>
     readonly bool[] isFashionOpen = new bool[EquipmentPanel.FASHION_SLOTS];
 
     float xTrangBi => xPopup - wPopup / 2 - wTrangBi / 2 - 2;
@@ -39,7 +39,7 @@ public partial class BagPopupQor
         if (showsTab(TAB_BAG)) grid.refresh(bag);
     }
 
-    /// Scrolls a cell of the bag into sight; null when there is no such cell on show.
+    /// <summary>Scrolls a cell of the bag into sight; null when there is no such cell on show.</summary>
     public ItemCell reveal(int cell)
     {
         if (!showsTab(TAB_BAG) || cell < 0 || cell >= grid.count) return null;
@@ -52,13 +52,13 @@ public partial class BagPopupQor
         if (objBg != null) equipment.follow(hero);
     }
 
-    /// The model has another look, though it wears the same.
+    /// <summary>The model has another look, though it wears the same.</summary>
     public void createCharTrangBi()
     {
         if (objBg != null) equipment.show(hero);
     }
 
-    /// Items come, go and change by many messages: the cells and the item panel keep up with all of them.
+    /// <summary>Items come, go and change by many messages: the cells and the item panel keep up with all of them.</summary>
     void followItems()
     {
         if (showsTab(TAB_BAG)) grid.follow(bag);
@@ -68,7 +68,7 @@ public partial class BagPopupQor
 
     public void setItemFashionShow(int index) => isFashionOpen[index] = true;
 
-    /// The panel has folded the slot in or out.
+    /// <summary>The panel has folded the slot in or out.</summary>
     public void clickArrFushion(int index)
     {
         if (indexTab == FASHION_SLOT && indexFashion == index) dropItemInfo();
@@ -84,7 +84,7 @@ public partial class BagPopupQor
         MapScr.gI().updateItemInfo(ItemGame.U_BODY_FASHION, selectedItem);
     }
 
-    /// A cell of the bag, or a body slot.
+    /// <summary>A cell of the bag, or a body slot.</summary>
     public void clickCell(int tab, int index)
     {
         if (objBg == null) return;
@@ -103,14 +103,14 @@ public partial class BagPopupQor
         }
     }
 
-    /// For what is no item: the panel of one goes.
+    /// <summary>For what is no item: the panel of one goes.</summary>
     void startSelection(int tab)
     {
         dropItemInfo();
         moveFrame(tab);
     }
 
-    /// One cell has the frame at a time, and no soft key outlives its cell.
+    /// <summary>One cell has the frame at a time, and no soft key outlives its cell.</summary>
     void moveFrame(int tab)
     {
         grid.select(-1);

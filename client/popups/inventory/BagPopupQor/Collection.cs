@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// The page of the fashion collection.
+// The page of the fashion collection.
 public partial class BagPopupQor
 {
-    /// The chosen costume. It is kept from one opening to the next, until the session ends.
+    /// <summary>The chosen costume. It is kept from one opening to the next, until the session ends.</summary>
     public int indexBST;
 
     public CollectionPage collection => shown<CollectionPage>();

@@ -1,13 +1,13 @@
 namespace Kessar;
 
-/// What the window's buttons and questions do, and the soft keys that it offers.
+// What the window's buttons and questions do, and the soft keys that it offers.
 public partial class BagPopupQor
 {
     public const short END_DIALOG = 0, USE_TYPED = 1, USE_AND_BIND = 3, TAKE_OFF_MOUNT = 4, SHOW_MOUNT = 5, TAP_BESIDE = 6, CLOSE = 7,
         CLICK_TAB = 8, SORT = 10, CLICK_BODY = 11, CLICK_ARROW = 12, CLICK_FASHION = 14, CLICK_CELL = 21, CLICK_SOUND = 24,
         RESET_CLONE = 25, ANSWER_NO = 26;
 
-    /// Those of the pages.
+    /// <summary>Those of the pages.</summary>
     public const short PICK_KEY = 9, ASSIGN_SKILL = 16, RAISE_SKILL = 17, CLEAR_KEY = 27,
         CLICK_STAT = 18, ADD_POINT = 19, ASK_POINTS = 20, ADD_TYPED_POINTS = 23,
         EYE = 29, VERIFY_PHONE = 32, DELETE_ACCOUNT = 34, ASK_BIRTHDAY = 35, SEND_BIRTHDAY = 36,
@@ -53,7 +53,7 @@ public partial class BagPopupQor
         }
     }
 
-    /// After a change in the bag or on the body. A panel that the player has put away stays away.
+    /// <summary>After a change in the bag or on the body. A panel that the player has put away stays away.</summary>
     public void refreshKeys()
     {
         followItems();
@@ -69,7 +69,7 @@ public partial class BagPopupQor
         _ => selected,
     };
 
-    /// The left and centre soft keys for what is selected.
+    /// <summary>The left and centre soft keys for what is selected.</summary>
     public void setLCR(int indexMenu)
     {
         if (objBg == null) return;

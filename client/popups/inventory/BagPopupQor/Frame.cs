@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The window's measures, its frame and its tabs.
+// The window's measures, its frame and its tabs.
 public partial class BagPopupQor
 {
-    /// Both halves stand so far below the middle of the screen.
+    /// <summary>Both halves stand so far below the middle of the screen.</summary>
     const float Y_HALVES = 5;
 
     public void init()
@@ -46,7 +46,7 @@ public partial class BagPopupQor
         xPopup = wPopup / 2 - 31;
     }
 
-    /// The server's review mode leaves a gap for the collection.
+    /// <summary>The server's review mode leaves a gap for the collection.</summary>
     void createTabs()
     {
         const float BELOW_CLOSE = 12, GAP = 3;
@@ -79,7 +79,7 @@ public partial class BagPopupQor
         changeTab();
     }
 
-    /// The things have other places now: nothing stays chosen, and no panel open.
+    /// <summary>The things have other places now: nothing stays chosen, and no panel open.</summary>
     public void unchoose()
     {
         if (objBg != null) clickTab(tabs.index);
@@ -103,7 +103,7 @@ public partial class BagPopupQor
         }
     }
 
-    /// A page in the middle of the right half, in place of the last one.
+    /// <summary>A page in the middle of the right half, in place of the last one.</summary>
     void newPage(string name, Func<UIObject, Behaviour> build)
     {
         page?.Destroy();
@@ -111,10 +111,10 @@ public partial class BagPopupQor
         page.Add(build(page));
     }
 
-    /// The page of that kind while it is on show, else null.
+    /// <summary>The page of that kind while it is on show, else null.</summary>
     T shown<T>() where T : Behaviour => page == null ? null : page.Get<T>();
 
-    /// Puts away whatever lies over the halves.
+    /// <summary>Puts away whatever lies over the halves.</summary>
     public void clickBg()
     {
         if (objBg == null) return;

@@ -1,21 +1,21 @@
 namespace Kessar;
 
-/// Using an item, splitting it, throwing it away and taking it off. The cells change when the server has answered.
+// Using an item, splitting it, throwing it away and taking it off. The cells change when the server has answered.
 public partial class BagPopupQor
 {
     const int MOST_THROWN = 10_000;
 
-    /// Of a notice that says what to do next.
+    /// <summary>Of a notice that says what to do next.</summary>
     const int TIME_TO_READ = 50;
 
     const int STONE_FURNACE = 729, PASS_ANYWHERE = 725;
 
     static readonly short[] cloneResets = [750, 751], townPasses = [35, 37];
 
-    /// What the open question is about: the bag may be sorted under it.
+    /// <summary>What the open question is about: the bag may be sorted under it.</summary>
     ItemGame itemAsked;
 
-    /// A button of the item panel.
+    /// <summary>A button of the item panel.</summary>
     public void clickButTrangBi(int tab, int typeCmd)
     {
         if (objBg == null) return;
@@ -90,7 +90,7 @@ public partial class BagPopupQor
         if (hero.hasInBag(itemAsked)) Service.gI().useItem(itemAsked.indexUI);
     }
 
-    /// Without a list every map may be chosen.
+    /// <summary>Without a list every map may be chosen.</summary>
     void chooseDestination(ItemGame pass, short[] maps)
     {
         close();
@@ -109,7 +109,7 @@ public partial class BagPopupQor
         return true;
     }
 
-    /// A disguise changes the hero's skills, which auto play is using.
+    /// <summary>A disguise changes the hero's skills, which auto play is using.</summary>
     static bool refuseInAutoPlay(ItemGame item)
     {
         bool isAuto = AutomaticPopupQor.isAuto || hero.iAutoFire > 0;
@@ -156,7 +156,7 @@ public partial class BagPopupQor
         }
     }
 
-    /// A message that stands over the window outlives it.
+    /// <summary>A message that stands over the window outlives it.</summary>
     void dropQuestion()
     {
         itemAsked = null;

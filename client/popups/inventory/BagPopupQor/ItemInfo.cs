@@ -2,30 +2,30 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The panel that describes the selected item and offers what can be done with it.
+// The panel that describes the selected item and offers what can be done with it.
 public partial class BagPopupQor
 {
     public const int T_USE_ITEM = 0, T_BO_ITEM = 1, T_OTHER = 2, T_SPLIT = 3;
 
-    /// From the middle of the bag's panel to that of either button.
+    /// <summary>From the middle of the bag's panel to that of either button.</summary>
     public const float X_BUTTON = 30;
 
     const int W_INFO = 150, H_INFO = 180;
 
     InfoPanel info;
 
-    /// Over the page beneath the panel of a worn thing: the first press there only puts the panel away.
+    /// <summary>Over the page beneath the panel of a worn thing: the first press there only puts the panel away.</summary>
     UIObject pageCover;
 
-    /// The middle of the item's picture, from the top of the rows.
+    /// <summary>The middle of the item's picture, from the top of the rows.</summary>
     int yPicture;
 
     public bool isShowPopupInfo => info != null && info.obj != null;
 
-    /// The middle of the bag's panel. On a wide screen it stays clear of the cells.
+    /// <summary>The middle of the bag's panel. On a wide screen it stays clear of the cells.</summary>
     public float xInfo => Math.Min(w / 2 - wPopup - 35, xPopup - wRect / 2 - 3) - W_INFO / 2f;
 
-    /// What lies in the selected cell now.
+    /// <summary>What lies in the selected cell now.</summary>
     ItemGame selectedItem => indexTab switch
     {
         TAB_BAG => MapScr.gI().getItemFocus(ItemGame.U_BAG),
@@ -35,7 +35,7 @@ public partial class BagPopupQor
         _ => null,
     };
 
-    /// Details that come when the player has gone on to something else open nothing.
+    /// <summary>Details that come when the player has gone on to something else open nothing.</summary>
     public void updateItemInfo()
     {
         const int TAIL = 12;
@@ -88,7 +88,7 @@ public partial class BagPopupQor
 
     void addButton(float x, string caption, int typeCmd) => info.addButton(x, caption, () => clickButTrangBi(indexTab, typeCmd));
 
-    /// Beside the picture, so that the two buttons of the foot are in the same place for every item.
+    /// <summary>Beside the picture, so that the two buttons of the foot are in the same place for every item.</summary>
     void addSplitButton()
     {
         const float X = 46, W = 40, H = 17;
@@ -96,7 +96,7 @@ public partial class BagPopupQor
         TextButton.no(objListPopupInfo, X, top + yPicture, mText.tachItem, info.aboutShown(() => clickButTrangBi(indexTab, T_SPLIT)), W, H);
     }
 
-    /// From one item to the selected one: until its details are there, the panel stays.
+    /// <summary>From one item to the selected one: until its details are there, the panel stays.</summary>
     void passOn()
     {
         MapScr.gI().itemFocus = selectedItem;
@@ -104,7 +104,7 @@ public partial class BagPopupQor
         else info?.keep();
     }
 
-    /// Also the one that is still waiting for its details.
+    /// <summary>Also the one that is still waiting for its details.</summary>
     void dropItemInfo()
     {
         closeInfo();

@@ -2,7 +2,7 @@ using static Kessar.ItemOption;
 
 namespace Kessar;
 
-/// The rows in which this window's item panel differs from the usual one.
+// The rows in which this window's item panel differs from the usual one.
 public partial class BagPopupQor
 {
     const int TIME_LEFT = 0xFD665D, VITALITY_INK = 0x54F79A, EXPERIENCE_INK = 0xADADAD;

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Kessar;
 
-/// The page of mounts and pets.
+// The page of mounts and pets.
 public partial class BagPopupQor
 {
     MountPage mounts => shown<MountPage>();
 
-    /// Where the feet of a mount stand, from the middle of its portrait.
+    /// <summary>Where the feet of a mount stand, from the middle of its portrait.</summary>
     public static Vector2 getPosThuNuoi(int id) => id switch
     {
         443 => new(-2, 14),
@@ -38,7 +38,7 @@ public partial class BagPopupQor
         performPopup(SHOW_MOUNT, 0);
     }
 
-    /// Something went into a slot or out of it.
+    /// <summary>Something went into a slot or out of it.</summary>
     public void refreshItemMon() => mounts?.refresh();
 
     public void refreshThongTinThu() => mounts?.refresh(showsFull: false);

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// The page of potential.
+// The page of potential.
 public partial class BagPopupQor
 {
-    /// The server spends the points itself.
+    /// <summary>The server spends the points itself.</summary>
     public static bool isAutoTiemNang;
 
     public PotentialPage potential => shown<PotentialPage>();
@@ -16,7 +16,7 @@ public partial class BagPopupQor
 
     public void upPotential() => potential?.refresh();
 
-    /// Type 0 chooses that stat. Type 1 adds a point to the chosen one, or with index 1 asks how many.
+    /// <summary>Type 0 chooses that stat. Type 1 adds a point to the chosen one, or with index 1 asks how many.</summary>
     public void clickCellTiemNang(int type, int index)
     {
         if (potential == null) return;

@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// The page of skills, and the overlay that puts them on keys.
+// The page of skills, and the overlay that puts them on keys.
 public partial class BagPopupQor
 {
-    /// The page shows the button that adds a point.
+    /// <summary>The page shows the button that adds a point.</summary>
     public static bool isCongDiemYes;
 
     KeyOverlay keyOverlay;
@@ -18,7 +18,7 @@ public partial class BagPopupQor
         clickSkill(0);
     }
 
-    /// By the template's place in the class.
+    /// <summary>By the template's place in the class.</summary>
     public void clickSkill(int index)
     {
         startSelection(TAB_SKILLS);
@@ -27,7 +27,7 @@ public partial class BagPopupQor
         setLCR(TAB_SKILLS);
     }
 
-    /// For the lesson in skills: the first of a class is its plain attack, which takes no points.
+    /// <summary>For the lesson in skills: the first of a class is its plain attack, which takes no points.</summary>
     public void chooseRaisableSkill()
     {
         if (skills != null && skills.firstRaisable >= 0) clickSkill(skills.firstRaisable);
@@ -35,7 +35,7 @@ public partial class BagPopupQor
 
     public void updatePointSkill() => skills?.refresh();
 
-    /// 0 puts the chosen skill on a key, 1 adds a point to it.
+    /// <summary>0 puts the chosen skill on a key, 1 adds a point to it.</summary>
     public void clickGanSkill(int type)
     {
         if (type == 0) ganSkill();

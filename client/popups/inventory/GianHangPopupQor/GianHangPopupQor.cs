@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar;
 
-/// The stall market: what players have put on sale, one list at a time.
+/// <summary>The stall market: what players have put on sale, one list at a time.</summary>
 public partial class GianHangPopupQor : MapViewPopup
 {
     public const int CLOSE = 0, BUY = 1, BACKGROUND = 2;
@@ -14,28 +14,28 @@ public partial class GianHangPopupQor : MapViewPopup
 
     public static GianHangPopupQor gI() => me ??= new();
 
-    /// Equipment or other things; kept from one visit to the next.
+    /// <summary>Equipment or other things; kept from one visit to the next.</summary>
     public sbyte indexTab;
     public List<string> listNameGianHang = [];
 
-    /// The owner who is chosen, and the one whose goods have come.
+    /// <summary>The owner who is chosen, and the one whose goods have come.</summary>
     public int indexDaiLy = NONE;
     public string nameDaiLy = "";
     public int indexCell = NONE;
 
-    /// The listing that the open question is about.
+    /// <summary>The listing that the open question is about.</summary>
     public int itemIdClick = NONE;
 
-    /// The next sorting: by price, name or level.
+    /// <summary>The next sorting: by price, name or level.</summary>
     public sbyte indexSort;
 
-    /// Lists that have been asked for and have not come.
+    /// <summary>Lists that have been asked for and have not come.</summary>
     int listsAwaited;
 
-    /// The purchase under way takes all of a listing, and its owner may have nothing left.
+    /// <summary>The purchase under way takes all of a listing, and its owner may have nothing left.</summary>
     bool isLast;
 
-    /// The owners have been asked for again: their answer opens no market that has been closed.
+    /// <summary>The owners have been asked for again: their answer opens no market that has been closed.</summary>
     bool isRenewing;
 
     static ItemStandObj[] goods => MapScr.arrItemStands ?? [];
@@ -44,7 +44,7 @@ public partial class GianHangPopupQor : MapViewPopup
 
     string owner => listNameGianHang.ElementAtOrDefault(indexDaiLy) ?? "";
 
-    /// The server has named the stalls' owners. An open market keeps the chosen one, if he still sells.
+    /// <summary>The server has named the stalls' owners. An open market keeps the chosen one, if he still sells.</summary>
     public void open(List<string> owners)
     {
         bool isRenewal = isRenewing || objBg != null;
@@ -77,21 +77,21 @@ public partial class GianHangPopupQor : MapViewPopup
         if (isLast && objBg != null) askOwners();
     }
 
-    /// For an open market. The answer does not open it again.
+    /// <summary>For an open market. The answer does not open it again.</summary>
     void askOwners()
     {
         isRenewing = true;
         Service.gI().requestListNameGianHang();
     }
 
-    /// The server may open the market without a word about the owners.
+    /// <summary>The server may open the market without a word about the owners.</summary>
     public void openUnnamed()
     {
         MapScr.gI().openPopup(ItemGame.U_MUA_VAT_PHAM);
         askOwners();
     }
 
-    /// A list that comes unasked opens the market; the answer to a window that has closed does not.
+    /// <summary>A list that comes unasked opens the market; the answer to a window that has closed does not.</summary>
     public void showGoods()
     {
         bool wasAsked = listsAwaited > 0;
@@ -116,7 +116,7 @@ public partial class GianHangPopupQor : MapViewPopup
         refresh();
     }
 
-    /// An owner's place in the list, or none for the goods of all.
+    /// <summary>An owner's place in the list, or none for the goods of all.</summary>
     public void clickListName(int index)
     {
         if (index == indexDaiLy && index != NONE) return;
@@ -125,7 +125,7 @@ public partial class GianHangPopupQor : MapViewPopup
         refresh();
     }
 
-    /// Dearest first, then by name, then the highest level first.
+    /// <summary>Dearest first, then by name, then the highest level first.</summary>
     public void sort()
     {
         if (MapScr.arrItemStands == null) return;
@@ -157,7 +157,7 @@ public partial class GianHangPopupQor : MapViewPopup
         else if (chosen != null) askCount(chosen);
     }
 
-    /// For questions: the price with the words "a piece".
+    /// <summary>For questions: the price with the words "a piece".</summary>
     public static string priceOfOne(int price) => $"{GameCanvas.getMoneys(price)} {mText.xuThuong}{mText.moiCai}";
 
     void askCount(ItemStandObj listing)
@@ -168,7 +168,7 @@ public partial class GianHangPopupQor : MapViewPopup
         itemIdClick = listing.item.itemId;
     }
 
-    /// The list may have changed under the question.
+    /// <summary>The list may have changed under the question.</summary>
     bool isStillOffered
     {
         get
@@ -201,7 +201,7 @@ public partial class GianHangPopupQor : MapViewPopup
         itemIdClick = NONE;
     }
 
-    /// The player asks for the market himself: whatever answer comes first opens it.
+    /// <summary>The player asks for the market himself: whatever answer comes first opens it.</summary>
     public void ask()
     {
         isRenewing = false;

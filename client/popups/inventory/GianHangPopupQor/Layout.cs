@@ -2,13 +2,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The owners on the left, where the item panel opens too, and the goods on the right.
+// The owners on the left, where the item panel opens too, and the goods on the right.
 public partial class GianHangPopupQor
 {
     const int COLUMNS = 5, FEWEST_ROWS = 6, FIRST_TAB_ICON = 25;
     const float W_OWNERS = 164, H_NAME = 20, FOOT = 21;
 
-    /// The listing in the item panel, and the two rows of its remaining time.
+    /// <summary>The listing in the item panel, and the two rows of its remaining time.</summary>
     public ItemStandObj itemInfo;
     public TextInfo textTime, textTimeBg;
 
@@ -72,7 +72,7 @@ public partial class GianHangPopupQor
         grid.show([.. goods.Select(listing => listing.item)]);
     }
 
-    /// Details that come for another cell than the chosen one are only kept.
+    /// <summary>Details that come for another cell than the chosen one are only kept.</summary>
     public override void updateItemInfo(ItemGame item)
     {
         if (objBg == null || chosen?.item != item) return;
@@ -96,7 +96,7 @@ public partial class GianHangPopupQor
         yPaint += 3;
     }
 
-    /// A long price gets a line of its own.
+    /// <summary>A long price gets a line of its own.</summary>
     void addPriceOfOne()
     {
         string price = $"{GameCanvas.getMoneys(itemInfo.price)} {mText.XU}{mText.moiCai}";

@@ -1,13 +1,13 @@
 namespace Kessar;
 
-/// What the controls and the answers to the window's questions do.
+// What the controls and the answers to the window's questions do.
 public partial class ShopItemPopup
 {
     public const short SALE_REFUSED = 0, SALE_TYPED = 1, SELL_ONE = 2, PURCHASE_TYPED = 3, COINS_OUT_TYPED = 4, SELL_TYPED = 5,
         COINS_IN_TYPED = 6, BACKGROUND = 7, CLOSE = 8, GROUP_TAB = 9, ASK_COINS_IN = 10, SORT_BAG = 11, SORT_CHEST = 12,
         BAG_CELL = 14, SHOP_CELL = 15, LEFT_BUTTON = 16, RIGHT_BUTTON = 17, BAG_LEFT_BUTTON = 18, BAG_RIGHT_BUTTON = 19;
 
-    /// What the open question is about.
+    /// <summary>What the open question is about.</summary>
     ItemGame itemAsked;
 
     public override void performPopup(short idAction, short indexAc)

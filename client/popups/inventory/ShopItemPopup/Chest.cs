@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Items and coins on their way between bag and chest.
+// Items and coins on their way between bag and chest.
 public partial class ShopItemPopup
 {
     void takeOut()
@@ -16,7 +16,7 @@ public partial class ShopItemPopup
         else Service.gI().itemBagToBox(itemInven.indexUI);
     }
 
-    /// The request holds an int, the purse more.
+    /// <summary>The request holds an int, the purse more.</summary>
     static void actCoinIn()
     {
         if (GameCanvas.inputDlg.takeAmount() is not { } coins) return;
@@ -57,7 +57,7 @@ public partial class ShopItemPopup
         afterMove();
     }
 
-    /// Onto the stack that the slot has, else into it.
+    /// <summary>Onto the stack that the slot has, else into it.</summary>
     static void store(ItemGame item, ItemGame stack, ItemGame[] container, int slot, sbyte typeUI)
     {
         if (stack != null) HeldItems.recount(stack, stack.quantity + item.quantity);

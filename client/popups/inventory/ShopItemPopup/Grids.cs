@@ -1,9 +1,9 @@
 namespace Kessar;
 
-/// The two grids and what is chosen in them.
+// The two grids and what is chosen in them.
 public partial class ShopItemPopup
 {
-    /// Shows another list, from its first cell.
+    /// <summary>Shows another list, from its first cell.</summary>
     public void refresh(ItemGame[] item)
     {
         if (objBg == null) return;
@@ -12,7 +12,7 @@ public partial class ShopItemPopup
         setShowTask();
     }
 
-    /// Paints the chest anew after a move or a sorting; the frame stays on its cell.
+    /// <summary>Paints the chest anew after a move or a sorting; the frame stays on its cell.</summary>
     public void refresh(int indexTab, ItemGame[] item)
     {
         if (objBg == null || item == null) return;
@@ -64,7 +64,7 @@ public partial class ShopItemPopup
         actView(item.typeUI);
     }
 
-    /// Paints what has changed in the bag. A panel about something that has left its cell goes too.
+    /// <summary>Paints what has changed in the bag. A panel about something that has left its cell goes too.</summary>
     public void createHanhTrang()
     {
         if (objBg == null) return;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The two panels that describe an item: one under the goods, and one for the bag that floats over them.
+// The two panels that describe an item: one under the goods, and one for the bag that floats over them.
 public partial class ShopItemPopup
 {
     const int W_BAG_ROWS = 140, W_SALE = 55;
@@ -8,7 +8,7 @@ public partial class ShopItemPopup
 
     TextButton butSale, butSaleMany;
 
-    /// An item of that container has its details. They may come late, so each panel tells of what is chosen on its side by now.
+    /// <summary>An item of that container has its details. They may come late, so each panel tells of what is chosen on its side by now.</summary>
     public void updateItemListInfo(int typeUI)
     {
         if (objBg == null) return;
@@ -28,7 +28,7 @@ public partial class ShopItemPopup
         InfoRows.show(listShopInfo.view, listText, hRows);
     }
 
-    /// A price that lies below the panel's edge is repeated beside the lock row, so that it is seen without scrolling.
+    /// <summary>A price that lies below the panel's edge is repeated beside the lock row, so that it is seen without scrolling.</summary>
     void keepPriceInSight()
     {
         const int HALF_ROW = 5;
@@ -50,7 +50,7 @@ public partial class ShopItemPopup
         showShopButtons();
     }
 
-    /// What they act on is in sight: not while a thing from the bag is described. Coins come out of the chest whatever is chosen.
+    /// <summary>What they act on is in sight: not while a thing from the bag is described. Coins come out of the chest whatever is chosen.</summary>
     void showShopButtons()
     {
         bool hasItem = listShopInfo.obj.Active;
@@ -85,7 +85,7 @@ public partial class ShopItemPopup
         butSaleMany = panelInfo.addButton(X_SALE, mText.banNhieu, act(BAG_RIGHT_BUTTON), W_SALE);
     }
 
-    /// Fills `listText`, with nothing while the details are missing, and gives the height that the rows need.
+    /// <summary>Fills <c>listText</c>, with nothing while the details are missing, and gives the height that the rows need.</summary>
     int writeRows(ItemGame item, int wRows)
     {
         listText.Clear();

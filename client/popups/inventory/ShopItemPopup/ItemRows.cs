@@ -2,12 +2,12 @@ using static Kessar.ItemOption;
 
 namespace Kessar;
 
-/// The rows in which this window's item panels differ from the usual one.
+// The rows in which this window's item panels differ from the usual one.
 public partial class ShopItemPopup
 {
     const int NAME_OWN = 0xFF6B40, NAME_OWN_OUTLINE = 0x4D483C, NAME_LISTED = 0x892F15;
 
-    /// The bag's panel is dark, the one under the goods is paper.
+    /// <summary>The bag's panel is dark, the one under the goods is paper.</summary>
     const int PRICE_ON_DARK = 0xAAAAAA, PRICE_ON_PAPER = 0x5F5F66;
 
     protected override void addHead(ItemGame item)
@@ -30,7 +30,7 @@ public partial class ShopItemPopup
         yPaint = Y_NAME + 1;
     }
 
-    /// The last two classes have other things of their own here.
+    /// <summary>The last two classes have other things of their own here.</summary>
     protected override int classOf(int templateId) => templateId switch
     {
         854 or 858 or 860 or 865 or 866 or 870 or 872 or 876 or 891 => 7,

@@ -2,18 +2,18 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Sizes and pieces of the window.
+// Sizes and pieces of the window.
 public partial class ShopItemPopup
 {
     const int COLUMNS = 5, TAB_GAP = 2;
 
-    /// From a half's top edge to its strip or its money, and from its bottom edge to the middle of its buttons.
+    /// <summary>From a half's top edge to its strip or its money, and from its bottom edge to the middle of its buttons.</summary>
     const float HEAD = 10, FOOT = 20;
 
-    /// From the middle of a half to each of two buttons.
+    /// <summary>From the middle of a half to each of two buttons.</summary>
     const float X_BUTTON = 37;
 
-    /// The group tabs stand out further on the left than the close button on the right.
+    /// <summary>The group tabs stand out further on the left than the close button on the right.</summary>
     const float X_WITH_GROUPS = 7;
 
     public int columns, hCell, wRect, hShopInfo;
@@ -28,7 +28,7 @@ public partial class ShopItemPopup
     float xShop => (wPopup - wAll) / 2;
     float yButtons => hPopup / 2 - FOOT;
 
-    /// Whoever opens a shop has chosen its shelf.
+    /// <summary>Whoever opens a shop has chosen its shelf.</summary>
     public void init(bool isNPC)
     {
         if (objBg != null) return;
@@ -72,7 +72,7 @@ public partial class ShopItemPopup
         wAll = wPopup + wInven;
     }
 
-    /// They tuck under the border of the shop's half.
+    /// <summary>They tuck under the border of the shop's half.</summary>
     void createGroups()
     {
         SideTabs.Tab[] tabs = [.. mText.TAB_SHOP.Select((caption, group) => new SideTabs.Tab(caption, LoadData.sprIconShop[group]))];
@@ -119,7 +119,7 @@ public partial class ShopItemPopup
         TextButton.no(side, (wRect - W_SORT) / 2, y, mText.sapXep, act(SORT_CHEST), W_SORT, H_SORT).obj.Name = "sortChest";
     }
 
-    /// The coin stands out beyond the left end of its box.
+    /// <summary>The coin stands out beyond the left end of its box.</summary>
     float xMoneyLeft => (wMoney - wRect) / 2 + 8;
 
     void createBagSide(UIObject side)

@@ -1,29 +1,29 @@
 namespace Kessar;
 
-/// The lists of goods: asked for once in a session, and shown under their tabs.
+// The lists of goods: asked for once in a session, and shown under their tabs.
 public partial class ShopItemPopup
 {
     public static bool isPaintEliteShop => MapScr.mode == MapScr.Mode.EliteShop;
 
-    /// By container code.
+    /// <summary>By container code.</summary>
     readonly Dictionary<int, ItemGame[]> lists = [];
 
-    /// One code for each request that has no answer yet.
+    /// <summary>One code for each request that has no answer yet.</summary>
     readonly List<int> awaited = [];
 
-    /// What the tabs stand on; null in the chest and while the window is closed.
+    /// <summary>What the tabs stand on; null in the chest and while the window is closed.</summary>
     Shelf shelf;
 
-    /// The goods in sight are still those of the tab before: none of them can be chosen.
+    /// <summary>The goods in sight are still those of the tab before: none of them can be chosen.</summary>
     bool isListDue;
 
-    /// Null until the list has come.
+    /// <summary>Null until the list has come.</summary>
     public static ItemGame[] listOf(int typeUI) => gI().lists.GetValueOrDefault(typeUI);
 
-    /// By the slot that the server gave it, which need not be its place in the list.
+    /// <summary>By the slot that the server gave it, which need not be its place in the list.</summary>
     public static ItemGame itemOf(int typeUI, int slot) => Array.Find(listOf(typeUI) ?? [], item => item.indexUI == slot);
 
-    /// The next character, or the next server, has other goods in the same slots.
+    /// <summary>The next character, or the next server, has other goods in the same slots.</summary>
     public static void forgetLists()
     {
         gI().lists.Clear();
@@ -68,7 +68,7 @@ public partial class ShopItemPopup
         showShelf(first);
     }
 
-    /// The store's goods change, so its tabs ask every time.
+    /// <summary>The store's goods change, so its tabs ask every time.</summary>
     public void clickTabCate(int indexAc)
     {
         if (shelf == null || indexAc == shelf.category || Shelf.at(indexTab, indexAc) is not { } next) return;
@@ -81,7 +81,7 @@ public partial class ShopItemPopup
         tabsCate.show(mText.TAB_SHOP_CATE[index]);
     }
 
-    /// Until a list that was asked for comes, the grid keeps the one before.
+    /// <summary>Until a list that was asked for comes, the grid keeps the one before.</summary>
     void showShelf(Shelf next, bool isAskedAnew = false)
     {
         shelf = next;
@@ -97,7 +97,7 @@ public partial class ShopItemPopup
         changeTab(next.category);
     }
 
-    /// The neighbours come into sight too, so that every tab is reached by clicks alone.
+    /// <summary>The neighbours come into sight too, so that every tab is reached by clicks alone.</summary>
     void selectTabCate(int index)
     {
         if (index > 0) tabsCate.list.view.Reveal(tabsCate[index - 1]);
@@ -130,10 +130,10 @@ public partial class ShopItemPopup
         if (!hasMovedOn && !shop.isChest) shop.refresh(list);
     }
 
-    /// The item at the map screen's cursor in a list of goods.
+    /// <summary>The item at the map screen's cursor in a list of goods.</summary>
     public static ItemGame getItemFocus(int typeUI) => listOf(typeUI)?.ElementAtOrDefault(MapScr.indexSelect);
 
-    /// Shows the details of that item, or asks for them first.
+    /// <summary>Shows the details of that item, or asks for them first.</summary>
     public static void actView(int itemview)
     {
         ItemGame item = MapScr.isShowBox ? MapScr.gI().getItemFocus(ItemGame.U_RUONG) : getItemFocus(itemview);

@@ -1,22 +1,22 @@
 namespace Kessar;
 
-/// The window of every shop and of the chest: their goods on the left, the player's bag on the right.
+/// <summary>The window of every shop and of the chest: their goods on the left, the player's bag on the right.</summary>
 public partial class ShopItemPopup : MapViewPopup
 {
     public static ShopItemPopup me;
 
     public static ShopItemPopup gI() => me ??= new();
 
-    /// The shop of the top icon row, with its five groups.
+    /// <summary>The shop of the top icon row, with its five groups.</summary>
     public bool isNpc;
 
-    /// The group on show.
+    /// <summary>The group on show.</summary>
     public sbyte indexTab;
 
-    /// The list for the next change of tab, and the one that the grid shows.
+    /// <summary>The list for the next change of tab, and the one that the grid shows.</summary>
     public ItemGame[] items, listItem;
 
-    /// The cells with the frame: among the goods and in the bag.
+    /// <summary>The cells with the frame: among the goods and in the bag.</summary>
     public int indexItem, indexInven = -1;
 
     public ItemGrid gridShop, gridInven;
@@ -24,13 +24,13 @@ public partial class ShopItemPopup : MapViewPopup
     public TabStrip tabsCate;
     public TextButton butLeft, butRight;
 
-    /// The chest stands on no shelf.
+    /// <summary>The chest stands on no shelf.</summary>
     public bool isChest => shelf == null;
 
-    /// What the two panels describe and their buttons act on. A cell that holds something else by now has lost its panel.
+    /// <summary>What the two panels describe and their buttons act on. A cell that holds something else by now has lost its panel.</summary>
     ItemGame itemChosen, itemInven;
 
-    /// Things come and go while the window is open, and not every message tells it so.
+    /// <summary>Things come and go while the window is open, and not every message tells it so.</summary>
     public override void update()
     {
         if (objBg == null) return;
@@ -54,7 +54,7 @@ public partial class ShopItemPopup : MapViewPopup
         if (GameCanvas.isShowTaskUI && (GameCanvas.indexSubTask is TutorialStep.BUY_FOOD or TutorialStep.FOOD_TAB)) GameCanvas.closeTaskUI();
     }
 
-    /// A newcomer is shown how to buy the food of his quest.
+    /// <summary>A newcomer is shown how to buy the food of his quest.</summary>
     public void setShowTask()
     {
         const int FOOD_QUEST = 3;

@@ -1,14 +1,14 @@
 namespace Kessar;
 
-/// Buying and selling. Whether money and room suffice is the server's to say.
+// Buying and selling. Whether money and room suffice is the server's to say.
 public partial class ShopItemPopup
 {
     const int MOST_BOUGHT = 30000;
 
-    /// The answer to a sale counts no further.
+    /// <summary>The answer to a sale counts no further.</summary>
     const int MOST_SOLD = ushort.MaxValue;
 
-    /// How many the open question offers for sale.
+    /// <summary>How many the open question offers for sale.</summary>
     int countAsked;
 
     void buyItem()
@@ -56,7 +56,7 @@ public partial class ShopItemPopup
         Prompt.confirm(mText.CONFIRMSALEITEM, this, SELL_TYPED);
     }
 
-    /// The slot may hold less by now, or something else.
+    /// <summary>The slot may hold less by now, or something else.</summary>
     static void sendSale(ItemGame item, int count)
     {
         if (item == null) return;

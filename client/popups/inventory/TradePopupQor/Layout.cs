@@ -2,10 +2,10 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The two offers on the left, the bag on the right.
+// The two offers on the left, the bag on the right.
 public partial class TradePopupQor
 {
-    /// From the bottom edge to the middle of the buttons, and from the middle of the bag to each of two.
+    /// <summary>From the bottom edge to the middle of the buttons, and from the middle of the bag to each of two.</summary>
     const float FOOT = 21, X_BUTTON = 37;
 
     public int columns = 5;
@@ -18,7 +18,7 @@ public partial class TradePopupQor
     TextButton butTrade, butSelect, butCoins;
     mTextLib textTime;
 
-    /// The item whose panel is open, or waits for its details.
+    /// <summary>The item whose panel is open, or waits for its details.</summary>
     ItemGame itemChosen;
 
     float yButtons => hInven / 2 - FOOT;
@@ -78,7 +78,7 @@ public partial class TradePopupQor
         butCoins = TextButton.no(side, 0, yButtons, mText.chuyenXu, act(ASK_COINS));
     }
 
-    /// The window follows the trade and the bag.
+    /// <summary>The window follows the trade and the bag.</summary>
     public override void update()
     {
         if (isOfferBroken) close();
@@ -105,7 +105,7 @@ public partial class TradePopupQor
         choose(T_BAG, gridInven, index, ItemGame.U_BAG);
     }
 
-    /// 0 in the player's offer, 1 in the partner's.
+    /// <summary>0 in the player's offer, 1 in the partner's.</summary>
     public void clickCellTrade(int type, int index)
     {
         if (type == 0) choose(T_TRADE, own.grid, index, ItemGame.U_BAG);
@@ -128,7 +128,7 @@ public partial class TradePopupQor
         hideItemInfo();
     }
 
-    /// The panel covers the half that the item does not lie in.
+    /// <summary>The panel covers the half that the item does not lie in.</summary>
     public override void updateItemInfo(ItemGame item)
     {
         if (objBg == null || item != itemChosen) return;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kessar;
 
-/// A trade with another player: each builds an offer, locks it, sees the other's and accepts. The server makes the exchange.
+/// <summary>A trade with another player: each builds an offer, locks it, sees the other's and accepts. The server makes the exchange.</summary>
 public partial class TradePopupQor : MapViewPopup
 {
     public const sbyte T_BAG = 0, T_TRADE = 1;
@@ -12,21 +12,21 @@ public partial class TradePopupQor : MapViewPopup
 
     const int PLACES = 8;
 
-    /// From both offers being locked to the last word.
+    /// <summary>From both offers being locked to the last word.</summary>
     const int SECONDS_TO_THINK = 5;
 
     public static TradePopupQor me;
 
     public static TradePopupQor gI() => me ??= new();
 
-    /// The partner, and what has come from him.
+    /// <summary>The partner, and what has come from him.</summary>
     public string nameGiaoDich = "", itemNameGiaoDich = "";
 
-    /// The coins in each offer. The player's are out of his purse already, while the server still counts them in it.
+    /// <summary>The coins in each offer. The player's are out of his purse already, while the server still counts them in it.</summary>
     public int xuGiaoDich, xuGiaoDichOrder;
     public sbyte type_gd, type_GiaoDichOrder;
 
-    /// The second from which the offers may be accepted.
+    /// <summary>The second from which the offers may be accepted.</summary>
     public long timeGiaoDich;
     public readonly HeldItems offer = new(PLACES);
     public static ItemGame[] listItemGiaoDichOrder;
@@ -36,16 +36,16 @@ public partial class TradePopupQor : MapViewPopup
     public int indexInven;
     public sbyte typeTab;
 
-    /// What the open question is about.
+    /// <summary>What the open question is about.</summary>
     ItemGame itemAsked;
 
-    /// The locked offer, as units by bag slot. The exchange takes them, whatever has become of the window since.
+    /// <summary>The locked offer, as units by bag slot. The exchange takes them, whatever has become of the window since.</summary>
     public readonly Dictionary<int, int> promised = [];
 
-    /// The server has opened a trade, and has not heard yet that it is over here.
+    /// <summary>The server has opened a trade, and has not heard yet that it is over here.</summary>
     bool isEndUntold;
 
-    /// How many units these were when the offer was sent.
+    /// <summary>How many units these were when the offer was sent.</summary>
     int unitsLocked;
 
     ItemGame itemInven => bag.ElementAtOrDefault(indexInven);
@@ -54,14 +54,14 @@ public partial class TradePopupQor : MapViewPopup
 
     int unitsOffered => offer.items.Sum(item => item?.numberTrade ?? 0);
 
-    /// The server has changed the bag under a locked offer, which now shows less than would be given.
+    /// <summary>The server has changed the bag under a locked offer, which now shows less than would be given.</summary>
     bool isOfferBroken => type_gd == LOCKED && unitsOffered != unitsLocked;
 
     long secondsToThink => timeGiaoDich - GameCanvas.getTimeSecond();
 
     bool mayAccept => areBothLocked && secondsToThink <= 0;
 
-    /// From now on the partner may lock his offer, also while the window has to wait for the player.
+    /// <summary>From now on the partner may lock his offer, also while the window has to wait for the player.</summary>
     public void begin(string partner)
     {
         reset();
@@ -102,7 +102,7 @@ public partial class TradePopupQor : MapViewPopup
         }
     }
 
-    /// 0 offers the chosen item, 1 asks for coins.
+    /// <summary>0 offers the chosen item, 1 asks for coins.</summary>
     public void clickButInven(int type)
     {
         if (type_gd != EDITING || (type == 0 && itemInven == null)) return;
@@ -128,7 +128,7 @@ public partial class TradePopupQor : MapViewPopup
         }
     }
 
-    /// The request counts the units of a place in a short.
+    /// <summary>The request counts the units of a place in a short.</summary>
     public void doTradeItemNumber(int indexBag, bool isNum)
     {
         if (type_gd != EDITING || bag.ElementAtOrDefault(indexBag) is not { } item) return;
@@ -161,7 +161,7 @@ public partial class TradePopupQor : MapViewPopup
         }
     }
 
-    /// The partner has locked his offer.
+    /// <summary>The partner has locked his offer.</summary>
     public void refreshTradeB()
     {
         startThinking();
@@ -173,7 +173,7 @@ public partial class TradePopupQor : MapViewPopup
         if (areBothLocked) timeGiaoDich = GameCanvas.getTimeSecond() + SECONDS_TO_THINK;
     }
 
-    /// The partner has accepted.
+    /// <summary>The partner has accepted.</summary>
     public void tradeAccept()
     {
         type_GiaoDichOrder = ACCEPTED;
@@ -185,11 +185,11 @@ public partial class TradePopupQor : MapViewPopup
         if (type_gd == ACCEPTED && type_GiaoDichOrder == ACCEPTED) InfoDialog.showWait();
     }
 
-    /// The server may tell the bag between an exchange and its last message. Such a count is what the exchange has left.
+    /// <summary>The server may tell the bag between an exchange and its last message. Such a count is what the exchange has left.</summary>
     public bool isRest(int slot, int before, int quantity) =>
         type_gd != LOCKED && promised.TryGetValue(slot, out int units) && quantity == before - units;
 
-    /// The server has sent the whole bag anew, which is still to take the place of the old one.
+    /// <summary>The server has sent the whole bag anew, which is still to take the place of the old one.</summary>
     public void onBagSent(ItemGame[] sent)
     {
         foreach (int slot in promised.Keys.ToArray())
@@ -200,7 +200,7 @@ public partial class TradePopupQor : MapViewPopup
         }
     }
 
-    /// Once for each trade, also where the server has ended it itself: it counts on that.
+    /// <summary>Once for each trade, also where the server has ended it itself: it counts on that.</summary>
     public void tellEnd()
     {
         if (isEndUntold) Service.gI().cancelTrade();
@@ -215,7 +215,7 @@ public partial class TradePopupQor : MapViewPopup
         listItemGiaoDichOrder = null;
     }
 
-    /// Ends the trade too; what is still in the offer comes back.
+    /// <summary>Ends the trade too; what is still in the offer comes back.</summary>
     public override void close()
     {
         if (objBg == null) return;

@@ -2,13 +2,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The account, masked until the eye is tapped, and below it the hero's figures.
+/// <summary>The account, masked until the eye is tapped, and below it the hero's figures.</summary>
 public class AccountPage : Behaviour
 {
     const string MASK = "********";
     const int ID = 0, NAME = 1, PHONE = 2, BIRTHDAY = 3, LINK = 0x0080FD;
 
-    /// The account is not masked.
+    /// <summary>The account is not masked.</summary>
     public bool isShowID;
 
     readonly BagPopupQor window;
@@ -46,7 +46,7 @@ public class AccountPage : Behaviour
         showValue(BIRTHDAY, me.bd, BagPopupQor.ASK_BIRTHDAY);
     }
 
-    /// A value that the player can still give is a link to that action.
+    // A value that the player can still give is a link to that action.
     void showValue(int row, string value, short? idAction = null)
     {
         const float MARGIN = 6;

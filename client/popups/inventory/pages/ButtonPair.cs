@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The two buttons at the foot of a page. One that is alone stands in the middle.
+/// <summary>The two buttons at the foot of a page. One that is alone stands in the middle.</summary>
 public class ButtonPair(DisplayObject page, float y, Action onLeft, Action onRight)
 {
     public const float H = 25;
@@ -12,7 +12,7 @@ public class ButtonPair(DisplayObject page, float y, Action onLeft, Action onRig
     public readonly TextButton left = TextButton.ok(page, -X, y, "", onLeft, PopupQor.wBut, H);
     public readonly TextButton right = TextButton.ok(page, X, y, "", onRight, PopupQor.wBut, H);
 
-    /// A button without a caption is hidden.
+    /// <summary>A button without a caption is hidden.</summary>
     public void show(string leftCaption, string rightCaption)
     {
         float x = leftCaption != null && rightCaption != null ? X : 0;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The costumes that are put together from pieces: a strip of them, what the chosen one gives, and the buttons that wear or raise it.
+/// <summary>The costumes that are put together from pieces: a strip of them, what the chosen one gives, and the buttons that wear or raise it.</summary>
 public class CollectionPage : Behaviour
 {
     const int LOCKED = 0, TOP_LEVEL = 10;
@@ -61,7 +61,7 @@ public class CollectionPage : Behaviour
         describe(level);
     }
 
-    /// A locked costume shows what its first level gives.
+    // A locked costume shows what its first level gives.
     void describe(int level)
     {
         PageRows rows = new(text, Colors.inkHeading, Colors.inkValue);
@@ -79,7 +79,7 @@ public class CollectionPage : Behaviour
         rows.show("listSkillFashion");
     }
 
-    /// The value stands in for the last "#" of an option's name.
+    // The value stands in for the last "#" of an option's name.
     void addOptions(PageRows rows, int level)
     {
         short value = chosen.upOption.ElementAtOrDefault(level - 1);
@@ -93,7 +93,7 @@ public class CollectionPage : Behaviour
 
     public void wear() => Service.gI().doSelectCollectFashion(isWorn ? -1 : window.indexBST);
 
-    /// Whether the pieces are enough is for the server to say.
+    /// <summary>Whether the pieces are enough is for the server to say.</summary>
     public void raise()
     {
         if (chosen == null) return;

@@ -2,14 +2,14 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A character's figures, as one's own page and the view of another player list them.
+/// <summary>A character's figures, as one's own page and the view of another player list them.</summary>
 public static class Figures
 {
     public const int VALUE = 0xC7894E;
 
     const int LABEL = 0x8B3117, HIGHLIGHT = 0x0080FE, DAILY_QUESTS = 20;
 
-    /// Their area on a page of that size: from below the name plate down to `foot` above the lower edge.
+    /// <summary>Their area on a page of that size: from below the name plate down to <c>foot</c> above the lower edge.</summary>
     public static ScrollList createArea(UIObject page, float w, float h, float foot = 0)
     {
         const float GAP = 5;
@@ -19,7 +19,7 @@ public static class Figures
 
     public static PageRows rowsFor(ScrollList area) => new(area, LABEL, VALUE);
 
-    /// The damage of critical hits is shown only on one's own page.
+    /// <summary>The damage of critical hits is shown only on one's own page.</summary>
     public static void add(PageRows rows, Char c, bool isOwn)
     {
         addStanding(rows, c);

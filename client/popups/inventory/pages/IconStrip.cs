@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// A row of icons in an ornamented band, one of them framed. It scrolls when they are many.
+/// <summary>A row of icons in an ornamented band, one of them framed. It scrolls when they are many.</summary>
 public class IconStrip
 {
     public const float H = 40;
@@ -18,7 +18,7 @@ public class IconStrip
 
     public UIImage this[int place] => cells[place];
 
-    /// A click tells the place of its icon.
+    /// <summary>A click tells the place of its icon.</summary>
     public IconStrip(DisplayObject parent, float y, float w, string name, Action<int> onClick)
     {
         this.onClick = onClick;
@@ -27,7 +27,7 @@ public class IconStrip
         list = new ScrollList(band, 0, 0, w - 2 * RIM, H, name, isVertical: false);
     }
 
-    /// A cell without an icon stays empty; what the player has not got yet is greyed. The strip stays scrolled as it was.
+    /// <summary>A cell without an icon stays empty; what the player has not got yet is greyed. The strip stays scrolled as it was.</summary>
     public void show(IReadOnlyList<(int? icon, bool isOwned)> entries)
     {
         list.fill(entries.Count * pitch + 2 * END, keepPlace: true);
@@ -51,7 +51,7 @@ public class IconStrip
         IconWatch.on(picture, () => picture.Sprite = ManagerImgSmall.getSpr(id).spr);
     }
 
-    /// Frames a cell and brings it into sight; any other place frames none.
+    /// <summary>Frames a cell and brings it into sight; any other place frames none.</summary>
     public void select(int place)
     {
         focus.Active = place >= 0 && place < cells.Count;

@@ -3,12 +3,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The skill bar once more, in its place on the screen, to choose the key of a skill or to clear keys.
+/// <summary>The skill bar once more, in its place on the screen, to choose the key of a skill or to clear keys.</summary>
 public class KeyOverlay
 {
     const int FIGHT = 0, FIGHT_ICON = 40, ICON = 20, CROSS = 16, CAPTION = 0xFFE3C5, OUTLINE = 0x4A2010;
 
-    /// From the corner that the fight button is placed by to its middle.
+    // From the corner that the fight button is placed by to its middle.
     const int HALF_FIGHT = 34;
 
     public readonly Modal modal;
@@ -27,7 +27,7 @@ public class KeyOverlay
         refresh();
     }
 
-    /// The crosses come last: each reaches over its neighbour.
+    /// <summary>The crosses come last: each reaches over its neighbour.</summary>
     public void refresh()
     {
         bar.DestroyChildren();

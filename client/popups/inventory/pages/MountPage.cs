@@ -2,15 +2,15 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The mount in its portrait, its tack in the four slots round it, and how it has grown.
+/// <summary>The mount in its portrait, its tack in the four slots round it, and how it has grown.</summary>
 public class MountPage : Behaviour
 {
-    /// The slot of the mount itself, after those of its tack.
+    /// <summary>The slot of the mount itself, after those of its tack.</summary>
     public const int RIDDEN = 4;
 
     const int FULL = 1000, STARS = 5;
 
-    /// The portrait's frame is so much wider than what it holds.
+    // The portrait's frame is so much wider than what it holds.
     const float PORTRAIT_RIM = 20;
 
     readonly Char owner;
@@ -71,7 +71,7 @@ public class MountPage : Behaviour
         vitality.text.text.OutlineColor = mUILib.getColor(VITAL_OUTLINE);
     }
 
-    /// `showsFull`: the bars also say how much fills them.
+    /// <summary><c>showsFull</c>: the bars also say how much fills them.</summary>
     public void refresh(bool showsFull = true)
     {
         ItemGame mount = inSlot(RIDDEN);
@@ -99,7 +99,7 @@ public class MountPage : Behaviour
             mUILib.CreateImage(plate, pitch * (i - STARS / 2), (NamePlate.h + pitch) / 2 + 2, LoadData.sprStarThuCuoi[mount.sys >= i ? 1 : 0]);
     }
 
-    /// The same mount goes on with its animation.
+    // The same mount goes on with its animation.
     void showModel(short? id)
     {
         if (id == modelled) return;

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The plate at the head of a page.
+/// <summary>The plate at the head of a page.</summary>
 public static class NamePlate
 {
     const int INK = 0x8B3117;
@@ -10,7 +10,7 @@ public static class NamePlate
 
     public static float h => mUILib.getHeight(LoadData.sprBgName);
 
-    /// Of its middle, and of its lower edge, on a page of that height.
+    /// <summary>Of its middle, and of its lower edge, on a page of that height.</summary>
     public static float y(float hPage) => ABOVE + (h - hPage) / 2;
     public static float bottom(float hPage) => y(hPage) + h / 2;
 

@@ -2,13 +2,13 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The lines of a page's text, collected from the top down and then laid out in its area.
+/// <summary>The lines of a page's text, collected from the top down and then laid out in its area.</summary>
 public class PageRows(ScrollList area, int labelColor, int valueColor)
 {
     public const int PITCH = 12;
     public const sbyte PLAIN = mUILib.TAHOMA_WHITE;
 
-    /// As a colour: the font type's own.
+    /// <summary>As a colour: the font type's own.</summary>
     public const int OWN = 0;
 
     const int MARGIN = 6, Y_TITLE = 11, BELOW_TITLE = 3, TAIL = 12;
@@ -34,7 +34,7 @@ public class PageRows(ScrollList area, int labelColor, int valueColor)
 
     public bool fits(string text) => MyFontLib.getWidthTahoma(text) <= room;
 
-    /// As many lines as the text needs; none for a blank one.
+    /// <summary>As many lines as the text needs; none for a blank one.</summary>
     public void paragraph(string text)
     {
         foreach (string part in MyFontLib.splitFontListTahoma(text ?? "", room))
@@ -49,7 +49,7 @@ public class PageRows(ScrollList area, int labelColor, int valueColor)
         rows.Add(new(FormattableString.Invariant($"{value}"), font, color ?? valueColor, left, y, true));
     }
 
-    /// In place of what the area showed, scrolled to the top.
+    /// <summary>In place of what the area showed, scrolled to the top.</summary>
     public UIObject show(string name)
     {
         UIObject list = InfoRows.show(area.view, rows, y + TAIL);

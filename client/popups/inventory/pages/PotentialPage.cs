@@ -3,14 +3,14 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The four stats in a diamond, the free points, and the buttons that spend them on the chosen stat.
+/// <summary>The four stats in a diamond, the free points, and the buttons that spend them on the chosen stat.</summary>
 public class PotentialPage : Behaviour
 {
     const int STRENGTH = 0, CHAKRA = 3, FIRST_LEVEL = 10, LAST_ACADEMY_CLASS = 8;
     const int LABEL = 0x94422A, POINTS = 0xFF9302, HELP = 0x49AE08;
     const float W_HELP = 60, H_HELP = 30, Y_DIAMOND = -13;
 
-    /// By stat, from the middle of the diamond.
+    // By stat, from the middle of the diamond.
     static readonly Vector2[] places = [new(0, -50), new(-50, 0), new(0, 50), new(50, 0)];
 
     public readonly TextButton addOne, addMany;
@@ -49,7 +49,7 @@ public class PotentialPage : Behaviour
         refresh();
     }
 
-    /// The name stands above the top cell and below the others: beside them there is no room for a long word.
+    // The name stands above the top cell and below the others: beside them there is no room for a long word.
     void createStat(BagPopupQor window, UIObject page, int index)
     {
         const int VALUE = 0xFF9D9D, VALUE_OUTLINE = 0x750F36, NAME = 0x8B2F16, NAME_OUTLINE = 0xFDF5E0;

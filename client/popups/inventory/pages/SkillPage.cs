@@ -2,12 +2,12 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The skills of the hero's class: a strip to choose from, what the chosen one does, and the buttons that raise it or put it on a key.
+/// <summary>The skills of the hero's class: a strip to choose from, what the chosen one does, and the buttons that raise it or put it on a key.</summary>
 public class SkillPage : Behaviour
 {
     const int LABEL = 0x944328, POINTS = 0xFF9302;
 
-    /// The first clone cannot call a clone of this kind.
+    // The first clone cannot call a clone of this kind.
     const int FIRST_CLONE = 1, BARRED_TO_CLONE = 70;
 
     public readonly IconStrip strip;
@@ -16,10 +16,10 @@ public class SkillPage : Behaviour
     readonly mTextLib label, points;
     readonly ScrollList text;
 
-    /// By place in the strip: the template's place in the class.
+    // By place in the strip: the template's place in the class.
     int[] listed;
 
-    /// The chosen template's place in the class.
+    /// <summary>The chosen template's place in the class.</summary>
     public int index { get; private set; }
 
     static Char me => Char.itMe();
@@ -31,7 +31,7 @@ public class SkillPage : Behaviour
     public bool canRaise => isRaisable(learnt);
     public bool canAssign => learnt?.template.type is >= Skill.S_CLICK_USE_ATTACK and <= Skill.S_CLICK_LIVE;
 
-    /// The first skill that takes a point; -1 without one.
+    /// <summary>The first skill that takes a point; -1 without one.</summary>
     public int firstRaisable => listed.FirstOrDefault(i => isRaisable(me.getSkill(templates[i])), -1);
 
     static bool isRaisable(Skill skill) => skill != null && skill.point < skill.template.maxPoint && !skill.isSkillPhanThan();

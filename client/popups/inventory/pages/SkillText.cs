@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// What a skill is, what it does at the hero's rank, and what at the next.
+/// <summary>What a skill is, what it does at the hero's rank, and what at the next.</summary>
 public static class SkillText
 {
     const int UNLEARNT = 0xE72626;
@@ -16,7 +16,7 @@ public static class SkillText
         rows.show("listSkillInfo");
     }
 
-    /// The first of several ranks is the one without points.
+    // The first of several ranks is the one without points.
     static void addUnlearnt(PageRows rows, SkillTemplate template)
     {
         rows.line($"{mText.LEVELMAX}: {template.maxPoint}");
@@ -53,7 +53,7 @@ public static class SkillText
         foreach (SkillOPT option in rank.options ?? []) addOption(rows, option.getOptionString());
     }
 
-    /// On one line, name and value stand without their colon.
+    // On one line, name and value stand without their colon.
     static void addOption(PageRows rows, string text)
     {
         if (rows.fits(text)) rows.line(string.Concat(text.Split(':').Take(2)));

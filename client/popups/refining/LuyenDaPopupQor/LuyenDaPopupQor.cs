@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Combining: several stones become one of a higher grade. They stay in the bag until the server takes them.
+/// <summary>Combining: several stones become one of a higher grade. They stay in the bag until the server takes them.</summary>
 public partial class LuyenDaPopupQor : RefiningPopup
 {
     public const int PLACES = 24;
@@ -12,7 +12,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
 
     public static LuyenDaPopupQor gI() => me ??= new();
 
-    /// The chosen items, also those of tempering; each is marked `isSelectLuyenDa`.
+    /// <summary>The chosen items, also those of tempering; each is marked <c>isSelectLuyenDa</c>.</summary>
     public static ItemGame[] listItemLuyenDa;
     public static bool isPaintUpPearl => GameCanvas.currentPop is LuyenDaPopupQor;
     public static bool isTypeXu;
@@ -20,7 +20,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
     ItemGrid grid;
     PayButtons pay;
 
-    /// Shows what came out, over the grid, for `ticksOfResult` more.
+    /// <summary>Shows what came out, over the grid, for <c>ticksOfResult</c> more.</summary>
     ItemCell cellResult;
     int ticksOfResult;
 
@@ -53,7 +53,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
         refresh();
     }
 
-    /// Nothing is chosen any more, also in the tray.
+    /// <summary>Nothing is chosen any more, also in the tray.</summary>
     public void updateList()
     {
         forget();
@@ -86,7 +86,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
         else startForYen(stones);
     }
 
-    /// Nothing is chosen any more.
+    /// <summary>Nothing is chosen any more.</summary>
     public static void dropChoice()
     {
         foreach (ItemGame item in chosen) takeOut(item);
@@ -98,14 +98,14 @@ public partial class LuyenDaPopupQor : RefiningPopup
         if (Array.IndexOf(listItemLuyenDa, item) is >= 0 and var place) listItemLuyenDa[place] = null;
     }
 
-    /// The soft key on a chosen item, of combining or of tempering.
+    /// <summary>The soft key on a chosen item, of combining or of tempering.</summary>
     public void takeOutFocused()
     {
         if (MapScr.gI().getItemFocus(ItemGame.U_GHEP_NGOC) is { } item) takeOut(item);
         onChoiceChanged();
     }
 
-    /// Chooses a stone of the bag.
+    /// <summary>Chooses a stone of the bag.</summary>
     public void actUpPearlItems(ItemGame stone)
     {
         if (objBg == null || stone.isSelectLuyenDa || !StoneSums.hasGrade(stone)) return;
@@ -167,7 +167,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
         MapScr.gI().updateCommandForUI();
     }
 
-    /// -1 when all are taken.
+    /// <summary>-1 when all are taken.</summary>
     static int freePlace => Array.IndexOf(listItemLuyenDa, null);
 
     static void putIn(ItemGame item, int place)

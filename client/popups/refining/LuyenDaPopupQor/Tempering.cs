@@ -1,13 +1,13 @@
 namespace Kessar;
 
-/// What may be chosen for tempering, a mode of the map screen without a window.
+// What may be chosen for tempering, a mode of the map screen without a window.
 public partial class LuyenDaPopupQor
 {
     const int STONE_PLACE = 12;
 
     public bool isCanLuyenThach() => new TemperMix(listItemLuyenDa).canStart;
 
-    /// With a stone three amethysts are enough, but it is worth far more than what they become.
+    /// <summary>With a stone three amethysts are enough, but it is worth far more than what they become.</summary>
     public void temper()
     {
         ItemGame stone = Array.Find(chosen, item => !TemperMix.isAmethyst(item));
@@ -18,7 +18,7 @@ public partial class LuyenDaPopupQor
         static void sendMix() => Service.gI().luyenthach(listItemLuyenDa);
     }
 
-    /// Chooses the selected item of the bag.
+    /// <summary>Chooses the selected item of the bag.</summary>
     public void actgetLuyenThachItems()
     {
         if (listItemLuyenDa == null || MapScr.gI().getItemFocus(ItemGame.U_BAG) is not { } item || chosen.Contains(item)) return;
@@ -27,7 +27,7 @@ public partial class LuyenDaPopupQor
         MapScr.gI().updateCommandForUI();
     }
 
-    /// Null for an item that can be added.
+    /// <summary>Null for an item that can be added.</summary>
     static string refusalOf(ItemGame item)
     {
         int id = item.template.id;

@@ -1,22 +1,22 @@
 namespace Kessar;
 
-/// What goes into the holders, and the soft keys: of the split, and of refining and transfer, which have no window.
+// What goes into the holders, and the soft keys: of the split, and of refining and transfer, which have no window.
 public partial class TachHPPopupQor
 {
     const int TRANSFER_STONE = 454, TRANSFER_PLACES = 20, LEAST_TRANSFERRED = 12;
     const int MOST_REFINED = 9;
 
-    /// The map screen's `indexTitle`.
+    /// <summary>The map screen's <c>indexTitle</c>.</summary>
     const int ON_ITEM = 1, ON_MATERIALS = 2;
 
     static bool isInMode => isOpenTinhluyen || isOpenDichChuyen;
 
-    /// What the open mode has a use for.
+    /// <summary>What the open mode has a use for.</summary>
     public static bool isForMode(ItemGame item) => isOpenTinhluyen
         ? item.isTypeBody() || item.isTypeMounts() || TemperMix.isAmethyst(item)
         : item.template.id == TRANSFER_STONE || (item.isTypeBody() && item.upgrade >= LEAST_TRANSFERRED);
 
-    /// Takes an item of the bag as the one to work on, or as a material.
+    /// <summary>Takes an item of the bag as the one to work on, or as a material.</summary>
     public void actSplitItemBag(ItemGame item)
     {
         if (!isInMode)

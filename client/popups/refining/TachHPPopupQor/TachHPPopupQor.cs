@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// Splitting: a piece of equipment gives up its upgrade, and stones come back.
+/// <summary>Splitting: a piece of equipment gives up its upgrade, and stones come back.</summary>
 public partial class TachHPPopupQor : RefiningPopup
 {
     const int COLUMNS = 6, MATERIAL_PLACES = 24;
@@ -13,10 +13,10 @@ public partial class TachHPPopupQor : RefiningPopup
     public static bool isOpenTinhluyen => MapScr.mode == MapScr.Mode.Refining;
     public static bool isOpenDichChuyen => MapScr.mode == MapScr.Mode.Transfer;
 
-    /// Only the modes without a window have materials.
+    /// <summary>Only the modes without a window have materials.</summary>
     public readonly HeldItems target, materials;
 
-    /// The stones that the split should give. They are in no bag.
+    /// <summary>The stones that the split should give. They are in no bag.</summary>
     ItemGame[] expected = [];
 
     ItemCell cellItem;
@@ -44,7 +44,7 @@ public partial class TachHPPopupQor : RefiningPopup
         refresh();
     }
 
-    /// The item stays held, out of sight, until another is chosen or the window closes.
+    /// <summary>The item stays held, out of sight, until another is chosen or the window closes.</summary>
     public void tachHP()
     {
         MapScr.gI().updateCommandForUI();

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The menus and questions that manage the clan. Each keeps the name of the member whom it was made for.
+// The menus and questions that manage the clan. Each keeps the name of the member whom it was made for.
 public partial class ClanPopupQor
 {
     public const short UNLOCK_ART = 0, NO = 1, USE_ITEM = 2, MAKE_DEPUTY = 3, MAKE_ELDER = 4, NOTICE_MENU = 5, VIEW_NEXT_ART = 6,
@@ -9,13 +9,13 @@ public partial class ClanPopupQor
         ASK_EXPEL = 21, EXPEL = 22, OPTIONS_MENU = 23, ASK_LEAVE = 24, LEAVE = 25, VIEW_MEMBER = 26, INVITE_TO_PARTY = 27,
         SECRET_ART = 28, CREATE = 29, ASK_HAND_OVER = 30, HAND_OVER = 31;
 
-    /// Captions in `mText.CLAN_MENU`, `CHAR_ORDER` and `TEAMLEADER_SELECT`.
+    /// <summary>Captions in <c>mText.CLAN_MENU</c>, <c>CHAR_ORDER</c> and <c>TEAMLEADER_SELECT</c>.</summary>
     const int MENU_ONLINE_ONLY = 0, MENU_LEAVE = 1, MENU_NOTICE = 2, MENU_CONTRIBUTE = 3, MENU_LEVEL_UP = 5, MENU_TRAINING = 6, MENU_WAR = 7;
     const int ORDER_BLOCK = 10, ORDER_BEFRIEND = 2;
 
     const int ASK_PRICE = 0, PAY_PRICE = 1, LONGEST_NOTICE = 180;
 
-    /// The player has blocked the requests to join his clan.
+    /// <summary>The player has blocked the requests to join his clan.</summary>
     public static bool isViewClanInvite;
 
     static bool isOnWarMap => LoadMapgame.mapID is 98 or 104;
@@ -94,7 +94,7 @@ public partial class ClanPopupQor
         void askAbout(string question, short idYes) => Prompt.confirm(Prompt.about(name, question), () => act(idYes, name));
     }
 
-    /// Another officer may raise the level while the question stands: then the next one has another price.
+    /// <summary>Another officer may raise the level while the question stands: then the next one has another price.</summary>
     static void askLevelUp()
     {
         if (Char.clan is not { } clan) return;
@@ -119,7 +119,7 @@ public partial class ClanPopupQor
         ], 3);
     }
 
-    /// It names what a click does, not how things stand.
+    /// <summary>It names what a click does, not how things stand.</summary>
     static string switchCaption(string what, bool isSet) => $"{what}: {(isSet ? mText.turnOff : mText.turnOn)}";
 
     void domenuClanLeader(MemberClan member)
@@ -162,7 +162,7 @@ public partial class ClanPopupQor
         menu.open(3);
     }
 
-    /// The answer opens the member's sheet in place of this window.
+    /// <summary>The answer opens the member's sheet in place of this window.</summary>
     static void viewMemberClanInfo(string name)
     {
         if (name != "") Service.gI().viewInfo(name, -1, false, 0);

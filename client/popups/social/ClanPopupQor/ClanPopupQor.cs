@@ -2,14 +2,14 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The clan's window: its warehouse on the left; on the right its particulars, its members or its log.
+/// <summary>The clan's window: its warehouse on the left; on the right its particulars, its members or its log.</summary>
 public partial class ClanPopupQor : MapViewPopup
 {
     public const int TAB_INFO = 0, TAB_MEMBERS = 1, TAB_LOG = 2;
 
     const int wThongTin = 180, LINE = 12;
 
-    /// The halves lie so far over each other.
+    /// <summary>The halves lie so far over each other.</summary>
     const int OVERLAP = 10;
 
     static readonly int[] INDEX_ICON = [18, 19, 20];
@@ -22,16 +22,16 @@ public partial class ClanPopupQor : MapViewPopup
 
     public SideTabs tabs;
 
-    /// Carries the three pages.
+    /// <summary>Carries the three pages.</summary>
     UIObject objPopup;
     float hThongTin;
 
-    /// The member list is asked for once an opening.
+    /// <summary>The member list is asked for once an opening.</summary>
     bool isRequestMember;
 
     float hPopup => hThongTin - 20;
 
-    /// The log alone makes a record without a name.
+    /// <summary>The log alone makes a record without a name.</summary>
     static bool hasClan => !string.IsNullOrEmpty(Char.clan?.name);
 
     static bool isMember => !string.IsNullOrEmpty(Char.itMe().cClanName);
@@ -88,7 +88,7 @@ public partial class ClanPopupQor : MapViewPopup
         refresh();
     }
 
-    /// Builds the page that is on show anew; it stays scrolled as far as it was.
+    /// <summary>Builds the page that is on show anew; it stays scrolled as far as it was.</summary>
     public void refresh()
     {
         if (objBg == null) return;
@@ -100,7 +100,7 @@ public partial class ClanPopupQor : MapViewPopup
         }
     }
 
-    /// The player has left the clan, or the server knows of none.
+    /// <summary>The player has left the clan, or the server knows of none.</summary>
     public void forgetClan()
     {
         (Char.itMe().cClanName, Char.itMe().ctypeClan) = ("", -1);
@@ -110,7 +110,7 @@ public partial class ClanPopupQor : MapViewPopup
         refreshNhaKho();
     }
 
-    /// The player has founded or joined a clan. An open window still shows what there is without one, and is filled anew.
+    /// <summary>The player has founded or joined a clan. An open window still shows what there is without one, and is filled anew.</summary>
     public void onJoined()
     {
         Service.gI().requestClanInfo();

@@ -2,17 +2,17 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The second page: the members, and their order.
+// The second page: the members, and their order.
 public partial class ClanPopupQor
 {
     const int ROW = 36, ONLINE = 0xFA665C, OFFLINE = 0x958474;
 
-    /// By rank; a plain member has none.
+    /// <summary>By rank; a plain member has none.</summary>
     static readonly short[] BADGES = [-1, 1214, 1217, 1215, 1216];
 
     public static readonly List<MemberClan> listClan = [];
 
-    /// The first also filters the lists of friends.
+    /// <summary>The first also filters the lists of friends.</summary>
     public static bool isViewClanMemOnline, isSortClanByPointWeek;
 
     public ScrollList scrollThanhVien;
@@ -23,14 +23,14 @@ public partial class ClanPopupQor
 
     static MemberClan findMember(string name) => listClan.Find(member => member.name == name);
 
-    /// Somebody has left. The rows on show stay until the new ones have come.
+    /// <summary>Somebody has left. The rows on show stay until the new ones have come.</summary>
     public void dropMembers()
     {
         listClan.Clear();
         if (objBg != null && isMember) Service.gI().requestClanMember();
     }
 
-    /// The weekly order leaves some pairs undecided, which the library's sort does not allow.
+    /// <summary>The weekly order leaves some pairs undecided, which the library's sort does not allow.</summary>
     public void sortClan()
     {
         for (int i = 0; i < listClan.Count - 1; i++)

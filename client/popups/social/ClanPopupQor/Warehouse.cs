@@ -2,15 +2,15 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The left half: the clan's goods, which are handed to members or used for the clan.
+// The left half: the clan's goods, which are handed to members or used for the clan.
 public partial class ClanPopupQor
 {
-    /// The one item that is used where it lies.
+    /// <summary>The one item that is used where it lies.</summary>
     const int CLAN_ORDER = 281;
 
     static readonly CellLook look = new() { count = CellLook.Count.Quantity, countFont = mUILib.NUMBER_YELLOW };
 
-    /// The slot that the requests to give and to use name.
+    /// <summary>The slot that the requests to give and to use name.</summary>
     public static sbyte indexCellKho;
 
     public ItemGrid grid;
@@ -53,7 +53,7 @@ public partial class ClanPopupQor
         else ask(Prompt.about(template.name, mText.INPUT_MEM_NAME), TFieldQor.INPUT_TYPE_ANY, () => withGoods(template, index, () => tellCanvas(CanvasAction.SEND_CLAN_ITEM)));
     }
 
-    /// The goods close up when another officer takes some: what the question was about may lie elsewhere by now, or be gone.
+    /// <summary>The goods close up when another officer takes some: what the question was about may lie elsewhere by now, or be gone.</summary>
     static void withGoods(ItemGameTemplate template, int slot, Action send)
     {
         if (goods.ElementAtOrDefault(slot)?.template != template) slot = Array.FindIndex(goods, item => item?.template == template);

@@ -1,22 +1,22 @@
 namespace Kessar;
 
-/// The first tab: the own party or, for somebody without one, the parties on the map.
+// The first tab: the own party or, for somebody without one, the parties on the map.
 public partial class TeamListPopupQor
 {
     public const short LEADER_MENU = 3, LEAVE = 4, LOCK = 5, UNLOCK = 6, DISBAND = 12, TOGGLE_APPROVAL = 13;
 
-    /// Places in `mText.TEAMLEADER_SELECT`, and in `mText.CLANINFO`.
+    /// <summary>Places in <c>mText.TEAMLEADER_SELECT</c>, and in <c>mText.CLANINFO</c>.</summary>
     const int EXPEL = 0, HAND_OVER = 1, BEFRIEND = 2, MEMBERS = 2;
 
-    /// The parties on the map were asked for and have not come yet.
+    /// <summary>The parties on the map were asked for and have not come yet.</summary>
     bool isSearching;
 
     static bool isLeader => listParty is [var leader, ..] && leader.charId == Char.itMe().charID;
 
-    /// The place by which the server knows a member just now; -1 for somebody who is none.
+    /// <summary>The place by which the server knows a member just now; -1 for somebody who is none.</summary>
     public static int indexOfMember(int charId) => listParty.FindIndex(member => member.charId == charId);
 
-    /// After every change of the party.
+    /// <summary>After every change of the party.</summary>
     public void refreshTeam()
     {
         if (objBg == null) return;
@@ -46,7 +46,7 @@ public partial class TeamListPopupQor
         Service.gI().openFindParty();
     }
 
-    /// The parties on the map have come.
+    /// <summary>The parties on the map have come.</summary>
     public void refreshPT()
     {
         isSearching = false;
@@ -119,7 +119,7 @@ public partial class TeamListPopupQor
         else performPopup(isLeader ? LEADER_MENU : LEAVE, 0);
     }
 
-    /// The menu of the member in the map screen's selected row.
+    /// <summary>The menu of the member in the map screen's selected row.</summary>
     public void setPartyCommand()
     {
         MapScr.gI().center = null;

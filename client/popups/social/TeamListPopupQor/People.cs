@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The tabs of friends and of the players nearby.
+// The tabs of friends and of the players nearby.
 public partial class TeamListPopupQor
 {
     const int ONLINE = 0x01B26D, OFFLINE = 0x676767;
@@ -29,7 +29,7 @@ public partial class TeamListPopupQor
         row.addRight(friend.isOnline ? mText.online : mText.offline, PersonRow.LOWER - 2, friend.isOnline ? ONLINE : OFFLINE);
     }
 
-    /// Those who are there as the tab opens.
+    /// <summary>Those who are there as the tab opens.</summary>
     void createTabNear()
     {
         List<Char> people = MapScr.listCharInMap;
@@ -80,7 +80,7 @@ public partial class TeamListPopupQor
         doCharFocusList(charId);
     }
 
-    /// Whoever would not stay in focus changes none.
+    /// <summary>Whoever would not stay in focus changes none.</summary>
     public static void doCharFocusList(int charId)
     {
         Char player = Char.itMe();

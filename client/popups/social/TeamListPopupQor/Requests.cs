@@ -1,14 +1,14 @@
 namespace Kessar;
 
-/// The tab of what other players ask for.
+// The tab of what other players ask for.
 public partial class TeamListPopupQor
 {
     const int KIND = 0xA6312C, STAKE = 0xFB675D, W_ACCEPT = 50;
 
-    /// After an answer the next row moves up, under the second half of a double click.
+    /// <summary>After an answer the next row moves up, under the second half of a double click.</summary>
     const int DOUBLE_CLICK_MS = 300;
 
-    /// The rows on view. One that has lapsed keeps its place without its buttons, so that no other moves under the pointer.
+    /// <summary>The rows on view. One that has lapsed keeps its place without its buttons, so that no other moves under the pointer.</summary>
     readonly List<PartyObj> requests = [];
     int countOpen;
     readonly ClickGuard answering = new(DOUBLE_CLICK_MS);
@@ -30,7 +30,7 @@ public partial class TeamListPopupQor
         for (int i = 0; i < requests.Count; i++) addRequest(i, requests[i]);
     }
 
-    /// Who asks for another stake has a new row, and the rows under his old one move up.
+    /// <summary>Who asks for another stake has a new row, and the rows under his old one move up.</summary>
     void dropReplaced()
     {
         List<PartyObj> inbox = MapScr.listPartyInvite;
@@ -60,7 +60,7 @@ public partial class TeamListPopupQor
         row.addLeft(kind, PersonRow.LOWER, KIND);
     }
 
-    /// Takes a request out of the inbox. The badges count the last rows there.
+    /// <summary>Takes a request out of the inbox. The badges count the last rows there.</summary>
     public static void forget(PartyObj request)
     {
         List<PartyObj> inbox = MapScr.listPartyInvite;
@@ -70,8 +70,10 @@ public partial class TeamListPopupQor
         if (iNewYeuCau >= fromEnd) iNewYeuCau--;
     }
 
+    /// <summary>
     /// Removes requests that are answered or have become pointless from all places that ask: the rows, the open question, the banner,
     /// and the questions that wait.
+    /// </summary>
     public static void settle(Predicate<PartyObj> isSettled)
     {
         MapScr.listPartyInvite.FindAll(isSettled).ForEach(forget);

@@ -2,32 +2,32 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The social window: the party, friends, players nearby and requests, beside the sheet of whoever was chosen.
+/// <summary>The social window: the party, friends, players nearby and requests, beside the sheet of whoever was chosen.</summary>
 public partial class TeamListPopupQor : MapViewPopup
 {
     public const int TAB_PARTY = 0, TAB_FRIENDS = 1, TAB_NEAR = 2, TAB_REQUESTS = 3;
 
     const int W_INFO = 150, W_TEAM = 250, SIDES = 30, OVERLAP = 10, H = 235, H_LOW = 210, INFO_PAPER = 0xE7D6D6;
 
-    /// Of the screen's height; a window that would take more is the low one.
+    /// <summary>Of the screen's height; a window that would take more is the low one.</summary>
     const float MOST_OF_SCREEN = 0.8f;
 
-    /// A row is so much higher than a face, and the next so much further down.
+    /// <summary>A row is so much higher than a face, and the next so much further down.</summary>
     const int ROW_BEYOND_FACE = 5, ROW_GAP = 3;
 
     public static TeamListPopupQor me;
 
     public static TeamListPopupQor gI() => me ??= new();
 
-    /// The own party with its leader first, and the parties that were found on the map.
+    /// <summary>The own party with its leader first, and the parties that were found on the map.</summary>
     public static readonly List<PartyObj> listParty = [], listPtMap = [];
     public static bool isPaintTeam => GameCanvas.currentPop is TeamListPopupQor && listParty.Count > 0;
     public static bool isPaintFindTeam => GameCanvas.currentPop is TeamListPopupQor && listParty.Count == 0;
 
-    /// Unread requests, for the badges of the map's button and of the tab.
+    /// <summary>Unread requests, for the badges of the map's button and of the tab.</summary>
     public static sbyte iNew, iNewYeuCau;
 
-    /// Requests to join are granted at once.
+    /// <summary>Requests to join are granted at once.</summary>
     public bool isDuyetTuDong = true;
 
     public int indexTab { get; private set; }
@@ -39,7 +39,7 @@ public partial class TeamListPopupQor : MapViewPopup
     UIImage buttonAdd, buttonRefresh;
     TextButton buttonParty;
 
-    /// Whose rows are on view, in the order of their making, and whose is chosen.
+    /// <summary>Whose rows are on view, in the order of their making, and whose is chosen.</summary>
     readonly List<string> names = [];
     string chosen;
 
@@ -78,7 +78,7 @@ public partial class TeamListPopupQor : MapViewPopup
         clickTab(TAB_PARTY);
     }
 
-    /// On a tab without buttons the list reaches down to the frame.
+    /// <summary>On a tab without buttons the list reaches down to the frame.</summary>
     void createList(bool hasButtons)
     {
         const int RIM = 10, ROOM_FOR_BUTTONS = 40;
@@ -149,7 +149,7 @@ public partial class TeamListPopupQor : MapViewPopup
 
     void beginList(string name, int slots, string ifEmpty, bool keepPlace) => scroll.fillRows(slots, pitch, ifEmpty, keepPlace: keepPlace, name: name);
 
-    /// A click chooses the row, and may ask for that person's sheet.
+    /// <summary>A click chooses the row, and may ask for that person's sheet.</summary>
     PersonRow addRow(int slot, string name, bool hasSheet = false)
     {
         int index = names.Count;
@@ -169,13 +169,13 @@ public partial class TeamListPopupQor : MapViewPopup
         if (objBg != null && MapScr.curCharViewInfo is { } viewed) sheet.show(viewed);
     }
 
-    /// The last of the figures come in a message of their own.
+    /// <summary>The last of the figures come in a message of their own.</summary>
     public void refreshFigures()
     {
         if (objBg != null) sheet.refreshFigures();
     }
 
-    /// Opens the private chat with somebody, in place of whichever window is open.
+    /// <summary>Opens the private chat with somebody, in place of whichever window is open.</summary>
     public void chatFriend(string name)
     {
         GameCanvas.endPopup();

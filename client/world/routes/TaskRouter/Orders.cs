@@ -1,11 +1,11 @@
 namespace Kessar;
 
-/// Daily and boss quests: to their monsters, and back to the one who gave them.
+// Daily and boss quests: to their monsters, and back to the one who gave them.
 sealed partial class TaskRouter
 {
     const int ORDER_GIVER = NpcGame.DAU_TRUONG;
 
-    /// His menus, and the choices in them.
+    /// <summary>His menus, and the choices in them.</summary>
     const int MENU_DAILY = 0, MENU_BOSS = 1, HAND_IN = 2, GO_THERE = 3;
 
     bool isDailyOrBoss => order?.taskId is TaskOrderGame.TASK_DAY or TaskOrderGame.TASK_BOSS;
@@ -45,7 +45,7 @@ sealed partial class TaskRouter
         return true;
     }
 
-    /// At the end of the walk to the giver.
+    /// <summary>At the end of the walk to the giver.</summary>
     public static void speakWhenBeside(MapScr screen)
     {
         Char me = Char.itMe();

@@ -2,12 +2,12 @@ using static Kessar.QuestTables;
 
 namespace Kessar;
 
-/// The steps of the main quests that ask for more than a walk.
+// The steps of the main quests that ask for more than a walk.
 sealed partial class TaskRouter
 {
     const int MAP_LOCKED_CAVE = 78, MAP_CAVE_DOOR = 35, MAP_WELLS = 63, MAP_SPRING = 24, MAP_PATIENCE = 38, MAP_TREASURE = 66, MAP_SHARDS = 64;
 
-    /// The water that he is led to, and all over which the charm works.
+    /// <summary>The water that he is led to, and all over which the charm works.</summary>
     static readonly (int x, int y) WELL = (720, 360);
     static readonly (int from, int to, int row)[] waters = [(72, 264, 10), (360, 552, 15), (648, 888, 15), (1056, 1272, 12)];
 
@@ -17,7 +17,7 @@ sealed partial class TaskRouter
 
     bool applyRules() => applyFirstRules() || (order != null ? applyOrderRules() : applyMainRules());
 
-    /// These hold whichever row was clicked.
+    /// <summary>These hold whichever row was clicked.</summary>
     bool applyFirstRules()
     {
         switch (at)
@@ -74,7 +74,7 @@ sealed partial class TaskRouter
         }
     }
 
-    /// Steps that are done in the bag, or by waiting.
+    /// <summary>Steps that are done in the bag, or by waiting.</summary>
     bool teach() => at switch
     {
         (3, 0) => showShop(),
@@ -83,7 +83,7 @@ sealed partial class TaskRouter
         _ => false,
     };
 
-    /// The chief's words begin the lesson. A death, another map or a broken line may have cut them short, or the lesson itself.
+    /// <summary>The chief's words begin the lesson. A death, another map or a broken line may have cut them short, or the lesson itself.</summary>
     bool showShop()
     {
         bool isBusy = MapScr.isAtWork || MapScr.isBeingTold || GameCanvas.currentDlg != null;
@@ -92,7 +92,7 @@ sealed partial class TaskRouter
         return true;
     }
 
-    /// The class's book comes before the lesson in skills.
+    /// <summary>The class's book comes before the lesson in skills.</summary>
     bool showLesson(int tab, int guide)
     {
         screen.clearImgAuto();
@@ -132,7 +132,7 @@ sealed partial class TaskRouter
         BagPopupQor.gI().useItemInBag(1);
     }
 
-    /// From here on it is up to the player.
+    /// <summary>From here on it is up to the player.</summary>
     bool handOver(string notice = null)
     {
         if (notice != null) InfoMeObj.addInfo(notice);

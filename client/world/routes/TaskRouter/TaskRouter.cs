@@ -2,20 +2,22 @@ using static Kessar.QuestTables;
 
 namespace Kessar;
 
+/// <summary>
 /// One attempt to bring the player nearer to what a quest row asks for: it settles on a map and an NPC, and sets him going.
 /// The steps that return true have dealt with the matter, which ends the attempt.
+/// </summary>
 sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick)
 {
     const int TILE = LoadMapgame.size;
     const int NOBODY = -1, ANY_MONSTER = -1;
 
-    /// Nobody is led anywhere from there.
+    /// <summary>Nobody is led anywhere from there.</summary>
     const int MAP_UNGUIDED = 74;
 
-    /// Ticks until an item that is not there yet is looked for again.
+    /// <summary>Ticks until an item that is not there yet is looked for again.</summary>
     const int ITEM_RETRY_TICKS = 30;
 
-    /// Rows below a goal in which a floor is looked for.
+    /// <summary>Rows below a goal in which a floor is looked for.</summary>
     const int DEEPEST_FLOOR = 10;
 
     readonly Char me = Char.itMe();
@@ -37,7 +39,7 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
         else travel();
     }
 
-    /// Without a row that leads, only a journey of its own goes on.
+    /// <summary>Without a row that leads, only a journey of its own goes on.</summary>
     void travel()
     {
         MapPopupQor journey = MapPopupQor.gI();
@@ -74,7 +76,7 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
         return item;
     }
 
-    /// Aims auto-play at the row's monsters, and gives the one to begin with.
+    /// <summary>Aims auto-play at the row's monsters, and gives the one to begin with.</summary>
     MonsterGame seekMonster()
     {
         if (MapScr.isClickTaskPhu)
@@ -104,14 +106,14 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
         MapScr.setAuto(true);
     }
 
-    /// He comes back here after a death.
+    /// <summary>He comes back here after a death.</summary>
     static void huntHere(int template)
     {
         hunt(template);
         MapScr.checkMapAuto(true);
     }
 
-    /// To the floor under a point, which may be up in the air.
+    /// <summary>To the floor under a point, which may be up in the air.</summary>
     void walkTo(int x, int y)
     {
         const int SOLID = LoadMapgame.T_TOP | LoadMapgame.T_LEFT | LoadMapgame.T_RIGHT;

@@ -3,7 +3,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// What he does with mouse and keyboard.
+// What he does with mouse and keyboard.
 sealed partial class RandomPlayer
 {
     static readonly Key[] directions = [Key.LeftArrow, Key.RightArrow, Key.UpArrow, Key.DownArrow, Key.A, Key.D, Key.W];
@@ -32,7 +32,7 @@ sealed partial class RandomPlayer
 
     void ClickAnywhere() => Click(Anywhere, "blindly");
 
-    /// Once to select, and once to act.
+    /// <summary>Once to select, and once to act.</summary>
     void ClickSomebody()
     {
         Vector2[] places =
@@ -100,7 +100,7 @@ sealed partial class RandomPlayer
         strike(key);
     }
 
-    /// It stays down through the moves that follow.
+    /// <summary>It stays down through the moves that follow.</summary>
     void HoldKey()
     {
         if (keysHeld.Count > 0) ReleaseKeys();
@@ -129,7 +129,7 @@ sealed partial class RandomPlayer
         if (OneIn(2)) Strike(Key.Return);
     }
 
-    /// Devices outlive a game: one that fails in the middle of a move must leave nothing pressed.
+    /// <summary>Devices outlive a game: one that fails in the middle of a move must leave nothing pressed.</summary>
     static void LetGo()
     {
         Stage.Clear();

@@ -3,7 +3,7 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-/// Somebody who plays without sense, by mouse and keyboard alone. All that happens follows from his seed.
+/// <summary>Somebody who plays without sense, by mouse and keyboard alone. All that happens follows from his seed.</summary>
 sealed partial class RandomPlayer : SteppedGame
 {
     static readonly (int W, int H)[] sizes = [(1280, 720), (640, 480), (1920, 1080)];
@@ -56,7 +56,7 @@ sealed partial class RandomPlayer : SteppedGame
         }
     }
 
-    /// He leaves, and another hero comes.
+    /// <summary>He leaves, and another hero comes.</summary>
     public void MakeWayFor(string name)
     {
         ReleaseKeys();
@@ -66,7 +66,7 @@ sealed partial class RandomPlayer : SteppedGame
         frames(FRAMES_A_SECOND * 5);
     }
 
-    /// The program is started again, and another hero comes.
+    /// <summary>The program is started again, and another hero comes.</summary>
     public void RestartFor(string name)
     {
         sbyte language = mText.lang;

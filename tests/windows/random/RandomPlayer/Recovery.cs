@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-/// From wherever he has got to, he finds back into the game by what the screen offers.
+// From wherever he has got to, he finds back into the game by what the screen offers.
 sealed partial class RandomPlayer
 {
     const int ANSWER_SECONDS = 15, RECOVERY_SECONDS = 120;
@@ -17,7 +17,7 @@ sealed partial class RandomPlayer
         Persist(TryToWalk, "a hero who can walk");
     }
 
-    /// A request may be under way that auto-play made.
+    /// <summary>A request may be under way that auto-play made.</summary>
     public void CountBelongings()
     {
         exchange();
@@ -48,15 +48,17 @@ sealed partial class RandomPlayer
         return false;
     }
 
+    /// <summary>
     /// Escape leaves one layer after the other: a panel, its picker, the window. Now and then it takes a button instead,
     /// since some windows stay, and an NPC's question comes back as long as the hero is on a quest route.
+    /// </summary>
     void CloseTopmost()
     {
         if (OneIn(5)) ClickControl();
         else Strike(Key.Escape);
     }
 
-    /// The server has to see it too.
+    /// <summary>The server has to see it too.</summary>
     bool Walks(int direction)
     {
         const int STRIDE = 15, FRAMES = 20;

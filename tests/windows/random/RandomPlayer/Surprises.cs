@@ -4,10 +4,10 @@ using Kessar.Server.World;
 
 namespace Kessar.Tests;
 
-/// What the server and the line do to him.
+// What the server and the line do to him.
 sealed partial class RandomPlayer
 {
-    /// Every chat command, but for those that keep him from logging in again or break the turns of the line.
+    /// <summary>Every chat command, but for those that keep him from logging in again or break the turns of the line.</summary>
     static readonly string[] commands = [.. ChatCommands.Names.Except(ConnectionCommands.Table.Select(command => command.Name)).Order(StringComparer.Ordinal)];
 
     void Surprise()
@@ -20,7 +20,7 @@ sealed partial class RandomPlayer
         else Command($"/{Any(commands)}{(OneIn(3) ? $" {dice.Next(12)}" : "")}");
     }
 
-    /// Each kind as often as any other, however many there are of it.
+    /// <summary>Each kind as often as any other, however many there are of it.</summary>
     int AnyItem(WorldData world)
     {
         var kinds = Enumerable.Range(0, world.Items.Length).GroupBy(id => world.Items[id].Type);
@@ -38,7 +38,7 @@ sealed partial class RandomPlayer
         });
     }
 
-    /// Left to his own feet he would seldom stand before one. Who has more to offer is visited more often.
+    /// <summary>Left to his own feet he would seldom stand before one. Who has more to offer is visited more often.</summary>
     void VisitNpc()
     {
         WorldData world = server.Game.World;

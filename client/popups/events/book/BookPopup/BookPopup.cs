@@ -2,14 +2,16 @@ using Kessar.Engine;
 
 namespace Kessar;
 
+/// <summary>
 /// The exploration book: monsters, spirit beasts and badges whose entries are levelled up. The grid is on the right, the chosen entry on the left.
+/// </summary>
 public partial class BookPopup : PopupQor, IActionListenerQor
 {
     const string PICTURES = "UI/book/";
     const float H_GRID = 201, RIM = 14;
     const int CELL = 33, COLUMNS = 5, W_BADGE = 55, BADGE_COLUMNS = 3;
 
-    /// A tab shows the entries of one type.
+    /// <summary>A tab shows the entries of one type.</summary>
     static readonly sbyte[] tabs = [BookExploreTemplate.T_MONSTER, BookExploreTemplate.T_LINHTHU, BookExploreTemplate.T_HUY_HIEU];
 
     public static BookPopup me;
@@ -19,7 +21,7 @@ public partial class BookPopup : PopupQor, IActionListenerQor
     public float w = 400, h = 225, wInfo = 143, hRect = 195;
     public sbyte indexTab;
 
-    /// The chosen entry; none on an empty tab.
+    /// <summary>The chosen entry; none on an empty tab.</summary>
     public BookExploreTemplate book;
     public UIObject objPopup, objInfo;
 
@@ -69,7 +71,7 @@ public partial class BookPopup : PopupQor, IActionListenerQor
         createList();
     }
 
-    /// Chooses the first entry.
+    /// <summary>Chooses the first entry.</summary>
     void createList()
     {
         const float MARGIN = 5;
@@ -102,13 +104,13 @@ public partial class BookPopup : PopupQor, IActionListenerQor
         createInfo();
     }
 
-    /// A level was unlocked: the tab begins anew.
+    /// <summary>A level was unlocked: the tab begins anew.</summary>
     public void updateBook()
     {
         if (objBg != null) clickBut(indexTab);
     }
 
-    /// An entry has advanced. Monsters fall all the time, and would keep their page from being read.
+    /// <summary>An entry has advanced. Monsters fall all the time, and would keep their page from being read.</summary>
     public void updateBook(BookExploreObj bObj)
     {
         if (objBg != null && indexTab != BookExploreTemplate.T_MONSTER) createInfo();

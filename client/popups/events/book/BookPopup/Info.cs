@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The page of the chosen entry: picture, progress, bonuses and buttons.
+// The page of the chosen entry: picture, progress, bonuses and buttons.
 public partial class BookPopup
 {
     const int W_BUTTON = 52, H_BUTTON = 24, X_PAIR = 31;
@@ -14,16 +14,16 @@ public partial class BookPopup
 
     BookPortrait portrait;
 
-    /// What the player wore when the buttons were made.
+    /// <summary>What the player wore when the buttons were made.</summary>
     sbyte badgeShown;
 
     float wTabInfo => wInfo - 10;
     float hTabInfo => h - RIM;
 
-    /// None before the first level is unlocked.
+    /// <summary>None before the first level is unlocked.</summary>
     static BookExploreObj progressOf(BookExploreTemplate entry) => ManagerDataGame.getBook(entry.id);
 
-    /// The level that is worked on; of a finished entry, its last.
+    /// <summary>The level that is worked on; of a finished entry, its last.</summary>
     static int levelOf(BookExploreTemplate entry) => Math.Clamp(progressOf(entry)?.level ?? 0, 0, entry.unlock.Length - 1);
 
     static bool isFinished(BookExploreTemplate entry) => progressOf(entry)?.level >= entry.unlock.Length;
@@ -44,7 +44,7 @@ public partial class BookPopup
         createPicture(-(H_BONUSES + H_BUTTON + 10) / 2 + 4);
     }
 
-    /// False when there is nothing to press.
+    /// <summary>False when there is nothing to press.</summary>
     bool createButtons(float y)
     {
         BookExploreObj progress = progressOf(book);

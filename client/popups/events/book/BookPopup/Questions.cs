@@ -1,17 +1,17 @@
 namespace Kessar;
 
-/// What costs money or an item is asked about first. The question carries the id of its entry.
+// What costs money or an item is asked about first. The question carries the id of its entry.
 public partial class BookPopup
 {
     const int NO = 1000, FEED_BEAST = 1001, FEED_BADGE = 1002, UNLOCK = 1003;
     const int IN_YEN = 0, IN_XU = 1;
 
-    /// The item that the last question named, and its slot in the bag.
+    /// <summary>The item that the last question named, and its slot in the bag.</summary>
     public int idItemOld = -1, indexItemOld = -1;
 
     static int foodOf(BookExploreTemplate entry) => entry.type == BookExploreTemplate.T_HUY_HIEU ? entry.itemUnlock[levelOf(entry)] : entry.idItem;
 
-    /// Of several mounts one that was never ridden, else the least trained.
+    /// <summary>Of several mounts one that was never ridden, else the least trained.</summary>
     static ItemGame inBag(int food) => Char.itMe().listItemBag.Where(item => item?.template?.id == food).Reverse()
         .MinBy(item => (item.isTypeMounts() && item.isLock, item.upgrade));
 

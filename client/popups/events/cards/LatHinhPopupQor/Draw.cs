@@ -1,38 +1,38 @@
 namespace Kessar;
 
-/// A draw: the frame's lap, the question to the server, the picked card, then the other eight.
+// A draw: the frame's lap, the question to the server, the picked card, then the other eight.
 public partial class LatHinhPopupQor
 {
     const int RUN = 10, SPIN_START = 10, STEPS_A_CARD = 3;
 
-    /// Of a single draw and of one in a run: the share of its width that a card turns in a step, and the wait for the other eight.
+    /// <summary>Of a single draw and of one in a run: the share of its width that a card turns in a step, and the wait for the other eight.</summary>
     const float TURN = 0.1f, TURN_IN_RUN = 0.5f;
     const int PAUSE_MS = 1000, PAUSE_IN_RUN_MS = 500;
 
-    /// What the yen cards that were not picked pretend to hold.
+    /// <summary>What the yen cards that were not picked pretend to hold.</summary>
     public static readonly int[] yenLatHinh = [10_000, 20_000, 30_000, 50_000, 100_000, 200_000, 500_000, 1_000_000, 5_000_000];
 
-    /// The item under each card, while a result is shown.
+    /// <summary>The item under each card, while a result is shown.</summary>
     public static short[] listItemLatHinh;
     public string[] yenValue = new string[CARDS];
     public long yenTemp;
 
-    /// From the flip to the end of the reveal.
+    /// <summary>From the flip to the end of the reveal.</summary>
     public bool isLatHinh;
 
-    /// Draws of a run that are not over yet.
+    /// <summary>Draws of a run that are not over yet.</summary>
     public int countLat;
 
-    /// The card under the running frame, -1 while it rests; the steps of the lap, counted down; the cards that lie open.
+    /// <summary>The card under the running frame, -1 while it rests; the steps of the lap, counted down; the cards that lie open.</summary>
     int indexLatHinh = -1, timeLatHinh, count0;
 
-    /// What the server was asked to draw.
+    /// <summary>What the server was asked to draw.</summary>
     (int card, int set) asked;
 
-    /// That card still lies on the table, face down.
+    /// <summary>That card still lies on the table, face down.</summary>
     bool isAskedOnTable => asked == (indexCell, type) && indexLatHinh < 0 && listItemLatHinh == null;
 
-    /// A window that was opened anew has nothing to do with the draw of the one before.
+    /// <summary>A window that was opened anew has nothing to do with the draw of the one before.</summary>
     bool isAnswerStale => objBg != null && !isAskedOnTable;
 
     void flipOnce()
@@ -57,7 +57,7 @@ public partial class LatHinhPopupQor
         }
     }
 
-    /// A result on the table is cleared first, and only a run goes on from there. On a bare table a new one begins: the last was refused.
+    /// <summary>A result on the table is cleared first, and only a run goes on from there. On a bare table a new one begins: the last was refused.</summary>
     void start()
     {
         if (listItemLatHinh == null) countLat = 0;
@@ -98,7 +98,7 @@ public partial class LatHinhPopupQor
         Service.gI().selectCard(type);
     }
 
-    /// The server may have refused in a line of text alone. Its answer may also be late, and finds pick and run as they were.
+    /// <summary>The server may have refused in a line of text alone. Its answer may also be late, and finds pick and run as they were.</summary>
     void stopWaiting()
     {
         setDrawing(false);
@@ -112,7 +112,7 @@ public partial class LatHinhPopupQor
         resetLatHinh();
     }
 
-    /// An amount of yen is the prize of the picked card, whatever item is named for it.
+    /// <summary>An amount of yen is the prize of the picked card, whatever item is named for it.</summary>
     public void onDrawn(int yen, short[] items)
     {
         payTicket();
@@ -145,7 +145,7 @@ public partial class LatHinhPopupQor
         turnTheOthers();
     }
 
-    /// A while after the picked card.
+    /// <summary>A while after the picked card.</summary>
     void turnTheOthers()
     {
         MapScr map = MapScr.gI();
@@ -155,7 +155,7 @@ public partial class LatHinhPopupQor
         foreach (LuckyCard card in cards) card.turnUp();
     }
 
-    /// A full bag interrupts a run; the next flip takes it up again.
+    /// <summary>A full bag interrupts a run; the next flip takes it up again.</summary>
     void endReveal()
     {
         count0 = 0;
@@ -167,7 +167,7 @@ public partial class LatHinhPopupQor
         if (!MapScr.isBagFull()) start();
     }
 
-    /// All cards face down. A run keeps its pick.
+    /// <summary>All cards face down. A run keeps its pick.</summary>
     void resetLatHinh()
     {
         (listItemLatHinh, indexLatHinh, count0) = (null, -1, 0);

@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The card flip: nine cards in one of three sets, a ticket a draw.
+/// <summary>The card flip: nine cards in one of three sets, a ticket a draw.</summary>
 public partial class LatHinhPopupQor : MapViewPopup
 {
     public const sbyte NORMAL = 0, THOI_TRANG = 1, THU_CUOI = 2;
@@ -19,10 +19,10 @@ public partial class LatHinhPopupQor : MapViewPopup
 
     public static bool iOpenLathinh => GameCanvas.currentPop is LatHinhPopupQor;
 
-    /// The set on the table.
+    /// <summary>The set on the table.</summary>
     public int type;
 
-    /// The card that the player picked; -1 for none.
+    /// <summary>The card that the player picked; -1 for none.</summary>
     public int indexCell = -1;
 
     readonly LuckyCard[] cards = new LuckyCard[CARDS];
@@ -33,7 +33,7 @@ public partial class LatHinhPopupQor : MapViewPopup
     mTextLib textNumber;
     int wCell, hCell, ticketsShown;
 
-    /// Of the grid.
+    /// <summary>Of the grid.</summary>
     int w => COLUMNS * (wCell + GAP);
     int h => COLUMNS * (hCell + GAP);
 
@@ -83,7 +83,7 @@ public partial class LatHinhPopupQor : MapViewPopup
         (rectFocus.Name, rectFocus.Active, rectFocus.Snaps) = ("focus", false, true);
     }
 
-    /// The pick stays. A run that a full bag has interrupted does not go on with another set.
+    /// <summary>The pick stays. A run that a full bag has interrupted does not go on with another set.</summary>
     public void clickTab(int index)
     {
         if (isLatHinh)
@@ -134,7 +134,7 @@ public partial class LatHinhPopupQor : MapViewPopup
 
     public override void updateItemInfo(ItemGame item) => updateItemInfo();
 
-    /// The prize of the picked card. It lies in no container that the server could be asked about, so its template tells all.
+    /// <summary>The prize of the picked card. It lies in no container that the server could be asked about, so its template tells all.</summary>
     public void updateItemInfo()
     {
         if (objBg == null || listItemLatHinh == null || indexCell < 0) return;

@@ -1,16 +1,16 @@
 namespace Kessar;
 
-/// A draw's answer takes its ticket out of the bag. The server may tell the bag so too, before the answer or right after it.
+// A draw's answer takes its ticket out of the bag. The server may tell the bag so too, before the answer or right after it.
 public partial class LatHinhPopupQor
 {
     const int TICKET = 340;
 
-    /// For so long after an answer a message may still mean its ticket.
+    /// <summary>For so long after an answer a message may still mean its ticket.</summary>
     const int MESSAGE_MS = 2000;
 
     int ticketsAtPick;
 
-    /// The stack from which the last answer took a ticket, and when it did.
+    /// <summary>The stack from which the last answer took a ticket, and when it did.</summary>
     ItemGame stackPaid;
     long timePaid;
 
@@ -25,7 +25,7 @@ public partial class LatHinhPopupQor
         ticketsAtPick = numPhieuMayMan;
     }
 
-    /// The server counts that slot itself. If it means the last draw, its word holds, and the ticket that the answer took comes back first.
+    /// <summary>The server counts that slot itself. If it means the last draw, its word holds, and the ticket that the answer took comes back first.</summary>
     public void takeBackPayment(int slot)
     {
         bool isRecent = GameCanvas.getTime() - timePaid <= MESSAGE_MS;

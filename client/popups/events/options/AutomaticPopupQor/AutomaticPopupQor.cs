@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The settings of auto-play. They act at once, and go to the server, which keeps them, when their window closes.
+/// <summary>The settings of auto-play. They act at once, and go to the server, which keeps them, when their window closes.</summary>
 public partial class AutomaticPopupQor : MapViewPopup
 {
     public const sbyte T_KHONG_NHAT = 0, T_NHAT_TAT_CA = 1, T_NHAT_VP_HUU_DUNG = 2;
@@ -12,26 +12,26 @@ public partial class AutomaticPopupQor : MapViewPopup
 
     const sbyte USUAL_PERCENT = 20;
 
-    /// Below so many percent a potion is drunk; 0 for never.
+    /// <summary>Below so many percent a potion is drunk; 0 for never.</summary>
     public static sbyte perHp = USUAL_PERCENT, perMp = USUAL_PERCENT, perMpPhanThan = USUAL_PERCENT;
 
-    /// Revivals that are left, and the lowest stone that is picked up.
+    /// <summary>Revivals that are left, and the lowest stone that is picked up.</summary>
     public static sbyte numberHoiSinh, levelDaNhat;
 
-    /// Whom to attack first, what to pick up, and 1 for a hidden cloak.
+    /// <summary>Whom to attack first, what to pick up, and 1 for a hidden cloak.</summary>
     public static sbyte typeChonMucTieu, typeNhatVP = T_NHAT_TAT_CA, typeThoiTrang;
 
-    /// The kind of monster to attack; -1 for any.
+    /// <summary>The kind of monster to attack; -1 for any.</summary>
     public static short idTemplateMobAutoFire = -1;
 
-    /// Chase a target, eat, take pills, come back after death.
+    /// <summary>Chase a target, eat, take pills, come back after death.</summary>
     public static bool isTheoDuoiMucTieu = true, isDungTA, isDungDang, isGoBack = true;
     public static bool isHideFashion;
 
-    /// Auto-play runs.
+    /// <summary>Auto-play runs.</summary>
     public static bool isAuto;
 
-    /// Where it was started.
+    /// <summary>Where it was started.</summary>
     public static short iDMapAuto => MapScr.ground?.map ?? -1;
     public static sbyte zoneMapAuto => MapScr.ground?.zone ?? -1;
 
@@ -41,12 +41,12 @@ public partial class AutomaticPopupQor : MapViewPopup
 
     public static bool isBackToOldPlace() => isGoBack && !Char.isHoaThanHetHieuLuc;
 
-    /// The server tells a hero all his settings but this one.
+    /// <summary>The server tells a hero all his settings but this one.</summary>
     public static void forget() => perMpPhanThan = USUAL_PERCENT;
 
     public static void saveAuto() => Service.gI().sendAuto(typeNhatVP);
 
-    /// Shows or hides his fashion and his cloak as the settings say.
+    /// <summary>Shows or hides his fashion and his cloak as the settings say.</summary>
     public static void dress(Char hero)
     {
         hero.isHideFS = isHideFashion;

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-/// The window: one long page, section by section.
+// The window: one long page, section by section.
 public partial class AutomaticPopupQor
 {
     const int FULL_HEIGHT = 245, LOW_HEIGHT = 210, TOP_STONE = 11;
@@ -59,7 +59,7 @@ public partial class AutomaticPopupQor
         return $"{moved}%";
     });
 
-    /// A row for the player and one for each clone.
+    /// <summary>A row for the player and one for each clone.</summary>
     static void addSkills(SettingsPage page)
     {
         foreach ((int set, short[] ids) in (MapScr.arrSelectKey ?? []).Index())
@@ -81,7 +81,7 @@ public partial class AutomaticPopupQor
         page.addIcons(icons, perRow: 5);
     }
 
-    /// Each keeps to its slot, wherever it is shown. The ticks are looked up anew: the server may send others meanwhile, or none.
+    /// <summary>Each keeps to its slot, wherever it is shown. The ticks are looked up anew: the server may send others meanwhile, or none.</summary>
     static List<SettingsPage.Icon> iconsOf(Skill[] skills, Func<bool[]> ticks, Predicate<Skill> isListed)
     {
         List<SettingsPage.Icon> icons = [];
@@ -110,7 +110,7 @@ public partial class AutomaticPopupQor
         page.addChoice(mText.TEXT_CHON_MUC_TIEU, () => typeChonMucTieu, index => typeChonMucTieu = (sbyte)index);
     }
 
-    /// Switches the chase of targets. On the map where auto-play runs, its place is from now on where the hero stands.
+    /// <summary>Switches the chase of targets. On the map where auto-play runs, its place is from now on where the hero stands.</summary>
     static void chase(bool isChasing)
     {
         isTheoDuoiMucTieu = isChasing;
@@ -146,7 +146,7 @@ public partial class AutomaticPopupQor
         page.addYesNo(() => isGoBack, isYes => isGoBack = isYes);
     }
 
-    /// A tap on the chosen badge takes it off.
+    /// <summary>A tap on the chosen badge takes it off.</summary>
     void addBadges(SettingsPage page)
     {
         List<HuyHieuObj> badges = Char.itMe().listHuyHieu;

@@ -2,14 +2,14 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// Lays the controls of the auto-play window out, from the top down.
+/// <summary>Lays the controls of the auto-play window out, from the top down.</summary>
 class SettingsPage
 {
     public record Box(string Caption, Func<bool> IsOn, Action OnClick, string Note = null);
 
     public record Icon(int Id, Func<bool> IsOn, Action OnClick);
 
-    /// `Move` takes the new percentage and gives the figure to show.
+    /// <summary><c>Move</c> takes the new percentage and gives the figure to show.</summary>
     public record Scale(string Caption, int Percent, string Figure, Func<int, string> Move);
 
     const int ROW = 24, ICON_ROW = 46, ICON = 30, ICON_PITCH = 60, COLUMNS = 3, COLUMN = 105, INDENT = 20, NOTE_SHIFT = 4;
@@ -17,10 +17,10 @@ class SettingsPage
 
     readonly ScrollList list;
 
-    /// Its place is the top of the page, whose length is known only at the end.
+    // Its place is the top of the page, whose length is known only at the end.
     readonly UIObject sheet;
 
-    /// Where the next row begins.
+    // Where the next row begins.
     float top = 4;
 
     public SettingsPage(ScrollList list)
@@ -31,7 +31,7 @@ class SettingsPage
 
     float left => -list.w / 2;
 
-    /// The middle of a new row.
+    // The middle of a new row.
     float nextRow(float height = ROW)
     {
         top += height;
@@ -44,7 +44,7 @@ class SettingsPage
         mUILib.setPosition(sheet, 0, list.start);
     }
 
-    /// The ribbon is as long as its caption needs.
+    /// <summary>The ribbon is as long as its caption needs.</summary>
     public void addHeader(string caption, string hint = null)
     {
         const float MARGIN = 14;
@@ -76,7 +76,7 @@ class SettingsPage
         Label.left(sheet, box.Note, x + CheckBox.side / 2 + 3, y + NOTE_SHIFT, mUILib.TAHOMA_WHITE_SMALL, NOTE, room);
     }
 
-    /// Boxes of which one is chosen, by its place.
+    /// <summary>Boxes of which one is chosen, by its place.</summary>
     public void addChoice(string[] captions, Func<int> chosen, Action<int> choose) =>
         addBoxes([.. captions.Select((caption, index) => new Box(caption, () => chosen() == index, () => choose(index)))]);
 
@@ -99,7 +99,7 @@ class SettingsPage
         CheckBox.create(sheet, x + 18, y + 13, "", CAPTION, icon.IsOn, icon.OnClick);
     }
 
-    /// Side by side, each a caption, its figure and its track.
+    /// <summary>Side by side, each a caption, its figure and its track.</summary>
     public void addSliders(params Scale[] scales)
     {
         Sprite sprFigure = Resources.Sprite("UI/tuDong/sprBgNum");

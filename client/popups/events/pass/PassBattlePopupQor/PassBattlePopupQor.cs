@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// The battle pass: two passes, each with a level, a normal track and a VIP track.
+/// <summary>The battle pass: two passes, each with a level, a normal track and a VIP track.</summary>
 public partial class PassBattlePopupQor : MapViewPopup, IActionListenerQor
 {
     const int PASSES = 2, FIRST_TAB_ICON = 27, CLOSED_NOTICE = 0xCE743F;
@@ -11,10 +11,10 @@ public partial class PassBattlePopupQor : MapViewPopup, IActionListenerQor
 
     public static PassBattlePopupQor gI() => me ??= new();
 
-    /// Kept from one opening to the next.
+    /// <summary>Kept from one opening to the next.</summary>
     public int indexTab;
 
-    /// None for a pass that is not offered.
+    /// <summary>None for a pass that is not offered.</summary>
     readonly PassPage[] pages = new PassPage[PASSES];
     WindowFrame frame;
     mTextLib textDong;
@@ -83,6 +83,6 @@ public partial class PassBattlePopupQor : MapViewPopup, IActionListenerQor
         foreach ((int i, string line) in lines.Index()) Label.middle(list.content, line, 0, list.start + LINE * (i + 0.5f), mUILib.TAHOMA_WHITE, INK, list.w);
     }
 
-    /// The next character has his own passes.
+    /// <summary>The next character has his own passes.</summary>
     public static void forget() => MapScr.passBattle = null;
 }

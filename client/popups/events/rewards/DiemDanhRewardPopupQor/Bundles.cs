@@ -3,7 +3,7 @@ using static Kessar.RewardGiftTemplateQor;
 
 namespace Kessar;
 
-/// The group purchase: two bundles, whose ladders climb with the number of their buyers.
+// The group purchase: two bundles, whose ladders climb with the number of their buyers.
 public partial class DiemDanhRewardPopupQor
 {
     const int BUNDLES = 2, FIRST_BUNDLE_TITLE = 7;
@@ -25,7 +25,7 @@ public partial class DiemDanhRewardPopupQor
 
     static bool isBought(int bundle) => bundle < IDGoiMuaChung?.Length && bundleOf(bundle)?.ID == IDGoiMuaChung[bundle];
 
-    /// The last of the tiers, from the first on, for which there are buyers enough.
+    /// <summary>The last of the tiers, from the first on, for which there are buyers enough.</summary>
     public sbyte getOnlockGoiMuaChung(int type)
     {
         if (!isBought(type)) return -1;

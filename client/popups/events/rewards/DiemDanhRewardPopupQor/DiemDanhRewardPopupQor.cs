@@ -3,7 +3,7 @@ using static Kessar.RewardGiftTemplateQor;
 
 namespace Kessar;
 
-/// The reward centre: seven ladders of gifts on three tabs.
+/// <summary>The reward centre: seven ladders of gifts on three tabs.</summary>
 public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
 {
     const int TAB_BEGINNER = 0, TAB_THANKS = 1, FIRST_TAB_ICON = 27;
@@ -18,7 +18,7 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
 
     public int w = 370, h, wCell, hCell;
 
-    /// Kept from one opening to the next.
+    /// <summary>Kept from one opening to the next.</summary>
     public int indexTab;
     public int countG, dirG = 1;
 
@@ -30,13 +30,13 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
     float wPopup => Ladder.widthOf(wCell);
     float hScroll => hCell + (isCompact ? 5 : 10);
 
-    /// Of a page with two ladders.
+    /// <summary>Of a page with two ladders.</summary>
     float hRect => 2 * hCell + (isCompact ? 20 : 40);
 
     static int reachedOf(int group) => group < MapScr.indexRewardGift?.Length ? MapScr.indexRewardGift[group] : -1;
     static int claimedOf(int group) => group < MapScr.indexDaNhanRewardGift?.Length ? MapScr.indexDaNhanRewardGift[group] : -1;
 
-    /// The tiers of a bundle follow from its buyers.
+    /// <summary>The tiers of a bundle follow from its buyers.</summary>
     int shownReachedOf(int group) => group < T_CUONG_HOA ? reachedOf(group) : getOnlockGoiMuaChung(group - T_CUONG_HOA);
 
     public bool checkGiveGift()
@@ -151,7 +151,7 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
     void askPrice(string question, int price, int yes) =>
         GameCanvas.startY_NDlg($"{question}{price} {mText.LUONG}{mText.dauHoi}", this, yes, new(price), NO, null);
 
-    /// The answers carry the price that the question named.
+    /// <summary>The answers carry the price that the question named.</summary>
     public void performAction(int idAction, mObjectQor p)
     {
         GameCanvas.endDlg();
@@ -169,7 +169,7 @@ public partial class DiemDanhRewardPopupQor : MapViewPopup, IActionListenerQor
         if (ladderOf(group) is { } ladder) RewardSlots.sparkle(ladder.panel, "effUnlock");
     }
 
-    /// The next character has his own progress.
+    /// <summary>The next character has his own progress.</summary>
     public static void forget() =>
         (MapScr.indexRewardGift, MapScr.indexDaNhanRewardGift, countPlayerMuaChung, maxMuaChung, IDGoiMuaChung) = (null, null, null, null, null);
 }
