@@ -178,6 +178,27 @@ public sealed class FlashTests : SteppedGame
     }
 
     [Fact]
+    public void Nobody_buys_at_a_price_that_came_while_he_pressed()
+    {
+        Map.openPopup(ItemGame.U_DUOC_PHAM);
+        until(() => Shop.butLeft.obj.Active, "the goods");
+        ItemGame other = Shop.gridShop[2].item;
+        Vector2 buy = middle(Shop.butLeft.obj);
+        List<sbyte> sent = [];
+        line.OnSend = m => sent.Add(m.command);
+
+        tap(Shop.gridShop[2].obj);
+        Input.Touch(0, TouchPhase.Began, buy);
+        until(() => shown(other.template.name) != null, "the other description");
+        Input.Touch(0, TouchPhase.Ended, buy);
+        frames();
+        Assert.DoesNotContain(CmdMsg.ITEM_BUY, sent);
+
+        tap(Shop.butLeft.obj);
+        Assert.Contains(CmdMsg.ITEM_BUY, sent);
+    }
+
+    [Fact]
     public void Other_words_stand_where_the_last_ones_began()
     {
         InfoDialog.hide();

@@ -13,9 +13,9 @@ public class InfoPanel
 
     public readonly UIImage obj;
     public readonly ScrollView scroll;
+    public readonly Interim interim;
 
     readonly float h;
-    readonly Interim interim;
 
     /// <summary><c>onLapse</c> puts the panel away if the details of the next thing do not come; without one it only hides.</summary>
     public InfoPanel(DisplayObject parent, float x, float y, float w, float h, float wRows, string name, Action onLapse = null)
@@ -32,14 +32,7 @@ public class InfoPanel
     }
 
     public TextButton addButton(float x, string caption, Action onClick, float w = W_BUTTON) =>
-        TextButton.ok(obj, x, (h - FOOT) / 2, caption, aboutShown(onClick), w, H_BUTTON);
-
-    /// <summary>For each button on the panel: while that still tells of another thing, he is asked to wait.</summary>
-    public Action aboutShown(Action onClick) => () =>
-    {
-        if (interim.isOn) UnderWay.refuseClick();
-        else onClick();
-    };
+        interim.guard(TextButton.ok(obj, x, (h - FOOT) / 2, caption, onClick, w, H_BUTTON));
 
     /// <summary>Shows the panel above its siblings, with these rows from their top; gives the object that holds them.</summary>
     public UIObject show(List<TextInfo> rows, float hRows)

@@ -13,11 +13,22 @@ public class Interim(Action onLapse) : Behaviour
 
     long timeOver;
 
-    public bool isOn => timeOver != 0;
+    bool isOn => timeOver != 0;
 
     public void begin() => timeOver = GameCanvas.getTime() + LONGEST;
 
     public void end() => timeOver = 0;
+
+    /// <summary>For each button that acts on the chosen thing: whoever pressed it while another one was still described is asked to wait.</summary>
+    public TextButton guard(TextButton button)
+    {
+        ImageClickButton click = button.obj.Get<ImageClickButton>();
+        IActionQor onClick = click.action;
+        Call refuse = new(UnderWay.refuseClick);
+        // The press decides: the next price may come before he lets go.
+        click.actionDown = new Call(() => click.action = isOn ? refuse : onClick);
+        return button;
+    }
 
     protected override void Step()
     {

@@ -93,7 +93,7 @@ public partial class BagPopupQor
     {
         const float X = 46, W = 40, H = 17;
         float top = -mUILib.getWidth(objListPopupInfo.Height) / 2;
-        TextButton.no(objListPopupInfo, X, top + yPicture, mText.tachItem, info.aboutShown(() => clickButTrangBi(indexTab, T_SPLIT)), W, H);
+        info.interim.guard(TextButton.no(objListPopupInfo, X, top + yPicture, mText.tachItem, () => clickButTrangBi(indexTab, T_SPLIT), W, H));
     }
 
     /// <summary>From one item to the selected one: until its details are there, the panel stays.</summary>

@@ -30,9 +30,6 @@ public partial class ShopItemPopup
             case SORT_CHEST: Service.gI().boxSort(); break;
             case BAG_CELL: clickCellInven(0, indexAc); break;
             case SHOP_CELL: clickCell(0, indexAc); break;
-            // What is in sight still tells of another thing.
-            case LEFT_BUTTON when interimShop.isOn: UnderWay.refuseClick(); break;
-            case RIGHT_BUTTON when interimShop.isOn && !isChest: UnderWay.refuseClick(); break;
             case LEFT_BUTTON when isChest: takeOut(); break;
             case LEFT_BUTTON: buyItem(); break;
             case RIGHT_BUTTON when isChest: askNumber(mText.INPUT_COIN, COINS_OUT_TYPED); break;
