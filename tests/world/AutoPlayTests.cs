@@ -9,6 +9,9 @@ public sealed class AutoPlayTests : SteppedGame
 {
     const int Town = 1, Field = 2, Lake = 3, Cave = 7, Harbour = 10, Minute = 3000;
 
+    // NPCs of the town who stand close together.
+    const int Keeper = 5, Changer = 24;
+
     // NIGHTS=30 in the environment lets each class play so many minutes by itself on each ground, at three levels.
     static readonly string asked = Environment.GetEnvironmentVariable("NIGHTS");
     static readonly int nightMinutes = string.IsNullOrEmpty(asked) ? 9 : int.Parse(asked);
@@ -345,22 +348,29 @@ public sealed class AutoPlayTests : SteppedGame
         within(10, () => AutomaticPopupQor.isAuto, "the hunt to go on");
     }
 
-    [Fact]
-    public void Whoever_speaks_to_the_neighbour_of_an_npc_that_the_guide_leads_to_hears_him_first()
+    [Theory]
+    [InlineData(Keeper)]
+    [InlineData(Changer)]
+    public void Whoever_speaks_to_somebody_where_the_guide_leads_hears_him_first_and_nobody_twice(int spokenTo)
     {
-        const int Keeper = 5, Changer = 24;
         arrive("Mai");
-        NpcGame keeper = MapScr.getNpc(Keeper);
+        NpcGame npc = MapScr.getNpc(spokenTo);
         Map.moveToNpc(Town, Changer, 0);
-        until(() => Me.x > keeper.x + 2 * LoadMapgame.size, "the place between them");
-        Me.focusOn(keeper);
+        until(() => Me.x > MapScr.getNpc(Keeper).x + 2 * LoadMapgame.size, "the place between them");
+        Me.focusOn(npc);
         strike(Key.Return);
-        within(5, () => GameCanvas.menu != null, "his menu");
+        within(2, () => GameCanvas.menu != null, "his menu");
         frames(FRAMES_A_SECOND);
-        Assert.Equal(keeper, Me.npcFocus);
+        Assert.Equal(npc, Me.npcFocus);
         GameCanvas.closeMenu();
-        within(10, () => GameCanvas.menu != null, "the other's menu");
-        Assert.Equal(Changer, Me.npcFocus.template.npcTemplateId);
+        if (spokenTo != Changer)
+        {
+            within(10, () => GameCanvas.menu != null, "the other's menu");
+            Assert.Equal(Changer, Me.npcFocus.template.npcTemplateId);
+            GameCanvas.closeMenu();
+        }
+        frames(5 * FRAMES_A_SECOND);
+        Assert.Null(GameCanvas.menu);
     }
 
     [Fact]

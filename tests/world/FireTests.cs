@@ -56,8 +56,8 @@ public class FireTests : SituationTest
     [InlineData("player 51 focus; me type=2 skill=141", "walk")]
     [InlineData("me skill=117", "strike")]
     [InlineData("me skill=67", "strike")]
-    // NPCs.
-    [InlineData("npc 59,39 focus", "280003")]
+    // NPCs. The server is told first where he stands.
+    [InlineData("npc 59,39 focus", "01010000CC01 | 280003")]
     [InlineData("npc 60 focus", "walk")]
     [InlineData("npc 10 focus; me auto", "nothing")]
     // Players.

@@ -126,7 +126,7 @@ public partial class MapScr
 
     public void autoChangeMapTaskOrder()
     {
-        if (isClickNpc && !isPausing && !isHeld(atEnd: true)) TaskRouter.speakWhenBeside(this);
+        if (isClickNpc && !isPausingBeside(NpcGame.DAU_TRUONG) && !isHeld(atEnd: true)) TaskRouter.speakWhenBeside(this);
     }
 
     /// <summary>The smith's window. False while the player has another open: it would end his work there.</summary>
@@ -157,7 +157,7 @@ public partial class MapScr
     /// <summary>Speaks to him at the end of that walk, once no window is open: his menu would leave that alone.</summary>
     public void updateOpenUI()
     {
-        if (GlobalMessage.isInWindow || isPausing) return;
+        if (GlobalMessage.isInWindow || isPausingBeside(idNpc)) return;
         Char me = Char.itMe();
         if (!isOpenUITutorial || me.isMoveAutoToTarget || getNpc(idNpc) is not { } npc || !isWithin(npc, TALK_ACROSS, TALK_HEIGHT)) return;
         lead = Lead.Nobody;

@@ -185,6 +185,8 @@ public partial class MapScr
         }
         else
         {
+            // Whoever has run up to him may still be far away for the server.
+            me.sendMove(true);
             Service.gI().openMenu(npc.template.npcTemplateId);
             startWait();
         }

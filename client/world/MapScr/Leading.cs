@@ -66,8 +66,8 @@ public partial class MapScr
     /// <summary>On the way back a menu that has come by itself counts only while he speaks to somebody.</summary>
     static bool isAtMenu => GameCanvas.menu is { } menu && (lead != Lead.WayBack || !menu.isTold || Char.itMe().npcFocus != null);
 
-    /// <summary>He is led on in a moment. Until then he may speak to somebody else, also beside whom he is led to.</summary>
-    bool isPausing => timeStartFindPath > 0;
+    /// <summary>He is led on in a moment. Until then he may speak to somebody else, also beside the one whom he is led to.</summary>
+    bool isPausingBeside(int npcId) => timeStartFindPath > 0 && Char.itMe().npcFocus?.template.npcTemplateId != npcId;
 
     /// <summary>Whatever leads him leads on: from a new map, after a death or a sleep, or when he has stopped in passing.</summary>
     public void goOnFromHere(sbyte ticks = ROUTE_TICKS)
