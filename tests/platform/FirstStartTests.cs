@@ -17,7 +17,10 @@ public sealed class FirstStartTests : IDisposable
         printf '#!/bin/sh\necho playing\nexec sleep 300\n' >client/bin/Release/ready/kessar
         chmod +x client/bin/Release/ready/kessar
         rmdir busy
+        [ ! -e slip ] || { rm slip; exit 1; }
         """;
+
+    public enum First { Plays, IsKilled, HasSlip }
 
     static readonly string root = Path.GetDirectoryName(Resources.Files.Root);
 
@@ -48,22 +51,24 @@ public sealed class FirstStartTests : IDisposable
     });
 
     [Theory]
-    [InlineData(false, true)]
-    [InlineData(true, true)]
-    [InlineData(false, false)]
-    [InlineData(true, false)]
-    public void One_builds_and_the_other_waits_for_that_alone(bool isFirstKilled, bool hasFlock)
+    [InlineData(First.Plays, true, 2)]
+    [InlineData(First.IsKilled, true, 2)]
+    [InlineData(First.Plays, false, 2)]
+    [InlineData(First.IsKilled, false, 2)]
+    [InlineData(First.HasSlip, true, 3)]
+    public void One_builds_and_the_other_waits_for_that_alone(First end, bool hasFlock, int programs)
     {
+        if (end == First.HasSlip) File.WriteAllText(Path.Combine(folder, "slip"), "");
         if (!hasFlock) addTool("flock", "#!/bin/sh\nexit 127");
         string log = Path.Combine(folder, "built");
         using Process first = start();
         Assert.True(SpinWait.SpinUntil(() => File.Exists(log), TimeSpan.FromSeconds(30)));
         using Process second = start();
-        if (isFirstKilled) first.Kill();
+        if (end == First.IsKilled) first.Kill();
 
         Assert.Equal("playing", second.StandardOutput.ReadLine());
-        if (!isFirstKilled) Assert.Equal("playing", first.StandardOutput.ReadLine());
-        Assert.Equal(2, File.ReadLines(log).Count());
+        Assert.Equal(end == First.Plays ? "playing" : null, first.StandardOutput.ReadLine());
+        Assert.Equal(programs, File.ReadLines(log).Count());
         foreach (Process each in new[] { first, second }) each.Kill(entireProcessTree: true);
     }
 }

@@ -45,6 +45,7 @@ sealed class Newcomer : IDisposable
         game.Until(() => Maps is [1] && game.Shows(sights.FirstStep), "the tutorial's first step");
         Assert.NotEmpty(Desktop.FindWindow("Kessar"));
         game.SavePicture("0-tutorial");
+        game.HangUp();
     }
 
     /// <summary>The game leads him round the village; he only cuts the talk short.</summary>

@@ -83,6 +83,13 @@ sealed class RealGame : IDisposable
     /// <summary>Ends the game as a crash would.</summary>
     public void Kill() => process.Kill();
 
+    /// <summary>The terminal from which it was started closes.</summary>
+    public void HangUp()
+    {
+        using Process signal = Process.Start("kill", ["-HUP", $"{process.Id}"]);
+        signal.WaitForExit();
+    }
+
     public void Until(Func<bool> isDone, string what)
     {
         for (Stopwatch waited = Stopwatch.StartNew(); !isDone(); Thread.Sleep(50))

@@ -42,11 +42,12 @@ public sealed class PresentTests : IDisposable
         Visit(player => Assert.All(claims, claim => Assert.Equal(0, Paid(player, claim))));
     }
 
-    // The last check-in so many days ago, in a saved game that may tell of none. A missed day is made up once.
+    // The last check-in so many days ago, in a saved game that may tell of none; ahead, when the clock was set back. A missed day is made up once.
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 0)]
     [InlineData(3, 2)]
+    [InlineData(-3, 0)]
     [InlineData(null, 0)]
     public void Only_days_that_were_missed_are_sold(int? daysAgo, int missed)
     {
