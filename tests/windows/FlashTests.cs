@@ -128,7 +128,7 @@ public sealed class FlashTests : SteppedGame
         }
     }
 
-    [Theory, InlineData("bag"), InlineData("shop"), InlineData("bag beside the shop")]
+    [Theory, InlineData("bag"), InlineData("shop"), InlineData("shop, for many"), InlineData("bag beside the shop")]
     public void A_description_stays_without_taking_clicks_until_the_next_one_comes_but_not_for_ever(string where)
     {
         (Func<int, ItemCell> cell, Func<UIObject> button, Func<bool> isOpen) = Open();
@@ -171,9 +171,9 @@ public sealed class FlashTests : SteppedGame
             }
             Map.openPopup(ItemGame.U_DUOC_PHAM);
             until(() => Shop.butLeft.obj.Active, "the goods");
-            return where == "shop"
-                ? (i => Shop.gridShop[i + 1], () => Shop.butLeft.obj, () => Shop.butLeft.obj.Active)
-                : (i => Shop.gridInven[i], () => (UIObject)shown(mText.sale).Parent, () => Shop.objPopupInfo is { ActiveInTree: true });
+            return where == "bag beside the shop"
+                ? (i => Shop.gridInven[i], () => (UIObject)shown(mText.sale).Parent, () => Shop.objPopupInfo is { ActiveInTree: true })
+                : (i => Shop.gridShop[i + 1], () => (where == "shop" ? Shop.butLeft : Shop.butRight).obj, () => Shop.butLeft.obj.Active);
         }
     }
 
