@@ -49,12 +49,15 @@ public sealed class FlashTests : SteppedGame
         return at * (o == Stage.World ? Stage.Camera.PixelsPerUnit : 1) / GameMidlet.zoomLevel;
     }
 
-    static bool AreDisplaysSeen => Map.isShowUI || Map.isAbleSelectSkill || Me.textName.obj.Visible;
+    static NpcGame Seller => MapScr.listNpc.Find(npc => npc.template.npcTemplateId == HatSeller);
+
+    static bool AreDisplaysSeen => Map.isShowUI || Map.isAbleSelectSkill || Me.textName.obj.Visible || Seller.textName is { obj.Visible: true };
 
     void OpenRing()
     {
-        NpcGame npc = MapScr.listNpc.Find(npc => npc.template.npcTemplateId == HatSeller);
+        NpcGame npc = Seller;
         (Me.x, Me.y) = (npc.x - 20, npc.y);
+        until(() => npc.textName != null, "the seller in sight");
         frames(5);
         (Me.monsterFocus, Me.charFocus, Me.npcFocus) = (null, null, npc);
         Service.gI().openMenu(HatSeller);
