@@ -43,13 +43,13 @@ public class Net : Behaviour
     /// <summary>Fetches a path on the host of the server lists.</summary>
     public static void connectServers(string path, IKActionTfield h, Action failed = null)
     {
-        Func<string> host = servers;
-        _ = me.GetRequest(Task.Run(locate), h, failed);
+        (Net asker, Func<string> host) = (me, servers);
+        _ = asker.GetRequest(Task.Run(locate), h, failed);
 
         string locate()
         {
             string link = host() + path;
-            Out.printLine3("connectHTTP: " + link);
+            asker.tell(() => Out.printLine3("connectHTTP: " + link));
             return link;
         }
     }
