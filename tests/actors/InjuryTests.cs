@@ -28,10 +28,10 @@ public class InjuryTests : CharTest
         Assert.Equal((77, 4), (other.HP, other.isInjure));
 
         // His shield may have taken the blow.
-        other.isArmor = true;
+        other.listEff.Add(Effect(EffectGame.EFF_ARMOR, 58));
         other.doInjure(0, 0, false, -1, true, false);
         Assert.Null(other.listFlyText);
-        other.isArmor = false;
+        other.listEff.Clear();
         other.doInjure(0, 0, false, -1, true, false);
         Assert.Equal("MISS", other.listFlyText[0].objText.text.Text);
     }

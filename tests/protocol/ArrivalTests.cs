@@ -81,7 +81,7 @@ public class ArrivalTests : PlayingTest
         { "FC 01 0000000A 00 00 | 1B 01 0000000A", "True", () => $"{Other.moveFast == null}" },
         { "74 0000000A" + Lan.Replace("C8 0000 01", "14 0000 01"), "20", () => $"{Other.level}" },
         { "74 0000000A" + Lan.Replace("0060 0000 00", "0060 0000 01 30 00000000 00002710 0064"), "True", () => $"{Other.isAura}" },
-        { "74 0000000A" + Lan.Replace("0060 0000 00", "0060 0000 01 39 00000000 00002710 0064"), "100 100", () => $"{Other.listEff[0].param} {Other.listEff[0].maxParam}" },
+        { "74 0000000A" + Lan.Replace("0060 0000 00", "0060 0000 01 39 00000000 00002710 0064"), "True 100 100", () => $"{Other.isArmor} {Other.listEff[0].param} {Other.listEff[0].maxParam}" },
         { "74 0000000A" + Lan.Replace("0060 0000 00", "0060 0000 02 32 00000000 00002710 0064 0A 00000000 00002710 0064"), "1296 614 -1",
             () => string.Join(' ', Other.listIdRenderBuff.Take(3)) },
         // Hidden by an effect, he is seen after its end; without one the record alone decides.

@@ -53,7 +53,7 @@ public sealed class HudTests : SteppedGame
         Assert.Equal((0.25f, 0f), (Fill("sprPerHP"), Fill("sprPerMP")));
         Assert.Equal(["50/200", "0/0", " + 45%", "1"], Lines("objBgAvatar"));
 
-        (Me.expDown, Me.isArmor) = (120, true);
+        Me.expDown = 120;
         EffectGame armor = HudSamples.buff(EffectGame.EFF_ARMOR, 60, 30, 40);
         frames();
         Assert.Equal(0.75f, Fill("sprPerArmor"));

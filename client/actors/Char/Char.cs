@@ -88,7 +88,7 @@ public partial class Char : mObj
     public List<EffectGame> listEff = [];
     public List<HuyHieuObj> listHuyHieu = [];
     public sbyte typeHuyHieu = -1;
-    public bool isEffBatTu, isAura, isArmor;
+    public bool isEffBatTu, isAura;
     public int count;
 
     // quests

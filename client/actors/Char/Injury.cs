@@ -10,6 +10,9 @@ public partial class Char
     /// <summary>Ticks of the death flight in which the body rises.</summary>
     const int FLY_RISE = 7;
 
+    /// <summary>A shield takes the blows.</summary>
+    public bool isArmor => getEffByID(EffectGame.EFF_ARMOR) != null;
+
     public override void doInjure(int HPShow, int MPShow, bool isBoss, int idBoss, bool isShow, bool isDontTruHP)
     {
         if (!isDontTruHP) HP -= HPShow;

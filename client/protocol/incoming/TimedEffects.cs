@@ -8,7 +8,7 @@ namespace Kessar;
 public partial class GlobalMessage
 {
     /// <summary>Single effects.</summary>
-    const int FIRST_BUFF = 10, AURA = 48, SECOND_BUFF = 50, SLEEP = 54, EYE = 55, ARMOUR = 57;
+    const int FIRST_BUFF = 10, AURA = 48, SECOND_BUFF = 50, SLEEP = 54, EYE = 55;
 
     /// <summary>What is seen of them.</summary>
     const int LOOK_FIRST_BUFF = 614, LOOK_SECOND_BUFF = 1296;
@@ -60,9 +60,6 @@ public partial class GlobalMessage
                 break;
             case { id: EYE } when isMe:
                 EffectCharAttackObj.addEffEye(c, (int)c.x, (int)c.y);
-                break;
-            case { id: ARMOUR }:
-                c.isArmor = true;
                 break;
         }
     }
@@ -179,9 +176,6 @@ public partial class GlobalMessage
                 break;
             case { id: SLEEP } when isMe && !c.isBiThoiMien:
                 wakeUp(c);
-                break;
-            case { id: ARMOUR }:
-                c.isArmor = false;
                 break;
         }
     }

@@ -68,7 +68,7 @@ class Portrait
         Char me = Char.itMe();
         health.set(me.HP, me.maxHP);
         mana.set(me.MP, me.maxMP);
-        armor.cover(health, me.isArmor ? me.getEffByID(EffectGame.EFF_ARMOR) : null);
+        armor.cover(health, me.getEffByID(EffectGame.EFF_ARMOR));
         placePicture();
         updateLevel(me);
 
