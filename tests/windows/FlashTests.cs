@@ -85,6 +85,22 @@ public sealed class FlashTests : SteppedGame
         Assert.True(Map.isShowUI && Map.isAbleSelectSkill && Me.textName.obj.Visible);
     }
 
+    [Theory, InlineData(MapScr.VIEW_FRIEND), InlineData(MapScr.VIEW_MEMBER)]
+    public void Nor_do_they_come_between_a_list_of_people_and_somebodys_sheet(int action)
+    {
+        command("/join An");
+        Service.gI().addParty("An");
+        exchange();
+        Map.doShowTeam();
+        frames();
+        Map.actionPerform(action, action == MapScr.VIEW_FRIEND ? new("An") : new(TeamListPopupQor.listParty[1].charId));
+        While(() =>
+        {
+            Assert.False(AreDisplaysSeen);
+            return GameCanvas.currentPop is not PlayerInfoPopupQor;
+        });
+    }
+
     [Theory]
     [InlineData(false, TURN + 2)]
     [InlineData(true, LongestWait)]

@@ -120,8 +120,8 @@ public partial class MapScr
             return;
         }
         if (member == Char.itMe()) return;
-        Service.gI().viewInfo(member.name, member.charID, false, 0);
         closeViewsAndLine();
+        Service.gI().viewInfo(member.name, member.charID, false, 0);
     }
 
     /// <summary>A friend's row carries his record; a party's row only the name of its leader, who is on this map.</summary>
@@ -132,8 +132,8 @@ public partial class MapScr
             InfoMeObj.addInfo(mText.friendOffline);
             return;
         }
-        Service.gI().viewInfo(row.friendValue?.friendName ?? row.sValue, -1, false, 0);
         closeViewsAndLine();
+        Service.gI().viewInfo(row.friendValue?.friendName ?? row.sValue, -1, false, 0);
     }
 
     static void moveToFriend(string name)
