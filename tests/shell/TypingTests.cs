@@ -225,13 +225,14 @@ public class TypingTests : SteppedGame
     }
 
     [Fact]
-    public void A_line_that_is_being_typed_outlasts_a_trade_that_began_and_ended_in_his_fall()
+    public void A_line_that_is_being_typed_outlasts_two_trades_that_began_and_ended_in_his_fall()
     {
         strike(Key.Space);
         write("see");
         Me.startDie((short)(Me.x + 100), (short)Me.y);
         frames();
         Wire.Receive("25 'Lan'");
+        Wire.Receive("25 'Bo'");
         Assert.True(MapScr.isShowTrade);
         until(() => Me.statusM == Char.S_DEAD, "the end of the fall");
         Assert.False(MapScr.isShowTrade);

@@ -97,8 +97,7 @@ public partial class MapScr
         me.listMonsterFocus?.Clear();
         HeldItems.giveBackAll();
         LuyenDaPopupQor.gI().updateList();
-        // Its window would take the chat line along, which only `resetButton` ends.
-        keepLineBox(TradePopupQor.gI().reset);
+        TradePopupQor.gI().reset();
         MenuQor.gI().closeM();
         mode = Mode.None;
         indexItemUse = -1;

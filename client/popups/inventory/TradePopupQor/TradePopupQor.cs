@@ -207,7 +207,8 @@ public partial class TradePopupQor : MapViewPopup
         isEndUntold = false;
     }
 
-    public void reset() => close();
+    /// <summary>The next trade, and a reset of the map screen, leave a chat line that is being typed alone.</summary>
+    public void reset() => MapScr.keepLineBox(close);
 
     public void cleanTrade()
     {
