@@ -60,7 +60,6 @@ public class Main : Behaviour
         Service.gI().awaitView();
         Input.CatchUp();
         Surface.dropStrayInput();
-        MapScr.playOn();
         readTouches();
         if (Service.CLIENT_TYPE != Service.PC) return;
         readKeys();

@@ -40,7 +40,7 @@ public partial class Service
         viewed = null;
     }
 
-    /// <summary>For what the player has chosen from a menu or answered somebody: the next window may follow from it.</summary>
+    /// <summary>For whom the player addresses, and what he chooses from a menu or answers somebody: the next window may follow from it.</summary>
     void choose(Message m)
     {
         send(m);

@@ -4,7 +4,7 @@ namespace Kessar;
 
 public partial class Service
 {
-    public void openMenu(int npcId) => send(new Message(OPEN_UI_MENU).writeShort(npcId));
+    public void openMenu(int npcId) => choose(new Message(OPEN_UI_MENU).writeShort(npcId));
 
     public void menu(int npcId, int menuId, int optionId) => choose(new Message(MENU).writeByte(npcId).writeByte(menuId).writeByte(optionId));
 

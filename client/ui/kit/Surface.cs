@@ -29,7 +29,15 @@ public class Surface : Behaviour
     static Surface clicked;
 
     /// <summary>The last click or key was for the game itself, not for a window: the player walks, fights or chats.</summary>
-    public static bool isPlaying;
+    public static bool isPlaying
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value) MapScr.playOn();
+        }
+    }
 
     /// <summary>The last click is no longer ago than the first of a double click.</summary>
     public static bool hasJustClicked => Input.Moment - timeClicked < DOUBLE_CLICK;

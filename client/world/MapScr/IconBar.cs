@@ -42,10 +42,10 @@ public partial class MapScr
     /// <summary>Nothing comes back only to go again at once.</summary>
     public static bool mayShow(bool isShown) => isShown || !UnderWay.isWindowNear;
 
-    /// <summary>Once a frame, before a press reaches what lies beneath it: whoever plays on awaits no window, and finds each button in its place.</summary>
+    /// <summary>Before his press reaches what lies beneath it: whoever plays on awaits no window, and finds each button in its place.</summary>
     public static void playOn()
     {
-        if (!Surface.isPlaying || !UnderWay.isChoiceDue) return;
+        if (!UnderWay.isChoiceDue) return;
         UnderWay.choice = null;
         gI().fixupdateSelectedSkill();
         gI().fixupdateTouchControl();

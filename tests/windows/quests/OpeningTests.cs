@@ -10,6 +10,19 @@ public sealed class OpeningTests() : StoryGame(isNewcomer: true)
     // Where the player had to tap the quest row again.
     readonly List<(int, int)> resumed = [];
 
+    // Frames for which the displays have been there.
+    int framesSeen;
+
+    // On a quick line they do not flash between two boxes.
+    protected override void afterFrame()
+    {
+        const int FLASH = 12;
+        base.afterFrame();
+        bool areSeen = GameCanvas.currentScr is MapScr && Map.isShowUI;
+        if (lag == 0 && !areSeen && Box != null) Assert.NotInRange(framesSeen, 1, FLASH);
+        framesSeen = areSeen ? framesSeen + 1 : 0;
+    }
+
     [Theory]
     [InlineData(mText.L_VN, 1, "Đêm qua")]
     [InlineData(mText.L_EN, 4, "Last night")]
