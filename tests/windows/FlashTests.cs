@@ -85,19 +85,23 @@ public sealed class FlashTests : SteppedGame
         Assert.True(Map.isShowUI && Map.isAbleSelectSkill && Me.textName.obj.Visible);
     }
 
-    [Theory, InlineData(MapScr.VIEW_FRIEND), InlineData(MapScr.VIEW_MEMBER)]
-    public void Nor_do_they_come_between_a_list_of_people_and_somebodys_sheet(int action)
+    [Theory, InlineData("a friend's sheet"), InlineData("a member's sheet"), InlineData("a trade")]
+    public void Nor_do_they_come_when_another_player_is_chosen_or_answered(string next)
     {
         command("/join An");
         Service.gI().addParty("An");
         exchange();
-        Map.doShowTeam();
-        frames();
-        Map.actionPerform(action, action == MapScr.VIEW_FRIEND ? new("An") : new(TeamListPopupQor.listParty[1].charId));
+        if (next == "a trade") command("/trade");
+        else Map.doShowTeam();
+        frames(2 * FRAMES_A_SECOND);
+
+        if (next == "a trade") press(mText.YES);
+        else if (next == "a friend's sheet") Map.actionPerform(MapScr.VIEW_FRIEND, new("An"));
+        else Map.actionPerform(MapScr.VIEW_MEMBER, new(TeamListPopupQor.listParty[1].charId));
         While(() =>
         {
-            Assert.False(AreDisplaysSeen);
-            return GameCanvas.currentPop is not PlayerInfoPopupQor;
+            Assert.False(Map.isShowUI || Map.isAbleSelectSkill);
+            return GameCanvas.currentPop is not (PlayerInfoPopupQor or TradePopupQor);
         });
     }
 

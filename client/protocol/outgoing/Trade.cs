@@ -14,7 +14,7 @@ public partial class Service
 
     public void tradeInvite(int charId) => askPerson(charId, new Message(TRADE_INVITE).writeInt(charId));
 
-    public void acceptInviteTrade(int playerMapId) => send(new Message(TRADE_INVITE_ACCEPT).writeInt(playerMapId));
+    public void acceptInviteTrade(int playerMapId) => choose(new Message(TRADE_INVITE_ACCEPT).writeInt(playerMapId));
 
     public void cancelInviteTrade() => send(new Message(TRADE_INVITE_CANCEL));
 
