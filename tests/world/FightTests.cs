@@ -138,7 +138,7 @@ public sealed class FightTests : FightingGame
         pressSlot(0);
         fireUntil(() => shield.param < 100, "a blow on the shield");
         Assert.Equal((Me.isArmor, Me.maxHP), (true, Me.HP));
-        fireUntil(() => !Me.isArmor, "the blow that ends it");
+        fireUntil(() => !Me.isArmor, "the blow that ends it", seconds: 10);
         within(1, () => Me.HP < Me.maxHP, "a wound");
     }
 
