@@ -40,6 +40,7 @@ public sealed class PromiseTests
         ["Blade spirit: damage +5%"] = (1, trial => trial.Cast(4), Damage, 1.05, 0),
         ["Coat of mist: damage taken -3%"] = (3, trial => trial.Cast(22), Wounds, 0.97, 0),
         ["Fair wind: speed +4%"] = (6, trial => trial.Cast(51), Speed, 1, 2),
+        ["Shield of air: 100 points of damage"] = (6, trial => trial.Cast(48), Burnt, 1, -100),
         ["Incense: 3 MP every 3 seconds"] = (6, trial => trial.Cast(52), MpBack, 1, 30),
         ["Hide: no monster finds him"] = (4, trial => trial.Cast(33), Wounds, 0, 0),
         ["Bat form: no monster finds him"] = (7, trial => trial.Cast(90), Wounds, 0, 0),
@@ -50,6 +51,7 @@ public sealed class PromiseTests
     static double Returned(Trial trial) => Math.Round(trial.Hit().Returned);
     static double Landed(Trial trial) => trial.Landed();
     static double Wounds(Trial trial) => trial.Wounds();
+    static double Burnt(Trial trial) => trial.Burnt();
     static double Experience(Trial trial) => trial.ExperienceOfAKill();
     static double Speed(Trial trial) => trial.Told.Speed;
     static double MaxHp(Trial trial) => trial.Told.Hp;

@@ -126,6 +126,16 @@ sealed class Trial : IDisposable
         });
     }
 
+    /// <summary>What fire takes from him in ten seconds.</summary>
+    public int Burnt() => Run(time =>
+    {
+        const int Seconds = 10;
+        Hero.Self.Hp = Hero.MaxHp;
+        Hero.AddEffect(Person.Burning, Seconds * 1000);
+        for (int second = 0; second < Seconds; second++) time.Advance(1);
+        return Hero.MaxHp - Hero.Self.Hp;
+    });
+
     public (int Hp, int Mp) RecoveredInHalfAMinute() => Run(time =>
     {
         (Hero.Self.Hp, Hero.Self.Mp) = (1, 0);
