@@ -103,6 +103,7 @@ public sealed class SocietyTests : IDisposable
         Assert.NotEqual("bob", list.Skip(1).Text());
         cat.Client.Send("64", "00");
         Assert.Equal(2, cat.Arrive().Map);
+        cat.Client.CatchUp(); // the map is sent before she stands on it
         server.Game.FindPlayer("ann")!.Attack(Person.PlainAttack, [], [bob.Id]);
         Assert.Equal(bob.Id, cat.Client.Expect(0, Hit).Int());
 
