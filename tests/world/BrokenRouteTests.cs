@@ -11,7 +11,9 @@ public sealed class BrokenRouteTests : SteppedGame
     public BrokenRouteTests()
     {
         arrive("Mai");
-        Array.Clear(Me.listItemBag); // no item is to shorten the way
+        // No item is to shorten the way.
+        Array.Clear(Me.listItemBag);
+        Array.Clear(server.Game.Players.Single().Self.Bag);
     }
 
     static MapPopupQor Journey => MapPopupQor.gI();
