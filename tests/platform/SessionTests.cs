@@ -12,6 +12,9 @@ public class SessionTests : GameTest, IMessageHandler
     int ok, failed, lost, handedOver;
     Action onEach;
 
+    // Bytes that the thread of the last link took.
+    long taken;
+
     public SessionTests()
     {
         server.Start();
@@ -31,9 +34,15 @@ public class SessionTests : GameTest, IMessageHandler
     }
 
     void IMessageHandler.onConnectOK() => Interlocked.Increment(ref ok);
-    void IMessageHandler.onConnectionFail() => Interlocked.Increment(ref failed);
-    void IMessageHandler.onDisconnected() => Interlocked.Increment(ref lost);
+    void IMessageHandler.onConnectionFail() => end(ref failed);
+    void IMessageHandler.onDisconnected() => end(ref lost);
     void IMessageHandler.update() { }
+
+    void end(ref int count)
+    {
+        taken = GC.GetAllocatedBytesForCurrentThread();
+        Interlocked.Increment(ref count);
+    }
 
     NetworkStream connect()
     {
@@ -226,10 +235,9 @@ public class SessionTests : GameTest, IMessageHandler
     {
         const int ANNOUNCED_AT_LEAST = 0x02FFFFFF;
         NetworkStream peer = connect();
-        long before = GC.GetTotalAllocatedBytes();
         peer.Write([0xE0, 5, high, 0xFF, 0xFF, 0xFF, 1, 2, 3]);
         until(() => failed + lost == 1, "end of the link");
-        Assert.InRange(GC.GetTotalAllocatedBytes() - before, 0, ANNOUNCED_AT_LEAST / 2);
+        Assert.InRange(taken, 1, ANNOUNCED_AT_LEAST / 2);
     }
 
     [Fact]
