@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kessar.Server;
 
-/// <summary>The terminal from which the server was started. When it closes, or its output goes to a full disk, the server goes on.</summary>
+/// <summary>The terminal from which the server was started. When it closes, or its output goes to a full disk or nowhere, the server goes on.</summary>
 sealed class Terminal(TextWriter output) : TextWriter
 {
     static PosixSignalRegistration? hangUp;
@@ -26,7 +26,7 @@ sealed class Terminal(TextWriter output) : TextWriter
         {
             write();
         }
-        catch (IOException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // Nobody can read it.
         }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kessar;
 
-/// <summary>The terminal from which the game was started. When it closes, or its output goes to a full disk, the game goes on.</summary>
+/// <summary>The terminal from which the game was started. When it closes, or its output goes to a full disk or nowhere, the game goes on.</summary>
 sealed class Terminal(TextWriter output) : TextWriter
 {
     static PosixSignalRegistration hangUp;
@@ -25,6 +25,6 @@ sealed class Terminal(TextWriter output) : TextWriter
         {
             write();
         }
-        catch (IOException) { } // nobody can read it
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // nobody can read it
     }
 }

@@ -127,10 +127,10 @@ public class StartUpTests : GameTest
     public void A_wrong_option_is_named(params string[] args) =>
         Assert.Contains(args[0], Assert.Throws<FormatException>(() => new Options(args)).Message);
 
-    [Fact]
-    public void Complaints_that_find_a_full_disk_end_nothing()
+    [Theory, InlineData("/dev/full"), InlineData("&-")]
+    public void Complaints_that_nobody_can_read_end_nothing(string output)
     {
-        using Process game = Process.Start("sh", ["-c", $"exec '{Path.Combine(AppContext.BaseDirectory, "kessar")}' --sound off 2>/dev/full"]);
+        using Process game = Process.Start("sh", ["-c", $"exec '{Path.Combine(AppContext.BaseDirectory, "kessar")}' --sound off 2>{output}"]);
         game.WaitForExit();
         Assert.Equal(2, game.ExitCode);
     }
