@@ -74,6 +74,20 @@ public sealed class BrokenRouteTests : SteppedGame
     }
 
     [Fact]
+    public void Whoever_cannot_be_led_back_from_where_he_is_sees_his_foes()
+    {
+        const int Arena = 111;
+        HuntInField();
+        travel(Arena);
+        command("/monster");
+        within(5, () => Me.monsterFocus != null, "a foe");
+        frames(AWhile);
+        Assert.Equal(Arena, LoadMapgame.mapID);
+        travel(School);
+        within(60, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "his ground");
+    }
+
+    [Fact]
     public void The_guide_takes_over_from_auto_play_and_gives_way_to_the_player()
     {
         HuntInField();

@@ -46,8 +46,8 @@ public partial class Char
 
     bool isVendettaInFocus => killCharId != NO_CHAR && charFocus?.charID == killCharId;
 
-    /// <summary>On the way back to auto-play he looks for no targets.</summary>
-    public static bool isFindFocus => MapScr.lead != Lead.WayBack;
+    /// <summary>On the way back to auto-play he looks for no targets, unless he has to wait where he is: he may be in a fight.</summary>
+    public static bool isFindFocus => MapScr.lead != Lead.WayBack || MapScr.isKeptFromWayBack;
 
     public void findFocus()
     {

@@ -33,7 +33,7 @@ public partial class MapPopupQor : PopupQor
     public static bool mapThiLuyen(int id) => id is (>= 80 and <= 90) or (>= 94 and <= 97);
 
     /// <summary>The grounds of the challenges, which no journey leaves.</summary>
-    static bool isSealed(int id) => id is 0 or 56 or 73 or 161;
+    public static bool isSealed(int id) => id is 0 or 56 or 73 or 161;
 
     /// <summary>Ends the way back. Auto-play that runs goes on.</summary>
     public void resetGoback()

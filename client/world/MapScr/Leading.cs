@@ -114,17 +114,19 @@ public partial class MapScr
         }
     }
 
+    /// <summary>He waits until he is elsewhere, or in another shape.</summary>
+    public static bool isKeptFromWayBack =>
+        LoadMapgame.mapID is MAP_ARENA or MAP_NO_WAY_BACK || MapPopupQor.isSealed(LoadMapgame.mapID) || !AutomaticPopupQor.isBackToOldPlace();
+
     void goBack(MapPopupQor journey)
     {
-        int map = LoadMapgame.mapID;
         if (!AutomaticPopupQor.isGoBack) forgetGround();
-        // He waits until he is elsewhere, or in another shape.
-        if (map is MAP_ARENA or MAP_NO_WAY_BACK || !AutomaticPopupQor.isBackToOldPlace()) return;
-        if (map == journey.mapDie)
+        if (LoadMapgame.mapID == journey.mapDie)
         {
             arriveBack(journey);
             return;
         }
+        if (isKeptFromWayBack) return;
         // A menu that comes now is not about whom he has spoken to.
         Char.itMe().deFocusNPC();
         journey.timeWaitChangeMap = GameCanvas.getTime();
