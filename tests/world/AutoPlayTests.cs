@@ -499,8 +499,15 @@ public sealed class AutoPlayTests : SteppedGame
     [Fact]
     public void Whoever_teleports_elsewhere_on_his_way_back_stays_there()
     {
-        const int TownCharm = 35;
         beLedBackToTheLake();
+        teleportToTheHarbour();
+        frames(Minute / 2);
+        Assert.Equal(Harbour, LoadMapgame.mapID);
+    }
+
+    void teleportToTheHarbour()
+    {
+        const int TownCharm = 35;
         command($"/item {TownCharm}");
         MapPopupQor journey = MapPopupQor.gI();
         journey.init(MapPopupQor.mapTele0, MapScr.getItemBag(TownCharm), false);
@@ -508,8 +515,21 @@ public sealed class AutoPlayTests : SteppedGame
         journey.findMapNearestPoint(x, y);
         journey.clickButton(MapPopupQor.TELEPORT);
         within(10, () => isOnMap(Harbour), "the harbour");
-        frames(Minute / 2);
-        Assert.Equal(Harbour, LoadMapgame.mapID);
+    }
+
+    [Theory]
+    [InlineData(Lake, 2)]
+    [InlineData(Harbour, 0)]
+    public void Whoever_has_gone_elsewhere_during_auto_play_is_led_back_to_where_he_dies(int map, int zone)
+    {
+        huntAtTheLake();
+        if (map == Harbour) teleportToTheHarbour();
+        else Service.gI().requestChangeZone(zone, -1);
+        until(() => isOnMap(map) && LoadMapgame.zoneID == zone, "the other place");
+        command("/die");
+        within(60, () => isOnMap(Town), "the town");
+        within(120, () => AutomaticPopupQor.isAuto, "the way back");
+        Assert.Equal((map, zone), (LoadMapgame.mapID, LoadMapgame.zoneID));
     }
 
     // Gives the number of objects in each second of the last minute, in which he must have gained experience.

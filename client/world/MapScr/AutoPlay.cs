@@ -29,6 +29,13 @@ public partial class MapScr
         ground = canReturn ? new(map, LoadMapgame.zoneID, x, y) : null;
     }
 
+    /// <summary>Auto-play is to go on here: since it began he may have changed the zone, or teleported.</summary>
+    static void moveGround()
+    {
+        if (ground?.map == LoadMapgame.mapID) ground = ground with { zone = LoadMapgame.zoneID };
+        else checkMapAuto(true);
+    }
+
     /// <summary>Stops auto-play for good, also on the way back to it: while it has a ground, he is led there.</summary>
     public static void endAutoPlay()
     {

@@ -169,6 +169,7 @@ public partial class MapScr
     {
         if (!isLedBackByAutoPlay && !isTaskRoute) return;
         timeGoBack = RETURN_ASKED;
+        if (AutomaticPopupQor.isAuto) moveGround();
         setAuto(false);
         resetAuto();
         Service.gI().returnTownFromDead();
