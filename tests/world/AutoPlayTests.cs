@@ -291,7 +291,7 @@ public sealed class AutoPlayTests : SteppedGame
     {
         huntAtTheLake();
         travel(Town);
-        frames(10);
+        until(() => Me.isFindPath, "the way");
         if (what == "a menu") command("/menu");
         else if (what == "a sleep") command("/effect 54 2");
         else
@@ -300,6 +300,7 @@ public sealed class AutoPlayTests : SteppedGame
             until(() => Me.statusM == Char.S_DEAD, "death");
             Service.gI().wakeUpFromDead();
         }
+        within(5, () => Me.isAlive && !Me.isBiThoiMien && Me.statusM == Char.S_RUN, "the way on");
         within(90, () => isOnMap(Lake) && AutomaticPopupQor.isAuto, "the lake");
     }
 
