@@ -123,6 +123,27 @@ public class ShortcutTests : SituationTest
         Assert.Equal(isTold ? 1 : 0, session.Sent.Count);
     }
 
+    // The server ticks a skill on the key that it has; here only the first is left to the player.
+    [Fact]
+    public void A_skill_that_auto_play_leaves_alone_stays_so_on_every_other_key()
+    {
+        Skill left = Learn(1), cast = Learn(3);
+        Receive(0, [1, 3, EMPTY, EMPTY, EMPTY, EMPTY, EMPTY]);
+        MapScr.isAutoSelectSkill[0] = [false, true, true, true, true, true, true];
+
+        Map.setShortcut(1, left);
+        Map.setShortcut(0, cast);
+        Assert.Equal(("3 1 - - - - -", true, false), (Slots, MapScr.isAutoSelectSkill[0][0], MapScr.isAutoSelectSkill[0][1]));
+
+        // Also if it had no key in between.
+        Map.setShortcut(1, null);
+        Map.setShortcut(1, Learn(5));
+        Map.setShortcut(4, left);
+        session.Sent.Clear();
+        Map.saveSkill();
+        Assert.StartsWith("E2BD07" + "0301" + "0501" + "FF01" + "FF01" + "0100", session.Bytes);
+    }
+
     [Fact]
     public void A_new_buff_joins_the_list_unticked()
     {

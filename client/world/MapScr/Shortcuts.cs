@@ -10,6 +10,9 @@ public partial class MapScr
     bool isAwaitingSets;
     readonly List<Skill> learntMeanwhile = [];
 
+    /// <summary>The auto flags of skills that were taken off their keys, by set and template: each comes back as it went.</summary>
+    readonly Dictionary<(int set, int skill), bool> ticksOffBar = [];
+
     /// <summary>Neither the main character nor a clone has no set.</summary>
     static bool hasSkillSet => Char.itMe().iHuman || Char.itMe().isPhanThan();
 
@@ -67,15 +70,33 @@ public partial class MapScr
     }
 
     /// <summary>
-    /// Moves a skill to that slot, or empties the slot; nothing is sent. The set changes too, for the slots are filled from it whenever skills arrive.
+    /// Moves a skill to that slot with its auto flag, or empties the slot; nothing is sent. The set changes too, for the slots are filled from it
+    /// whenever skills arrive.
     /// </summary>
     public void setShortcut(int slot, Skill skill)
     {
-        for (int other = 0; other < listSkillFire.Length; other++)
-            if (listSkillFire[other]?.template.id == skill?.template.id) listSkillFire[other] = null;
-        listSkillFire[slot] = skill;
+        takeOff(slot);
+        if (skill != null)
+        {
+            takeOff(Array.FindIndex(listSkillFire, other => other?.template.id == skill.template.id));
+            putOn(slot, skill);
+        }
         if (hasSkillSet) setOf(ref arrSelectKey, Char.itMe().skillSet) = idsOf(listSkillFire);
         clearIconSkill();
+    }
+
+    void takeOff(int slot)
+    {
+        if (listSkillFire.ElementAtOrDefault(slot) is not { } skill) return;
+        ticksOffBar[(Char.itMe().skillSet, skill.template.id)] = slotTicks()[slot];
+        listSkillFire[slot] = null;
+    }
+
+    /// <summary>Auto-play casts a skill that was on no key yet, unless it is a buff.</summary>
+    void putOn(int slot, Skill skill)
+    {
+        listSkillFire[slot] = skill;
+        slotTicks()[slot] = ticksOffBar.GetValueOrDefault((Char.itMe().skillSet, skill.template.id), !skill.isBuff());
     }
 
     public void saveSkill()
@@ -130,10 +151,8 @@ public partial class MapScr
             learntMeanwhile.Add(skill);
             return;
         }
-        bool[] ticks = slotTicks();
         int free = Array.IndexOf(listSkillFire, null);
-        if (free >= 0) listSkillFire[free] = skill;
-        if (free >= 0 && !skill.isBuff()) ticks[free] = true;
+        if (free >= 0) putOn(free, skill);
         saveSkill();
     }
 

@@ -57,9 +57,8 @@ public partial class MapScr
     void putOnKey(Skill skill, int slot)
     {
         if (skill == null || slot < 0 || slot >= listSkillFire.Length) return;
-        listSkillFire[slot] = skill;
+        setShortcut(slot, skill);
         saveSkill();
-        clearIconSkill();
     }
 
     public void doChooseSkill()
