@@ -113,6 +113,5 @@ public class ChatManagerQor
     {
         instance = null;
         isMessagePt = isMessageClan = false;
-        blockGlobalChat = blockPrivateChat = false;
     }
 }

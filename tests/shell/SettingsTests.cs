@@ -4,7 +4,7 @@ namespace Kessar.Tests;
 
 public class SettingsTests : ShellTest
 {
-    const string DEFAULTS = "01 01 00 00 FF 01 01 0000 0000 00 01 00";
+    const string DEFAULTS = "01 01 00 00 FF 01 01 0000 0000 00 01 00 00 00 01";
 
     // Sets what a start finds before it has read the record.
     static void forget()
@@ -14,17 +14,20 @@ public class SettingsTests : ShellTest
         SettingPopupQor.typeControl = SettingPopupQor.iControl = 0;
         mText.lang = -1;
         (MapScr.ageBadge.x, MapScr.ageBadge.y, MapScr.ageBadge.face) = (0, 0, 0);
+        ChatManagerQor.blockGlobalChat = ChatManagerQor.blockPrivateChat = false;
+        TeamListPopupQor.gI().isDuyetTuDong = true;
         SettingPopupQor.me = null;
     }
 
     [Theory]
     [InlineData(null, DEFAULTS)]
     [InlineData("", DEFAULTS)]
-    [InlineData("00 00 02", "00 00 02 00 FF 01 01 0000 0000 00 01 00")]
-    [InlineData("00 01 01 01 02", "00 01 01 01 02 01 01 0000 0000 00 01 00")]
-    [InlineData("01 01 00 00 01 00 00", "01 01 00 00 01 00 00 0000 0000 00 01 00")]
+    [InlineData("00 00 02", "00 00 02 00 FF 01 01 0000 0000 00 01 00 00 00 01")]
+    [InlineData("00 01 01 01 02", "00 01 01 01 02 01 01 0000 0000 00 01 00 00 00 01")]
+    [InlineData("01 01 00 00 01 00 00", "01 01 00 00 01 00 00 0000 0000 00 01 00 00 00 01")]
     [InlineData("01 01 00 00 01 01 01 0012 00", DEFAULTS, 1)]
-    [InlineData("01 01 00 00 01 01 01 0112 00F0 01 00 01", "01 01 00 00 01 01 01 0112 00F0 01 00 01")]
+    [InlineData("01 01 00 00 01 01 01 0112 00F0 01 00 01", "01 01 00 00 01 01 01 0112 00F0 01 00 01 00 00 01")]
+    [InlineData("01 01 00 00 01 01 01 0112 00F0 01 00 01 01 01 00", "01 01 00 00 01 01 01 0112 00F0 01 00 01 01 01 00")]
     [InlineData("07 80 03 09 07 55 FF 0012 0013 09 03 04", DEFAULTS)]
     public void A_record_tells_what_it_can_and_the_rest_keeps_its_default(string stored, string expected, int lang = -1)
     {
@@ -61,6 +64,33 @@ public class SettingsTests : ShellTest
         Assert.Equal("0001020100", record()[..10]);
         Assert.Null(GameCanvas.currentPop);
         Assert.True(GameCanvas.objPopup.Children.Count == 0);
+    }
+
+    [Fact]
+    public void What_the_player_blocks_is_blocked_at_the_next_start_also_if_he_leaves_with_the_window_open()
+    {
+        forget();
+        SettingPopupQor.gI().init();
+        press(mText.TEXT_CAUHINH[0][4]);
+        press(mText.camChat[0]);
+        press(mText.camChat[1]);
+        forget();
+        SettingPopupQor.loadSetting();
+        Assert.Equal((true, true), (ChatManagerQor.blockGlobalChat, ChatManagerQor.blockPrivateChat));
+    }
+
+    [Fact]
+    public void The_battery_saver_leaves_the_screen_to_who_switches_it_off_after_its_warning()
+    {
+        forget();
+        GameCanvas.currentScr = new Screen(log);
+        GameCanvas.isTietKiemPin = true;
+        GameCanvas.setSleep(true);
+        SettingPopupQor.gI().init();
+        press(mText.tietKiemPin);
+        now += 30_001;
+        frames();
+        Assert.False(GameCanvas.isSleep);
     }
 
     // From the first icon to the controls, down to the analog stick, up to the battery saver and out by the close button.

@@ -55,6 +55,9 @@ public class SettingPopupQor : PopupQor
         if (byteAt(11) is { } logo and (0 or 1)) (MapScr.ageBadge.x, MapScr.ageBadge.y, MapScr.ageBadge.face) = (shortAt(7), shortAt(9), logo);
         read(12, ref isHelpHoldAuto);
         read(13, ref GameCanvas.isTietKiemPin);
+        read(14, ref ChatManagerQor.blockGlobalChat);
+        read(15, ref ChatManagerQor.blockPrivateChat);
+        read(16, ref TeamListPopupQor.gI().isDuyetTuDong);
         return true;
 
         // What a shorter or damaged record does not tell stays as it is.
@@ -106,6 +109,9 @@ public class SettingPopupQor : PopupQor
         data.writeByte(MapScr.ageBadge.face);
         data.writeBoolean(isHelpHoldAuto);
         data.writeBoolean(GameCanvas.isTietKiemPin);
+        data.writeBoolean(ChatManagerQor.blockGlobalChat);
+        data.writeBoolean(ChatManagerQor.blockPrivateChat);
+        data.writeBoolean(TeamListPopupQor.gI().isDuyetTuDong);
         RmsQor.saveRMS(RECORD, data.toByteArray());
 
         static short place(float value) => float.IsFinite(value) ? (short)(int)value : (short)0;
@@ -125,7 +131,7 @@ public class SettingPopupQor : PopupQor
         sprIcon = [.. Enumerable.Range(0, ICONS).Select(static i => icons(i, i is CONTROLS or CHAT ? 1 : 2))];
         wCell = mUILib.getWidth(sprO[0]) + 4;
         float wStrip = ICONS * wCell + 10, hStrip = wCell + 10, yStrip = -h / 2 + 40 + hStrip / 2;
-        check(objBg, -wStrip / 2, -h / 2 + 25, mText.tietKiemPin, () => GameCanvas.isTietKiemPin, () => GameCanvas.isTietKiemPin ^= true);
+        check(objBg, -wStrip / 2, -h / 2 + 25, mText.tietKiemPin, () => GameCanvas.isTietKiemPin, toggleSaver);
         createIcons(wStrip, hStrip, yStrip);
         modal.setKeys((UIObject)imgIcon[0].Parent, frame.closeButton);
 
@@ -171,9 +177,20 @@ public class SettingPopupQor : PopupQor
         return paper;
     }
 
+    /// <summary>Switched off, it also takes back what it has announced.</summary>
+    static void toggleSaver()
+    {
+        GameCanvas.isTietKiemPin ^= true;
+        if (!GameCanvas.isTietKiemPin) GameCanvas.setSleep(false);
+    }
+
     // The box begins 10 units right of x.
     static CheckBox check(UIObject panel, float x, float y, string caption, Func<bool> isOn, Action onClick) =>
-        CheckBox.create(panel, x + 10 + CheckBox.side / 2, y, caption, 0xAB7255, isOn, onClick);
+        CheckBox.create(panel, x + 10 + CheckBox.side / 2, y, caption, 0xAB7255, isOn, () =>
+        {
+            onClick();
+            save();
+        });
 
     public void clickIcon(int icon)
     {

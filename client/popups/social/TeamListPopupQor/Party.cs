@@ -169,7 +169,10 @@ public partial class TeamListPopupQor
             case LEADER_MENU when isLeader: doRefreshTeamLeader(); break;
             case LEAVE or DISBAND: Service.gI().outParty(); break;
             case LOCK or UNLOCK: Service.gI().lockParty(idAction == LOCK); break;
-            case TOGGLE_APPROVAL: isDuyetTuDong = !isDuyetTuDong; break;
+            case TOGGLE_APPROVAL:
+                isDuyetTuDong = !isDuyetTuDong;
+                SettingPopupQor.save();
+                break;
         }
     }
 }
