@@ -319,6 +319,16 @@ public class SyncTests : StartedTest
     }
 
     [Fact]
+    public void Of_maps_that_a_new_version_leaves_out_no_old_tiles_stay()
+    {
+        syncOnce();
+        DownloadPopupQor.verNew_MapTemplateData++;
+        login();
+        answer("C1", $"{DownloadPopupQor.verNew_MapTemplateData:X8} 0001 0005 01 01 01 00 00000000 00");
+        Assert.Equal((true, true), (RmsQor.loadRMS("saveDataMap12") == null, RmsQor.loadRMS("saveDataMap5") != null));
+    }
+
+    [Fact]
     public void Maps_are_kept_by_the_numbers_that_can_be_entered()
     {
         login();

@@ -70,11 +70,45 @@ public class ServerListTests : LoginTest
     public void The_chosen_server_is_found_in_the_new_list(string list, string expected, bool isLoginAgain)
     {
         screen.setIP("A:a.example:1\nB:b.example:2");
+        GameCanvas.endDlg();
         screen.clickSelectSv(1);
         ServerSelectScr.isLoginAgain = true;
         screen.setIP(list);
         Assert.Contains(expected, (string[])[GameMidlet.nameSV[GameMidlet.indexServer], GameMidlet.ipList[GameMidlet.indexServer]]);
         Assert.Equal(isLoginAgain, ServerSelectScr.isLoginAgain);
+        string told = isLoginAgain ? null : "B: " + mText.T_MatMayChu;
+        Assert.Equal(told, (GameCanvas.currentDlg as YesNoDialog)?.text);
+    }
+
+    [Fact]
+    public void An_accepted_login_keeps_its_server_by_the_address_of_the_list()
+    {
+        const string Accepted = "E4 85 000000010000000100000001000000010000000100000001 0000 01 'One' 00 'token' 00000001 00 00000001 00 00 02 'guest' '' 00 00000000";
+        screen.setIP($"One:127.0.0.1:{port}\nTwo:127.0.0.1:{port}");
+        Wire.Receive(Accepted);
+        string kept = $"00 02 'One' '127.0.0.1' {port:X8} 'Two' '127.0.0.1' {port:X8}";
+        Assert.Equal(Wire.Bytes(kept), RmsQor.loadRMS("saveIPSv"));
+
+        Wire.Receive($"E3 84 'localhost' {port:X8}");
+        now += 3001;
+        screen.update();
+        Assert.Equal("localhost", GameMidlet.ipList[0]);
+        Wire.Receive(Accepted);
+        Assert.Equal(Wire.Bytes(kept), RmsQor.loadRMS("saveIPSv"));
+    }
+
+    [Fact]
+    public void A_server_that_leaves_the_list_is_left_at_once_unless_the_player_is_on_his_way_in()
+    {
+        press(mText.vaoGame);
+        press(mText.T_ChoiNhanh);
+        screen.setIP("New:n.example:1");
+        Assert.Equal(("One", true), (GameMidlet.nameSV[0], Session_ME.gI().connected));
+
+        strike(Key.Escape);
+        screen.setClient();
+        screen.setIP("New:n.example:1");
+        Assert.Equal(("New", false), (GameMidlet.nameSV[0], Session_ME.gI().connected));
     }
 
     [Fact]

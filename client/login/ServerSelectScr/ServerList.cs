@@ -68,11 +68,23 @@ public partial class ServerSelectScr
         if (servers.Length == 0) return false;
 
         int chosen = findChosen(servers);
+        if (chosen < 0)
+        {
+            // Whoever is on his way into the game gets there, and hears of it at his next login.
+            if (Session_ME.isAnswerDue) return true;
+            onServerGone();
+        }
         setList(servers);
         GameMidlet.indexServer = (sbyte)Math.Max(chosen, 0);
-        // The automatic login is only for a server that the player has chosen.
-        if (chosen < 0) isLoginAgain = false;
         return true;
+    }
+
+    /// <summary>The automatic login is only for a server that the player has chosen. The record keeps his, which may come back.</summary>
+    static void onServerGone()
+    {
+        isLoginAgain = false;
+        Endings.endConnection();
+        GameCanvas.showNotice($"{GameMidlet.nameSV[GameMidlet.indexServer]}: {mText.T_MatMayChu}");
     }
 
     /// <summary>A line is name:host:port[:id]; null for any other.</summary>
@@ -136,6 +148,16 @@ public partial class ServerSelectScr
         objNoList = mUILib.CreatePanel(objPopup, 0, 28, 240, 50, "noList");
         mUILib.createFont(objNoList, mText.khongTaiDuocServer, 0, -13, mUILib.TAHOMA_BORDER, 0xFFFFFF, 1);
         createButtonOK(objNoList, 0, 8, 70, mText.thuLai, new IActionAgain(this));
+    }
+
+    /// <summary>An accepted login is a choice of its server, too.</summary>
+    public static void onLoggedIn()
+    {
+        if (GameMidlet.ipList == null) return;
+        (string, int) address = (GameMidlet.ipList[GameMidlet.indexServer], GameMidlet.portList[GameMidlet.indexServer]);
+        // The record keeps the server's own address, which was saved before the player went to a channel.
+        bool isOnChannel = address == (IPChangeKenh, portChangeKenh);
+        if (!isOnChannel) saveIP();
     }
 
     public static void saveIP()

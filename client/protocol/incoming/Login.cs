@@ -115,6 +115,7 @@ public partial class GlobalMessage
         void rememberAccount()
         {
             SDKPopup.gI().onLoginSuccessToServerGame(loginType, name, password);
+            ServerSelectScr.onLoggedIn();
             mText.loadLanguage();
         }
     }
