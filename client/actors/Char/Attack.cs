@@ -25,11 +25,35 @@ public partial class Char
         }
         else
         {
-            myskill.lastTimeUseThisSkill = myskill.timeAttackTemp = GameCanvas.getTime();
-            if (!myskill.isSkillUseAvailableNo() && !isStrikingInVain) MP = Math.Max(MP - myskill.manaUse, 0);
+            pay();
             playSound(sp);
         }
         setAutoSkillPaint(sp, sType);
+    }
+
+    /// <summary>What he has paid for the skill under way, until the server is asked for it: his MP before, and then.</summary>
+    (Skill skill, int mpBefore, int mpThen)? deposit;
+
+    void pay()
+    {
+        int mpBefore = MP;
+        bool isFree = myskill.isSkillUseAvailableNo() || isStrikingInVain;
+        if (!isFree) MP = Math.Max(MP - myskill.manaUse, 0);
+        myskill.lastTimeUseThisSkill = myskill.timeAttackTemp = GameCanvas.getTime();
+        deposit = (myskill, mpBefore, MP);
+    }
+
+    /// <summary>The server has been asked for the skill.</summary>
+    public void spendDeposit() => deposit = null;
+
+    /// <summary>The skill is over. If the server was never asked for it, he has not used it.</summary>
+    void takeDepositBack()
+    {
+        if (deposit is not var (skill, mpBefore, mpThen)) return;
+        deposit = null;
+        skill.lastTimeUseThisSkill = skill.timeAttackTemp = 0;
+        // Otherwise the server has told them since.
+        if (MP == mpThen) MP = mpBefore;
     }
 
     /// <summary>The server refuses the blows of the sealed, and takes nothing for them.</summary>
@@ -88,6 +112,7 @@ public partial class Char
     {
         isAttackTemp = true;
         Service.gI().sendUseSkillMyBuff(myskill.isBuffOnOther() ? charFocus?.charID ?? 0 : -1);
+        spendDeposit();
         lastTimeUseSkill = GameCanvas.getTime();
         saveLoadPreviousSkill();
     }
@@ -97,6 +122,7 @@ public partial class Char
         (indexSkill, skillPaint, timeSkillPaint) = (0, null, 0);
         closeEffSkills();
         closeArrow();
+        takeDepositBack();
     }
 
     /// <summary>Milliseconds between two attacks while fire is held.</summary>

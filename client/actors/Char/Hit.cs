@@ -47,6 +47,7 @@ public partial class Char
 
         isSetAutoSkill = false;
         Service.gI().sendPlayerAttack(listMonsterFocus, vCharFocus, type);
+        spendDeposit();
         (skillPaint, timeSkillPaint, lastTimeUseSkill) = (null, 0, GameCanvas.getTime());
         closeEffSkills();
     }

@@ -94,6 +94,7 @@ public partial class Char
         (skillPaint, timeSkillPaint, indexSkill) = (null, 0, 0);
         closeArrow();
         closeEffPaint();
+        takeDepositBack();
     }
 
     /// <summary>Pictures that are not there yet are passed over; the frame still counts.</summary>

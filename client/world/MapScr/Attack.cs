@@ -99,6 +99,7 @@ public partial class MapScr
     {
         bool isOnGround = LoadMapgame.tileTypeAt((int)me.x, (int)me.y, LoadMapgame.T_TOP) != 0;
         me.setSkillPaint(ManagerDataGame.sks[PAINT_REVIVE], isOnGround ? Skill.ATT_STAND : Skill.ATT_FLY);
+        me.spendDeposit();
     }
 
     /// <summary>Quick taps on the fight button switch repeated fire on; any tap ends auto-play.</summary>
