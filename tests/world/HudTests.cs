@@ -227,6 +227,27 @@ public sealed class HudTests : SteppedGame
     }
 
     [Fact]
+    public void The_targets_health_goes_on_under_an_open_menu()
+    {
+        (Me.ctaskId, Me.level, Me.listItemBag) = (2, 15, [Potion(1, 4400)]);
+        Me.charFocus = MapScr.listCharInMap[0];
+        frames();
+        Map.doMenu();
+        Me.charFocus.HP = Me.charFocus.hpNew = Me.charFocus.maxHP / 2;
+        frames(2);
+        Assert.NotNull(GameCanvas.menu);
+        Assert.Equal(0.5f, Fill("focusHP"), 0.02);
+    }
+
+    [Fact]
+    public void A_duel_of_two_minutes_takes_two_minutes()
+    {
+        MapScr.timeTiThi = 120;
+        frames(100 * FRAMES_A_SECOND);
+        Assert.Equal(20, MapScr.timeTiThi);
+    }
+
+    [Fact]
     public void The_scroll_button_follows_the_bag_and_keeps_the_chosen_kind()
     {
         const int Sealing = 905, Summoning = 906, Cursing = 907;

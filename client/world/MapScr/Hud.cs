@@ -34,7 +34,7 @@ public partial class MapScr
         if (!GameCanvas.isShowUI) return;
         if (isPadMissing) createPad();
         if (Char.itMe().ctaskId > 1) potionButton ??= new(this);
-        if (potionButton != null && !potionButton.update()) return;
+        potionButton?.update();
         focusBar ??= new(this);
         focusBar.update(iconRows);
         if (imgControl == null) return;

@@ -35,9 +35,10 @@ public partial class MapScr
 
         for (int i = 0; i < listCharInMap.Count; i++) listCharInMap[i].update();
         me.update();
-        if (now - curTime > SECOND)
+        if (now - curTime >= SECOND)
         {
-            curTime = now;
+            // What a frame comes late is not lost to the next second.
+            curTime = now - (now - curTime) % SECOND;
             updateTime();
         }
         updateThings();

@@ -28,18 +28,17 @@ class PotionButton
 
     public void hide() => root.Active = false;
 
-    /// <summary>False while there is a potion but an open menu hides it.</summary>
-    public bool update()
+    /// <summary>An open menu hides it.</summary>
+    public void update()
     {
         Char me = Char.itMe();
         int slot = me.findBest(ItemGame.T_HP);
         root.Active = slot >= 0 && GameCanvas.menu == null;
-        if (!root.Active) return slot < 0;
+        if (!root.Active) return;
 
         mUILib.setSprite(icon, ManagerImgSmall.getSpr(me.listItemBag[slot].template.iconID).spr);
         long since = GameCanvas.getTime() - me.lastUseHP;
         sweep.Active = since < COOLDOWN;
         if (sweep.Active) sweep.Fill = 1 - since * 100 / COOLDOWN / 100f;
-        return true;
     }
 }
