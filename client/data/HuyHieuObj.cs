@@ -4,5 +4,7 @@ namespace Kessar;
 public class HuyHieuObj(sbyte t, int time)
 {
     public sbyte type = t;
-    public int time = time;
+    readonly TimeLeft life = new(time);
+
+    public int time => life.now;
 }

@@ -152,6 +152,11 @@ public static class mText
         return fromServer != null && comparedFields.GetValueOrDefault(fromServer.Normalize()) == field;
     }
 
+    /// <summary>"5 seconds". Of the three languages only English tells one from many.</summary>
+    public static string count(string number, string unit) => $"{number} {unit}" + (lang == L_EN && number != "1" ? "s" : "");
+
+    public static string count(long number, string unit) => count(number.ToString(CultureInfo.InvariantCulture), unit);
+
     public static bool isLanguage(int lang) => lang >= 0 && lang < reviewTexts;
 
     /// <summary>Of each class: the lines of its description, then its element, academy and potential, each after its label.</summary>

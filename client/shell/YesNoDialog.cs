@@ -13,7 +13,7 @@ public class YesNoDialog : DialogGame
     /// <summary>The player waits, and the dialog will be closed for him.</summary>
     public bool isWait;
 
-    /// <summary>Seconds that are counted down after the text, and the time of the last step.</summary>
+    /// <summary>Seconds until the server lets the player in, counted down after the text, and the time of the last step.</summary>
     public int timeS;
     public long timeCur;
 
@@ -109,13 +109,13 @@ public class YesNoDialog : DialogGame
 
     void countDown()
     {
-        long now = GameCanvas.getTime();
-        if (now - timeCur > 1000)
+        const int SECOND = 1000;
+        if (GameCanvas.getTime() - timeCur >= SECOND)
         {
-            timeCur = now;
+            timeCur += SECOND;
             timeS--;
         }
-        textInfo.setTextFix($"{text}{timeS} {mText.SECOND}");
+        textInfo.setTextFix(timeS > 0 ? text + mText.count(timeS, mText.SECOND) : mText.connecting);
     }
 
     void initUI()

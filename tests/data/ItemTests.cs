@@ -103,7 +103,7 @@ public class ItemTests : GameTest
 
     [Fact]
     public void Shops_name_the_largest_unit_of_a_duration() => Assert.Equal(
-        [mText.vinhVien, "", $"1 {mText.HOUR}", $"6 {mText.DAY}", $"1 {mText.MONTH}"],
+        [mText.vinhVien, "", "1 hour", "6 days", "1 month"],
         new[] { 0, 59, 3600, 604799, 2592000 }.Select(expires => new ItemGame { expires = expires }.getExpiresShopString()));
 
     [Fact]

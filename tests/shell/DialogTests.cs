@@ -115,14 +115,14 @@ public class DialogTests : ShellTest
     }
 
     [Fact]
-    public void A_countdown_stops_at_zero_and_leaves_the_dialog_open()
+    public void A_countdown_ends_with_the_login_under_way_and_leaves_the_dialog_open()
     {
         GameCanvas.startOKDlg("in ");
         (dialog.timeS, dialog.timeCur) = (2, now);
-        foreach ((int ticks, int seconds) in new[] { (50, 2), (1, 1), (51, 0), (200, 0) })
+        foreach ((int ticks, string text) in new[] { (49, "in 2 giây"), (1, "in 1 giây"), (49, "in 1 giây"), (1, mText.connecting), (200, mText.connecting) })
         {
             frames(ticks);
-            Assert.NotNull(shown($"in {seconds} {mText.SECOND}"));
+            Assert.NotNull(shown(text));
         }
     }
 

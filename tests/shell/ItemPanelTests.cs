@@ -48,6 +48,23 @@ public class ItemPanelTests : ShellTest
         Assert.Equal(217, mUILib.getWidth(popup.objListPopupInfo.Height), 0.01);
     }
 
+    [Fact]
+    public void The_time_that_is_left_runs_out_before_the_players_eyes()
+    {
+        ItemGame charm = item(), good = item();
+        charm.expires = good.expires = 7 * 86400;
+        good.typeUI = ItemGame.U_AONU;
+        Assert.Contains(rows(good), row => row.text == $"{mText.EXPIRES}: 1 {mText.WEEK}");
+        rows(charm);
+        foreach ((int seconds, string left) in new[] { (60, "6 ngay 23h59'"), (7 * 86400 - 180, "2'"), (90, "30 giây"), (90, "1 giây") })
+        {
+            now += 1000 * seconds;
+            frames();
+            Assert.NotNull(shown($"{mText.EXPIRES}: {left}"));
+        }
+        Assert.Contains(rows(good), row => row.text == $"{mText.EXPIRES}: 1 {mText.WEEK}");
+    }
+
     [Theory]
     [InlineData(58, 20, 0)]
     [InlineData(58, 21, 1)]

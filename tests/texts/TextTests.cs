@@ -104,6 +104,15 @@ public class TextTests
     }
 
     [Theory]
+    [InlineData(mText.L_VN, "1 giây, 5 giây")]
+    [InlineData(mText.L_EN, "1 second, 5 seconds")]
+    public void ANumberStandsWithItsUnit(int language, string text)
+    {
+        Load(language);
+        Assert.Equal(text, $"{mText.count(1, mText.SECOND)}, {mText.count(5, mText.SECOND)}");
+    }
+
+    [Theory]
     [InlineData(mText.L_VN)]
     [InlineData(mText.L_EN)]
     [InlineData(mText.L_TH)]

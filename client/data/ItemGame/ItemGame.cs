@@ -26,8 +26,15 @@ public partial class ItemGame
     /// <summary>How many are in no offer.</summary>
     public int rest => quantity - numberTrade;
 
+    TimeLeft life;
+
     /// <summary>Seconds; nothing runs out at 0 or less.</summary>
-    public int expires;
+    public int expires
+    {
+        get => life.now;
+        set => life = new(value);
+    }
+
     public bool isLock;
 
     /// <summary>The element of equipment, the stars of a mount.</summary>
@@ -60,7 +67,7 @@ public partial class ItemGame
         template = template,
         options = options?.ConvertAll(o => new ItemOption { optTemplate = o.optTemplate, param = o.param }),
         itemId = itemId, playerId = playerId, typeUI = typeUI, indexUI = indexUI, quantity = quantity,
-        expires = expires, isLock = isLock, sys = sys, upgrade = upgrade,
+        life = life, isLock = isLock, sys = sys, upgrade = upgrade,
         buyCoin = buyCoin, buyCoinLock = buyCoinLock, buyGold = buyGold, buyGoldLock = buyGoldLock,
         saleCoinLock = saleCoinLock, isExpires = isExpires,
     };

@@ -16,15 +16,15 @@ public partial class ItemGame
 
     public string getExpiresString() => GameCanvas.getTimeString(expires);
 
-    /// <summary>The largest unit alone; nothing for less than a minute.</summary>
-    public string getExpiresShopString() => expires switch
+    /// <summary>The largest unit alone; nothing for less than a minute. Goods begin to age when they are bought.</summary>
+    public string getExpiresShopString() => (isTypeUIClan() ? life.now : life.told) switch
     {
         <= 0 => mText.vinhVien,
-        >= MONTH => $"{expires / MONTH} {mText.MONTH}",
-        >= WEEK => $"{expires / WEEK} {mText.WEEK}",
-        >= DAY => $"{expires / DAY} {mText.DAY}",
-        >= HOUR => $"{expires / HOUR} {mText.HOUR}",
-        >= MINUTE => $"{expires / MINUTE} {mText.MINUTE}",
+        >= MONTH and var time => mText.count(time / MONTH, mText.MONTH),
+        >= WEEK and var time => mText.count(time / WEEK, mText.WEEK),
+        >= DAY and var time => mText.count(time / DAY, mText.DAY),
+        >= HOUR and var time => mText.count(time / HOUR, mText.HOUR),
+        >= MINUTE and var time => mText.count(time / MINUTE, mText.MINUTE),
         _ => "",
     };
 }

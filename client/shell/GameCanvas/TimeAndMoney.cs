@@ -35,13 +35,13 @@ public partial class GameCanvas
         var (_, _, _, seconds) => $"{seconds}",
     };
 
-    /// <summary>1d1h1m1; under a day without the units that are 0.</summary>
+    /// <summary>1d1h1m1; a 0 is left out only before the first unit.</summary>
     public static string getTextTimeFull(long time)
     {
         (long days, long hours, long minutes, long seconds) = split(time);
         return (days > 0 ? $"{days}d" : "")
             + (hours > 0 ? $"{hours}h" : days > 0 ? "00h" : "")
-            + (minutes > 0 ? $"{minutes}m" : days > 0 ? "00'" : "")
+            + (minutes > 0 ? $"{minutes}m" : days > 0 || hours > 0 ? "00'" : "")
             + seconds;
     }
 
@@ -49,6 +49,7 @@ public partial class GameCanvas
     public static string getTimeString(int expires)
     {
         if (expires <= 0) return mText.vinhVien;
+        if (expires < 60) return mText.count(expires, mText.SECOND);
         (long days, long hours, long minutes, _) = split(expires);
         return (days > 0 ? $"{days} {mText.ngayConLai} " : "") + (hours > 0 ? $"{hours}h" : "") + $"{minutes}'";
     }

@@ -49,7 +49,14 @@ public partial class PopupQor
         if (!MapScr.isShowAuctionBuy) addIcon(item);
     }
 
-    protected virtual void addExpiry(ItemGame item) => addNote($"{mText.EXPIRES}: {timeLeftOf(item)}");
+    protected virtual void addExpiry(ItemGame item) => addClock(() => $"{mText.EXPIRES}: {timeLeftOf(item)}", text => addLine(text, mUILib.TAHOMA_NEW, NOTE));
+
+    /// <summary>The last row that <c>add</c> writes goes on telling the time.</summary>
+    protected void addClock(Func<string> tell, Action<string> add)
+    {
+        add(tell());
+        listText[^1].tell = tell;
+    }
 
     protected static string timeLeftOf(ItemGame item) =>
         isFromShop(item) || item.isTypeUIClan() ? item.getExpiresShopString() : item.getExpiresString();

@@ -12,6 +12,9 @@ public class TextInfo
     public const sbyte RIGHT = 4;
 
     public string text;
+
+    /// <summary>What the text says by now, if it tells the time.</summary>
+    public Func<string> tell;
     public sbyte font, type;
 
     /// <summary>Above 0 the picture becomes the frame of an upgraded item.</summary>

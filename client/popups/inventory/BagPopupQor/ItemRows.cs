@@ -19,7 +19,8 @@ public partial class BagPopupQor
         yPaint += 15;
     }
 
-    protected override void addExpiry(ItemGame item) => addPair($"{mText.EXPIRES}: ", NO_COLOR, timeLeftOf(item), TIME_LEFT);
+    protected override void addExpiry(ItemGame item) =>
+        addClock(() => timeLeftOf(item), left => addPair($"{mText.EXPIRES}: ", NO_COLOR, left, TIME_LEFT));
 
     protected override void addOwnPrice(ItemGame item) => addSaleValue(item, SALE_PRICE);
 

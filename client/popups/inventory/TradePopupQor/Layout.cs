@@ -93,7 +93,7 @@ public partial class TradePopupQor
         mUILib.setPosition(butCoins.obj, butSelect.obj.Active ? X_BUTTON : 0, yButtons);
         butTrade.obj.Active = isEditing || mayAccept;
         butTrade.setCaption(isEditing ? mText.LOCK1 : mText.dongY);
-        textTime.setText(areBothLocked && !mayAccept ? $"{mText.wait} {secondsToThink} {mText.SECOND}" : "");
+        textTime.setText(areBothLocked && !mayAccept ? $"{mText.wait} {mText.count(secondsToThink, mText.SECOND)}" : "");
         textTime.setPosition(0, yButtons);
     }
 

@@ -48,7 +48,7 @@ public static class SkillText
             rows.pair(mText.MAX_FIGHT + ": ", rank.maxFight);
             rows.pair(mText.MANA_USE + ": ", rank.manaUse);
             rows.pair(mText.RANGE_ATTACK + ": ", rank.dx);
-            rows.pair(mText.TIME_LOOP + ": ", $"{rank.strTimeReplay()} {mText.SECOND}");
+            rows.pair(mText.TIME_LOOP + ": ", mText.count(rank.strTimeReplay(), mText.SECOND));
         }
         foreach (SkillOPT option in rank.options ?? []) addOption(rows, option.getOptionString());
     }
