@@ -16,6 +16,9 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
 
     bool isCurrent => cached() == announced();
 
+    /// <summary>The data that is coming into use is of another version than what is kept on this device.</summary>
+    public bool isNew => cached() != RmsQor.loadRMSInt(versionKey);
+
     public void loadVersion() => cached() = RmsQor.loadRMSInt(versionKey);
 
     public void ask()
@@ -52,7 +55,7 @@ sealed class DataBlock(string versionKey, DataBlock.Version announced, DataBlock
     {
         int start = reply.posRead;
         if (!create(reply)) return false;
-        if (cached() != RmsQor.loadRMSInt(versionKey)) dropOld?.Invoke();
+        if (isNew) dropOld?.Invoke();
         if (key != null) RmsQor.saveRMS(key(), reply.buffer[start..], canBeFetched: true);
         RmsQor.saveRMSInt(versionKey, cached(), canBeFetched: true);
         return isCurrent;

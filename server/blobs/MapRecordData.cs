@@ -5,6 +5,9 @@ static class MapRecordData
 {
     public static ByteWriter Write(WorldData world) => WriteMaps(new(), [.. world.Maps.Values.Where(map => !map.OnDemand)]);
 
+    /// <summary>Those that clients fetch one by one.</summary>
+    public static ByteWriter WriteFetched(WorldData world) => WriteMaps(new(), [.. world.Maps.Values.Where(map => map.OnDemand)]);
+
     public static ByteWriter WriteMaps(ByteWriter w, GameMap[] maps) => w.LongList(maps, (_, map) => w
         .Short(map.Id).Byte(map.Width).Byte(map.Height).Raw(map.TileIds)
         .Bool(true).Raw(map.Top)

@@ -319,13 +319,19 @@ public class SyncTests : StartedTest
     }
 
     [Fact]
-    public void Of_maps_that_a_new_version_leaves_out_no_old_tiles_stay()
+    public void Old_tiles_go_with_a_new_version_of_the_maps_and_not_with_a_single_map()
     {
+        const string Tiny = "01 01 01 00 00000000 00";
         syncOnce();
-        DownloadPopupQor.verNew_MapTemplateData++;
+        answer("C1", $"00000006 0001 0005 {Tiny}");
+        Assert.Equal(["saveDataMap12", "saveDataMap5"], maps());
+
+        DownloadPopupQor.verNew_MapTemplateData = 7;
         login();
-        answer("C1", $"{DownloadPopupQor.verNew_MapTemplateData:X8} 0001 0005 01 01 01 00 00000000 00");
-        Assert.Equal((true, true), (RmsQor.loadRMS("saveDataMap12") == null, RmsQor.loadRMS("saveDataMap5") != null));
+        answer("C1", $"00000007 0001 0004 {Tiny}");
+        Assert.Equal(["saveDataMap4"], maps());
+
+        static IEnumerable<string> maps() => Directory.GetFiles(RmsQor.folder, "saveDataMap*").Select(Path.GetFileName).Order();
     }
 
     [Fact]

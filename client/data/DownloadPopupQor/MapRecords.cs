@@ -17,8 +17,8 @@ public partial class DownloadPopupQor
     /// <summary>Players enter maps by a number of one byte, so no other is kept. Of two records of a map the later holds.</summary>
     static void saveMaps((short id, sbyte[] record)[] maps)
     {
-        // A map that does not come along any more is fetched on entering, unless there is a record of it.
-        RmsQor.deleteAll("saveDataMap");
+        // A map that a new version leaves out is fetched on entering, unless there is a record of it.
+        if (mapRecords.isNew) RmsQor.deleteAll("saveDataMap");
         IEnumerable<(short id, sbyte[] record)> known = maps.Where(map => map.id is >= 0 and <= byte.MaxValue);
         foreach ((short id, sbyte[] record) in known.Reverse().DistinctBy(map => map.id)) save("saveDataMap", id, record);
     }
