@@ -20,6 +20,9 @@ public class Message
     /// <summary>For a request that an answer will not name: what it was about. Its answer has it too.</summary>
     public object about;
 
+    /// <summary>What leads the hero has asked for it, not the player.</summary>
+    public bool isLed;
+
     public Message() : this((sbyte)0) { }
 
     public Message(int command) : this((sbyte)command) { }

@@ -19,6 +19,9 @@ public partial class GlobalMessage : IMessageHandler
     /// <summary>A message is at work while the player is in the game itself: what it asks, he has not brought up.</summary>
     public static bool isUnasked;
 
+    /// <summary>The message at work may be what the player has asked for or chosen.</summary>
+    public static bool isAwaited;
+
     /// <summary>For handlers whose question may answer a choice in a window. It counts as asked for while the last click or key was for a window.</summary>
     static void followChoice() => isUnasked &= Surface.isPlaying;
 
@@ -428,7 +431,7 @@ public partial class GlobalMessage : IMessageHandler
     {
         int errors = Out.errors;
         GameCanvas.isDisconnected = false;
-        (isTelling, isUnasked) = (true, GameCanvas.currentScr is MapScr);
+        (isTelling, isUnasked, isAwaited) = (true, GameCanvas.currentScr is MapScr, UnderWay.isAnswerDue);
         // Nothing is seen of a map without tiles.
         if (messWait != null) message.isInGame = false;
         UnderWay.onMessage(message);
@@ -443,7 +446,7 @@ public partial class GlobalMessage : IMessageHandler
             bool isShort = e is EndOfStreamException || GameCanvas.isDisconnected;
             if (!isShort || Out.errors == errors) report(message, e);
         }
-        isTelling = isUnasked = false;
+        isTelling = isUnasked = isAwaited = false;
         // Single bytes that are missing read as 0.
         if (GameCanvas.isDisconnected && Out.errors == errors) report(message, "the payload is too short");
     }

@@ -139,6 +139,9 @@ public static class UnderWay
     /// <summary>The answer may open a window.</summary>
     public static bool isChoiceDue => timeChosen != null;
 
+    /// <summary>He waits for what he has asked for or chosen. What leads his hero asks for itself.</summary>
+    public static bool isAnswerDue => request is { isLed: false } || isChoiceDue;
+
     /// <summary>It may do so any moment: what would be seen only until then stays away.</summary>
     public static bool isWindowNear => GameCanvas.getTime() - timeChosen < FOLLOWING;
 

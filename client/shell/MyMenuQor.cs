@@ -5,13 +5,10 @@ public class MyMenuQor
 {
     public bool isShow;
 
-    /// <summary>A message has brought it.</summary>
-    public bool isTold { get; private set; }
-
     public virtual void show()
     {
         if (GameCanvas.menu != this) GameCanvas.closeMenu();
-        (isShow, isTold) = (true, GlobalMessage.isTelling);
+        isShow = true;
         GameCanvas.menu = this;
         // A dialog freezes the menu, so it must be the one that can be answered.
         Modal dialog = GameCanvas.currentDlg?.modal;

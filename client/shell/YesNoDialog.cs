@@ -145,6 +145,7 @@ public class YesNoDialog : DialogGame
     {
         UIObject layer = this == GameCanvas.waitdlg ? GameCanvas.objWait : GameCanvas.objMenu;
         modal = Modal.cover(layer, GetType().Name, Modal.LIGHT);
+        modal.holdsNobody = this == GameCanvas.waitdlg;
         objBg = modal.root;
         frame = createFrame(GameCanvas.h / 2 - h0 / 2 - 30);
         (rectLeft, textLeft) = createButton(frame, 0);

@@ -45,13 +45,14 @@ public class KeyCursor(Surface window) : Behaviour
         if (isTypingBeneath) return false;
         if (window.isUnread) return true;
         if (slot == GameCanvas.SOFT_RIGHT) return press(back);
+        bool isForHand = slot is GameCanvas.FIRE or GameCanvas.UP or GameCanvas.DOWN or GameCanvas.LEFT or GameCanvas.RIGHT;
+        if (isForHand && (!isAside || slot == GameCanvas.DOWN)) window.isIgnored = false;
         if (slot is GameCanvas.UP or GameCanvas.DOWN && text != null)
         {
             text.OnWheel(slot == GameCanvas.UP ? 1 : -1);
             return true;
         }
         if (at == null || InputField.Current != null) return false;
-        bool isForHand = slot is GameCanvas.FIRE or GameCanvas.UP or GameCanvas.DOWN or GameCanvas.LEFT or GameCanvas.RIGHT;
         if (isAside && isForHand)
         {
             isAside = slot != GameCanvas.DOWN;

@@ -416,13 +416,6 @@ public sealed class AutoPlayTests : SteppedGame
         within(5, () => GameCanvas.currentPop is ChatTaskPopupQor, "the quest");
     }
 
-    void clickOn(mObj who)
-    {
-        Vector2 fromTopLeft = new Vector2(who.X(), who.Y() - who.H() / 2f) - new Vector2(LoadMapgame.cm.X, LoadMapgame.cm.Y);
-        Vector2 place = fromTopLeft * GameMidlet.zoomLevel;
-        click(new(place.X, Engine.Screen.Height - place.Y));
-    }
-
     // At the entrance nothing would come within his reach.
     [Theory, InlineData(false), InlineData(true)]
     public void Whoever_chases_nobody_is_led_back_to_where_he_stood(bool hasStruckHimself)

@@ -25,6 +25,7 @@ public sealed class WalkTests : SteppedGame
         {
             if (LoadMapgame.mapID != map.Id) travel(map.Id);
             LoadMapgame.vLink.Clear();
+            MapScr.listNpc.Clear(); // he would go on to whom his quest names
             Me.tPk = Char.T_PHE_1; // onlookers of a battle are kept off its stage
             Goal[] goals = [.. GoalsOf(map)];
             IEnumerable<Place> entrances = world.Maps.Values.SelectMany(other => other.Exits).Where(exit => exit.To == map.Id).Select(exit => exit.Arrival);

@@ -130,11 +130,11 @@ public partial class Char
         MapScr screen = MapScr.gI();
         bool wasSent = isMoveAutoToTarget;
         isMoveAutoToTarget = false;
-        if (screen.isOpenUITutorial || MapScr.isBeingTold || isLeaving()) return;
+        if (screen.isOpenUITutorial || isLeaving()) return;
         if (npcOfArrival() is { } npc)
         {
-            if (!wasSent) focusOn(npc);
-            address();
+            if (wasSent) GameCanvas.kPress[GameCanvas.FIRE] = true;
+            else address(npc);
         }
         else if (screen.getTaskMob(screen.taskOrder) is { } monster)
         {
@@ -166,20 +166,20 @@ public partial class Char
 
     void meet(NpcGame npc)
     {
-        bool isLed = !isMoveAutoToTarget && !MapScr.isBeingTold;
-        if (isLed) focusOn(npc);
+        bool isLed = !isMoveAutoToTarget && !MapScr.isHeld;
         // The lesson begins after any walk to the smith. Later only a quest's route addresses him: the player may want something else there.
         bool isAtLesson = isAtForge && questStep.step == 1;
-        if (isLed || isAtLesson) address();
+        if (isLed || isAtLesson) address(npc);
     }
 
     /// <summary>The smith is in focus, and the main quest asks to enhance something.</summary>
     public bool isAtForge => !MapScr.isClickTaskPhu && questStep is (12, >= 1 and <= 3) && npcFocus?.template.npcTemplateId == NpcGame.DA_LUYEN;
 
-    void address()
+    void address(NpcGame npc)
     {
-        Earnings.makeWay();
-        if (!isAtForge) GameCanvas.kPress[GameCanvas.FIRE] = true;
+        MapScr.gI().makeWay();
+        focusOn(npc);
+        if (!isAtForge) MapScr.gI().talkTo(this, npc);
         else if (MapScr.gI().openForge()) MapScr.gI().clearImgAuto();
     }
 

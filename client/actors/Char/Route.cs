@@ -36,13 +36,20 @@ public partial class Char
     }
 
     /// <summary>The player waits, and keeps his route for afterwards.</summary>
-    bool isHeld => me && (MapScr.isHeld(atEnd: isInWaypoint() || isToAddress) || (isToAddress && isUnheard));
+    bool isHeld
+    {
+        get
+        {
+            if (!me) return false;
+            bool isLed = MapScr.isClickAutoFind;
+            if (isLed && (!isAlive || isBiThoiMien)) return true;
+            bool isInExit = isLed && isInWaypoint();
+            return (isAtTurn || isInExit) && MapScr.isHeld;
+        }
+    }
 
-    /// <summary>The route will address whom he stands beside.</summary>
-    bool isToAddress => (isFindPath || isAutoTask) && !isMoveAutoToTarget && isAtGoal() && npcOfArrival() != null;
-
-    /// <summary>Nobody hears him under a window. A reward makes way.</summary>
-    static bool isUnheard => GameCanvas.isWindowDue || (GameCanvas.isWindowOpen && !Earnings.isRewardOpen);
+    /// <summary>A walk of the route begins, or has led to somebody to address.</summary>
+    bool isAtTurn => !isMoveAutoToTarget && (isAutoTask || (isAtGoal() && npcOfArrival() != null));
 
     /// <summary>Not in flight: he would land somewhere else.</summary>
     bool isAtGoal()

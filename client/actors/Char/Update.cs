@@ -132,7 +132,7 @@ public partial class Char
     bool isLeaving()
     {
         bool isInExit = !ischangingMap && !isFallen && isInWaypoint();
-        isHeldInExit = isInExit && MapScr.isHeld(atEnd: true);
+        isHeldInExit = isInExit && MapScr.isClickAutoFind && MapScr.isHeld;
         if (!isInExit || isHeldInExit) return false;
         sendMove(true);
         Service.gI().requestChangeMap();

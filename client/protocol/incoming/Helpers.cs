@@ -34,10 +34,11 @@ public partial class GlobalMessage
         if (!isInWindow) openWindow(open, subject);
     }
 
-    /// <summary>A quest route goes on whatever is open.</summary>
+    /// <summary>For a quest's route, only what the player is looking at has to be left alone.</summary>
     static void openNpcMenu(Action open, [CallerMemberName] string subject = null)
     {
-        if (isInWindow && !MapScr.isTaskRoute) MapScr.CloseWait();
+        bool isInTheWay = isInWindow && !(MapScr.isTaskRoute && !Modal.isLookedAt);
+        if (isInTheWay) MapScr.CloseWait();
         else openWindow(open, subject);
     }
 

@@ -67,7 +67,11 @@ public partial class GlobalMessage
     static void showMenu(string alert, List<CommandGame> commands)
     {
         if (alert != "") AlertPopupQor.gI().showAlert(null, alert, true);
-        if (alert == "" || commands.Count != 1) MenuQor.gI().startAt(commands, 3);
+        if (alert == "" || commands.Count != 1)
+        {
+            MenuQor.gI().startAt(commands, 3);
+            if (GameCanvas.menu is MenuQor menu) menu.modal.letPass();
+        }
         else
         {
             MapScr.gI().left = commands[0];

@@ -108,8 +108,10 @@ public partial class GameCanvas
     /// <summary>Opens a window that no message brings, in the next frame at the earliest. Clicks that were under way do not count for it.</summary>
     public static void showWindowNext(Action open) => news.Add((null, News.Window, true, () => MapScr.keepLine(open), null));
 
-    /// <summary>Some window waits for the player.</summary>
-    public static bool isWindowDue => news.Exists(static held => held.Kind == News.Window);
+    /// <summary>Some window opens in this frame.</summary>
+    public static bool isWindowDue => indexOfNext is >= 0 and int next && news[next].Kind == News.Window;
+
+    static int indexOfNext => isLoading ? -1 : news.FindIndex(static held => !isBusy(held.Kind) && (held.Kind != News.Window || !isLastOpen));
 
     /// <summary>The last word on a subject takes the place of those before.</summary>
     static void showWhenFree(string subject, News kind, Action show, PartyObj request = null)
@@ -121,7 +123,7 @@ public partial class GameCanvas
 
     static void showNextNews()
     {
-        int next = isLoading ? -1 : news.FindIndex(static held => !isBusy(held.Kind) && (held.Kind != News.Window || !isLastOpen));
+        int next = indexOfNext;
         if (next < 0) return;
         (_, News kind, bool isUnasked, Action show, _) = news[next];
         news.RemoveAt(next);

@@ -133,10 +133,8 @@ public partial class GameCanvas
     {
         if (currentScr is not MapScr || Char.mChar is not { isKilled: false }) return;
         Char.mChar.iAutoFire = 0;
-        bool isWalking = Char.mChar.isFindPath || Char.mChar.isAutoTask;
-        Char.mChar.stopFindPath();
+        MapScr.gI().stopInPassing();
         if (isDirection) MapScr.gI().clearImgAuto();
-        else if (isWalking) MapScr.gI().goOnFromHere(MapScr.PASSING_TICKS);
     }
 
     /// <summary>Takes the press.</summary>

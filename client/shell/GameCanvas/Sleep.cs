@@ -11,7 +11,9 @@ public partial class GameCanvas
 
     static void createSleep()
     {
-        objSleep = Modal.cover(objCanvas, "Sleep", Color.Black).onTap(stopSleep).root;
+        Modal darkness = Modal.cover(objCanvas, "Sleep", Color.Black).onTap(stopSleep);
+        darkness.holdsNobody = true;
+        objSleep = darkness.root;
         textSleep = mUILib.createFont(objSleep, "", 0, 0, mUILib.TAHOMA_WHITE, 1);
         objSleep.Active = false;
     }

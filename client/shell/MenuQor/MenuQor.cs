@@ -32,7 +32,8 @@ public partial class MenuQor : MyMenuQor
     public int index = -1;
     public UIObject objBg;
     public int wMenu, hMenu;
-    public KeyCursor keys;
+    public Modal modal;
+    public KeyCursor keys => modal.keys;
 
     /// <summary>The ring.</summary>
     public UIObject rectVong;
@@ -81,8 +82,8 @@ public partial class MenuQor : MyMenuQor
     protected void createRoot()
     {
         objBg?.Destroy();
-        Modal modal = Modal.cover(GameCanvas.objMenu, "Menu", Modal.CLEAR).onTap(clickBg);
-        (objBg, keys) = (modal.root, modal.keys);
+        modal = Modal.cover(GameCanvas.objMenu, "Menu", Modal.CLEAR).onTap(clickBg);
+        objBg = modal.root;
     }
 
     protected UIImage createEntry(DisplayObject parent, float x, float y, Sprite face, int i)

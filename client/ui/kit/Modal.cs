@@ -23,6 +23,9 @@ public class Modal : Behaviour
     /// <summary>The one field beneath the cover that keeps the keys.</summary>
     public DisplayObject sparedField { get; set; }
 
+    /// <summary>The hero is led on beneath it, whoever has brought it up.</summary>
+    public bool holdsNobody { get; set; }
+
     public KeyCursor keys { get; private set; }
 
     ImageClickButton catcher;
@@ -75,10 +78,16 @@ public class Modal : Behaviour
     /// <summary>For whatever may come with a message, as it is shown: the player may be busy with something else.</summary>
     public void meetPlayer(bool isNotice)
     {
-        if (!GlobalMessage.isUnasked) return;
-        if (isNotice) setNotice();
-        else setUnasked();
+        if (GlobalMessage.isUnasked)
+        {
+            if (isNotice) setNotice();
+            else setUnasked();
+        }
+        letPass();
     }
+
+    /// <summary>The hero is led on after a moment, unless the player turns to the window that was just shown, or has waited for it.</summary>
+    public void letPass() => surface.isIgnored = GlobalMessage.isTelling && !GlobalMessage.isAwaited;
 
     /// <summary>The window that was just shown can only be read and closed: no key or click of the game does that before it was seen.</summary>
     public void setNotice()
@@ -118,6 +127,17 @@ public class Modal : Behaviour
 
     /// <summary>The window that is drawn above all others but "Please wait".</summary>
     public static Modal beneathWait => topmost(coversOnly: false, except: GameCanvas.waitdlg?.modal);
+
+    /// <summary>The player is at some window. What leads his hero leaves it to him.</summary>
+    public static bool isLookedAt
+    {
+        get
+        {
+            foreach (Modal modal in all)
+                if (!modal.holdsNobody && modal.root.ActiveInTree && modal.surface.isLookedAt) return true;
+            return false;
+        }
+    }
 
     /// <summary>Some window's cover lies over the object.</summary>
     public static bool isCovered(DisplayObject o, Modal except = null)

@@ -18,6 +18,9 @@ public class Surface : Behaviour
     // Milliseconds that a question which the player did not bring up takes no answer.
     const int READING_TIME = 1000;
 
+    // Milliseconds for a look at what has come by itself.
+    const int GLANCE = 5000;
+
     // Design units that the mouse may move between the two clicks.
     const float SAME_PLACE = 9;
 
@@ -47,6 +50,12 @@ public class Surface : Behaviour
     /// <summary>The player did not bring it up, and may be busy with something else.</summary>
     public bool isUnasked { get; private set; }
 
+    /// <summary>It has come by itself, and the player has not turned to it since.</summary>
+    public bool isIgnored { private get; set; }
+
+    /// <summary>The player is at it, or has had no time yet to turn to it.</summary>
+    public bool isLookedAt => !isIgnored || GameCanvas.getTime() - timeShown < GLANCE;
+
     /// <summary>Too young for an answer to be meant.</summary>
     public bool isUnread => isUnasked && GameCanvas.getTime() - timeShown < READING_TIME;
 
@@ -55,7 +64,7 @@ public class Surface : Behaviour
     {
         bool isNews = isUnasked || GlobalMessage.isTelling;
         timeShown = isNews ? GameCanvas.getTime() : Input.Moment;
-        this.isUnasked = isUnasked;
+        (this.isUnasked, isIgnored) = (isUnasked, false);
     }
 
     protected override void OnAttached() => appear();
@@ -64,6 +73,8 @@ public class Surface : Behaviour
     public static void dropStrayInput()
     {
         dropStrayKeys();
+        if (Input.Wheel != 0) turnTo(Pointers.Hit(Input.Pointer));
+        if (Input.Typed.Length > 0 && InputField.Current != null) turnTo(InputField.Current.Object);
         for (int i = Input.Touches.Count - 1; i >= 0; i--)
         {
             Touch touch = Input.Touches[i];
@@ -77,8 +88,15 @@ public class Surface : Behaviour
                 continue;
             }
             (placeClicked, timeClicked, clicked) = (touch.Position, Input.Moment, nearest<Surface>(Pointers.Hit(touch.Position)));
+            turnTo(Pointers.Hit(touch.Position));
             notePlaying(touch.Position);
         }
+    }
+
+    // Also to the window that it is part of.
+    static void turnTo(DisplayObject o)
+    {
+        for (; o != null; o = o.Parent) o.Get<Surface>()?.isIgnored = false;
     }
 
     // A key that had to wait was not struck for what has come since.

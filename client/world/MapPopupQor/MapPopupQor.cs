@@ -58,8 +58,8 @@ public partial class MapPopupQor : PopupQor
         if (mapThiLuyen(here) || Teleports.choose(player, here, mpoint) is not var (item, map)) return walkToExit(screen, player, here);
 
         // While he waits for something else, or is at his things, the route begins anew right after it.
-        if (UnderWay.request != null || MapScr.isHeld(atEnd: true)) screen.timeStartFindPath = 1;
-        else Service.gI().useItemChangeMap(item.indexUI, map);
+        if (MapScr.isHeld) screen.timeStartFindPath = 1;
+        else MapScr.askForHim(() => Service.gI().useItemChangeMap(item.indexUI, map));
         return true;
     }
 

@@ -8,9 +8,6 @@ public partial class MapScr
     /// <summary>The rows of the quest panel.</summary>
     public const int MAIN_ROW = 0, SIDE_ROW = 1, FIRST_ORDER_ROW = 2;
 
-    /// <summary>A route waits meanwhile: it would address the NPC anew, and so cut his words or the lesson short.</summary>
-    public static bool isBeingTold => GameCanvas.currentPop is ChatTaskPopupQor || GameCanvas.isShowTaskUI || GameCanvas.isWindowDue;
-
     public static void setAuto(bool isAuto)
     {
         if (isAuto == AutomaticPopupQor.isAuto) return;
@@ -45,12 +42,18 @@ public partial class MapScr
         if (GameCanvas.timeStartSleep != -1) GameCanvas.setSleep(false);
     }
 
-    /// <summary>The player strikes for himself. A quest that has begun the hunt goes on with it.</summary>
+    /// <summary>The player strikes for himself, or speaks to somebody. A quest that has begun the hunt goes on with it.</summary>
     public void interruptAutoPlay()
     {
-        bool isHunting = AutomaticPopupQor.isAuto;
         endAutoPlay();
-        if (isHunting) goOnFromHere(PASSING_TICKS);
+        stopInPassing();
+    }
+
+    /// <summary>Whatever leads him leads on in a moment. Auto-play that runs needs no stop.</summary>
+    public void stopInPassing()
+    {
+        Char.itMe().stopFindPath();
+        if (!AutomaticPopupQor.isAuto) goOnFromHere(PASSING_TICKS);
     }
 
     /// <summary>The dead are not brought back there either.</summary>
@@ -133,7 +136,7 @@ public partial class MapScr
 
     public void autoChangeMapTaskOrder()
     {
-        if (isClickNpc && !isPausingBeside(NpcGame.DAU_TRUONG) && !isHeld(atEnd: true)) TaskRouter.speakWhenBeside(this);
+        if (isClickNpc && !isPausingBeside(NpcGame.DAU_TRUONG) && !isHeld) TaskRouter.speakWhenBeside(this);
     }
 
     /// <summary>The smith's window. False while the player has another open: it would end his work there.</summary>
@@ -161,10 +164,10 @@ public partial class MapScr
         else lead = Lead.Nobody;
     }
 
-    /// <summary>Speaks to him at the end of that walk, once no window is open: his menu would leave that alone.</summary>
+    /// <summary>Speaks to him at the end of that walk.</summary>
     public void updateOpenUI()
     {
-        if (GlobalMessage.isInWindow || isPausingBeside(idNpc)) return;
+        if (isHeld || isPausingBeside(idNpc)) return;
         Char me = Char.itMe();
         if (!isOpenUITutorial || me.isMoveAutoToTarget || getNpc(idNpc) is not { } npc || !isWithin(npc, TALK_ACROSS, TALK_HEIGHT)) return;
         lead = Lead.Nobody;

@@ -171,7 +171,7 @@ public partial class MapScr
         me.returnToStand();
     }
 
-    static void talkTo(Char me, NpcGame npc)
+    internal void talkTo(Char me, NpcGame npc)
     {
         if (AutomaticPopupQor.isAuto) return;
         me.turnTo(npc);

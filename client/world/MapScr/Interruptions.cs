@@ -19,6 +19,14 @@ public partial class MapScr
         if (hasDied) closeWindows();
     }
 
+    /// <summary>He is about to speak to somebody, whose words would wait for windows that nobody looks at.</summary>
+    public void makeWay()
+    {
+        if (Modal.isLookedAt) return;
+        Earnings.makeWay();
+        closeWindows();
+    }
+
     public void closeWindows() => keepLine(() =>
     {
         GameCanvas.keepNotice();

@@ -51,20 +51,12 @@ public partial class MapScr
     public bool isOpenUITutorial => isMoveToNpc && (idMap < 0 || idMap == LoadMapgame.mapID);
 
     /// <summary>
-    /// What holds him on his way, which he keeps for afterwards: he chooses or buys. Over his own bag he is led on,
-    /// but not to the end: the next map, or whom he is to meet, would close it.
+    /// He is at a window, or waits for one. It ends no walk, but keeps him from what would end it in turn:
+    /// an exit, whom he is to address, and the next walk.
     /// </summary>
-    public static bool isHeld(bool atEnd)
-    {
-        Char me = Char.itMe();
-        return isClickAutoFind && (!me.isAlive || me.isBiThoiMien || isChoosing || (atEnd ? isAtThings : isAtGoods));
-    }
+    public static bool isHeld => isAwaitingAnswer || GameCanvas.isWindowDue || GameCanvas.isShowTaskUI || Modal.isLookedAt;
 
-    /// <summary>Also while the NPC's menu is on its way, or what he has chosen there.</summary>
-    static bool isChoosing => isWaitChar || isAtMenu || UnderWay.isChoiceDue || GameCanvas.currentPop is NpcPopupYNQor or ChatTaskPopupQor;
-
-    /// <summary>On the way back a menu that has come by itself counts only while he speaks to somebody.</summary>
-    static bool isAtMenu => GameCanvas.menu is { } menu && (lead != Lead.WayBack || !menu.isTold || Char.itMe().npcFocus != null);
+    static bool isAwaitingAnswer => isWaitChar || UnderWay.isChoiceDue || UnderWay.request != null;
 
     /// <summary>He is led on in a moment. Until then he may speak to somebody else, also beside the one whom he is led to.</summary>
     bool isPausingBeside(int npcId) => timeStartFindPath > 0 && Char.itMe().npcFocus?.template.npcTemplateId != npcId;
@@ -127,8 +119,6 @@ public partial class MapScr
             return;
         }
         if (isKeptFromWayBack) return;
-        // A menu that comes now is not about whom he has spoken to.
-        Char.itMe().deFocusNPC();
         journey.timeWaitChangeMap = GameCanvas.getTime();
         journey.mpoint = journey.mapDie;
         journey.goToMap();
@@ -142,7 +132,14 @@ public partial class MapScr
             setAuto(true);
             return;
         }
-        Service.gI().requestChangeZone(journey.zoneID, indexItemUse);
+        askForHim(() => Service.gI().requestChangeZone(journey.zoneID, indexItemUse));
         InfoDialog.showWait();
+    }
+
+    /// <summary>What comes of the request is not what the player has wished for himself.</summary>
+    public static void askForHim(Action request)
+    {
+        request();
+        UnderWay.request?.isLed = true;
     }
 }

@@ -49,10 +49,9 @@ public partial class MapScr
         if (curCharViewInfo is { } viewed && viewed != me && !listCharInMap.Contains(viewed)) viewed.update();
         runArrow = (sbyte)((runArrow + 1) % 10);
         indexSize = isShowRankedList ? 40 : 28;
-        // A route may have something to ask for itself, and looks at the map.
-        bool mayGoOn = UnderWay.request == null && !isHeld(atEnd: true);
+        bool mayGoOn = !isHeld && me.isAlive && !me.isBiThoiMien;
         if (mayGoOn) updateRoutes(now, me);
-        if (mayGoOn && isClickTaskMain && !isBeingTold) updateMainRoute();
+        if (mayGoOn && isClickTaskMain) updateMainRoute();
 
         if (timeClickMove != -1 && ImageClickButton.isHeld(clickCheckMove)) pressPad();
         questPanel?.drawer.slide();
@@ -66,7 +65,7 @@ public partial class MapScr
         updateAura();
         updateOpenUI();
         autoChangeMapTaskOrder();
-        if (me.statusM == Char.S_STAND && !isAtWork && !isBeingTold) Earnings.showDue();
+        if (me.statusM == Char.S_STAND && !isAtWork) Earnings.showDue();
         fixUpdateListParty();
         updateZone();
     }

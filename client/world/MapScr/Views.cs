@@ -32,11 +32,8 @@ public partial class MapScr
     public bool isPaintUI() => mode != Mode.None || GameCanvas.currentPop is AutomaticPopupQor or ShopItemPopup or TradePopupQor
         or GianHangPopupQor or BanVatPhamPopupQor or LatHinhPopupQor or UpgradePopupQor or ChuyenHoaPopupQor or TachHPPopupQor or LuyenDaPopupQor;
 
-    /// <summary>The player buys, sells, stores or trades things, or has them worked on.</summary>
-    public static bool isAtGoods => gI().isPaintUI() || GameCanvas.currentPop is RefiningPopup;
-
-    /// <summary>That, or he is in his bag, or chooses where a scroll from there is to lead.</summary>
-    public static bool isAtThings => isAtGoods || GameCanvas.currentPop is BagPopupQor or MapPopupQor { itemTele: not null };
+    /// <summary>The player handles things, or has them worked on: also in his bag, or as he chooses where a scroll from there is to lead.</summary>
+    public static bool isAtThings => gI().isPaintUI() || GameCanvas.currentPop is RefiningPopup or BagPopupQor or MapPopupQor { itemTele: not null };
 
     /// <summary>A view that owns the keys, or a match.</summary>
     public bool isOpenUI() => isPaintUI() || PlayerInfoPopupQor.isPaintInfoMe || Char.itMe().isDangThiChien();
@@ -46,8 +43,8 @@ public partial class MapScr
         ? mode != Mode.None
         : isPaintUI() || PlayerInfoPopupQor.isPaintInfoMe || ClanPopupQor.isPaintClan || isLockKey;
 
-    /// <summary>The player is in a window, at a menu or at the smith's tray, or writes.</summary>
-    public static bool isAtWork => GameCanvas.currentPop != null || GameCanvas.menu != null || ModeTray.isNeeded || ChatTextFieldQor.gI().isShow;
+    /// <summary>The player is at a window, however it has come, or writes.</summary>
+    public static bool isAtWork => isHeld || GameCanvas.currentPop != null || GameCanvas.menu != null || ChatTextFieldQor.gI().isShow;
 
     /// <summary>The pads do not work.</summary>
     public bool isNotPaintTouchControl() =>

@@ -71,7 +71,6 @@ public sealed class LaterQuestTests : StoryGame
         Assert.NotNull(shown(mText.nhanThuong));
     }
 
-    // A click speaks in passing, the key stops him first.
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 0)]
@@ -85,7 +84,7 @@ public sealed class LaterQuestTests : StoryGame
         NpcGame healer = MapScr.getNpc(HEALER);
         until(() => Me.x > healer.x - 30, "the healer");
         Me.focusOn(healer);
-        if (isClick) GameCanvas.kPress[GameCanvas.FIRE] = true;
+        if (isClick) clickOn(healer);
         else strike(Key.Return);
         until(() => GameCanvas.menu != null, "the menu");
         StaysFor(LONG_CHOICE, () => GameCanvas.menu != null);

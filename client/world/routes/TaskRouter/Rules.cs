@@ -86,8 +86,7 @@ sealed partial class TaskRouter
     /// <summary>The chief's words begin the lesson. A death, another map or a broken line may have cut them short, or the lesson itself.</summary>
     bool showShop()
     {
-        bool isBusy = MapScr.isAtWork || MapScr.isBeingTold || GameCanvas.currentDlg != null;
-        bool isStillLed = MapScr.isClickTaskMain && !isBusy;
+        bool isStillLed = MapScr.isClickTaskMain && !MapScr.isAtWork;
         if ((isClick || isStillLed) && screen.mapShowShop()) GameCanvas.pointAtShop();
         return true;
     }
