@@ -22,8 +22,8 @@ public partial class GlobalMessage : IMessageHandler
     /// <summary>The message at work may be what the player has asked for or chosen.</summary>
     public static bool isAwaited;
 
-    /// <summary>For handlers whose question may answer a choice in a window. It counts as asked for while the last click or key was for a window.</summary>
-    static void followChoice() => isUnasked &= Surface.isPlaying;
+    /// <summary>For handlers whose question may answer the player. It also counts as asked for while his last click or key was for a window.</summary>
+    static void followChoice() => isUnasked &= Surface.isPlaying && !isAwaited;
 
     public static GlobalMessage gI() => me ??= new();
 

@@ -32,6 +32,7 @@ public class NpcPopupYNQor : PopupQor
             UIImage answer = box.addAnswer(vmenu[i].caption, i, count, ANSWER_PITCH, new IActionButton(this, IActionButton.T_BUTTON, i));
             if (i == 0) modal.setKeys(answer, objBg);
         }
+        modal.meetPlayer(isNotice: count == 0);
     }
 
     public void clickButton(sbyte type, sbyte index)

@@ -47,7 +47,7 @@ public class KeyCursor(Surface window) : Behaviour
         if (slot == GameCanvas.SOFT_RIGHT) return press(back);
         bool isForHand = slot is GameCanvas.FIRE or GameCanvas.UP or GameCanvas.DOWN or GameCanvas.LEFT or GameCanvas.RIGHT;
         if (isForHand && (!isAside || slot == GameCanvas.DOWN)) window.isIgnored = false;
-        if (slot is GameCanvas.UP or GameCanvas.DOWN && text != null)
+        if (slot is GameCanvas.UP or GameCanvas.DOWN && text != null && !isAside)
         {
             text.OnWheel(slot == GameCanvas.UP ? 1 : -1);
             return true;
@@ -123,7 +123,9 @@ public class KeyCursor(Surface window) : Behaviour
         hand.Rotation = isAside ? POINTING_DOWN : 0;
         if (isAside)
         {
-            Vector2 above = (centre(at) + centre(back)) / 2 - new Vector2(0, at.Height / 2 + hand.Height / 2);
+            // Between yes and no, or above the first entry of a menu.
+            Vector2 place = back.Parent == at.Parent ? (centre(at) + centre(back)) / 2 : centre(at);
+            Vector2 above = place - new Vector2(0, at.Height / 2 + hand.Height / 2);
             (hand.ScaleX, hand.Position) = (1, fromMiddle(above));
             return;
         }

@@ -115,6 +115,31 @@ public class ModalTests : SteppedGame
         Assert.Null(GameCanvas.currentDlg);
     }
 
+    // A rating, menus, the only entry under a text, and an NPC's question.
+    [Theory]
+    [InlineData("E1 2F 'http://127.0.0.1/rate' 00", true)]
+    [InlineData("22 '' 02 'Sell' 0001 'Mend' 0002")]
+    [InlineData("22 'The gate is open' 01 'Go in' 0007")]
+    [InlineData("3F 01 '' 'Sell' 'Mend'")]
+    [InlineData("3F 01 'Well?' 'Yes' 'No'")]
+    public void Who_fights_on_chooses_nothing_in_a_window_that_comes_meanwhile(string arriving, bool leadsToPage = false)
+    {
+        strike(Key.Return);
+        Wire.Receive(arriving);
+        Modal asked = Modal.top;
+        Assert.NotNull(asked);
+        for (int i = 0; i < 4; i++)
+        {
+            strike(Key.Return, Key.LeftArrow, Key.Return, Key.D, Key.UpArrow);
+            Assert.Same(asked, Modal.top);
+            frames(FRAMES_A_SECOND / 2);
+        }
+        strike(Key.DownArrow, Key.Return);
+        frames(5);
+        Assert.NotSame(asked, Modal.top);
+        Assert.Equal(leadsToPage, pages.Count == 1);
+    }
+
     [Fact]
     public void What_an_NPC_asks_back_is_answered_at_once_and_not_what_another_player_asks()
     {

@@ -263,8 +263,7 @@ public class TypingTests : SteppedGame
         command("/menu");
         frames(2 * FRAMES_A_SECOND);
         write("never");
-        // The first one only shows the hand.
-        strike(Key.Return, Key.Return);
+        strike(Key.DownArrow, Key.Return);
         exchange();
         Assert.Null(GameCanvas.menu);
         write(" you");

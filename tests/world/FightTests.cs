@@ -276,7 +276,7 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
-    public void Enter_opens_the_menu_of_an_npc()
+    public void Enter_opens_the_menu_of_an_npc_and_chooses_from_it()
     {
         arrive("Mai");
         NpcGame npc = MapScr.listNpc.Find(each => each.template.npcTemplateId == NpcGame.DUOC_PHAM);
@@ -285,6 +285,9 @@ public sealed class FightTests : FightingGame
         until(() => Me.npcFocus == npc, "the focus");
         strike(Key.Return);
         within(1, () => GameCanvas.menu != null, "the menu");
+        Modal menu = Modal.top;
+        strike(Key.Return, Key.Return);
+        within(1, () => Modal.top != menu, "the choice");
     }
 
     [Theory]

@@ -23,6 +23,7 @@ public partial class GlobalMessage
     /// </summary>
     internal static void openWindow(Action open, [CallerMemberName] string subject = null)
     {
+        followChoice();
         if (!MapScr.isShowTrade) GameCanvas.showWindow(subject, open);
     }
 

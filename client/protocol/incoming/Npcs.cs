@@ -67,15 +67,13 @@ public partial class GlobalMessage
     static void showMenu(string alert, List<CommandGame> commands)
     {
         if (alert != "") AlertPopupQor.gI().showAlert(null, alert, true);
-        if (alert == "" || commands.Count != 1)
-        {
-            MenuQor.gI().startAt(commands, 3);
-            if (GameCanvas.menu is MenuQor menu) menu.modal.letPass();
-        }
+        if (alert == "" || commands.Count != 1) MenuQor.gI().startAt(commands, 3);
         else
         {
             MapScr.gI().left = commands[0];
-            AlertPopupQor.gI().modal.keys.isSure = false;
+            Modal question = AlertPopupQor.gI().modal;
+            question.keys.isSure = false;
+            question.meetPlayer(isNotice: false);
         }
     }
 

@@ -67,6 +67,7 @@ public partial class MenuQor : MyMenuQor
         }
         isShow = true;
         initUI(isNpc);
+        modal.meetPlayer(isNotice: false);
         show();
     }
 
