@@ -63,11 +63,25 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         set
         {
             if (Content == null) return;
-            (Vector2 low, Vector2 high) = Range;
-            Vector2 place = Vector2.Clamp(new(high.X - value.X, low.Y + value.Y), low, high);
-            Content.Position += Free(place - Content.Position);
+            MoveTo(value);
             Stop();
         }
+    }
+
+    /// <summary>Shows other content, scrolled as far as the last was. A list that glides goes on.</summary>
+    public void Exchange(UIObject next)
+    {
+        Vector2 offset = Offset;
+        if (Content != null) Content.Destroy();
+        Content = next;
+        MoveTo(offset);
+    }
+
+    void MoveTo(Vector2 offset)
+    {
+        (Vector2 low, Vector2 high) = Range;
+        Vector2 place = Vector2.Clamp(new(high.X - offset.X, low.Y + offset.Y), low, high);
+        Content!.Position += Free(place - Content.Position);
     }
 
     /// <summary>Brings something inside to the middle of the view, as far as the content reaches.</summary>

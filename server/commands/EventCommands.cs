@@ -12,7 +12,7 @@ static class EventCommands
         { "review", "[điểm] | [points]", "đánh giá sau hang động", "the review of a dungeon", (player, points) => Earnings.EndDungeon(player, points.Number(320, MostPoints)) },
         { "result", "[điểm] | [points]", "kết quả chiến trường", "the result of a battle", (player, points) => Earnings.EndBattle(player, points.Number(45, MostPoints)) },
         { "rename", "", "đổi tên nhân vật", "a new name for your character", (player, _) => Renaming.Offer(player) },
-        { "pk", "[điểm] | [points]", "điểm PK", "your PK points", (player, points) => player.Send(ServiceCommand.PkPoints, w => w.Byte(points.Number(1, sbyte.MaxValue))) },
+        { "pk", "[điểm] | [points]", "điểm PK", "your PK points", PkPoints },
         { "giveup", "", "bỏ nhiệm vụ chính", "the main quest is dropped", (player, _) => player.DropMainQuest() },
         { "soul", "", "hồn quái vật bay đến", "a monster's soul flies to you", (player, _) => player.Send(ServiceCommand.SoulTaken, w => w.Byte(0).Int(player.Id)) },
         { "souls", "", "oan hồn bay lên", "souls rise from you", (player, _) => player.Send(ServiceCommand.SoulsReleased, w => w.Int(player.Id)) },
@@ -22,6 +22,12 @@ static class EventCommands
 
     static void Tickets(Player player, Arguments number) =>
         player.Take(new() { Template = LuckyCards.Ticket, Quantity = Math.Max(1, number.Number(10, MostTickets)) });
+
+    static void PkPoints(Player player, Arguments points)
+    {
+        player.PkPoints = points.Number(1, sbyte.MaxValue);
+        player.Send(ServiceCommand.PkPoints, w => w.Byte(player.PkPoints));
+    }
 
     static void Spell(Player player, ServiceCommand state)
     {

@@ -52,7 +52,7 @@ static class OwnRecord
         w.Byte(PersonRecord.Cloak(self));
         w.Byte(player.Stats.Speed);
         w.Text(self.Name);
-        w.Byte(0); // points for killing players
+        w.Byte(player.PkPoints);
         w.Byte(player.Stance);
         w.Int(player.MaxHp).Int(self.Hp).Int(player.MaxMp).Int(self.Mp);
         w.Long(self.Exp).Long(0);

@@ -11,7 +11,7 @@ static class ViewRecord
         w.Int(self.Id).Text(self.Name);
         w.Short(0);
         w.Byte(self.Hair).Byte(PersonRecord.Cloak(self)).Byte(self.Gender).Byte(self.Class);
-        w.Byte(0); // points for killing players
+        w.Byte(person.PkPoints);
         w.Int(self.Hp).Int(stats.MaxHp).Int(self.Mp).Int(stats.MaxMp);
         w.Byte(stats.Speed);
         w.Short(stats[Stat.Fire]).Short(stats[Stat.Water]).Short(stats[Stat.Wind]);

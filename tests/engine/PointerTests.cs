@@ -102,6 +102,21 @@ public class PointerTests : OnStage
     }
 
     [Fact]
+    public void A_list_glides_on_with_other_content()
+    {
+        UIObject rows = Rows();
+        ScrollView list = rows.Parent!.Get<ScrollView>()!;
+        Press(Middle);
+        for (int i = 1; i <= 4; i++) Drag(Middle + new Vector2(0, 10 * i));
+        Release(Middle + new Vector2(0, 40));
+        float place = list.Offset.Y;
+        list.Exchange(new(rows.Parent, "others") { Size = rows.Size });
+        Assert.Equal((true, place), (rows.Destroyed, list.Offset.Y));
+        Wait();
+        Assert.InRange(list.Offset.Y - place, 40, 600);
+    }
+
+    [Fact]
     public void A_list_pulled_beyond_its_end_springs_back()
     {
         UIObject rows = Rows();

@@ -160,6 +160,31 @@ public class KitTests : KitTest
     }
 
     [Fact]
+    public void What_has_changed_is_built_anew_twice_a_second_at_most_and_not_under_a_finger()
+    {
+        int state = 0;
+        List<int> built = [];
+        StateWatch.on(window.objBg, () => state, () => built.Add(state));
+        Vector2 place = middleOf(window.objBg);
+
+        // Frames that pass after each change.
+        foreach (int wait in new[] { 1, 10, 30 })
+        {
+            state++;
+            frames(wait);
+        }
+        Assert.Equal([0, 1, 3], built);
+
+        touch(TouchPhase.Began, place);
+        state++;
+        frames(60);
+        Assert.Equal(3, built[^1]);
+        touch(TouchPhase.Ended, place);
+        frames();
+        Assert.Equal([0, 1, 3, 4], built);
+    }
+
+    [Fact]
     public void Money_follows_the_model_and_stays_in_its_box()
     {
         MoneyBox box = MoneyBox.xu(window.objBg, 0, 0, 60);

@@ -63,7 +63,6 @@ public partial class Char
             int slot = item.template.type - ItemGame.T_MON0;
             wear(item, listItemThuNuoi, slot, item.template.type, ItemGame.U_MON, indexUI);
             if (slot == MOUNT) getOn();
-            BagPopupQor.gI().refreshItemMon();
         }
     }
 
@@ -91,7 +90,6 @@ public partial class Char
         listItemThuNuoi[slot] = null;
         if (slot == MOUNT) isThuCuoi = false;
         MapScr.gI().setLCR();
-        BagPopupQor.gI().refreshItemMon();
         cleanThuNuoi();
     });
 

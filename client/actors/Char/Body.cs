@@ -120,8 +120,12 @@ public partial class Char
         if (objSpine != null) objSpine.Mirrored = facesRight == isZorvek();
     }
 
+    /// <summary>Counts his looks, for those who show him too.</summary>
+    public int look { get; private set; }
+
     public void refreshSpine()
     {
+        look++;
         objSpine?.Destroy();
         objSpine = null;
     }

@@ -26,7 +26,6 @@ public class PlayerInfoPopupQor : MapViewPopup
     readonly bool[] isFashionOpen = new bool[EquipmentPanel.FASHION_SLOTS];
 
     float wRect, hRect, wPopup, hPopup, xPopup, wTrangBi, wCellTrangBi;
-    UIObject page;
 
     // The item whose details are wanted.
     ItemGame chosen;
@@ -49,8 +48,7 @@ public class PlayerInfoPopupQor : MapViewPopup
         openCover("Invetory", Modal.DARK).onTap(this, TAP_BESIDE);
         WindowFrame frame = WindowFrame.paper(objBg, xPopup, Y_HALVES, wPopup, hPopup, "objPopup", LoadData.sprBgPopup);
         frame.addClose(wPopup / 2 - 2, -hPopup / 2, () => performPopup(CLOSE, 0));
-        page = mUILib.CreatePanel(frame.body, 0, 0, wRect, hRect, "ThongTin");
-        createThongTin();
+        createThongTin(mUILib.CreatePanel(frame.body, 0, 0, wRect, hRect, "ThongTin"));
         createTrangBi();
     }
 
@@ -75,17 +73,12 @@ public class PlayerInfoPopupQor : MapViewPopup
         xPopup = wPopup / 2 - 31;
     }
 
-    /// <summary>Also when the last of the figures have come, in a message of their own.</summary>
-    public void createThongTin()
+    void createThongTin(UIObject page)
     {
-        if (objBg == null) return;
-        page.DestroyChildren();
         ScrollList area = Figures.createArea(page, wRect, hRect);
         if (curCharViewInfo == null) return;
         NamePlate.create(page, hRect, PlainText.Of(curCharViewInfo.name));
-        PageRows rows = Figures.rowsFor(area);
-        Figures.add(rows, curCharViewInfo, isOwn: false);
-        rows.show("list");
+        Figures.show(area, curCharViewInfo, isOwn: false);
     }
 
     void createTrangBi()

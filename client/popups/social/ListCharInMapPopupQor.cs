@@ -2,7 +2,7 @@ using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>The other players on the map as it opens. A tap puts one in focus, or lets go of the one who is.</summary>
+/// <summary>The other players on the map. A tap puts one in focus, or lets go of the one who is.</summary>
 public class ListCharInMapPopupQor : MapViewPopup
 {
     const int W = 220, H = 200, W_RECT = W - 36, H_RECT = H - 22, PITCH = 36, ICON = 16;
@@ -33,8 +33,14 @@ public class ListCharInMapPopupQor : MapViewPopup
     {
         WindowFrame frame = openWindow("objPopup", W, H, mText.list, close, border: LoadData.sprBgPopup, isCovered: false);
         scroll = new(frame.body, 0, 0, W_RECT, H_RECT);
+        StateWatch.on(objBg, () => StateWatch.sum(PersonRow.stateOf(MapScr.listCharInMap), focusedId), refresh);
+    }
+
+    void refresh()
+    {
         List<Char> people = MapScr.listCharInMap;
-        scroll.fillRows(people.Count, PITCH, mText.NO_ONE, tail: 10);
+        scroll.fillRows(people.Count, PITCH, mText.NO_ONE, tail: 10, keepPlace: true);
+        scroll.setPeople(people.Select(c => c.name));
         for (int i = 0; i < people.Count; i++) addRow(i, people[i]);
         scroll.select(Char.getIndexChar(focusedId));
     }
@@ -46,12 +52,13 @@ public class ListCharInMapPopupQor : MapViewPopup
         int icon = TeamListPopupQor.getIconClass(c.classChar?.classId ?? 0);
         if (icon >= 0) IconWatch.createIcon(row, LEFT - 13, 0, icon, wCell: ICON + GAP);
         Label.left(row, PlainText.Of(c.name), LEFT, -LINE, mUILib.TAHOMA_NEW, Colors.ink, RIGHT - LEFT - W_LEVEL - GAP);
-        addPair(mText.capNgan, $"{c.level}", LEVEL, RIGHT - W_LEVEL, -LINE, W_LEVEL);
-        addPair(mText.inforMe[PersonRow.HP], $"{c.getHP()}/{c.maxHP}", Colors.textHP, LEFT, LINE, HALF - GAP);
-        addPair(mText.inforMe[PersonRow.MP], $"{c.MP}/{c.maxMP}", Colors.textMP, LEFT + HALF, LINE, HALF);
+        PersonRow.follow(row, c,
+            addPair(mText.capNgan, LEVEL, RIGHT - W_LEVEL, -LINE, W_LEVEL),
+            addPair(mText.inforMe[PersonRow.HP], Colors.textHP, LEFT, LINE, HALF - GAP),
+            addPair(mText.inforMe[PersonRow.MP], Colors.textMP, LEFT + HALF, LINE, HALF));
 
-        void addPair(string label, string value, int color, float x, float y, float room) =>
-            Label.left(row, label + PersonRow.inColor(value, color), x, y, mUILib.TAHOMA_WHITE, Colors.textParty, room);
+        Action<object> addPair(string label, int color, float x, float y, float room) =>
+            PersonRow.addPair(row, label, "", x, y, color, mUILib.TAHOMA_WHITE, room);
     }
 
     void clickCell(int charId)

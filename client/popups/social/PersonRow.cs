@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>Paints somebody into a row of the social window: a face, three lines of text in two columns, and buttons from the right end.</summary>
-public class PersonRow(UIImage obj)
+public class PersonRow(ScrollList list, UIImage obj)
 {
     public const float UPPER = -10, MIDDLE = 0, LOWER = 10;
 
@@ -33,7 +33,7 @@ public class PersonRow(UIImage obj)
     }
 
     public void addIcon(Sprite icon, string name, Action onClick) =>
-        mUILib.createButton(obj, takeFromRight(mUILib.getWidth(icon)), 0, icon, new Call(onClick)).image.Name = name;
+        mUILib.createButton(obj, takeFromRight(mUILib.getWidth(icon)), 0, icon, new Call(() => list.ifAtRest(onClick))).image.Name = name;
 
     public void addButton(string caption, float w, Action onClick) => TextButton.ok(obj, takeFromRight(w), 0, caption, onClick, w).obj.Name = "accept";
 
@@ -63,20 +63,52 @@ public class PersonRow(UIImage obj)
     public void addRight(string text, float y, int color) =>
         Label.left(obj, text, X_COLUMN, y, mUILib.TAHOMA_NO_BORDER, color, right - GAP - X_COLUMN);
 
-    public void addPairLeft(string label, object value, float y, int color) => addPair(label, value, left, y, color, roomLeft);
+    public Action<object> addPairLeft(string label, object value, float y, int color) =>
+        addPair(obj, label, value, left, y, color, mUILib.tahoma_7_yellow, roomLeft);
 
-    public void addPairRight(string label, object value, float y, int color) => addPair(label, value, X_COLUMN, y, color, right - GAP - X_COLUMN);
+    public Action<object> addPairRight(string label, object value, float y, int color) =>
+        addPair(obj, label, value, X_COLUMN, y, color, mUILib.tahoma_7_yellow, right - GAP - X_COLUMN);
 
-    // Label and value are one text, so that they shrink together.
-    void addPair(string label, object value, float x, float y, int color, float room) =>
-        Label.left(obj, label + inColor(value, color), x, y, mUILib.tahoma_7_yellow, Colors.textParty, room);
-
-    public void addVitals(int level, long hp, long maxHP, long mp, long maxMP)
+    /// <summary>Label and value are one text, so that they shrink together. Gives what writes another value.</summary>
+    public static Action<object> addPair(UIObject row, string label, object value, float x, float y, int color, int font, float room)
     {
-        addPairRight(mText.capDo, level, UPPER, Colors.textLv);
-        addPairLeft(mText.inforMe[HP], $"{hp}/{maxHP}", MIDDLE, Colors.textHP);
-        addPairLeft(mText.inforMe[MP], $"{mp}/{maxMP}", LOWER, Colors.textMP);
+        mTextLib text = Label.left(row, textOf(value), x, y, font, Colors.textParty, room);
+        return now =>
+        {
+            if (textOf(now) != text.strText) Label.rewrite(text, textOf(now), font, room);
+        };
+
+        string textOf(object value) => label + inColor(value, color);
     }
 
-    public void addVitals(Char c) => addVitals(c.level, c.getHP(), c.maxHP, c.MP, c.maxMP);
+    public void addVitals(FriendObj friend)
+    {
+        addPairRight(mText.capDo, friend.level, UPPER, Colors.textLv);
+        addPairLeft(mText.inforMe[HP], $"{friend.hp}/{friend.hpMax}", MIDDLE, Colors.textHP);
+        addPairLeft(mText.inforMe[MP], $"{friend.mp}/{friend.mpMax}", LOWER, Colors.textMP);
+    }
+
+    public void addVitals(Char c) => follow(obj, c,
+        addPairRight(mText.capDo, "", UPPER, Colors.textLv),
+        addPairLeft(mText.inforMe[HP], "", MIDDLE, Colors.textHP),
+        addPairLeft(mText.inforMe[MP], "", LOWER, Colors.textMP));
+
+    /// <summary>Keeps the figures of a row up with somebody on the map: level, HP and MP.</summary>
+    public static void follow(UIObject row, Char c, Action<object> writeLevel, Action<object> writeHP, Action<object> writeMP)
+    {
+        StateWatch.on(row, () => StateWatch.sum(c.level, c.getHP(), c.maxHP, c.MP, c.maxMP), () =>
+        {
+            writeLevel(c.level);
+            writeHP($"{c.getHP()}/{c.maxHP}");
+            writeMP($"{c.MP}/{c.maxMP}");
+        });
+    }
+
+    /// <summary>Who these people are, for a list of them.</summary>
+    public static int stateOf(List<Char> people)
+    {
+        int state = 0;
+        foreach (Char c in people) state = StateWatch.sum(state, c.GetHashCode(), c.classId, c.cgender, c.hair);
+        return state;
+    }
 }

@@ -176,12 +176,8 @@ public partial class GlobalMessage
 
     static void itemThrownAway(Message m)
     {
-        int slot = m.reader().readIndex();
-
-        ItemGame item = inBag(slot);
-        setBagSlot(slot, null);
+        setBagSlot(m.reader().readIndex(), null);
         MapScr.gI().setLCR();
-        if (item?.isTypeMounts() == true) BagPopupQor.gI().refreshItemMon();
     }
 
     static void itemPutOnSale(Message m)

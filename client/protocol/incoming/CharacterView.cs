@@ -24,7 +24,6 @@ public partial class GlobalMessage
         MapScr map = MapScr.gI();
         MapScr.curCharViewInfo = Char.itMe();
         map.setLCR();
-        BagPopupQor.gI().refeshCharInfo();
         if (!hasNewClass) return;
         map.createAvatar();
         map.clearIconSkill();
@@ -99,8 +98,8 @@ public partial class GlobalMessage
     {
         try
         {
-            c.listItemBody = readBody(r);
-            c.listItemFushion = readCostumes(r, isSlotNamed: true);
+            c.listItemBody = keepWorn(readBody(r), c.listItemBody);
+            c.listItemFushion = keepWorn(readCostumes(r, isSlotNamed: true), c.listItemFushion);
             c.aoChoangID = r.readByte();
             if (r.available() > 0) (c.resAm, _) = (r.readShort(), r.readShort());
             if (r.available() > 0) (c.STCM, c.khangSTCM) = (r.readShort(), r.readShort());
@@ -117,8 +116,5 @@ public partial class GlobalMessage
         lastViewed.pTinhTu = m.reader().readInt();
         lastViewed.limitPhongLoi = m.reader().readByte();
         lastViewed.limitBangHoa = m.reader().readByte();
-        BagPopupQor.gI().refeshCharInfo();
-        PlayerInfoPopupQor.gI().createThongTin();
-        TeamListPopupQor.gI().refreshFigures();
     }
 }

@@ -62,6 +62,19 @@ public partial class GlobalMessage
             worn[slot] = new() { typeUI = typeUI, indexUI = slot, template = template, isLock = true, upgrade = upgrade, sys = sys };
     }
 
+    /// <summary>What he still wears stays the same item, as in the bag.</summary>
+    static ItemGame[] keepWorn(ItemGame[] sent, ItemGame[] before)
+    {
+        for (int slot = 0; slot < sent.Length; slot++)
+        {
+            if (sent[slot] is not { } item || before?[slot] is not { } known) continue;
+            if (!item.isLike(known) || item.sys != known.sys) continue;
+            (known.expires, known.timeRequest) = (0, 0);
+            sent[slot] = known;
+        }
+        return sent;
+    }
+
     /// <summary>Equipment lies at the place of its kind, wherever it stands in the list.</summary>
     internal static ItemGame[] readBody(ReaderQor r)
     {

@@ -61,7 +61,6 @@ public partial class GlobalMessage
         for (int slot = 0; slot < parts.Length; slot++) parts[slot] = readMountPart(m.reader(), slot);
 
         c.listItemThuNuoi = parts;
-        if (c == Char.itMe()) BagPopupQor.gI().refreshThongTinThu();
         ItemGame mount = parts[MOUNT];
         if (mount == null) c.isThuCuoi = false;
         else if (mount.template != old?.template) c.getOn();

@@ -8,9 +8,10 @@ public static class InfoRows
     // Texts keep so far from the sides.
     const int MARGIN = 6;
 
-    public static UIObject show(ScrollView view, List<TextInfo> rows, float h)
+    public static UIObject show(ScrollView view, List<TextInfo> rows, float h) => fill(mUILib.createList(view, h), rows);
+
+    public static UIObject fill(UIObject list, List<TextInfo> rows)
     {
-        UIObject list = mUILib.createList(view, h);
         float top = -mUILib.getWidth(list.Height) / 2;
         TextInfo before = null;
         foreach (TextInfo row in rows)
@@ -32,8 +33,8 @@ public static class InfoRows
             : row.colorBg == 0 ? mUILib.createFont(list, row.text, 0, y, row.font, row.color, 1)
             : mUILib.createFont(list, row.text, 0, y, row.font, row.color, row.colorBg, 1);
         float right = mUILib.getWidth(list.Width) / 2 - MARGIN;
-        float room = row.isFollow && before != null ? right - before.x - before.w : 2 * right;
-        text.fit(room);
+        row.room = row.isFollow && before != null ? right - before.x - before.w : 2 * right;
+        text.fit(row.room);
         row.w = text.width;
         float x =
             row.isFollow && before != null ? before.x + before.w + row.w / 2
@@ -44,7 +45,7 @@ public static class InfoRows
         // A space at the end counts in the width, not in the middle of a line.
         text.text.Align = TextAlign.Left;
         text.setPosition(x, y);
-        if (row.tell != null) text.trans.Add(new ClockRow(row, room));
+        if (row.tell != null) Label.tick(text, row.tell, row.font, row.room);
         if (row.isLine) mUILib.createImageColor(list, x, y - 1 + text.height / 2, row.w, 1, text.text.Color.WithAlpha(0.7f));
     }
 
@@ -55,24 +56,5 @@ public static class InfoRows
             : row.w > 0 ? mUILib.CreateImage(list, row.x, y, row.w, row.h, sprite)
             : mUILib.CreateImage(list, row.x, y, sprite);
         if (row.level > 0) ItemCell.glow(row.img, row.img, null, row.level);
-    }
-
-    /// <summary>Tells the time anew with each second.</summary>
-    class ClockRow(TextInfo row, float room) : Behaviour
-    {
-        long second = GameCanvas.getTimeSecond();
-
-        protected override void LateFrame()
-        {
-            long now = GameCanvas.getTimeSecond();
-            if (now == second) return;
-            second = now;
-            mTextLib text = row.mText;
-            string said = row.tell();
-            if (said == text.strText) return;
-            float left = text.x - text.width / 2;
-            Label.rewrite(text, said, row.font, room);
-            text.setLeft(left, text.y);
-        }
     }
 }

@@ -36,12 +36,22 @@ public static class Label
     public static mTextLib after(mTextLib before, string text, int font, int color = OWN, float room = ANY) =>
         left(before.trans.Parent, text, before.x + before.width / 2, before.y, font, color, room);
 
-    /// <summary>Another text for a label, at its font type's size again if there is room.</summary>
+    /// <summary>Another text for a label, at its font type's size again if there is room. The left end of one placed by that stays.</summary>
     public static void rewrite(mTextLib label, string text, int font, float room)
     {
+        float start = label.x - label.width / 2;
         label.text.FontSize = mUILib.getSizeFont(font);
         label.strText = null;
         label.setText(text ?? "");
         label.fit(room);
+        if (label.text.Align == TextAlign.Left) label.setLeft(start, label.y);
     }
+
+    /// <summary>The label goes on telling a time that runs.</summary>
+    public static void tick(mTextLib label, Func<string> tell, int font, float room) =>
+        StateWatch.on(label.trans, () => (int)GameCanvas.getTimeSecond(), () =>
+        {
+            string now = tell();
+            if (now != label.strText) rewrite(label, now, font, room);
+        });
 }

@@ -41,13 +41,11 @@ public class ScrollList
     /// </summary>
     public UIObject fill(float length, bool keepPlace = false, string name = "list")
     {
-        Vector2 offset = keepPlace ? view.Offset : Vector2.Zero;
         rows.Clear();
-        if (content != null) content.Destroy();
-        view.Content = view.Vertical
+        view.Exchange(view.Vertical
             ? mUILib.CreatePanel(obj, 0, 0, w, Math.Max(length, h), name)
-            : mUILib.CreatePanel(obj, 0, 0, Math.Max(length, w), h, name);
-        view.Offset = offset;
+            : mUILib.CreatePanel(obj, 0, 0, Math.Max(length, w), h, name));
+        if (!keepPlace) view.Offset = Vector2.Zero;
         return content;
     }
 
@@ -58,10 +56,12 @@ public class ScrollList
         else fill(count * pitch + tail, keepPlace, name);
     }
 
-    /// <summary>A row whose middle is y below the top. It shows its second picture while pressed or chosen; a drag is no click.</summary>
+    /// <summary>
+    /// A row whose middle is y below the top. It shows its second picture while pressed or chosen; a drag is no click, nor is one on a row that has just moved.
+    /// </summary>
     public UIImage addRow(float y, float wRow, float hRow, Action onClick, Sprite spr = null, Sprite sprChosen = null)
     {
-        ImageClickButton row = mUILib.createButtonSlided(content, 0, start + y, wRow, hRow, spr ?? LoadData.sprCell[0], new Call(onClick));
+        ImageClickButton row = mUILib.createButtonSlided(content, 0, start + y, wRow, hRow, spr ?? LoadData.sprCell[0], new Call(() => ifAtRest(onClick)));
         row.spr = row.image.Sprite;
         row.sprClick = spr == null ? LoadData.sprCell[1] : sprChosen;
         row.image.Name = "row " + rows.Count;
@@ -78,6 +78,7 @@ public class ScrollList
         if (haveMoved && !Surface.hasJustClicked) moving.hold();
     }
 
+    /// <summary>For the buttons in a row.</summary>
     public void ifAtRest(Action act)
     {
         if (!moving.isHolding) act();

@@ -25,6 +25,9 @@ public class TextInfo
 
     /// <summary>Where a value begins that is replaced later.</summary>
     public float x0, y0;
+
+    /// <summary>A text that is wider is written smaller.</summary>
+    public float room;
     public Sprite spr;
 
     /// <summary>In place of a picture, an icon that may still be on its way.</summary>

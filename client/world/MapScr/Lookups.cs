@@ -10,6 +10,13 @@ public partial class MapScr
 
     public static Char getCharInMap(int charId) => Char.getIndexChar(charId) is >= 0 and var index ? listCharInMap[index] : null;
 
+    public static Char getCharInMap(string name)
+    {
+        foreach (Char c in listCharInMap)
+            if (c.name == name) return c;
+        return null;
+    }
+
     public static MonsterGame getMonsterGame(int id) => listMob.Find(m => m.id == id);
 
     public static BuNhin findBuNhinInMap(int index) => index >= 0 && index < listBuNhin.Count ? listBuNhin[index] : null;

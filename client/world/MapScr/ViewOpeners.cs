@@ -63,9 +63,7 @@ public partial class MapScr
 
     public void doMiniMenuInforMe()
     {
-        Char me = Char.itMe();
         setLCR();
-        if (indexMenu == BagPopupQor.TAB_ACCOUNT && curCharViewInfo == me) Service.gI().viewInfo(me.name, me.charID, me.isPhanThan(), 0);
         right = new(mText.close, CLOSE_CHARACTER);
     }
 

@@ -10,6 +10,9 @@ abstract partial class Person(Game game, Character self)
     public Room? Room { get; set; }
     /// <summary>Whom he may attack, and who him: from <c>Peaceful</c> to <c>SecondSide</c>.</summary>
     public int Stance { get; set; }
+
+    /// <summary>For killing players.</summary>
+    public int PkPoints { get; set; }
     public int? Badge
     {
         get => Self.Badge;

@@ -7,6 +7,9 @@ public abstract class PeopleListTest : PlayingTest
 {
     protected const string Vitals = " 0000000A 0000000B 0000000C 0000000D ";
 
+    /// <summary>Frames after which a window shows what has come, and takes a click on a row that has moved.</summary>
+    protected const int REFRESHED = 30;
+
     protected PeopleListTest() => frames(60);
 
     protected static string Party(params (int id, string name)[] members) =>

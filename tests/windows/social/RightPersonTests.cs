@@ -72,6 +72,8 @@ public sealed class RightPersonTests : PeopleListTest
             new(t.MenuOfNearAn, Told(Leaves(10)), () => t.Choose(mText.PT), s => s.addParty("An")),
         ["nobody is invited for a player who left"] = t =>
             new(t.MenuOfNearAn, Told(Leaves(20)), () => t.Choose(mText.PT)),
+        ["nobody nearby is invited whose row has just moved up under the pointer"] = t =>
+            new(t.NearLanAnAndBo, Told(Leaves(10)), () => t.ChooseFor("row 1", "menu", mText.PT)),
         ["a player on the map who moved up is put in focus"] = t =>
             new(ListOfLanAnAndBo, Told(Leaves(10)), () => t.FocusAndChallenge("An"), s => s.testInvite(20)),
     };
@@ -190,9 +192,16 @@ public sealed class RightPersonTests : PeopleListTest
 
     void MenuOfNearAn()
     {
+        NearLanAnAndBo();
+        Tap("An", "menu");
+    }
+
+    void NearLanAnAndBo()
+    {
         Told(Joins(20, "An") + "|" + Joins(21, "Bo"))();
         OpenSocial(TeamListPopupQor.TAB_NEAR);
-        Tap("An", "menu");
+        // He has had the time to aim at somebody.
+        frames(20);
     }
 
     static string Ladder(params string[] names) =>
@@ -219,6 +228,7 @@ public sealed class RightPersonTests : PeopleListTest
 
     void FocusAndChallenge(string name)
     {
+        frames(REFRESHED);
         RowOf(name).Get<ImageClickButton>().action.performAction();
         Service.gI().testInvite(Me.charFocus.charID);
     }

@@ -20,6 +20,19 @@ class QuestLog(int width, int top)
 
     public int height => y + ROW;
 
+    /// <summary>What a page is made of: that of the orders, or of the main quest.</summary>
+    public static int stateOf(int page)
+    {
+        if (page == 0)
+        {
+            TaskGame quest = Char.itMe().taskMaint;
+            return StateWatch.sum(page, quest?.taskId ?? -1, quest?.index ?? 0, quest?.count ?? 0, MapScr.gI().getTaskMapId(), MapScr.gI().getTaskNpcId());
+        }
+        int state = StateWatch.sum(page, MapScr.typeba, StateWatch.sum(MapScr.taskOrders));
+        foreach (TaskOrderGame order in MapScr.taskOrders) state = StateWatch.sum(state, order.count);
+        return state;
+    }
+
     public void addOrders()
     {
         foreach (TaskOrderGame order in MapScr.taskOrders)

@@ -16,19 +16,30 @@ public class TaskListPopupQor : MapViewPopup
 
     WindowFrame frame;
     ScrollList page;
+    StateWatch rows;
 
     public void init()
     {
         (wRect, hRect) = (w - 20, h - 20);
+        if (MapScr.indexMenu == 0 && read().rows.Count == 0) return;
+        createFrame();
+        rows = StateWatch.on(objBg, () => QuestLog.stateOf(MapScr.indexMenu), refresh);
+    }
+
+    QuestLog read()
+    {
         QuestLog log = new(wRect, HEAD);
         if (MapScr.indexMenu == 1) log.addOrders();
         else log.addMainQuest(Char.itMe());
-        if (log.rows.Count == 0 && MapScr.indexMenu == 0 && objBg == null) return;
+        return log;
+    }
 
-        if (objBg == null) createFrame();
+    void refresh()
+    {
+        QuestLog log = read();
         frame.setTitle(mText.TASK[MapScr.indexMenu]);
         if (log.rows.Count == 0) page.showNote(mText.khongCoNhiemVu);
-        else InfoRows.show(page.view, log.rows, Math.Max(page.h, log.height));
+        else InfoRows.fill(page.fill(log.height, keepPlace: true), log.rows);
     }
 
     void createFrame()
@@ -48,7 +59,8 @@ public class TaskListPopupQor : MapViewPopup
             case CLOSE: closePopup(); break;
             case OTHER_PAGE:
                 MapScr.gI().changeTaskInfo();
-                init();
+                rows.refresh();
+                page.view.Position = 0;
                 break;
             case WORLD_MAP:
                 closePopup();

@@ -12,13 +12,6 @@ public partial class BagPopupQor
         setLCR(TAB_ACCOUNT);
     }
 
-    /// <summary>The account is masked again.</summary>
-    public void refeshCharInfo()
-    {
-        if (account != null) createThongTin();
-        refreshThongTinThu();
-    }
-
     public void clickEye() => account?.showAccount();
 
     void toggleEye()

@@ -37,9 +37,4 @@ public partial class BagPopupQor
         setLCR(MENU_MOUNTS);
         performPopup(SHOW_MOUNT, 0);
     }
-
-    /// <summary>Something went into a slot or out of it.</summary>
-    public void refreshItemMon() => mounts?.refresh();
-
-    public void refreshThongTinThu() => mounts?.refresh(showsFull: false);
 }

@@ -26,12 +26,23 @@ public class AccountPage : Behaviour
         eye = mUILib.createButton(page, w / 2 - 10, NamePlate.y(h), LoadData.sprBtEye[0], new Call(() => window.performPopup(BagPopupQor.EYE, 0))).image;
         eye.Name = "eye";
 
-        PageRows rows = Figures.rowsFor(Figures.createArea(page, w, h, offersDeletion ? ButtonPair.H : 0));
-        labels = [.. mText.dongTaiKhoan.Take(GameCanvas.isSubmit ? PHONE : BIRTHDAY + 1).Select(rows.label)];
-        Figures.add(rows, c, isOwn: true);
-        values = mUILib.CreatePanel(rows.show("list"), 0, 0, 0, 0, "account");
+        ScrollList area = Figures.createArea(page, w, h, offersDeletion ? ButtonPair.H : 0);
+        labels = Figures.show(area, c, isOwn: true, mText.dongTaiKhoan[..(GameCanvas.isSubmit ? PHONE : BIRTHDAY + 1)]);
+        values = mUILib.CreatePanel(area.content, 0, 0, 0, 0, "account");
         if (offersDeletion) TextButton.ok(page, 0, (h - ButtonPair.H) / 2, mText.xoaTaiKhoan, window.clickDelAcc, PopupQor.wBut, ButtonPair.H);
         showAccount();
+        // The server alone knows what he makes of his gear and his points.
+        StateWatch.on(page, () => strengthOf(c), () => Service.gI().viewInfo(c.name, c.charID, c.isPhanThan(), 0));
+    }
+
+    static int strengthOf(Char c) =>
+        StateWatch.sum(c.level, c.pPoint, c.sPoint, gradeOf(c.listItemBody), gradeOf(c.listItemFushion), gradeOf(c.listItemThuNuoi));
+
+    static int gradeOf(ItemGame[] worn)
+    {
+        int grade = 0;
+        foreach (ItemGame item in worn ?? []) grade = StateWatch.sum(grade, item?.template.id ?? -1, item?.upgrade ?? 0);
+        return grade;
     }
 
     public void showAccount()

@@ -17,10 +17,32 @@ public static class Figures
         return new(page, 0, (top + bottom) / 2, w, bottom - top, "scroll", background: LoadData.sprBgTextKynang);
     }
 
-    public static PageRows rowsFor(ScrollList area) => new(area, LABEL, VALUE);
+    /// <summary>Fills the area, and rewrites the figures that change. Gives the labels of the lines that stand before them.</summary>
+    public static TextInfo[] show(ScrollList area, Char c, bool isOwn, params string[] before)
+    {
+        PageRows rows = new(area, LABEL, VALUE);
+        TextInfo[] labels = Array.ConvertAll(before, rows.label);
+        add(rows, c, isOwn);
+        rows.show("list");
+        StateWatch.on(area.content, () => stateOf(c), refresh);
+        return labels;
+
+        void refresh()
+        {
+            PageRows now = new(area, LABEL, VALUE);
+            Array.ForEach(before, label => now.label(label));
+            add(now, c, isOwn);
+            rows.rewrite(now);
+        }
+    }
+
+    static int stateOf(Char c) => StateWatch.sum(
+        c.pk, c.level, c.classId, c.getHP(), c.maxHP, c.MP, c.maxMP, (int)(10 * c.getSpeed()), c.dame, c.resFire, c.resIce, c.resWind, c.resAm,
+        c.dameDown, c.exactly, c.miss, c.STCM, c.khangSTCM, c.fatal, c.reactDame, c.sysUp, c.sysDown,
+        c.pNangDong, c.countFinishDay, c.countLoopBoos, c.countPB, c.limitTiemnangso, c.limitKynangso, c.limitPhongLoi, c.limitBangHoa, c.pTinhTu);
 
     /// <summary>The damage of critical hits is shown only on one's own page.</summary>
-    public static void add(PageRows rows, Char c, bool isOwn)
+    static void add(PageRows rows, Char c, bool isOwn)
     {
         addStanding(rows, c);
         addStrength(rows, c, isOwn);

@@ -40,7 +40,7 @@ public class MountPage : Behaviour
         focus.Name = "objFocus";
         createRows(window.wRect, isNarrow: window.wTrangBi < window.wPopup);
         select(0);
-        refresh();
+        StateWatch.on(page, stateOfMount, refresh);
     }
 
     void createSlot(BagPopupQor window, int slot, float yPortrait, float hPortrait)
@@ -71,8 +71,22 @@ public class MountPage : Behaviour
         vitality.text.text.OutlineColor = mUILib.getColor(VITAL_OUTLINE);
     }
 
-    /// <summary><c>showsFull</c>: the bars also say how much fills them.</summary>
-    public void refresh(bool showsFull = true)
+    int stateOfMount()
+    {
+        int state = StateWatch.sum(inSlot(RIDDEN)?.sys ?? 0, valueOf(ItemOption.EXPERIENCE), valueOf(ItemOption.VITALITY));
+        for (int slot = 0; slot <= RIDDEN; slot++) state = StateWatch.sum(state, inSlot(slot)?.template.id ?? -1, inSlot(slot)?.upgrade ?? 0);
+        return state;
+    }
+
+    int valueOf(int option)
+    {
+        if (inSlot(RIDDEN)?.options is not { } options) return 0;
+        foreach (ItemOption o in options)
+            if (o.optTemplate?.id == option) return o.param;
+        return 0;
+    }
+
+    void refresh()
     {
         ItemGame mount = inSlot(RIDDEN);
         for (int slot = 0; slot < RIDDEN; slot++) tack[slot].follow(inSlot(slot));
@@ -84,8 +98,8 @@ public class MountPage : Behaviour
 
         void fill(Gauge gauge, int option)
         {
-            int value = mount?.options?.Find(o => o.optTemplate?.id == option)?.param ?? 0;
-            gauge.set(value, FULL, showsFull ? $"{value}/{FULL}" : $"{value}");
+            int value = valueOf(option);
+            gauge.set(value, FULL, $"{value}/{FULL}");
         }
     }
 

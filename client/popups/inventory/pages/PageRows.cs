@@ -49,6 +49,17 @@ public class PageRows(ScrollList area, int labelColor, int valueColor)
         rows.Add(new(FormattableString.Invariant($"{value}"), font, color ?? valueColor, left, y, true));
     }
 
+    /// <summary>The same rows with other values, in the place of these on the page.</summary>
+    public void rewrite(PageRows now)
+    {
+        foreach ((TextInfo row, TextInfo next) in rows.Zip(now.rows))
+        {
+            if (row.text == next.text) continue;
+            row.text = next.text;
+            Label.rewrite(row.mText, row.text, row.font, row.room);
+        }
+    }
+
     /// <summary>In place of what the area showed, scrolled to the top.</summary>
     public UIObject show(string name)
     {

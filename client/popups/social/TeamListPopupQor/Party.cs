@@ -25,12 +25,9 @@ public partial class TeamListPopupQor
         screen.center = null;
         screen.left = isPaintTeam ? memberCommand() : null;
         if (isPaintFindTeam) doShowFindTeamUI();
-        refresh();
     }
 
     CommandGame memberCommand() => isLeader ? new(mText.TEAMLEADER, this, LEADER_MENU) : new(mText.OUT_TEAM, this, LEAVE);
-
-    public void refresh() => repaint(TAB_PARTY);
 
     void doShowFindTeamUI()
     {
@@ -47,11 +44,7 @@ public partial class TeamListPopupQor
     }
 
     /// <summary>The parties on the map have come.</summary>
-    public void refreshPT()
-    {
-        isSearching = false;
-        if (listParty.Count == 0) refresh();
-    }
+    public void refreshPT() => isSearching = false;
 
     public void refreshFindTeam()
     {
@@ -60,18 +53,25 @@ public partial class TeamListPopupQor
         MapScr.gI().center = isAnother ? new(mText.select, MapScr.FOUND_PARTY_MENU) : null;
     }
 
-    void createTabParty(bool keepPlace)
+    int stateOfParty()
+    {
+        int state = StateWatch.sum(StateWatch.sum(listParty), StateWatch.sum(listPtMap), isSearching ? 1 : 0);
+        foreach (PartyObj member in listParty) state = StateWatch.sum(state, member.c?.GetHashCode() ?? 0);
+        return state;
+    }
+
+    void createTabParty()
     {
         bool hasParty = listParty.Count > 0;
         buttonParty.setCaption(hasParty ? memberCommand().caption : mText.CREATE_TEAM);
         if (hasParty)
         {
-            scroll.fill(listParty.Count * pitch, keepPlace, "listTeam");
+            scroll.fill(listParty.Count * pitch, keepPlace: true, "listTeam");
             scroll.setPeople(listParty.Select(member => member.name));
             for (int i = 0; i < listParty.Count; i++) addMember(i, listParty[i]);
             return;
         }
-        beginList("list", listPtMap.Count, isSearching ? mText.xinCho : mText.khongCoNhom, keepPlace);
+        beginList("list", listPtMap.Count, isSearching ? mText.xinCho : mText.khongCoNhom);
         for (int i = 0; i < listPtMap.Count; i++) addFoundParty(i, listPtMap[i]);
     }
 
@@ -80,7 +80,7 @@ public partial class TeamListPopupQor
         PersonRow row = addRow(slot, member.name, hasSheet: true);
         row.addFace(PersonRow.faceOf(member.gender, member.hair));
         bool isMe = member.charId == Char.itMe().charID;
-        if (!isMe || isLeader) row.addIcon(LoadData.sprMenuTeam, "menu", () => scroll.ifAtRest(() => openMemberMenu(member)));
+        if (!isMe || isLeader) row.addIcon(LoadData.sprMenuTeam, "menu", () => openMemberMenu(member));
         if (!isMe) row.addIcon(LoadData.sprChatTeam, "chat", () => chatFriend(member.name));
         if (member.c != null)
         {

@@ -5,15 +5,18 @@ public partial class TeamListPopupQor
 {
     const int ONLINE = 0x01B26D, OFFLINE = 0x676767;
 
-    public void refreshFriend(bool isFresh)
+    static int stateOfFriendsHere()
     {
-        if (isFresh) repaint(TAB_FRIENDS);
+        int state = 0;
+        foreach (FriendObj friend in FriendListPopupQor.listFriend) state = StateWatch.sum(state, MapScr.getCharInMap(friend.friendName)?.charID ?? 0);
+        return state;
     }
 
-    void createTabFriends(bool keepPlace)
+    void createTabFriends()
     {
         List<FriendObj> friends = FriendListPopupQor.listFriend;
-        beginList("listFriend", friends.Count, mText.NO_FRIEND, keepPlace);
+        beginList("listFriend", friends.Count, mText.NO_FRIEND);
+        scroll.setPeople(friends.Select(friend => friend.friendName));
         for (int i = 0; i < friends.Count; i++)
             if (FriendListPopupQor.isListed(friends[i])) addFriend(i, friends[i]);
     }
@@ -25,15 +28,16 @@ public partial class TeamListPopupQor
         row.addIcon(LoadData.sprMenuTeam, "menu", () => FriendListPopupQor.openMenu(FriendListPopupQor.listFriend, friend.friendName));
         row.addIcon(LoadData.sprChatTeam, "chat", () => chatFriend(friend.friendName));
         row.addName(friend.friendName);
-        row.addVitals(friend.level, friend.hp, friend.hpMax, friend.mp, friend.mpMax);
+        if (MapScr.getCharInMap(friend.friendName) is { } here) row.addVitals(here);
+        else row.addVitals(friend);
         row.addRight(friend.isOnline ? mText.online : mText.offline, PersonRow.LOWER - 2, friend.isOnline ? ONLINE : OFFLINE);
     }
 
-    /// <summary>Those who are there as the tab opens.</summary>
     void createTabNear()
     {
         List<Char> people = MapScr.listCharInMap;
-        beginList("listNear", people.Count, mText.NO_ONE, keepPlace: false);
+        beginList("listNear", people.Count, mText.NO_ONE);
+        scroll.setPeople(people.Select(c => c.name));
         for (int i = 0; i < people.Count; i++) addNear(i, people[i]);
     }
 

@@ -10,23 +10,13 @@ public partial class TeamListPopupQor
 
     /// <summary>The rows on view. One that has lapsed keeps its place without its buttons, so that no other moves under the pointer.</summary>
     readonly List<PartyObj> requests = [];
-    int countOpen;
     readonly ClickGuard answering = new(DOUBLE_CLICK_MS);
 
-    void followRequests()
-    {
-        iNewYeuCau = 0;
-        List<PartyObj> inbox = MapScr.listPartyInvite;
-        bool hasNew = inbox.Count > 0 && !requests.Contains(inbox[^1]);
-        if (hasNew || inbox.Count != countOpen) repaint(TAB_REQUESTS);
-    }
-
-    void createTabYeuCau(bool keepPlace)
+    void createTabYeuCau()
     {
         dropReplaced();
         requests.AddRange([.. MapScr.listPartyInvite.Except(requests)]);
-        countOpen = MapScr.listPartyInvite.Count;
-        beginList("listYeuCau", requests.Count, mText.khongCoYeuCau, keepPlace);
+        beginList("listYeuCau", requests.Count, mText.khongCoYeuCau);
         for (int i = 0; i < requests.Count; i++) addRequest(i, requests[i]);
     }
 
@@ -95,7 +85,7 @@ public partial class TeamListPopupQor
     {
         if (requests.RemoveAll(isSettled) == 0) return;
         answering.hold();
-        repaint(TAB_REQUESTS);
+        if (objBg != null && indexTab == TAB_REQUESTS) rows.refresh();
     }
 
     void answer(PartyObj request, bool isAccepted)

@@ -35,6 +35,7 @@ public partial class TeamListPopupQor : MapViewPopup
     WindowFrame frame, column;
     SideTabs tabs;
     ScrollList scroll;
+    StateWatch rows;
     CharacterSheet sheet;
     UIImage buttonAdd, buttonRefresh;
     TextButton buttonParty;
@@ -103,14 +104,23 @@ public partial class TeamListPopupQor : MapViewPopup
         chosen = null;
         tabs.select(index);
         frame.setTitle(mText.TAB_TEAM[index]);
-        if (index == TAB_FRIENDS && FriendListPopupQor.listFriend.Count == 0) Service.gI().requestFriend();
         if (index == TAB_REQUESTS) requests.Clear();
         createList(hasButtons: index is TAB_PARTY or TAB_FRIENDS);
-        paintTab(keepPlace: false);
+        rows = StateWatch.on(scroll.obj, () => stateOf(index), paintTab);
+        // Who of them has come or gone the server tells only if asked.
+        if (index == TAB_FRIENDS) StateWatch.on(scroll.obj, stateOfFriendsHere, Service.gI().requestFriend);
         update();
     }
 
-    void paintTab(bool keepPlace)
+    int stateOf(int tab) => tab switch
+    {
+        TAB_PARTY => stateOfParty(),
+        TAB_FRIENDS => StateWatch.sum(StateWatch.sum(FriendListPopupQor.listFriend), ClanPopupQor.isViewClanMemOnline ? 1 : 0),
+        TAB_NEAR => PersonRow.stateOf(MapScr.listCharInMap),
+        _ => StateWatch.sum(MapScr.listPartyInvite),
+    };
+
+    void paintTab()
     {
         buttonAdd.Active = indexTab == TAB_FRIENDS;
         buttonRefresh.Active = indexTab == TAB_FRIENDS || (indexTab == TAB_PARTY && listParty.Count == 0);
@@ -118,17 +128,12 @@ public partial class TeamListPopupQor : MapViewPopup
         names.Clear();
         switch (indexTab)
         {
-            case TAB_PARTY: createTabParty(keepPlace); break;
-            case TAB_FRIENDS: createTabFriends(keepPlace); break;
+            case TAB_PARTY: createTabParty(); break;
+            case TAB_FRIENDS: createTabFriends(); break;
             case TAB_NEAR: createTabNear(); break;
-            case TAB_REQUESTS: createTabYeuCau(keepPlace); break;
+            case TAB_REQUESTS: createTabYeuCau(); break;
         }
         scroll.select(names.IndexOf(chosen));
-    }
-
-    void repaint(int tab)
-    {
-        if (objBg != null && indexTab == tab) paintTab(keepPlace: true);
     }
 
     void askAgain()
@@ -141,20 +146,20 @@ public partial class TeamListPopupQor : MapViewPopup
     {
         if (objBg == null) return;
         iNew = 0;
-        if (indexTab == TAB_REQUESTS) followRequests();
+        if (indexTab == TAB_REQUESTS) iNewYeuCau = 0;
         tabs.setBadge(TAB_REQUESTS, iNewYeuCau > 0);
     }
 
     static float pitch => PersonRow.hFace + ROW_BEYOND_FACE + ROW_GAP;
 
-    void beginList(string name, int slots, string ifEmpty, bool keepPlace) => scroll.fillRows(slots, pitch, ifEmpty, keepPlace: keepPlace, name: name);
+    void beginList(string name, int slots, string ifEmpty) => scroll.fillRows(slots, pitch, ifEmpty, keepPlace: true, name: name);
 
     /// <summary>A click chooses the row, and may ask for that person's sheet.</summary>
     PersonRow addRow(int slot, string name, bool hasSheet = false)
     {
         int index = names.Count;
         names.Add(name);
-        return new(scroll.addRow((slot + 0.5f) * pitch, scroll.w - 2, pitch - ROW_GAP, click, LoadData.sprBgBanbe, LoadData.sprBgBanBeFocus));
+        return new(scroll, scroll.addRow((slot + 0.5f) * pitch, scroll.w - 2, pitch - ROW_GAP, click, LoadData.sprBgBanbe, LoadData.sprBgBanBeFocus));
 
         void click()
         {
@@ -167,12 +172,6 @@ public partial class TeamListPopupQor : MapViewPopup
     public void refreshInfo()
     {
         if (objBg != null && MapScr.curCharViewInfo is { } viewed) sheet.show(viewed);
-    }
-
-    /// <summary>The last of the figures come in a message of their own.</summary>
-    public void refreshFigures()
-    {
-        if (objBg != null) sheet.refreshFigures();
     }
 
     /// <summary>Opens the private chat with somebody, in place of whichever window is open.</summary>

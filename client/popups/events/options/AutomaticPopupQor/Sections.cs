@@ -22,6 +22,12 @@ public partial class AutomaticPopupQor
 
         ScrollList list = new(frame.body, 0, 0, w - 24, h - 24);
         modal.keys.text = list.view;
+        // Only his badges come and go by themselves, with a list of their own.
+        StateWatch.on(objBg, () => Char.itMe().listHuyHieu.GetHashCode(), () => fill(list));
+    }
+
+    void fill(ScrollList list)
+    {
         SettingsPage page = new(list);
         addPotions(page);
         addSkills(page);
@@ -156,6 +162,6 @@ public partial class AutomaticPopupQor
             ManagerDataGame.getHuyHieuTemplate(badge.type)?.name ?? "",
             () => typeHuyHieu == badge.type,
             () => typeHuyHieu = typeHuyHieu == badge.type ? (sbyte)-1 : badge.type,
-            GameCanvas.getTimeString(badge.time)))]);
+            () => GameCanvas.getTimeString(badge.time)))]);
     }
 }

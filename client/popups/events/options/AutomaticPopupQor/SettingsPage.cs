@@ -5,7 +5,7 @@ namespace Kessar;
 /// <summary>Lays the controls of the auto-play window out, from the top down.</summary>
 class SettingsPage
 {
-    public record Box(string Caption, Func<bool> IsOn, Action OnClick, string Note = null);
+    public record Box(string Caption, Func<bool> IsOn, Action OnClick, Func<string> TimeLeft = null);
 
     public record Icon(int Id, Func<bool> IsOn, Action OnClick);
 
@@ -40,7 +40,7 @@ class SettingsPage
 
     public void finish()
     {
-        sheet.SetParent(list.fill(top + 4, name: "listAuto"));
+        sheet.SetParent(list.fill(top + 4, keepPlace: true, name: "listAuto"));
         mUILib.setPosition(sheet, 0, list.start);
     }
 
@@ -71,9 +71,10 @@ class SettingsPage
     {
         float room = COLUMN - CheckBox.side - 8;
         mTextLib caption = CheckBox.create(sheet, x, y, box.Caption, CAPTION, box.IsOn, box.OnClick, room).caption;
-        if (box.Note == null) return;
+        if (box.TimeLeft == null) return;
         caption.setPosition(caption.x, -NOTE_SHIFT);
-        Label.left(sheet, box.Note, x + CheckBox.side / 2 + 3, y + NOTE_SHIFT, mUILib.TAHOMA_WHITE_SMALL, NOTE, room);
+        mTextLib note = Label.left(sheet, box.TimeLeft(), x + CheckBox.side / 2 + 3, y + NOTE_SHIFT, mUILib.TAHOMA_WHITE_SMALL, NOTE, room);
+        Label.tick(note, box.TimeLeft, mUILib.TAHOMA_WHITE_SMALL, room);
     }
 
     /// <summary>Boxes of which one is chosen, by its place.</summary>
