@@ -13,6 +13,9 @@ public abstract class mObj
     public sbyte cata;
     public DisplayObject obj;
 
+    /// <summary>What every paint leaves of the way that is still to be seen of a leap.</summary>
+    protected const float LEAP_LEFT = 0.75f;
+
     /// <summary>From its place to where it is painted: rough steps are evened out.</summary>
     protected Vector2 lag;
 

@@ -13,7 +13,7 @@ public class PracticeServerTests : PracticeGame
 
     public PracticeServerTests() : this(new(), new()) { }
 
-    PracticeServerTests(ConcurrentQueue<string> asked, ConcurrentQueue<string> conversation) : base(new()
+    PracticeServerTests(ConcurrentQueue<string> asked, ConcurrentQueue<string> conversation) : base(new ServerOptions()
     {
         Received = (command, payload) => { if (command == CmdMsg.CMD_INGAME) asked.Enqueue(Convert.ToHexString(payload)); },
         Log = conversation.Enqueue,

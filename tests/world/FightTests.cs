@@ -6,7 +6,7 @@ namespace Kessar.Tests;
 // Fights on the practice server, by the player's keys and buttons.
 public sealed class FightTests : FightingGame
 {
-    const int SWORD = 1, BOW = 4, BLADE = 5, FAN = 6, TAVRIX = 10;
+    const int BLADE = 5, FAN = 6, TAVRIX = 10;
 
     // They strike once more where they have carried him.
     static readonly short[] rushes = [40, 42];

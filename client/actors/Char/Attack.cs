@@ -125,6 +125,15 @@ public partial class Char
         takeDepositBack();
     }
 
+    /// <summary>How far a monster may be that he strikes. Of others the rank of a skill is not known: the highest counts.</summary>
+    public int getReach(int skillId)
+    {
+        if (classId is C_TIEU or C_CUNG or C_FUZI) return MapScr.SHOT_REACH;
+        Skill highest = classChar?.skillTemplates.FirstOrDefault(template => template.id == skillId)?.skills.LastOrDefault();
+        bool isEverywhere = highest == null || highest.reachesAnyMonster(isUseLongRangeWeapon());
+        return isEverywhere ? LoadMapgame.wMapFull : highest.dx;
+    }
+
     /// <summary>Milliseconds between two attacks while fire is held.</summary>
     public int getTimeFire() => classId is C_TIEU or C_CUNG or C_QUAT or C_FUZI ? 210 : 140;
 

@@ -46,6 +46,7 @@ public partial class Char
         if (!isSetAutoSkill || listMonsterFocus.Count + vCharFocus.Count == 0) return;
 
         isSetAutoSkill = false;
+        reportSide();
         Service.gI().sendPlayerAttack(listMonsterFocus, vCharFocus, type);
         spendDeposit();
         (skillPaint, timeSkillPaint, lastTimeUseSkill) = (null, 0, GameCanvas.getTime());

@@ -49,7 +49,7 @@ public partial class Char
         Vector2 here = new(x, y), way = here - (lastPlace ?? here);
         lastPlace = here;
         if (way.Length() is > SHORTEST_LEAP and < LONGEST_LEAP) lag -= way;
-        lag *= 0.75f;
+        lag *= LEAP_LEFT;
     }
 
     /// <summary>Where the body is drawn now, in design units.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kessar.Engine;
 
 namespace Kessar;
 
@@ -7,7 +8,13 @@ public partial class Char
 {
     const int FAR = 1000, STEP_PAUSE = 120;
 
-    long timeArrived;
+    long timeArrived, timeTold;
+
+    /// <summary>His steps by his last reports: nothing else tells that something slows him.</summary>
+    float pace = float.PositiveInfinity;
+
+    /// <summary>Who has fallen behind his reports makes up for it.</summary>
+    float stride => listMove.Count > 0 ? getSpeed() : Math.Min(getSpeed(), pace);
 
     /// <summary>The next stretch of a longer walk may be on its way: the legs go on for a moment.</summary>
     bool isBetweenWalks() => timeArrived != 0 && GameCanvas.getTime() - timeArrived < STEP_PAUSE;
@@ -24,7 +31,20 @@ public partial class Char
         int ix = (int)x, iy = (int)y, side = Math.Sign(toX - ix);
         int act = toY < iy ? MovePoint.UP : toY > iy ? MovePoint.DOWN : side == 0 ? MovePoint.STAY
             : isEndInWater() ? MovePoint.WADE : MovePoint.WALK;
-        listMove.Add(new(x + (toX - ix), y + (toY - iy), act, side) { dx = dx0, dy = dy0 });
+        // A part of a unit more or less would turn him round on his last step.
+        float before = listMove.LastOrDefault()?.xEnd ?? curMove?.xEnd ?? x;
+        measurePace(toX - before);
+        listMove.Add(new(before + (toX - (int)before), y + (toY - iy), act, side) { dx = dx0, dy = dy0 });
+    }
+
+    /// <summary>Only a run has so much way between two reports. Whoever takes more than twice his time has stood in between.</summary>
+    void measurePace(float way)
+    {
+        long now = GameCanvas.getTime();
+        float steps = (now - timeTold) / (1000 * Clock.StepLength), measured = Math.Abs(way) / steps;
+        timeTold = now;
+        bool isRun = Math.Abs(way) >= REPORT_WAY && measured > getSpeed() / 2;
+        if (isRun) pace = measured;
     }
 
     bool isEndInWater() => listMove is [.., var last] && isInWater(last.xEnd, last.yEnd);
@@ -55,8 +75,35 @@ public partial class Char
             (x, y) = (listMove[launch].xEnd, listMove[launch].yEnd);
             listMove.RemoveRange(0, launch);
         }
+        skipStepBack();
         (curMove, isCurMove) = (listMove[0], false);
         listMove.RemoveAt(0);
+    }
+
+    /// <summary>Who has turned where he stands reports a step back and one to his place: only the second is seen.</summary>
+    void skipStepBack()
+    {
+        if (listMove is not [{ dx: 0, dy: 0 } back, { dx: 0, dy: 0 }, ..]) return;
+        bool isOneStep = back.yEnd == y && Math.Abs(back.xEnd - x) <= 1;
+        if (!isOneStep) return;
+        x = back.xEnd;
+        listMove.RemoveAt(0);
+    }
+
+    /// <summary>Whoever strikes is where he has last reported to be, and has turned as his steps went. Who flies goes on.</summary>
+    public void catchUp()
+    {
+        MovePoint[] way = [.. curMove == null ? [] : (MovePoint[])[curMove], .. listMove];
+        if (way is not [.., { dx: 0, dy: 0 } last]) return;
+        foreach (MovePoint step in way) takeStep(step.xEnd);
+        placeAt(last.xEnd, last.yEnd);
+        setStatus(S_STAND);
+    }
+
+    void takeStep(float toX)
+    {
+        if (toX != x) dir = (sbyte)Math.Sign(toX - x);
+        x = toX;
     }
 
     void launch()
@@ -73,13 +120,13 @@ public partial class Char
     void walkOn()
     {
         float way = curMove.xEnd - x;
+        if (way != 0) dir = (sbyte)Math.Sign(way);
         if (way != 0 && y == curMove.yEnd)
         {
-            dir = (sbyte)Math.Sign(way);
-            if (Math.Abs(way) > getSpeed())
+            if (Math.Abs(way) > stride)
             {
                 setStatus(S_RUN);
-                x += dir * getSpeed();
+                x += dir * stride;
                 return;
             }
             timeArrived = GameCanvas.getTime();

@@ -22,6 +22,9 @@ public partial class MonsterGame
 
     Vector2 lastStep;
 
+    /// <summary>What is left to be seen of a leap.</summary>
+    float leap;
+
     /// <summary>Where a floating lantern is in its bobbing.</summary>
     public sbyte indexlongden = -1;
 
@@ -69,7 +72,7 @@ public partial class MonsterGame
         setShow(isSeen);
         if (!isSeen)
         {
-            lag = default;
+            (lag, leap) = (default, 0);
             return;
         }
 
@@ -78,6 +81,8 @@ public partial class MonsterGame
         if (isTargetable) frameObj ??= getTemplate().FRAME?[MonsterGameTemplate.F_STAND].FirstOrDefault();
         if (isLantern) indexlongden = (sbyte)((indexlongden + 1) % Char.locate.Length);
         Vector2 at = glide(new(x, indexlongden >= 0 ? y + Char.locate[indexlongden] : y));
+        leap *= LEAP_LEFT;
+        at.X += leap;
         lag = at - new Vector2(x, y);
         mSpriteRender.setPositionObj(obj, at.X, at.Y);
         if (status == S_DEADFLY && templateId is (98 or 99)) paintDying();
@@ -95,6 +100,14 @@ public partial class MonsterGame
         int font = isBossRank ? mTextMesh.FONT_NAME_BLUE : mTextMesh.FONT_NAME_YELLOW;
         if (paintTitle(ref textLevelBoss, rank, font, "textLevelBoss", title)) lift = 23;
         paintStatus(lift, at);
+    }
+
+    /// <summary>It is there at once, and is seen to hurry there.</summary>
+    void leapTo(int toX)
+    {
+        leap += x - toX;
+        lastStep.X += toX - x;
+        x = toX;
     }
 
     /// <summary>Steps are whole units, many on every second tick only: halfway between two of them the way is even.</summary>

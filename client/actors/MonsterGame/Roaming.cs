@@ -3,6 +3,21 @@ namespace Kessar;
 // What a monster does when nobody troubles it.
 public partial class MonsterGame
 {
+    /// <summary>
+    /// Somebody else strikes it. Where exactly it roams is known to his client alone, so here it comes before him.
+    /// False if it can not be there.
+    /// </summary>
+    public bool comeBefore(Char c, int reach)
+    {
+        bool isRoaming = canMove && getTemplate().type != T_DUNG;
+        (int middle, int range) = isRoaming ? (xFirst, getTemplate().rangeMove) : (x, 0);
+        int near = (int)c.x, far = near + c.dir * reach;
+        int left = Math.Max(Math.Min(near, far), middle - range), right = Math.Min(Math.Max(near, far), middle + range);
+        if (left > right) return false;
+        leapTo(Math.Clamp(x, left, right));
+        return true;
+    }
+
     void rest()
     {
         switch (getTemplate().type)

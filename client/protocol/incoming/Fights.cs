@@ -23,7 +23,7 @@ public partial class GlobalMessage
         if (startAttack(charId, skill) is not { } c) return;
         dismount(c, isSeen: true);
         c.listAttactMonster = monsters;
-        aim(c, monsters);
+        aim(c, monsters, skill);
         aim(c, people);
     }
 
@@ -38,7 +38,7 @@ public partial class GlobalMessage
         if (startAttack(charId, skill) is not { } c) return;
         MonsterGame.interestChar = c;
         if (c.vitaWolf >= FRESH) dismount(c, isSeen: true);
-        aim(c, monsters);
+        aim(c, monsters, skill);
     }
 
     static void attackedPeople(Message m)
@@ -88,12 +88,13 @@ public partial class GlobalMessage
         if (isSeen) SmallEff.addEffect(APPEARS, c, 1);
     }
 
-    static void aim(Char c, MonsterGame[] monsters)
+    static void aim(Char c, MonsterGame[] monsters, int skill)
     {
         if (monsters.Length == 0) return;
         c.listAttactMonster = monsters;
         c.monsterFocus = monsters[0];
-        turn(c, monsters[0].x);
+        c.catchUp();
+        if (!monsters[0].comeBefore(c, c.getReach(skill))) turn(c, monsters[0].x);
     }
 
     static void aim(Char c, Char[] people)

@@ -8,7 +8,7 @@ public partial class MapScr
     const int TALK_ACROSS = 60, TALK_HEIGHT = 40, PICK_REACH = 35;
 
     /// <summary>Darts, bows and flutes reach that far at monsters, whatever the skill.</summary>
-    const int SHOT_REACH = 150;
+    public const int SHOT_REACH = 150;
 
     /// <summary>Where close combat takes its stand, before the other's face.</summary>
     const int SWORD_LENGTH = 12;

@@ -18,7 +18,7 @@ sealed partial class RandomPlayer : SteppedGame
     public RandomPlayer(int seed, Diary diary) : this(seed, diary, isNewcomer: seed % 4 == 3) { }
 
     RandomPlayer(int seed, Diary diary, bool isNewcomer)
-        : base(new() { SteppedWithSeed = seed, Log = diary.ReadServerLog }, isNewcomer)
+        : base(new ServerOptions() { SteppedWithSeed = seed, Log = diary.ReadServerLog }, isNewcomer)
     {
         (this.diary, this.isNewcomer) = (diary, isNewcomer);
         dice = new(seed);

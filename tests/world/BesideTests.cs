@@ -1,0 +1,90 @@
+namespace Kessar.Tests;
+
+// Two players, each with his own client: what one does, and what the other sees of it.
+public sealed class BesideTests : FightingGame
+{
+    dynamic lan;
+
+    public override void Dispose()
+    {
+        lan?.Dispose();
+        base.Dispose();
+    }
+
+    void play(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            frames();
+            lan.Play(1);
+        }
+    }
+
+    // Each client moves the monsters by its own dice.
+    [Theory]
+    [InlineData(SWORD)]
+    [InlineData(BOW)]
+    public void A_blow_goes_the_same_way_for_both_and_meets_the_monster(int nClass)
+    {
+        enterMeadow(nClass);
+        lan = Bystander.Join(server, "Lan", MEADOW);
+        lan.WalkTo(480);
+        int side = 0, blows = 0, wrong = 0, missed = 0;
+        line.OnSend += m => side = m.command == CmdMsg.PLAYER_ATTACK_NPC ? Me.dir : side;
+        MapScr.setAuto(true);
+
+        long seen = 0;
+        for (int i = 0; i < 120 * FRAMES_A_SECOND; i++)
+        {
+            play(1);
+            dynamic mai = lan.Find("Mai");
+            bool isNew = mai.timeSkillPaint > seen;
+            if (!isNew) continue;
+            seen = mai.timeSkillPaint;
+            blows++;
+            if (mai.dir != side) wrong++;
+            if ((mai.monsterFocus.x - mai.x) * mai.dir < -LoadMapgame.size) missed++;
+        }
+        Assert.True(blows > 20, $"{blows} blows");
+        Assert.Equal((0, 0), (wrong, missed));
+    }
+
+    [Fact]
+    public void Whoever_comes_sees_where_the_others_look()
+    {
+        enterMeadow();
+        Me.dir = -1;
+        lan = Bystander.Join(server, "Lan", MEADOW);
+        play(50);
+        Assert.Equal(-1, lan.Find("Mai").dir);
+
+        Me.dir = 1;
+        play(50);
+        Assert.Equal(1, lan.Find("Mai").dir);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("/effect 5 60")] // slowed
+    public void Whoever_runs_is_seen_to_run_on(string state)
+    {
+        enterMeadow();
+        lan = Bystander.Join(server, "Lan", MEADOW);
+        lan.WalkTo(400);
+        if (state != "") command(state);
+        play(50);
+        Engine.Input.Press(Engine.Key.RightArrow, true);
+        play(100);
+        int standing = 0, longest = 0;
+        for (int i = 0; i < 4 * FRAMES_A_SECOND; i++)
+        {
+            float before = lan.Find("Mai").x;
+            play(1);
+            standing = lan.Find("Mai").x == before ? standing + 1 : 0;
+            longest = Math.Max(longest, standing);
+        }
+        Engine.Input.Press(Engine.Key.RightArrow, false);
+        Assert.InRange(longest, 0, 3);
+        Assert.InRange(Me.x - (float)lan.Find("Mai").x, 0, 150);
+    }
+}
