@@ -3,6 +3,8 @@ namespace Kessar.Server;
 /// <summary>Somebody else as the others on the map see them.</summary>
 static class PersonRecord
 {
+    static readonly int[] glowing = [16, 18, 20];
+
     public static void WriteJoining(ByteWriter w, Person person)
     {
         w.Int(0); // the owner of a clone
@@ -12,12 +14,21 @@ static class PersonRecord
 
     public static void WriteClone(ByteWriter w, Person owner) => Write(w.Int(owner.Id).Int(owner.CloneId), owner, isClone: true);
 
+    /// <summary>What is seen of his clothes, on himself or on his clone.</summary>
+    public static void WriteDress(ByteWriter w, Person person)
+    {
+        WriteLooks(w, person);
+        w.Byte(Cloak(person.Self));
+        WriteFashion(w, person.Self);
+        w.Byte(Glow(person.Self)).Byte(OrnateLevel(person.Self));
+    }
+
     /// <summary>Clients count a character's clones from 0.</summary>
     public static int CloneIndex(bool isClone) => isClone ? 0 : -1;
 
     public static void Write(ByteWriter w, Person person) => Write(w, person, isClone: false);
 
-    static void Write(ByteWriter w, Person person, bool isClone)
+    public static void Write(ByteWriter w, Person person, bool isClone)
     {
         Character self = person.Self;
         ClanRecord.WriteMembership(w, person);
@@ -36,7 +47,7 @@ static class PersonRecord
         w.Short(0).Byte(Math.Max(1, person.Look(ItemTypes.Trousers)));
         w.Byte(Cloak(self));
         WriteFashion(w, self);
-        w.Byte(-1); // glow of the equipment
+        w.Byte(Glow(self));
         w.Byte(person.Badge ?? -1);
         w.Short(isClone ? Person.NoPet : person.Pet);
         w.Short(isClone ? person.CloneX : self.X).Short(self.Y).Short(0);
@@ -45,9 +56,9 @@ static class PersonRecord
         w.Bool(!isClone).Bool(isClone);
         w.Short(0).Short(0).Short(0).Short(0);
         w.Byte(CloneIndex(isClone));
-        w.Byte(self.Costume).Byte(0).Byte(0); // fashion collection, fashion weapon, cloak kind
+        w.Byte(self.Costume).Byte(OrnateLevel(self)).Byte(Shortcuts.CloakKind(self));
         w.Byte(self.Class);
-        w.Bool(false); // fashion hidden
+        w.Bool(Shortcuts.HidesFashion(self));
     }
 
     /// <summary>Whose request a client shows.</summary>
@@ -66,6 +77,15 @@ static class PersonRecord
         w.Short(item?.Template ?? -1);
         if (item is not null) w.Byte(item.Upgrade).Int(-1).Byte(Mounts.Stars(item)).List(ItemDetails.Options(person.Game.World, item), (_, option) => w.Byte(option.Option).Short(option.Value));
     });
+
+    /// <summary>Of ten things that are upgraded so far, from 0; -1 for none.</summary>
+    static int Glow(Character self)
+    {
+        const int Worn = 10;
+        return Array.FindLastIndex(glowing, upgrade => self.Body.Count(item => item?.Upgrade >= upgrade) >= Worn);
+    }
+
+    static int OrnateLevel(Character self) => self.Fashion[ItemTypes.FashionWeapon - ItemTypes.Fashion]?.Upgrade ?? 0;
 
     /// <summary>The number of the cloak's drawing, worked out from the template as clients do it.</summary>
     public static int Cloak(Character self) => self.Body[ItemTypes.Cloak] is { } cloak ? (sbyte)(cloak.Template + 78) : -1;

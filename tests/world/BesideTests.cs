@@ -87,4 +87,40 @@ public sealed class BesideTests : FightingGame
         Assert.InRange(longest, 0, 3);
         Assert.InRange(Me.x - (float)lan.Find("Mai").x, 0, 150);
     }
+
+    [Fact]
+    public void Others_see_what_somebody_wears_and_what_he_hides()
+    {
+        const int Cap = 695, Cloak = 434, OrnateSword = 967;
+        enterMeadow();
+        command("/level 30");
+        lan = Bystander.Join(server, "Lan", MEADOW);
+        foreach (int id in new[] { Cap, Cloak, OrnateSword })
+        {
+            command("/item " + id);
+            ItemGame item = Me.listItemBag.Last(item => item?.template.id == id);
+            server.Game.FindPlayer("Mai").Self.Bag[item.indexUI].Upgrade = item.upgrade = 5;
+            Service.gI().useItem(item.indexUI);
+            exchange();
+        }
+        compare("dressed");
+        command("/clone 600");
+        compare("a clone");
+        (AutomaticPopupQor.isHideFashion, AutomaticPopupQor.typeThoiTrang) = (true, 1);
+        Map.saveSkillAll();
+        compare("hidden");
+        (AutomaticPopupQor.isHideFashion, AutomaticPopupQor.typeThoiTrang) = (false, 0);
+        Map.saveSkillAll();
+        compare("shown again");
+        Service.gI().itemBodyToBag(14);
+        compare("without a cloak");
+
+        void compare(string what)
+        {
+            play(20);
+            string mine = Bystander.LookOf(Me);
+            Assert.Equal((what, mine), (what, (string)lan.LookOf("Mai")));
+            if (MapScr.listCharInMap.Find(c => c.isPhanThan()) is { } clone) Assert.Equal((what, mine), (what, Bystander.LookOf(clone)));
+        }
+    }
 }

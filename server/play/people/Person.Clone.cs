@@ -14,6 +14,8 @@ partial class Person
 
     double? cloneUntil;
 
+    protected bool HasClone => cloneUntil is not null;
+
     public bool PlaysClone { get; private set; }
 
     public int CloneId => FirstCloneId - Id;
@@ -24,7 +26,7 @@ partial class Person
     /// <summary>One that is there already stays longer.</summary>
     public void CallClone(int seconds)
     {
-        if (cloneUntil is null) Room!.Tell(MainCommand.OtherJoins, w => PersonRecord.WriteClone(w, this));
+        if (!HasClone) Room!.Tell(MainCommand.OtherJoins, w => PersonRecord.WriteClone(w, this));
         double until = Game.Thread.Now + seconds;
         cloneUntil = until;
         Game.Thread.After(seconds, () =>
@@ -41,17 +43,17 @@ partial class Person
 
     void ShowClone(Player to)
     {
-        if (cloneUntil is not null) to.Send(MainCommand.OtherJoins, w => PersonRecord.WriteClone(w, this));
+        if (HasClone) to.Send(MainCommand.OtherJoins, w => PersonRecord.WriteClone(w, this));
     }
 
     public void HideClone()
     {
-        if (cloneUntil is not null) Room?.Tell(MainCommand.OtherLeaves, w => w.Int(CloneId));
+        if (HasClone) Room?.Tell(MainCommand.OtherLeaves, w => w.Int(CloneId));
     }
 
     public void LeadClone()
     {
-        if (cloneUntil is not null) Room!.Tell(MainCommand.Move, w => w.Int(CloneId).Short(CloneX).Short(Self.Y));
+        if (HasClone) Room!.Tell(MainCommand.Move, w => w.Int(CloneId).Short(CloneX).Short(Self.Y));
     }
 
     /// <summary>0 names the character itself. The answer puts a client on its feet and gives it its bag anew, so neither the dead nor traders get it.</summary>
@@ -59,7 +61,7 @@ partial class Person
     {
         bool toClone = fields.Byte() > 0;
 
-        if (player.cloneUntil is null) player.Refuse(NoClone);
+        if (!player.HasClone) player.Refuse(NoClone);
         else if (player.IsDead || player.TradesWith is not null) player.Refuse(Notices.NothingHappens);
         else
         {

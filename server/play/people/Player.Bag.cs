@@ -113,13 +113,17 @@ partial class Player
     /// <summary>Everybody sees what somebody rides.</summary>
     public void ShowMount() => Room?.Tell(StateCommand.Mounts, w => PersonRecord.WriteMounts(w, this));
 
-    /// <summary>Others see what somebody wears.</summary>
-    public void ShowLooks() => Room?.Tell(StateCommand.OtherLooks, w =>
+    /// <summary>Others see what somebody wears, and everybody sees it on his clone.</summary>
+    public void ShowLooks()
     {
-        w.Int(Id).Int(Self.Hp).Int(MaxHp);
-        PersonRecord.WriteLooks(w, this);
-        w.Byte(PersonRecord.Cloak(Self));
-        PersonRecord.WriteFashion(w, Self);
-        w.Byte(-1).Byte(0);
-    }, except: this);
+        Room?.Tell(StateCommand.OtherLooks, w => PersonRecord.WriteDress(w.Int(Id).Int(Self.Hp).Int(MaxHp), this), except: this);
+        if (HasClone) Room?.Tell(StateCommand.OtherLooks, w => PersonRecord.WriteDress(w.Int(CloneId).Int(MaxHp).Int(MaxHp), this));
+    }
+
+    /// <summary>What he hides of his clothes stands only in the whole record.</summary>
+    public void ShowAnew()
+    {
+        Room?.Tell(StateCommand.OtherCharacter, w => PersonRecord.Write(w.Int(Id), this), except: this);
+        if (HasClone) Room?.Tell(StateCommand.OtherCharacter, w => PersonRecord.Write(w.Int(CloneId), this, isClone: true));
+    }
 }

@@ -6,12 +6,14 @@ namespace Kessar.Server;
 static class Shortcuts
 {
     public const int Slots = 7;
-    const int CloneSet = 1, Pair = 2, Empty = 255, LastSet = sbyte.MaxValue - 1, CloakSetting = 12;
+    const int CloneSet = 1, Pair = 2, Empty = 255, LastSet = sbyte.MaxValue - 1, CloakSetting = 12, FashionSetting = 13;
 
     // No monster chosen, it picks things up, follows its target, comes back after death and drinks below a fifth.
     static readonly byte[] autoPlay = [0xFF, 0xFF, 0, 1, 1, 0, 0, 0, 0, 1, 20, 20, 0, 0];
 
     public static int CloakKind(Character self) => (self.AutoPlay ?? autoPlay).ElementAtOrDefault(CloakSetting);
+
+    public static bool HidesFashion(Character self) => (self.AutoPlay ?? autoPlay).ElementAtOrDefault(FashionSetting) != 0;
 
     public static void Save(Player player, ByteReader fields)
     {
@@ -22,8 +24,12 @@ static class Shortcuts
 
         player.Self.Shortcuts[set] = skills;
         player.Self.BuffShortcuts[set] = buffs;
+        (int, bool) hidden = Hidden(player.Self);
         player.Self.AutoPlay = settings;
+        if (Hidden(player.Self) != hidden) player.ShowAnew();
     }
+
+    static (int, bool) Hidden(Character self) => (CloakKind(self), HidesFashion(self));
 
     static byte[] ReadPairs(ByteReader fields)
     {
