@@ -478,7 +478,6 @@ public partial class GlobalMessage : IMessageHandler
 
     public void onConnectOK()
     {
-        ServerSelectScr.isLoginAgain = false;
         ServerSelectScr.timeLoginAgain = GameCanvas.getTime();
         ServerSelectScr.loginAuto();
         Char.isHoaThanHetHieuLuc = false;

@@ -102,6 +102,7 @@ static class Endings
     /// <summary>A hero enters the game. Whoever comes back finds his chat, and his auto-play goes on.</summary>
     public static void beginGame(Char hero)
     {
+        ServerSelectScr.isLoginAgain = false;
         // He may also have changed his class in the midst of it.
         if (GameCanvas.currentScr is not MapScr) UnderWay.forgetPings();
         bool isAnother = lastHero.name != null && lastHero != (chosenServer, hero.name);

@@ -22,14 +22,31 @@ public class ReconnectionTests : LoginTest
     }
 
     [Fact]
-    public void The_game_tries_again_after_more_than_twenty_seconds_and_no_more_once_it_is_connected()
+    public void The_game_tries_again_after_more_than_twenty_seconds_and_waits_for_the_answer()
     {
         Assert.False(logsInAfter(20000));
         Assert.True(logsInAfter(1));
         Assert.True(GameCanvas.msgdlg.isWait);
-        until(() => !ServerSelectScr.isLoginAgain, "the connection");
-        Session_ME.gI().close();
+        until(() => !Session_ME.gI().connecting, "the connection");
         Assert.False(logsInAfter(60000));
+    }
+
+    // The server still holds the old connection.
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_refused_login_is_tried_again_for_ten_minutes_unless_it_was_the_players_own(bool isOwn)
+    {
+        int attempts = 0;
+        if (isOwn) press(mText.vaoGame);
+        else Assert.True(logsInAfter(20001));
+        Wire.Receive("E3 81 'In use'");
+        Assert.Equal("In use", GameCanvas.msgdlg.text);
+        for (int seconds = 0; seconds < 900; seconds++)
+        {
+            if (!logsInAfter(1000)) continue;
+            attempts++;
+            Wire.Receive("E3 81 'In use'");
+        }
+        Assert.InRange(attempts, isOwn ? 0 : 28, isOwn ? 0 : 31);
     }
 
     [Fact]

@@ -8,8 +8,14 @@ public partial class ServerSelectScr
     /// <summary>Milliseconds until the next attempt to get back in, and until a new address is tried.</summary>
     const int LOGIN_AGAIN = 20000, CHANGE_CHANNEL = 3000;
 
-    /// <summary>The connection was lost in play: the game logs in again by itself.</summary>
-    public static volatile bool isLoginAgain;
+    /// <summary>Milliseconds for which refusals are taken to pass. A server may hold the lost connection for a while.</summary>
+    const int LONGEST_REFUSAL = 600000;
+
+    /// <summary>The connection was lost in play: the game logs in again by itself, until it is on a map or the player chooses something else.</summary>
+    public static bool isLoginAgain;
+
+    /// <summary>Since the line broke.</summary>
+    static long? timeFirstRefused;
 
     static long loginAgainFrom;
 
@@ -43,6 +49,18 @@ public partial class ServerSelectScr
         isLoginAgain = isChangeKenh = false;
         Session_ME.gI().close();
         GameCanvas.resetToLoginScr();
+    }
+
+    public static void onLineBroken() => (isLoginAgain, timeLoginAgain, timeFirstRefused) = (true, GameCanvas.getTime(), null);
+
+    /// <summary>What the game has tried by itself is tried again, on a new connection.</summary>
+    public static void onLoginRefused()
+    {
+        if (!isLoginAgain) return;
+        timeLoginAgain = GameCanvas.getTime();
+        timeFirstRefused ??= timeLoginAgain;
+        isLoginAgain = timeLoginAgain - timeFirstRefused < LONGEST_REFUSAL;
+        Session_ME.gI().close();
     }
 
     static void updateLoginAgain()

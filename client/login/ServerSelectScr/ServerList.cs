@@ -56,9 +56,7 @@ public partial class ServerSelectScr
         emptyReplies = 0;
         objNoList?.Destroy();
         createLists();
-        if (!StartGameScr.isStart || isChangeKenh || Session_ME.gI().connected) return;
-        StartGameScr.isStart = false;
-        setClient();
+        if (StartGameScr.isStart && !isChangeKenh) setClient();
     }
 
     /// <summary>One server a line. Lines that are none are left out; without a server the old list stays.</summary>

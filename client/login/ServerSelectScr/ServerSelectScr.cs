@@ -114,7 +114,11 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         return button.image;
     }
 
-    public void clickButton(int index) => listCmd[index].performAction();
+    public void clickButton(int index)
+    {
+        isLoginAgain = false;
+        listCmd[index].performAction();
+    }
 
     public void performAction(int idAction, mObjectQor p)
     {
@@ -128,6 +132,8 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
             case ENTER when GameMidlet.ipList != null:
                 setClient();
                 if (SDKPopup.gI().playGame()) GameCanvas.startWaitDlg(mText.xinCho, new(mText.cancel, this, CANCEL_LOGIN));
+                // He is asked who plays.
+                else isLoginAgain = false;
                 break;
             case CANCEL_LOGIN:
                 cancelLogin();
@@ -145,6 +151,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
     /// <summary>Connects if needed. What is sent before the connection is up goes out with it.</summary>
     public void setClient()
     {
+        StartGameScr.isStart = false;
         if (Session_ME.gI().connected) return;
         GameCanvas.connect();
         Service.gI().setClientType();

@@ -62,6 +62,7 @@ public partial class GlobalMessage
         GameCanvas.setLoading(false);
         GameCanvas.startOKDlg(reason);
         GameCanvas.selectsvScr.show();
+        ServerSelectScr.onLoginRefused();
     }
 
     static void loginAccepted(Message m)
