@@ -11,6 +11,12 @@ public partial class ControllerTestGame
     const string chars = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789", NAME_PREFIX = "az";
     const int RANDOM_LETTERS = 5, HAIR = 1, CLASSES = 6;
 
+    /// <summary>Milliseconds between two characters that a bot asks for.</summary>
+    const int CREATION_PAUSE = 10000;
+
+    long timeCreated;
+    bool isCharacterWanted;
+
     /// <summary>Logins of all bots so far.</summary>
     public static int countName;
 
@@ -43,9 +49,18 @@ public partial class ControllerTestGame
     /// <summary>The bot stays connected and idle.</summary>
     static void loginRefused(Message m) => Out.printLine3("LOGIN: " + m.reader().readUTF());
 
+    /// <summary>A refusal reads like the first time.</summary>
     void characterWanted(Message m)
     {
         bool isCreated = m.reader().available() > 0 && m.reader().readBool();
-        if (!isCreated) createChar(NAME_PREFIX + randomName(), gender: Util.rnd(2), HAIR, nClass: Util.rnd(CLASSES) + 1);
+        isCharacterWanted = !isCreated;
+        createWanted();
+    }
+
+    void createWanted()
+    {
+        if (!isCharacterWanted || now - timeCreated < CREATION_PAUSE) return;
+        (isCharacterWanted, timeCreated) = (false, now);
+        createChar(NAME_PREFIX + randomName(), gender: Util.rnd(2), HAIR, nClass: Util.rnd(CLASSES) + 1);
     }
 }

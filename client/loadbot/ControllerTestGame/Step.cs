@@ -31,6 +31,7 @@ public partial class ControllerTestGame
         gameTick = gameTick == int.MaxValue ? 0 : gameTick + 1;
         if (gameTick % WORKING_STEP != 0) return;
 
+        createWanted();
         updateWait();
         if (p.classChar != null)
         {

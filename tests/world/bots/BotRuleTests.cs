@@ -47,6 +47,16 @@ public class BotRuleTests : PlayingTest
     }
 
     [Fact]
+    public void Whoever_is_refused_a_character_waits_before_he_asks_for_another()
+    {
+        const int Minute = 60 * 50 / ControllerTestGame.WORKING_STEP;
+        line.OnSend = _ => Tell("E4 84 00");
+        Tell("E4 84 00");
+        Work(Minute);
+        Assert.InRange(line.Payloads.Split("84").Length - 1, 5, 7);
+    }
+
+    [Fact]
     public void A_blob_comes_into_use_only_whole_and_only_as_the_announced_successor()
     {
         const string Items = "E4 89 00000002 01 'Luck' 00 0000";
