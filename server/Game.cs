@@ -15,6 +15,7 @@ sealed class Game(WorldData world, AccountStore accounts, GameThread thread, Ser
     public GameThread Thread { get; } = thread;
     public ServerLog Log { get; } = log;
     public Faults Faults { get; } = faults;
+    public Refusals Refusals { get; } = new();
     public required Random Random { get; init; }
     public List<Client> Clients { get; } = [];
     public required ServerList List { get; init; }

@@ -18,8 +18,11 @@ public class ItemInMapObj : mObj
 
     /// <summary>0 and below: still popping up, and how far.</summary>
     public sbyte status;
-    public sbyte timePick;
-    public bool isPick, isMePick, isNotAuto = true;
+    public bool isMePick, isNotAuto = true;
+
+    /// <summary>It has been asked for.</summary>
+    public bool isPick => Attempts.isUnderWay(this);
+
     public mSpriteRender imgRender, impgFocus;
 
     public ItemInMapObj() => cata = T_ITEMMAP;

@@ -26,6 +26,9 @@ public abstract class mObj
     public List<FlyTextObjMap> listFlyText;
     public sbyte countStartFlyText;
 
+    /// <summary>Since when the player strikes it without news of it; 0 while there is some.</summary>
+    public long timeUnheard;
+
     /// <summary>Nothing may show the player where it is.</summary>
     public virtual bool isConcealed => false;
 

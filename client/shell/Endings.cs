@@ -17,6 +17,7 @@ static class Endings
         MapScr.resetAllvector();
         MapScr.resetvGo();
         GlobalMessage.messWait = null;
+        Attempts.forget();
         LoadMapgame.countLoad = 0;
     }
 

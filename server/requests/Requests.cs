@@ -19,26 +19,26 @@ static class Requests
         {
             command = Command.Read(first, fields);
             client.Game.Log.Received(client, command, payload.Length);
-            if (Rows.TryGetValue(command, out var answer)) answer(client, fields);
+            if (Rows.TryGetValue(command, out var answer)) client.Game.Refusals.Answer(client, command, () => answer(client, fields));
             else client.Refuse(Notices.UnknownRequest(command));
         }
         catch (EndOfStreamException e)
         {
             client.Game.Log.Line($"{client.Name} sent a damaged {command}: {e.Message}");
-            Fail(client, command);
+            Refuse(client, command, Notices.Failed);
         }
         catch (Exception e)
         {
             client.Game.Log.Line($"FAILED at {command} of {client.Name}: {e}");
-            Fail(client, command);
+            Refuse(client, command, Notices.Failed);
         }
     }
 
     // A client that logs in waits behind an overlay, which only a refused login takes away.
-    static void Fail(Client client, Command command)
+    public static void Refuse(Client client, Command command, World.Text reason)
     {
-        if (command == LoginCommand.Login || command == ServiceCommand.Ready) Login.Refuse(client, Notices.Failed);
-        else client.Refuse(Notices.Failed);
+        if (command == LoginCommand.Login || command == ServiceCommand.Ready) Login.Refuse(client, reason);
+        else client.Refuse(reason);
     }
 
     /// <summary>For reports that need no answer.</summary>

@@ -126,6 +126,7 @@ public class BelongingsTests : CharTest
         Assert.Equal("0B00", session.Bytes);
 
         session.AnswerPings();
+        now += 5000;
         Tick();
         Assert.Equal("0B00 | 0B00", session.Bytes);
     }

@@ -68,11 +68,11 @@ public class WorldTests : MapTest
     // Seconds after death, and what has been sent by then: F6 asks to rise on the spot, F7 to return to town.
     [Theory]
     [InlineData(5, 10, 5, false, 3, "")]
-    [InlineData(5, 10, 5, false, 14, "F6 F6 F6")]
-    [InlineData(5, 10, 2, false, 14, "F6 F6")]
+    [InlineData(5, 10, 5, false, 14, "F6 F6")]
     [InlineData(5, 0, 5, false, 20, "")] // no gold
     [InlineData(5, 0, 5, true, 14, "")]
-    [InlineData(5, 0, 5, true, 20, "F7")]
+    [InlineData(5, 0, 5, true, 19, "F7")]
+    [InlineData(5, 0, 5, true, 24, "F7 F7")]
     [InlineData(130, 10, 5, true, 20, "")]
     public void Auto_play_brings_the_dead_back(short map, int gold, sbyte revivals, bool isGoBack, int seconds, string sent)
     {
@@ -86,6 +86,7 @@ public class WorldTests : MapTest
         {
             now += 1001;
             MapScr.gI().update();
+            session.AnswerPings();
         }
         Assert.Equal(sent, string.Join(' ', session.Sent.Where(m => m.command is -9 or -10).Select(m => $"{(byte)m.command:X2}")));
     }

@@ -44,7 +44,8 @@ public partial class Char
     /// <summary>Quick taps on the fight button keep him striking.</summary>
     void repeatFire()
     {
-        if (iAutoFire > 0 && monsterFocus != null && npcFocus == null && isUsable(myskill)) GameCanvas.kPress[GameCanvas.FIRE] = true;
+        bool hasPrey = monsterFocus != null && !isStruckInVain(monsterFocus);
+        if (iAutoFire > 0 && hasPrey && npcFocus == null && isUsable(myskill)) GameCanvas.kPress[GameCanvas.FIRE] = true;
     }
 
     void playSkills(bool onlyBuffs)
@@ -54,7 +55,7 @@ public partial class Char
             MapScr.gI().doUseSkill(buff, false);
             return;
         }
-        if (onlyBuffs) return;
+        if (onlyBuffs || isStruckInVain(charFocus)) return;
         int slot = takeTurn();
         if (slot < 0) slot = slowestDueSlot();
         if (slot < 0) fireCurrentSkill();

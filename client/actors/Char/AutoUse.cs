@@ -42,10 +42,28 @@ public partial class Char
         return false;
     }
 
+    /// <summary>For what is used up: other requests need not wait.</summary>
+    void useAtOnce(int slot)
+    {
+        ItemGame item = listItemBag[slot];
+        int pieces = item.quantity;
+        Service.gI().useItemAtOnce(slot);
+        Attempts.begin(item.template, () => !hasInBag(item) || item.quantity < pieces);
+    }
+
+    static bool isRefused(ItemGame item) => Attempts.isToWait(item.template);
+
+    /// <summary>Of each kind he takes the best or none.</summary>
+    bool isToWait(int type)
+    {
+        int best = findBest(type);
+        return best < 0 || isRefused(listItemBag[best]) || isBeingUsed(type);
+    }
+
     void autoHP()
     {
         if (!isAHP || !isAlive || !isBelow(HP, maxHP, AutomaticPopupQor.perHp)) return;
-        if (GameCanvas.getTime() - lastUseHP <= USE_PAUSE || isBeingUsed(ItemGame.T_HP)) return;
+        if (GameCanvas.getTime() - lastUseHP <= USE_PAUSE || isToWait(ItemGame.T_HP)) return;
         if (!isEffRunning(T_EFF_HP)) MapScr.gI().doUseHP(true);
     }
 
@@ -67,11 +85,11 @@ public partial class Char
     void eat(int cells)
     {
         long now = GameCanvas.getTime();
-        if (!AutomaticPopupQor.isDungTA || now - timeUseThucAn <= USE_PAUSE || isEffRunning(T_EFF_FOOD) || isBeingUsed(ItemGame.T_EAT)) return;
+        if (!AutomaticPopupQor.isDungTA || now - timeUseThucAn <= USE_PAUSE || isEffRunning(T_EFF_FOOD) || isToWait(ItemGame.T_EAT)) return;
         int food = findBest(ItemGame.T_EAT, cells);
         if (food < 0) return;
         idTATemp = (short)food;
-        Service.gI().useItemAtOnce(idTATemp);
+        useAtOnce(idTATemp);
         timeUseThucAn = now;
     }
 
@@ -81,7 +99,7 @@ public partial class Char
         long now = GameCanvas.getTime();
         if (!AutomaticPopupQor.isDungDang || now - timeUseDang <= USE_PAUSE || isBeingUsed(ItemGame.T_ORDER)) return -1;
         int pill = findPill();
-        if (pill >= 0) Service.gI().useItemAtOnce(pill);
+        if (pill >= 0) useAtOnce(pill);
         if (pill >= 0 || listEff.Count > 0) timeUseDang = now;
         return pill;
     }
@@ -90,7 +108,7 @@ public partial class Char
     {
         for (int i = 0; i < listItemBag.Length; i++)
         {
-            if (!isUsable(listItemBag[i], ItemGame.T_ORDER)) continue;
+            if (!isUsable(listItemBag[i], ItemGame.T_ORDER) || isRefused(listItemBag[i])) continue;
             int id = listItemBag[i].template.id;
             bool isPill = id is >= FIRST_PILL and <= LAST_PILL;
             if (isPill && getEffByID(pillEffects[id - FIRST_PILL]) == null) return i;
@@ -102,7 +120,7 @@ public partial class Char
     {
         if (!isAMP || !isAlive || !isBelow(MP, maxMP, AutomaticPopupQor.perMp)) return;
         bool isDue = GameCanvas.gameTick % 4 == 0 && GameCanvas.getTime() - timeUseMP > MP_PAUSE;
-        if (!isDue || UnderWay.isChangingChar || isBeingUsed(ItemGame.T_MP)) return;
+        if (!isDue || UnderWay.isChangingChar || isToWait(ItemGame.T_MP)) return;
         MapScr.gI().doUseMP();
         timeUseMP = GameCanvas.getTime();
     }

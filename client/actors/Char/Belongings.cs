@@ -211,7 +211,7 @@ public partial class Char
     {
         int slot = UnderWay.isSortingBag ? -1 : findBest(type);
         if (slot < 0) return false;
-        Service.gI().useItemAtOnce(slot);
+        useAtOnce(slot);
         if (type == ItemGame.T_HP) lastUseHP = GameCanvas.getTime();
         return true;
     }

@@ -28,6 +28,9 @@ public partial class Char
     /// <summary>A monster, or a player who may be attacked.</summary>
     public bool hasFoeInFocus => monsterFocus != null || isMeCanAttackOtherPlayer(charFocus);
 
+    /// <summary>The server has refused the last blow. Whatever strikes by itself leaves such a one alone for a while.</summary>
+    public static bool isStruckInVain(mObj foe) => foe != null && Attempts.isToWait(foe);
+
     /// <summary>Friend or foe.</summary>
     public bool hasPlayerInFocus => charFocus is { isInPlay: true } other && !other.isPhanThan();
 
@@ -64,6 +67,7 @@ public partial class Char
         if (isManualFocus && keepChosenPlayer()) return;
         if (killCharId != NO_CHAR && MapScr.getCharInMap(killCharId) is { isUnseen: false } enemy) lockOn(enemy);
         clearFocusMobDie();
+        if (AutomaticPopupQor.isAuto && isStruckInVain(monsterFocus)) monsterFocus = null;
         if (isTimeToSearch()) searchFocus();
     }
 
@@ -170,7 +174,7 @@ public partial class Char
 
     bool isEnemySoldier(Char c) => isOtherSide(c) && c.isInPlay && isOpenToAttack(c);
 
-    bool isOpenToAttack(Char c) => c.HP != 0 && GameCanvas.isPaint(c.x, c.y) && isMeCanAttackOtherPlayer(c);
+    bool isOpenToAttack(Char c) => c.HP != 0 && !isStruckInVain(c) && GameCanvas.isPaint(c.x, c.y) && isMeCanAttackOtherPlayer(c);
 
     /// <summary>Auto-play does not stop for things, and outside battles not for NPCs either.</summary>
     bool isChoiceWithin(Area view)

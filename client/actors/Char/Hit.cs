@@ -11,6 +11,9 @@ public partial class Char
 
     const int PAINT_EXPLOSION = 62;
 
+    /// <summary>Milliseconds that he strikes somebody without hearing what it does.</summary>
+    const int LONGEST_WITHOUT_NEWS = 2000;
+
     /// <summary>A hit sounds that much softer than the swing.</summary>
     const float HIT_SOFTER = 0.05f;
 
@@ -49,8 +52,17 @@ public partial class Char
         reportSide();
         Service.gI().sendPlayerAttack(listMonsterFocus, vCharFocus, type);
         spendDeposit();
+        if ((monsterFocus ?? (mObj)charFocus) is { } foe) awaitNewsOf(foe);
         (skillPaint, timeSkillPaint, lastTimeUseSkill) = (null, 0, GameCanvas.getTime());
         closeEffSkills();
+    }
+
+    /// <summary>After some blows without news, the next one shows whether there will be any.</summary>
+    static void awaitNewsOf(mObj foe)
+    {
+        long now = GameCanvas.getTime(), since = foe.timeUnheard;
+        if (since == 0) foe.timeUnheard = now;
+        else if (now - since > LONGEST_WITHOUT_NEWS) Attempts.begin(foe, () => foe.timeUnheard != since);
     }
 
     /// <summary>The server has named the targets of somebody else. His first shot to arrive marks them all.</summary>

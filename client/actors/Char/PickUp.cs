@@ -5,8 +5,8 @@ public partial class Char
 {
     const int PICK_PAUSE = 1000, PICK_RANGE = 150, LONG_PICK_RANGE = 320;
 
-    /// <summary>Seconds until an item that was asked for in vain may be asked for again.</summary>
-    const sbyte PICK_RETRY = 5;
+    /// <summary>Whatever lies on the ground.</summary>
+    const string DROPS = "drops";
 
     /// <summary>Gathered by hand only; and the item that the quest of the cave asks for.</summary>
     const int ITEM_GATHERED = 236, ITEM_OF_CAVE = 347, TASK_OF_CAVE = 34, MAP_CAVE = 42;
@@ -23,25 +23,31 @@ public partial class Char
     public void autoPickItemMap()
     {
         long now = GameCanvas.getTime();
-        if (!isAlive || testCharId != NO_CHAR || !isPickItem || now - timeLuomItem <= PICK_PAUSE) return;
+        if (!isAlive || testCharId != NO_CHAR || !isPickItem || now - timeLuomItem <= PICK_PAUSE || Attempts.isToWait(DROPS)) return;
         timeLuomItem = now;
 
         int range = MapScr.isUseItemAuto ? LONG_PICK_RANGE : PICK_RANGE;
         Area reach = Area.around(this, range, range);
-        foreach (ItemInMapObj item in MapScr.listItemMap)
+        // After a refusal one thing shows whether that has changed: the latest, which is the most likely to be his own.
+        bool isRefused = Attempts.isOpen(DROPS);
+        foreach (ItemInMapObj item in isRefused ? MapScr.listItemMap.AsEnumerable().Reverse() : MapScr.listItemMap)
         {
             ItemGameTemplate template = item.template;
-            if (item.isPick || !item.isNotAuto || template.id == ITEM_GATHERED || !reach.holds(item)) continue;
-            bool isLastOfPass = isAlwaysTaken(template) || isGoodStone(template);
-            if (isLastOfPass || isTakenByMode(template)) pick(item);
-            if (isLastOfPass) return;
+            if (Attempts.isToWait(item) || !item.isNotAuto || template.id == ITEM_GATHERED || !reach.holds(item)) continue;
+            bool isPreferred = isAlwaysTaken(template) || isGoodStone(template);
+            if (!isPreferred && !isTakenByMode(template)) continue;
+            pick(item);
+            if (isPreferred || isRefused) return;
         }
     }
 
     static void pick(ItemInMapObj item)
     {
-        (item.isPick, item.timePick) = (true, PICK_RETRY);
         Service.gI().pickItem(item.itemMapID);
+        Attempts.begin(item, isGone);
+        Attempts.begin(DROPS, isGone);
+
+        bool isGone() => item.isMePick || !MapScr.listItemMap.Contains(item);
     }
 
     static bool isEveryday(ItemGameTemplate t) => t.type is ItemGame.T_HP or ItemGame.T_MP or ItemGame.T_MONEY || t.id is 38 or 218;

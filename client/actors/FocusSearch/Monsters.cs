@@ -11,7 +11,7 @@ public partial class FocusSearch
 
     static bool isWanted(MonsterGame m) => AutomaticPopupQor.idTemplateMobAutoFire is ANY_TEMPLATE || AutomaticPopupQor.idTemplateMobAutoFire == m.templateId;
 
-    bool isFoe(MonsterGame m) => m.isAlive && !m.isAllyOf(me.tPk);
+    bool isFoe(MonsterGame m) => m.isAlive && !m.isAllyOf(me.tPk) && !(isAuto && Char.isStruckInVain(m));
 
     float lineTo(MonsterGame m) => System.Numerics.Vector2.Distance(new(me.x, me.y), new(m.x, m.y));
 

@@ -48,7 +48,11 @@ public partial class GlobalMessage
         const int UNJUDGED = 2;
         if (UnderWay.onPing() is not var (sent, request)) return;
         endMapsUnderWay(sent);
-        if (request != null) return;
+        if (request != null)
+        {
+            Attempts.onPing(request);
+            return;
+        }
         countPing++;
         bool isSlow = GameCanvas.getTime() - sent >= SLOW_PING;
         if (countPing <= UNJUDGED || isA || !isSlow) return;

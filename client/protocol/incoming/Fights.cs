@@ -111,6 +111,7 @@ public partial class GlobalMessage
     {
         if (monsterAt(m.reader().readIndex()) is not { } monster) return;
         if (m.reader().available() > 0) monster.hp = m.reader().readInt();
+        monster.timeUnheard = 0;
         rise(m, monster, "", FlyTextObjMap.MISS);
     }
 
@@ -128,6 +129,7 @@ public partial class GlobalMessage
         if (person(charId) is not { } c) return;
         c.HP = c.hpNew = hp;
         c.MP = mp ?? c.MP;
+        c.timeUnheard = 0;
         bool isMe = c == Char.itMe();
         (string text, int colour) = total switch
         {

@@ -39,7 +39,7 @@ public partial class GlobalMessage
         bool isCritical = r.readBool();
         int kind = r.readByte();
 
-        monster.hp = hp;
+        (monster.hp, monster.timeUnheard) = (hp, 0);
         if (r.available() > 0)
         {
             monster.levelBoss = r.readByte();
@@ -60,6 +60,7 @@ public partial class GlobalMessage
         bool isCritical = r.readBool();
         int kind = r.readByte();
 
+        monster.timeUnheard = 0;
         if (taken == 0) monster.startDieNow();
         else monster.startDie();
         showDamage(m, monster, taken, isCritical, kind);

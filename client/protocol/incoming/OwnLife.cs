@@ -41,6 +41,7 @@ public partial class GlobalMessage
 
     static void meRevived(Message m)
     {
+        MapScr.onRevived();
         Char.itMe().liveFromDead();
         // The exit that he died in may never be answered.
         if (!GameCanvas.isLoading && messWait == null) Char.ischangingMap = false;

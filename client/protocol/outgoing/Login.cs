@@ -69,7 +69,7 @@ public partial class Service
 
     public void ping() => ping(null);
 
-    void ping(Message behind)
+    internal void ping(Message behind)
     {
         UnderWay.addPing(behind);
         send(pingMessage);

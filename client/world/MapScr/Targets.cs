@@ -19,8 +19,8 @@ public partial class MapScr
         me.npcFocus = target as NpcGame;
         me.charFocus = target is NpcGame ? null : target as Char;
         me.itemFocus = target as ItemInMapObj;
-        me.itemFocus?.isPick = false;
         Char.isManualFocus = true;
+        Attempts.forget(target);
         GameCanvas.isTouchRelease[0] = false;
         if (!isSecondTap) return;
         press[GameCanvas.FIRE] = true;

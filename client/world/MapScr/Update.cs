@@ -7,8 +7,11 @@ namespace Kessar;
 public partial class MapScr
 {
     const int PING_TIME = 5000, SECOND = 1000, HELP_TIME = 10000;
-    const sbyte REVIVE_FIRST = 4, REVIVE_NEXT = 5, RETURN_TIME = 15, RETURN_ASKED = -1;
+    const sbyte REVIVE_FIRST = 4, RETURN_TIME = 15, ASKED = -1;
     const int WAIT_SECONDS = 5;
+
+    /// <summary>What is asked for the dead.</summary>
+    const string REVIVAL = "revival", RETURN = "return";
 
     public override void update()
     {
@@ -145,34 +148,43 @@ public partial class MapScr
         if (timeTiThi > 0) timeTiThi--;
         for (int i = listPartyInvite.Count - 1; i >= 0; i--)
             if (listPartyInvite[i].timeRemove != -1 && --listPartyInvite[i].timeRemove <= 0) TeamListPopupQor.forget(listPartyInvite[i]);
-        foreach (ItemInMapObj item in listItemMap)
-            if (item.isPick && --item.timePick <= 0) item.isPick = false;
 
         Char me = Char.itMe();
-        bool isRevivalDue = runsOut(ref timeHoiSinh);
-        if (isRevivalDue && !me.isAlive && isRevivedByAutoPlay) revive(me);
-        if (runsOut(ref timeGoBack) && !me.isAlive) returnToTown();
+        if (isDue(ref timeHoiSinh, REVIVAL) && !me.isAlive && isRevivedByAutoPlay) revive(me);
+        if (isDue(ref timeGoBack, RETURN) && !me.isAlive) returnToTown();
         me.updateTime();
         for (int i = 0; i < listCharInMap.Count; i++) listCharInMap[i].updateTime();
     }
 
+    /// <summary>When the count is over, and whenever it is worth another attempt.</summary>
+    static bool isDue(ref sbyte timer, object request) => runsOut(ref timer) || (timer == ASKED && !Attempts.isToWait(request));
+
     static void revive(Char me)
     {
-        timeHoiSinh = REVIVE_NEXT;
+        timeHoiSinh = ASKED;
         if (me.luong <= 0) return;
+        Service.gI().wakeUpFromDead();
+        Attempts.begin(REVIVAL, static () => Char.itMe().isAlive);
+    }
+
+    /// <summary>Gold is spent on the spot only.</summary>
+    public static void onRevived()
+    {
+        bool isPaidByAutoPlay = Attempts.isOpen(REVIVAL) && !Attempts.isUnderWay(RETURN);
+        if (!isPaidByAutoPlay) return;
         AutomaticPopupQor.numberHoiSinh--;
         AutomaticPopupQor.saveAuto();
-        Service.gI().wakeUpFromDead();
     }
 
     void returnToTown()
     {
         if (!isLedBackByAutoPlay && !isTaskRoute) return;
-        timeGoBack = RETURN_ASKED;
+        timeGoBack = ASKED;
         if (AutomaticPopupQor.isAuto) moveGround();
         setAuto(false);
         resetAuto();
         Service.gI().returnTownFromDead();
+        Attempts.begin(RETURN, static () => Char.itMe().isAlive);
     }
 
     /// <summary>Keeps the remembered player in focus while he can be seen.</summary>

@@ -1,0 +1,60 @@
+namespace Kessar;
+
+/// <summary>
+/// What the game asks for by itself, each by its subject. After every attempt in vain it waits twice as long as before.
+/// What it gets is forgotten, and the player's own requests wait for nothing.
+/// </summary>
+public static class Attempts
+{
+    /// <summary>Milliseconds.</summary>
+    const int FIRST_PAUSE = 5000, LONGEST_PAUSE = 30000;
+
+    sealed class Attempt(Message ping, Func<bool> isGranted, int pause)
+    {
+        public readonly Message ping = ping;
+        public readonly Func<bool> isGranted = isGranted;
+
+        /// <summary>Before the next attempt.</summary>
+        public readonly int pause = pause;
+
+        /// <summary>None until the server has answered.</summary>
+        public long? timeRefused;
+
+        public bool isResting => GameCanvas.getTime() - timeRefused < pause;
+    }
+
+    static readonly Dictionary<object, Attempt> attempts = [];
+
+    /// <summary>It was asked for, and has not been granted yet.</summary>
+    public static bool isOpen(object subject) => last(subject) != null;
+
+    /// <summary>It has no answer yet.</summary>
+    public static bool isUnderWay(object subject) => last(subject) is { timeRefused: null };
+
+    /// <summary>Nor is it asked for again when it was refused a moment ago.</summary>
+    public static bool isToWait(object subject) => last(subject) is { timeRefused: null } or { isResting: true };
+
+    static Attempt last(object subject) => attempts.TryGetValue(subject, out Attempt attempt) && !attempt.isGranted() ? attempt : null;
+
+    /// <summary>The request has just gone out. If it is not granted when the ping behind it comes back, it was in vain.</summary>
+    public static void begin(object subject, Func<bool> isGranted)
+    {
+        int pause = last(subject) is { } refused ? Math.Min(2 * refused.pause, LONGEST_PAUSE) : FIRST_PAUSE;
+        Message ping = new(CmdMsg.PING);
+        attempts[subject] = new(ping, isGranted, pause);
+        Service.gI().ping(ping);
+    }
+
+    public static void onPing(Message ping)
+    {
+        foreach ((object subject, Attempt attempt) in attempts)
+            if (attempt.isGranted()) attempts.Remove(subject);
+            else if (attempt.ping == ping) attempt.timeRefused = GameCanvas.getTime();
+    }
+
+    /// <summary>The player chooses it himself.</summary>
+    public static void forget(object subject) => attempts.Remove(subject);
+
+    /// <summary>On another map everything is worth another attempt.</summary>
+    public static void forget() => attempts.Clear();
+}
