@@ -85,6 +85,7 @@ public class BelongingsTests : CharTest
     [InlineData("1 10 10 21", "0B01")]
     public void He_drinks_the_strongest_potion_that_his_level_allows(string levels, string sent)
     {
+        (Me.maxHP, Me.maxMP) = (Me.HP + 1, Me.MP + 1);
         foreach (int type in new[] { ItemGame.T_HP, ItemGame.T_MP })
         {
             Me.listItemBag = [.. levels.Split(' ').Select(level => Item(type, level: int.Parse(level)))];

@@ -210,10 +210,23 @@ public partial class Char
     public bool doUsePotion(int type)
     {
         int slot = UnderWay.isSortingBag ? -1 : findBest(type);
-        if (slot < 0) return false;
+        if (slot < 0 || refusePotion(type)) return false;
         useAtOnce(slot);
         if (type == ItemGame.T_HP) lastUseHP = GameCanvas.getTime();
         return true;
+    }
+
+    /// <summary>It would be used up for nothing. He is told so.</summary>
+    public bool refusePotion(int type)
+    {
+        bool isFull = type switch
+        {
+            ItemGame.T_HP => HP >= maxHP,
+            ItemGame.T_MP => MP >= maxMP,
+            _ => false,
+        };
+        if (isFull) InfoMeObj.addInfo(type == ItemGame.T_HP ? mText.dayHP : mText.dayMP);
+        return isFull;
     }
 
     /// <summary>That very item still lies in its slot.</summary>

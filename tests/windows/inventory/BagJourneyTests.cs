@@ -6,7 +6,7 @@ namespace Kessar.Tests;
 // The bag against the practice server.
 public sealed class BagJourneyTests : SteppedGame
 {
-    const int SWORD = 95, POTION = 14, HAT = 698, TOWN_CHARM = 35, HOME_CHARM = 36, BOOK_OF_POTENTIAL = 258, SECOND_THOUGHTS = 260;
+    const int SWORD = 95, POTION = 14, MP_POTION = 19, HAT = 698, TOWN_CHARM = 35, HOME_CHARM = 36, BOOK_OF_POTENTIAL = 258, SECOND_THOUGHTS = 260;
 
     static BagPopupQor Bag => BagPopupQor.gI();
 
@@ -136,6 +136,30 @@ public sealed class BagJourneyTests : SteppedGame
         exchange();
         frames();
         Assert.Equal((false, -1, false), (Bag.isShowPopupInfo, Bag.grid.selected, Me.hasInBag(chosen)));
+    }
+
+    [Theory]
+    [InlineData(POTION, MapScr.BUT_POTION, GameCanvas.HP_POTION, nameof(mText.dayHP))]
+    [InlineData(MP_POTION, MapScr.BUT_MP_POTION, GameCanvas.MP_POTION, nameof(mText.dayMP))]
+    public void Nobody_uses_a_potion_up_who_needs_none(int potion, int button, int key, string reason)
+    {
+        // With his new level he was hurt, and has drunk by himself.
+        frames(4 * FRAMES_A_SECOND);
+        string told = (string)typeof(mText).GetField(reason).GetValue(null);
+        Action[] ways = [() => Press(potion, mText.suDung, 5), () => Map.doButIcon(button), () => GameCanvas.kPress[key] = true];
+        foreach (Action drink in ways)
+        {
+            InfoMeObj.infoWaitToShow.Clear();
+            drink();
+            exchange();
+            Assert.Equal((5, told), (Owned(potion).quantity, InfoMeObj.infoWaitToShow[^1].s));
+            GameCanvas.endPopup();
+        }
+
+        (Me.HP, Me.MP) = (Me.maxHP - 1, Me.maxMP - 1);
+        GameCanvas.kPress[key] = true;
+        exchange();
+        Assert.Equal(4, Owned(potion).quantity);
     }
 
     [Fact]
