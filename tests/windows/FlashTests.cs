@@ -196,7 +196,7 @@ public sealed class FlashTests : SteppedGame
             until(() => Shop.butLeft.obj.Active, "the goods");
             return where == "bag beside the shop"
                 ? (i => Shop.gridInven[i], () => (UIObject)shown(mText.sale).Parent, () => Shop.objPopupInfo is { ActiveInTree: true })
-                : (i => Shop.gridShop[i + 1], () => (where == "shop" ? Shop.butLeft : Shop.butRight).obj, () => Shop.butLeft.obj.Active);
+                : (i => Shop.gridShop[i + 1], () => (where == "shop" ? Shop.butLeft : Shop.butRight).obj, () => ((UIObject)Stage.Find("objPopupShopInfo")).Active);
         }
     }
 

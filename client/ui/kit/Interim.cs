@@ -30,10 +30,9 @@ public class Interim(Action onLapse) : Behaviour
         return button;
     }
 
+    // The details may still come: until then a button that stays in sight asks to wait. What is put away takes no further step.
     protected override void Step()
     {
-        if (!isOn || GameCanvas.getTime() < timeOver) return;
-        end();
-        onLapse();
+        if (isOn && GameCanvas.getTime() >= timeOver) onLapse();
     }
 }

@@ -116,6 +116,32 @@ public sealed class SlowLineTests : SteppedGame
             }
     }
 
+    // The first thing is chosen by itself. Its price is on the way, as that of the next one.
+    [Fact]
+    public void Whoever_buys_what_was_just_chosen_sees_that_he_has_to_wait()
+    {
+        long before = Me.xu;
+        line.Lag = 10;
+        Map.openPopup(ItemGame.U_DUOC_PHAM);
+        until(() => ShopItemPopup.listOf(ItemGame.U_DUOC_PHAM) != null, "the goods");
+        frames(FRAMES_A_SECOND / 3);
+        buyTooEarly();
+
+        Click(0.7, Shop.gridShop[1].obj);
+        buyTooEarly();
+        Assert.Equal(before, Me.xu);
+        Click(0.1, Shop.butLeft.obj);
+        frames(2 * FRAMES_A_SECOND);
+        Assert.Equal(Shop.listItem[1].buyCoin, before - Me.xu);
+
+        void buyTooEarly()
+        {
+            Click(0.1, Shop.butLeft.obj);
+            Assert.True(GameCanvas.waitdlg.isOpen && GameCanvas.waitdlg.isSeen);
+            frames(2 * FRAMES_A_SECOND);
+        }
+    }
+
     // Who sees that he waits pays for nothing that he clicked before he saw it.
     [Fact]
     public void Impatience_buys_nothing()

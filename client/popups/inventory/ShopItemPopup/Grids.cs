@@ -60,6 +60,7 @@ public partial class ShopItemPopup
             return;
         }
         itemChosen = item;
+        showShopButtons();
         interimShop.begin();
         actView(item.typeUI);
     }

@@ -50,12 +50,11 @@ public partial class ShopItemPopup
         showShopButtons();
     }
 
-    /// <summary>What they act on is in sight: not while a thing from the bag is described. Coins come out of the chest whatever is chosen.</summary>
+    /// <summary>For the chosen thing, but not while one from the bag is described. Coins come out of the chest whatever is chosen.</summary>
     void showShopButtons()
     {
-        bool hasItem = listShopInfo.obj.Active;
         bool isCovered = objPopupInfo != null && objPopupInfo.Active;
-        butLeft.obj.Active = hasItem && !isCovered;
+        butLeft.obj.Active = itemChosen != null && !isCovered;
         butRight.obj.Active = isChest || butLeft.obj.Active;
     }
 
