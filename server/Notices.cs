@@ -18,6 +18,7 @@ static class Notices
         NotForYou = new("Vật phẩm này không dành cho bạn.", "This item is not for you.", "คุณใช้ไอเทมนี้ไม่ได้"),
         Bound = new("Vật phẩm đã bị khóa.", "The item is locked.", "ไอเทมถูกล็อกอยู่"),
         NotForThisWork = new("Vật phẩm không phù hợp hoặc chưa đủ.", "These are not the right items, or not enough of them.", "ไอเทมไม่ถูกต้องหรือมีไม่พอ"),
+        CharmTooWeak = new("Bùa này không giữ được cấp cao như vậy.", "This charm cannot keep so high a level.", "ยันต์นี้คุ้มครองระดับสูงขนาดนี้ไม่ได้"),
         NothingHappens = new("Không có gì xảy ra.", "Nothing happens.", "ไม่มีอะไรเกิดขึ้น"),
         KnownSkill = new("Bạn đã biết kỹ năng này.", "You know this skill already.", "คุณเรียนสกิลนี้แล้ว"),
         NoSuchThing = new("Không có vật phẩm này.", "There is no such item.", "ไม่มีไอเทมนี้"),

@@ -12,7 +12,7 @@ static class Enhancing
 
     public static void TellLuck(Player player) => player.Send(FeatureCommand.UpgradeLuck, w => w.Byte(Luck).Byte(LuckyLevel));
 
-    /// <summary>Takes one of each stack. A failure costs a level, unless a charm is among the materials.</summary>
+    /// <summary>Takes one of each stack. A failure costs a level, unless a charm is among the materials that keeps it.</summary>
     public static void Enhance(Player player, ByteReader fields)
     {
         bool isVip = fields.Bool();
@@ -26,6 +26,11 @@ static class Enhancing
         if (!areMaterials || player.InBag(slot) is not { } item || NextLevel(player.Game.World, item) is not var (needed, price))
         {
             player.Refuse(Notices.NotForThisWork);
+            return;
+        }
+        if (charms.Any(charm => player.Game.World.Items[player.InBag(charm)!.Template].Strength < item.Upgrade))
+        {
+            player.Refuse(Notices.CharmTooWeak);
             return;
         }
         if (!player.PaySmith(price, isVip ? tables.GoldUps[item.Upgrade] : 0)) return;

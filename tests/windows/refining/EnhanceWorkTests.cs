@@ -47,6 +47,31 @@ public sealed class EnhanceWorkTests : SteppedGame
         Assert.Equal((yen - TRIES * PRICE, goldBefore - TRIES * gold, 1), (Me.yen, Me.luong, Kept(STONE).Quantity));
     }
 
+    // The charm, the highest level that it keeps, and what is left of two after a try there and one above.
+    [Theory]
+    [InlineData(247, 7)]
+    [InlineData(248, 13)]
+    public void A_dearer_charm_keeps_higher_levels_and_none_is_used_in_vain(int charm, int highest)
+    {
+        const int FROST_SWORD = 291;
+        command($"/item {FROST_SWORD}");
+        command($"/item {charm} 2");
+        ItemGame[] materials = new ItemGame[18];
+        materials[0] = Me.getItemHanhTrang((short)charm);
+        (long yen, int owned) = (Own.Yen, Kept(charm).Quantity);
+        foreach (int level in new[] { highest, highest + 1 })
+        {
+            Kept(FROST_SWORD).Upgrade = level;
+            Service.gI().upgradeItem(Me.getItemHanhTrang(FROST_SWORD), materials, isGold: false);
+            exchange();
+            Assert.Equal(level, Kept(FROST_SWORD).Upgrade);
+            Assert.Equal(owned - 1, Kept(charm).Quantity);
+            if (level == highest) yen = Own.Yen;
+        }
+        Assert.Equal(yen, Own.Yen);
+        Assert.Contains($"+{highest} ", Me.getItemHanhTrang((short)charm).template.description);
+    }
+
     [Fact]
     public void A_charm_that_is_used_from_a_stack_is_not_announced_as_received()
     {

@@ -57,6 +57,25 @@ public sealed class ShoppingTests : SteppedGame
         }
     }
 
+    [Theory, InlineData(0), InlineData(1), InlineData(6)]
+    public void Whoever_has_sold_his_weapon_and_spent_all_he_had_can_arm_himself_again(int nClass)
+    {
+        Player poor = server.Game.Players.Single();
+        (poor.Self.Class, poor.Self.Silver, poor.Self.Yen, poor.Self.Gold) = (nClass, 0, 0, 0);
+        Array.Clear(poor.Self.Bag);
+        Do(poor.SendBag);
+        Do(() => Service.gI().itemBodyToBag(ItemGame.T_WEAPON));
+        Do(() => Service.gI().sellItem(0, 1));
+        poor.Self.Yen = 0;
+
+        Do(() => Map.openPopup(ItemGame.U_WEAPON));
+        Assert.NotNull(shown($"0 {mText.XU}"));
+        Do(() => press(mText.buy));
+        Do(() => Service.gI().useItem(0));
+        Assert.NotNull(Me.listItemBody[ItemGame.T_WEAPON]);
+        Assert.Equal((0, 0), (poor.Self.Silver, poor.Self.Yen));
+    }
+
     [Fact]
     public void A_newcomer_is_led_from_the_shop_icon_to_his_food()
     {

@@ -44,7 +44,9 @@ public partial class ShopItemPopup
     protected override void addPrice(ItemGame item)
     {
         string unit = item.isTypeUIClanShop() ? mText.XU_CLAN : mText.XU;
-        if (!isFromShop(item) || item.buyCoin <= 0) base.addPrice(item);
+        // What is given away says so too.
+        bool isForSilver = item is { buyCoinLock: 0, buyGold: 0 };
+        if (!isFromShop(item) || !isForSilver) base.addPrice(item);
         else addPair(mText.PRICE_BUY, NO_COLOR, $"{GameCanvas.getMoneys(item.buyCoin)} {unit}", PRICE_ON_PAPER);
     }
 
