@@ -9,10 +9,11 @@ public static class Attempts
     /// <summary>Milliseconds.</summary>
     const int FIRST_PAUSE = 5000, LONGEST_PAUSE = 30000;
 
-    sealed class Attempt(Message ping, Func<bool> isGranted, int pause)
+    sealed class Attempt(Message ping, Func<bool> isGranted, Action onRefused, int pause)
     {
         public readonly Message ping = ping;
         public readonly Func<bool> isGranted = isGranted;
+        public readonly Action onRefused = onRefused;
 
         /// <summary>Before the next attempt.</summary>
         public readonly int pause = pause;
@@ -37,11 +38,11 @@ public static class Attempts
     static Attempt last(object subject) => attempts.TryGetValue(subject, out Attempt attempt) && !attempt.isGranted() ? attempt : null;
 
     /// <summary>The request has just gone out. If it is not granted when the ping behind it comes back, it was in vain.</summary>
-    public static void begin(object subject, Func<bool> isGranted)
+    public static void begin(object subject, Func<bool> isGranted, Action onRefused = null)
     {
         int pause = last(subject) is { } refused ? Math.Min(2 * refused.pause, LONGEST_PAUSE) : FIRST_PAUSE;
         Message ping = new(CmdMsg.PING);
-        attempts[subject] = new(ping, isGranted, pause);
+        attempts[subject] = new(ping, isGranted, onRefused, pause);
         Service.gI().ping(ping);
     }
 
@@ -49,7 +50,10 @@ public static class Attempts
     {
         foreach ((object subject, Attempt attempt) in attempts)
             if (attempt.isGranted()) attempts.Remove(subject);
-            else if (attempt.ping == ping) attempt.timeRefused = GameCanvas.getTime();
+
+        if (attempts.Values.FirstOrDefault(attempt => attempt.ping == ping) is not { } refused) return;
+        refused.timeRefused = GameCanvas.getTime();
+        refused.onRefused?.Invoke();
     }
 
     /// <summary>The player chooses it himself.</summary>

@@ -1,3 +1,4 @@
+using Kessar.Engine;
 using Kessar.Server;
 
 namespace Kessar.Tests;
@@ -62,6 +63,12 @@ public sealed class RefusalTests : SteppedGame
         for (; ServerSelectScr.listCmd == null; frames()) Thread.Sleep(1);
     }
 
+    void refuse(Command request, string how)
+    {
+        if (how == "words") server.Game.Refusals.InWords(request);
+        else server.Game.Refusals.BySilence(request);
+    }
+
     [Theory]
     [InlineData("food", "words")]
     [InlineData("a pill", "silence")]
@@ -75,8 +82,7 @@ public sealed class RefusalTests : SteppedGame
     {
         Wish wish = wishes[what];
         wish.Begin();
-        if (how == "words") server.Game.Refusals.InWords(wish.Request);
-        else server.Game.Refusals.BySilence(wish.Request);
+        refuse(wish.Request, how);
 
         int requests = 0;
         (sbyte group, sbyte number) = (wish.Request.Group, wish.Request.Number);
@@ -89,5 +95,31 @@ public sealed class RefusalTests : SteppedGame
         }
         server.Game.Refusals.End(wish.Request);
         within(LongestPause, wish.IsGranted, what);
+    }
+
+    [Theory, InlineData("words"), InlineData("silence")]
+    public void Whoever_finds_an_exit_closed_goes_where_he_likes(string how)
+    {
+        arrive("Mai");
+        Me.placeAt(LoadMapgame.wMapFull - 100, Me.y);
+        Me.sendMove(true);
+        refuse(MainCommand.TakeExit, how);
+        Input.Press(Key.RightArrow, true);
+        within(5, () => Char.ischangingMap, "the exit");
+        frames(10 * FRAMES_A_SECOND);
+        Input.Press(Key.RightArrow, false);
+
+        strike(Key.F1);
+        Assert.IsType<BagPopupQor>(GameCanvas.currentPop);
+        strike(Key.Escape);
+        float x = Me.x;
+        Input.Press(Key.LeftArrow, true);
+        within(5, () => Me.x < x - 100, "the way out");
+        Input.Press(Key.LeftArrow, false);
+
+        server.Game.Refusals.End(MainCommand.TakeExit);
+        Input.Press(Key.RightArrow, true);
+        within(5, () => isOnMap(Field), "the next map");
+        Input.Press(Key.RightArrow, false);
     }
 }

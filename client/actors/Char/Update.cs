@@ -5,6 +5,9 @@ namespace Kessar;
 // One tick of a character. The order of its steps is part of how the game plays.
 public partial class Char
 {
+    /// <summary>What he asks for in any exit.</summary>
+    const string EXIT = "exit";
+
     const int MOUNT_VITALITY = 500, MOUNT_PAUSE = 7000, OPTION_VITALITY = 66;
     const int T_EFF_INVINCIBLE = 7, LONGEST_BLINK = 2000;
 
@@ -128,15 +131,20 @@ public partial class Char
     /// <summary>His route waits there until he is done with something else.</summary>
     bool isHeldInExit;
 
-    /// <summary>In an exit: asks for the next map, once. The dead do not, since they would ask anew after each refusal.</summary>
+    /// <summary>In an exit: asks for the next map. The dead do not.</summary>
     bool isLeaving()
     {
-        bool isInExit = !ischangingMap && !isFallen && isInWaypoint();
+        if (ischangingMap) return false;
+        bool isInExit = !isFallen && isInWaypoint();
+        if (!isInExit) Attempts.forget(EXIT);
         isHeldInExit = isInExit && MapScr.isClickAutoFind && MapScr.isHeld;
-        if (!isInExit || isHeldInExit) return false;
+        // At a closed exit the player himself has to come again.
+        bool isClosed = MapScr.isClickAutoFind ? Attempts.isToWait(EXIT) : Attempts.isOpen(EXIT);
+        if (!isInExit || isHeldInExit || isClosed) return false;
         sendMove(true);
         Service.gI().requestChangeMap();
         ischangingMap = true;
+        Attempts.begin(EXIT, static () => GlobalMessage.isMapComing, static () => ischangingMap = false);
         GameCanvas.clearKeyHold();
         GameCanvas.clearKeyPressed();
         return true;

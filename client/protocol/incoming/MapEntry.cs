@@ -6,6 +6,9 @@ public partial class GlobalMessage
     /// <summary>An entry whose tiles are being fetched. What stands on the map has been read from it, so that its news find everybody there.</summary>
     public static Message messWait;
 
+    /// <summary>He has left the last one for it.</summary>
+    public static bool isMapComing => GameCanvas.isLoading || messWait != null;
+
     /// <summary>Maps that were asked for and have not come. They come in the order of the requests, and without their numbers.</summary>
     public static int mapsUnderWay;
 

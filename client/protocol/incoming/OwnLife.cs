@@ -44,7 +44,7 @@ public partial class GlobalMessage
         MapScr.onRevived();
         Char.itMe().liveFromDead();
         // The exit that he died in may never be answered.
-        if (!GameCanvas.isLoading && messWait == null) Char.ischangingMap = false;
+        if (!isMapComing) Char.ischangingMap = false;
     }
 
     static void mePutBack(Message m)
