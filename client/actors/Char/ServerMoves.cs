@@ -37,14 +37,14 @@ public partial class Char
         listMove.Add(new(before + (toX - (int)before), y + (toY - iy), act, side) { dx = dx0, dy = dy0 });
     }
 
-    /// <summary>Only a run has so much way between two reports. Whoever takes more than twice his time has stood in between.</summary>
+    /// <summary>A run is reported in stretches of one length. Whoever takes more than twice his time for one has stood before it.</summary>
     void measurePace(float way)
     {
         long now = GameCanvas.getTime();
         float steps = (now - timeTold) / (1000 * Clock.StepLength), measured = Math.Abs(way) / steps;
         timeTold = now;
-        bool isRun = Math.Abs(way) >= REPORT_WAY && measured > getSpeed() / 2;
-        if (isRun) pace = measured;
+        bool isStretch = Math.Abs(way) is >= REPORT_WAY and < REPORT_WAY + LoadMapgame.size;
+        if (isStretch && measured > getSpeed() / 2) pace = measured;
     }
 
     bool isEndInWater() => listMove is [.., var last] && isInWater(last.xEnd, last.yEnd);
