@@ -4,7 +4,7 @@ namespace Kessar.Server;
 
 partial class Player
 {
-    const int PotentialPerLevel = 10, SkillPerLevel = 1;
+    const int PotentialPerLevel = 10, SkillPerLevel = 1, RankOfBook = 1;
 
     public void Gain(long exp)
     {
@@ -36,6 +36,10 @@ partial class Player
         for (int stat = 0; stat < Self.Potential.Length; stat++) ReturnPotential(stat);
     }
 
+    bool HasRaisedPotential => Self.Potential.Any(points => points > Character.FirstPotential);
+
+    bool HasRaisedSkill => Self.Skills.Values.Any(rank => rank > RankOfBook);
+
     /// <summary>The points that were spent on it.</summary>
     int ReturnPotential(int stat)
     {
@@ -57,10 +61,10 @@ partial class Player
     /// <summary>A skill keeps the point that came with its book. The caller tells the client.</summary>
     public void ReturnSkillPoints()
     {
-        foreach ((int skill, int rank) in Self.Skills.Where(skill => skill.Value > 1).ToArray())
+        foreach ((int skill, int rank) in Self.Skills.Where(skill => skill.Value > RankOfBook).ToArray())
         {
-            Self.SkillPoints += rank - 1;
-            Self.Skills[skill] = 1;
+            Self.SkillPoints += rank - RankOfBook;
+            Self.Skills[skill] = RankOfBook;
         }
     }
 

@@ -80,7 +80,7 @@ partial class Player
         }
     }
 
-    /// <summary>Some steps ask for a state and not for a deed. Who has no points left cannot be asked to spend one.</summary>
+    /// <summary>Some steps ask for a state and not for a deed, or for a deed that is done once. Who has no points left cannot be asked to spend one.</summary>
     public void PassStepIfMet()
     {
         bool isMet = MainStep is { } step && step.Kind switch
@@ -89,8 +89,9 @@ partial class Player
             StepKind.Level => Level >= step.Level,
             StepKind.Arrive => Self.Map == step.Map,
             StepKind.Arm => Self.Body[ItemTypes.Weapon] is not null,
-            StepKind.Skill => Self.SkillPoints == 0,
-            StepKind.Point => Self.PotentialPoints == 0,
+            StepKind.Skill => Self.SkillPoints == 0 || HasRaisedSkill,
+            StepKind.Point => Self.PotentialPoints == 0 || HasRaisedPotential,
+            StepKind.Friend => Self.Friends.Count > 0,
             _ => false,
         };
         if (isMet) NextMainStep();

@@ -39,6 +39,23 @@ public sealed class LaterQuestTests : StoryGame
     }
 
     [Fact]
+    public void Whoever_has_spent_his_points_or_has_a_friend_already_is_not_asked_to_do_it_again()
+    {
+        Service.gI().upSkill(Me.listSkillFight[1].template.id, 1);
+        Service.gI().upPotential(STRENGTH, 1);
+        Service.gI().addFriend("Tiểu Mai");
+        exchange();
+        Assert.True(Me.sPoint > 0 && Me.pPoint > 0);
+        foreach ((int quest, int lastStep) in new[] { (9, 3), (11, 2) })
+        {
+            command("/quest " + quest);
+            server.Game.Players.Single().TakeMainQuest();
+            exchange();
+            Assert.Equal((quest, lastStep), Me.questStep);
+        }
+    }
+
+    [Fact]
     public void From_the_forge_the_story_goes_on_through_two_bouts_to_its_end()
     {
         // The quest's own gifts are enough for it.
