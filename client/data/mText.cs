@@ -25,7 +25,7 @@ public static class mText
         serverDisconnect, taoCharMoi, tenNhanVat, tenNguoiMuonKetBan, troThanhBanBe, close, nhanThuong,
         ruongThyLuyen, hanhTrangDaDuocMoRong, khoangCachQuaXa, trongThuong, quanNhapMon, veHocVien, vinhVien,
         chuaCuongHoa, koTheCuongHoa, dungVPDatBiet, luyen, luyenDaThanhCOng, luyenThatBai, BEGIN, lat10Lan,
-        CHANGE, CELL, CELLS, chonVuKhiDeSuDung, chonSachVoCong, chonThucAnDeSuDung, sell, inviteGTChien_1,
+        CHANGE, CELL, CELLS, chonVuKhiDeSuDung, chonSachVoCong, muaSachVoCong, chonThucAnDeSuDung, sell, inviteGTChien_1,
         inviteGTChien_2, khongCoPhanThan, LOCK1, CRYSTALOUT, COINLOCKNEED, PERCENT, PERCENT1, REMOVEVP, ADDKEY,
         ADD, EXP, CREATE, LOCKED, KILL, KILLBOSS, KILLBOSS1, KILLBOSS2, KILLBOSS3, NOLOCK, EXPIRES, NGUOI_BAN,
         PRICE_BUY, priceSell, XU_CLAN, GOLD, NO_CLAN, LEVELNEXT, LEVELNOW, LEVELMAX, LEVELEDMAX, LEVELNEED,

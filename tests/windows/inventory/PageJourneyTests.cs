@@ -88,6 +88,34 @@ public sealed class PageJourneyTests : SteppedGame
     }
 
     [Fact]
+    public void Whoever_has_sold_his_book_unread_hears_where_there_is_another_one()
+    {
+        const int BOOK = 40;
+        command("/quest 9");
+        var pupil = server.Game.Players.Single();
+        foreach (int skill in pupil.Self.Skills.Keys.Where(skill => skill > 0).ToArray()) pupil.Self.Skills.Remove(skill);
+        Array.Clear(pupil.Self.Bag);
+        pupil.SendSkills();
+        pupil.SendBag();
+        pupil.TakeMainQuest();
+        exchange();
+        Map.clickTask(MapScr.MAIN_ROW, null);
+        within(60, () => GameCanvas.currentDlg != null, "a word about the book");
+        string told = Refusal();
+        GameCanvas.endPopup();
+
+        // There it is.
+        ShopItemPopup shop = ShopItemPopup.gI();
+        shop.openShop();
+        exchange();
+        int group = Array.FindIndex(mText.TAB_SHOP, name => told.Contains(name));
+        shop.clickTabLeft(group);
+        shop.clickTabCate(Array.FindIndex(mText.TAB_SHOP_CATE[group], name => told.Contains(name)));
+        exchange();
+        Assert.Contains(shop.listItem, item => item.template.id == BOOK);
+    }
+
+    [Fact]
     public void A_key_that_was_chosen_outlives_the_next_point_and_the_session()
     {
         command($"/skills {WIND_CUT} {BLADE_SPIRIT}");

@@ -102,7 +102,15 @@ sealed partial class TaskRouter
         bool needsBook = guide == TutorialStep.SKILL && !BagPopupQor.isCongDiemYes;
         if (needsBook) bag.clickTab(BagPopupQor.TAB_BAG);
         GameCanvas.setTaskUI(needsBook ? TutorialStep.CLASS_ITEM : guide);
+        bool hasBook = GameCanvas.isShowTaskUI;
+        if (needsBook && !hasBook) tellWhereBooksAre();
         return true;
+    }
+
+    static void tellWhereBooksAre()
+    {
+        Shelf books = Shelf.of(ItemGame.U_BOOK);
+        GameCanvas.startOKDlg($"{mText.muaSachVoCong}{mText.TAB_SHOP[books.group]} - {mText.TAB_SHOP_CATE[books.group][books.category]}");
     }
 
     void seekKey()
