@@ -20,8 +20,8 @@ public class Message
     /// <summary>For a request that an answer will not name: what it was about. Its answer has it too.</summary>
     public object about;
 
-    /// <summary>What leads the hero has asked for it, not the player.</summary>
-    public bool isLed;
+    /// <summary>What comes of it is no wish of the player: something leads his hero, or he has only drunk a potion.</summary>
+    public bool isAside;
 
     public Message() : this((sbyte)0) { }
 

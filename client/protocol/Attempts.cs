@@ -41,7 +41,7 @@ public static class Attempts
     public static void begin(object subject, Func<bool> isGranted, Action onRefused = null)
     {
         int pause = last(subject) is { } refused ? Math.Min(2 * refused.pause, LONGEST_PAUSE) : FIRST_PAUSE;
-        Message ping = new(CmdMsg.PING);
+        Message ping = new(CmdMsg.PING) { isAside = true };
         attempts[subject] = new(ping, isGranted, onRefused, pause);
         Service.gI().ping(ping);
     }

@@ -70,6 +70,8 @@ public static class UnderWay
 
     public static void addPing(Message behind)
     {
+        // The next map has been asked for before.
+        if (Char.ischangingMap) behind?.isAside = true;
         pings.Enqueue((GameCanvas.getTime(), behind));
         hasPing |= behind != null && behind == request;
     }
@@ -139,8 +141,16 @@ public static class UnderWay
     /// <summary>The answer may open a window.</summary>
     public static bool isChoiceDue => timeChosen != null;
 
-    /// <summary>He waits for what he has asked for or chosen. What leads his hero asks for itself.</summary>
-    public static bool isAnswerDue => request is { isLed: false } || isChoiceDue;
+    /// <summary>What comes now may be what the player has asked for or chosen.</summary>
+    public static bool isAnswerDue
+    {
+        get
+        {
+            foreach ((_, Message asked) in pings)
+                if (asked is { isAside: false }) return true;
+            return false;
+        }
+    }
 
     /// <summary>It may do so any moment: what would be seen only until then stays away.</summary>
     public static bool isWindowNear => GameCanvas.getTime() - timeChosen < FOLLOWING;

@@ -483,6 +483,8 @@ public sealed class AutoPlayTests : SteppedGame
         beLedBackToTheLake();
         command("/effect 54 1");
         frames(100);
+        // The first click ends the way back.
+        startAutoPlay();
         startAutoPlay();
         command("/die");
         within(60, () => isOnMap(Town), "the town");

@@ -1,11 +1,12 @@
 using Kessar.Engine;
+using Kessar.Server.World;
 
 namespace Kessar.Tests;
 
 // What leads the hero goes on, and leaves him his windows.
 public sealed class LeadTests : SteppedGame
 {
-    const int Town = 1, Field = 2, School = 72, FarSchool = 27, Minute = 60 * FRAMES_A_SECOND;
+    const int Town = 1, Field = 2, School = 72, FarSchool = 27, Herald = 32, Minute = 60 * FRAMES_A_SECOND;
 
     public LeadTests()
     {
@@ -67,7 +68,6 @@ public sealed class LeadTests : SteppedGame
     [Fact]
     public void Whoever_founds_a_clan_on_his_way_has_time_to_name_it()
     {
-        const int Herald = 32;
         BeLedToTownFrom(FarSchool);
         until(() => isOnMap(School) && Me.isFindPath, "the herald's town");
         NpcGame herald = MapScr.getNpc(Herald);
@@ -101,5 +101,169 @@ public sealed class LeadTests : SteppedGame
         command("/dialog");
         command("/menu");
         within(60, () => GameCanvas.currentPop is ChatTaskPopupQor, "the thanks");
+    }
+
+    void BeLedToTownBy(string leader)
+    {
+        switch (leader)
+        {
+            case "a side quest":
+                BeLedToTownFrom(Field);
+                break;
+            case "the world map":
+                travel(Field);
+                MapPopupQor.gI().init(null, null, false);
+                MapPopupQor.gI().findMapNearestPoint(WorldPlaces.POS_MAP[Town].x, WorldPlaces.POS_MAP[Town].y);
+                MapPopupQor.gI().clickButton(MapPopupQor.GO);
+                break;
+            case "the guide":
+                travel(Field);
+                Map.clearImgAuto();
+                Map.moveToNpc(Town, NpcGame.TRANG_SUC, 0);
+                break;
+            default:
+                HuntIn(Town);
+                travel(Field);
+                break;
+        }
+        until(() => Me.isFindPath, "the way");
+    }
+
+    void HuntIn(int map)
+    {
+        travel(map);
+        PressAutoPlay();
+    }
+
+    void PressAutoPlay()
+    {
+        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
+        Map.doButIcon(MapScr.BUT_AUTO);
+    }
+
+    // The server puts him back a few steps.
+    [Theory]
+    [InlineData("a side quest")]
+    [InlineData("the world map")]
+    [InlineData("the guide")]
+    [InlineData("auto-play")]
+    public void A_refused_exit_ends_no_way_nor_is_it_asked_for_without_end(string leader)
+    {
+        BeLedToTownBy(leader);
+        int asked = 0;
+        line.OnSend = m => asked += m.command == CmdMsg.MAP_CHANGE ? 1 : 0;
+        IDictionary<int, GameMap> roads = (IDictionary<int, GameMap>)server.Game.World.Maps;
+        roads.Remove(Town, out GameMap town);
+        try
+        {
+            frames(Minute);
+        }
+        finally
+        {
+            // Other servers share this world.
+            roads[Town] = town;
+        }
+        Assert.InRange(asked, 2, 4);
+        within(30, () => isOnMap(Town), "the next map");
+    }
+
+    // He has died, and is led back, or goes there while auto-play runs.
+    [Theory]
+    [InlineData("by home charm", false)]
+    [InlineData("by home charm", true)]
+    [InlineData("to a friend", false)]
+    [InlineData("to a friend", true)]
+    [InlineData("by the coachman", true)]
+    public void Whoever_travels_by_his_own_wish_is_not_led_back_to_where_auto_play_ran(string how, bool isLedBack)
+    {
+        const int HomeCharm = 36, TravelOrder = 279, Coachman = 7, Lake = 3, Harbour = 10;
+        HuntIn(Lake);
+        if (isLedBack)
+        {
+            command("/die");
+            until(() => isOnMap(Town) && Me.isAlive, "the town");
+            until(() => how == "by the coachman" || isOnMap(Field), "the way back");
+        }
+        int destination = Town;
+        switch (how)
+        {
+            case "by home charm":
+                command($"/item {HomeCharm}");
+                Service.gI().useItem(MapScr.getItemBag(HomeCharm).indexUI);
+                break;
+            case "to a friend":
+                command($"/item {TravelOrder}");
+                Map.actionPerform(MapScr.MOVE_TO_FRIEND, new mObjectQor("Tiểu Mai"));
+                break;
+            default:
+                destination = Harbour;
+                NpcGame coachman = MapScr.getNpc(Coachman);
+                until(() => Math.Abs(coachman.x - Me.x) < LoadMapgame.size, "the coachman");
+                Me.focusOn(coachman);
+                strike(Key.Return);
+                Choose("Đi xe");
+                Choose("Bến Đá");
+                break;
+        }
+        until(() => isOnMap(destination), "the place");
+        frames(Minute);
+        Assert.Equal((destination, Lead.Nobody), (LoadMapgame.mapID, MapScr.lead));
+    }
+
+    [Fact]
+    public void Whoever_fights_on_his_way_is_led_on_when_he_has_done()
+    {
+        BeLedToTownFrom(3);
+        until(() => isOnMap(Field), "the field");
+        MonsterGame foe = MapScr.listMob.MaxBy(monster => monster.x);
+        until(() => Me.x - foe.x < 100, "a monster");
+        command("/freeze 60");
+        Me.monsterFocus = foe;
+        for (int blow = 0; blow < 20; blow++)
+        {
+            strike(Key.Return);
+            frames(FRAMES_A_SECOND);
+            Assert.InRange(Me.x, foe.x - 60, foe.x + 100);
+        }
+        within(60, () => isOnMap(Town), "the town");
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_turns_to_somebody_on_his_way_walks_up_to_him(bool isByKey)
+    {
+        BeLedToTownFrom(FarSchool);
+        until(() => isOnMap(School) && Me.isFindPath, "the next town");
+        NpcGame herald = MapScr.getNpc(Herald);
+        until(() => herald.x - Me.x < 100, "the herald in sight");
+        Me.focusOn(herald);
+        Char.isManualFocus = true;
+        TurnTo();
+        within(3, () => Math.Abs(herald.x - Me.x) < LoadMapgame.size && Me.statusM == Char.S_STAND, "the end of the walk");
+        TurnTo();
+        within(1, () => GameCanvas.menu != null, "his menu");
+        Assert.Same(herald, Me.npcFocus);
+
+        GameCanvas.closeMenu();
+        within(60, () => isOnMap(Town), "the next map");
+
+        void TurnTo()
+        {
+            if (isByKey) strike(Key.Return);
+            else clickOn(herald);
+        }
+    }
+
+    [Fact]
+    public void The_button_of_auto_play_is_lit_on_the_way_back_and_ends_it()
+    {
+        HuntIn(3);
+        command("/die");
+        until(() => isOnMap(Town) && Me.isFindPath, "the way back");
+        Assert.Same(LoadData.sprIconAuto[1], Map.imgSprAuto.Sprite);
+
+        strike(Key.F2);
+        frames(Minute);
+        Assert.Equal((Town, false, Lead.Nobody), (LoadMapgame.mapID, AutomaticPopupQor.isAuto, MapScr.lead));
+        Assert.Same(LoadData.sprIconAuto[0], Map.imgSprAuto.Sprite);
     }
 }

@@ -29,7 +29,7 @@ public class TickTests : MapTest
             "npc", "lantern", "frame effect",
             "focus", "ticker", "viewed",
             "exit arrows", "cells", "zone asked",
-            "quest route", "pad", "panel", "age mark", "help", "end",
+            "pad", "panel", "age mark", "help", "end",
         ], log);
 
         log.Clear();
@@ -69,8 +69,6 @@ public class TickTests : MapTest
         Await("exit arrows", () => screen.runArrow == 1);
         MapScr.indexSize = 0;
         Await("cells", () => MapScr.indexSize == 28);
-        screen.timeClickTask = 5;
-        Await("quest route", () => screen.timeClickTask == 4);
         screen.clickCheckMove.OnPointerDown(new(0));
         Await("pad", () => screen.timeClickMove == -1);
         // The pad's press ends a way back.
@@ -94,11 +92,8 @@ public class TickTests : MapTest
         if (isPing && UnderWay.request != null) return;
         Note(isPing ? "ping" : "zone asked");
 
-        // Set any earlier, the quest route would take the place of the way back. The pad ends it, so it counts before the pad or never.
-        MapScr.lead = isPing ? Lead.Nobody : Lead.MainRow;
-
         // Nothing leads the dead.
-        Me.HP = 9;
+        (Me.HP, Me.statusM) = (9, Char.S_STAND);
     }
 
     void Await(string what, Func<bool> isDone) => awaited.Add((what, isDone));

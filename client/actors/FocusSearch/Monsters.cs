@@ -98,7 +98,7 @@ public partial class FocusSearch
     /// <summary>A kind of which there is none to hunt here is forgotten, unless the player is only passing through.</summary>
     void endHunt(Predicate<MonsterGame> isHunted)
     {
-        bool isPassing = MapScr.isClickTaskMain || MapPopupQor.gI().isGoBack || GameCanvas.isLoading;
+        bool isPassing = MapScr.isClickTaskMain || MapPopupQor.gI().isRunGoBack || GameCanvas.isLoading;
         if (me.monsterFocus != null) me.deFocusNPC();
         else if (!isPassing && !MapScr.listMob.Exists(isHunted)) AutomaticPopupQor.idTemplateMobAutoFire = ANY_TEMPLATE;
     }

@@ -39,8 +39,13 @@ public partial class GlobalMessage
     static void openNpcMenu(Action open, [CallerMemberName] string subject = null)
     {
         bool isInTheWay = isInWindow && !(MapScr.isTaskRoute && !Modal.isLookedAt);
-        if (isInTheWay) MapScr.CloseWait();
-        else openWindow(open, subject);
+        if (!isInTheWay)
+        {
+            openWindow(open, subject);
+            return;
+        }
+        MapScr.CloseWait();
+        MapScr.gI().goOnFromHere(MapScr.PASSING_TICKS);
     }
 
     /// <summary>The player himself, or somebody on the map.</summary>

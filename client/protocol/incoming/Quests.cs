@@ -63,7 +63,7 @@ public partial class GlobalMessage
         {
             // Usually the end of the lesson leads on. Without a lesson, or if it ended before the weapon came, this does.
             case { taskId: WEAPON_QUEST, index: 1 } when GameCanvas.currentDlg == null && GameCanvas.currentPop == null:
-                MapScr.gI().timeClickTask = MapScr.ROUTE_TICKS;
+                MapScr.gI().goOnFromHere();
                 break;
             case { taskId: FOOD_QUEST, index: 1 }:
                 GameCanvas.closeTaskUI();

@@ -34,7 +34,7 @@ public partial class Service
 
     public void selectCard(int type) => ask(messageInGame(CMD_LAT_HINH).writeByte(MapScr.indexSelect).writeByte(type));
 
-    public void doVote() => send(messageCmdNew(CMD_NEW_VOTE));
+    public void doVote() => choose(messageCmdNew(CMD_NEW_VOTE));
 
     public void changeHuyHieu(int type) => send(messageCmdNew(CMD_CHANGE_HUY_HIEU).writeByte(type));
 

@@ -14,6 +14,7 @@ public partial class Service
     public void useItemAtOnce(int indexUI)
     {
         Message use = useOf(indexUI);
+        use.isAside = true;
         send(use);
         ping(use);
     }

@@ -17,8 +17,8 @@ public partial class MapPopupQor : PopupQor
     /// <summary>Where the journey leads.</summary>
     public int mpoint = NOWHERE;
 
-    /// <summary>When he set out for the next map of the way back; 0 while that is still due.</summary>
-    public long timeWaitChangeMap;
+    /// <summary>No map of the way back has a time of its own.</summary>
+    public long timeWaitChangeMap => 0;
 
     /// <summary>The place to go back to.</summary>
     public int mapDie => AutomaticPopupQor.iDMapAuto;
@@ -26,8 +26,8 @@ public partial class MapPopupQor : PopupQor
 
     /// <summary>He is led back: the next leg is due, or under way.</summary>
     public bool isRunGoBack => MapScr.lead == Lead.WayBack;
-    public bool isGoBack => isRunGoBack && timeWaitChangeMap == 0;
-    public bool isGoBackAuto => isRunGoBack && timeWaitChangeMap != 0;
+    public bool isGoBack => isRunGoBack && !Char.itMe().isFindPath;
+    public bool isGoBackAuto => isRunGoBack && Char.itMe().isFindPath;
 
     /// <summary>The maps of trials.</summary>
     public static bool mapThiLuyen(int id) => id is (>= 80 and <= 90) or (>= 94 and <= 97);

@@ -77,7 +77,6 @@ public partial class MapPopupQor
         chosen = NOWHERE;
         button.setReady(false);
         Service.gI().useItemChangeMap(itemTele.indexUI, mpoint);
-        MapScr.forgetGround();
     }
 
     void setOut()

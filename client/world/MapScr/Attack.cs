@@ -30,6 +30,8 @@ public partial class MapScr
         int id = me.myskill.template.id;
         if (ManagerDataGame.sks?.ElementAtOrDefault(id) is not { } paint) return;
 
+        // A fight of his own takes its time.
+        if (isClickAutoFind && !me.myskill.isBuff()) stopInPassing();
         // A skill that was refused or had to be walked to has become the current one without a word to the server.
         if (me.toldSkillId != id) Service.gI().selectSkill(id);
         me.startBlink();

@@ -14,7 +14,6 @@ public partial class MapScr
         AutomaticPopupQor.isAuto = isAuto;
         // A blow that is still due would come before the player's own keys.
         if (!isAuto) Char.itMe().isPress5 = false;
-        if (gI().imgSprAuto != null) gI().imgSprAuto.Sprite = LoadData.sprIconAuto[isAuto ? 1 : 0];
     }
 
     /// <summary>Remembers where auto-play runs, or forgets it.</summary>
@@ -26,12 +25,8 @@ public partial class MapScr
         ground = canReturn ? new(map, LoadMapgame.zoneID, x, y) : null;
     }
 
-    /// <summary>Auto-play is to go on here: since it began he may have changed the zone, or teleported.</summary>
-    static void moveGround()
-    {
-        if (ground?.map == LoadMapgame.mapID) ground = ground with { zone = LoadMapgame.zoneID };
-        else checkMapAuto(true);
-    }
+    /// <summary>He has come to this map or zone by his own wish: nothing is to lead him back.</summary>
+    public static void leaveGround() => ground = ground?.map == LoadMapgame.mapID ? ground with { zone = LoadMapgame.zoneID } : null;
 
     /// <summary>Stops auto-play for good, also on the way back to it: while it has a ground, he is led there.</summary>
     public static void endAutoPlay()
@@ -46,7 +41,10 @@ public partial class MapScr
     public void interruptAutoPlay()
     {
         endAutoPlay();
-        stopInPassing();
+        // A walk to whom he has chosen himself goes on.
+        Char me = Char.itMe();
+        bool isOnOwnErrand = me.isMoveAutoToTarget && me.objFocusMove != null;
+        if (isClickAutoFind && !isOnOwnErrand) stopInPassing();
     }
 
     /// <summary>Whatever leads him leads on in a moment. Auto-play that runs needs no stop.</summary>
@@ -69,7 +67,7 @@ public partial class MapScr
     public void clearImgAuto()
     {
         bool isIdle = !isClickAutoFind && !AutomaticPopupQor.isAuto;
-        timeStartFindPath = 0;
+        timeStartFindPath = TASK_TICKS;
         endAutoPlay();
         if (isIdle) return;
         lead = Lead.Nobody;
@@ -119,7 +117,7 @@ public partial class MapScr
     public void clickTaskAuto(TaskOrderGame taskOrder, bool isClick)
     {
         Char me = Char.itMe();
-        timeClickTask = TASK_TICKS;
+        timeStartFindPath = TASK_TICKS;
         if (!me.isAlive) return;
         if (me.isMoveAutoToTarget)
         {

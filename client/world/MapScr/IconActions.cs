@@ -82,7 +82,7 @@ public partial class MapScr
 
     void toggleAuto()
     {
-        bool isTurnedOn = !AutomaticPopupQor.isAuto;
+        bool isTurnedOn = !isLeftToAutoPlay;
         if (isTurnedOn && !hasWeapon)
         {
             GameCanvas.startOKDlg(mText.WEAPON_EMPTY);

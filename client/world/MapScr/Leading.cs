@@ -7,16 +7,10 @@ public partial class MapScr
     const int MAP_NO_WAY_BACK = 113;
 
     /// <summary>
-    /// Ticks until a route goes on: on a new map, after a leg that took too long, and when he has stopped in passing.
-    /// The last leaves him time to speak to whom he has walked to.
+    /// Ticks at rest until his way begins anew: on a new map, when he has stopped in passing, and otherwise.
+    /// The second leaves him time for his own affairs; the last keeps him from knocking at a closed road over and over.
     /// </summary>
-    internal const sbyte ROUTE_TICKS = 30, ROUTE_RETRY_TICKS = 10, PASSING_TICKS = 100;
-
-    /// <summary>Ticks until the way back or the main quest's route starts over by itself.</summary>
-    const int GO_BACK_TICKS = 5000, TASK_TICKS = 1000;
-
-    /// <summary>Milliseconds that a leg of the way back may take.</summary>
-    const int CHANGE_MAP_TIME = 10000;
+    internal const int ROUTE_TICKS = 30, PASSING_TICKS = 100, TASK_TICKS = 1000;
 
     /// <summary>
     /// Whoever begins takes the place of the one before.
@@ -59,44 +53,32 @@ public partial class MapScr
     static bool isAwaitingAnswer => isWaitChar || UnderWay.isChoiceDue || UnderWay.request != null;
 
     /// <summary>He is led on in a moment. Until then he may speak to somebody else, also beside the one whom he is led to.</summary>
-    bool isPausingBeside(int npcId) => timeStartFindPath > 0 && Char.itMe().npcFocus?.template.npcTemplateId != npcId;
+    bool isPausingBeside(int npcId) => timeStartFindPath <= PASSING_TICKS && Char.itMe().npcFocus?.template.npcTemplateId != npcId;
 
     /// <summary>Whatever leads him leads on: from a new map, after a death or a sleep, or when he has stopped in passing.</summary>
-    public void goOnFromHere(sbyte ticks = ROUTE_TICKS)
+    public void goOnFromHere(int ticks = ROUTE_TICKS)
     {
         int map = LoadMapgame.mapID;
         if (isGoToMap && IDMapGoTo == map) lead = Lead.Nobody;
         bool isAstray = !isClickAutoFind && ground != null && ground.map != map;
         if (isAstray && AutomaticPopupQor.isBackToOldPlace()) setAuto(false);
-        if (!isClickAutoFind) return;
-
-        MapPopupQor.gI().timeWaitChangeMap = 0;
         timeStartFindPath = ticks;
-        timeSetGoBack = GO_BACK_TICKS;
-        if (isClickTaskMain) timeClickTask = TASK_TICKS;
     }
 
-    /// <summary>Routes go on a moment after each map, and start over when they are stuck.</summary>
-    void updateRoutes(long now, Char me)
+    /// <summary>Time counts only while he stands still with nothing else to do.</summary>
+    void updateRoutes(Char me)
     {
-        MapPopupQor journey = MapPopupQor.gI();
-        bool isStuck = journey.isRunGoBack && me.statusM == Char.S_STAND;
-        if (isStuck && runsOut(ref timeSetGoBack)) goOnFromHere();
-
-        // He finishes a walk to somebody first.
-        if (!me.isMoveAutoToTarget && runsOut(ref timeStartFindPath)) goOn();
-
-        bool isLate = journey.isGoBackAuto && now - journey.timeWaitChangeMap > CHANGE_MAP_TIME;
-        if (!isLate) return;
-        timeStartFindPath = ROUTE_RETRY_TICKS;
-        journey.timeWaitChangeMap = 0;
+        bool isAtRest = me.statusM == Char.S_STAND && me.skillPaint == null && !me.isFindPath && !me.isAutoTask;
+        if (!isClickAutoFind || !isAtRest || me.isBiThoiMien || isHeld) return;
+        timeStartFindPath--;
+        if (timeStartFindPath <= 0) goOn();
     }
 
-    /// <summary>The route begins anew from where he is.</summary>
+    /// <summary>The way begins anew from where he is, whoever leads.</summary>
     void goOn()
     {
+        timeStartFindPath = TASK_TICKS;
         MapPopupQor journey = MapPopupQor.gI();
-        journey.timeWaitChangeMap = 0;
         switch (lead)
         {
             case Lead.MainRow or Lead.SideRow or Lead.OrderRow: clickTaskAuto(taskOrder, false); break;
@@ -119,7 +101,6 @@ public partial class MapScr
             return;
         }
         if (isKeptFromWayBack) return;
-        journey.timeWaitChangeMap = GameCanvas.getTime();
         journey.mpoint = journey.mapDie;
         journey.goToMap();
     }
@@ -140,6 +121,6 @@ public partial class MapScr
     public static void askForHim(Action request)
     {
         request();
-        UnderWay.request?.isLed = true;
+        UnderWay.request?.isAside = true;
     }
 }

@@ -104,9 +104,10 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     public MapGameTemplate mapTemplateTo;
     public int idMap, idNpc, option, idTypeTask;
 
-    /// <summary>Counted in ticks.</summary>
-    public int timeClickTask, timeSetGoBack;
-    public sbyte timeStartFindPath;
+    /// <summary>Ticks at rest until his way begins anew, whoever leads.</summary>
+    public int timeStartFindPath;
+    public int timeClickTask => isClickTaskMain ? timeStartFindPath : 0;
+    public int timeSetGoBack => lead == Lead.WayBack ? timeStartFindPath : 0;
     public long timeUsePhu;
     public int countPhu, mapUsePhu;
 

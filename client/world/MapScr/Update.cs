@@ -52,9 +52,7 @@ public partial class MapScr
         if (curCharViewInfo is { } viewed && viewed != me && !listCharInMap.Contains(viewed)) viewed.update();
         runArrow = (sbyte)((runArrow + 1) % 10);
         indexSize = isShowRankedList ? 40 : 28;
-        bool mayGoOn = !isHeld && me.isAlive && !me.isBiThoiMien;
-        if (mayGoOn) updateRoutes(now, me);
-        if (mayGoOn && isClickTaskMain) updateMainRoute();
+        updateRoutes(me);
 
         if (timeClickMove != -1 && ImageClickButton.isHeld(clickCheckMove)) pressPad();
         questPanel?.drawer.slide();
@@ -87,7 +85,8 @@ public partial class MapScr
         if (timeGoBack == 0 && ((canReturn && isLedBackByAutoPlay) || isTaskRoute)) timeGoBack = RETURN_TIME;
     }
 
-    static bool isLeftToAutoPlay => AutomaticPopupQor.isAuto || lead == Lead.WayBack;
+    /// <summary>It runs, or is to go on where he is led back to.</summary>
+    public static bool isLeftToAutoPlay => AutomaticPopupQor.isAuto || lead == Lead.WayBack;
     static bool isRevivedByAutoPlay => isLeftToAutoPlay && AutomaticPopupQor.numberHoiSinh > 0;
     static bool isLedBackByAutoPlay => isLeftToAutoPlay && AutomaticPopupQor.isBackToOldPlace();
 
@@ -97,11 +96,6 @@ public partial class MapScr
         if (timer <= T.Zero) return false;
         timer--;
         return T.IsZero(timer);
-    }
-
-    void updateMainRoute()
-    {
-        if (runsOut(ref timeClickTask)) clickTaskAuto(taskOrder, false);
     }
 
     static void updateEffects()
@@ -180,7 +174,8 @@ public partial class MapScr
     {
         if (!isLedBackByAutoPlay && !isTaskRoute) return;
         timeGoBack = ASKED;
-        if (AutomaticPopupQor.isAuto) moveGround();
+        // He may have gone elsewhere since it began.
+        if (AutomaticPopupQor.isAuto && ground == null) checkMapAuto(true);
         setAuto(false);
         resetAuto();
         Service.gI().returnTownFromDead();

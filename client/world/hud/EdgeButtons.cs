@@ -44,6 +44,6 @@ class EdgeButtons
         chat.Active = false;
         gift.Active = screen.isShowMenuChat && hasGifts;
         mUILib.setSprite(gift, MapScr.blinking(LoadData.sprGiftIcon));
-        mUILib.setSprite(auto, LoadData.sprIconAuto[AutomaticPopupQor.isAuto ? 1 : 0]);
+        mUILib.setSprite(auto, LoadData.sprIconAuto[MapScr.isLeftToAutoPlay ? 1 : 0]);
     }
 }

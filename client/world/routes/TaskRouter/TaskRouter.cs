@@ -67,7 +67,7 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
     {
         ItemInMapObj item = screen.getTaskItem(template);
         if (template == SHARD) return item;
-        if (item == null) screen.timeClickTask = ITEM_RETRY_TICKS;
+        if (item == null) screen.timeStartFindPath = ITEM_RETRY_TICKS;
         else if (me.isOnTileOf(item))
         {
             (me.monsterFocus, me.itemFocus) = (null, item);
