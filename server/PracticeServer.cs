@@ -24,6 +24,7 @@ public sealed class PracticeServer : IDisposable
         log = new ServerLog(options.Log);
         WorldData world = WorldData.In(options.WorldFolder);
         accounts = new AccountStore(options.AccountFolder);
+        new Leftovers(world, log).LetGo(accounts);
 
         listener = new TcpListener(IPAddress.Loopback, options.Port);
         listener.Start();

@@ -82,6 +82,9 @@ sealed class WorldData
     public BattlePass BattlePass { get; }
     public Pictures Pictures { get; }
 
+    /// <summary>Numbers between the items of the table have only a filler.</summary>
+    public bool Knows(int item) => item >= 0 && item < Items.Length && Items[item] != ItemTemplate.Filler(item);
+
     /// <summary>The server's own clans, read anew for each caller, who may change them.</summary>
     public Clan[] FirstClans() => Json<Clan[]>("clans");
 

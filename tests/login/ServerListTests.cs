@@ -70,7 +70,6 @@ public class ServerListTests : LoginTest
     public void The_chosen_server_is_found_in_the_new_list(string list, string expected, bool isLoginAgain)
     {
         screen.setIP("A:a.example:1\nB:b.example:2");
-        GameCanvas.endDlg();
         screen.clickSelectSv(1);
         ServerSelectScr.isLoginAgain = true;
         screen.setIP(list);
@@ -100,6 +99,7 @@ public class ServerListTests : LoginTest
     [Fact]
     public void A_server_that_leaves_the_list_is_left_at_once_unless_the_player_is_on_his_way_in()
     {
+        screen.clickSelectSv(0);
         press(mText.vaoGame);
         press(mText.T_ChoiNhanh);
         screen.setIP("New:n.example:1");

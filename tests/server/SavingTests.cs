@@ -87,6 +87,18 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void Whose_class_is_gone_from_the_world_plays_on_without_one()
+    {
+        const int Gone = 99;
+        using (PracticeServer server = Start(folder))
+        using (TestPlayer player = new(server, "Mai")) server.Game.FindPlayer("Mai")!.Self.Class = Gone;
+
+        using PracticeServer next = Start(folder);
+        using TestPlayer back = new(next, "Mai");
+        Assert.Equal(0, next.Game.FindPlayer("Mai")!.Self.Class);
+    }
+
+    [Fact]
     public void A_saved_game_that_was_out_of_reach_at_the_start_is_not_written_over()
     {
         string mount = Path.Combine(folder, "mount"), game = Path.Combine(mount, "game");

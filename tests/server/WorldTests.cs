@@ -15,7 +15,7 @@ public sealed class WorldTests
     public void Every_number_in_the_data_names_something()
     {
         List<string> faults = [];
-        void Item(int id, string where) => Check(id >= 0 && id < world.Items.Length && world.Items[id] != ItemTemplate.Filler(id), $"item {id} of {where}");
+        void Item(int id, string where) => Check(world.Knows(id), $"item {id} of {where}");
         void Check(bool good, string what)
         {
             if (!good) faults.Add(what);
@@ -110,7 +110,7 @@ public sealed class WorldTests
     [Fact]
     public void Every_item_skill_and_state_has_an_icon_and_both_languages()
     {
-        ItemTemplate[] items = [.. world.Items.Where(item => item != ItemTemplate.Filler(item.Id))];
+        ItemTemplate[] items = [.. world.Items.Where(item => world.Knows(item.Id))];
         (Text Name, int Icon)[] things =
         [
             .. items.Select(item => (item.Name, item.Icon)),

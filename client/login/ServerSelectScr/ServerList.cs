@@ -65,24 +65,23 @@ public partial class ServerSelectScr
         Server[] servers = [.. text.Split('\r', '\n').Select(readServer).Where(server => server != null).Take(MOST)];
         if (servers.Length == 0) return false;
 
-        int chosen = findChosen(servers);
-        if (chosen < 0)
-        {
-            // Whoever is on his way into the game gets there, and hears of it at his next login.
-            if (Session_ME.isAnswerDue) return true;
-            onServerGone();
-        }
+        // Whoever is on his way into the game gets there, and hears of a change at his next login.
+        bool isOnTheWay = Session_ME.isAnswerDue;
+        Server chosen = isOnTheWay ? shownServer() : readRecord()?.server;
+        int place = chosen == null ? 0 : find(chosen, servers);
+        if (place < 0 && isOnTheWay) return true;
+        if (place < 0) onServerGone(chosen);
         setList(servers);
-        GameMidlet.indexServer = (sbyte)Math.Max(chosen, 0);
+        GameMidlet.indexServer = (sbyte)Math.Max(place, 0);
         return true;
     }
 
-    /// <summary>The automatic login is only for a server that the player has chosen. The record keeps his, which may come back.</summary>
-    static void onServerGone()
+    /// <summary>The automatic login is only for a server that the player has chosen. It stays in the record until he chooses another, for it may come back.</summary>
+    static void onServerGone(Server server)
     {
         isLoginAgain = false;
         Endings.endConnection();
-        GameCanvas.showNotice($"{GameMidlet.nameSV[GameMidlet.indexServer]}: {mText.T_MatMayChu}");
+        GameCanvas.showNotice($"{server.Name}: {mText.T_MatMayChu}");
     }
 
     /// <summary>A line is name:host:port[:id]; null for any other.</summary>
@@ -100,20 +99,23 @@ public partial class ServerSelectScr
         static int? number(string field) => int.TryParse(field, CultureInfo.InvariantCulture, out int value) ? value : null;
     }
 
-    /// <summary>The place of the chosen server in a new list, -1 if it is gone. Its name or its address may have changed, but not both.</summary>
-    static int findChosen(Server[] servers)
+    /// <summary>The place of a server in a new list, -1 if it is gone. Its name or its address may have changed, but not both.</summary>
+    static int find(Server server, Server[] servers)
     {
-        int old = GameMidlet.indexServer;
-        if (GameMidlet.nameSV == null || old >= GameMidlet.nameSV.Length) return 0;
-
-        (string name, string host, int port) = (GameMidlet.nameSV[old], GameMidlet.ipList[old], GameMidlet.portList[old]);
-        int exact = Array.FindIndex(servers, server => isNamed(server) && isThere(server));
+        int exact = Array.FindIndex(servers, other => isNamed(other) && isThere(other));
         if (exact >= 0) return exact;
         int moved = Array.FindIndex(servers, isNamed);
         return moved >= 0 ? moved : Array.FindIndex(servers, isThere);
 
-        bool isNamed(Server server) => server.Name == name;
-        bool isThere(Server server) => (server.Host, server.Port) == (host, port);
+        bool isNamed(Server other) => other.Name == server.Name;
+        bool isThere(Server other) => (other.Host, other.Port) == (server.Host, server.Port);
+    }
+
+    static Server shownServer()
+    {
+        int index = GameMidlet.indexServer;
+        bool isThere = index < GameMidlet.nameSV?.Length;
+        return isThere ? new(GameMidlet.nameSV[index], GameMidlet.ipList[index], GameMidlet.portList[index], 0) : null;
     }
 
     static void setList(Server[] servers)
@@ -174,21 +176,27 @@ public partial class ServerSelectScr
 
     public static void loadIP()
     {
-        if (RmsQor.loadRMS(RECORD) is not { } data) return;
+        if (readRecord() is not var (servers, server)) return;
+        GameMidlet.indexServer = (sbyte)Array.IndexOf(servers, server);
+        setList(servers);
+    }
+
+    /// <summary>The list from which the player has chosen, and his server.</summary>
+    static (Server[] servers, Server server)? readRecord()
+    {
+        if (RmsQor.loadRMS(RECORD) is not { } data) return null;
         try
         {
             DataInputStreamQor record = new(data);
             sbyte index = record.readByte();
             var servers = new Server[Math.Max((sbyte)0, record.readByte())];
             for (int i = 0; i < servers.Length; i++) servers[i] = new(record.readUTF(), record.readUTF(), record.readInt(), 0);
-            if (index < 0 || index >= servers.Length) return;
-
-            GameMidlet.indexServer = index;
-            setList(servers);
+            return index >= 0 && index < servers.Length ? (servers, servers[index]) : null;
         }
         catch (Exception e)
         {
             Out.printLine(e.Message);
+            return null;
         }
     }
 

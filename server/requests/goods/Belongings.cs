@@ -74,15 +74,18 @@ static class Belongings
         else Consume(player, slot, template, Math.Clamp((int)count, 1, item.Quantity));
     }
 
+    /// <summary>Where somebody wears it.</summary>
+    public static (Item?[] Worn, int Place) PlaceOf(Character self, ItemTemplate template) => template switch
+    {
+        _ when template.IsMount() => (self.Mounts, template.Type - ItemTypes.Tack),
+        _ when template.IsFashion() => (self.Fashion, template.Type - ItemTypes.Fashion),
+        _ => (self.Body, template.Type),
+    };
+
     static void Wear(Player player, int slot, Item item, ItemTemplate template)
     {
         Character self = player.Self;
-        (Item?[] worn, int place) = template switch
-        {
-            _ when template.IsMount() => (self.Mounts, template.Type - ItemTypes.Tack),
-            _ when template.IsFashion() => (self.Fashion, template.Type - ItemTypes.Fashion),
-            _ => (self.Body, template.Type),
-        };
+        (Item?[] worn, int place) = PlaceOf(self, template);
         (self.Bag[slot], worn[place]) = (worn[place], item);
         item.Locked = true;
         player.Send(MainCommand.UseItem, w => OwnRecord.WriteParameters(w.Byte(slot), player));

@@ -1,0 +1,91 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server;
+
+/// <summary>A saved game may come from an earlier world. What this one does not know any more is let go before anybody meets it, and named in the log.</summary>
+sealed class Leftovers(WorldData world, ServerLog log)
+{
+    const int Unschooled = 0;
+
+    // It came with the skill's book, and was not spent.
+    const int FirstPoint = 1;
+
+    public void LetGo(AccountStore accounts)
+    {
+        foreach (Character hero in accounts.SavedCharacters)
+        {
+            if (!Keeps(hero.Name, "class", hero.Class, world.Classes.Length)) hero.Class = Unschooled;
+            TidyThings(hero);
+            TidySkills(hero);
+            hero.States.RemoveAll(state => !Keeps(hero.Name, "state", state.Effect, world.TimedEffects.Length));
+            foreach ((int kind, DailyTask task) in hero.Tasks.ToArray())
+                if (!Keeps(hero.Name, task)) hero.Tasks.Remove(kind);
+        }
+        foreach (Clan clan in accounts.Clans) clan.Store.RemoveAll(item => !Keeps(clan.Name, item));
+    }
+
+    bool Keeps(string owner, Item item) => Keeps(owner, "item", item.Template, world.Knows(item.Template));
+
+    bool Keeps(string owner, DailyTask task) =>
+        Keeps(owner, "the order for monster", task.Monster, task.Monster < world.Monsters.Length && world.Maps.ContainsKey(task.Map));
+
+    bool Keeps(string owner, string kind, int number, int count) => Keeps(owner, kind, number, number < count);
+
+    bool Keeps(string owner, string kind, int number, bool isKnown)
+    {
+        if (!isKnown) log.Line($"{owner} loses {kind} {number}, which is not in this world any more");
+        return isKnown;
+    }
+
+    /// <summary>What is worn where it does not belong any more comes into the bag, and so do the gems of what is gone.</summary>
+    void TidyThings(Character hero)
+    {
+        List<Item> loose = [];
+        foreach (Item?[] places in (Item?[][])[hero.Bag, hero.Chest, hero.Body, hero.Fashion, hero.Mounts])
+            for (int place = 0; place < places.Length; place++)
+            {
+                if (places[place] is not { } item) continue;
+                bool isKept = Keeps(hero, item, loose);
+                if (isKept && Belongs(hero, item, places, place)) continue;
+                if (isKept) loose.Add(item);
+                places[place] = null;
+            }
+        hero.Listings.RemoveAll(listing => !Keeps(hero, listing.Item, loose));
+        foreach (Item item in loose) PutIntoBag(hero, item);
+    }
+
+    bool Belongs(Character hero, Item item, Item?[] places, int place) =>
+        places == hero.Bag || places == hero.Chest || (places, place) == Belongings.PlaceOf(hero, world.Items[item.Template]);
+
+    bool Keeps(Character owner, Item item, List<Item> loose)
+    {
+        item.Gems.RemoveAll(gem => !Keeps(owner.Name, gem));
+        item.Bonuses = Array.FindAll(item.Bonuses, bonus => Keeps(owner.Name, "bonus", bonus, world.ItemOptions.Length));
+        bool isKept = Keeps(owner.Name, item);
+        if (!isKept) loose.AddRange(item.Gems);
+        return isKept;
+    }
+
+    /// <summary>A full bag gets a slot more.</summary>
+    static void PutIntoBag(Character hero, Item item)
+    {
+        int free = Array.IndexOf(hero.Bag, null);
+        if (free >= 0) hero.Bag[free] = item;
+        else hero.Bag = [.. hero.Bag, item];
+    }
+
+    /// <summary>A skill stays at the highest rank that there still is. The points spent on those above come back.</summary>
+    void TidySkills(Character hero)
+    {
+        foreach ((int skill, int rank) in hero.Skills.ToArray())
+        {
+            SkillTemplate? known = Array.Find(world.Classes[hero.Class].Skills, each => each.Id == skill);
+            int highest = known?.Ranks.Length - 1 ?? -1;
+            if (rank <= highest) continue;
+            if (known is null) hero.Skills.Remove(skill);
+            else hero.Skills[skill] = highest;
+            hero.SkillPoints += Math.Max(0, rank - Math.Max(FirstPoint, highest));
+            log.Line($"{hero.Name} loses rank {rank} of skill {skill}, which is not in this world any more");
+        }
+    }
+}
