@@ -3,13 +3,14 @@ using Kessar.Server;
 
 namespace Kessar.Tests;
 
-// What the game asks for by itself is refused for ten minutes, and then granted.
+// An operator's server refuses what the game asks for by itself: in words, by silence, or by granting something else.
 public sealed class RefusalTests : SteppedGame
 {
-    const int Field = 2, Minutes = 10, Food = 23, Pill = 275, Potion = 13;
+    const int Town = 1, Field = 2, Lake = 3, SnowTown = 72, Minutes = 10;
+    const int Food = 23, Pill = 275, Potion = 13, Charm = 725;
 
     // Seconds until the next attempt at the latest, and for what follows from it.
-    const int LongestPause = 40;
+    const int LongestPause = 50;
 
     sealed record Wish(Command Request, int MostAMinute, Action Begin, Func<bool> IsGranted);
 
@@ -21,26 +22,46 @@ public sealed class RefusalTests : SteppedGame
         ["food"] = new(MainCommand.UseItem, 4, () => use(Food, () => AutomaticPopupQor.isDungTA = true), () => Me.listEff.Count > 0),
         ["a pill"] = new(MainCommand.UseItem, 4, () => use(Pill, () => AutomaticPopupQor.isDungDang = true), () => Me.listEff.Count > 0),
         ["a potion"] = new(MainCommand.UseItem, 4, () => use(Potion, () => (Char.isAHP, Me.HP) = (true, 1)), () => Me.HP > 1),
-        ["what monsters drop"] = new(MainCommand.PickUp, 6, hunt, () => MapScr.listItemMap.Exists(item => item.isMePick)),
-        ["a victory"] = new(MainCommand.AttackMonsters, 60, hunt, () => Me.exp > exp),
+        ["what monsters drop"] = new(MainCommand.PickUp, 6, () => hunt(Field), () => MapScr.listItemMap.Exists(item => item.isMePick)),
+        ["a victory"] = new(MainCommand.AttackMonsters, 60, () => hunt(Field), () => Me.exp > exp),
         ["the return to town"] = new(MainCommand.ReturnToTown, 4, () => die(revivals: 0), () => Me.isAlive),
         ["a revival"] = new(MainCommand.ReviveHere, 4, () => die(revivals: 3), () => Me.isAlive && AutomaticPopupQor.numberHoiSinh == 2),
         ["the login after a lost line"] = new(LoginCommand.Login, 3, loseLineInPlay, () => isOnMap(Field)),
+        ["the exit of a journey"] = new(MainCommand.TakeExit, 4, travelToTheLake, () => isOnMap(Field)),
+        ["the exit on a quest's way"] = new(MainCommand.TakeExit, 4, followQuestToTown, () => isOnMap(Town)),
+        ["the exit on the way back"] = new(MainCommand.TakeExit, 4, beLedBackToTheField, () => isOnMap(Field) && AutomaticPopupQor.isAuto),
     };
 
-    void use(int item, Action begin)
+    Player player => server.Game.Players.Single();
+
+    void comeAsVeteran()
     {
         arrive("Mai");
         command("/level 40");
+    }
+
+    void emptyBag()
+    {
+        Array.Clear(Me.listItemBag);
+        Array.Clear(player.Self.Bag);
+    }
+
+    void use(int item, Action begin)
+    {
+        comeAsVeteran();
         command($"/item {item} 5");
         begin();
     }
 
-    void hunt()
+    void hunt(int map)
     {
-        arrive("Mai");
-        command("/level 40");
-        travel(Field);
+        comeAsVeteran();
+        travel(map);
+        startAutoPlay();
+    }
+
+    void startAutoPlay()
+    {
         exp = Me.exp;
         Map.doButIcon(MapScr.BUT_AUTO_DOWN);
         Map.doButIcon(MapScr.BUT_AUTO);
@@ -48,7 +69,7 @@ public sealed class RefusalTests : SteppedGame
 
     void die(sbyte revivals)
     {
-        hunt();
+        hunt(Field);
         command("/money");
         (AutomaticPopupQor.numberHoiSinh, AutomaticPopupQor.isGoBack) = (revivals, revivals == 0);
         command("/die");
@@ -56,17 +77,58 @@ public sealed class RefusalTests : SteppedGame
 
     void loseLineInPlay()
     {
-        hunt();
+        hunt(Field);
         Service.gI().chat("/drop");
         until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
         // The list of servers comes in real time.
         for (; ServerSelectScr.listCmd == null; frames()) Thread.Sleep(1);
     }
 
-    void refuse(Command request, string how)
+    void travelToTheLake()
     {
-        if (how == "words") server.Game.Refusals.InWords(request);
-        else server.Game.Refusals.BySilence(request);
+        comeAsVeteran();
+        emptyBag();
+        setOut();
+    }
+
+    static void setOut()
+    {
+        MapPopupQor journey = MapPopupQor.gI();
+        Map.doButIcon(MapScr.BUT_WORLD_MAP);
+        journey.findMapNearestPoint(WorldPlaces.POS_MAP[Lake].x, WorldPlaces.POS_MAP[Lake].y);
+        journey.clickButton(MapPopupQor.GO);
+    }
+
+    void followQuestToTown()
+    {
+        comeAsVeteran();
+        emptyBag();
+        travel(Field);
+        Map.clickTask(MapScr.SIDE_ROW, null);
+    }
+
+    void beLedBackToTheField()
+    {
+        hunt(Field);
+        emptyBag();
+        command("/die");
+        within(30, () => isOnMap(Town), "the town");
+    }
+
+    void refuse(Command request, string how, Action<Player> otherwise)
+    {
+        Refusals refusals = server.Game.Refusals;
+        if (how == "words") refusals.InWords(request);
+        else if (how == "silence") refusals.BySilence(request);
+        else refusals.Otherwise(request, otherwise);
+    }
+
+    static void putBack(Player player)
+    {
+        const int Steps = 60;
+        int middle = player.Room.Map.Width * LoadMapgame.size / 2;
+        player.Self.X += Math.Sign(middle - player.Self.X) * Steps;
+        player.Send(MainCommand.ResetPosition, w => w.Short(player.Self.X).Short(player.Self.Y));
     }
 
     [Theory]
@@ -78,11 +140,15 @@ public sealed class RefusalTests : SteppedGame
     [InlineData("the return to town", "silence")]
     [InlineData("a revival", "words")]
     [InlineData("the login after a lost line", "words")]
+    [InlineData("the exit of a journey", "words")]
+    [InlineData("the exit of a journey", "otherwise")]
+    [InlineData("the exit on a quest's way", "otherwise")]
+    [InlineData("the exit on the way back", "silence")]
     public void What_is_refused_is_asked_for_now_and_then_and_had_once_it_is_granted(string what, string how)
     {
         Wish wish = wishes[what];
         wish.Begin();
-        refuse(wish.Request, how);
+        refuse(wish.Request, how, putBack);
 
         int requests = 0;
         (sbyte group, sbyte number) = (wish.Request.Group, wish.Request.Number);
@@ -103,7 +169,7 @@ public sealed class RefusalTests : SteppedGame
         arrive("Mai");
         Me.placeAt(LoadMapgame.wMapFull - 100, Me.y);
         Me.sendMove(true);
-        refuse(MainCommand.TakeExit, how);
+        refuse(MainCommand.TakeExit, how, null);
         Input.Press(Key.RightArrow, true);
         within(5, () => Char.ischangingMap, "the exit");
         frames(10 * FRAMES_A_SECOND);
@@ -121,5 +187,50 @@ public sealed class RefusalTests : SteppedGame
         Input.Press(Key.RightArrow, true);
         within(5, () => isOnMap(Field), "the next map");
         Input.Press(Key.RightArrow, false);
+    }
+
+    [Theory, InlineData("words"), InlineData("silence"), InlineData("otherwise")]
+    public void Auto_play_goes_on_in_the_zone_that_it_gets(string how)
+    {
+        const int Own = 2, Other = 4;
+        comeAsVeteran();
+        travel(Field);
+        Service.gI().requestChangeZone(Own, 0);
+        within(5, () => LoadMapgame.zoneID == Own && isOnMap(Field), "the zone");
+        startAutoPlay();
+        int requests = 0;
+        line.OnSend += m => requests += m.command == CmdMsg.ZONE_CHANGE ? 1 : 0;
+        refuse(MainCommand.ChangeZone, how, player => player.GoTo(player.Room.Map, player.Room.Map.Start, Other));
+        command("/die");
+        within(30, () => isOnMap(Town), "the town");
+        within(60, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "his ground");
+        exp = Me.exp;
+        frames(60 * FRAMES_A_SECOND);
+        Assert.Equal((1, how == "otherwise" ? Other : 0, true), (requests, LoadMapgame.zoneID, Me.exp > exp));
+    }
+
+    [Theory]
+    [InlineData("a journey", "words")]
+    [InlineData("a journey", "otherwise")]
+    [InlineData("the way back", "silence")]
+    [InlineData("the way back", "otherwise")]
+    public void Whoever_uses_a_charm_in_vain_walks(string way, string how)
+    {
+        comeAsVeteran();
+        emptyBag();
+        command($"/item {Charm} 5");
+        int requests = 0;
+        line.OnSend += m => requests += m.command == CmdMsg.ITEM_CHANGEMAP ? 1 : 0;
+        refuse(MainCommand.UseTravelScroll, how, player => player.GoTo(player.Game.World.Maps[SnowTown]));
+        if (way == "a journey") setOut();
+        else
+        {
+            travel(Lake);
+            startAutoPlay();
+            command("/die");
+            within(30, () => !isOnMap(Lake), "the town");
+        }
+        within(120, () => isOnMap(Lake), "the lake");
+        Assert.Equal(1, requests);
     }
 }

@@ -35,6 +35,7 @@ public sealed class TravelTests : RouteTest
     {
         session.Sent.Clear();
         UnderWay.forget();
+        Journey.forgetItem();
         (LoadMapgame.mapID, Journey.mpoint) = ((short)from, to);
         Journey.goToMap();
         return session.Bytes;

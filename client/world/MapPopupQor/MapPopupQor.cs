@@ -41,6 +41,16 @@ public partial class MapPopupQor : PopupQor
         if (isRunGoBack) MapScr.endAutoPlay();
     }
 
+    /// <summary>Where an item was to lead. If it was refused or has led elsewhere, the rest of the way is walked.</summary>
+    int mapOfItem = NOWHERE;
+
+    public void onArrival(int map)
+    {
+        if (map == mapOfItem || map == mpoint) forgetItem();
+    }
+
+    public void forgetItem() => mapOfItem = NOWHERE;
+
     /// <summary>Sets out for mpoint, by an item or on foot to the next exit. Every map entered on the way asks anew. False when he stays where he is.</summary>
     public bool goToMap()
     {
@@ -55,12 +65,20 @@ public partial class MapPopupQor : PopupQor
         // He leaves it for good, unless this is the way there.
         if (!isRunGoBack) MapScr.endAutoPlay();
 
-        if (mapThiLuyen(here) || Teleports.choose(player, here, mpoint) is not var (item, map)) return walkToExit(screen, player, here);
+        bool isOnFoot = mapThiLuyen(here) || mapOfItem != NOWHERE;
+        if (isOnFoot || Teleports.choose(player, here, mpoint) is not var (item, map)) return walkToExit(screen, player, here);
 
         // While he waits for something else, or is at his things, the route begins anew right after it.
         if (MapScr.isHeld) screen.timeStartFindPath = 1;
-        else MapScr.askForHim(() => Service.gI().useItemChangeMap(item.indexUI, map));
+        else travelBy(item, map);
         return true;
+    }
+
+    /// <summary>If no map comes of it, he goes on in a moment.</summary>
+    void travelBy(ItemGame item, int map)
+    {
+        (mapOfItem, MapScr.gI().timeStartFindPath) = (map, MapScr.ROUTE_TICKS);
+        MapScr.askForHim(() => Service.gI().useItemChangeMap(item.indexUI, map));
     }
 
     static bool giveUp()

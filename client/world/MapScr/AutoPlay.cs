@@ -66,6 +66,7 @@ public partial class MapScr
     /// <summary>The player takes over: whatever ran by itself ends.</summary>
     public void clearImgAuto()
     {
+        MapPopupQor.gI().forgetItem();
         bool isIdle = !isClickAutoFind && !AutomaticPopupQor.isAuto;
         timeStartFindPath = TASK_TICKS;
         endAutoPlay();

@@ -60,6 +60,7 @@ public partial class MapScr
     {
         int map = LoadMapgame.mapID;
         if (isGoToMap && IDMapGoTo == map) lead = Lead.Nobody;
+        MapPopupQor.gI().onArrival(map);
         bool isAstray = !isClickAutoFind && ground != null && ground.map != map;
         if (isAstray && AutomaticPopupQor.isBackToOldPlace()) setAuto(false);
         timeStartFindPath = ticks;
@@ -97,7 +98,7 @@ public partial class MapScr
         if (!AutomaticPopupQor.isGoBack) forgetGround();
         if (LoadMapgame.mapID == journey.mapDie)
         {
-            arriveBack(journey);
+            arriveBack();
             return;
         }
         if (isKeptFromWayBack) return;
@@ -105,15 +106,18 @@ public partial class MapScr
         journey.goToMap();
     }
 
-    /// <summary>On the right map; auto-play starts in the right zone.</summary>
-    void arriveBack(MapPopupQor journey)
+    /// <summary>On the right map. He asks for his zone once, and fights in the one that he gets.</summary>
+    void arriveBack()
     {
-        if (journey.zoneID == LoadMapgame.zoneID)
+        if (ground.zone is not { } zone || zone == LoadMapgame.zoneID)
         {
+            ground = ground with { zone = LoadMapgame.zoneID };
             setAuto(true);
             return;
         }
-        askForHim(() => Service.gI().requestChangeZone(journey.zoneID, indexItemUse));
+        ground = ground with { zone = null };
+        timeStartFindPath = ROUTE_TICKS;
+        askForHim(() => Service.gI().requestChangeZone(zone, indexItemUse));
         InfoDialog.showWait();
     }
 
