@@ -11,14 +11,18 @@ public sealed class StateWatch(Func<int> state, Action build) : Behaviour
     // Milliseconds between two builds.
     const int PAUSE = 500;
 
-    int built;
+    // Nothing yet, or no longer so.
+    int? built;
     long timeNext;
+
+    // A button that went between press and release would swallow the click.
+    static bool isTouched => Input.Touches.Count > 0;
 
     /// <summary>Builds at once, and anew for as long as the owner lives. A hidden owner catches up when it is shown.</summary>
     public static StateWatch on(DisplayObject owner, Func<int> state, Action build)
     {
         StateWatch watch = owner.Add(new StateWatch(state, build));
-        watch.refresh();
+        watch.rebuild();
         return watch;
     }
 
@@ -38,8 +42,14 @@ public sealed class StateWatch(Func<int> state, Action build) : Behaviour
         return all.ToHashCode();
     }
 
-    /// <summary>Without a pause: the player has chosen to see something else.</summary>
+    /// <summary>Builds without a pause, for the player may have brought the change about. Under a finger it waits for that alone.</summary>
     public void refresh()
+    {
+        (built, timeNext) = (null, 0);
+        if (!isTouched) rebuild();
+    }
+
+    void rebuild()
     {
         built = state();
         build();
@@ -47,11 +57,9 @@ public sealed class StateWatch(Func<int> state, Action build) : Behaviour
 
     protected override void LateFrame()
     {
-        // A button that went between press and release would swallow the click.
-        bool isTouched = Input.Touches.Count > 0;
         if (isTouched || GameCanvas.getTime() < timeNext) return;
         if (state() == built) return;
         timeNext = GameCanvas.getTime() + PAUSE;
-        refresh();
+        rebuild();
     }
 }

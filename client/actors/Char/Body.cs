@@ -120,7 +120,7 @@ public partial class Char
         if (objSpine != null) objSpine.Mirrored = facesRight == isZorvek();
     }
 
-    /// <summary>Counts his looks, for those who show him too.</summary>
+    /// <summary>Counts his looks, for the windows that show him too.</summary>
     public int look { get; private set; }
 
     public void refreshSpine()

@@ -48,6 +48,7 @@ public partial class GlobalMessage
         sbyte gender = r.available() > 0 ? r.readByte() : (sbyte)0;
 
         FriendListPopupQor.gI().onAddFriend(new(name, classId, level, hp, maxHP, mp, maxMP, true, gender, hair, type));
+        TeamListPopupQor.gI().refreshFriend(true);
         FriendListPopupQor.gI().refresh();
     }
 
@@ -65,6 +66,7 @@ public partial class GlobalMessage
     static void showPeople(int kind)
     {
         MapScr.gI().sortList(kind);
+        if (kind == FRIENDS) TeamListPopupQor.gI().refreshFriend(true);
         FriendListPopupQor.gI().refresh();
     }
 }

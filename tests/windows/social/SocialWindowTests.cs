@@ -16,7 +16,6 @@ public sealed class SocialWindowTests : PeopleListTest
         // The search's answer comes when the party is there already.
         receive(Party((1, "Mai"), (10, "Lan"), (99, "Far")));
         receive(FoundParties("An"));
-        frames(REFRESHED);
         Assert.Null(shown("An"));
         Assert.NotNull(shown(mText.oKhuVucKhac));
         Tap("Far", "menu");
@@ -24,16 +23,13 @@ public sealed class SocialWindowTests : PeopleListTest
         Assert.Equal(mText.oKhuVucKhac, InfoMeObj.infoWaitToShow[^1].s);
 
         receive("E2 B4 01");
-        frames(REFRESHED);
         press(mText.TEAMLEADER);
         Assert.Equal(Sent(() => Service.gI().lockParty(false)), Sent(() => Choose(mText.UNLOCK_TEAM)));
 
         receive("E2 A9 01");
-        frames(REFRESHED);
         Assert.Null(RowOf("Mai").Find("menu"));
         Assert.Equal(Sent(Service.gI().outParty), Sent(() => press(mText.OUT_TEAM)));
         Assert.Equal(Sent(Service.gI().openFindParty), Sent(() => receive("53")));
-        frames(REFRESHED);
         Assert.NotNull(shown(mText.CREATE_TEAM));
 
         strike(Key.Escape);
@@ -102,7 +98,7 @@ public sealed class SocialWindowTests : PeopleListTest
         for (int kind = 0; kind < answers.Length; kind++)
         {
             MapScr.listPartyInvite.Add(new(1, 5, "An", 0, 0, 0, 0, 0) { charId = 7, type = (sbyte)(kind % 7), timeRemove = -1 });
-            frames(REFRESHED);
+            frames(20);
             Assert.Equal(Sent(answers[kind]), Sent(() => Tap("An", kind < 7 ? "accept" : "delete")));
             Assert.Empty(MapScr.listPartyInvite);
         }
@@ -113,7 +109,6 @@ public sealed class SocialWindowTests : PeopleListTest
     {
         OpenSocial(TeamListPopupQor.TAB_FRIENDS);
         using (new Complaints()) receive(Friends("<b>An") + $" 'Bo' 01 0005 {Vitals} 01 01 0009 03 'Cy' 01 00");
-        frames(REFRESHED);
 
         Assert.NotNull(RowOf(PlainText.Of("<b>An")).Find("face"));
         Assert.Null(RowOf("Bo").Find("face"));

@@ -25,9 +25,12 @@ public partial class TeamListPopupQor
         screen.center = null;
         screen.left = isPaintTeam ? memberCommand() : null;
         if (isPaintFindTeam) doShowFindTeamUI();
+        refresh();
     }
 
     CommandGame memberCommand() => isLeader ? new(mText.TEAMLEADER, this, LEADER_MENU) : new(mText.OUT_TEAM, this, LEAVE);
+
+    public void refresh() => repaint(TAB_PARTY);
 
     void doShowFindTeamUI()
     {
@@ -44,7 +47,11 @@ public partial class TeamListPopupQor
     }
 
     /// <summary>The parties on the map have come.</summary>
-    public void refreshPT() => isSearching = false;
+    public void refreshPT()
+    {
+        isSearching = false;
+        if (listParty.Count == 0) refresh();
+    }
 
     public void refreshFindTeam()
     {
@@ -53,9 +60,10 @@ public partial class TeamListPopupQor
         MapScr.gI().center = isAnother ? new(mText.select, MapScr.FOUND_PARTY_MENU) : null;
     }
 
-    int stateOfParty()
+    /// <summary>Who of them is on the map.</summary>
+    static int stateOfParty()
     {
-        int state = StateWatch.sum(StateWatch.sum(listParty), StateWatch.sum(listPtMap), isSearching ? 1 : 0);
+        int state = 0;
         foreach (PartyObj member in listParty) state = StateWatch.sum(state, member.c?.GetHashCode() ?? 0);
         return state;
     }

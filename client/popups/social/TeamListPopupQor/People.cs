@@ -5,7 +5,13 @@ public partial class TeamListPopupQor
 {
     const int ONLINE = 0x01B26D, OFFLINE = 0x676767;
 
-    static int stateOfFriendsHere()
+    public void refreshFriend(bool isFresh)
+    {
+        if (isFresh) repaint(TAB_FRIENDS);
+    }
+
+    /// <summary>Who of them is on the map.</summary>
+    static int stateOfFriends()
     {
         int state = 0;
         foreach (FriendObj friend in FriendListPopupQor.listFriend) state = StateWatch.sum(state, MapScr.getCharInMap(friend.friendName)?.charID ?? 0);

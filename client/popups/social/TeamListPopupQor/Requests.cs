@@ -85,7 +85,7 @@ public partial class TeamListPopupQor
     {
         if (requests.RemoveAll(isSettled) == 0) return;
         answering.hold();
-        if (objBg != null && indexTab == TAB_REQUESTS) rows.refresh();
+        repaint(TAB_REQUESTS);
     }
 
     void answer(PartyObj request, bool isAccepted)

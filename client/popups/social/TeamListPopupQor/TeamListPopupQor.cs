@@ -107,15 +107,16 @@ public partial class TeamListPopupQor : MapViewPopup
         if (index == TAB_REQUESTS) requests.Clear();
         createList(hasButtons: index is TAB_PARTY or TAB_FRIENDS);
         rows = StateWatch.on(scroll.obj, () => stateOf(index), paintTab);
-        // Who of them has come or gone the server tells only if asked.
-        if (index == TAB_FRIENDS) StateWatch.on(scroll.obj, stateOfFriendsHere, Service.gI().requestFriend);
+        // Whether somebody who has left the map is still online, the server tells only if asked.
+        if (index == TAB_FRIENDS) StateWatch.on(scroll.obj, stateOfFriends, Service.gI().requestFriend);
         update();
     }
 
-    int stateOf(int tab) => tab switch
+    /// <summary>Of what no message tells the window.</summary>
+    static int stateOf(int tab) => tab switch
     {
         TAB_PARTY => stateOfParty(),
-        TAB_FRIENDS => StateWatch.sum(StateWatch.sum(FriendListPopupQor.listFriend), ClanPopupQor.isViewClanMemOnline ? 1 : 0),
+        TAB_FRIENDS => stateOfFriends(),
         TAB_NEAR => PersonRow.stateOf(MapScr.listCharInMap),
         _ => StateWatch.sum(MapScr.listPartyInvite),
     };
@@ -134,6 +135,11 @@ public partial class TeamListPopupQor : MapViewPopup
             case TAB_REQUESTS: createTabYeuCau(); break;
         }
         scroll.select(names.IndexOf(chosen));
+    }
+
+    void repaint(int tab)
+    {
+        if (objBg != null && indexTab == tab) rows.refresh();
     }
 
     void askAgain()
