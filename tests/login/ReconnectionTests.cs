@@ -245,6 +245,23 @@ public class ReconnectionTests : LoginTest
     }
 
     [Fact]
+    public void Whoever_was_in_the_game_before_the_list_came_is_logged_in_again_too()
+    {
+        string list = $"One:127.0.0.1:{port}";
+        start(hasList: false);
+        account.onLoginSuccessToServerGame(SDKPopup.T_CHOI_NHANH, "guest", "");
+        (GameMidlet.nameSV, GameMidlet.ipList, GameMidlet.portList, GameMidlet.idServerList) = (["One"], ["127.0.0.1"], [port], [0]);
+        screen.setClient();
+        screen.setIP(list);
+
+        GameCanvas.currentScr = new MapScr();
+        GameCanvas.isDisconnect = true;
+        frames();
+        screen.setIP(list);
+        Assert.True(logsInAfter(20001));
+    }
+
+    [Fact]
     public void A_change_of_channel_waits_for_a_late_list()
     {
         screen.close();

@@ -7,6 +7,10 @@ static class Travel
 {
     public const int Zones = 5;
     const int MostPlayers = 20, StepBack = 60, ShortReport = 5;
+
+    // Pixels from an exit at which somebody still stands in it: he may have gone on since his last report.
+    const int Doorstep = 48;
+
     const int TownCharm = 35, TownToken = 37, Compass = 725;
 
     static readonly Text[] channels = [new("Kênh 1", "Channel 1", "ช่อง 1"), new("Kênh 2", "Channel 2", "ช่อง 2")];
@@ -32,17 +36,17 @@ static class Travel
         else player.Refuse(Notices.ClosedRoad);
     }
 
-    /// <summary>The player's keys stay locked until this is answered. Whom death has overtaken in the exit stays there.</summary>
+    /// <summary>The player's keys stay locked until this is answered. Whoever has died in the exit, or is on another map by now, stays there.</summary>
     public static void TakeExit(Player player)
     {
-        if (player.IsDead)
+        Room room = player.Room!;
+        MapExit? exit = room.Map.Exits.MinBy(exit => Distance(exit, player.Self));
+        if (player.IsDead || exit is null || Distance(exit, player.Self) > Doorstep)
         {
             PutBack(player);
             return;
         }
-        Room room = player.Room!;
-        MapExit? exit = room.Map.Exits.MinBy(exit => Distance(exit, player.Self));
-        if (exit is not null && player.Game.World.Maps.TryGetValue(exit.To, out GameMap? map))
+        if (player.Game.World.Maps.TryGetValue(exit.To, out GameMap? map))
         {
             player.GoTo(map, exit.Arrival, room.Zone);
             return;
