@@ -172,7 +172,11 @@ public sealed class RefusalTests : SteppedGame
         refuse(MainCommand.TakeExit, how, null);
         Input.Press(Key.RightArrow, true);
         within(5, () => Char.ischangingMap, "the exit");
-        frames(10 * FRAMES_A_SECOND);
+        for (int i = 0; i < 10 * FRAMES_A_SECOND; i++)
+        {
+            frames();
+            Assert.True(Map.objBg.Active && Map.isShowUI, "the displays flash");
+        }
         Input.Press(Key.RightArrow, false);
 
         strike(Key.F1);

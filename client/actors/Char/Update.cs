@@ -131,6 +131,9 @@ public partial class Char
     /// <summary>His route waits there until he is done with something else.</summary>
     bool isHeldInExit;
 
+    /// <summary>The next map has been asked for there, and nothing has come yet.</summary>
+    public static bool isAtExit => Attempts.isUnderWay(EXIT);
+
     /// <summary>In an exit: asks for the next map. The dead do not.</summary>
     bool isLeaving()
     {

@@ -18,7 +18,8 @@ public partial class MapScr
     {
         if (Char.ischangingMap)
         {
-            setAbleBgUI(false);
+            // At a closed exit the displays would only flash.
+            if (!Char.isAtExit) setAbleBgUI(false);
             return;
         }
         setAbleBgUI(ChatTaskPopupQor.me == null || GameCanvas.currentPop != ChatTaskPopupQor.me);
