@@ -81,8 +81,8 @@ public partial class GlobalMessage
         }
     }
 
-    /// <summary>A ticked row leads, whatever else moves on in passing.</summary>
-    static bool mayLead(bool isTicked) => isTicked || !MapScr.isTaskRoute;
+    /// <summary>A ticked row leads, whatever else moves on in passing. Without one, only who plays by hand is led.</summary>
+    static bool mayLead(bool isTicked) => isTicked || !(MapScr.isTaskRoute || MapScr.isLeftToAutoPlay);
 
     static void goOn()
     {

@@ -22,8 +22,8 @@ public partial class MapScr
 
     static bool hasWeapon => Char.itMe().listItemBody?[ItemGame.T_WEAPON] != null;
 
-    /// <summary>Auto-play that was not told to follow its target.</summary>
-    static bool isStandingGround => AutomaticPopupQor.isAuto && !AutomaticPopupQor.isTheoDuoiMucTieu;
+    /// <summary>Auto-play that was not told to follow its target. A quest's row hunts its prey wherever that is.</summary>
+    static bool isStandingGround => AutomaticPopupQor.isAuto && !AutomaticPopupQor.isTheoDuoiMucTieu && !isTaskRoute;
 
     static bool isSteering => hold[GameCanvas.UP] || hold[GameCanvas.LEFT] || hold[GameCanvas.RIGHT] || hold[GameCanvas.DOWN];
 

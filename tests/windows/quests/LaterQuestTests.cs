@@ -1,4 +1,5 @@
 using Kessar.Engine;
+using Kessar.Server;
 
 namespace Kessar.Tests;
 
@@ -302,6 +303,62 @@ public sealed class LaterQuestTests : StoryGame
         press(Box.info);
         travel(ARENA);
         Assert.False(MapPopupQor.gI().isRunGoBack);
+    }
+
+    // Later he would be led back by a new map, a death or the next try of the route.
+    [Theory, InlineData(MapScr.MAIN_ROW), InlineData(MapScr.SIDE_ROW)]
+    public void Whoever_puts_a_quest_off_is_led_to_it_no_more(int row)
+    {
+        if (row == MapScr.MAIN_ROW) SkipTo(10);
+        else tapRow(() => Map.imgTaskTickUIPhu);
+        follow(() => Box is { vmenu.Count: 2 });
+        press(Box.vmenu[1].caption);
+        hear();
+        frames();
+        Assert.Equal((false, false), Ticks);
+
+        travel(SNOW_TOWN);
+        frames(60 * FRAMES_A_SECOND);
+        Assert.Equal((SNOW_TOWN, null, null, null), (LoadMapgame.mapID, Me.taskMaint, Char.taskPhu, GameCanvas.currentPop));
+    }
+
+    [Fact]
+    public void Whoever_opens_his_bag_as_a_side_quests_row_speaks_for_him_is_spoken_to_afterwards()
+    {
+        tapRow(() => Map.imgTaskTickUIPhu);
+        until(() => Me.isFindPath, "the way");
+        until(() => !Me.isFindPath, "the giver");
+        Map.doHanhTrang();
+        frames(5 * FRAMES_A_SECOND);
+        strike(Key.Escape);
+        within(30, () => Box != null, "the quest");
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_hunts_by_his_own_auto_play_goes_on_when_a_step_is_done(bool isSideQuest)
+    {
+        command("/quest 10");
+        Player hunter = server.Game.Players.Single();
+        if (isSideQuest) hunter.TakeSideQuest();
+        else hunter.TakeMainQuest();
+        exchange();
+        int ground = isSideQuest ? MapScr.sideStep.Value.map : CAVE;
+        travel(ground);
+        Map.clearImgAuto();
+        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
+        Map.doButIcon(MapScr.BUT_AUTO);
+        within(300, () => isSideQuest ? Char.taskPhu.index == 1 : Me.questStep == (10, 3), "the prey");
+        frames(10 * FRAMES_A_SECOND);
+        Assert.Equal((true, ground, Lead.Nobody), (AutomaticPopupQor.isAuto, LoadMapgame.mapID, MapScr.lead));
+    }
+
+    [Fact]
+    public void A_hunt_for_a_quest_chases_its_prey_and_leaves_the_players_setting_alone()
+    {
+        SkipTo(10);
+        AutomaticPopupQor.isTheoDuoiMucTieu = false;
+        follow(() => Me.questStep == (10, 3));
+        Assert.False(AutomaticPopupQor.isTheoDuoiMucTieu);
     }
 
     [Fact]

@@ -46,6 +46,9 @@ public class ChatTaskPopupQor : PopupQor
     /// <summary>The answer that stands out; -1 for none.</summary>
     public int indexFocus = -1;
 
+    /// <summary>The answer that takes the offered quest; -1 if he offers none.</summary>
+    int accept => vmenu.FindIndex(static answer => mText.says(answer.caption, mText.nhan));
+
     static bool isEscorting => Char.itMe().questStep == escort;
 
     public void start(string info, string[] menu, NpcGame npc)
@@ -75,6 +78,8 @@ public class ChatTaskPopupQor : PopupQor
         if (type == IActionButton.T_BUTTON)
         {
             MySound.playClick();
+            bool isPutOff = accept >= 0 && index != accept;
+            if (isPutOff) leaveOpen();
             Service.gI().getTask(npc.template.npcTemplateId, index, -1);
         }
         else if (vmenu.Count > 0) leaveOpen();
@@ -122,7 +127,6 @@ public class ChatTaskPopupQor : PopupQor
     {
         if (timeNhanNV <= 0 || !MapScr.isClickTaskMain || GameCanvas.getTime() - timeNhanNV <= READING_TIME) return;
         timeNhanNV = 0;
-        int accept = vmenu.FindIndex(answer => mText.says(answer.caption, mText.nhan));
         if (accept >= 0) clickButton(IActionButton.T_BUTTON, accept);
         else if (vmenu.Count == 0 && !isEscorting) clickButton(IActionButton.T_BG, 0);
     }

@@ -102,7 +102,6 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
     static void hunt(int template)
     {
         AutomaticPopupQor.idTemplateMobAutoFire = (short)template;
-        AutomaticPopupQor.isTheoDuoiMucTieu = true;
         MapScr.setAuto(true);
     }
 
