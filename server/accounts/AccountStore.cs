@@ -15,6 +15,9 @@ sealed class AccountStore : IDisposable
     // The file holds this game, as read or as written.
     bool isOwnFile;
 
+    // Where the next save leaves the game of before it.
+    string? former;
+
     readonly Dictionary<string, Account> accounts = new(StringComparer.OrdinalIgnoreCase);
 
     // Apart from people's accounts and in memory only, so a quick digest does for their passwords.
@@ -102,6 +105,9 @@ sealed class AccountStore : IDisposable
 
     public int NextCharacterId() => Characters.Select(character => character.Id).DefaultIfEmpty().Max() + 1;
 
+    /// <summary>The next save leaves the game as it was read beside the new one. Tells where.</summary>
+    public string? KeepFormer() => former = Path.ChangeExtension(file, $"{DateTime.Now:yyyy-MM-dd-HHmmss}.json");
+
     /// <summary>Why the last save failed; null when all is saved.</summary>
     public string? Fault { get; private set; }
 
@@ -139,8 +145,9 @@ sealed class AccountStore : IDisposable
             JsonSerializer.Serialize(stream, new Saved(accounts.Values, Clans));
             stream.Flush(flushToDisk: true);
         }
+        if (former is not null && File.Exists(file)) File.Copy(file, former, overwrite: true);
         File.Move(next, file, overwrite: true);
-        isOwnFile = true;
+        (isOwnFile, former) = (true, null);
     }
 
     /// <summary>Leaves the saved game to the next server.</summary>

@@ -7,8 +7,7 @@ sealed class Leftovers(WorldData world, ServerLog log)
 {
     const int Unschooled = 0;
 
-    // It came with the skill's book, and was not spent.
-    const int FirstPoint = 1;
+    bool hasLetGo;
 
     public void LetGo(AccountStore accounts)
     {
@@ -22,6 +21,8 @@ sealed class Leftovers(WorldData world, ServerLog log)
                 if (!Keeps(hero.Name, task)) hero.Tasks.Remove(kind);
         }
         foreach (Clan clan in accounts.Clans) clan.Store.RemoveAll(item => !Keeps(clan.Name, item));
+        // It may have been a slip in a table.
+        if (hasLetGo) log.Line($"the saved game of before that is kept in {accounts.KeepFormer()}");
     }
 
     bool Keeps(string owner, Item item) => Keeps(owner, "item", item.Template, world.Knows(item.Template));
@@ -33,8 +34,14 @@ sealed class Leftovers(WorldData world, ServerLog log)
 
     bool Keeps(string owner, string kind, int number, bool isKnown)
     {
-        if (!isKnown) log.Line($"{owner} loses {kind} {number}, which is not in this world any more");
+        if (!isKnown) NoteLoss(owner, $"{kind} {number}");
         return isKnown;
+    }
+
+    void NoteLoss(string owner, string what)
+    {
+        log.Line($"{owner} loses {what}, which is not in this world any more");
+        hasLetGo = true;
     }
 
     /// <summary>What is worn where it does not belong any more comes into the bag, and so do the gems of what is gone.</summary>
@@ -84,8 +91,8 @@ sealed class Leftovers(WorldData world, ServerLog log)
             if (rank <= highest) continue;
             if (known is null) hero.Skills.Remove(skill);
             else hero.Skills[skill] = highest;
-            hero.SkillPoints += Math.Max(0, rank - Math.Max(FirstPoint, highest));
-            log.Line($"{hero.Name} loses rank {rank} of skill {skill}, which is not in this world any more");
+            hero.SkillPoints += Math.Max(0, rank - Math.Max(Player.RankOfBook, highest));
+            NoteLoss(hero.Name, $"rank {rank} of skill {skill}");
         }
     }
 }

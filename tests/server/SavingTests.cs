@@ -99,6 +99,21 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void What_heroes_lose_by_a_slip_in_a_table_is_still_in_a_copy_of_the_saved_game()
+    {
+        const int Gone = 9999;
+        using (PracticeServer server = Start(folder))
+        using (TestPlayer player = new(server, "Mai")) server.Game.FindPlayer("Mai")!.Self.Chest[0] = new() { Template = Gone };
+        string before = SavedIn(folder);
+
+        for (int start = 1; start <= 2; start++) Start(folder).Dispose();
+
+        string copy = Assert.Single(Directory.GetFiles(folder, "accounts.*.json"));
+        Assert.Equal(before, File.ReadAllText(copy));
+        Assert.NotEqual(before, SavedIn(folder));
+    }
+
+    [Fact]
     public void A_saved_game_that_was_out_of_reach_at_the_start_is_not_written_over()
     {
         string mount = Path.Combine(folder, "mount"), game = Path.Combine(mount, "game");

@@ -4,7 +4,10 @@ namespace Kessar.Server;
 
 partial class Player
 {
-    const int PotentialPerLevel = 10, SkillPerLevel = 1, RankOfBook = 1;
+    /// <summary>It comes with the book, without a point spent.</summary>
+    public const int RankOfBook = 1;
+
+    const int PotentialPerLevel = 10, SkillPerLevel = 1;
 
     public void Gain(long exp)
     {
