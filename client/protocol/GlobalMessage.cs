@@ -431,7 +431,9 @@ public partial class GlobalMessage : IMessageHandler
     {
         int errors = Out.errors;
         GameCanvas.isDisconnected = false;
-        (isTelling, isUnasked, isAwaited) = (true, GameCanvas.currentScr is MapScr, UnderWay.isAnswerDue);
+        (isTelling, isUnasked) = (true, GameCanvas.currentScr is MapScr);
+        // Some servers answer the ping before the NPC.
+        isAwaited = UnderWay.isAnswerDue || MapScr.isWaitChar;
         // Nothing is seen of a map without tiles.
         if (messWait != null) message.isInGame = false;
         UnderWay.onMessage(message);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kessar.Engine;
+using Kessar.Server;
 
 namespace Kessar.Tests;
 
@@ -275,16 +276,18 @@ public sealed class FightTests : FightingGame
         within(1, () => attacks == 1, "the blow");
     }
 
-    [Fact]
-    public void Enter_opens_the_menu_of_an_npc_and_chooses_from_it()
+    // Also if the server answers the pings meanwhile.
+    [Theory, InlineData(0), InlineData(1)]
+    public void Enter_opens_the_menu_of_an_npc_and_chooses_from_it(int delay)
     {
         arrive("Mai");
+        if (delay > 0) server.Game.Refusals.Late(MainCommand.TalkToNpc, delay);
         NpcGame npc = MapScr.listNpc.Find(each => each.template.npcTemplateId == NpcGame.DUOC_PHAM);
         Me.placeAt(npc.x - 10, npc.y);
         Me.sendMove(true);
         until(() => Me.npcFocus == npc, "the focus");
         strike(Key.Return);
-        within(1, () => GameCanvas.menu != null, "the menu");
+        within(1 + delay, () => GameCanvas.menu != null, "the menu");
         Modal menu = Modal.top;
         strike(Key.Return, Key.Return);
         within(1, () => Modal.top != menu, "the choice");
