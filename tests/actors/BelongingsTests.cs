@@ -90,6 +90,7 @@ public class BelongingsTests : CharTest
         {
             Me.listItemBag = [.. levels.Split(' ').Select(level => Item(type, level: int.Parse(level)))];
             session.Sent.Clear();
+            UnderWay.forgetPings();
             Assert.Equal((sent != "", sent), (Me.doUsePotion(type), session.Bytes));
         }
     }

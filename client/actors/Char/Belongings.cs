@@ -206,11 +206,14 @@ public partial class Char
         foreach (int slot in slots) kickOption(worn[slot], maxKick);
     }
 
-    /// <summary>Drinks the strongest. None while the bag is being sorted: by the time it is asked for, its slot would hold something else.</summary>
+    /// <summary>
+    /// Drinks the strongest. None while the bag is being sorted: by the time it is asked for, its slot would hold something else.
+    /// Nor before the last one has worked, which may be all that he needs.
+    /// </summary>
     public bool doUsePotion(int type)
     {
         int slot = UnderWay.isSortingBag ? -1 : findBest(type);
-        if (slot < 0 || refusePotion(type)) return false;
+        if (slot < 0 || isBeingUsed(type) || refusePotion(type)) return false;
         useAtOnce(slot);
         if (type == ItemGame.T_HP) lastUseHP = GameCanvas.getTime();
         return true;

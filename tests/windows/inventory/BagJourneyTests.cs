@@ -156,8 +156,15 @@ public sealed class BagJourneyTests : SteppedGame
             GameCanvas.endPopup();
         }
 
+        // One is all that he needs, also if he strikes the key again before it works.
         (Me.HP, Me.MP) = (Me.maxHP - 1, Me.maxMP - 1);
-        GameCanvas.kPress[key] = true;
+        line.IsHeld = true;
+        for (int i = 0; i < 3; i++)
+        {
+            GameCanvas.kPress[key] = true;
+            frames();
+        }
+        line.IsHeld = false;
         exchange();
         Assert.Equal(4, Owned(potion).quantity);
     }
