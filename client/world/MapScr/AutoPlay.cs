@@ -170,6 +170,7 @@ public partial class MapScr
         Char me = Char.itMe();
         if (!isOpenUITutorial || me.isMoveAutoToTarget || getNpc(idNpc) is not { } npc || !isWithin(npc, TALK_ACROSS, TALK_HEIGHT)) return;
         lead = Lead.Nobody;
+        makeWay();
         me.focusOn(npc);
         Service.gI().openMenu(idNpc);
     }

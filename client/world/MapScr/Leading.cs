@@ -1,6 +1,7 @@
 namespace Kessar;
 
-// What leads the hero by itself stands in two fields: who does, and the ground of auto-play. All else is asked of them.
+// What leads the hero by itself stands in three fields: who does, the ground of auto-play, and the time until his way begins anew.
+// All else is asked of them.
 public partial class MapScr
 {
     /// <summary>Nobody is led back from there, as from the arena.</summary>
@@ -50,7 +51,7 @@ public partial class MapScr
     /// </summary>
     public static bool isHeld => isAwaitingAnswer || GameCanvas.isWindowDue || GameCanvas.isShowTaskUI || Modal.isLookedAt;
 
-    static bool isAwaitingAnswer => isWaitChar || UnderWay.isChoiceDue || UnderWay.request != null;
+    static bool isAwaitingAnswer => isWaitChar || InfoDialog.isLock || UnderWay.isChoiceDue || UnderWay.request != null;
 
     /// <summary>He is led on in a moment. Until then he may speak to somebody else, also beside the one whom he is led to.</summary>
     bool isPausingBeside(int npcId) => timeStartFindPath <= PASSING_TICKS && Char.itMe().npcFocus?.template.npcTemplateId != npcId;

@@ -40,6 +40,7 @@ sealed partial class TaskRouter
 
     bool ask(int choice)
     {
+        screen.makeWay();
         Service.gI().menu(ORDER_GIVER, MENU_DAILY, choice);
         if (order.taskId == TaskOrderGame.TASK_DAY) screen.clearImgAuto();
         return true;
@@ -52,6 +53,7 @@ sealed partial class TaskRouter
         if (me.isMoveAutoToTarget || me.statusM != Char.S_STAND || !isBeside(MapScr.getNpc(ORDER_GIVER))) return;
         if (screen.taskOrder is not { taskId: TaskOrderGame.TASK_DAY or TaskOrderGame.TASK_BOSS } order) return;
         bool isDaily = order.taskId == TaskOrderGame.TASK_DAY;
+        screen.makeWay();
         if (screen.isCompleteTask) Service.gI().menu(ORDER_GIVER, isDaily ? MENU_DAILY : MENU_BOSS, HAND_IN);
         else if (isDaily) Service.gI().menu(ORDER_GIVER, MENU_DAILY, GO_THERE);
         screen.isClickNpc = false;
