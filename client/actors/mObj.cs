@@ -14,7 +14,7 @@ public abstract class mObj
     public DisplayObject obj;
 
     /// <summary>What every paint leaves of the way that is still to be seen of a leap.</summary>
-    protected const float LEAP_LEFT = 0.75f;
+    protected const float LEAP_LEFT = 0.85f;
 
     /// <summary>From its place to where it is painted: rough steps are evened out.</summary>
     protected Vector2 lag;

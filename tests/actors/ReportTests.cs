@@ -22,6 +22,26 @@ public class ReportTests : CharTest
     }
 
     [Theory]
+    [InlineData(false, "010065007801 | 010064007801")]
+    [InlineData(true, "")]
+    public void Whoever_turns_where_he_stands_takes_a_step_unless_he_is_held(bool isHeld, string sent)
+    {
+        if (isHeld) Me.listEff.Add(Effect(14, EffectTemplate.ROOT));
+        Play("L1 .60");
+        Assert.Equal(sent, session.Bytes);
+    }
+
+    // Others see him come out where their own copy of his target is.
+    [Fact]
+    public void Out_of_a_rush_he_tells_his_side_again()
+    {
+        ManagerDataGame.sks = [.. Enumerable.Repeat(new SkillPaint { skillStand = [] }, 50)];
+        Me.moveFast = [0, 200, 120];
+        Play(".60");
+        Assert.Equal("0100C8007801 | 0100C7007801 | 0100C8007801", session.Bytes);
+    }
+
+    [Theory]
     [InlineData(Char.S_DEAD, 100, false)]
     [InlineData(Char.S_STAND, 0, false)]
     [InlineData(Char.S_STAND, 100, true)]

@@ -38,10 +38,14 @@ public partial class Char
         dirSend = 0;
     }
 
-    /// <summary>No message has a word for it. So he takes a step from behind to where he is, which nobody sees.</summary>
+    /// <summary>
+    /// No message has a word for it. So he takes a step from behind to where he is, which nobody sees.
+    /// Whoever is held, or trades, takes none: a server may put him back for it, or end the trade.
+    /// </summary>
     void reportSide()
     {
-        if (dir == dirSend || statusM != S_STAND || !isReporting()) return;
+        bool mayStep = statusM == S_STAND && !isLockMove && !MapScr.isShowTrade;
+        if (dir == dirSend || !mayStep || !isReporting()) return;
         Service.gI().charMove((int)x - dir, (int)y, isUpdate: true);
         report(isUpdate: true);
         stampMove();

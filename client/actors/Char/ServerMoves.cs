@@ -8,7 +8,7 @@ public partial class Char
 {
     const int FAR = 1000, STEP_PAUSE = 120;
 
-    long timeArrived, timeTold;
+    long timeArrived, timeOfStretch;
 
     /// <summary>His steps by his last reports: nothing else tells that something slows him.</summary>
     float pace = float.PositiveInfinity;
@@ -37,14 +37,20 @@ public partial class Char
         listMove.Add(new(before + (toX - (int)before), y + (toY - iy), act, side) { dx = dx0, dy = dy0 });
     }
 
-    /// <summary>A run is reported in stretches of one length. Whoever takes more than twice his time for one has stood before it.</summary>
+    /// <summary>
+    /// A run is reported in stretches of one length: the time between two of them is that of the second.
+    /// Whoever takes more than twice his time for it has stood before it.
+    /// </summary>
     void measurePace(float way)
     {
         long now = GameCanvas.getTime();
-        float steps = (now - timeTold) / (1000 * Clock.StepLength), measured = Math.Abs(way) / steps;
-        timeTold = now;
         bool isStretch = Math.Abs(way) is >= REPORT_WAY and < REPORT_WAY + LoadMapgame.size;
-        if (isStretch && measured > getSpeed() / 2) pace = measured;
+        if (isStretch && timeOfStretch != 0)
+        {
+            float steps = (now - timeOfStretch) / (1000 * Clock.StepLength), measured = Math.Abs(way) / steps;
+            if (measured > getSpeed() / 2) pace = measured;
+        }
+        timeOfStretch = isStretch ? now : 0;
     }
 
     bool isEndInWater() => listMove is [.., var last] && isInWater(last.xEnd, last.yEnd);

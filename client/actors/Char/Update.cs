@@ -249,6 +249,8 @@ public partial class Char
         SmallEff.addEffect(PUFF, this, 1);
         if (!me) return;
         sendMove(isOnFloor);
+        // Others have seen him come out elsewhere, and go there from either side.
+        dirSend = 0;
         if (isOnFloor)
         {
             takeLine();

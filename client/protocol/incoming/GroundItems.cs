@@ -66,7 +66,6 @@ public partial class GlobalMessage
             return;
         }
         item.setPoint(c.x, c.y - 10);
-        if (item.x != c.x) c.dir = (sbyte)(item.x < c.x ? -1 : 1);
     }
 
     static void itemGone(Message m) => onGround(m.reader().readShort())?.vanish();
