@@ -31,29 +31,41 @@ public class ReconnectionTests : LoginTest
         Assert.False(logsInAfter(60000));
     }
 
-    // The server still holds the old connection.
-    [Theory, InlineData(false), InlineData(true)]
-    public void A_refused_login_is_tried_again_for_ten_minutes_unless_it_was_the_players_own(bool isOwn)
+    // The server still holds the old connection, or is being worked on. An impatient player may press the button himself.
+    [Theory]
+    [InlineData("E3 81 'In use'", false)]
+    [InlineData("E3 81 'In use'", true)]
+    [InlineData("E3 82", false)]
+    public void A_refused_login_is_tried_again_for_ten_minutes_after_a_lost_line_only(string refusal, bool isByHand)
+    {
+        if (isByHand) press(mText.vaoGame);
+        else Assert.True(logsInAfter(20001));
+        Assert.InRange(attemptsWithin(900, refusal), 28, 31);
+
+        press(refusal == "E3 82" ? mText.T_QuayLai : mText.ok);
+        press(mText.vaoGame);
+        Assert.Equal(0, attemptsWithin(900, refusal));
+    }
+
+    int attemptsWithin(int seconds, string refusal)
     {
         int attempts = 0;
-        if (isOwn) press(mText.vaoGame);
-        else Assert.True(logsInAfter(20001));
-        Wire.Receive("E3 81 'In use'");
-        Assert.Equal("In use", GameCanvas.msgdlg.text);
-        for (int seconds = 0; seconds < 900; seconds++)
+        Wire.Receive(refusal);
+        for (int second = 0; second < seconds; second++)
         {
             if (!logsInAfter(1000)) continue;
             attempts++;
-            Wire.Receive("E3 81 'In use'");
+            Wire.Receive(refusal);
         }
-        Assert.InRange(attempts, isOwn ? 0 : 28, isOwn ? 0 : 31);
+        return attempts;
     }
 
-    [Fact]
-    public void A_failed_attempt_is_repeated_twenty_seconds_after_its_failure()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_failed_attempt_is_repeated_twenty_seconds_after_its_failure_also_if_it_was_the_players_own(bool isByHand)
     {
         GameMidlet.portList[0] = 9;
-        Assert.True(logsInAfter(20001));
+        if (isByHand) press(mText.vaoGame);
+        else Assert.True(logsInAfter(20001));
         until(() => GameCanvas.msgdlg.text == mText.serverDisconnect, "the message");
 
         Assert.False(logsInAfter((int)(ServerSelectScr.timeLoginAgain + 20000 - now)));

@@ -90,6 +90,7 @@ public partial class ServerSelectScr
     {
         GameCanvas.interruptLoading();
         GameCanvas.endDlg();
+        onLoginRefused();
         if (Service.CLIENT_TYPE != Service.PC || objBg == null) return;
         if (GameCanvas.currentPop is SDKPopup account) account.close();
         objBaoTri?.Destroy();

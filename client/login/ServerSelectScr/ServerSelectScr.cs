@@ -114,11 +114,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         return button.image;
     }
 
-    public void clickButton(int index)
-    {
-        isLoginAgain = false;
-        listCmd[index].performAction();
-    }
+    public void clickButton(int index) => listCmd[index].performAction();
 
     public void performAction(int idAction, mObjectQor p)
     {
@@ -126,6 +122,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         switch (idAction)
         {
             case CHANGE_ACCOUNT:
+                isLoginAgain = false;
                 setClient();
                 SDKPopup.gI().init();
                 break;
