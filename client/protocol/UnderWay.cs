@@ -70,8 +70,9 @@ public static class UnderWay
 
     public static void addPing(Message behind)
     {
-        // The next map has been asked for before.
-        if (Char.ischangingMap) behind?.isAside = true;
+        // The next map has been asked for before, or comes of his death.
+        bool isLeaving = Char.ischangingMap || !Char.itMe().isAlive;
+        if (isLeaving) behind?.isAside = true;
         pings.Enqueue((GameCanvas.getTime(), behind));
         hasPing |= behind != null && behind == request;
     }

@@ -464,6 +464,19 @@ public sealed class AutoPlayTests : SteppedGame
         within(60, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "the way back");
     }
 
+    // What he asks for meanwhile has no answer yet when the town comes.
+    [Fact]
+    public void Whoever_tidies_his_bag_as_he_wakes_is_led_back_all_the_same()
+    {
+        huntAtTheLake();
+        command("/die");
+        bool isWaking = false;
+        line.OnSend = m => isWaking |= m.command == CmdMsg.ME_BACK;
+        until(() => isWaking, "the return to town");
+        Service.gI().bagSort();
+        within(60, () => isOnMap(Lake) && AutomaticPopupQor.isAuto, "the lake");
+    }
+
     [Fact]
     public void Whoever_dies_twice_on_his_way_back_still_arrives()
     {
