@@ -1,4 +1,5 @@
 using Kessar.Engine;
+using Kessar.Server;
 using Kessar.Server.World;
 
 namespace Kessar.Tests;
@@ -165,6 +166,18 @@ public sealed class LeadTests : SteppedGame
         }
         Assert.InRange(asked, 2, 4);
         within(30, () => isOnMap(Town), "the next map");
+    }
+
+    [Fact]
+    public void Whoever_clicks_his_row_again_at_a_closed_exit_tries_it_at_once()
+    {
+        server.Game.Refusals.BySilence(MainCommand.TakeExit);
+        BeLedToTownFrom(Field);
+        within(30, () => Char.ischangingMap, "the exit");
+        frames(FRAMES_A_SECOND);
+        server.Game.Refusals.End(MainCommand.TakeExit);
+        Map.clickTask(MapScr.SIDE_ROW, null);
+        within(3, () => isOnMap(Town), "the next map");
     }
 
     // He has died, and is led back, or goes there while auto-play runs.

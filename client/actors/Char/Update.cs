@@ -134,6 +134,12 @@ public partial class Char
     /// <summary>The next map has been asked for there, and nothing has come yet.</summary>
     public static bool isAtExit => Attempts.isUnderWay(EXIT);
 
+    /// <summary>The player sets out anew: an exit that was closed is worth another attempt.</summary>
+    public static void forgetClosedExit()
+    {
+        if (!ischangingMap) Attempts.forget(EXIT);
+    }
+
     /// <summary>In an exit: asks for the next map. The dead do not.</summary>
     bool isLeaving()
     {

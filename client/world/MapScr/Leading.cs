@@ -20,7 +20,12 @@ public partial class MapScr
     public static Lead lead
     {
         get => field == Lead.Nobody && ground != null && !AutomaticPopupQor.isAuto ? Lead.WayBack : field;
-        set;
+        set
+        {
+            bool isSettingOut = field == Lead.Nobody && value != Lead.Nobody;
+            if (isSettingOut) Char.forgetClosedExit();
+            field = value;
+        }
     }
 
     /// <summary>None if auto-play neither runs nor is to go on, or if nobody comes back to where it runs.</summary>
