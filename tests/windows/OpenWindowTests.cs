@@ -26,8 +26,8 @@ public sealed class OpenWindowTests : SteppedGame
         ["a friend has left"] = t => new(() => t.Social(TeamListPopupQor.TAB_FRIENDS), t.RitaGoes, () => mText.offline),
         ["somebody on the map has come"] = t => new(ListCharInMapPopupQor.gI().doShowCharInMap, t.Said("/join Kai"), () => "Kai"),
         ["the viewed player is hurt"] = t => new(t.ViewRita, t.HurtRita, HealthOfRita),
-        ["the attack with another weapon"] = t =>
-            new(() => t.Page(BagPopupQor.TAB_ACCOUNT), () => t.Use(SWORD), () => $"{t.Own.Stats.Damage - t.Own.Stats.Damage / 10}-{t.Own.Stats.Damage}"),
+        ["the attack with another weapon"] = t => new(() => t.Page(BagPopupQor.TAB_ACCOUNT), () => t.Use(SWORD), t.Attack),
+        ["the attack with a better weapon of the same kind"] = t => new(() => t.Page(BagPopupQor.TAB_ACCOUNT), t.PutOnBetterOfSameKind, t.Attack),
         ["the mount that was put on"] = t => new(() => t.Page(BagPopupQor.TAB_MOUNTS), () => t.Use(MOUNT), () => ManagerDataGame.getItemTemplate(MOUNT).name),
         ["the mount has learnt"] = t => new(t.Mounted, t.Said("/train 500"), () => "500/1000"),
     };
@@ -149,6 +149,17 @@ public sealed class OpenWindowTests : SteppedGame
     {
         Map.doHanhTrang();
         BagPopupQor.gI().clickTab(tab);
+    }
+
+    string Attack() => $"{Own.Stats.Damage - Own.Stats.Damage / 10}-{Own.Stats.Damage}";
+
+    void PutOnBetterOfSameKind()
+    {
+        int slot = Array.FindLastIndex(Own.Self.Bag, item => item?.Template == SWORD);
+        Assert.Equal(Me.listItemBody[ItemGame.T_WEAPON].upgrade, Me.listItemBag[slot].upgrade);
+        // The bag's list does not tell what makes it better.
+        Own.Self.Bag[slot].Upgrade++;
+        Service.gI().useItem(slot);
     }
 
     void Mounted()

@@ -68,8 +68,8 @@ public partial class GlobalMessage
         for (int slot = 0; slot < sent.Length; slot++)
         {
             if (sent[slot] is not { } item || before?[slot] is not { } known) continue;
-            if (!item.isLike(known) || item.sys != known.sys) continue;
-            (known.expires, known.timeRequest) = (0, 0);
+            if (!item.isLike(known)) continue;
+            (known.sys, known.expires, known.timeRequest) = (item.sys, 0, 0);
             sent[slot] = known;
         }
         return sent;

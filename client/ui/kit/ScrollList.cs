@@ -74,9 +74,13 @@ public class ScrollList
     {
         string[] before = people;
         people = [.. names];
-        bool haveMoved = !people.Take(before.Length).SequenceEqual(before);
+        bool isEndPulledUp = people.Length < before.Length && view.Position >= 1;
+        bool haveMoved = isEndPulledUp || people.Zip(before).Take(rowsToEndOfView).Any(row => row.First != row.Second);
         if (haveMoved && !Surface.hasJustClicked) moving.hold();
     }
+
+    // From the first one on. Who comes and goes below the view moves nothing in it.
+    int rowsToEndOfView => 1 + (int)(people.Length * (view.Offset.Y + obj.Height) / content.Height);
 
     /// <summary>For the buttons in a row.</summary>
     public void ifAtRest(Action act)

@@ -74,6 +74,8 @@ public sealed class RightPersonTests : PeopleListTest
             new(t.MenuOfNearAn, Told(Leaves(20)), () => t.Choose(mText.PT)),
         ["nobody nearby is invited whose row has just moved up under the pointer"] = t =>
             new(t.NearLanAnAndBo, Told(Leaves(10)), () => t.ChooseFor("row 1", "menu", mText.PT)),
+        ["a player nearby is invited at once though somebody below the view has left"] = t =>
+            new(t.NearACrowd, Told(Leaves(30)), () => t.ChooseFor("row 1", "menu", mText.PT), s => s.addParty("An")),
         ["a player on the map who moved up is put in focus"] = t =>
             new(ListOfLanAnAndBo, Told(Leaves(10)), () => t.FocusAndChallenge("An"), s => s.testInvite(20)),
     };
@@ -202,6 +204,13 @@ public sealed class RightPersonTests : PeopleListTest
         OpenSocial(TeamListPopupQor.TAB_NEAR);
         // He has had the time to aim at somebody.
         frames(20);
+    }
+
+    void NearACrowd()
+    {
+        NearLanAnAndBo();
+        for (int id = 22; id < 32; id++) receive(Joins(id, "Cy" + id));
+        frames(REFRESHED);
     }
 
     static string Ladder(params string[] names) =>

@@ -36,13 +36,14 @@ public class AccountPage : Behaviour
     }
 
     static int strengthOf(Char c) =>
-        StateWatch.sum(c.level, c.pPoint, c.sPoint, gradeOf(c.listItemBody), gradeOf(c.listItemFushion), gradeOf(c.listItemThuNuoi));
+        StateWatch.sum(c.level, c.pPoint, c.sPoint, gearOf(c.listItemBody), gearOf(c.listItemFushion), gearOf(c.listItemThuNuoi));
 
-    static int gradeOf(ItemGame[] worn)
+    // Two swords of one kind may differ in what they add.
+    static int gearOf(ItemGame[] worn)
     {
-        int grade = 0;
-        foreach (ItemGame item in worn ?? []) grade = StateWatch.sum(grade, item?.template.id ?? -1, item?.upgrade ?? 0);
-        return grade;
+        int gear = 0;
+        foreach (ItemGame item in worn ?? []) gear = StateWatch.sum(gear, item?.GetHashCode() ?? 0);
+        return gear;
     }
 
     public void showAccount()
