@@ -30,8 +30,10 @@ public partial class Char
         Area reach = Area.around(this, range, range);
         // After a refusal one thing shows whether that has changed: the latest, which is the most likely to be his own.
         bool isRefused = Attempts.isOpen(DROPS);
-        foreach (ItemInMapObj item in isRefused ? MapScr.listItemMap.AsEnumerable().Reverse() : MapScr.listItemMap)
+        List<ItemInMapObj> things = MapScr.listItemMap;
+        for (int i = 0; i < things.Count; i++)
         {
+            ItemInMapObj item = things[isRefused ? things.Count - 1 - i : i];
             ItemGameTemplate template = item.template;
             if (Attempts.isToWait(item) || !item.isNotAuto || template.id == ITEM_GATHERED || !reach.holds(item)) continue;
             bool isPreferred = isAlwaysTaken(template) || isGoodStone(template);
