@@ -123,9 +123,11 @@ public class KeyCursor(Surface window) : Behaviour
         hand.Rotation = isAside ? POINTING_DOWN : 0;
         if (isAside)
         {
-            // Between yes and no, or above the first entry of a menu.
-            Vector2 place = back.Parent == at.Parent ? (centre(at) + centre(back)) / 2 : centre(at);
-            Vector2 above = place - new Vector2(0, at.Height / 2 + hand.Height / 2);
+            // The finger reaches in between yes and no, or stands above the first entry of a menu.
+            bool isBetween = back.Parent == at.Parent;
+            Vector2 place = isBetween ? (centre(at) + centre(back)) / 2 : centre(at);
+            float tip = isBetween ? at.Height / 6 : at.Height / 2;
+            Vector2 above = place - new Vector2(0, tip + hand.Height / 2);
             (hand.ScaleX, hand.Position) = (1, fromMiddle(above));
             return;
         }
