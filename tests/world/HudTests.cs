@@ -203,6 +203,31 @@ public sealed class HudTests : SteppedGame
         Assert.False(IsShown("partyRow"));
     }
 
+    [Theory]
+    [InlineData("objQuest", "createPaintDebugInfo", false)]
+    [InlineData("objParty", "listParty", false)]
+    [InlineData("objQuest", "createPaintDebugInfo", true)]
+    [InlineData("objParty", "listParty", true)]
+    public void A_tab_brings_back_the_folded_panel_also_after_the_next_login(string tab, string panel, bool isNextLogin)
+    {
+        tap(Part("objArrLeft"));
+        if (isNextLogin)
+        {
+            GameCanvas.doResetToLoginScr();
+            login("Mai");
+            until(() => isOnMap(1), "the town");
+            Settle();
+        }
+        HudSamples.party(2);
+        frames(50);
+        Assert.False(IsShown("createPaintDebugInfo") || IsShown("listParty"));
+
+        tap(Part(tab));
+        frames(50);
+        Assert.Equal((panel == "createPaintDebugInfo", panel == "listParty"), (IsShown("createPaintDebugInfo"), IsShown("listParty")));
+        Assert.False(((UIImage)Part("objArrLeft")).Mirrored);
+    }
+
     [Fact]
     public void The_potion_button_shows_the_strongest_potion_and_hides_under_the_menu()
     {

@@ -75,10 +75,10 @@ public partial class MapScr
         SettingPopupQor.save();
     }
 
-    /// <summary>A tab: 0 the quests, 1 the party. Who has no party is shown where to find one.</summary>
+    /// <summary>A tab: 0 the quests, 1 the party. It brings back a folded panel. Who has no party is shown where to find one.</summary>
     public void clickButtonArr(int type)
     {
-        if (!isShowPaintDebug) return;
+        if (!isShowPaintDebug) clickArrLeft();
         if (type == PanelTabs.PARTY && TeamListPopupQor.listParty.Count == 0)
         {
             doShowTeam();
