@@ -3,7 +3,8 @@ namespace Kessar;
 // The panel that describes an item, beside the window that shows it.
 public partial class PopupQor
 {
-    const int DOUBLE_CLICK_MS = 300;
+    /// <summary>Within this time a second click belongs to the first.</summary>
+    protected const int DOUBLE_CLICK_MS = 300;
 
     protected InfoPanel panelInfo;
     TextButton buttonInfo;

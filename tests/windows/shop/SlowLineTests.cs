@@ -68,6 +68,39 @@ public sealed class SlowLineTests : SteppedGame
     }
 
     [Theory]
+    [InlineData(0.1, 0, 1)]
+    [InlineData(0.1, 3, 1)]
+    [InlineData(0.28, 0, 1)]
+    [InlineData(0.35, 0, 2)]
+    [InlineData(0.35, 3, 2)]
+    public void A_double_click_pays_gold_once(double apart, int lag, int bought)
+    {
+        Open(ItemGame.U_SHOP);
+        int before = Me.luong;
+        line.Lag = lag;
+        Click(apart, Shop.butLeft.obj, Shop.butLeft.obj);
+        frames(2 * FRAMES_A_SECOND);
+        Assert.Equal(bought * Shop.listItem[0].buyGold, before - Me.luong);
+    }
+
+    [Fact]
+    public void Two_things_for_gold_are_bought_as_fast_as_he_clicks()
+    {
+        Open(ItemGame.U_SHOP);
+        (ItemGame first, ItemGame second) = (Shop.listItem[0], Shop.listItem[1]);
+        int before = Me.luong;
+        foreach (int cell in new[] { 1, 0 })
+        {
+            Shop.clickCell(0, cell);
+            exchange();
+            exchange();
+        }
+        Click(0.1, Shop.butLeft.obj, Shop.gridShop[1].obj, Shop.butLeft.obj);
+        frames(2 * FRAMES_A_SECOND);
+        Assert.Equal(first.buyGold + second.buyGold, before - Me.luong);
+    }
+
+    [Theory]
     [InlineData(0.15, 0)]
     [InlineData(0.15, 3)]
     [InlineData(0.3, 3)]

@@ -11,9 +11,18 @@ public partial class ShopItemPopup
     /// <summary>How many the open question offers for sale.</summary>
     int countAsked;
 
+    ItemGame itemBought;
+    readonly ClickGuard buying = new(DOUBLE_CLICK_MS);
+
+    /// <summary>For gold a double click buys one; silver and coins buy as fast as he clicks.</summary>
+    bool isSecondClick => itemChosen.buyGold > 0 && itemChosen == itemBought && buying.isHolding;
+
     void buyItem()
     {
-        if (itemChosen != null) Service.gI().buyItem(itemChosen.typeUI, itemChosen.indexUI, 1);
+        if (itemChosen == null || isSecondClick) return;
+        itemBought = itemChosen;
+        buying.hold();
+        Service.gI().buyItem(itemChosen.typeUI, itemChosen.indexUI, 1);
     }
 
     void actionBuy(ItemGame item)

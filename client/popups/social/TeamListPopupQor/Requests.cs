@@ -5,11 +5,10 @@ public partial class TeamListPopupQor
 {
     const int KIND = 0xA6312C, STAKE = 0xFB675D, W_ACCEPT = 50;
 
-    /// <summary>After an answer the next row moves up, under the second half of a double click.</summary>
-    const int DOUBLE_CLICK_MS = 300;
-
     /// <summary>The rows on view. One that has lapsed keeps its place without its buttons, so that no other moves under the pointer.</summary>
     readonly List<PartyObj> requests = [];
+
+    /// <summary>After an answer the next row moves up, under the second half of a double click.</summary>
     readonly ClickGuard answering = new(DOUBLE_CLICK_MS);
 
     void createTabYeuCau()
