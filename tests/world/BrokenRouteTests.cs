@@ -102,6 +102,36 @@ public sealed class BrokenRouteTests : SteppedGame
         AssertStaysOn(Field);
     }
 
+    [Fact]
+    public void Whoever_cannot_be_led_is_told_once_and_stays()
+    {
+        const int Arena = 91;
+        HuntInField();
+        AskGuide(Arena);
+        AssertEndsHere();
+
+        // Carried off the road while he is on his way.
+        Map.doButIcon(MapScr.BUT_WORLD_MAP);
+        Journey.findMapNearestPoint(WorldPlaces.POS_MAP[FarSchool].x, WorldPlaces.POS_MAP[FarSchool].y);
+        Journey.clickButton(MapPopupQor.GO);
+        LoadMapgame.vLink.Clear();
+        Me.stopFindPath();
+        AssertEndsHere();
+
+        HuntInField();
+        MapScr.ground = MapScr.ground with { map = Arena };
+        MapScr.setAuto(false);
+        AssertEndsHere();
+    }
+
+    void AssertEndsHere()
+    {
+        until(() => InfoMeObj.infoWaitToShow.Exists(line => line.s == mText.khongCoDuongDi), "the notice");
+        InfoMeObj.clear();
+        AssertStaysOn(Field);
+        Assert.Equal((Lead.Nobody, false), (MapScr.lead, InfoMeObj.infoWaitToShow.Exists(line => line.s == mText.khongCoDuongDi)));
+    }
+
     [Theory]
     [InlineData("key")]
     [InlineData("refusal")]

@@ -81,9 +81,15 @@ public partial class MapPopupQor : PopupQor
         MapScr.askForHim(() => Service.gI().useItemChangeMap(item.indexUI, map));
     }
 
-    static bool giveUp()
+    /// <summary>Whoever is led there hears that it ends here. A quest's row tries again by itself, and speaks only when it is clicked.</summary>
+    public bool giveUp()
     {
-        if (MapScr.isGoToMap || MapScr.isMoveToNpc) MapScr.lead = Lead.Nobody;
+        bool isOver = MapScr.isClickAutoFind && !MapScr.isTaskRoute;
+        if (isOver)
+        {
+            MapScr.gI().clearImgAuto();
+            InfoMeObj.addInfo(mText.khongCoDuongDi);
+        }
         return false;
     }
 

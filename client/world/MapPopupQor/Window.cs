@@ -83,9 +83,11 @@ public partial class MapPopupQor
     {
         MapScr.gI().clearImgAuto();
         mpoint = chosen;
-        MapScr.lead = Lead.Journey;
-        bool hasSetOut = goToMap();
-        if (!hasSetOut && chosen != LoadMapgame.mapID) InfoMeObj.addInfo(mText.khongCoDuongDi);
+        if (mpoint != LoadMapgame.mapID)
+        {
+            MapScr.lead = Lead.Journey;
+            goToMap();
+        }
         close();
     }
 }

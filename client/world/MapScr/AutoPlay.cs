@@ -154,13 +154,14 @@ public partial class MapScr
         me.forgetTarget();
         (this.idMap, this.idNpc, this.option) = (idMap, idNpc, option);
         lead = Lead.Guide;
+        MapPopupQor journey = MapPopupQor.gI();
         if (!isOpenUITutorial)
         {
-            MapPopupQor.gI().mpoint = idMap;
-            MapPopupQor.gI().goToMap();
+            journey.mpoint = idMap;
+            journey.goToMap();
         }
         else if (getNpc(idNpc) is { } npc) me.moveAutoToTarget(npc.x, npc.y);
-        else lead = Lead.Nobody;
+        else journey.giveUp();
     }
 
     /// <summary>Speaks to him at the end of that walk.</summary>
@@ -168,11 +169,11 @@ public partial class MapScr
     {
         if (isHeld || isPausingBeside(idNpc)) return;
         Char me = Char.itMe();
-        if (!isOpenUITutorial || me.isMoveAutoToTarget || getNpc(idNpc) is not { } npc || !isWithin(npc, TALK_ACROSS, TALK_HEIGHT)) return;
+        if (!isOpenUITutorial || me.isMoveAutoToTarget || getNpc(idNpc) is not { } npc || !isAtTalkingDistance(npc)) return;
         lead = Lead.Nobody;
         makeWay();
         me.focusOn(npc);
-        Service.gI().openMenu(idNpc);
+        talkTo(me, npc);
     }
 
     /// <summary>A scroll of return takes <c>count</c> seconds from <c>time</c> on.</summary>

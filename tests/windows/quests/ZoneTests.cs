@@ -55,4 +55,28 @@ public class ZoneTests : SteppedGame
         BagPopupQor.gI().close();
         until(() => GameCanvas.currentPop is ChatTaskPopupQor, "his words");
     }
+
+    [Theory]
+    [InlineData(1, "Potions")]
+    [InlineData(2, "Weapons")]
+    [InlineData(3, "Chest")]
+    [InlineData(4, "Zone")]
+    [InlineData(5, "Books")]
+    [InlineData(6, "Strengthen")]
+    [InlineData(7, "Daily quest")]
+    [InlineData(8, "Travel")]
+    [InlineData(9, "Contests")]
+    public void Every_entry_of_the_handbook_leads_on_foot_to_what_it_promises(int entry, string promised)
+    {
+        command("/level 20");
+        // No item is to shorten the way.
+        Array.Clear(Me.listItemBag);
+        Array.Clear(server.Game.Players.Single().Self.Bag);
+        travel(2);
+        Map.doButIcon(MapScr.BUT_GUIDE);
+        TanThuPopupQor.gI().clickTab(entry);
+        press(mText.thucHien);
+        Assert.Null(shown(promised));
+        until(() => shown(promised) != null, promised);
+    }
 }
