@@ -82,7 +82,8 @@ public static class mText
         itemThem2ThuocTinh, tinhLuyenThanhCong, congTiemNangThanhCong, bamVaoNhiemVu, fashionWeapon, fashionWeaponMissing, fashionWeaponAtTop, KHONG_DU_LUONG, lucky;
 
     /// <summary>What the smith says.</summary>
-    public static string khongCoPhuHop, phaiGoRaTruoc, thatBaiTutCap, thatBaiDaCap, seVeCapKhong, ngocBiTieuHao, khongCoNgoc, khongLuyenDuoc;
+    public static string khongCoPhuHop, phaiGoRaTruoc, thatBaiTutCap, thatBaiDaCap, seVeCapKhong, ngocBiTieuHao, khongCoNgoc, khongLuyenDuoc,
+        chuaChonTrangBi, chuaChonDoCuongHoa, chuaChonNoiChuyen, chuaChonDaChuyen, chuaChonNgoc, chuaDanhDauNgoc, chuaChonTruc, chuaDuTruc;
 
     public static string[]
         UPGRADE_CONDITION, TAB_SHOP, TAB_TEAM, TAB_INVEN, TAB_GIAN_HANG, TAB_REWARD, TAB_CLAN, TAB_TOP,

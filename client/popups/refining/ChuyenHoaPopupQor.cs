@@ -23,7 +23,13 @@ public class ChuyenHoaPopupQor : RefiningPopup
 
     public ChuyenHoaPopupQor() => held = hold(PLACES);
 
-    public bool isCanUp() => held.count == PLACES;
+    public bool isCanUp() => lack == null;
+
+    protected override string lack =>
+        held[CONVERT_SOURCE] == null ? mText.chuaChonDoCuongHoa
+        : held[CONVERT_TARGET] == null ? mText.chuaChonNoiChuyen
+        : held[CONVERT_STONE] == null ? mText.chuaChonDaChuyen
+        : null;
 
     /// <summary>What the target would carry afterwards.</summary>
     public static int upgradeAfter(ItemGame source, ItemGame target)
@@ -49,7 +55,7 @@ public class ChuyenHoaPopupQor : RefiningPopup
         textLevelTarget.text.OutlineColor = mUILib.getColor(Colors.numberOutline);
 
         notes = new(frame.body, yStone + side / 2 + 11, wRect - 16);
-        addStart(begin);
+        addStart(convert);
         addPicker(wRect, hCell, CellLook.refining);
         refresh();
     }
@@ -92,8 +98,5 @@ public class ChuyenHoaPopupQor : RefiningPopup
         }
     }
 
-    void begin()
-    {
-        if (isCanUp()) askToStrip(held[CONVERT_SOURCE], mText.CONFIRMCONVERT, MapScr.gI().Convert);
-    }
+    void convert() => askToStrip(held[CONVERT_SOURCE], mText.CONFIRMCONVERT, MapScr.gI().Convert);
 }

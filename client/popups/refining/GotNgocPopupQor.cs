@@ -13,6 +13,11 @@ public class GotNgocPopupQor : RefiningPopup
 
     int? price => itemNgoc == null ? null : GemSums.polishPrice(itemNgoc);
 
+    protected override string lack =>
+        itemNgoc == null ? mText.chuaChonNgoc
+        : price == null ? mText.khongLuyenDuoc
+        : null;
+
     public void init()
     {
         int hCell = wCellArt;
@@ -21,7 +26,7 @@ public class GotNgocPopupQor : RefiningPopup
 
         cellNgoc = addSlot("gem", 0, hCell - h / 2f, hCell, new() { showsPlus = true, plusAtZero = true }, () => pick(item => item.isTypeGem(), gem => itemNgoc = gem));
         notes = new(frame.body, h / 2f - 30 - 1.5f * hCell, w - 22);
-        addStart(begin);
+        addStart(polish);
         addPicker(6 * hCell, hCell, CellLook.refining);
         refresh();
     }
@@ -38,14 +43,13 @@ public class GotNgocPopupQor : RefiningPopup
     protected override void paint()
     {
         cellNgoc.show(itemNgoc = kept(itemNgoc));
-        start.setReady(price != null);
+        start.setReady(lack == null);
         if (price is { } xu) notes.addXu(xu);
         notes.add(mText.gotNgocKham);
     }
 
-    void begin()
+    void polish()
     {
-        if (price == null) return;
         if (Char.itMe().xu < price) Prompt.refuse(mText.KHONG_DU_XU_LUYEN_NGOC);
         else ask(mText.BAN_CO_CHAC_MUON_GOT_NGOC, () => Service.gI().doGotNgoc(itemNgoc.indexUI));
     }

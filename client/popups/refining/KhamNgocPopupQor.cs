@@ -20,7 +20,14 @@ public class KhamNgocPopupQor : RefiningPopup
 
     (int yen, int gold)? price => itemUp != null && itemNgoc != null ? GemSums.socketPrice(itemNgoc) : null;
 
-    public bool isCanUp() => price != null && stones.ticked.Length > 0;
+    public bool isCanUp() => lack == null;
+
+    protected override string lack =>
+        itemUp == null ? mText.chuaChonTrangBi
+        : itemNgoc == null ? mText.chuaChonNgoc
+        : price == null ? mText.khongLuyenDuoc
+        : stones.ticked.Length == 0 ? lackOfStones
+        : null;
 
     public void init()
     {
@@ -34,7 +41,7 @@ public class KhamNgocPopupQor : RefiningPopup
         cellNgoc = addSlot("gem", hCell, ySlots, hCell, look, () => pick(item => item.isTypeGem(), gem => itemNgoc = gem));
         stones = new(frame.body, top, COLUMNS, hCell, CellLook.refining, clickCell);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect);
-        addStart(begin);
+        addStart(() => ask(mText.banCoChacMuonCuongHoa, doKhamNgoc));
         addVipBox(() => isGold, () => isGold = !isGold);
         addPicker(wRect, hCell, CellLook.refining);
         refresh();
@@ -76,12 +83,6 @@ public class KhamNgocPopupQor : RefiningPopup
         if (!stone.isSelect && stones.ticked.Length >= MOST_STONES) Prompt.refuse(mText.DA_FULL);
         else stone.isSelect = !stone.isSelect;
         refresh();
-    }
-
-    void begin()
-    {
-        if (isCanUp()) ask(mText.banCoChacMuonCuongHoa, doKhamNgoc);
-        else if (price != null) askForStones();
     }
 
     void doKhamNgoc()

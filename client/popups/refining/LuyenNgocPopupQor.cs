@@ -19,7 +19,13 @@ public class LuyenNgocPopupQor : RefiningPopup
     MaterialGrid materials;
     PayButtons pay;
 
-    public bool isCanLuyenNgoc() => itemNgoc != null && GemSums.feedingWorth(materials.ticked) > 0;
+    public bool isCanLuyenNgoc() => lack == null;
+
+    protected override string lack =>
+        itemNgoc == null ? mText.chuaChonNgoc
+        : materials.ticked.Length == 0 ? mText.chuaDanhDauNgoc
+        : GemSums.feedingWorth(materials.ticked) > 0 ? null
+        : mText.khongLuyenDuoc;
 
     public void init()
     {
@@ -35,7 +41,7 @@ public class LuyenNgocPopupQor : RefiningPopup
         bar = new(frame.body, X_SLOT + half + 50, ySlot + half - 6, Resources.Sprite("UI/bag/sprExp0"), Resources.Sprite("UI/bag/sprExp2"));
         materials = new(frame.body, top, COLUMNS, hCell, CellLook.refining, gem => preview(gem, clickCell), GAP);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 4, wRect);
-        pay = new(frame.body, yStart, () => doLuyenNgoc(IN_YEN), () => doLuyenNgoc(IN_XU));
+        pay = new(frame.body, yStart, () => click(IN_YEN), () => click(IN_XU));
         addPicker(wRect, hCell, CellLook.refining, gap: GAP);
         refresh();
     }
@@ -87,9 +93,13 @@ public class LuyenNgocPopupQor : RefiningPopup
     // Paid in Coin, a bound material binds the gem too.
     bool willBind(int typeMoney) => typeMoney == IN_YEN && !itemNgoc.isLock && materials.ticked.Any(gem => gem.isLock);
 
+    void click(int typeMoney)
+    {
+        if (!putPanelAway()) begin(() => doLuyenNgoc(typeMoney));
+    }
+
     void doLuyenNgoc(int typeMoney)
     {
-        if (putPanelAway() || !isCanLuyenNgoc()) return;
         bool isYen = typeMoney == IN_YEN;
         long owned = isYen ? Char.itMe().yen : Char.itMe().xu;
 

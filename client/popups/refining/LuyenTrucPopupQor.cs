@@ -21,7 +21,22 @@ public class LuyenTrucPopupQor : RefiningPopup
 
     static QuyenTrucTemplateQor[] recipes => ManagerDataGame.listQuyenTrucTemplate ?? [];
 
-    public bool isCanLuyen() => quyenTruc != null && quyenTruc.nguyenLieu.Zip(quyenTruc.numberNguyenLieu, (id, need) => owned(id) >= need).All(has => has);
+    public bool isCanLuyen() => lack == null;
+
+    protected override string lack => quyenTruc == null ? mText.chuaChonTruc : lackOfMaterial;
+
+    string lackOfMaterial
+    {
+        get
+        {
+            for (int i = 0; i < quyenTruc.nguyenLieu.Length; i++)
+            {
+                int id = quyenTruc.nguyenLieu[i], have = owned(id), need = quyenTruc.numberNguyenLieu[i];
+                if (have < need) return $"{ManagerDataGame.getItemTemplate(id)?.name}: {have}/{need}";
+            }
+            return null;
+        }
+    }
 
     public void init()
     {
@@ -35,7 +50,7 @@ public class LuyenTrucPopupQor : RefiningPopup
         textDes.text.Align = TextAlign.Left;
         objListNguyenLieu = mUILib.CreateImageSliced(frame.body, 0, top + hMaterials / 2f, wRect + 8, hMaterials, LoadData.sprBgPannel);
         notes = new(frame.body, top + hMaterials, wRect);
-        addStart(begin);
+        addStart(refine);
         addVipBox(() => isVIP, () => isVIP = !isVIP);
         addHelp();
         addPicker(wRect - hCell, hCell, CellLook.plain, minCells: 5);
@@ -99,9 +114,8 @@ public class LuyenTrucPopupQor : RefiningPopup
         pickAtOnce(scrolls, scroll => quyenTruc = recipes[Array.IndexOf(scrolls, scroll)]);
     }
 
-    void begin()
+    void refine()
     {
-        if (!isCanLuyen()) return;
         if (isVIP && Char.itMe().luong < quyenTruc.gold) GameCanvas.startOKDlg($"{mText.khongDu}{quyenTruc.gold} {mText.luong}");
         else if (!canPay(quyenTruc.price)) GameCanvas.startOKDlg($"{mText.khongDu}{GameCanvas.getMoneys(quyenTruc.price)} {mText.YEN}");
         else Service.gI().doLuyenTruc(Array.IndexOf(recipes, quyenTruc), isVIP);

@@ -103,8 +103,8 @@ public class ModeTray : Behaviour
 
     static void begin()
     {
-        if (!isReady) return;
-        if (isTempering) MapScr.gI().doLuyenThach();
+        if (!isReady) Prompt.refuse(mText.modeHints[mode]);
+        else if (isTempering) MapScr.gI().doLuyenThach();
         else holder.startMode();
     }
 }

@@ -115,7 +115,16 @@ public abstract class RefiningPopup : MapViewPopup
         return slot;
     }
 
-    protected void addStart(Action onClick) => start = TextButton.ok(frame.body, 0, yStart, mText.BEGIN, onClick);
+    protected void addStart(Action work) => start = TextButton.ok(frame.body, 0, yStart, mText.BEGIN, () => begin(work));
+
+    /// <summary>What is still to be chosen, or cannot be worked on. Null when the work can start.</summary>
+    protected virtual string lack => null;
+
+    protected void begin(Action work)
+    {
+        if (lack is { } reason) Prompt.refuse(reason);
+        else work();
+    }
 
     protected void addHelp() =>
         mUILib.createButton(frame.body, 22 - w / 2f, yStart, Resources.Sprite("UI/imgChuyenHoa/sprGui"), new Call(() => GameCanvas.startOKDlg(mText.HELP_UPGRADE)));
@@ -200,8 +209,7 @@ public abstract class RefiningPopup : MapViewPopup
         (int, ItemGameTemplate, int)[] describe() => [.. workpieces.OfType<ItemGame>().Select(item => (item.indexUI, item.template, item.upgrade))];
     }
 
-    /// <summary>All else is chosen, and the notes tell the price already.</summary>
-    protected static void askForStones() => Prompt.refuse(mText.enhanceLesson[(int)EnhanceLesson.Phase.Stones]);
+    protected static string lackOfStones => mText.enhanceLesson[(int)EnhanceLesson.Phase.Stones];
 
     /// <summary>Before this item loses all its upgrades.</summary>
     protected void askToStrip(ItemGame item, string question, Action onYes) => ask($"{item.template.name} {mText.seVeCapKhong} {question}", onYes);

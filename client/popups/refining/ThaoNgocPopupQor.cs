@@ -16,6 +16,13 @@ public class ThaoNgocPopupQor : RefiningPopup
 
     long? price => GemSums.removalPrice(gems.items);
 
+    protected override string lack =>
+        itemThao == null ? mText.chuaChonTrangBi
+        : itemThao.listGem == null ? mText.xinCho
+        : itemThao.listGem.Count == 0 ? mText.khongCoNgoc
+        : price == null ? mText.khongLuyenDuoc
+        : null;
+
     public void init()
     {
         int hCell = wCellArt - 8, hCellReal = wCellArt - 4, wRect = COLUMNS * hCell;
@@ -26,7 +33,7 @@ public class ThaoNgocPopupQor : RefiningPopup
             () => pick(item => item.isTypeBody(), take));
         gems = new(frame.body, top, COLUMNS, hCell, CellLook.plain, _ => { });
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect);
-        addStart(begin);
+        addStart(() => ask(mText.BAN_CO_MUON_THAO_NGOC_KO, doThaoNgoc));
         addPicker(COLUMNS * hCellReal, hCellReal, CellLook.plain);
         refresh();
     }
@@ -49,9 +56,9 @@ public class ThaoNgocPopupQor : RefiningPopup
     {
         cellItem.show(itemThao = kept(itemThao));
         gems.show([.. itemThao?.listGem ?? []]);
-        start.setReady(price != null);
+        start.setReady(lack == null);
         if (price is { } yen) notes.addYen(yen);
-        if (itemThao?.listGem is { Count: 0 }) notes.add(mText.khongCoNgoc);
+        if (itemThao?.listGem is { Count: 0 }) notes.add("- " + mText.khongCoNgoc);
         notes.add(mText.thaoNgocKham);
     }
 
@@ -59,11 +66,6 @@ public class ThaoNgocPopupQor : RefiningPopup
     {
         itemThao = item;
         Service.gI().requestItemGem(item.indexUI);
-    }
-
-    void begin()
-    {
-        if (price != null) ask(mText.BAN_CO_MUON_THAO_NGOC_KO, doThaoNgoc);
     }
 
     void doThaoNgoc()

@@ -21,7 +21,13 @@ public class TinhLuyenPopupQor : RefiningPopup
     ItemCell cellItem;
     MaterialGrid materials;
 
-    public bool isOk() => itemUpdate != null && materials.items.Length == MATERIALS_NEEDED;
+    public bool isOk() => lack == null;
+
+    protected override string lack => itemUpdate == null ? mText.chuaChonTrangBi : lackOfMaterial;
+
+    string lackOfMaterial => materials.items.Length == MATERIALS_NEEDED
+        ? null
+        : $"{ManagerDataGame.getItemTemplate(MATERIAL)?.name}: {materials.items.Length}/{MATERIALS_NEEDED}";
 
     /// <summary>The options that an item of this type may gain.</summary>
     public static IEnumerable<int> optionsFor(int type, int element) =>
@@ -37,7 +43,7 @@ public class TinhLuyenPopupQor : RefiningPopup
         cellItem = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, CellLook.plain, () => pickAtOnce(isCandidate, item => itemUpdate = item));
         materials = new(frame.body, top, COLUMNS, hCell, CellLook.plain, _ => { });
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell, wRect + 16, mUILib.tahoma_7_yellow);
-        addStart(begin);
+        addStart(() => Service.gI().tinhLuyenUpdate(itemUpdate, materials.items));
         addPicker(wRect, hCell, CellLook.plain);
         refresh();
     }
@@ -59,7 +65,7 @@ public class TinhLuyenPopupQor : RefiningPopup
         cellItem.show(itemUpdate = kept(itemUpdate));
         start.setReady(isOk());
 
-        if (listItemDa.Length < MATERIALS_NEEDED) notes.add($"{ManagerDataGame.getItemTemplate(MATERIAL)?.name}: {listItemDa.Length}/{MATERIALS_NEEDED}");
+        if (lackOfMaterial is { } missing) notes.add(missing);
         notes.add(itemUpdate == null ? mText.thangCapHint : mText.itemThem2ThuocTinh);
         if (itemUpdate != null) notes.add(optionsFor(itemUpdate.template.type, Char.itMe().getHe()).Select(lineOf));
     }
@@ -70,10 +76,5 @@ public class TinhLuyenPopupQor : RefiningPopup
     {
         string name = ManagerDataGame.listItemOPTTemplates.ElementAtOrDefault(option)?.name ?? "";
         return "- " + ItemOption.withoutValue(name).Replace(":", "").Replace("+", "");
-    }
-
-    void begin()
-    {
-        if (isOk()) Service.gI().tinhLuyenUpdate(itemUpdate, materials.items);
     }
 }

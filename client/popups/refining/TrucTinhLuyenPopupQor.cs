@@ -18,7 +18,14 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
 
     int ticked => scrolls.ticked.Sum(scroll => scroll.quantity);
 
-    public bool isOk() => rowOf(itemUpdate) is { } row && NUMBER_TRUC_TINHLUYEN[row].Any(need => need > 0 && need <= ticked);
+    public bool isOk() => lack == null;
+
+    protected override string lack =>
+        itemUpdate == null ? mText.chuaChonTrangBi
+        : !isKnown(itemUpdate) ? mText.xinCho
+        : rowOf(itemUpdate) is not { } row ? mText.khongLuyenDuoc
+        : NUMBER_TRUC_TINHLUYEN[row].Any(need => need > 0 && need <= ticked) ? null
+        : mText.chuaDuTruc;
 
     /// <summary>In the refining tables. None while the details are awaited, and none for what cannot be refined any further.</summary>
     public static int? rowOf(ItemGame weapon)
@@ -39,7 +46,7 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
         cellWeapon = addSlot("equipment", 0, (hCellReal - h) / 2f + 15, hCellReal, CellLook.plain, () => pickAtOnce(isWeapon, take));
         scrolls = new(frame.body, top, COLUMNS, hCell, new() { count = CellLook.Count.Quantity }, clickScroll);
         notes = new(frame.body, top + MaterialGrid.ROWS * hCell + 2, wRect, mUILib.tahoma_7_yellow);
-        addStart(begin);
+        addStart(() => Service.gI().trucTinhLuyen(itemUpdate, scrolls.items));
         addPicker(wRect, hCell, CellLook.plain);
         refresh();
     }
@@ -112,10 +119,5 @@ public class TrucTinhLuyenPopupQor : RefiningPopup
     {
         scroll.isSelect = !scroll.isSelect;
         refresh();
-    }
-
-    void begin()
-    {
-        if (isOk()) Service.gI().trucTinhLuyen(itemUpdate, scrolls.items);
     }
 }

@@ -44,7 +44,13 @@ public class UpgradePopupQor : RefiningPopup
 
     Phase phase => picker.isOpen ? Phase.Picker : itemUp == null ? Phase.Slot : materials.count == 0 ? Phase.Stones : Phase.Start;
 
-    public bool isCanUp() => itemUp != null && materials.count > 0;
+    public bool isCanUp() => lack == null;
+
+    protected override string lack =>
+        itemUp == null ? mText.chuaChonTrangBi
+        : EnhanceSums.of(itemUp) == null ? mText.BODY_MAXUPGRADE
+        : materials.count == 0 ? lackOfStones
+        : null;
 
     public void init()
     {
@@ -142,7 +148,7 @@ public class UpgradePopupQor : RefiningPopup
         cellResult.show(sums == null ? null : itemUp, itemUp?.upgrade + 1);
         ItemGame[] offered = [.. inBag(isMaterial).Concat(listItemUp.OfType<ItemGame>()).OrderBy(item => item.indexUI)];
         stones.show(offered, isChosen: item => materials.placeOf(item) >= 0);
-        start.setReady(isCanUp() && sums != null);
+        start.setReady(isCanUp());
         createText(sums);
         showLuck();
         if (offered.Length == 0) clearTraining();
@@ -208,9 +214,8 @@ public class UpgradePopupQor : RefiningPopup
 
     void upGrade()
     {
-        if (EnhanceSums.of(itemUp) is not { } sums) return;
-        if (materials.count == 0) askForStones();
-        else if (!canPay(sums.yen)) InfoMeObj.addInfo(mText.NOT_ENOUGH_COIN_UPGRADE, NOTICE_SPEED);
+        EnhanceSums sums = EnhanceSums.of(itemUp);
+        if (!canPay(sums.yen)) InfoMeObj.addInfo(mText.NOT_ENOUGH_COIN_UPGRADE, NOTICE_SPEED);
         else if (isPaintUpGradeGold && Char.itMe().luong < sums.gold) InfoMeObj.addInfo(mText.NOT_ENOUGH_GOLD_UPGRADE, NOTICE_SPEED);
         else if (!istraining && sums.coverage(listItemUp) > WASTEFUL_PERCENT) ask(mText.PERCENT_BIG, doUpgrade);
         else doUpgrade();

@@ -8,7 +8,7 @@ namespace Kessar.Tests;
 // The smith's prices, chances and refusals, worked by hand from the practice server's tables.
 public sealed class SmithyCases : SmithyTest
 {
-    const int Sword = 291, CheapSword = 95, Shirt = 139, Ring = 199, Mask = 211, Charm = 248, Ornate = 967, Fragment = 975;
+    const int Sword = 291, CheapSword = 95, Shirt = 139, Ring = 199, Mask = 211, Charm = 248, Ornate = 967, Fragment = 975, TransformStone = 269, Gem = 640;
     const string AllKinds = "weapon:0 0 1 2 3 4";
 
     // Touches: "slot:n" chooses the n-th candidate for a slot, a number taps that material, a name taps that piece.
@@ -94,13 +94,36 @@ public sealed class SmithyCases : SmithyTest
         ["one point more aims a grade higher, and a stack counts once"] = () => new(U_GHEP_NGOC, [Bound(1), Item(0, quantity: 9, isLock: true)], "0 1")
             { Pays = "payYen", Purse = (30, 300, 0), Figures = "3 44 2 330", Warns = [mText.HELPCRYSTAL[0]], Sends = "140001" },
         ["beyond the table"] = () => new(U_GHEP_NGOC, [.. Singles(10, 4)], "0 1 2 3") { Pays = "payXu", Figures = "12 100 1800000", Hears = [mText.KHONG_DU_XU_LUYEN_DA] },
-        ["one stone starts nothing"] = () => new(U_GHEP_NGOC, [Item(0), Item(0)], "0 1 1") { Pays = "payXu" },
+        ["one stone is too few"] = () => new(U_GHEP_NGOC, [Item(0), Item(0)], "0 1 1") { Pays = "payXu", Hears = [mText.NOT_ENOUGH_UPPEARL] },
         ["the top stone is refused before the purse"] = () => new(U_GHEP_NGOC, [Item(0), Item(11)], "0 1") { Pays = "payXu", Purse = (0, 0, 0), Hears = [mText.UP_MAX] },
         ["Coin is no silver"] = () => new(U_GHEP_NGOC_KHOA, [Bound(0), Item(0)], "0 1") { Pays = "payXu", Purse = (129, 999, 0), Hears = [mText.KHONG_DU_XU_LUYEN_DA] },
         ["both together are too little"] = () => new(U_GHEP_NGOC, [Bound(0), Item(0)], "0 1") { Pays = "payYen", Purse = (29, 100, 0), Hears = [mText.KHONG_DU_XU_LUYEN_DA] },
         ["silver warns of a bound stone"] = () => new(U_GHEP_NGOC, [Bound(0), Item(0)], "0 1") { Pays = "payXu", Hears = [mText.DA_SAU_LUYEN_SE_BI_KHOA], Sends = "130001" },
         ["Coin warns of a free stone"] = () => new(U_GHEP_NGOC, [Bound(0), Item(0)], "0 1") { Pays = "payYen", Hears = [mText.DA_SAU_LUYEN_SE_BI_KHOA], Sends = "140001" },
+
+        // What is missing, in the order in which it is chosen
+        ["no equipment to enhance"] = () => new(U_CUONGHOA, [Item(Sword), Item(1)], "0") { Hears = [mText.chuaChonTrangBi] },
+        ["nothing to split"] = () => new(U_TACH_HUYEN_TINH, [Item(Sword, 4)], "") { Hears = [mText.chuaChonDoCuongHoa] },
+        ["nothing to convert"] = () => new(U_HOAN_CHUYEN_TRANG_BI, Conversion, "target:0 stone:0") { Hears = [mText.chuaChonDoCuongHoa] },
+        ["nothing to convert it to"] = () => new(U_HOAN_CHUYEN_TRANG_BI, Conversion, "source:0 stone:0") { Hears = [mText.chuaChonNoiChuyen] },
+        ["no stone to convert with"] = () => new(U_HOAN_CHUYEN_TRANG_BI, Conversion, "source:0 target:0") { Hears = [mText.chuaChonDaChuyen] },
+        ["nothing to put a gem in"] = () => new(U_KHAM_NGOC, Socketing, "gem:0 0") { Hears = [mText.chuaChonTrangBi] },
+        ["no gem to put in"] = () => new(U_KHAM_NGOC, Socketing, "equipment:0 0") { Hears = [mText.chuaChonNgoc] },
+        ["no stones to put it in with"] = () => new(U_KHAM_NGOC, Socketing, "equipment:0 gem:0") { Hears = [mText.enhanceLesson[2]] },
+        ["nothing to take gems from"] = () => new(U_THAO_NGOC, [Item(Sword)], "") { Hears = [mText.chuaChonTrangBi] },
+        ["no gem to polish"] = () => new(U_GOT_NGOC, [Item(Gem)], "") { Hears = [mText.chuaChonNgoc] },
+        ["no gem to feed"] = () => new(U_LUYEN_NGOC, [Item(Gem)], "") { Pays = "payXu", Hears = [mText.chuaChonNgoc] },
+        ["no gem to feed it with"] = () => new(U_LUYEN_NGOC, [Item(Gem), Item(Gem)], "gem:0") { Pays = "payYen", Hears = [mText.chuaDanhDauNgoc] },
+        ["no recipe"] = () => new(U_LUYEN_TRUC, [], "") { Hears = [mText.chuaChonTruc] },
+        ["nothing to promote"] = () => new(U_THAN_CAP_TINH_LUYEN, [Item(Sword, 14)], "") { Hears = [mText.chuaChonTrangBi] },
+        ["nothing to temper"] = () => new(U_LUYEN_THACH, [Item(455)], "") { Hears = [mText.modeHints[0]] },
+        ["nothing to purify"] = () => new(U_TINH_LUYEN_AO, [Item(455)], "") { Hears = [mText.modeHints[1]] },
+        ["nothing to transfer"] = () => new(U_TINH_LUYEN_THU, [Item(454)], "") { Hears = [mText.modeHints[2]] },
+        ["no weapon to refine"] = () => new(U_TRUC_LUYEN, [Item(Sword, 14)], "") { Hears = [mText.chuaChonTrangBi] },
     };
+
+    static ItemGame[] Conversion => [Item(Sword, 4), Item(Sword), Item(TransformStone)];
+    static ItemGame[] Socketing => [Item(Sword), Item(Gem), Item(1)];
 
     public static TheoryData<string> Names => [.. Cases.Keys];
 
@@ -111,7 +134,7 @@ public sealed class SmithyCases : SmithyTest
         Case worked = Cases[name]();
         (Me.xu, Me.yen, Me.luong) = worked.Purse;
         Open(worked.Window, worked.Bag);
-        foreach (string touch in worked.Touches.Split(' '))
+        foreach (string touch in worked.Touches.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (touch.Split(':') is [var slot, var candidate]) Choose(slot, int.Parse(candidate));
             else if (char.IsDigit(touch[0])) Touch("materials", "item" + touch);

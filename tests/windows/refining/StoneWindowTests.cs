@@ -76,8 +76,6 @@ public sealed class StoneWindowTests : SmithyTest
         Assert.NotNull(shown("+0"));
         Choose("target", 0);
         Assert.Null(shown("+0"));
-        press(mText.BEGIN);
-        Assert.Null(Dialog);
 
         Choose("stone", 0);
         press(mText.BEGIN);

@@ -180,7 +180,7 @@ public partial class LuyenDaPopupQor : RefiningPopup
     void begin(bool isXu)
     {
         isTypeXu = isXu;
-        if (isCanLuyenDa()) upPearl();
+        upPearl();
     }
 
     void startForXu(ItemGame[] stones)

@@ -29,6 +29,8 @@ public partial class TachHPPopupQor : RefiningPopup
 
     static bool canSplit => itemSplit?.upgrade > 0;
 
+    protected override string lack => canSplit ? null : mText.chuaChonDoCuongHoa;
+
     public void init()
     {
         int hCell = wCellArt - 8, hCellReal = wCellArt, wRect = COLUMNS * hCell;
@@ -70,7 +72,6 @@ public partial class TachHPPopupQor : RefiningPopup
 
     void split()
     {
-        if (!canSplit) return;
         int roomBesideItem = bag.Count(item => item == null) - 1;
         if (expected.Length > roomBesideItem) Prompt.refuse(mText.BAG_FULL);
         else askToStrip(itemSplit, mText.CONFIRMSPLIT, () => Service.gI().splitItem(itemSplit));
