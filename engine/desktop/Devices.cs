@@ -118,15 +118,18 @@ static unsafe class Devices
 
     static void KeyChanged(KeyBody change, bool down)
     {
-        Typing.KeyChanged(change, down);
+        bool isRepeated = change.Repeated != 0;
+        if (down && !isRepeated) InputField.NoteKey();
+        bool isStray = isRepeated && !InputField.TakesRepeats;
+        Typing.KeyChanged(change, down, isStray);
         Key key = KeyNames.Find(change.Symbol, change.Position);
         Input.Shift = (change.Held & Modifiers.Shift) != 0;
         Input.CapsLock = (change.Held & Modifiers.CapsLock) != 0;
         bool isForInputMethod = down && Input.Composition != "" && !Input.KeysEndWords;
         if (key == Key.None || isForInputMethod) return;
 
-        if (change.Repeated == 0) Input.Press(key, down, control: (change.Held & Modifiers.Control) != 0);
-        if (down && KeyNames.Edit(key, change.Held, OperatingSystem.IsMacOS()) is { } edit) Input.Edit(edit);
+        if (!isRepeated) Input.Press(key, down, control: (change.Held & Modifiers.Control) != 0);
+        if (down && !isStray && KeyNames.Edit(key, change.Held, OperatingSystem.IsMacOS()) is { } edit) Input.Edit(edit);
     }
 
     sealed class SystemClipboard : IClipboard

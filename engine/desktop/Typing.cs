@@ -15,8 +15,8 @@ static unsafe class Typing
     // The window library has started the input method by itself.
     static bool isStale;
 
-    // What the last key types by itself, if it has not done so yet: text, or a command that some layouts write a letter for.
-    static bool isKeyTyping, isKeyCommand;
+    // What the last key types by itself, if it has not done so yet: text, or what does not count, like the letter that some layouts write for a command.
+    static bool isKeyTyping, isKeyMute;
 
     // On Linux an input method is asked about a key only while typed text is wanted. A field that takes plain keys
     // wants it just after that question.
@@ -76,20 +76,20 @@ static unsafe class Typing
         else Input.FinishComposition();
     }
 
-    public static void KeyChanged(KeyBody key, bool down)
+    public static void KeyChanged(KeyBody key, bool down, bool isStray)
     {
         bool hasCharacter = down && KeyNames.HasCharacter(key.Symbol, key.Position);
-        isKeyCommand = hasCharacter && KeyNames.IsCommand(key.Held);
-        isKeyTyping = hasCharacter && !isKeyCommand;
+        isKeyMute = hasCharacter && (isStray || KeyNames.IsCommand(key.Held));
+        isKeyTyping = hasCharacter && !isKeyMute;
         if (isWantedByKey) Want(isKeyTyping);
         if (isUntold && isKeyTyping) Typed(KeyNames.Character(key.Symbol, key.Position, key.Held));
     }
 
     public static void Typed(string text)
     {
-        bool isOfCommand = isKeyCommand && Input.Composition == "";
-        if (!isOfCommand) Input.Type(text, byKey: isKeyTyping);
-        isKeyTyping = isKeyCommand = false;
+        bool isMute = isKeyMute && Input.Composition == "";
+        if (!isMute) Input.Type(text, byKey: isKeyTyping);
+        isKeyTyping = isKeyMute = false;
         if (isWantedByKey) Want(false);
     }
 }

@@ -20,6 +20,9 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     // The field that had the keys when somebody asked last.
     static InputField? latest;
 
+    // The last key went down in that field.
+    static bool isKeyOwn;
+
     readonly EditLine line = new();
     UIText? display, placeholder;
     string before = "";
@@ -101,10 +104,18 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         {
             ForgetLost();
             InputField? current = begun.FindLast(static each => !IsCovered(each.Object) || each.IsTypedInto);
-            if (!ReferenceEquals(current, latest)) latest?.KeepWord();
+            if (ReferenceEquals(current, latest)) return current;
+            latest?.KeepWord();
+            isKeyOwn = false;
             return latest = current;
         }
     }
+
+    /// <summary>A key that stays down goes on only in the field in which it was pressed, and only until something else has the keys.</summary>
+    public static bool TakesRepeats => Current != null && isKeyOwn;
+
+    /// <summary>Some key has gone down.</summary>
+    public static void NoteKey() => isKeyOwn = Current != null;
 
     /// <summary>Some field whose editing has begun and not ended lies there, though covers may have its keys.</summary>
     public static bool HasBegun(Predicate<DisplayObject> isThere)

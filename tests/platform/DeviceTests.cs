@@ -9,7 +9,7 @@ public class DeviceTests : GameTest
     const int EventBytes = 56;
 
     // An event as its bytes, lowest first: the type, a time stamp and the body.
-    static unsafe void hear(string type, string body)
+    internal static unsafe void hear(string type, string body)
     {
         byte[] bytes = new byte[EventBytes];
         Convert.FromHexString($"{type} 0000 00000000 {body}".Replace(" ", "")).CopyTo(bytes, 0);
