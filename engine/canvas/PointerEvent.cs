@@ -30,6 +30,9 @@ public interface IPressHandler
 /// <summary>A behaviour that takes drags begun on its object or below it.</summary>
 public interface IDragHandler
 {
+    /// <summary>Nothing is clicked here: a drag begins with the first movement.</summary>
+    bool FollowsAtOnce => false;
+
     /// <summary>A finger came down; it may or may not go on to drag.</summary>
     void OnGrab() { }
 

@@ -5,8 +5,10 @@ namespace Kessar.Engine;
 /// <summary>Brings touches to the topmost touchable object under them, or to its nearest ancestor that handles the event.</summary>
 public static class Pointers
 {
-    /// <summary>Pixels that a finger moves before a press turns into a drag.</summary>
-    public const float DragThreshold = 5;
+    // Design units that a finger moves before a press turns into a drag. No hand is quite still while it presses.
+    const float DragUnits = 5;
+
+    internal static float DragPixels => DragUnits * UIImage.PixelsPerUnit;
 
     static readonly Dictionary<int, Finger> fingers = [];
 
@@ -90,7 +92,7 @@ public static class Pointers
             Event.Position = at;
             if (Event.Delta == Vector2.Zero) return;
 
-            if (!Event.Dragging && Alive(dragged) is { } drag && Vector2.Distance(at, Event.PressPosition) > DragThreshold)
+            if (!Event.Dragging && Alive(dragged) is { } drag && IsFarEnough(drag))
             {
                 Event.Dragging = true;
                 drag.OnBeginDrag(Event);
@@ -98,6 +100,8 @@ public static class Pointers
             if (Event.Dragging) Alive(dragged)?.OnDrag(Event);
             Over(Handler<IPressHandler>(Hit(at)));
         }
+
+        bool IsFarEnough(IDragHandler drag) => drag.FollowsAtOnce || Vector2.Distance(Event.Position, Event.PressPosition) > DragPixels;
 
         public void Up(bool regular)
         {

@@ -33,7 +33,7 @@ public static partial class Input
         {
             latest = next;
             if (IsLifting(next)) timeLifted = Clock.Milliseconds;
-            isDrag |= Vector2.Distance(next.Position, Touch.Position) > Pointers.DragThreshold;
+            isDrag |= Vector2.Distance(next.Position, Touch.Position) > Pointers.DragPixels;
         }
 
         /// <summary>A drag began where the finger was put down.</summary>

@@ -74,8 +74,8 @@ public class PointerTests : OnStage
     }
 
     [Theory]
-    [InlineData(4, "cell down, cell up, cell click")]
-    [InlineData(20, "cell down, list scrolls, cell up")]
+    [InlineData(12, "cell down, cell up, cell click")]
+    [InlineData(13, "cell down, list scrolls, cell up")]
     public void A_press_that_turns_into_a_drag_is_told_to_the_list_first_and_gives_no_click(float way, string expected)
     {
         Rows();
@@ -88,7 +88,7 @@ public class PointerTests : OnStage
 
     [Theory]
     [InlineData(0, 100, 600)]
-    [InlineData(30, 40, 41)]
+    [InlineData(30, 30, 31)]
     public void A_list_glides_on_unless_the_finger_rested(int rest, float least, float most)
     {
         UIObject rows = Rows();

@@ -110,7 +110,7 @@ public class KitTests : KitTest
 
     [Theory]
     [InlineData(0, new[] { 7 })]
-    [InlineData(12, new int[0])]
+    [InlineData(13, new int[0])]
     public void A_drag_selects_nothing_and_a_refresh_under_the_finger_loses_no_click(float way, int[] expected)
     {
         ItemGrid bag = grid(60);
@@ -120,6 +120,16 @@ public class KitTests : KitTest
         touch(TouchPhase.Moved, to);
         touch(TouchPhase.Ended, to);
         Assert.Equal(expected, clicks);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_finger_from_its_first_step_on()
+    {
+        Slider slider = Slider.create(window.objBg, 0, 0, 0, clicks.Add);
+        Vector2 middle = middleOf((UIObject)slider.Object);
+        touch(TouchPhase.Began, middle);
+        touch(TouchPhase.Moved, middle + new Vector2(5, 0));
+        Assert.Equal([50, 54], clicks);
     }
 
     [Fact]

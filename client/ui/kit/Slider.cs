@@ -13,6 +13,8 @@ public class Slider : Behaviour, IPressHandler, IDragHandler
     UIImage track, fill, knob;
     Action<int> onChange;
 
+    public bool FollowsAtOnce => true;
+
     public static float width => mUILib.getWidth(picture(0));
 
     static Sprite picture(int index) => Resources.Sprite("UI/tuDong/sprPer" + index);
