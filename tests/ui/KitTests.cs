@@ -77,7 +77,7 @@ public class KitTests : KitTest
     [InlineData("is painted anew", new[] { 1, 1 }, 200)]
     [InlineData("opens a menu", new[] { 1 }, 500)]
     [InlineData("shows a panel", new[] { 1 }, 500)]
-    [InlineData("closes the window", new[] { 1 }, 250)]
+    [InlineData("closes the window", new[] { 1 }, 650)]
     public void A_double_click_stays_with_the_window_that_it_began_in(string first, int[] expected, int patience)
     {
         UIObject beneath = place(GameCanvas.objGame, -1), button = null;
@@ -106,6 +106,19 @@ public class KitTests : KitTest
 
         UIObject place(DisplayObject parent, int number, Action then = null) =>
             mUILib.createButton(parent, 0, 0, 50, 50, null, new Call(() => { clicks.Add(number); then?.Invoke(); }));
+    }
+
+    [Fact]
+    public void Whoever_puts_a_menu_away_by_a_tap_beside_it_need_not_wait_for_what_lies_beneath()
+    {
+        mUILib.createButton(window.objBg, 0, 0, 50, 50, null, new Call(() => clicks.Add(-1)));
+        Modal menu = Modal.cover(GameCanvas.objMenu, "menu");
+        menu.onTap(menu.hide);
+        tap(menu.root);
+        long start = now;
+        tap(menu.root);
+        Assert.Equal([-1], clicks);
+        Assert.InRange(now - start, 200, 300);
     }
 
     [Theory]

@@ -12,6 +12,9 @@ public class Surface : Behaviour
     // Milliseconds in which the second click of a double click comes.
     const int DOUBLE_CLICK = 250;
 
+    // The same for a slow hand: systems wait half a second and more.
+    const int SLOW_DOUBLE_CLICK = 650;
+
     // Milliseconds that a new button takes no click, at the place of the last one.
     const int CHOOSING_TIME = 500;
 
@@ -30,6 +33,9 @@ public class Surface : Behaviour
     static Vector2 placeClicked;
     static long timeClicked;
     static Surface clicked;
+
+    // Whoever taps beside the buttons to put something away may mean what lies beneath next.
+    static bool isButtonClicked;
 
     /// <summary>The last click or key was for the game itself, not for a window: the player walks, fights or chats.</summary>
     public static bool isPlaying
@@ -87,8 +93,10 @@ public class Surface : Behaviour
                 Input.Drop(touch.Id);
                 continue;
             }
-            (placeClicked, timeClicked, clicked) = (touch.Position, Input.Moment, nearest<Surface>(Pointers.Hit(touch.Position)));
-            turnTo(Pointers.Hit(touch.Position));
+            UIObject hit = Pointers.Hit(touch.Position);
+            (placeClicked, timeClicked, clicked) = (touch.Position, Input.Moment, nearest<Surface>(hit));
+            isButtonClicked = clicked != null && hit != clicked.Object;
+            turnTo(hit);
             notePlaying(touch.Position);
         }
     }
@@ -153,7 +161,11 @@ public class Surface : Behaviour
 
         long now = Input.Moment;
         bool isNew = target != null && target.timeShown >= timeClicked;
-        if (!isNew) return !ReferenceEquals(target, clicked) && now - timeClicked < DOUBLE_CLICK;
+        if (!isNew)
+        {
+            int doubleClick = isButtonClicked ? SLOW_DOUBLE_CLICK : DOUBLE_CLICK;
+            return !ReferenceEquals(target, clicked) && now - timeClicked < doubleClick;
+        }
         // A tap beside the buttons chooses nothing: who clicks through a talk need not wait.
         bool isButton = hit != target.Object;
         return now - target.timeShown < (isButton ? CHOOSING_TIME : DOUBLE_CLICK);
