@@ -5,6 +5,9 @@ namespace Kessar.Engine;
 /// <summary>Turns the scene into quads: the world by drawing order, then the canvas in tree order.</summary>
 public static class Painter
 {
+    // No serial number is so high.
+    const long Foremost = 1L << 31;
+
     static WorldRenderer[] shown = new WorldRenderer[1024];
     static long[] keys = new long[1024];
     static int count;
@@ -23,7 +26,7 @@ public static class Painter
     {
         count = 0;
         hidden = camera.Hidden;
-        Gather(Stage.World, camera.ToArea(area));
+        Gather(Stage.World, camera.ToArea(area), 0);
         Array.Sort(keys, shown, 0, count);
         for (int i = 0; i < count; i++)
         {
@@ -32,9 +35,10 @@ public static class Painter
         }
     }
 
-    static void Gather(DisplayObject o, in Matrix3x2 parent)
+    static void Gather(DisplayObject o, in Matrix3x2 parent, long precedence)
     {
         if (!o.Active) return;
+        if (o.IsForemost) precedence = Foremost;
         Matrix3x2 here = o.ShownMatrix * parent;
         if (o.Snaps) here.Translation = new(MathF.Round(here.M31), MathF.Round(here.M32));
         if (o is WorldRenderer { Visible: true } r && (hidden >> r.Layer & 1) == 0)
@@ -45,11 +49,11 @@ public static class Painter
                 Array.Resize(ref keys, count * 2);
             }
             r.OnScreen = here;
-            keys[count] = (long)r.Order << 32 | (uint)r.Serial;
+            keys[count] = r.Rank | precedence;
             shown[count++] = r;
         }
         IReadOnlyList<DisplayObject> children = o.Children;
-        for (int i = 0; i < children.Count; i++) Gather(children[i], here);
+        for (int i = 0; i < children.Count; i++) Gather(children[i], here, precedence);
     }
 
     static void PaintTree(DrawList list, DisplayObject o, in Matrix3x2 parent)

@@ -82,6 +82,9 @@ public class DisplayObject : EngineObject
     /// <summary>Drawn on whole screen pixels, as texts are.</summary>
     public bool Snaps { get; set; }
 
+    /// <summary>In the world, all that belongs to it is drawn in front of others of the same order, whenever they were made.</summary>
+    public bool IsForemost { get; set; }
+
     /// <summary>The place where it is drawn: what a step moved glides there until the next one. Longer ways are jumps.</summary>
     public Vector2 ShownPosition
     {

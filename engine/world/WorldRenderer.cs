@@ -7,6 +7,9 @@ public abstract class WorldRenderer(DisplayObject? parent, string name) : Displa
 {
     public int Order { get; set; }
 
+    /// <summary>Its place in the drawing order: of two, the higher one is in front.</summary>
+    public long Rank => (long)Order << 32 | (uint)Serial;
+
     public Color Color { get; set; } = Color.White;
 
     public Material? Material { get; set; }

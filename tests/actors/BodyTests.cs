@@ -60,6 +60,60 @@ public class BodyTests : CharTest
     ];
 
     [Fact]
+    public void The_player_is_in_front_of_whoever_comes_after_him()
+    {
+        LoadData.objChar = Doll.Make(Moves, "M_HEAD_1");
+        (Me.x, Me.y, Me.classChar, Me.cgender, Me.hair) = (100, 120, new() { classId = 1 }, 1, 1);
+        GameCanvas.isShowUI = false; // no names
+        Me.fixUpdate();
+        Resources.Finish();
+        float mine = FrontX();
+        Char other = Person(1);
+        other.x = 105;
+        other.fixUpdate();
+        Assert.Equal(mine, FrontX());
+
+        Me.obj.Active = false;
+        Assert.NotEqual(mine, FrontX());
+
+        float FrontX()
+        {
+            Painter.Paint(list);
+            return list.Vertices[^1].X;
+        }
+    }
+
+    [Fact]
+    public void A_click_in_a_crowd_means_the_one_in_front()
+    {
+        LoadData.objChar = Doll.Make(Moves, "M_HEAD_1");
+        LoadData.sprMonsterHP = [new(new Texture(152, 16), "0"), new(new Texture(152, 16), "1")];
+        Char[] people = [Person(1), Person(1), Person(1)];
+        foreach (Char c in people) c.fixUpdate();
+        Assert.Equal(people[2], Clicked());
+
+        people[0].refreshSpine(); // another hat
+        people[0].fixUpdate();
+        Assert.Equal(people[0], Clicked());
+
+        people[0].setStatus(Char.S_DEAD);
+        people[0].fixUpdate();
+        Assert.Equal(people[2], Clicked());
+
+        // Above the others' heads.
+        people[1].isThuCuoi = true;
+        Assert.Equal(people[1], Clicked(above: 45));
+
+        Char Clicked(int above = 10)
+        {
+            (GameCanvas.px[0], GameCanvas.py[0]) = (100 - (int)LoadMapgame.cm.X, 120 - above - (int)LoadMapgame.cm.Y);
+            GameCanvas.isTouchRelease[0] = true;
+            MapScr.gI().touchFocus();
+            return Me.charFocus;
+        }
+    }
+
+    [Fact]
     public void Everybody_wears_what_he_has_and_nothing_else()
     {
         HashSet<string> all = [.. looks.SelectMany(look => look.Skins.Split(' '))];

@@ -123,6 +123,11 @@ public class TreeTests : OnStage
 
         high.Visible = false;
         Assert.Equal(Blue, Seen(Middle));
+
+        late.IsForemost = true;
+        Assert.Equal(Green, Seen(Middle));
+        _ = new WorldSprite(early, "higher") { Sprite = plain, Color = Red, Order = -29 };
+        Assert.Equal(Red, Seen(Middle));
     }
 
     [Fact]

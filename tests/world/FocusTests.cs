@@ -178,6 +178,7 @@ public class FocusTests : SituationTest
     [InlineData("item 0; player 0; npc 0; monster 90 focus", 0, "npc1", false)]
     [InlineData("item 0; player 0 clone", 0, "item1", false)]
     [InlineData("item 0; player 0 invisible", 0, "item1", false)]
+    [InlineData("player 0; player 5; player 300", 0, "player2", false)] // the last is drawn in front
     [InlineData("player 0 focus; me auto", 0, "player1", true)]
     [InlineData("player 170; monster 90 focus", 170, "monster1", false)] // under the fight button
     public void A_tap_selects_and_a_second_one_fires(string situation, int across, string expected, bool isFired)

@@ -25,7 +25,19 @@ public partial class Char
 
     void createRoot()
     {
-        if (obj == null) obj = new DisplayObject(LoadMapgame.objMap, "Char: " + charID) { Snaps = me };
+        // Whoever comes after the player is not painted over him.
+        if (obj == null) obj = new DisplayObject(LoadMapgame.objMap, "Char: " + charID) { Snaps = me, IsForemost = me };
+    }
+
+    /// <summary>Of two people in one place, the one with the higher rank is in front.</summary>
+    public long rank
+    {
+        get
+        {
+            if (isFallen) return imgDead == null ? 0 : imgDead.obj.Rank;
+            var body = objSpine as WorldRenderer;
+            return body == null ? 0 : body.Rank;
+        }
     }
 
     void startAttackAnim()

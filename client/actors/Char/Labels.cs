@@ -24,12 +24,21 @@ public partial class Char
         else paintLabels();
     }
 
+    /// <summary>From the feet, or those of the mount, to the top of the head.</summary>
+    public int hSeen
+    {
+        get
+        {
+            if (!isThuCuoi) return h;
+            return h + (idMount is 1119 or 1025 ? 29 : 21);
+        }
+    }
+
     void paintLabels()
     {
         if (!GameCanvas.isShowUI) return;
 
-        int height = h + 10;
-        if (isThuCuoi) height += idMount is 1119 or 1025 ? 29 : 21;
+        int height = hSeen + 10;
         if (textName == null)
         {
             textName = createLabel(PlainText.Of(name), mTextMesh.FONT_NAME_WHITE, "textName");

@@ -30,8 +30,20 @@ public partial class MapScr
     static mObj findTouched() =>
         listMob.Find(static m => m.isPaint() && isTouched(m, m.W(), m.H()))
         ?? listNpc.Find(static npc => GameCanvas.isPaint(npc.x, npc.y) && isTouched(npc, npc.w, npc.h))
-        ?? listCharInMap.Find(static c => isTappable(c) && isTouched(c, c.w, c.h))
+        ?? findTouchedPlayer()
         ?? (mObj)listItemMap.Find(static item => isTouched(item, ITEM_SIZE, ITEM_SIZE));
+
+    /// <summary>In a crowd the one in front.</summary>
+    static Char findTouchedPlayer()
+    {
+        Char front = null;
+        foreach (Char c in listCharInMap)
+        {
+            bool isHidden = front != null && c.rank < front.rank;
+            if (!isHidden && isTappable(c) && isTouched(c, c.w, c.hSeen)) front = c;
+        }
+        return front;
+    }
 
     static bool isTappable(Char c) => !c.isUnseen && (c.isCharThoiMien || (GameCanvas.isPaint(c.x, c.y) && !c.isPhanThan()));
 
