@@ -82,6 +82,49 @@ public class ControlTests : MapTest
         Assert.Empty(Held);
     }
 
+    // Where the finger presses, is moved to and let go, from the centre of the pad, and whether it clicks on who stands there.
+    [Theory]
+    [InlineData(0, 0, 40, 0, 40, false)]
+    [InlineData(0, 0, 40, 0, 5, false)]
+    [InlineData(0, 0, 40, 100, 0, false)]
+    [InlineData(0, 0, 5, -40, 0, false)]
+    [InlineData(0, 0, 5, 0, 5, true)]
+    [InlineData(2, 0, 0, 30, 0, false)]
+    public void A_finger_that_steers_clicks_on_nobody_beneath_the_pad(int pad, int x, int y, int xEnd, int yEnd, bool isClick)
+    {
+        SettingPopupQor.typeControl = (sbyte)pad;
+        Build(40, new byte[40 * 25]);
+        MapScr.loadCamera(false);
+        MapScr screen = MapScr.gI();
+        screen.loadGameScr();
+        (screen.xAnalog, screen.yAnalog) = (MapScr.xAna, MapScr.yAna);
+        Char other = new() { charID = 7, HP = 9, statusM = Char.S_STAND };
+        MapScr.listCharInMap.Add(other);
+
+        Assert.Equal(isClick, Clicks(x, y, xEnd, yEnd));
+        Me.charFocus = null;
+        (screen.xAnalog, screen.yAnalog) = (MapScr.xAna, MapScr.yAna);
+        Assert.True(Clicks(0, 5, 0, 5));
+
+        bool Clicks(int x, int y, int xEnd, int yEnd)
+        {
+            (other.x, other.y) = (LoadMapgame.cm.X + MapScr.xAna + xEnd, LoadMapgame.cm.Y + MapScr.yAna - yEnd + other.h / 2);
+            Step(TouchPhase.Began, x, y);
+            Step(TouchPhase.Moved, xEnd, yEnd);
+            Step(TouchPhase.Ended, xEnd, yEnd);
+            return Me.charFocus == other;
+        }
+
+        void Step(TouchPhase phase, int x, int y)
+        {
+            // The screen hears of a touch before the buttons do.
+            (GameCanvas.px[0], GameCanvas.py[0]) = (MapScr.xAna + x, MapScr.yAna - y);
+            GameCanvas.isTouchRelease[0] = phase == TouchPhase.Ended;
+            Touch(phase, x, y);
+            screen.updateKeyTouchControl();
+        }
+    }
+
     static IEnumerable<int> Held => new[] { Up, Left, Right }.Where(key => GameCanvas.kHold[key]);
 
     void Touch(TouchPhase phase, int x, int y)

@@ -49,6 +49,8 @@ public partial class MapScr
         moveKnob(angle, distance);
         releasePad();
         if (distance < DEAD_ZONE) return false;
+        // Letting go is then no click on whoever stands beneath the pad.
+        clickCheckMove.isAbleTouchKey = false;
         Char me = Char.itMe();
         me.iAutoFire = 0;
         (int key, bool isLeft, bool isRight, bool isUp) = angle switch
@@ -133,7 +135,11 @@ public partial class MapScr
     public void clickMove(int type)
     {
         // Also under a view that opened meanwhile: the player would run on by himself once it is closed.
-        if (type == 1) releasePad();
+        if (type == 1)
+        {
+            releasePad();
+            clickCheckMove.isAbleTouchKey = true;
+        }
         if (isPaintPopup()) return;
         clearImgAuto();
         if (type == 0)
