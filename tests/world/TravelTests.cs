@@ -99,6 +99,39 @@ public sealed class TravelTests : RouteTest
     [InlineData(60, 190, 39)]
     public void A_tap_means_the_map_near_it(int x, int y, int map) => Assert.Equal(map, WorldPlaces.near(x, y));
 
+    [Theory]
+    [InlineData(mText.L_VN)]
+    [InlineData(mText.L_EN)]
+    [InlineData(mText.L_TH)]
+    public void A_town_is_chosen_by_its_name_or_house_and_every_map_by_its_flag(sbyte language)
+    {
+        mText.lang = language;
+        mText.loadLanguage();
+        Samples.NameMaps();
+        GameCanvas.setLoading(false);
+        foreach (int town in MapPopupQor.mapTele0)
+        {
+            (int x, int y) = WorldPlaces.POS_MAP[town];
+            (LoadMapgame.mapID, string name) = ((short)town, LoadMapgame.nameOfMap(town));
+            Journey.init(null, null, false);
+            frames();
+            tap(shown(name));
+            Assert.Equal((name, town), (name, Journey.chosen));
+            // Its name is written anew, at the same place.
+            tap(shown(name));
+            Assert.Equal((name, town), (name, Journey.chosen));
+            Journey.findMapNearestPoint(1, 1);
+            Journey.findMapNearestPoint(x + 13, y - 10);
+            Assert.Equal((name, town), (name, Journey.chosen));
+        }
+        foreach ((int map, (int x, int y)) in WorldPlaces.POS_MAP)
+        foreach (int lift in new[] { 0, 5 })
+        {
+            Journey.findMapNearestPoint(x, y - lift);
+            Assert.Equal(map, Journey.chosen);
+        }
+    }
+
     static UIObject Named(string name, DisplayObject under = null) =>
         (under ?? GameCanvas.objPopup).Children.Select(child => child.Name == name ? (UIObject)child : Named(name, child)).FirstOrDefault(o => o != null);
 

@@ -65,7 +65,7 @@ public partial class MapPopupQor
     /// <summary>Chooses the map at a point of the picture, or none.</summary>
     public void findMapNearestPoint(int xT, int yT)
     {
-        chosen = WorldPlaces.near(xT, yT);
+        chosen = picture.mapAt(xT, yT);
         picture.pointAt(chosen, (xT, yT));
         button.setReady(hasDestination);
     }

@@ -15,11 +15,18 @@ public class WorldPicture
     // A name that finds no room above its place stands so far below it.
     const int NAME_DROP = 11;
 
+    // Half of what is seen of a flag.
+    const int HALF_FLAG = 4;
+
     const int BOB_TICKS = 20, TICKS_A_UNIT = 3;
+
+    // The house of a town is painted beside its flag: from the town's place to the middle of the house, and its size.
+    const int X_HOUSE = 11, Y_HOUSE = -8, W_HOUSE = 14, H_HOUSE = 11;
 
     static (int x, int y)[] listPosCorver;
 
     readonly ScrollRectClick view;
+    readonly Func<int, bool> isFlagged;
     readonly UIImage sheet, pointer;
     readonly ImageClickButton touch;
     readonly Dictionary<int, mTextLib> textNameTruong = [];
@@ -33,6 +40,7 @@ public class WorldPicture
 
     public WorldPicture(DisplayObject parent, float w, float h, Func<int, bool> isFlagged, Action onTap)
     {
+        this.isFlagged = isFlagged;
         view = mUILib.createPannelScroll1(parent, 0, 0, w, h, "rect", true);
         view.Horizontal = true;
         view.Content = sheet = mUILib.CreateImage(view.Object, 0, 0, W, H, LoadData.sprMap);
@@ -118,6 +126,25 @@ public class WorldPicture
         nameMapTask?.setActive(!isFound);
         namePointed?.close();
         if (isFound) namePointed = writeName(map, CHOSEN_COLOR);
+    }
+
+    /// <summary>The map that a tap means: the town whose name or house is there, or else the map near it.</summary>
+    public int mapAt(int x, int y)
+    {
+        // Some names reach over a flag, which could not be chosen otherwise.
+        int flag = WorldPlaces.near(x, y + FLAG_LIFT / 2, HALF_FLAG);
+        if (flag != MapPopupQor.NOWHERE && isFlagged(flag)) return flag;
+
+        foreach ((int map, mTextLib name) in textNameTruong)
+            if (isWithin(name.x + W / 2f, name.y + H / 2f, name.width, name.height)) return map;
+        foreach (int town in textNameTruong.Keys)
+        {
+            var place = WorldPlaces.POS_MAP[town];
+            if (isWithin(place.x + X_HOUSE, place.y + Y_HOUSE, W_HOUSE, H_HOUSE)) return town;
+        }
+        return WorldPlaces.near(x, y);
+
+        bool isWithin(float xMiddle, float yMiddle, float w, float h) => Math.Abs(x - xMiddle) <= w / 2 && Math.Abs(y - yMiddle) <= h / 2;
     }
 
     UIImage put(string path, (int x, int y) place, string name, int lift = 0)

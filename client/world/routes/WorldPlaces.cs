@@ -23,10 +23,10 @@ public static class WorldPlaces
     };
 
     /// <summary>The map that a tap means; of two, the lower number.</summary>
-    public static int near(int x, int y)
+    public static int near(int x, int y, int reach = REACH)
     {
         foreach ((int map, var place) in POS_MAP)
-            if (Math.Abs(x - place.x) <= REACH && Math.Abs(y - place.y) <= REACH) return map;
+            if (Math.Abs(x - place.x) <= reach && Math.Abs(y - place.y) <= reach) return map;
         return MapPopupQor.NOWHERE;
     }
 }
