@@ -62,7 +62,6 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         }
         set
         {
-            if (Content == null) return;
             MoveTo(value);
             Stop();
         }
@@ -77,11 +76,13 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         MoveTo(offset);
     }
 
-    void MoveTo(Vector2 offset)
+    /// <summary>Sets the offset of a list that may be gliding or held, and goes on with that.</summary>
+    public void MoveTo(Vector2 offset)
     {
+        if (Content == null) return;
         (Vector2 low, Vector2 high) = Range;
         Vector2 place = Vector2.Clamp(new(high.X - offset.X, low.Y + offset.Y), low, high);
-        Content!.Position += Free(place - Content.Position);
+        Content.Position += Free(place - Content.Position);
     }
 
     /// <summary>Brings something inside to the middle of the view, as far as the content reaches.</summary>

@@ -39,8 +39,7 @@ public class ListCharInMapPopupQor : MapViewPopup
     void refresh()
     {
         List<Char> people = MapScr.listCharInMap;
-        scroll.fillRows(people.Count, PITCH, mText.NO_ONE, tail: 10, keepPlace: true);
-        scroll.setPeople(people.Select(c => c.name));
+        scroll.fillPeople(people.Select(c => c.name), PITCH, mText.NO_ONE, tail: 10);
         for (int i = 0; i < people.Count; i++) addRow(i, people[i]);
         scroll.select(Char.getIndexChar(focusedId));
     }
@@ -48,7 +47,7 @@ public class ListCharInMapPopupQor : MapViewPopup
     void addRow(int slot, Char c)
     {
         const float W_ROW = W_RECT - 8, LEFT = 26 - W_ROW / 2, RIGHT = W_ROW / 2 - 6, HALF = (RIGHT - LEFT) / 2, W_LEVEL = 34, LINE = 7, GAP = 4;
-        UIImage row = scroll.addRow(23 + PITCH * slot, W_ROW, PITCH - 2, () => clickCell(c.charID));
+        UIImage row = scroll.addRow(23 + PITCH * slot, W_ROW, PITCH - 2, () => scroll.ifAtRest(c.name, () => clickCell(c.charID)));
         int icon = TeamListPopupQor.getIconClass(c.classChar?.classId ?? 0);
         if (icon >= 0) IconWatch.createIcon(row, LEFT - 13, 0, icon, wCell: ICON + GAP);
         Label.left(row, PlainText.Of(c.name), LEFT, -LINE, mUILib.TAHOMA_NEW, Colors.ink, RIGHT - LEFT - W_LEVEL - GAP);

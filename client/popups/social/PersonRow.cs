@@ -3,7 +3,7 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>Paints somebody into a row of the social window: a face, three lines of text in two columns, and buttons from the right end.</summary>
-public class PersonRow(ScrollList list, UIImage obj)
+public class PersonRow(ScrollList list, UIImage obj, string person)
 {
     public const float UPPER = -10, MIDDLE = 0, LOWER = 10;
 
@@ -33,7 +33,7 @@ public class PersonRow(ScrollList list, UIImage obj)
     }
 
     public void addIcon(Sprite icon, string name, Action onClick) =>
-        mUILib.createButton(obj, takeFromRight(mUILib.getWidth(icon)), 0, icon, new Call(() => list.ifAtRest(onClick))).image.Name = name;
+        mUILib.createButton(obj, takeFromRight(mUILib.getWidth(icon)), 0, icon, new Call(() => list.ifAtRest(person, onClick))).image.Name = name;
 
     public void addButton(string caption, float w, Action onClick) => TextButton.ok(obj, takeFromRight(w), 0, caption, onClick, w).obj.Name = "accept";
 

@@ -16,7 +16,9 @@ public class ScrollList
     // The rows that can be chosen, with their two pictures.
     readonly List<(ImageClickButton button, Sprite plain)> rows = [];
 
+    // Whose rows these are, from the top, and whose have moved of late.
     string[] people = [];
+    readonly HashSet<string> moved = [];
     readonly ClickGuard moving = new(MOVING_MS);
 
     public ScrollList(DisplayObject parent, float x, float y, float w, float h, string name = "rect", bool isVertical = true, Sprite background = null)
@@ -57,11 +59,11 @@ public class ScrollList
     }
 
     /// <summary>
-    /// A row whose middle is y below the top. It shows its second picture while pressed or chosen; a drag is no click, nor is one on a row that has just moved.
+    /// A row whose middle is y below the top. It shows its second picture while pressed or chosen; a drag is no click.
     /// </summary>
     public UIImage addRow(float y, float wRow, float hRow, Action onClick, Sprite spr = null, Sprite sprChosen = null)
     {
-        ImageClickButton row = mUILib.createButtonSlided(content, 0, start + y, wRow, hRow, spr ?? LoadData.sprCell[0], new Call(() => ifAtRest(onClick)));
+        ImageClickButton row = mUILib.createButtonSlided(content, 0, start + y, wRow, hRow, spr ?? LoadData.sprCell[0], new Call(onClick));
         row.spr = row.image.Sprite;
         row.sprClick = spr == null ? LoadData.sprCell[1] : sprChosen;
         row.image.Name = "row " + rows.Count;
@@ -69,23 +71,58 @@ public class ScrollList
         return row.image;
     }
 
-    /// <summary>Whose rows these are, from the top, for a list that changes by itself.</summary>
-    public void setPeople(IEnumerable<string> names)
+    /// <summary>
+    /// Rows for people who come and go by themselves. Whoever the player points at, or else sees, stays where he is as far as the list reaches.
+    /// </summary>
+    public void fillPeople(IEnumerable<string> names, float pitch, string ifEmpty, float tail = 0, string name = "list")
     {
         string[] before = people;
         people = [.. names];
-        bool isEndPulledUp = people.Length < before.Length && view.Position >= 1;
-        bool haveMoved = isEndPulledUp || people.Zip(before).Take(rowsToEndOfView).Any(row => row.First != row.Second);
-        if (haveMoved && !Surface.hasJustClicked) moving.hold();
+        float hRow = pitch * GameMidlet.zoomLevel, start = view.Offset.Y;
+        // A list that shows its top goes on showing it.
+        int added = start > 0 ? countAdded(before, (int)((start + aim) / hRow)) : 0;
+        fillRows(people.Length, pitch, ifEmpty, tail, keepPlace: true, name);
+        view.MoveTo(new(0, start + added * hRow));
+        noteMoved(before, (view.Offset.Y - start) / hRow);
     }
 
-    // From the first one on. Who comes and goes below the view moves nothing in it.
-    int rowsToEndOfView => 1 + (int)(people.Length * (view.Offset.Y + obj.Height) / content.Height);
-
-    /// <summary>For the buttons in a row.</summary>
-    public void ifAtRest(Action act)
+    // Pixels from the top of the view to the pointer; 0 if that is elsewhere.
+    float aim
     {
-        if (!moving.isHolding) act();
+        get
+        {
+            Clip area = obj.ScreenRect;
+            float x = Input.Pointer.X - area.X, y = Engine.Screen.Height - Input.Pointer.Y - area.Y;
+            return x >= 0 && x < area.Width && y >= 0 && y < area.Height ? y : 0;
+        }
+    }
+
+    // How many more people stand above a row than before. If its own person has left, the next one's counts.
+    int countAdded(string[] before, int row)
+    {
+        while (row < before.Length && !people.Contains(before[row])) row++;
+        if (row >= before.Length) return 0;
+        int come = people.TakeWhile(name => name != before[row]).Except(before).Count();
+        int gone = before.Take(row).Except(people).Count();
+        return come - gone;
+    }
+
+    // By now the list has moved up by so many rows on the screen.
+    void noteMoved(string[] before, float rowsUp)
+    {
+        int shift = (int)MathF.Round(rowsUp);
+        bool isBetweenRows = Math.Abs(rowsUp - shift) > 0.01f;
+        string[] now = [.. people.Where((name, i) => isBetweenRows || (before.ElementAtOrDefault(i - shift) ?? name) != name)];
+        if (now.Length == 0 || Surface.hasJustClicked) return;
+        if (!moving.isHolding) moved.Clear();
+        moved.UnionWith(now);
+        moving.hold();
+    }
+
+    /// <summary>For clicks on somebody's row: one on a row that has just moved was meant for somebody else.</summary>
+    public void ifAtRest(string person, Action act)
+    {
+        if (!(moving.isHolding && moved.Contains(person))) act();
     }
 
     /// <summary>Counts the rows in the order of their making; -1 for none.</summary>

@@ -76,6 +76,14 @@ public sealed class RightPersonTests : PeopleListTest
             new(t.NearLanAnAndBo, Told(Leaves(10)), () => t.ChooseFor("row 1", "menu", mText.PT)),
         ["a player nearby is invited at once though somebody below the view has left"] = t =>
             new(t.NearACrowd, Told(Leaves(30)), () => t.ChooseFor("row 1", "menu", mText.PT), s => s.addParty("An")),
+        ["a player in a scrolled list is invited at once though others further up have left"] = t =>
+            new(() => t.PointInACrowdAt("Cy27"), Told(Leaves(20) + "|" + Leaves(23) + "|" + Joins(40, "Di")), t.InviteWhomHePointsAt, s => s.addParty("Cy27")),
+        ["a player at the end of the list is invited at once though others further up have left"] = t =>
+            new(() => t.PointInACrowdAt("Cy31"), Told(Leaves(20) + "|" + Leaves(23)), t.InviteWhomHePointsAt, s => s.addParty("Cy31")),
+        ["a player is invited at once though his neighbour in the list has left"] = t =>
+            new(() => t.PointInACrowdAt("Cy27"), Told(Leaves(26)), t.InviteWhomHePointsAt, s => s.addParty("Cy27")),
+        ["nobody is invited in place of a player in a scrolled list who has just left"] = t =>
+            new(() => t.PointInACrowdAt("Cy27"), Told(Leaves(27)), t.InviteWhomHePointsAt),
         ["a player on the map who moved up is put in focus"] = t =>
             new(ListOfLanAnAndBo, Told(Leaves(10)), () => t.FocusAndChallenge("An"), s => s.testInvite(20)),
     };
@@ -184,7 +192,6 @@ public sealed class RightPersonTests : PeopleListTest
         Choose(mText.FIRED_CLAN);
     }
 
-    // The menu names nobody, so the question does.
     void AskedToMakeBoChief()
     {
         MenuOfClanMemberBo();
@@ -211,6 +218,19 @@ public sealed class RightPersonTests : PeopleListTest
         NearLanAnAndBo();
         for (int id = 22; id < 32; id++) receive(Joins(id, "Cy" + id));
         frames(REFRESHED);
+    }
+
+    void PointInACrowdAt(string name)
+    {
+        NearACrowd();
+        Stage.Find("listNear").Parent.Get<ScrollView>().Reveal(RowOf(name));
+        Input.Pointer = middle((UIObject)RowOf(name).Find("menu"));
+    }
+
+    void InviteWhomHePointsAt()
+    {
+        click(Input.Pointer);
+        if (GameCanvas.menu != null) Choose(mText.PT);
     }
 
     static string Ladder(params string[] names) =>

@@ -53,8 +53,7 @@ public partial class ClanPopupQor
     {
         const int MARGIN = 3;
         List<MemberClan> shown = listClan.FindAll(member => member.isOnline || !isViewClanMemOnline);
-        scrollThanhVien.fillRows(shown.Count, ROW, mText.EMPTY_INFO, tail: 2 * MARGIN, keepPlace: true);
-        scrollThanhVien.setPeople(shown.Select(member => member.name));
+        scrollThanhVien.fillPeople(shown.Select(member => member.name), ROW, mText.EMPTY_INFO, tail: 2 * MARGIN);
         for (int k = 0; k < shown.Count; k++) createRow(shown[k], MARGIN + ROW * (k + 0.5f));
     }
 
@@ -62,7 +61,7 @@ public partial class ClanPopupQor
     {
         const int W = wThongTin - 28, X_ICONS = 13 - W / 2, X_TEXT = 22 - W / 2, X_END = W / 2 - 5, UPPER = -7, LOWER = 8;
         const int W_CHOOSE = 28, H_CHOOSE = 16;
-        UIImage row = scrollThanhVien.addRow(y, W, ROW, () => clickItemThanhVien(member.name));
+        UIImage row = scrollThanhVien.addRow(y, W, ROW, () => scrollThanhVien.ifAtRest(member.name, () => clickItemThanhVien(member.name)));
         if (member.iconId >= 0) IconWatch.createIcon(row, X_ICONS, UPPER, member.iconId, 0.5f);
 
         float start = X_TEXT, end = X_END;

@@ -74,8 +74,7 @@ public partial class TeamListPopupQor
         buttonParty.setCaption(hasParty ? memberCommand().caption : mText.CREATE_TEAM);
         if (hasParty)
         {
-            scroll.fill(listParty.Count * pitch, keepPlace: true, "listTeam");
-            scroll.setPeople(listParty.Select(member => member.name));
+            scroll.fillPeople(listParty.Select(member => member.name), pitch, "", name: "listTeam");
             for (int i = 0; i < listParty.Count; i++) addMember(i, listParty[i]);
             return;
         }

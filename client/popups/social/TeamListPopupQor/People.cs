@@ -21,8 +21,7 @@ public partial class TeamListPopupQor
     void createTabFriends()
     {
         List<FriendObj> friends = FriendListPopupQor.listFriend;
-        beginList("listFriend", friends.Count, mText.NO_FRIEND);
-        scroll.setPeople(friends.Select(friend => friend.friendName));
+        scroll.fillPeople(friends.Select(friend => friend.friendName), pitch, mText.NO_FRIEND, name: "listFriend");
         for (int i = 0; i < friends.Count; i++)
             if (FriendListPopupQor.isListed(friends[i])) addFriend(i, friends[i]);
     }
@@ -42,8 +41,7 @@ public partial class TeamListPopupQor
     void createTabNear()
     {
         List<Char> people = MapScr.listCharInMap;
-        beginList("listNear", people.Count, mText.NO_ONE);
-        scroll.setPeople(people.Select(c => c.name));
+        scroll.fillPeople(people.Select(c => c.name), pitch, mText.NO_ONE, name: "listNear");
         for (int i = 0; i < people.Count; i++) addNear(i, people[i]);
     }
 

@@ -165,7 +165,8 @@ public partial class TeamListPopupQor : MapViewPopup
     {
         int index = names.Count;
         names.Add(name);
-        return new(scroll, scroll.addRow((slot + 0.5f) * pitch, scroll.w - 2, pitch - ROW_GAP, click, LoadData.sprBgBanbe, LoadData.sprBgBanBeFocus));
+        UIImage row = scroll.addRow((slot + 0.5f) * pitch, scroll.w - 2, pitch - ROW_GAP, () => scroll.ifAtRest(name, click), LoadData.sprBgBanbe, LoadData.sprBgBanBeFocus);
+        return new(scroll, row, name);
 
         void click()
         {
