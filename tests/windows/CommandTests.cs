@@ -201,6 +201,22 @@ public sealed class CommandTests : SteppedGame
     }
 
     [Fact]
+    public void A_players_menu_names_him_and_is_about_him_whoever_comes_into_focus()
+    {
+        Me.charFocus = new() { charID = 11, name = "Lan" };
+        MapScr.listCharInMap.Add(Me.charFocus);
+        string challenge = Sent(() => Service.gI().testInvite(11));
+        Map.doMenuChar();
+        Assert.NotNull(shown("Lan"));
+        Me.charFocus = new() { charID = 12, name = "Bo" };
+        Assert.Contains(challenge, Sent(() =>
+        {
+            press(mText.CHAR_ORDER[1]);
+            frames(3);
+        }));
+    }
+
+    [Fact]
     public void A_fight_to_the_death_begins_only_after_a_question_that_names_the_player()
     {
         const int VENDETTA = 4;

@@ -79,7 +79,7 @@ public class FriendListPopupQor : MapViewPopup
     /// <summary>A list may come anew while the menu is open, so the row is looked up by its name when an entry acts.</summary>
     public static void openMenu(List<FriendObj> people, string name)
     {
-        PersonMenu menu = new(() => find() != null);
+        PersonMenu menu = new(() => find() != null, name);
         menu.add(mText.CHAR_ORDER[PersonMenu.VIEW], () => MapScr.gI().actionPerform(MapScr.VIEW_FRIEND, new(find())));
         menu.add(mText.PT, MapScr.INVITE_TO_PARTY, new(name));
         menu.add(mText.diChuyenDen, MapScr.MOVE_TO_FRIEND, new(name));

@@ -1,7 +1,7 @@
 namespace Kessar;
 
-/// <summary>The menu of somebody's row. Its entries do nothing once that person has left the list.</summary>
-public class PersonMenu(Func<bool> isThere)
+/// <summary>The menu of somebody's row, or of a group that bears no name. Its entries do nothing once that person has left the list.</summary>
+public class PersonMenu(Func<bool> isThere, string name = null)
 {
     /// <summary>Places in <c>mText.CHAR_ORDER</c>.</summary>
     public const int VIEW = 6, INVITE_TO_CLAN = 8, ASK_CLAN = 9;
@@ -16,5 +16,5 @@ public class PersonMenu(Func<bool> isThere)
     /// <summary>One of the map screen's commands.</summary>
     public void add(string caption, int idAction, mObjectQor p) => add(caption, () => MapScr.gI().actionPerform(idAction, p));
 
-    public void open(int position) => MenuQor.gI().startAt(entries, position);
+    public void open(int position) => MenuQor.gI().startAt(entries, position, owner: name);
 }

@@ -22,6 +22,9 @@ public partial class MenuQor : MyMenuQor
     /// <summary>From the middle of such an entry to the end of its caption.</summary>
     const int ENTRY_ROOM = 28;
 
+    /// <summary>From the top of the entries to the middle of the name above them, and from the end of the bar to its beginning.</summary>
+    const int NAME_ABOVE = 9, X_NAME = 2;
+
     public static MenuQor me;
 
     public static MenuQor gI() => me ??= new();
@@ -30,6 +33,9 @@ public partial class MenuQor : MyMenuQor
 
     /// <summary>The entry chosen last, -1 for none.</summary>
     public int index = -1;
+
+    /// <summary>Whose menu it is; null if it is nobody's.</summary>
+    string owner;
     public UIObject objBg;
     public int wMenu, hMenu;
     public Modal modal;
@@ -46,11 +52,11 @@ public partial class MenuQor : MyMenuQor
     /// <summary>Ticks until the chosen entry runs: the menu is gone by then.</summary>
     public int waitToPerform;
 
-    public void startAt(List<CommandGame> menuItems, int pos, bool isNpc = false, bool isTask = false, bool isTaskPhu = false)
+    public void startAt(List<CommandGame> menuItems, int pos, bool isNpc = false, bool isTask = false, bool isTaskPhu = false, string owner = null)
     {
         listMenu = [.. menuItems];
         if (listMenu.Count == 0) return;
-        (index, waitToPerform) = (-1, 0);
+        (index, waitToPerform, this.owner) = (-1, 0, owner);
         ChatTaskPopupQor.gI().nameTask = "";
         int wanted = isTaskPhu ? findSideQuest() : isTask ? findMainQuest() : -1;
         if (wanted >= 0)
@@ -107,6 +113,7 @@ public partial class MenuQor : MyMenuQor
             mUILib.setSizeRect(cell, 60, 70);
             fillCell(cell, listMenu[i]);
         }
+        if (owner != null) Label.left(menu, PlainText.Of(owner), X_NAME - wMenu / 2f, -hMenu / 2 - NAME_ABOVE, mUILib.TAHOMA_WHITE_BORDER, room: wMenu);
     }
 
     /// <summary>An entry with an icon shows it as the ring would, above its caption.</summary>
@@ -139,6 +146,8 @@ public partial class MenuQor : MyMenuQor
             createIcon(button, listMenu[i].iconMenu);
             createCaption(button, listMenu[i].caption);
         }
+        float top = height / 2 - radius - mUILib.getHeight(LoadData.sprMenuNpc[1]) / 2;
+        if (owner != null) Label.middle(rectVong, PlainText.Of(owner), 0, top - NAME_ABOVE, mUILib.TAHOMA_WHITE_BORDER, room: 2 * (radius + ENTRY_ROOM));
         subject = null;
         placeRing();
     }

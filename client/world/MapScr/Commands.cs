@@ -39,7 +39,7 @@ public partial class MapScr
     public void actionPerform(int idAction, mObjectQor p)
     {
         performViewAction(idAction);
-        performPlayerMenu(idAction);
+        performPlayerMenu(idAction, p);
         performListAction(idAction, p);
         performSkillAction(idAction, p);
         performItemAction(idAction, p);

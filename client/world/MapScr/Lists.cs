@@ -69,7 +69,7 @@ public partial class MapScr
             new(mText.PT, INVITE_TO_PARTY, name),
             new(mText.diChuyenDen, MOVE_TO_FRIEND, name),
             new(mText.delete, ASK_REMOVE_FRIEND, name),
-        ], 3);
+        ], 3, owner: enemy.friendName);
     }
 
     public void domenuFindTeamCenter()

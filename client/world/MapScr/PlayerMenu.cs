@@ -27,32 +27,36 @@ public partial class MapScr
         if (isUp) offer(caption: 1, PLAYER_DUEL, icon: 44);
         if (isUp) offer(caption: 2, PLAYER_VENDETTA, icon: 45);
         if (FriendListPopupQor.gI().getFriend(other.name) == null) offer(caption: 3, PLAYER_BEFRIEND, icon: 46);
-        MenuQor.gI().startAt(entries, 3, isNpc: true);
+        MenuQor.gI().startAt(entries, 3, isNpc: true, owner: other.name);
 
-        void offer(int caption, int action, sbyte icon) => entries.Add(new(mText.CHAR_ORDER[caption], action) { iconMenu = icon });
+        void offer(int caption, int action, sbyte icon) => entries.Add(new(mText.CHAR_ORDER[caption], action, new(other)) { iconMenu = icon });
     }
 
-    void performPlayerMenu(int idAction)
+    /// <summary>With whom the menu names, whoever has come into focus since; without a menu, with who is in focus.</summary>
+    void performPlayerMenu(int idAction, mObjectQor p)
     {
+        Char c = p?.charValue is { } named ? getCharInMap(named.charID) : Char.itMe().charFocus;
         switch (idAction)
         {
-            case PLAYER_TRADE: doMenuAttack(WITH_TRADE); break;
-            case PLAYER_DUEL: doMenuAttack(WITH_DUEL); break;
-            case PLAYER_VENDETTA: doMenuAttack(WITH_VENDETTA); break;
-            case PLAYER_REVIVE: doMenuAttack(WITH_REVIVE); break;
-            case PLAYER_BEFRIEND: doMenuAttack(WITH_BEFRIEND); break;
-            case PLAYER_VIEW: doMenuAttack(WITH_VIEW); break;
-            case PLAYER_ASK_CLAN: doMenuAttack(WITH_ASK_CLAN); break;
-            case PLAYER_KEEP_ALIVE: doMenuAttack(WITH_KEEP_ALIVE); break;
+            case PLAYER_TRADE: doMenuAttack(WITH_TRADE, c); break;
+            case PLAYER_DUEL: doMenuAttack(WITH_DUEL, c); break;
+            case PLAYER_VENDETTA: doMenuAttack(WITH_VENDETTA, c); break;
+            case PLAYER_REVIVE: doMenuAttack(WITH_REVIVE, c); break;
+            case PLAYER_BEFRIEND: doMenuAttack(WITH_BEFRIEND, c); break;
+            case PLAYER_VIEW: doMenuAttack(WITH_VIEW, c); break;
+            case PLAYER_ASK_CLAN: doMenuAttack(WITH_ASK_CLAN, c); break;
+            case PLAYER_KEEP_ALIVE: doMenuAttack(WITH_KEEP_ALIVE, c); break;
         }
     }
 
     /// <summary>A healer looks after one player at a time.</summary>
     public static bool isKeptAlive(Char c) => Char.isAResuscitate && Char.aCID == c?.charID;
 
-    public void doMenuAttack(int idAction)
+    public void doMenuAttack(int idAction) => doMenuAttack(idAction, Char.itMe().charFocus);
+
+    void doMenuAttack(int idAction, Char c)
     {
-        if (Char.itMe().charFocus is not { } c || c.isPhanThan()) return;
+        if (c == null || c.isPhanThan()) return;
         switch (idAction)
         {
             case WITH_TRADE: Service.gI().tradeInvite(c.charID); break;

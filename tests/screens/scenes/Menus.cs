@@ -14,6 +14,20 @@ partial class Scenes
             talk(("Nói chuyện", 0), ("Vũ khí", 3), ("Cường hóa", 10), ("Thuốc", 6));
             MenuQor.gI().keys.take(GameCanvas.RIGHT);
         }),
+        new("menu-player", () =>
+        {
+            startMap();
+            stand(Char.itMe(), 200, "Linh");
+            Char other = new() { charID = 7 };
+            stand(other, 260, LONG_NAME);
+            Char.itMe().charFocus = other;
+            MapScr.gI().doMenuChar();
+        }),
+        new("menu-friend", () =>
+        {
+            openSocial(9, TeamListPopupQor.TAB_FRIENDS);
+            FriendListPopupQor.openMenu([], LONG_NAME);
+        }),
         new("menu-left", () => MenuLeftQor.gI().startAt(commands("", "", "", "", "", ""), 3)) { Steps = 40 },
         new("menu-left-keys", () =>
         {
@@ -21,6 +35,8 @@ partial class Scenes
             MenuLeftQor.gI().keys.take(GameCanvas.DOWN);
         }) { Steps = 40 },
     ];
+
+    const string LONG_NAME = "<b>NguyenThiMinhKhaiWWWW";
 
     static List<CommandGame> commands(params string[] captions) => [.. captions.Select(caption => new CommandGame(caption, 1))];
 

@@ -139,11 +139,11 @@ public partial class ClanPopupQor
         };
         entries.Add(entry(mText.config, OPTIONS_MENU));
         if (myRank != ClanInfo.T_TOCTRUONG) entries.Add(entry(mText.CLAN_MENU[MENU_LEAVE], ASK_LEAVE));
-        MenuQor.gI().startAt(entries, 3);
+        MenuQor.gI().startAt(entries, 3, owner: name);
     }
 
     void domenuClanPermission(string name) =>
-        MenuQor.gI().startAt([entry(mText.CLANS[1], MAKE_DEPUTY, name), entry(mText.CLANS[2], MAKE_ELDER, name)], 3);
+        MenuQor.gI().startAt([entry(mText.CLANS[1], MAKE_DEPUTY, name), entry(mText.CLANS[2], MAKE_ELDER, name)], 3, owner: name);
 
     void domenuClanConfig() => MenuQor.gI().startAt(
     [
@@ -153,7 +153,7 @@ public partial class ClanPopupQor
 
     void actSetClanCommand(string name)
     {
-        PersonMenu menu = new(() => findMember(name) != null);
+        PersonMenu menu = new(() => findMember(name) != null, name);
         menu.add(mText.CHAR_ORDER[PersonMenu.VIEW], () => act(VIEW_MEMBER, name));
         menu.add(mText.chat, () => TeamListPopupQor.gI().chatFriend(name));
         menu.add(mText.PT, () => act(INVITE_TO_PARTY, name));

@@ -113,7 +113,7 @@ public partial class TeamListPopupQor
     public static void openFoundPartyMenu(string leader)
     {
         if (leader == Char.itMe().name) return;
-        PersonMenu menu = new(() => listPtMap.Exists(party => party.name == leader));
+        PersonMenu menu = new(() => listPtMap.Exists(party => party.name == leader), leader);
         menu.add(mText.CHAR_ORDER[PersonMenu.VIEW], MapScr.VIEW_FRIEND, new(leader));
         menu.add(mText.chat, MapScr.ROW_CHAT, new(leader));
         menu.add(mText.TEAMLEADER_SELECT[BEFRIEND], MapScr.ADD_FRIEND, new(leader));
@@ -137,7 +137,7 @@ public partial class TeamListPopupQor
     {
         bool isMe = member.charId == Char.itMe().charID;
         mObjectQor id = new(member.charId), name = new(member.name);
-        PersonMenu menu = new(() => indexOfMember(member.charId) >= 0);
+        PersonMenu menu = new(() => indexOfMember(member.charId) >= 0, member.name);
         if (isMe && isLeader)
         {
             menu.add(mText.huyNhom, () => performPopup(DISBAND, 0));

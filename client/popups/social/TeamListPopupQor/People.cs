@@ -67,7 +67,7 @@ public partial class TeamListPopupQor
         Char.isManualFocus = true;
 
         mObjectQor name = new(c.name);
-        PersonMenu menu = new(() => MapScr.getCharInMap(c.charID) != null);
+        PersonMenu menu = new(() => MapScr.getCharInMap(c.charID) != null, c.name);
         menu.add(mText.select, () => focusAndClose(c.charID));
         menu.add(mText.CHAR_ORDER[PersonMenu.VIEW], MapScr.VIEW_FRIEND, name);
         menu.add(mText.PT, MapScr.INVITE_NEARBY_TO_PARTY, name);
