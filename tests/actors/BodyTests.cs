@@ -89,6 +89,7 @@ public class BodyTests : CharTest
         LoadData.objChar = Doll.Make(Moves, "M_HEAD_1");
         LoadData.sprMonsterHP = [new(new Texture(152, 16), "0"), new(new Texture(152, 16), "1")];
         Char[] people = [Person(1), Person(1), Person(1)];
+        people[2].x += 10;
         foreach (Char c in people) c.fixUpdate();
         Assert.Equal(people[2], Clicked());
 
@@ -103,6 +104,13 @@ public class BodyTests : CharTest
         // Above the others' heads.
         people[1].isThuCuoi = true;
         Assert.Equal(people[1], Clicked(above: 45));
+
+        // He stands behind another, but can be seen beside him.
+        people[1].isThuCuoi = false;
+        LoadMapgame.updateCamera();
+        Resources.Finish();
+        Painter.Paint(list);
+        Assert.Equal(people[1], Clicked(above: 1));
 
         Char Clicked(int above = 10)
         {

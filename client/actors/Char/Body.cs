@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -30,13 +31,18 @@ public partial class Char
     }
 
     /// <summary>Of two people in one place, the one with the higher rank is in front.</summary>
-    public long rank
+    public long rank => figure == null ? 0 : figure.Rank;
+
+    /// <summary>Whether he is painted at a place of the screen, whoever may stand before him.</summary>
+    public bool isPaintedAt(int x, int y) => figure != null && figure.Covers(new Vector2(x, y) * GameMidlet.zoomLevel);
+
+    // His body, or his grave.
+    WorldRenderer figure
     {
         get
         {
-            if (isFallen) return imgDead == null ? 0 : imgDead.obj.Rank;
-            var body = objSpine as WorldRenderer;
-            return body == null ? 0 : body.Rank;
+            if (!isFallen) return objSpine as WorldRenderer;
+            return imgDead == null ? null : imgDead.obj;
         }
     }
 

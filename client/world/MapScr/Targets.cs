@@ -33,14 +33,17 @@ public partial class MapScr
         ?? findTouchedPlayer()
         ?? (mObj)listItemMap.Find(static item => isTouched(item, ITEM_SIZE, ITEM_SIZE));
 
-    /// <summary>In a crowd the one in front.</summary>
-    static Char findTouchedPlayer()
+    /// <summary>Whom the player sees under his finger, or else who stands near it.</summary>
+    static Char findTouchedPlayer() =>
+        frontmost(static c => c.isPaintedAt(GameCanvas.px[0], GameCanvas.py[0])) ?? frontmost(static c => isTouched(c, c.w, c.hSeen));
+
+    static Char frontmost(Func<Char, bool> isMeant)
     {
         Char front = null;
         foreach (Char c in listCharInMap)
         {
-            bool isHidden = front != null && c.rank < front.rank;
-            if (!isHidden && isTappable(c) && isTouched(c, c.w, c.hSeen)) front = c;
+            bool isBehind = front != null && c.rank < front.rank;
+            if (!isBehind && isTappable(c) && isMeant(c)) front = c;
         }
         return front;
     }
