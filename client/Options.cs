@@ -3,7 +3,7 @@ namespace Kessar;
 /// <summary>What the command line says.</summary>
 public sealed class Options
 {
-    public const string Help = """
+    public static string Help => $"""
         Kessar, a side-scrolling online role-playing game.
 
           --servers URL        fetch the lists of game servers from this host;
@@ -11,7 +11,8 @@ public sealed class Options
           --account-site URL   the host on which players sign in by browser
           --terms URL          the page of the terms, unless the server names one
           --recovery URL       the page for a forgotten password, unless the server names one
-          --data DIR           keep records, settings and the log in this folder, which belongs to one running game
+          --data DIR           keep records, settings and the log in this folder, which belongs to one running game;
+                               without it, the log is {Path.Combine(DataFolder.root, LogFile.NAME)}
           --bots               let the chat line "checkccu20" bring twenty bots to the chosen server, for a load test;
                                KESSAR_BOT_PASSWORD in the environment sets the password of their accounts
           --help               show this text

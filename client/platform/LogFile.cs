@@ -1,6 +1,12 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+
 namespace Kessar;
 
-/// <summary>Takes both logs of one run; that of the run before stays beside it. Errors also go to the console.</summary>
+/// <summary>
+/// Takes both logs of one run; that of the run before stays beside it. Errors also go to the console.
+/// It is what an operator gets when something went wrong, so it tells the version, the system, and the time of each line.
+/// </summary>
 public static class LogFile
 {
     public const string NAME = "kessar.log";
@@ -17,6 +23,7 @@ public static class LogFile
             if (File.Exists(path)) File.Move(path, Path.ChangeExtension(path, ".old.log"), overwrite: true);
             StreamWriter file = new(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read | FileShare.Delete));
             (Out.debugLog, Out.errorLog) = (new Lines(file, null), new Folding(new Lines(file, Console.Error)));
+            Out.debugLog.WriteLine($"Kessar {GameMidlet.VERSION}, {RuntimeInformation.OSDescription}, {RuntimeInformation.RuntimeIdentifier}");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -64,14 +71,19 @@ public static class LogFile
                 echo?.WriteLine(line);
                 try
                 {
-                    file.WriteLine(line);
-                    file.Flush();
-                    if (!isFull) return;
-                    file.WriteLine("This log is full.");
-                    file.Flush();
+                    write(line);
+                    if (isFull) write("This log is full.");
                 }
                 catch (IOException) { } // a full disk is no reason to stop playing
             }
+        }
+
+        // An error has several lines.
+        void write(string text)
+        {
+            string time = DateTimeOffset.FromUnixTimeMilliseconds(Engine.Clock.Milliseconds).ToString("u", CultureInfo.InvariantCulture) + " ";
+            file.WriteLine(time + text.ReplaceLineEndings(Environment.NewLine + time));
+            file.Flush();
         }
     }
 }

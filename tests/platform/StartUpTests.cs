@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Kessar.Tests;
 
@@ -30,9 +31,26 @@ public class StartUpTests : GameTest
             Out.printError("one\nat a place");
             Out.printError("two");
         }
+        Assert.Equal(["one", "at a place", "two", "10 times by now: one", "10 times by now: two", "100 times by now: one", "100 times by now: two"], readLines()[1..]);
+    }
+
+    [Fact]
+    public void The_log_begins_with_the_version_and_the_system()
+    {
+        LogFile.open(DataFolder.root);
+        string first = Assert.Single(readLines());
+        Assert.StartsWith($"Kessar {GameMidlet.VERSION}, ", first);
+        Assert.Contains(RuntimeInformation.OSDescription, first);
+    }
+
+    // Each has the time before it.
+    string[] readLines()
+    {
+        const string time = "2027-01-15 08:00:00Z ";
         using StreamReader log = readLog();
-        Assert.Equal("one|at a place|two|10 times by now: one|10 times by now: two|100 times by now: one|100 times by now: two|",
-            log.ReadToEnd().ReplaceLineEndings("|"));
+        string[] lines = log.ReadToEnd().Split(Environment.NewLine, StringSplitOptions.RemoveEmptyEntries);
+        Assert.All(lines, line => Assert.StartsWith(time, line));
+        return [.. lines.Select(line => line[time.Length..])];
     }
 
     static StreamReader readLog() =>
@@ -47,7 +65,7 @@ public class StartUpTests : GameTest
 
         using StreamReader log = readLog();
         Assert.InRange(log.BaseStream.Length, 16 * MEGABYTE, 17 * MEGABYTE);
-        Assert.EndsWith("x|This log is full.|", log.ReadToEnd().ReplaceLineEndings("|"));
+        Assert.EndsWith(" This log is full.|", log.ReadToEnd().ReplaceLineEndings("|"));
     }
 
     [Fact]
