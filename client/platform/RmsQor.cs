@@ -9,7 +9,7 @@ public static class RmsQor
     // Milliseconds that another thread waits for the main thread.
     const int MAXTIME = 2500;
 
-    /// <summary>The folder of the records, which the game has claimed at its start: a wipe takes all in it but the saved login and its server.</summary>
+    /// <summary>The folder of the records, which the game has claimed at its start: a wipe takes all in it but the saved login, its server and the settings.</summary>
     public static string folder;
 
     public static string GetiPhoneDocumentsPath() => folder;
@@ -71,8 +71,8 @@ public static class RmsQor
 
     public static void update() => RecordFile.update();
 
-    /// <summary>A new build starts over; only the saved login and its server stay.</summary>
-    public static void Delete() => wipe(static name => name.Contains("accloginqor") || name.Contains("saveIPSv"));
+    /// <summary>A new build starts over; only the saved login, its server and the settings stay.</summary>
+    public static void Delete() => wipe(static name => name.Contains("accloginqor") || name.Contains("saveIPSv") || name.Contains("loadSetting"));
 
     /// <summary>Another language: what the server sent in the old one goes.</summary>
     public static void DeleteChangeNgonNgu() => wipe(static name =>

@@ -122,7 +122,7 @@ public class RecordTests : GameTest
         RmsQor.DeleteChangeNgonNgu();
         Assert.Equal(["acc", "accloginqor", "loadSetting", "pass", "saveIPSv", "version1"], names());
         RmsQor.Delete();
-        Assert.Equal(["accloginqor", "saveIPSv"], names());
+        Assert.Equal(["accloginqor", "loadSetting", "saveIPSv"], names());
     }
 
     [Fact]

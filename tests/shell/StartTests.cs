@@ -26,14 +26,17 @@ public class StartTests : ShellTest
     [InlineData("1.8.2", true)]
     [InlineData("18.2", true)]
     [InlineData("beta", true)]
-    public void Records_of_another_build_go_but_the_login_stays(string version, bool isKept)
+    public void Records_of_another_build_go_but_the_login_and_the_language_stay(string version, bool isKept)
     {
         File.Delete(Path.Combine(RmsQor.folder, "version1"));
         if (version != null) RmsQor.saveRMSString("version1", version);
         RmsQor.saveRMS("accloginqor", [1]);
         RmsQor.saveRMS("data", [2]);
+        // That build had fewer settings.
+        RmsQor.saveRMS("loadSetting", [1, 1, 0, 0, mText.L_EN]);
         StartScene.load();
-        frames();
+        frames(8);
+        Assert.Equal("Enter the game", mText.vaoGame);
         Assert.NotNull(RmsQor.loadRMS("accloginqor"));
         Assert.Equal(isKept, RmsQor.loadRMS("data") != null);
     }
