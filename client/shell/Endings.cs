@@ -104,6 +104,7 @@ static class Endings
     public static void beginGame(Char hero)
     {
         ServerSelectScr.isLoginAgain = false;
+        ServerSelectScr.saveIP();
         // He may also have changed his class in the midst of it.
         if (GameCanvas.currentScr is not MapScr) UnderWay.forgetPings();
         bool isAnother = lastHero.name != null && lastHero != (chosenServer, hero.name);

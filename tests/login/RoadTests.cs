@@ -1,3 +1,5 @@
+using Kessar.Server;
+
 namespace Kessar.Tests;
 
 // Every way from the start into the game, against the practice server.
@@ -98,6 +100,41 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         untilInTown();
     }
 
+    [Fact]
+    public void Whoever_looks_in_elsewhere_while_his_server_is_missing_finds_his_hero_again_unless_he_begins_anew_there()
+    {
+        playAsNewcomer();
+        string name = Char.itMe().name;
+        using PracticeServer another = new(new());
+        string added = $"New:127.0.0.1:{another.Port}:2", both = $"{added}\nPractice:127.0.0.1:{server.Port}:1";
+
+        lookInElsewhere();
+        comeBack();
+        Assert.Equal(name, Char.itMe().name);
+
+        lookInElsewhere();
+        createCharacter();
+        string newcomer = Char.itMe().name;
+        comeBack();
+        Assert.Equal((newcomer, "New"), (Char.itMe().name, GameMidlet.nameSV[GameMidlet.indexServer]));
+
+        void lookInElsewhere()
+        {
+            play(added);
+            Assert.Equal("Practice: " + mText.T_MatMayChu, GameCanvas.msgdlg.text);
+            press(mText.ok);
+            press(mText.vaoGame);
+            until(() => GameCanvas.currentScr is CreatePlayerScr, "the creation screen");
+        }
+
+        void comeBack()
+        {
+            play(both);
+            press(mText.vaoGame);
+            untilInTown();
+        }
+    }
+
     void loseConnection(string command)
     {
         now += 501; // an earlier end counts as a failed connect
@@ -106,9 +143,13 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
     }
 
     [Fact]
-    public void The_server_moves_the_player_to_another_channel()
+    public void The_server_moves_the_player_to_another_channel_and_is_kept_by_the_address_of_the_list()
     {
-        playAsNewcomer();
+        play($"One:localhost:{server.Port}");
+        press(mText.vaoGame);
+        press(mText.T_ChoiNhanh);
+        createCharacter();
+        File.Delete(Path.Combine(RmsQor.folder, "saveIPSv"));
 
         loseConnection("/move");
         until(() => ServerSelectScr.listCmd != null, "the list of servers");
@@ -117,7 +158,8 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         GameMidlet.portList[0] = 9;
         now += 3000;
         untilInTown();
-        Assert.Equal(server.Port, GameMidlet.portList[0]);
+        Assert.Equal(("127.0.0.1", server.Port), (GameMidlet.ipList[0], GameMidlet.portList[0]));
+        Assert.Equal(Wire.Bytes($"00 01 'One' 'localhost' {server.Port:X8}"), RmsQor.loadRMS("saveIPSv"));
     }
 
     [Fact]

@@ -80,23 +80,6 @@ public class ServerListTests : LoginTest
     }
 
     [Fact]
-    public void An_accepted_login_keeps_its_server_by_the_address_of_the_list()
-    {
-        const string Accepted = "E4 85 000000010000000100000001000000010000000100000001 0000 01 'One' 00 'token' 00000001 00 00000001 00 00 02 'guest' '' 00 00000000";
-        screen.setIP($"One:127.0.0.1:{port}\nTwo:127.0.0.1:{port}");
-        Wire.Receive(Accepted);
-        string kept = $"00 02 'One' '127.0.0.1' {port:X8} 'Two' '127.0.0.1' {port:X8}";
-        Assert.Equal(Wire.Bytes(kept), RmsQor.loadRMS("saveIPSv"));
-
-        Wire.Receive($"E3 84 'localhost' {port:X8}");
-        now += 3001;
-        screen.update();
-        Assert.Equal("localhost", GameMidlet.ipList[0]);
-        Wire.Receive(Accepted);
-        Assert.Equal(Wire.Bytes(kept), RmsQor.loadRMS("saveIPSv"));
-    }
-
-    [Fact]
     public void A_server_that_leaves_the_list_is_left_at_once_unless_the_player_is_on_his_way_in()
     {
         screen.clickSelectSv(0);

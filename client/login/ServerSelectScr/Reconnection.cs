@@ -79,7 +79,6 @@ public partial class ServerSelectScr
         if (!isChangeKenh || listCmd == null || GameCanvas.getTime() - timeChangeKenh <= CHANGE_CHANNEL) return;
         isLoginAgain = isChangeKenh = false;
         Out.printLine(IPChangeKenh);
-        saveIP();
         GameMidlet.ipList[GameMidlet.indexServer] = IPChangeKenh;
         GameMidlet.portList[GameMidlet.indexServer] = portChangeKenh;
         listCmd[0].performAction();

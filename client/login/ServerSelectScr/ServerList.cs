@@ -27,6 +27,9 @@ public partial class ServerSelectScr
 
     record Server(string Name, string Host, int Port, int Id);
 
+    /// <summary>The list as it came. In the game's own lists the address of a channel may have taken the place of its server's.</summary>
+    static Server[] listed = [];
+
     public void getListIP()
     {
         isGetIP = true;
@@ -67,7 +70,7 @@ public partial class ServerSelectScr
 
         // Whoever is on his way into the game gets there, and hears of a change at his next login.
         bool isOnTheWay = Session_ME.isAnswerDue;
-        Server chosen = isOnTheWay ? shownServer() : readRecord()?.server;
+        Server chosen = isOnTheWay ? listed.ElementAtOrDefault(GameMidlet.indexServer) : readRecord()?.server;
         int place = chosen == null ? 0 : find(chosen, servers);
         if (place < 0 && isOnTheWay) return true;
         if (place < 0) onServerGone(chosen);
@@ -76,7 +79,7 @@ public partial class ServerSelectScr
         return true;
     }
 
-    /// <summary>The automatic login is only for a server that the player has chosen. It stays in the record until he chooses another, for it may come back.</summary>
+    /// <summary>It stays in the record until he chooses another or a hero of his enters one, for it may come back.</summary>
     static void onServerGone(Server server)
     {
         isLoginAgain = false;
@@ -111,15 +114,9 @@ public partial class ServerSelectScr
         bool isThere(Server other) => (other.Host, other.Port) == (server.Host, server.Port);
     }
 
-    static Server shownServer()
-    {
-        int index = GameMidlet.indexServer;
-        bool isThere = index < GameMidlet.nameSV?.Length;
-        return isThere ? new(GameMidlet.nameSV[index], GameMidlet.ipList[index], GameMidlet.portList[index], 0) : null;
-    }
-
     static void setList(Server[] servers)
     {
+        listed = servers;
         GameMidlet.nameSV = [.. servers.Select(server => server.Name)];
         GameMidlet.ipList = [.. servers.Select(server => server.Host)];
         GameMidlet.portList = [.. servers.Select(server => server.Port)];
@@ -150,26 +147,16 @@ public partial class ServerSelectScr
         createButtonOK(objNoList, 0, 8, 70, mText.thuLai, new IActionAgain(this));
     }
 
-    /// <summary>An accepted login is a choice of its server, too.</summary>
-    public static void onLoggedIn()
-    {
-        if (GameMidlet.ipList == null) return;
-        (string, int) address = (GameMidlet.ipList[GameMidlet.indexServer], GameMidlet.portList[GameMidlet.indexServer]);
-        // The record keeps the server's own address, which was saved before the player went to a channel.
-        bool isOnChannel = address == (IPChangeKenh, portChangeKenh);
-        if (!isOnChannel) saveIP();
-    }
-
     public static void saveIP()
     {
         DataOutputStreamQor record = new();
         record.writeByte(GameMidlet.indexServer);
-        record.writeByte(GameMidlet.ipList.Length);
-        for (int i = 0; i < GameMidlet.ipList.Length; i++)
+        record.writeByte(listed.Length);
+        foreach (Server server in listed)
         {
-            record.writeUTF(GameMidlet.nameSV[i]);
-            record.writeUTF(GameMidlet.ipList[i]);
-            record.writeInt(GameMidlet.portList[i]);
+            record.writeUTF(server.Name);
+            record.writeUTF(server.Host);
+            record.writeInt(server.Port);
         }
         RmsQor.saveRMS(RECORD, record.toByteArray());
     }

@@ -116,7 +116,6 @@ public partial class GlobalMessage
         void rememberAccount()
         {
             SDKPopup.gI().onLoginSuccessToServerGame(loginType, name, password);
-            ServerSelectScr.onLoggedIn();
             mText.loadLanguage();
         }
     }
