@@ -39,7 +39,7 @@ public partial class GlobalMessage : IMessageHandler
         [CHO_VAO_GAME] = waitingRoom,
         [CHECK_LOGIN_PC] = loginPage,
         [PING] = pingAnswered,
-        [CMD_DISCONNECT] = m => textDisconnect = m.reader().readUTF(),
+        [CMD_DISCONNECT] = farewell,
 
         // Maps
         [MAP_CLEAR] = mapCleared,

@@ -103,11 +103,12 @@ static class Endings
     /// <summary>A hero enters the game. Whoever comes back finds his chat, and his auto-play goes on.</summary>
     public static void beginGame(Char hero)
     {
-        ServerSelectScr.isLoginAgain = false;
         ServerSelectScr.saveIP();
         // He may also have changed his class in the midst of it.
         if (GameCanvas.currentScr is not MapScr) UnderWay.forgetPings();
-        bool isAnother = lastHero.name != null && lastHero != (chosenServer, hero.name);
+        // Whom the game has led back is where he was, whatever the list calls his server by now.
+        bool isSameServer = ServerSelectScr.isLoginAgain || lastHero.server == chosenServer;
+        bool isAnother = lastHero.name != null && !(isSameServer && lastHero.name == hero.name);
         lastHero = default;
         if (isAnother) endHero();
     }

@@ -31,33 +31,88 @@ public class ReconnectionTests : LoginTest
         Assert.False(logsInAfter(60000));
     }
 
+    const string InUse = "E3 81 'In use'", WorkedOn = "E3 82";
+
     // The server still holds the old connection, or is being worked on. An impatient player may press the button himself.
     [Theory]
-    [InlineData("E3 81 'In use'", false)]
-    [InlineData("E3 81 'In use'", true)]
-    [InlineData("E3 82", false)]
-    public void A_refused_login_is_tried_again_for_ten_minutes_after_a_lost_line_only(string refusal, bool isByHand)
+    [InlineData(InUse, false, 10)]
+    [InlineData(InUse, true, 10)]
+    [InlineData(WorkedOn, false, 60)]
+    public void After_a_lost_line_a_refused_login_is_tried_again_now_and_then_but_only_a_server_that_is_worked_on_is_asked_for_ever(string refusal, bool isByHand, int minutes)
     {
         if (isByHand) press(mText.vaoGame);
         else Assert.True(logsInAfter(20001));
-        Assert.InRange(attemptsWithin(900, refusal), 28, 31);
+        List<int> pauses = pausesWithin(60 * 60, refusal);
+        Assert.InRange(pauses.Sum(), 60 * minutes - 30, 60 * minutes + 30);
+        // A thousand players would all come at once.
+        Assert.InRange(pauses.Min(), 10, 15);
+        Assert.InRange(pauses.Max(), 25, 30);
 
-        press(refusal == "E3 82" ? mText.T_QuayLai : mText.ok);
+        press(refusal == WorkedOn ? mText.T_QuayLai : mText.ok);
+        ServerSelectScr.isLoginAgain = false;
         press(mText.vaoGame);
-        Assert.Equal(0, attemptsWithin(900, refusal));
+        Assert.Empty(pausesWithin(60 * 60, refusal));
     }
 
-    int attemptsWithin(int seconds, string refusal)
+    // Seconds from each refusal to the next attempt.
+    List<int> pausesWithin(int seconds, string refusal)
     {
-        int attempts = 0;
+        List<int> pauses = [];
         Wire.Receive(refusal);
-        for (int second = 0; second < seconds; second++)
+        for (int second = 0, last = 0; second < seconds; second++)
         {
             if (!logsInAfter(1000)) continue;
-            attempts++;
+            pauses.Add(second - last);
+            last = second;
             Wire.Receive(refusal);
         }
-        return attempts;
+        return pauses;
+    }
+
+    [Fact]
+    public void Refusals_before_and_after_a_long_restart_do_not_add_up()
+    {
+        Assert.True(logsInAfter(20001));
+        Wire.Receive(InUse);
+        for (int minute = 0; minute < 15; minute++)
+        {
+            Assert.True(logsInAfter(60000));
+            GameCanvas.isConnectFail = true;
+            frames();
+            screen.setIP($"One:127.0.0.1:{port}");
+        }
+        Assert.True(logsInAfter(60000));
+        Wire.Receive(InUse);
+        Assert.True(logsInAfter(60000));
+    }
+
+    [Fact]
+    public void Whoever_is_sent_away_with_a_text_does_not_come_back_by_himself()
+    {
+        Assert.True(logsInAfter(20001));
+        Wire.Receive("7F 'Bye'");
+        GameCanvas.isDisconnect = true;
+        frames();
+        screen.setIP($"One:127.0.0.1:{port}");
+        Assert.Equal("Bye", GameCanvas.msgdlg.text);
+        Assert.False(logsInAfter(60000));
+    }
+
+    [Fact]
+    public void Whose_server_is_off_the_list_is_led_back_by_the_old_address_and_by_the_new_one_as_soon_as_there_is_one()
+    {
+        screen.clickSelectSv(0);
+        string list = "New:n.example:1";
+        Net.download = _ => Task.FromResult(list);
+        screen.setIP(list);
+        Assert.True(logsInAfter(20001));
+        Assert.Equal("127.0.0.1", Session_ME.gI().host);
+
+        list += $"\nOne:localhost:{port}";
+        Wire.Receive(WorkedOn);
+        until(() => GameMidlet.ipList.Contains("localhost"), "the new list");
+        Assert.True(logsInAfter(30000));
+        Assert.Equal("localhost", Session_ME.gI().host);
     }
 
     [Theory, InlineData(false), InlineData(true)]
@@ -263,9 +318,7 @@ public class ReconnectionTests : LoginTest
         start(hasList: false);
         account.onLoginSuccessToServerGame(SDKPopup.T_CHOI_NHANH, "guest", "");
         (GameMidlet.nameSV, GameMidlet.ipList, GameMidlet.portList, GameMidlet.idServerList) = (["One"], ["127.0.0.1"], [port], [0]);
-        screen.setClient();
-        screen.setIP(list);
-
+        GameCanvas.connect();
         GameCanvas.currentScr = new MapScr();
         GameCanvas.isDisconnect = true;
         frames();

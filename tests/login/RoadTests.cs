@@ -135,6 +135,46 @@ public class RoadTests() : LoginRoad(new() { Code = 4711, RegisterFirst = true }
         }
     }
 
+    [Fact]
+    public void A_night_of_auto_play_outlasts_a_restart_for_which_the_server_is_off_the_list()
+    {
+        const int Field = 2;
+        ServerOptions options = new() { Outfitted = true, AccountFolder = Path.Combine(DataFolder.root, "saved") };
+        PracticeServer evening = new(options);
+        int port = evening.Port;
+        play($"One:127.0.0.1:{port}");
+        press(mText.vaoGame);
+        press(mText.T_ChoiNhanh);
+        createCharacter();
+        Service.gI().chat("/level 40");
+        travel(Field);
+        MapScr.gI().doButIcon(MapScr.BUT_AUTO_DOWN);
+        MapScr.gI().doButIcon(MapScr.BUT_AUTO);
+
+        // It is listed again, by another name, before it is there.
+        string away = "Another:127.0.0.1:9", back = $"One, as good as new:127.0.0.1:{port}";
+        Net.download = _ => Task.FromResult(away);
+        evening.Dispose();
+        until(() => ServerSelectScr.isLoginAgain, "the end of the line");
+        foreach (string next in (string[])[away, away, back])
+        {
+            until(hasList, "the list");
+            Net.download = _ => Task.FromResult(next);
+            press(mText.ok);
+            now += 30000;
+            until(() => GameCanvas.msgdlg.text == mText.serverDisconnect && GameCanvas.currentDlg != null, "the failure");
+        }
+        until(hasList, "the list");
+
+        using PracticeServer morning = new(options with { Port = port });
+        now += 30000;
+        until(() => isOnMap(Field), "the field");
+        long exp = Char.itMe().exp;
+        until(() => Char.itMe().exp > exp, "a victory");
+
+        static bool hasList() => ServerSelectScr.listCmd != null && !ServerSelectScr.isGetIP;
+    }
+
     void loseConnection(string command)
     {
         now += 501; // an earlier end counts as a failed connect

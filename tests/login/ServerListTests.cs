@@ -67,15 +67,13 @@ public class ServerListTests : LoginTest
     [InlineData("A:b.example:2\nB:c.example:3", "c.example", true)] // another address
     [InlineData("New:n.example:1\nC:b.example:2", "C", true)] // another name
     [InlineData("New:n.example:1\nA:a.example:1", "New", false)] // gone
-    public void The_chosen_server_is_found_in_the_new_list(string list, string expected, bool isLoginAgain)
+    public void The_chosen_server_is_found_in_the_new_list(string list, string expected, bool isFound)
     {
         screen.setIP("A:a.example:1\nB:b.example:2");
         screen.clickSelectSv(1);
-        ServerSelectScr.isLoginAgain = true;
         screen.setIP(list);
         Assert.Contains(expected, (string[])[GameMidlet.nameSV[GameMidlet.indexServer], GameMidlet.ipList[GameMidlet.indexServer]]);
-        Assert.Equal(isLoginAgain, ServerSelectScr.isLoginAgain);
-        string told = isLoginAgain ? null : "B: " + mText.T_MatMayChu;
+        string told = isFound ? null : "B: " + mText.T_MatMayChu;
         Assert.Equal(told, (GameCanvas.currentDlg as YesNoDialog)?.text);
     }
 

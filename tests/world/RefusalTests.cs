@@ -26,7 +26,7 @@ public sealed class RefusalTests : SteppedGame
         ["a victory"] = new(MainCommand.AttackMonsters, 60, () => hunt(Field), () => Me.exp > exp),
         ["the return to town"] = new(MainCommand.ReturnToTown, 4, () => die(revivals: 0), () => Me.isAlive),
         ["a revival"] = new(MainCommand.ReviveHere, 4, () => die(revivals: 3), () => Me.isAlive && AutomaticPopupQor.numberHoiSinh == 2),
-        ["the login after a lost line"] = new(LoginCommand.Login, 3, loseLineInPlay, () => isOnMap(Field)),
+        ["the login after a lost line"] = new(LoginCommand.Login, 6, loseLineInPlay, () => isOnMap(Field)),
         ["the exit of a journey"] = new(MainCommand.TakeExit, 4, travelToTheLake, () => isOnMap(Field)),
         ["the exit on a quest's way"] = new(MainCommand.TakeExit, 4, followQuestToTown, () => isOnMap(Town)),
         ["the exit on the way back"] = new(MainCommand.TakeExit, 4, beLedBackToTheField, () => isOnMap(Field) && AutomaticPopupQor.isAuto),
@@ -80,7 +80,12 @@ public sealed class RefusalTests : SteppedGame
         hunt(Field);
         Service.gI().chat("/drop");
         until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
-        // The list of servers comes in real time.
+        awaitServers();
+    }
+
+    // The list of servers comes in real time.
+    void awaitServers()
+    {
         for (; ServerSelectScr.listCmd == null; frames()) Thread.Sleep(1);
     }
 
@@ -161,6 +166,30 @@ public sealed class RefusalTests : SteppedGame
         }
         server.Game.Refusals.End(wish.Request);
         within(LongestPause, wish.IsGranted, what);
+    }
+
+    // A server that has just been started may lose a line before it has shown the map.
+    [Fact]
+    public void Whoever_loses_his_line_again_on_the_way_back_is_led_back_to_his_auto_play_all_the_same()
+    {
+        loseLineInPlay();
+        RmsQor.deleteAll("saveDataMap");
+        int lines = 0;
+        refuse(ServiceCommand.MapTiles, "otherwise", player =>
+        {
+            lines++;
+            player.Client.Close();
+        });
+        for (int i = 1; i <= 3; i++)
+        {
+            awaitServers();
+            within(LongestPause, () => lines == i, "the next attempt");
+        }
+        server.Game.Refusals.End(ServiceCommand.MapTiles);
+        awaitServers();
+        within(LongestPause, () => isOnMap(Field), "the map");
+        exp = Me.exp;
+        within(60, () => Me.exp > exp, "a victory");
     }
 
     [Theory, InlineData("words"), InlineData("silence")]

@@ -8,13 +8,19 @@ public partial class ServerSelectScr
     /// <summary>Milliseconds until the next attempt to get back in, and until a new address is tried.</summary>
     const int LOGIN_AGAIN = 20000, CHANGE_CHANNEL = 3000;
 
+    /// <summary>
+    /// After a failed attempt the next one comes by up to so many milliseconds sooner or later:
+    /// a restart of the server breaks a thousand lines at once, and it takes only so many logins a second.
+    /// </summary>
+    const int SPREAD = 10000;
+
     /// <summary>Milliseconds for which refusals are taken to pass. A server may hold the lost connection for a while.</summary>
     const int LONGEST_REFUSAL = 600000;
 
     /// <summary>The connection was lost in play: the game logs in again by itself, until it is on a map or the player chooses something else.</summary>
     public static bool isLoginAgain;
 
-    /// <summary>Since the line broke.</summary>
+    /// <summary>The first of the refusals in a row that the last attempts have met with.</summary>
     static long? timeFirstRefused;
 
     static long loginAgainFrom;
@@ -53,14 +59,22 @@ public partial class ServerSelectScr
 
     public static void onLineBroken() => (isLoginAgain, timeLoginAgain, timeFirstRefused) = (true, GameCanvas.getTime(), null);
 
-    /// <summary>What the game has tried by itself is tried again, on a new connection.</summary>
-    public static void onLoginRefused()
+    /// <summary>What the game has tried by itself is tried again, on a new connection. A server that is away comes back, but a refusal may be meant for good.</summary>
+    public static void onLoginFailed(bool isRefused)
     {
         if (!isLoginAgain) return;
-        timeLoginAgain = GameCanvas.getTime();
-        timeFirstRefused ??= timeLoginAgain;
-        isLoginAgain = timeLoginAgain - timeFirstRefused < LONGEST_REFUSAL;
         Session_ME.gI().close();
+        long now = GameCanvas.getTime();
+        timeLoginAgain = now + Util.random(-SPREAD, SPREAD);
+        timeFirstRefused = isRefused ? timeFirstRefused ?? now : null;
+        if (now - timeFirstRefused >= LONGEST_REFUSAL) isLoginAgain = false;
+    }
+
+    /// <summary>The server has answered, but does not let him in. By the next attempt the list may name another address.</summary>
+    public void onTurnedAway(bool isRefused)
+    {
+        onLoginFailed(isRefused);
+        if (isLoginAgain) getListIP();
     }
 
     static void updateLoginAgain()
@@ -89,7 +103,7 @@ public partial class ServerSelectScr
     {
         GameCanvas.interruptLoading();
         GameCanvas.endDlg();
-        onLoginRefused();
+        onTurnedAway(isRefused: false);
         if (Service.CLIENT_TYPE != Service.PC || objBg == null) return;
         if (GameCanvas.currentPop is SDKPopup account) account.close();
         objBaoTri?.Destroy();

@@ -59,7 +59,7 @@ public partial class ServerSelectScr
         emptyReplies = 0;
         objNoList?.Destroy();
         createLists();
-        if (StartGameScr.isStart && !isChangeKenh) setClient();
+        if (StartGameScr.isStart && !isLoginAgain && !isChangeKenh) setClient();
     }
 
     /// <summary>One server a line. Lines that are none are left out; without a server the old list stays.</summary>
@@ -68,8 +68,8 @@ public partial class ServerSelectScr
         Server[] servers = [.. text.Split('\r', '\n').Select(readServer).Where(server => server != null).Take(MOST)];
         if (servers.Length == 0) return false;
 
-        // Whoever is on his way into the game gets there, and hears of a change at his next login.
-        bool isOnTheWay = Session_ME.isAnswerDue;
+        // Whoever is on his way into the game, or back, gets there, and hears of a change at his next login.
+        bool isOnTheWay = isLoginAgain || Session_ME.isAnswerDue;
         Server chosen = isOnTheWay ? listed.ElementAtOrDefault(GameMidlet.indexServer) : readRecord()?.server;
         int place = chosen == null ? 0 : find(chosen, servers);
         if (place < 0 && isOnTheWay) return true;
@@ -82,7 +82,6 @@ public partial class ServerSelectScr
     /// <summary>It stays in the record until he chooses another or a hero of his enters one, for it may come back.</summary>
     static void onServerGone(Server server)
     {
-        isLoginAgain = false;
         Endings.endConnection();
         GameCanvas.showNotice($"{server.Name}: {mText.T_MatMayChu}");
     }

@@ -62,7 +62,14 @@ public partial class GlobalMessage
         GameCanvas.setLoading(false);
         GameCanvas.startOKDlg(reason);
         GameCanvas.selectsvScr.show();
-        ServerSelectScr.onLoginRefused();
+        GameCanvas.selectsvScr.onTurnedAway(isRefused: true);
+    }
+
+    /// <summary>A server that ends the connection with a text means it: two computers with one account would throw each other out for ever.</summary>
+    static void farewell(Message m)
+    {
+        textDisconnect = m.reader().readUTF();
+        ServerSelectScr.isLoginAgain = false;
     }
 
     static void loginAccepted(Message m)

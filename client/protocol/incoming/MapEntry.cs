@@ -77,6 +77,8 @@ public partial class GlobalMessage
     {
         Out.printError(e);
         GameCanvas.setLoading(false);
+        // The game would lead him to the same map again and again.
+        ServerSelectScr.isLoginAgain = false;
         GameCanvas.isDisconnect = true;
     }
 
@@ -129,6 +131,7 @@ public partial class GlobalMessage
         GameCanvas.clearKeyPressed();
         MapScr.gI().clearData();
         MapScr.gI().show();
+        ServerSelectScr.isLoginAgain = false;
         InfoDialog.show(LoadMapgame.mapName, $"{mText.ZONE} {LoadMapgame.zoneID}", 30);
         PartyObj.refreshAll();
         MapScr.gI().closeWindows();

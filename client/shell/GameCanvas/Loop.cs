@@ -54,7 +54,7 @@ public partial class GameCanvas
         // Only a line that broke is taken up again. A server that has announced the end means it.
         bool isBroken = isDisconnect && reason == null;
         if (isBroken && currentScr is MapScr) ServerSelectScr.onLineBroken();
-        if (reason != null) ServerSelectScr.onLoginRefused();
+        else ServerSelectScr.onLoginFailed(isRefused: reason != null);
         doResetToLoginScr();
         startOK(string.IsNullOrEmpty(reason) ? mText.serverDisconnect : reason, CanvasAction.BACK_TO_SERVERS, null);
         msgdlg.modal.setNotice();
