@@ -1,7 +1,7 @@
 namespace Kessar;
 
 /// <summary>
-/// What the game asks for by itself, each by its subject. After every attempt in vain it waits twice as long as before.
+/// What the game asks for by itself, each by its subject. After every refusal it waits twice as long as before.
 /// What it gets is forgotten, and the player's own requests wait for nothing.
 /// </summary>
 public static class Attempts
@@ -9,9 +9,9 @@ public static class Attempts
     /// <summary>Milliseconds.</summary>
     const int FIRST_PAUSE = 5000, LONGEST_PAUSE = 30000;
 
-    sealed class Attempt(Message ping, Func<bool> isGranted, Action onRefused, int pause)
+    sealed class Attempt(Message request, Func<bool> isGranted, Action onRefused, int pause)
     {
-        public readonly Message ping = ping;
+        public readonly Message request = request;
         public readonly Func<bool> isGranted = isGranted;
         public readonly Action onRefused = onRefused;
 
@@ -37,21 +37,28 @@ public static class Attempts
 
     static Attempt last(object subject) => attempts.TryGetValue(subject, out Attempt attempt) && !attempt.isGranted() ? attempt : null;
 
-    /// <summary>The request has just gone out. If it is not granted when the ping behind it comes back, it was in vain.</summary>
-    public static void begin(object subject, Func<bool> isGranted, Action onRefused = null)
+    /// <summary>
+    /// The request has just gone out. If it is not granted when the ping behind it comes back, it was in vain.
+    /// <c>request</c>: named if somebody else, too, is to know that it has no answer yet. <c>pause</c>: after the first refusal.
+    /// </summary>
+    public static void begin(object subject, Func<bool> isGranted, Action onRefused = null, Message request = null, int pause = FIRST_PAUSE)
     {
-        int pause = last(subject) is { } refused ? Math.Min(2 * refused.pause, LONGEST_PAUSE) : FIRST_PAUSE;
-        Message ping = new(CmdMsg.PING) { isAside = true };
-        attempts[subject] = new(ping, isGranted, onRefused, pause);
-        Service.gI().ping(ping);
+        request ??= new(CmdMsg.PING) { isAside = true };
+        if (last(subject) is { } before)
+        {
+            bool isRefused = before.timeRefused != null;
+            pause = isRefused ? Math.Min(2 * before.pause, LONGEST_PAUSE) : before.pause;
+        }
+        attempts[subject] = new(request, isGranted, onRefused, pause);
+        Service.gI().ping(request);
     }
 
-    public static void onPing(Message ping)
+    public static void onPing(Message request)
     {
         foreach ((object subject, Attempt attempt) in attempts)
             if (attempt.isGranted()) attempts.Remove(subject);
 
-        if (attempts.Values.FirstOrDefault(attempt => attempt.ping == ping) is not { } refused) return;
+        if (attempts.Values.FirstOrDefault(attempt => attempt.request == request) is not { } refused) return;
         refused.timeRefused = GameCanvas.getTime();
         refused.onRefused?.Invoke();
     }

@@ -86,6 +86,8 @@ public class BelongingsTests : CharTest
     public void He_drinks_the_strongest_potion_that_his_level_allows(string levels, string sent)
     {
         (Me.maxHP, Me.maxMP) = (Me.HP + 1, Me.MP + 1);
+        int pings = 0;
+        session.OnSend = m => pings += m.command == CmdMsg.PING ? 1 : 0;
         foreach (int type in new[] { ItemGame.T_HP, ItemGame.T_MP })
         {
             Me.listItemBag = [.. levels.Split(' ').Select(level => Item(type, level: int.Parse(level)))];
@@ -93,6 +95,7 @@ public class BelongingsTests : CharTest
             UnderWay.forgetPings();
             Assert.Equal((sent != "", sent), (Me.doUsePotion(type), session.Bytes));
         }
+        Assert.Equal(sent != "" ? 2 : 0, pings);
     }
 
     // Health, the running effect (id and type) and its age, and whether a potion is drunk.

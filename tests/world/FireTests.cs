@@ -205,14 +205,18 @@ public class FireTests : SituationTest
     [InlineData("me picks=1; item 10 type=1; item 10 type=25 template=236; item 10 type=2", "item1 item3")]
     [InlineData("me picks=1 map=42; item 10 type=1; item 10 type=19", "item2")]
     [InlineData("me picks=2 task=4; item 10 type=1; item 10 type=27; item 10 type=25 template=209; item 10 type=25 template=210", "item2 item3")]
+    [InlineData("me picks=1 laden; item 10 type=1; item 10 type=25; item 10 type=16; item 10 type=19", "item2 item4")]
     [InlineData("item 10; player 10 duel", "nobody")]
     public void What_is_picked_up_unasked(string situation, string expected)
     {
         Set(situation);
+        int pings = 0;
+        session.OnSend = m => pings += m.command == CmdMsg.PING ? 1 : 0;
         Me.autoPickItemMap();
         Me.autoPickItemMap();
         Assert.Equal(expected, NamesOf(MapScr.listItemMap.Where(item => item.isPick)));
-        Assert.Equal(MapScr.listItemMap.Count(item => item.isPick), session.Sent.Count);
+        int picked = MapScr.listItemMap.Count(item => item.isPick);
+        Assert.Equal((picked, picked), (session.Sent.Count, pings));
     }
 
     [Theory]

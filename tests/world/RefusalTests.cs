@@ -22,7 +22,7 @@ public sealed class RefusalTests : SteppedGame
         ["food"] = new(MainCommand.UseItem, 4, () => use(Food, () => AutomaticPopupQor.isDungTA = true), () => Me.listEff.Count > 0),
         ["a pill"] = new(MainCommand.UseItem, 4, () => use(Pill, () => AutomaticPopupQor.isDungDang = true), () => Me.listEff.Count > 0),
         ["a potion"] = new(MainCommand.UseItem, 4, () => use(Potion, () => (Char.isAHP, Me.HP) = (true, 1)), () => Me.HP > 1),
-        ["what monsters drop"] = new(MainCommand.PickUp, 6, () => hunt(Field), () => MapScr.listItemMap.Exists(item => item.isMePick)),
+        ["what monsters drop"] = new(MainCommand.PickUp, 60, () => hunt(Field), () => MapScr.listItemMap.Exists(item => item.isMePick)),
         ["a victory"] = new(MainCommand.AttackMonsters, 60, () => hunt(Field), () => Me.exp > exp),
         ["the return to town"] = new(MainCommand.ReturnToTown, 4, () => die(revivals: 0), () => Me.isAlive),
         ["a revival"] = new(MainCommand.ReviveHere, 4, () => die(revivals: 3), () => Me.isAlive && AutomaticPopupQor.numberHoiSinh == 2),
@@ -190,6 +190,96 @@ public sealed class RefusalTests : SteppedGame
         within(LongestPause, () => isOnMap(Field), "the map");
         exp = Me.exp;
         within(60, () => Me.exp > exp, "a victory");
+    }
+
+    // Several may be asked for before the first has its answer.
+    [Fact]
+    public void Only_a_refusal_makes_the_next_pause_longer()
+    {
+        arrive("Mai");
+        foreach (int pause in new[] { 5, 10, 20, 30, 30 })
+        {
+            for (int i = 0; i < 4; i++) Attempts.begin(Charm, static () => false);
+            frames((pause - 1) * FRAMES_A_SECOND);
+            Assert.True(Attempts.isToWait(Charm), $"{pause} s");
+            frames(2 * FRAMES_A_SECOND);
+            Assert.False(Attempts.isToWait(Charm), $"{pause} s");
+        }
+    }
+
+    void drop(params int[] things) => line.Push(() =>
+    {
+        foreach (int thing in things) player.Room.Drop(new() { Template = thing }, player.Self.X + 20, player.Self.Y);
+    });
+
+    // The map has things of its own farther away.
+    static ItemInMapObj lying(int thing) =>
+        MapScr.listItemMap.Find(item => item.template.id == thing && !item.isMePick && Math.Abs(item.x - Me.x) < LoadMapgame.size);
+
+    [Fact]
+    public void Whoever_has_no_room_takes_what_needs_none_and_the_rest_as_soon_as_there_is_some()
+    {
+        const int Sword = 95, Silver = 12;
+        arrive("Mai");
+        command($"/item {Potion}");
+        while (MapScr.roomInBag() > 1) command($"/item {Sword}");
+        int requests = 0;
+        line.OnSend += m => requests += m.command == CmdMsg.MY_PICK_ITEM_MAP ? 1 : 0;
+
+        // He asks for both swords before he knows that there is room for one.
+        drop(Sword, Sword, Potion, Silver);
+        frames(5 * FRAMES_A_SECOND);
+        drop(Sword);
+        frames(5 * FRAMES_A_SECOND);
+        Assert.Equal((4, true, null, null), (requests, MapScr.isBagFull(), lying(Potion), lying(Silver)));
+
+        // The one that was refused has no longer to wait than the one that was never asked for.
+        Service.gI().throwItem(Me.getItemHanhTrang(Sword).indexUI, 1);
+        within(2, () => requests == 6 && MapScr.isBagFull(), "the next sword");
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void What_is_kept_for_somebody_else_keeps_him_from_nothing_of_his_own(bool isByHand)
+    {
+        arrive("Mai");
+        refuse(MainCommand.PickUp, "words", null);
+        drop(Potion);
+        frames(2 * FRAMES_A_SECOND);
+        server.Game.Refusals.End(MainCommand.PickUp);
+        drop(Food);
+        within(2, () => lying(Food) == null, "his own");
+        ItemInMapObj kept = lying(Potion);
+        Assert.NotNull(kept);
+
+        if (isByHand)
+        {
+            (Me.itemFocus, Char.isManualFocus) = (kept, true);
+            strike(Key.Return);
+        }
+        within(isByHand ? 1 : LongestPause, () => kept.isMePick, "the other's");
+    }
+
+    [Fact]
+    public void A_bounty_that_is_not_taken_is_handed_in_once_and_again_by_a_click()
+    {
+        arrive("Mai");
+        line.Push(() =>
+        {
+            player.Self.Tasks[Daily.Boss] = new(Monster: 1, Field, Goal: 1) { Count = 1 };
+            Daily.SendAll(player);
+        });
+        refuse(MainCommand.ChooseFromMenu, "silence", null);
+        int requests = 0;
+        line.OnSend += m => requests += m.command == CmdMsg.MENU ? 1 : 0;
+        for (int clicks = 1; clicks <= 2; clicks++)
+        {
+            Map.clickTask(MapScr.FIRST_ORDER_ROW, MapScr.taskOrders.Single());
+            frames(60 * FRAMES_A_SECOND);
+            Assert.Equal(clicks, requests);
+        }
+        server.Game.Refusals.End(MainCommand.ChooseFromMenu);
+        Map.clickTask(MapScr.FIRST_ORDER_ROW, MapScr.taskOrders.Single());
+        within(5, () => MapScr.taskOrders.Count == 0, "the reward");
     }
 
     [Theory, InlineData("words"), InlineData("silence")]

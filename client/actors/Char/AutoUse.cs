@@ -47,8 +47,8 @@ public partial class Char
     {
         ItemGame item = listItemBag[slot];
         int pieces = item.quantity;
-        Service.gI().useItemAtOnce(slot);
-        Attempts.begin(item.template, () => !hasInBag(item) || item.quantity < pieces);
+        Message use = Service.gI().useItemAtOnce(slot);
+        Attempts.begin(item.template, () => !hasInBag(item) || item.quantity < pieces, request: use);
     }
 
     static bool isRefused(ItemGame item) => Attempts.isToWait(item.template);

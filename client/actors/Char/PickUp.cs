@@ -5,8 +5,8 @@ public partial class Char
 {
     const int PICK_PAUSE = 1000, PICK_RANGE = 150, LONG_PICK_RANGE = 320;
 
-    /// <summary>Whatever lies on the ground.</summary>
-    const string DROPS = "drops";
+    /// <summary>Milliseconds after which a thing may be free that was kept for somebody else.</summary>
+    const int KEPT = 30000;
 
     /// <summary>Gathered by hand only; and the item that the quest of the cave asks for.</summary>
     const int ITEM_GATHERED = 236, ITEM_OF_CAVE = 347, TASK_OF_CAVE = 34, MAP_CAVE = 42;
@@ -23,33 +23,31 @@ public partial class Char
     public void autoPickItemMap()
     {
         long now = GameCanvas.getTime();
-        if (!isAlive || testCharId != NO_CHAR || !isPickItem || now - timeLuomItem <= PICK_PAUSE || Attempts.isToWait(DROPS)) return;
+        if (!isAlive || testCharId != NO_CHAR || !isPickItem || now - timeLuomItem <= PICK_PAUSE) return;
         timeLuomItem = now;
 
         int range = MapScr.isUseItemAuto ? LONG_PICK_RANGE : PICK_RANGE;
         Area reach = Area.around(this, range, range);
-        // After a refusal one thing shows whether that has changed: the latest, which is the most likely to be his own.
-        bool isRefused = Attempts.isOpen(DROPS);
-        List<ItemInMapObj> things = MapScr.listItemMap;
-        for (int i = 0; i < things.Count; i++)
+        foreach (ItemInMapObj item in MapScr.listItemMap)
         {
-            ItemInMapObj item = things[isRefused ? things.Count - 1 - i : i];
             ItemGameTemplate template = item.template;
-            if (Attempts.isToWait(item) || !item.isNotAuto || template.id == ITEM_GATHERED || !reach.holds(item)) continue;
+            if (!item.isNotAuto || template.id == ITEM_GATHERED || !reach.holds(item)) continue;
+            if (Attempts.isToWait(item) || !MapScr.hasRoomFor(template)) continue;
             bool isPreferred = isAlwaysTaken(template) || isGoodStone(template);
             if (!isPreferred && !isTakenByMode(template)) continue;
             pick(item);
-            if (isPreferred || isRefused) return;
+            if (isPreferred) return;
         }
     }
 
     static void pick(ItemInMapObj item)
     {
+        int roomAtRefusal = int.MaxValue;
         Service.gI().pickItem(item.itemMapID);
-        Attempts.begin(item, isGone);
-        Attempts.begin(DROPS, isGone);
+        Attempts.begin(item, () => isGone() || hasMoreRoom(), onRefused: () => roomAtRefusal = MapScr.roomInBag(), pause: KEPT);
 
         bool isGone() => item.isMePick || !MapScr.listItemMap.Contains(item);
+        bool hasMoreRoom() => MapScr.roomInBag() > roomAtRefusal;
     }
 
     static bool isEveryday(ItemGameTemplate t) => t.type is ItemGame.T_HP or ItemGame.T_MP or ItemGame.T_MONEY || t.id is 38 or 218;

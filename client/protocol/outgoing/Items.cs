@@ -10,13 +10,13 @@ public partial class Service
 
     public void useItem(int indexUI) => ask(useOf(indexUI));
 
-    /// <summary>For potions and food in a fight: other requests need not wait. The ping behind it tells when it has its answer.</summary>
-    public void useItemAtOnce(int indexUI)
+    /// <summary>For potions and food in a fight: other requests need not wait. Gives the request, which belongs before a ping.</summary>
+    public Message useItemAtOnce(int indexUI)
     {
         Message use = useOf(indexUI);
         use.isAside = true;
         send(use);
-        ping(use);
+        return use;
     }
 
     static Message useOf(int indexUI) => new Message(ITEM_USE).writeByte(indexUI);

@@ -255,8 +255,7 @@ public partial class MapScr
     {
         if (me.statusM != Char.S_STAND) return;
         me.turnTo(item);
-        bool needsCell = item.template.type is not (ItemGame.T_MONEY or ItemGame.T_TASK_SAVE or ItemGame.T_TASK_WAIT or ItemGame.T_TASK);
-        if (item.isPick || (needsCell && isBagFull()))
+        if (item.isPick || !hasRoomFor(item.template))
         {
             me.itemFocus = null;
             return;

@@ -32,6 +32,22 @@ public partial class MapScr
         return room;
     }
 
+    /// <summary>Silver and what quests ask for need no cell of their own, nor does what joins its like.</summary>
+    public static bool hasRoomFor(ItemGameTemplate template)
+    {
+        bool needsCell = template.type is not (ItemGame.T_MONEY or ItemGame.T_TASK_SAVE or ItemGame.T_TASK_WAIT or ItemGame.T_TASK);
+        return !needsCell || !isBagFull() || joinsItsLike(template);
+    }
+
+    /// <summary>What lies on the ground is bound to nobody.</summary>
+    static bool joinsItsLike(ItemGameTemplate template)
+    {
+        if (!template.isUpToUp) return false;
+        foreach (ItemGame item in Char.itMe().listItemBag)
+            if (item?.template?.id == template.id && !item.isLock) return true;
+        return false;
+    }
+
     public static ItemGame getItemBag(int idTemplate) =>
         Char.itMe().listItemBag is { } bag ? Array.FindLast(bag, item => item?.template?.id == idTemplate) : null;
 

@@ -38,11 +38,12 @@ sealed partial class TaskRouter
         return false;
     }
 
+    /// <summary>If he is refused, only the player asks again.</summary>
     bool ask(int choice)
     {
         screen.makeWay();
         Service.gI().menu(ORDER_GIVER, MENU_DAILY, choice);
-        if (order.taskId == TaskOrderGame.TASK_DAY) screen.clearImgAuto();
+        screen.clearImgAuto();
         return true;
     }
 
@@ -54,7 +55,11 @@ sealed partial class TaskRouter
         if (screen.taskOrder is not { taskId: TaskOrderGame.TASK_DAY or TaskOrderGame.TASK_BOSS } order) return;
         bool isDaily = order.taskId == TaskOrderGame.TASK_DAY;
         screen.makeWay();
-        if (screen.isCompleteTask) Service.gI().menu(ORDER_GIVER, isDaily ? MENU_DAILY : MENU_BOSS, HAND_IN);
+        if (screen.isCompleteTask)
+        {
+            Service.gI().menu(ORDER_GIVER, isDaily ? MENU_DAILY : MENU_BOSS, HAND_IN);
+            screen.clearImgAuto();
+        }
         else if (isDaily) Service.gI().menu(ORDER_GIVER, MENU_DAILY, GO_THERE);
         screen.isClickNpc = false;
     }
