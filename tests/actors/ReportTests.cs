@@ -22,12 +22,17 @@ public class ReportTests : CharTest
     }
 
     [Theory]
-    [InlineData(false, "010065007801 | 010064007801")]
-    [InlineData(true, "")]
-    public void Whoever_turns_where_he_stands_takes_a_step_unless_he_is_held(bool isHeld, string sent)
+    [InlineData("stands", "010065007801 | 010064007801")]
+    [InlineData("is held", "")]
+    [InlineData("gathers", "")]
+    [InlineData("waits", "")]
+    [InlineData("turns back", "")]
+    public void Whoever_turns_where_he_stands_takes_a_step_unless_that_would_disturb_him(string who, string sent)
     {
-        if (isHeld) Me.listEff.Add(Effect(14, EffectTemplate.ROOT));
-        Play("L1 .60");
+        if (who == "is held") Me.listEff.Add(Effect(14, EffectTemplate.ROOT));
+        if (who == "gathers") MapScr.timeWaitAction = 5;
+        if (who == "waits") InfoDialog.showWait("");
+        Play(who == "turns back" ? ".1 L1 .10 R1 .60" : ".1 L1 .60");
         Assert.Equal(sent, session.Bytes);
     }
 

@@ -50,13 +50,22 @@ public sealed class BesideTests : FightingGame
     }
 
     [Fact]
-    public void Whoever_comes_sees_where_the_others_look()
+    public void Whoever_comes_disturbs_nobody_and_sees_where_the_others_strike_and_turn()
     {
         enterMeadow();
-        Me.dir = -1;
+        MonsterGame boss = faceBoss(distance: -40);
+        Me.turnTo(boss);
+        frames(50);
+        int moves = 0;
+        line.OnSend += m => moves += m.command == CmdMsg.PLAYER_MOVE ? 1 : 0;
         lan = Bystander.Join(server, "Lan", MEADOW);
         play(50);
-        Assert.Equal(-1, lan.Find("Mai").dir);
+        Assert.Equal(0, moves);
+
+        strike(Engine.Key.Return);
+        until(() => attacks == 1, "the blow");
+        play(20);
+        Assert.Equal((2, -1), (moves, (int)lan.Find("Mai").dir));
 
         Me.dir = 1;
         play(50);

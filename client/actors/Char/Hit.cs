@@ -49,7 +49,7 @@ public partial class Char
         if (!isSetAutoSkill || listMonsterFocus.Count + vCharFocus.Count == 0) return;
 
         isSetAutoSkill = false;
-        reportSide();
+        reportSideOfBlow();
         Service.gI().sendPlayerAttack(listMonsterFocus, vCharFocus, type);
         spendDeposit();
         if ((monsterFocus ?? (mObj)charFocus) is { } foe) awaitNewsOf(foe);

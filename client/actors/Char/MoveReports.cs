@@ -7,19 +7,25 @@ public partial class Char
 
     const int REPORT_WAY = 100, REPORT_PAUSE = 250, STOP_PAUSE = 500;
 
-    /// <summary>The side that everybody sees him face: that of his last step. 0 while it is not sure, as after a jump.</summary>
+    /// <summary>The side that others see him face: that of his last step. 0 while it is not sure, as after a jump.</summary>
     int dirSend = RIGHT;
+
+    /// <summary>Somebody has come since, and sees him face right.</summary>
+    bool isNewToSomebody;
+
+    /// <summary>He gathers something, or waits for what he has begun.</summary>
+    static bool isAtWork => MapScr.timeWaitAction > 0 || InfoDialog.isLock;
 
     public void setSendMove()
     {
         if (!me || statusM == S_DEAD || HP <= 0) return;
         bool isRested = GameCanvas.getTime() - timeSendmove >= REPORT_PAUSE;
-        if (isRested) reportSide();
         bool isFar = Math.Abs(cxSend - x) > REPORT_WAY || Math.Abs(cySend - y) > REPORT_WAY;
         if (isFar && isRested) isSendMove = true;
         if (!isSendMove) return;
         isSendMove = false;
         sendMove(statusM is not (S_JUMP or S_FALL));
+        if (dir != dirSend) reportSide();
     }
 
     public void sendMove(bool isUpdate)
@@ -38,25 +44,31 @@ public partial class Char
         dirSend = 0;
     }
 
+    /// <summary>Before a blow, which all are to see go to its side. Who only stands there need not tell a newcomer.</summary>
+    void reportSideOfBlow()
+    {
+        bool isSeenByAll = dir == dirSend && (dir == RIGHT || !isNewToSomebody);
+        if (!isSeenByAll) reportSide();
+    }
+
     /// <summary>
     /// No message has a word for it. So he takes a step from behind to where he is, which nobody sees.
-    /// Whoever is held, or trades, takes none: a server may put him back for it, or end the trade.
+    /// Whoever is held, trades or is at work takes none: a server may put him back for it, or break off what he does.
     /// </summary>
     void reportSide()
     {
-        bool mayStep = statusM == S_STAND && !isLockMove && !MapScr.isShowTrade;
-        if (dir == dirSend || !mayStep || !isReporting()) return;
+        bool mayStep = statusM == S_STAND && !isLockMove && !MapScr.isShowTrade && !isAtWork;
+        if (!mayStep || !isReporting()) return;
         Service.gI().charMove((int)x - dir, (int)y, isUpdate: true);
         report(isUpdate: true);
         stampMove();
-        dirSend = dir;
+        showSide(dir);
     }
 
+    void showSide(int side) => (dirSend, isNewToSomebody) = (side, false);
+
     /// <summary>Whoever comes to a map sees everybody face right until he hears of a step.</summary>
-    public void meetNewcomer()
-    {
-        if (dirSend != RIGHT) dirSend = 0;
-    }
+    public void meetNewcomer() => isNewToSomebody = true;
 
     protected virtual void report(bool isUpdate) => Service.gI().charMove((int)x, (int)y, isUpdate);
 
@@ -67,14 +79,16 @@ public partial class Char
     void stampMove()
     {
         int way = (int)x - cxSend;
-        if (way != 0) dirSend = Math.Sign(way);
+        if (way != 0) showSide(Math.Sign(way));
         (timeSendmove, cxSend, cySend) = (GameCanvas.getTime(), (int)x, (int)y);
     }
 
+    /// <summary>A turn on the spot is told like a stop: mostly he goes or strikes that way before it is due, which tells it too.</summary>
     void reportStop()
     {
         long now = GameCanvas.getTime();
-        if (statusM is not (S_STAND or S_NOTHING)) (currMove, isLastMove) = (now, true);
+        bool hasTurned = !isLastMove && dir != dirSend;
+        if (hasTurned || statusM is not (S_STAND or S_NOTHING)) (currMove, isLastMove) = (now, true);
         else if (isLastMove && now - currMove > STOP_PAUSE) (currMove, isLastMove, isSendMove) = (now, false, true);
     }
 
