@@ -73,6 +73,24 @@ public sealed class OpenWindowTests : SteppedGame
         Assert.Contains(Seen(), text => text.Contains(now));
     }
 
+    [Theory]
+    [InlineData("/money", 0)]
+    [InlineData("/train 10", 0)]
+    [InlineData("/train 1000", 1)]
+    [InlineData("/level 41", 1)]
+    public void The_profile_is_asked_for_again_when_its_figures_have_changed(string change, int times)
+    {
+        Use(MOUNT);
+        exchange();
+        Page(BagPopupQor.TAB_ACCOUNT);
+        frames(REFRESHED);
+        int requests = 0;
+        line.OnSend += m => requests += m.command == CmdMsg.GET_CHAR_INFO ? 1 : 0;
+        command(change);
+        frames(REFRESHED);
+        Assert.Equal(times, requests);
+    }
+
     [Fact]
     public void Whoever_reads_his_profile_keeps_his_place_his_account_and_the_item_that_he_looks_at()
     {

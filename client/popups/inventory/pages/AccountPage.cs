@@ -36,7 +36,7 @@ public class AccountPage : Behaviour
     }
 
     static int strengthOf(Char c) =>
-        StateWatch.sum(c.level, c.pPoint, c.sPoint, gearOf(c.listItemBody), gearOf(c.listItemFushion), gearOf(c.listItemThuNuoi));
+        StateWatch.sum(c.level, c.pPoint, c.sPoint, gearOf(c.listItemBody), gearOf(c.listItemFushion), mountOf(c.listItemThuNuoi));
 
     // Two swords of one kind may differ in what they add.
     static int gearOf(ItemGame[] worn)
@@ -44,6 +44,19 @@ public class AccountPage : Behaviour
         int gear = 0;
         foreach (ItemGame item in worn ?? []) gear = StateWatch.sum(gear, item?.GetHashCode() ?? 0);
         return gear;
+    }
+
+    // It comes anew with every kill. What it has learnt and how tired it is make nobody stronger.
+    static int mountOf(ItemGame[] parts)
+    {
+        int mount = 0;
+        foreach (ItemGame part in parts ?? [])
+        {
+            mount = StateWatch.sum(mount, part?.template.id ?? -1, part?.upgrade ?? 0, part?.sys ?? 0);
+            foreach (ItemOption option in part?.options ?? [])
+                if (option.optTemplate?.id is not (ItemOption.EXPERIENCE or ItemOption.VITALITY)) mount = StateWatch.sum(mount, option.param);
+        }
+        return mount;
     }
 
     public void showAccount()
