@@ -22,6 +22,7 @@ GameLoop.Failed += Out.printError;
     ("fight", FightBenchmark.Run),
     ("bag", BagBenchmark.Run),
     ("bots", BotBenchmark.Run),
+    ("traffic", TrafficBenchmark.Run),
 ];
 if (args.Except(benchmarks.Select(b => b.Name)).Any())
 {

@@ -1,0 +1,82 @@
+using Kessar.Tests;
+
+namespace Kessar.Benchmarks;
+
+/// <summary>What one client sends in a minute. The server lives on the game's clock, so the figures are exact.</summary>
+sealed class TrafficBenchmark : SteppedGame
+{
+    const int Field = 2, Wolf = 443, Newcomers = 30;
+    const int Minute = 60 * FRAMES_A_SECOND, MinutesOfHunt = 10;
+
+    int sent;
+
+    public static IEnumerable<Figure> Run()
+    {
+        using TrafficBenchmark game = new();
+        foreach (Figure figure in game.All()) yield return figure;
+    }
+
+    IEnumerable<Figure> All()
+    {
+        arrive("Mai");
+        command("/level 40");
+        line.OnSend += Count;
+        yield return new("messages a minute, standing in town", InAMinute(), "", 16);
+        yield return new($"the same while {Newcomers} people come", WhilePeopleCome(), "", 16);
+        (double most, string window) = Windows.All.Select(w => (AtWindow(w.Name, w.Open), w.Name)).Max();
+        yield return new("the same with a window open", most, "", 18, "the most: " + window);
+
+        travel(Field);
+        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
+        Map.doButIcon(MapScr.BUT_AUTO);
+        yield return new("messages a minute, hunting", InAMinute(MinutesOfHunt), "", 250, "by auto-play");
+        Mount();
+        Map.doHanhTrang();
+        BagPopupQor.gI().clickTab(BagPopupQor.TAB_ACCOUNT);
+        yield return new("the same mounted, the profile open", InAMinute(MinutesOfHunt), "", 260);
+    }
+
+    // A picture is asked for once and then kept; what is said here is the benchmark's own.
+    void Count(Message m)
+    {
+        bool isPicture = m.kind == (CmdMsg.CMD_INGAME, CmdMsg.REQUEST_ICON);
+        if (!isPicture && m.command != CmdMsg.CHAT_MAP) sent++;
+    }
+
+    double InAMinute(int minutes = 1)
+    {
+        sent = 0;
+        frames(minutes * Minute);
+        return (double)sent / minutes;
+    }
+
+    // They see him face right, until he tells them.
+    double WhilePeopleCome()
+    {
+        Me.dir = -1;
+        frames(FRAMES_A_SECOND);
+        sent = 0;
+        for (int i = 0; i < Newcomers; i++)
+        {
+            command("/join");
+            frames(Minute / Newcomers - TURN);
+        }
+        return sent;
+    }
+
+    double AtWindow(string name, Action open)
+    {
+        open();
+        until(() => Windows.IsAnyOpen, name);
+        double count = InAMinute();
+        Windows.CloseAll();
+        return count;
+    }
+
+    void Mount()
+    {
+        command("/item " + Wolf);
+        Service.gI().useItem(MapScr.getItemBag(Wolf).indexUI);
+        exchange();
+    }
+}
