@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
 using Kessar.Server;
+using Kessar.Server.World;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 Terminal.Outlive();
@@ -12,8 +13,8 @@ if (CommandLine.Parse(args) is not var (options, owner))
     return 2;
 }
 
-using PracticeServer? server = Start(options);
-if (server is null) return 1;
+using PracticeServer? server = Start(options, out int fault);
+if (server is null) return fault;
 Console.WriteLine($"ready list={server.ListAddress} game={Game.Host}:{server.Port}");
 
 var stopped = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -31,16 +32,19 @@ PosixSignalRegistration StopOn(PosixSignal signal) => PosixSignalRegistration.Cr
 // A process that is gone already makes this fail, which ends the wait as well.
 static async Task EndOf(int process) => await Process.GetProcessById(process).WaitForExitAsync();
 
-// A fault in a data file names its file and line: whoever edited it needs no more than that.
-static PracticeServer? Start(ServerOptions options)
+static PracticeServer? Start(ServerOptions options, out int fault)
 {
+    const int NoServer = 1, NoWorld = 3;
+    fault = 0;
     try
     {
         return new PracticeServer(options);
     }
-    catch (Exception e) when (e is InvalidDataException or IOException or UnauthorizedAccessException or System.Net.Sockets.SocketException)
+    catch (Exception e) when (e is WorldException or InvalidDataException or IOException or UnauthorizedAccessException or System.Net.Sockets.SocketException)
     {
+        // Its message is all that whoever edited the world needs.
         Console.Error.WriteLine(e.Message);
+        fault = e is WorldException ? NoWorld : NoServer;
         return null;
     }
 }

@@ -22,7 +22,7 @@ sealed record ClassTemplate(int Id, Text Name, SkillTemplate[] Skills)
         int id = row.Int("id");
         List<SkillTemplate> own = [];
         foreach (DataRow skill in skills)
-            if (skill.Int("class") == id) own.Add(SkillTemplate.Read(skill, ref rank));
+            if (skill.Int("class") == id) own.Add(skill.Keep(SkillTemplate.Read(skill, ref rank)));
         return new(id, row.Text("name"), [.. own])
         {
             Element = row.Int("element"), Potential = row.Int("potential"), FirstSkills = row.Ints("skills"),

@@ -2,20 +2,41 @@ using System.Globalization;
 
 namespace Kessar.Server.World;
 
-/// <summary>One line of a table. What cannot be read is a fault that names the file and the line.</summary>
-sealed class DataRow(string path, int line, Dictionary<string, int> columns, string[] cells)
+/// <summary>One line of a table. A cell that cannot be read is a fault, and counts as 0: the rest of the world is read all the same.</summary>
+sealed class DataRow(DataTable table, Spot at, string[] cells)
 {
-    public string this[string column] =>
-        !columns.TryGetValue(column, out int i) ? throw Fault($"no column \"{column}\"") : i < cells.Length ? cells[i] : "";
+    public Spot At => at;
+
+    public string this[string column] => table.Cell(cells, column) ?? "";
 
     /// <summary>An empty cell is 0.</summary>
     public int Int(string column) => this[column] == "" ? 0 : Number(this[column], column);
 
+    /// <summary>What clients read as one byte.</summary>
+    public int Byte(string column) => Int(column, 0, byte.MaxValue);
+
+    /// <summary>What clients read as two bytes.</summary>
+    public int Short(string column) => Int(column, short.MinValue, short.MaxValue);
+
+    public int Int(string column, int least, int most = int.MaxValue)
+    {
+        int value = Int(column);
+        if (value > most) Fault($"{value} in column \"{column}\" is too large: the highest is {most}");
+        if (value < least) Fault($"{value} in column \"{column}\" is too small: the lowest is {least}");
+        return Math.Clamp(value, least, most);
+    }
+
     public bool Flag(string column) => Int(column) != 0;
 
     /// <summary>The name of one of these, in any case; an empty cell is the first.</summary>
-    public T Name<T>(string column) where T : struct, Enum =>
-        this[column] == "" ? default : Enum.TryParse(this[column], ignoreCase: true, out T value) ? value : throw Fault($"\"{this[column]}\" in column \"{column}\" is unknown");
+    public T Name<T>(string column) where T : struct, Enum
+    {
+        string name = this[column];
+        if (name == "") return default;
+        if (Enum.TryParse(name, ignoreCase: true, out T value) && Enum.IsDefined(value)) return value;
+        Fault($"\"{name}\" in column \"{column}\" is unknown");
+        return default;
+    }
 
     public Text Text(string column) => World.Text.Parse(this[column]);
 
@@ -26,15 +47,25 @@ sealed class DataRow(string path, int line, Dictionary<string, int> columns, str
         .Select(part => Array.ConvertAll(part.Split(' ', StringSplitOptions.RemoveEmptyEntries), w => Number(w, column)))];
 
     /// <summary>"3:20 14:5" is 20 of option 3 and 5 of option 14. A value may grow with the step.</summary>
-    public OptionValue[] Options(string column, int step = 0) => [.. Words(column).Select(word => word.Split(':') is [var option, var value]
-        ? new OptionValue(Number(option, column), Growing(value, column).At(step))
-        : throw Fault($"\"{word}\" is not number:value"))];
+    public OptionValue[] Options(string column, int step = 0) => [.. Words(column).Select(word => Option(word, column, step))];
+
+    OptionValue Option(string word, string column, int step)
+    {
+        if (word.Split(':') is [var option, var value]) return new(Number(option, column), Growing(value, column).At(step));
+        Fault($"\"{word}\" in column \"{column}\" is not number:value");
+        return default;
+    }
 
     public string[] Words(string column) => this[column].Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     public ItemStack[] Stacks(string column) => [.. Words(column).Select(Stack)];
 
-    public ItemStack Stack(string word) => ItemStack.TryParse(word) ?? throw Fault($"\"{word}\" is no item");
+    public ItemStack Stack(string word)
+    {
+        if (ItemStack.TryParse(word) is { } stack) return stack;
+        Fault($"\"{word}\" is no item");
+        return default;
+    }
 
     /// <summary>"12+3" is 12 at first and 3 more with each step.</summary>
     public Growth Growth(string column) => Growing(this[column], column);
@@ -42,10 +73,18 @@ sealed class DataRow(string path, int line, Dictionary<string, int> columns, str
     Growth Growing(string text, string column) =>
         text.Length == 0 ? default : text.Split('+') is [var first, var more] ? new(Number(first, column), Number(more, column)) : new(Number(text, column), 0);
 
-    public InvalidDataException Fault(string what) => new($"{path}, line {line}: {what}");
+    public void Fault(string what) => table.Fault(at, what);
 
-    public int Number(string word, string column) =>
-        int.TryParse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : throw Fault($"\"{word}\" in column \"{column}\" is no number");
+    /// <summary>Remembers that the thing was read here.</summary>
+    public T Keep<T>(T thing) where T : notnull => table.Keep(thing, at);
+
+    public int Number(string word, string column)
+    {
+        if (int.TryParse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value)) return value;
+        bool isHuge = word != "" && word.All(char.IsAsciiDigit);
+        Fault($"\"{word}\" in column \"{column}\" is {(isHuge ? "too large" : "no whole number")}");
+        return 0;
+    }
 }
 
 readonly record struct Growth(int First, int More)

@@ -1,21 +1,58 @@
 namespace Kessar.Server.World;
 
-/// <summary>Reads a table of the data folder: comments in front, one line of column names, then tab-separated rows.</summary>
-static class DataTable
+/// <summary>A table of the data folder: comments in front, one line of column names, then tab-separated rows. A spreadsheet may have saved it.</summary>
+sealed class DataTable
 {
-    public static List<DataRow> Read(string path)
+    readonly WorldFiles files;
+    readonly Spot head;
+    readonly int width;
+    readonly Dictionary<string, int> columns = [];
+
+    DataTable(WorldFiles files, Spot head, string[] names)
     {
-        var rows = new List<DataRow>();
-        Dictionary<string, int>? columns = null;
-        int number = 0;
-        foreach (string line in File.ReadLines(path))
+        (this.files, this.head, width) = (files, head, names.Length);
+        foreach ((int place, string name) in names.Index()) columns.TryAdd(name, place);
+    }
+
+    public static List<DataRow> Read(WorldFiles files, string file)
+    {
+        List<DataRow> rows = [];
+        DataTable? table = null;
+        foreach ((int i, string line) in files.Lines(file).Index())
         {
-            number++;
-            if (line.Length == 0 || (columns == null && line[0] == '#')) continue;
-            string[] cells = line.Split('\t');
-            if (columns == null) columns = cells.Select((name, i) => (name, i)).ToDictionary(c => c.name, c => c.i);
-            else rows.Add(new DataRow(path, number, columns, cells));
+            string[] cells = [.. line.TrimEnd().Split('\t').Select(Unquoted)];
+            Spot at = new(file, i + 1);
+            if (cells is [""] || (table is null && cells[0].StartsWith('#'))) continue;
+            if (table is null)
+            {
+                table = new(files, at, cells);
+                continue;
+            }
+            if (cells.Length > table.width) files.Fault(at, "this line has more cells than there are columns");
+            rows.Add(new(table, at, cells));
         }
+        if (table is null && files.IsWhole(file)) files.Spoil(new(file), "the line with the names of the columns is missing");
         return rows;
     }
+
+    // Spreadsheets put quotes round a cell with a comma or a quote in it, and double those inside.
+    static string Unquoted(string cell)
+    {
+        cell = cell.Trim();
+        if (cell.Length < 2 || cell[0] != '"' || cell[^1] != '"') return cell;
+        string inner = cell[1..^1].Replace("\"\"", "\0");
+        return inner.Contains('"') ? cell : inner.Replace('\0', '"');
+    }
+
+    /// <summary>Null where the row ends before it.</summary>
+    public string? Cell(string[] cells, string column)
+    {
+        if (columns.TryGetValue(column, out int place)) return cells.ElementAtOrDefault(place);
+        files.Spoil(head, columns.Count == 1 ? "the columns have to be parted by tabs" : $"there is no column \"{column}\"");
+        return null;
+    }
+
+    public void Fault(Spot at, string what) => files.Fault(at, what);
+
+    public T Keep<T>(T thing, Spot at) where T : notnull => files.Keep(thing, at);
 }

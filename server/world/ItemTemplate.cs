@@ -28,7 +28,7 @@ sealed record ItemTemplate(int Id, Text Name, Text Description)
 
     public static ItemTemplate Read(DataRow row) => new(row.Int("id"), row.Text("name"), row.Text("text"))
     {
-        Type = row.Int("type"), Gender = row.Int("gender"), Class = row.Int("class"), Level = row.Int("level"), Icon = row.Int("icon"),
+        Type = row.Byte("type"), Gender = row.Byte("gender"), Class = row.Int("class"), Level = row.Byte("level"), Icon = row.Short("icon"),
         Stacks = row.Flag("stack"), UseMany = row.Flag("many"), Strength = row.Int("strength"), Price = row.Int("price"), Options = row.Options("options"),
     };
 

@@ -27,8 +27,8 @@ sealed record MonsterTemplate(int Id, Text Name)
 
     public static MonsterTemplate Read(DataRow row) => new(row.Int("id"), row.Text("name"))
     {
-        Type = row.Int("type"), Level = row.Int("level"), Hp = row.Int("hp"), Damage = row.Int("damage"), Exp = row.Int("exp"),
-        Range = row.Int("range"), Speed = row.Int("speed"), Width = row.Int("width"), Height = row.Int("height"),
+        Type = row.Byte("type"), Level = row.Byte("level"), Hp = row.Int("hp"), Damage = row.Int("damage"), Exp = row.Int("exp"),
+        Range = row.Byte("range"), Speed = row.Byte("speed"), Width = row.Byte("width"), Height = row.Byte("height"),
         Look = row["look"], Colours = row.Words("colours"), Near = row.Int("near"), Far = row.Int("far"), Shot = row.Int("shot"), Drops = row.Ints("drops"),
     };
 }

@@ -18,19 +18,31 @@ sealed class Pictures
     readonly Dictionary<string, SKSvg> sheets = [];
     readonly Dictionary<Cell, byte[]> drawn = [];
 
-    public Pictures(string folder, List<DataRow> icons)
+    public Pictures(string folder, WorldFiles files)
     {
         this.folder = folder;
-        foreach (DataRow row in icons)
-        {
-            int[] size = row["size"].Length == 0 ? [IconSize, IconSize] : [.. row["size"].Split('x').Select(side => row.Number(side, "size"))];
-            for (int i = 0; i < row.Int("count"); i++)
-                this.icons.Add(row.Int("first") + i, new Cell($"icons/{row["sheet"]}", row.Int("column") + i, row.Int("row"), size[0], size[1]));
-        }
-        DecorationNames = [.. Directory.GetFiles(Path.Combine(folder, "decorations"), "*.svg").Select(file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal)];
+        foreach (DataRow row in files.Rows("icons")) ReadIcons(row, files);
+        DecorationNames = [.. files.Names("decorations", "*.svg").Select(file => Path.GetFileNameWithoutExtension(file))];
         // With every thread of the pool drawing, the first client would wait for its list of servers.
         int workers = Math.Max(1, Environment.ProcessorCount / 2);
         decorations = new(() => [.. DecorationNames.AsParallel().AsOrdered().WithDegreeOfParallelism(workers).Select(DrawDecoration)]);
+    }
+
+    void ReadIcons(DataRow row, WorldFiles files)
+    {
+        string sheet = $"icons/{row["sheet"]}";
+        if (!files.Has(sheet + ".svg")) files.Fault(new(sheet + ".svg"), "icons.tsv needs this picture");
+        int[] size = row["size"] == "" ? [IconSize, IconSize] : [.. row["size"].Split('x').Select(side => row.Number(side, "size"))];
+        if (size is not [> 0, > 0])
+        {
+            row.Fault("a size is width x height");
+            return;
+        }
+        for (int i = 0; i < row.Short("count"); i++)
+        {
+            int id = row.Short("first") + i;
+            if (!icons.TryAdd(id, new Cell(sheet, row.Int("column") + i, row.Int("row"), size[0], size[1]))) row.Fault("some of these icons are in a line above already");
+        }
     }
 
     /// <summary>A decoration's number is its position here.</summary>

@@ -28,8 +28,10 @@ sealed record Shop(int Code, Text Name, string Currency, int Rate, int[] Items, 
     // "13-17" or "13".
     static IEnumerable<int> Range(DataRow row, string column, string word)
     {
-        int[] ends = [.. word.Split('-').Select(end => row.Number(end, column))];
-        if (ends[^1] < ends[0]) throw row.Fault($"\"{word}\" runs backwards");
-        return Enumerable.Range(ends[0], ends[^1] - ends[0] + 1);
+        int[] ends = [.. word.Split('-').Select(end => ushort.TryParse(end, out ushort number) ? number : -1)];
+        bool isRange = ends.Length <= 2 && ends[0] >= 0 && ends[^1] >= ends[0];
+        if (isRange) return Enumerable.Range(ends[0], ends[^1] - ends[0] + 1);
+        row.Fault($"\"{word}\" in column \"{column}\" is neither a number nor a range like 13-17");
+        return [];
     }
 }

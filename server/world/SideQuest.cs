@@ -1,17 +1,7 @@
-using System.Text.Json.Serialization;
-
 namespace Kessar.Server.World;
 
 /// <summary>
 /// It is taken at Npc on Map; Note is the offer. Its last step is a report.
 /// Clients choose an NPC's part in the main quest first, so whoever gives a side quest has none.
 /// </summary>
-sealed record SideQuest(Text Name, Text Note, int Npc, int Map, Text Thanks, QuestStep[] Steps, long Exp, int Yen) : IJsonOnDeserialized
-{
-    // Clients read its maps as signed bytes.
-    void IJsonOnDeserialized.OnDeserialized()
-    {
-        foreach (int map in Steps.Select(step => step.Map).Prepend(Map))
-            if (map > sbyte.MaxValue) throw new FormatException($"\"{Name.En}\" is on map {map}, but a side quest can name none beyond {sbyte.MaxValue}");
-    }
-}
+sealed record SideQuest(Text Name, Text Note, int Npc, int Map, Text Thanks, QuestStep[] Steps, long Exp, int Yen);

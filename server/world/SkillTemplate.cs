@@ -4,7 +4,7 @@ namespace Kessar.Server.World;
 sealed record SkillTemplate(int Id, Text Name, Text Description, SkillRank[] Ranks)
 {
     public const int Passive = 0, Attack = 1, Buff = 2, RevivesOthers = 4;
-    const int Icons = 4200, PlainAttackIcons = 4350;
+    const int Icons = 4200, PlainAttackIcons = 4350, MostRanks = 100, MostFrames = 120;
 
     /// <summary>0 passive, 1 attack, 2 buff, 4 revives another player.</summary>
     public int Type { get; init; }
@@ -25,14 +25,14 @@ sealed record SkillTemplate(int Id, Text Name, Text Description, SkillRank[] Ran
 
     public static SkillTemplate Read(DataRow row, ref int rank)
     {
-        int id = row.Int("id"), first = rank, raises = row.Int("ranks");
+        int id = row.Byte("id"), first = rank, raises = row.Int("ranks", 0, MostRanks);
         int leastPoint = raises == 0 ? 1 : 0;
         SkillRank[] ranks = [.. Enumerable.Range(0, raises + 1).Select(i => SkillRank.Read(row, first + i, leastPoint + i))];
         rank += ranks.Length;
         return new(id, row.Text("name"), row.Text("text"), ranks)
         {
-            Type = row.Int("type"), Icon = id == 0 ? PlainAttackIcons + row.Int("class") : Icons + id,
-            Arrow = row.Int("arrow"), Frames = row.Int("frames"), HitEffect = row.Int("hit"), CastEffect = row.Int("cast"),
+            Type = row.Byte("type"), Icon = id == 0 ? PlainAttackIcons + row.Int("class") : Icons + id,
+            Arrow = row.Int("arrow"), Frames = row.Int("frames", 0, MostFrames), HitEffect = row.Int("hit"), CastEffect = row.Int("cast"),
         };
     }
 }
@@ -60,10 +60,10 @@ sealed record SkillRank(int Id, int Point, int Level)
     public static SkillRank Read(DataRow row, int id, int point)
     {
         int step = Math.Max(0, point - 1);
-        return new(id, point, row.Int("level") + step)
+        return new(id, point, row.Byte("level") + step)
         {
-            Mana = row.Growth("mana").At(step), CoolDown = row.Int("cool"), ReachX = row.Int("reach"), ReachY = row.Int("height"),
-            Targets = row.Int("targets"), Power = row.Growth("power").At(step), Effect = row.Int("effect"),
+            Mana = row.Growth("mana").At(step), CoolDown = row.Int("cool"), ReachX = row.Short("reach"), ReachY = row.Short("height"),
+            Targets = row.Byte("targets"), Power = row.Growth("power").At(step), Effect = row.Int("effect"),
             Options = row.Options("options", step),
         };
     }

@@ -4,9 +4,15 @@ namespace Kessar.Server.World;
 /// A state that lasts for a while. The client knows some types and ids by number. It works as this skill option, 0 none;
 /// without a value of its own, as much as whoever gave it says.
 /// </summary>
-sealed record TimedEffect(int Id, int Type, int Icon, int Option, int Value, Text Name);
+sealed record TimedEffect(int Id, int Type, int Icon, int Option, int Value, Text Name)
+{
+    public static TimedEffect Read(DataRow row) => new(row.Byte("id"), row.Byte("type"), row.Short("icon"), row.Int("option"), row.Int("value"), row.Text("name"));
+}
 
-sealed record Badge(int Type, int Icon, int Effect, Text Name);
+sealed record Badge(int Type, int Icon, int Effect, Text Name)
+{
+    public static Badge Read(DataRow row) => new(row.Byte("id"), row.Short("icon"), row.Short("effect"), row.Text("name"));
+}
 
 /// <summary>A frame effect: one picture after the other, each for Hold steps. Flip 1 adds a mirrored twin beside it, 2 one below.</summary>
 sealed record FrameEffect(int Picture, int Count, int Hold, int X, int Y, int Flip)
@@ -15,11 +21,14 @@ sealed record FrameEffect(int Picture, int Count, int Hold, int X, int Y, int Fl
     public static readonly FrameEffect Empty = new(-1, 1, 1, 0, 0, 0);
 
     public static FrameEffect Read(DataRow row) =>
-        new(row.Int("picture"), row.Int("count"), row.Int("hold"), row.Int("dx"), row.Int("dy"), row.Int("flip"));
+        new(row.Short("picture"), row.Byte("count"), row.Byte("hold"), row.Short("dx"), row.Short("dy"), row.Byte("flip"));
 }
 
 /// <summary>A projectile of characters with the icons of its three pictures.</summary>
-sealed record Arrow(int Kind, int First, int Second, int Third);
+sealed record Arrow(int Kind, int First, int Second, int Third)
+{
+    public static Arrow Read(DataRow row) => new(row.Short("kind"), row.Short("first"), row.Short("second"), row.Short("third"));
+}
 
 /// <summary>An entry of the beginner's guide.</summary>
 sealed record GuideEntry(Text Name, Text Info, int Npc, int Map, int Quest, int Level);
@@ -30,7 +39,7 @@ sealed record BookEntry(int Kind, int What, int Icon, int[] Need, int Price, Opt
     public const int Monster = 0, Beast = 2, Badge = 3;
 
     public static BookEntry Read(DataRow row) =>
-        new(row.Int("kind"), row.Int("what"), row.Int("icon"), row.Ints("need"), row.Int("price"), row.Options("option"), row.Ints("food"));
+        new(row.Int("kind"), row.Short("what"), row.Short("icon"), row.Ints("need"), row.Int("price"), row.Options("option"), row.Ints("food"));
 
     public int PriceOf(int level) => Price * (level + 1);
 

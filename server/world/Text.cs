@@ -13,9 +13,9 @@ readonly record struct Text(string Vi, string En, string? Th = null)
 
     public string In(int language) => language switch
     {
-        Vietnamese => Vi,
-        Thai => Th ?? En,
-        _ => En,
+        Vietnamese => Vi ?? "",
+        Thai => Th ?? En ?? "",
+        _ => En ?? "",
     };
 
     /// <summary>This text, and another on a line below it.</summary>

@@ -1,54 +1,57 @@
 using System.Collections.Concurrent;
-using System.Text.Json;
 
 namespace Kessar.Server.World;
 
 /// <summary>Everything the practice world consists of, read once from the data folder. What has a number stands at that position.</summary>
 sealed class WorldData
 {
-    static readonly JsonSerializerOptions json = new() { PropertyNameCaseInsensitive = true };
-
     static readonly ConcurrentDictionary<string, Lazy<WorldData>> worlds = [];
 
-    readonly string folder;
+    readonly WorldFiles files;
+    readonly string clans;
     readonly DataBlobs?[] blobs = new DataBlobs?[3];
     readonly ConcurrentDictionary<int, Lazy<byte[]>> animations = [];
 
     WorldData(string folder)
     {
-        this.folder = folder;
-        MapNames = [.. Rows("maps/names").Select(row => row.Text("name"))];
-        Pictures = new(folder, Rows("icons"));
-        var dresser = new MapDresser(Path.Combine(folder, "maps"));
-        Maps = Directory.GetFiles(Path.Combine(folder, "maps"), "*.txt").Order(StringComparer.Ordinal)
-            .Select(path => MapReader.Read(path, dresser, Pictures.DecorationNames)).ToDictionary(map => map.Id);
-        Npcs = [.. Json<NpcTemplate[]>("npcs").Select((npc, id) => npc with { Id = id })];
-        Monsters = [.. Rows("monsters").Select(MonsterTemplate.Read)];
+        files = new(folder);
+        MapNames = files.Numbered("maps/names", "map", row => row.Text("name"));
+        Pictures = new(folder, files);
+        var dresser = new MapDresser(files);
+        if (!files.IsWhole("maps/signs.tsv") || !files.IsWhole("maps/grounds.tsv")) files.PassOver("maps");
+        Maps = files.Names("maps", "*.txt").Select(name => MapReader.Read(files, $"maps/{name}", dresser, Pictures.DecorationNames)).OfType<GameMap>().ToDictionary(map => map.Id);
+        Npcs = [.. Json<NpcTemplate>("npcs").Select((npc, id) => npc with { Id = id })];
+        Monsters = files.Numbered("monsters", "id", MonsterTemplate.Read);
 
-        ItemOptions = [.. Rows("item-options").Select(row => new ItemOption(row.Text("name"), row.Int("type")))];
-        Items = ByNumber(Rows("items"), "id", ItemTemplate.Read, ItemTemplate.Filler);
-        Shops = Rows("shops").Select(Shop.Read).ToDictionary(shop => shop.Code);
-        Stalls = [.. Rows("stalls").Select(StallGoods.Read)];
+        ItemOptions = files.Numbered("item-options", "id", row => new ItemOption(row.Text("name"), row.Byte("type")));
+        Items = files.Numbered("items", "id", ItemTemplate.Read, ItemTemplate.Filler);
+        Shops = files.ByNumber("shops", "code").ToDictionary(row => row.Key, row => row.Value.Keep(Shop.Read(row.Value)));
+        Stalls = files.Table("stalls", StallGoods.Read);
 
-        SkillOptions = [.. Rows("skill-options").Select(row => new SkillOption(row.Text("name"), row.Name<Stat>("adds")))];
-        List<DataRow> skills = Rows("skills");
+        SkillOptions = files.Numbered("skill-options", "id", row => new SkillOption(row.Text("name"), row.Name<Stat>("adds")));
+        List<DataRow> skills = files.Rows("skills");
         int rank = 0;
-        Classes = [.. Rows("classes").Select(row => ClassTemplate.Read(row, skills, ref rank))];
+        Classes = files.Numbered("classes", "id", row => ClassTemplate.Read(row, skills, ref rank));
+        foreach (DataRow skill in skills) skill.Int("class", 0, Classes.Length - 1);
 
-        Quests = Json<Quest[]>("quests");
-        SideQuests = Json<SideQuest[]>("side-quests");
-        Guide = Json<GuideEntry[]>("guide");
-        Experience = [.. Rows("levels").Select(row => (long)row.Int("exp"))];
+        Quests = Json<Quest>("quests");
+        SideQuests = Json<SideQuest>("side-quests");
+        Guide = Json<GuideEntry>("guide");
+        Experience = files.Numbered("levels", "level", row => (long)row.Int("exp", least: 0));
 
-        TimedEffects = [.. Rows("timed-effects").Select(row => new TimedEffect(row.Int("id"), row.Int("type"), row.Int("icon"), row.Int("option"), row.Int("value"), row.Text("name")))];
-        Effects = ByNumber(Rows("effects"), "id", FrameEffect.Read, _ => FrameEffect.Empty);
-        Arrows = [.. Rows("arrows").Select(row => new Arrow(row.Int("kind"), row.Int("first"), row.Int("second"), row.Int("third")))];
-        Badges = [.. Rows("badges").Select(row => new Badge(row.Int("id"), row.Int("icon"), row.Int("effect"), row.Text("name")))];
-        Books = [.. Rows("books").Select(BookEntry.Read)];
-        Links = Json<CommunityLink[]>("community");
-        Collections = Json<CollectedLook[][]>("collections");
-        Refining = Json<RefiningTables>("refining");
-        BattlePass = Json<BattlePass>("battle-pass");
+        TimedEffects = files.Numbered("timed-effects", "id", TimedEffect.Read);
+        Effects = files.Numbered("effects", "id", FrameEffect.Read, _ => FrameEffect.Empty);
+        Arrows = files.Numbered("arrows", "kind", Arrow.Read, first: 1);
+        Badges = files.Numbered("badges", "id", Badge.Read);
+        Books = files.Table("books", BookEntry.Read);
+        Links = Json<CommunityLink>("community");
+        Collections = Json<CollectedLook[]>("collections");
+        Refining = files.Json<RefiningTables>("refining.json") ?? new();
+        BattlePass = files.Json<BattlePass>("battle-pass.json") ?? new();
+        clans = files.Read("clans.json");
+
+        new WorldCheck(this, files).Run();
+        files.ThrowFaults();
     }
 
     /// <summary>Nothing in a world ever changes, so servers of one process share it, and its pictures are drawn once.</summary>
@@ -85,8 +88,8 @@ sealed class WorldData
     /// <summary>Numbers between the items of the table have only a filler.</summary>
     public bool Knows(int item) => item >= 0 && item < Items.Length && Items[item] != ItemTemplate.Filler(item);
 
-    /// <summary>The server's own clans, read anew for each caller, who may change them.</summary>
-    public Clan[] FirstClans() => Json<Clan[]>("clans");
+    /// <summary>The server's own clans, made anew for each caller, who may change them.</summary>
+    public Clan[] FirstClans() => files.Parse<Clan[]>("clans.json", clans) ?? [];
 
     /// <summary>The data-sync replies in the client's language.</summary>
     public DataBlobs Blobs(int language)
@@ -102,26 +105,5 @@ sealed class WorldData
         return animations.GetOrAdd(monster, id => new(() => MonsterAnimation.Write(this, Monsters[id]).ToArray())).Value;
     }
 
-    List<DataRow> Rows(string table) => DataTable.Read(Path.Combine(folder, table + ".tsv"));
-
-    T Json<T>(string file)
-    {
-        string path = Path.Combine(folder, file + ".json");
-        try
-        {
-            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), json)!;
-        }
-        catch (Exception e) when (e is JsonException or FormatException)
-        {
-            throw new InvalidDataException($"{path}: {e.Message}", e);
-        }
-    }
-
-    // Numbers may be left out of a table; clients need something there all the same.
-    static T[] ByNumber<T>(List<DataRow> rows, string number, Func<DataRow, T> read, Func<int, T> filler)
-    {
-        T[] all = [.. Enumerable.Range(0, rows.Max(row => row.Int(number)) + 1).Select(filler)];
-        foreach (DataRow row in rows) all[row.Int(number)] = read(row);
-        return all;
-    }
+    T[] Json<T>(string file) => files.Json<T[]>(file + ".json") ?? [];
 }

@@ -1,12 +1,10 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
-using System.Text.Json.Serialization;
-using Kessar.Server.World;
 
 namespace Kessar.Server.Tests;
 
-// What somebody may get wrong who starts the server by hand, or edits its world.
+// What somebody may get wrong who starts the server by hand.
 public sealed class StartTests
 {
     [Theory]
@@ -89,24 +87,5 @@ public sealed class StartTests
                 catch (SocketException) when (!server.HasExited && waited.Elapsed.TotalSeconds < 30) { }
             }
         }
-    }
-
-    [Fact]
-    public void A_slip_in_a_table_names_its_file_and_line()
-    {
-        static DataRow Row(string cells) =>
-            new("shop.tsv", 4, "item items owner price code name currency rate slots".Split(' ').Index().ToDictionary(column => column.Item, column => column.Index), cells.Split(' '));
-        Action[] slips = [() => StallGoods.Read(Row("13y5")), () => Shop.Read(Row("13 13-l7")), () => Shop.Read(Row("13 17-13"))];
-
-        Assert.All(slips, read => Assert.StartsWith("shop.tsv, line 4:", Assert.Throws<InvalidDataException>(read).Message));
-    }
-
-    [Fact]
-    public void A_side_quest_on_a_map_that_clients_could_not_read_is_a_slip_too()
-    {
-        SideQuest quest = ServerFixture.World.SideQuests[0];
-        IJsonOnDeserialized[] slips = [quest with { Map = 160 }, quest with { Steps = [quest.Steps[0] with { Map = 160 }] }];
-
-        Assert.All(slips, read => Assert.Throws<FormatException>(read.OnDeserialized));
     }
 }

@@ -4,94 +4,12 @@ using SkiaSharp;
 
 namespace Kessar.Server.Tests;
 
-// Everything that the data files name must exist, and every map must be one that people can walk.
+// What the server cannot see at its start: every map must be one that people can walk, and everything must have its picture and its words.
 public sealed class WorldTests
 {
     static readonly WorldData world = ServerFixture.World;
 
     public static TheoryData<int> Maps => [.. world.Maps.Keys.Order()];
-
-    [Fact]
-    public void Every_number_in_the_data_names_something()
-    {
-        List<string> faults = [];
-        void Item(int id, string where) => Check(world.Knows(id), $"item {id} of {where}");
-        void Check(bool good, string what)
-        {
-            if (!good) faults.Add(what);
-        }
-
-        foreach (Shop shop in world.Shops.Values)
-        {
-            Check(shop.Currency is "xu" or "yen" or "gold", $"currency of shop {shop.Code}");
-            bool isShort = world.Classes.All(own => shop.GoodsFor(own.Id, world).Count() <= sbyte.MaxValue);
-            Check(shop.Rate > 0 && isShort && shop.Slots.All(slot => slot <= byte.MaxValue), $"rate or length of shop {shop.Code}");
-            Check(shop.Slots.Length == shop.Items.Length && shop.Slots.ToHashSet().Count == shop.Items.Length, $"slots of shop {shop.Code}");
-            foreach (int item in shop.Items) Item(item, $"shop {shop.Code}");
-        }
-        foreach (ClassTemplate own in world.Classes)
-        {
-            foreach (int item in own.WornByMen.Concat(own.WornByWomen).Concat(own.Bag.Concat(own.Kit).Select(stack => stack.Item))) Item(item, $"class {own.Id}");
-            foreach (int skill in own.FirstSkills.Concat(own.KitSkills)) Check(own.Skills.Any(each => each.Id == skill), $"first skill {skill} of class {own.Id}");
-            foreach (SkillTemplate skill in own.Skills)
-            {
-                Check(skill.HitEffect < world.Effects.Length && skill.CastEffect < world.Effects.Length, $"effects of skill {skill.Id}");
-                Check(skill.Ranks[0].Effect < world.TimedEffects.Length, $"state of skill {skill.Id}");
-                Check(skill.Arrow <= world.Arrows.Length, $"arrow of skill {skill.Id}");
-                Check(skill.Ranks.SelectMany(rank => rank.Options).All(option => option.Option < world.SkillOptions.Length), $"options of skill {skill.Id}");
-            }
-        }
-        foreach (ItemTemplate item in world.Items)
-        {
-            Check(item.Options.All(option => option.Option < world.ItemOptions.Length), $"options of item {item.Id}");
-            Check(!item.IsBook() || world.Classes[item.Class].Skills.Any(skill => skill.Id == item.Strength), $"skill of book {item.Id}");
-        }
-        foreach (MonsterTemplate monster in world.Monsters)
-        {
-            foreach (int item in monster.Drops) Item(item, $"monster {monster.Id}");
-        }
-        foreach (NpcTemplate npc in world.Npcs)
-        {
-            Check(npc.Talk.Length > 0, $"talk of NPC {npc.Id}");
-            foreach (NpcMenuEntry entry in npc.Menu.SelectMany(entry => entry.Sub ?? [entry]))
-            {
-                Check(NpcActions.Knows(entry.Do), $"\"{entry.Do}\" of NPC {npc.Id}");
-                if (entry.Do.StartsWith("go ")) Check(world.Maps.ContainsKey(int.Parse(entry.Do[3..])), $"\"{entry.Do}\" of NPC {npc.Id}");
-                if (entry.Do.StartsWith("change ")) Check(NamesPrice(entry), $"price in \"{entry.Name.En}\" of NPC {npc.Id}");
-            }
-        }
-        foreach ((QuestStep step, string quest) in world.Quests.SelectMany(quest => quest.Steps, (quest, step) => (step, quest.Name.En))
-            .Concat(world.SideQuests.SelectMany(quest => quest.Steps, (quest, step) => (step, quest.Name.En))))
-        {
-            GameMap? map = world.Maps.GetValueOrDefault(step.Map);
-            Check(step.Map < 0 || map is not null, $"map {step.Map} of {quest}");
-            Check(step.Npc < 0 || map!.Npcs.Any(npc => npc.Template == step.Npc), $"NPC {step.Npc} on map {step.Map} of {quest}");
-            Check(step.Kind != StepKind.Kill || map!.Monsters.Any(monster => monster.Template == step.Monster), $"monster {step.Monster} on map {step.Map} of {quest}");
-            Check(step.Kind is not (StepKind.Talk or StepKind.Deliver or StepKind.Answer) || step.Say is not null || step.Entry is not null, $"words of a step of {quest}");
-            Check(step.Kind != StepKind.Answer || step is { Ask: not null, Answers.Length: > 1 }, $"question of {quest}");
-            if (step.Item >= 0) Item(step.Item, quest);
-            foreach (ItemStack gift in step.Gifts) Item(gift.Item, quest);
-        }
-        HashSet<int> ofMainQuests = [.. world.Quests.Select(quest => quest.Npc), .. world.Quests.SelectMany(quest => quest.Steps).Select(step => step.Npc)];
-        foreach (SideQuest quest in world.SideQuests)
-            Check(!ofMainQuests.Contains(quest.Npc) && quest.Steps[^1].Npc == quest.Npc, $"NPC {quest.Npc} of {quest.Name.En}, who has to be free of main quests");
-        foreach (ItemStack reward in world.Quests.SelectMany(quest => quest.Rewards.Concat(quest.Gifts))) Item(reward.Item, "a quest's rewards");
-        foreach (Reward reward in world.BattlePass.Tracks.SelectMany(track => track.Levels).Concat(world.BattlePass.Cards).Concat(world.BattlePass.Bundles.Select(bundle => bundle.Rewards))
-            .Concat(world.BattlePass.Groups.SelectMany(group => group.Gifts ?? []).Select(gift => gift.Rewards)).SelectMany(rewards => rewards))
-            if (reward.Kind is RewardKind.Item or RewardKind.Mount) Item(reward.Id, "the battle pass");
-        foreach (Reward reward in world.BattlePass.Tracks.SelectMany(track => track.Levels).SelectMany(level => level))
-            Check(reward.Kind is not (RewardKind.Gold or RewardKind.Badge), $"picture of {reward.Kind} on a pass's track");
-        foreach (Reward[] set in world.BattlePass.Cards)
-            Check(set.Length >= 9 && set.All(prize => prize.IsItem || prize.Kind == RewardKind.Yen), "nine prizes of items or yen in a set of cards");
-        foreach (ScrollRecipe scroll in world.BattlePass.Scrolls)
-            foreach (int item in scroll.Materials.Select(material => material.Item).Append(scroll.Item)) Item(item, "a scroll's recipe");
-        foreach (BookEntry book in world.Books)
-            Check(book.Kind switch { 0 => book.What < world.Monsters.Length, 3 => book.What < world.Badges.Length, _ => book.What < world.Items.Length }, $"entry {book.What} of the book");
-        Assert.Empty(faults);
-
-        static bool NamesPrice(NpcMenuEntry exchange) =>
-            exchange.Do.Split(' ') is [_, var price, "xu" or "gold"] && exchange.Name.En.Replace(".", "").StartsWith(price + " ");
-    }
 
     [Fact]
     public void Every_quest_ends_in_a_report_and_the_rewards_alone_carry_a_hero_over_every_level_gate()
@@ -275,16 +193,10 @@ public sealed class WorldTests
     [Fact]
     public void A_copy_with_other_line_ends_is_the_same_world_but_changed_pictures_change_the_version()
     {
-        DirectoryInfo copy = Directory.CreateTempSubdirectory("kessar-world-");
-        string original = new ServerOptions().WorldFolder;
-        foreach (string file in Directory.GetFiles(original, "*", SearchOption.AllDirectories))
-        {
-            string path = Path.Combine(copy.FullName, Path.GetRelativePath(original, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.WriteAllText(path, File.ReadAllText(file).ReplaceLineEndings("\r\n"));
-        }
-        DataBlobs before = world.Blobs(0), after = WorldData.In(copy.FullName).Blobs(0);
-        copy.Delete(recursive: true);
+        using WorldCopy copy = new();
+        foreach (string file in Directory.GetFiles(copy.Folder, "*", SearchOption.AllDirectories))
+            File.WriteAllText(file, File.ReadAllText(file).ReplaceLineEndings("\r\n"));
+        DataBlobs before = world.Blobs(0), after = copy.Read().Blobs(0);
 
         Func<DataBlobs, byte[]>[] contents =
             [b => b.Data.Bytes[sizeof(int)..], b => b.Maps.Bytes, b => b.Skills.Bytes, b => b.Items.Bytes, b => b.MapRecords.Bytes, b => b.Exits.Bytes];

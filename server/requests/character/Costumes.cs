@@ -7,7 +7,7 @@ static class Costumes
 {
     public const int None = -1;
 
-    const int TopLevel = 10;
+    public const int TopLevel = 10;
 
     static CollectedLook[] Of(Player player) => player.Game.World.Collections[player.Self.Gender];
 

@@ -4,15 +4,21 @@ namespace Kessar.Server.World;
 sealed class MapDresser
 {
     public const char UnseenFloor = '\'';
-    const char Air = '.', Floor = '=', Earth = '#', Floating = '+', Water = '~', Bed = 'u', TroddenPath = ':';
+    public const char Air = '.';
+    const char Floor = '=', Earth = '#', Floating = '+', Water = '~', Bed = 'u', TroddenPath = ':';
 
     readonly Dictionary<char, int[]> signs = [];
     readonly Dictionary<string, Ground> grounds = [];
 
-    public MapDresser(string folder)
+    public MapDresser(WorldFiles files)
     {
-        foreach (var row in DataTable.Read(Path.Combine(folder, "signs.tsv"))) signs[row["sign"][0]] = row.Ints("tile");
-        foreach (var row in DataTable.Read(Path.Combine(folder, "grounds.tsv"))) grounds[row["ground"]] = new(row);
+        foreach (DataRow row in files.Rows("maps/signs"))
+        {
+            int[] tiles = row.Ints("tile");
+            if (row["sign"].Length != 1 || tiles.Length is not (1 or 3)) row.Fault("a sign is one letter, and stands for one tile or for three");
+            else if (!signs.TryAdd(row["sign"][0], tiles)) row.Fault($"the sign {row["sign"]} is in a line above already");
+        }
+        foreach (DataRow row in files.Rows("maps/grounds")) grounds[row["ground"]] = new(row);
     }
 
     public bool Knows(char sign) => sign is Air or UnseenFloor or Floor or Earth or Floating || signs.ContainsKey(sign);

@@ -3,8 +3,11 @@ using System.Globalization;
 namespace Kessar.Server.World;
 
 /// <summary>Reads a map file: a line for each thing with its place as column and row, then the rows of signs. A place is the cell above the floor.</summary>
-sealed class MapReader(string path, MapDresser dresser, string[] decorationNames)
+sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string[] decorationNames)
 {
+    // Clients read a map's number as one byte, and count one name more than the highest.
+    const int HighestId = 254, MostTiles = 127;
+
     readonly List<MapExit> exits = [];
     readonly List<MapNpc> npcs = [];
     readonly List<MapMonster> monsters = [];
@@ -12,38 +15,80 @@ sealed class MapReader(string path, MapDresser dresser, string[] decorationNames
     readonly List<MapDummy> dummies = [];
     readonly List<MapActor> actors = [];
     readonly List<MapDecoration> decorations = [];
-    readonly Dictionary<string, string[]> layers = [];
-    Text name;
+    readonly Dictionary<string, Layer> layers = [];
+    readonly string[] lines = [.. files.Lines(file).Select(line => line.Trim())];
+    Text? name;
     string ground = "grass";
     int kind;
     bool onDemand;
-    Place start;
+    Place? start;
     int number;
 
-    public static GameMap Read(string path, MapDresser dresser, string[] decorationNames) => new MapReader(path, dresser, decorationNames).Read();
+    Spot Here => new(file, number);
 
-    GameMap Read()
+    /// <summary>Null for one without a number.</summary>
+    public static GameMap? Read(WorldFiles files, string file, MapDresser dresser, string[] decorationNames) =>
+        new MapReader(files, file, dresser, decorationNames).Read();
+
+    GameMap? Read()
     {
-        string[] lines = File.ReadAllLines(path);
+        string id = Path.GetFileNameWithoutExtension(file);
+        if (!byte.TryParse(id, out byte map) || map > HighestId || map.ToString(CultureInfo.InvariantCulture) != id)
+        {
+            files.Fault(new(file), $"a map's file is called by its number, such as 4.txt, and the highest is {HighestId}");
+            return null;
+        }
+
+        ReadLines();
+        if (name is null) files.Fault(new(file), "the map has no name");
+        if (start is null) files.Fault(new(file), "the map has no start");
+        if (layers.GetValueOrDefault("tiles") is not { Rows.Count: > 0 } below)
+        {
+            files.Fault(new(file), "the map has no tiles");
+            return null;
+        }
+        if (Math.Max(below.Rows.Count, below.Width) > MostTiles) files.Fault(below.At, $"a map is at most {MostTiles} tiles wide and high");
+
+        string[] rows = Mended(below);
+        string[]? top = layers.TryGetValue("top", out Layer? above) && Covers(above, below) ? Mended(above) : null;
+        (byte[] tiles, byte[] topTiles) = dresser.Dress(rows, top, ground);
+        Cell[] standCells = [.. StandCells(rows, top)];
+        TileFacts[] facts = Tiles.Facts(tiles, below.Width, standCells);
+        return files.Keep(new GameMap
+        {
+            Id = map, Name = name ?? default, Kind = kind, OnDemand = onDemand,
+            Width = below.Width, Height = rows.Length, TileIds = tiles, Top = topTiles, Start = start ?? default,
+            Exits = exits, Npcs = npcs, Monsters = monsters, Items = items, Dummies = dummies, Actors = actors, Decorations = decorations, StandCells = standCells,
+            Facts = facts, Paths = PathBuilder.Build(facts, below.Width, exits)
+        }, new(file));
+    }
+
+    void ReadLines()
+    {
+        Layer? layer = null;
         while (number < lines.Length)
         {
             string line = lines[number++];
-            if (line is "tiles" or "top") layers[line] = Rows(lines);
-            else if (line.Length > 0 && line[0] != '#') Thing(line);
+            if (line is "tiles" or "top")
+            {
+                layers[line] = layer = new(Here);
+                ReadRows(layer);
+            }
+            else if (layer is not null && line.Length > 0 && line.All(dresser.Knows))
+            {
+                files.Fault(Here, "the rows of a map's signs stand together: take out the empty line above");
+                number--;
+                ReadRows(layer);
+            }
+            else if (line.Length > 0 && line[0] != '#') TryThing(line);
         }
-        if (!layers.TryGetValue("tiles", out string[]? rows)) throw Fault("no tiles");
-        if (layers.TryGetValue("top", out string[]? top) && (top.Length != rows.Length || top[0].Length != rows[0].Length)) throw Fault("the top layer has another size");
+    }
 
-        (byte[] tiles, byte[] topTiles) = dresser.Dress(rows, top, ground);
-        Cell[] standCells = [.. StandCells(rows, top)];
-        TileFacts[] facts = Tiles.Facts(tiles, rows[0].Length, standCells);
-        return new GameMap
-        {
-            Id = int.Parse(Path.GetFileNameWithoutExtension(path), CultureInfo.InvariantCulture), Name = name, Kind = kind, OnDemand = onDemand,
-            Width = rows[0].Length, Height = rows.Length, TileIds = tiles, Top = topTiles, Start = start,
-            Exits = exits, Npcs = npcs, Monsters = monsters, Items = items, Dummies = dummies, Actors = actors, Decorations = decorations, StandCells = standCells,
-            Facts = facts, Paths = PathBuilder.Build(facts, rows[0].Length, exits)
-        };
+    bool Covers(Layer above, Layer below)
+    {
+        bool isAsLarge = above.Rows.Count == below.Rows.Count && above.Width == below.Width;
+        if (!isAsLarge) files.Fault(above.At, $"the top layer has {above.Rows.Count} rows of {above.Width} signs, but the tiles have {below.Rows.Count} of {below.Width}");
+        return isAsLarge;
     }
 
     // Clients know floors only by the first layer: they are told of the unseen ones. Over water these are marked in the top layer.
@@ -53,69 +98,93 @@ sealed class MapReader(string path, MapDresser dresser, string[] decorationNames
         where rows[row][column] == MapDresser.UnseenFloor || top?[row][column] == MapDresser.UnseenFloor
         select new Cell(column, row);
 
-    string[] Rows(string[] lines)
+    void ReadRows(Layer layer)
     {
-        int first = number;
         while (number < lines.Length && lines[number].Length > 0)
         {
-            if (lines[number].Length != lines[first].Length) throw Fault($"{lines[number].Length} signs in place of {lines[first].Length}");
-            if (lines[number].FirstOrDefault(s => !dresser.Knows(s)) is var stranger and not '\0') throw Fault($"\"{stranger}\" is no sign of signs.tsv");
-            number++;
+            string row = lines[number++];
+            layer.Rows.Add(row);
+            char stranger = row.FirstOrDefault(sign => !dresser.Knows(sign));
+            if (stranger != default) files.Fault(Here, $"\"{stranger}\" is no sign of signs.tsv");
+            if (row.Length != layer.Width) files.Fault(Here, $"this row has {row.Length} signs, but the first has {layer.Width}");
         }
-        return number - first is > 0 and < 128 && lines[first].Length < 128 ? lines[first..number] : throw Fault("a map is 1 to 127 tiles wide and high");
+    }
+
+    // What is wrong becomes air, so that the rest of the world is read all the same.
+    string[] Mended(Layer layer) => [.. layer.Rows.Select(row =>
+        string.Concat(row.PadRight(layer.Width, MapDresser.Air).Take(layer.Width).Select(sign => dresser.Knows(sign) ? sign : MapDresser.Air)))];
+
+    void TryThing(string line)
+    {
+        try
+        {
+            Thing(line);
+        }
+        catch (InvalidDataException e)
+        {
+            files.Fault(Here, e.Message);
+        }
     }
 
     void Thing(string line)
     {
-        var words = new Words(line.Split(' ', StringSplitOptions.RemoveEmptyEntries), Fault);
+        var words = new Words(line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
         switch (words.Next())
         {
-            case "name": name = Text.Parse(line[5..]); break;
+            case "name": name = Text.Parse(words.Rest()); break;
             case "ground": ground = dresser.HasGround(words.Next()) ? words.Last : throw Fault($"\"{words.Last}\" is no ground of grounds.tsv"); break;
             case "kind": kind = words.Int(); break;
             case "fetched": onDemand = true; break;
             case "start": start = words.Feet(); break;
-            case "npc": npcs.Add(new(words.Int(), words.At())); break;
-            case "item": items.Add(new(words.Int(), words.At())); break;
+            case "npc": npcs.Add(Keep(new MapNpc(words.Int(), words.At()))); break;
+            case "item": items.Add(Keep(new MapItem(words.Int(), words.At()))); break;
             case "decoration":
                 int picture = Array.IndexOf(decorationNames, words.Next());
-                if (picture < 0) throw Fault($"there is no decorations/{words.Last}.svg");
+                if (picture < 0 && files.IsWhole("decorations")) throw Fault($"there is no decorations/{words.Last}.svg");
                 decorations.Add(new(picture, words.After("at").Int(), words.Int()));
                 break;
             case "dummy": dummies.Add(new(At: words.At(), Name: Text.Parse(words.Rest()))); break;
             case "exit":
                 int x = words.Int() * Tiles.Size, y = words.Int() * Tiles.Size;
-                exits.Add(new(x, y, x + words.Int() * Tiles.Size, y + words.Int() * Tiles.Size, words.After("to").Int(), words.At()));
+                exits.Add(Keep(new MapExit(x, y, x + words.Int() * Tiles.Size, y + words.Int() * Tiles.Size, words.After("to").Int(), words.At())));
                 break;
             case "monster":
                 int template = words.Int(), level = words.After("level").Int();
-                monsters.Add(new(template, level, words.At(), words.Option("rank", 0), words.Option("element", 0)));
+                monsters.Add(Keep(new MapMonster(template, level, words.At(), words.Option("rank", 0), words.Option("element", 0))));
                 break;
             case "actor":
                 var place = words.At();
-                actors.Add(new(place, words.After("class").Int(), words.After("gender").Int(), words.After("level").Int(), words.Option("pk", 0), words.Rest()));
+                actors.Add(Keep(new MapActor(place, words.After("class").Int(), words.After("gender").Int(), words.After("level").Int(), words.Option("pk", 0), words.Rest())));
                 break;
             default: throw Fault($"a map has no \"{words.Last}\"");
         }
     }
 
-    InvalidDataException Fault(string what) => new($"{path}, line {number}: {what}");
+    T Keep<T>(T thing) where T : notnull => files.Keep(thing, Here);
 
-    sealed class Words(string[] words, Func<string, Exception> fault)
+    static InvalidDataException Fault(string what) => new(what);
+
+    sealed record Layer(Spot At)
+    {
+        public List<string> Rows { get; } = [];
+        public int Width => Rows.Count > 0 ? Rows[0].Length : 0;
+    }
+
+    sealed class Words(string[] words)
     {
         int next;
 
         public string Last => next == 0 ? "" : words[next - 1];
 
-        public string Next() => next < words.Length ? words[next++] : throw fault("the line ends too early");
+        public string Next() => next < words.Length ? words[next++] : throw Fault("the line ends too early");
 
-        public int Int() => int.TryParse(Next(), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : throw fault($"\"{Last}\" is no number");
+        public int Int() => int.TryParse(Next(), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : throw Fault($"\"{Last}\" is no whole number");
 
-        public Words After(string word) => Next() == word ? this : throw fault($"\"{word}\" expected, not \"{Last}\"");
+        public Words After(string word) => Next() == word ? this : throw Fault($"\"{word}\" expected, not \"{Last}\"");
 
         public int Option(string word, int otherwise) => next < words.Length && words[next] == word ? After(word).Int() : otherwise;
 
-        public string Rest() => string.Join(' ', words[next..]);
+        public string Rest() => next < words.Length ? string.Join(' ', words[next..]) : throw Fault("the line ends too early");
 
         public Place At() => After("at").Feet();
 

@@ -1,0 +1,159 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Kessar.Server.World;
+
+/// <summary>Reads the files of a world, and gathers all that is wrong in them: whoever edited them hears of everything at once, in plain words.</summary>
+sealed class WorldFiles(string folder)
+{
+    static readonly JsonSerializerOptions json = new()
+    {
+        PropertyNameCaseInsensitive = true, AllowTrailingCommas = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true,
+    };
+
+    readonly HashSet<(Spot At, string What)> faults = [];
+
+    // Nothing is said of what refers to them: it may well be right.
+    readonly HashSet<string> unreadable = [];
+
+    // Where a thing was read.
+    readonly Dictionary<object, Spot> spots = new(ReferenceEqualityComparer.Instance);
+
+    public bool IsWhole(string file) => !unreadable.Contains(file);
+
+    public void Fault(Spot at, string what) => faults.Add((at, what));
+
+    /// <summary>A file or folder of which nothing can be used.</summary>
+    public void Spoil(Spot at, string what)
+    {
+        Fault(at, what);
+        PassOver(at.File);
+    }
+
+    public void PassOver(string file) => unreadable.Add(file);
+
+    public Spot SpotOf(object thing) => spots[thing];
+
+    public T Keep<T>(T thing, Spot at) where T : notnull
+    {
+        if (thing is not ValueType) spots[thing] = at;
+        return thing;
+    }
+
+    /// <summary>Lines with such a fault are not searched for more: what is said of a cell that could not be read would mislead.</summary>
+    public HashSet<Spot> FaultyLines => [.. faults.Select(fault => fault.At)];
+
+    public void ThrowFaults()
+    {
+        if (faults.Count == 0) return;
+        IEnumerable<string> lines = faults.OrderBy(fault => fault.At.File, StringComparer.Ordinal).ThenBy(fault => fault.At.Line).Select(fault => $"{fault.At}: {fault.What}");
+        throw new WorldException($"The world in {folder} cannot begin before this is put right:\n{string.Join('\n', lines)}");
+    }
+
+    public string[] Names(string kind, string pattern)
+    {
+        string path = Path.Combine(folder, kind);
+        if (!IsWhole(kind)) return [];
+        if (Directory.Exists(path)) return [.. Directory.GetFiles(path, pattern).Select(file => Path.GetFileName(file)).Order(StringComparer.Ordinal)];
+        Spoil(new(kind), "this folder is missing");
+        return [];
+    }
+
+    public bool Has(string file) => File.Exists(Path.Combine(folder, file));
+
+    /// <summary>Nothing where the file cannot be read.</summary>
+    public string Read(string file)
+    {
+        const char Unknown = '\uFFFD';
+        try
+        {
+            string text = File.ReadAllText(Path.Combine(folder, file));
+            int stranger = text.IndexOf(Unknown);
+            if (stranger >= 0) Fault(new(file, 1 + text.AsSpan(0, stranger).Count('\n')), "a letter cannot be read: save the file as UTF-8");
+            return text;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Spoil(new(file), e is FileNotFoundException or DirectoryNotFoundException ? "this file is missing" : e.Message);
+            return "";
+        }
+    }
+
+    public string[] Lines(string file) => Read(file).ReplaceLineEndings("\n").Split('\n');
+
+    public List<DataRow> Rows(string table) => DataTable.Read(this, table + ".tsv");
+
+    /// <summary>In the order of the file.</summary>
+    public T[] Table<T>(string table, Func<DataRow, T> read) where T : notnull => [.. Rows(table).Select(row => row.Keep(read(row)))];
+
+    /// <summary>By their numbers, wherever they stand in the file.</summary>
+    public SortedDictionary<int, DataRow> ByNumber(string table, string number, int first = 0)
+    {
+        SortedDictionary<int, DataRow> rows = [];
+        foreach (DataRow row in Rows(table))
+        {
+            string word = row[number];
+            if (!IsWhole(table + ".tsv")) break; // without that column
+            if (!short.TryParse(word, out short id) || id < first) row.Fault($"\"{word}\" in column \"{number}\" cannot be the number of a row");
+            else if (!rows.TryAdd(id, row)) row.Fault($"number {id} is taken by line {rows[id].At.Line}: each row needs a number of its own");
+        }
+        return rows;
+    }
+
+    /// <summary>Each at its number. Clients count, so one that is left out needs a filler.</summary>
+    public T[] Numbered<T>(string table, string number, Func<DataRow, T> read, Func<int, T>? filler = null, int first = 0) where T : notnull
+    {
+        List<T> all = [];
+        foreach ((int id, DataRow row) in ByNumber(table, number, first))
+        {
+            T thing = row.Keep(read(row));
+            int missing = first + all.Count;
+            if (missing < id && filler is null) row.Fault($"no row above has the number {missing}, and none may be left out");
+            for (; missing < id; missing++) all.Add(filler is null ? thing : filler(missing));
+            all.Add(thing);
+        }
+        return [.. all];
+    }
+
+    public T? Json<T>(string file) where T : class => Parse<T>(file, Read(file));
+
+    public T? Parse<T>(string file, string text) where T : class
+    {
+        if (!IsWhole(file)) return null;
+        try
+        {
+            T? content = JsonSerializer.Deserialize<T>(text, json);
+            if (content is null) Spoil(new(file), "this file is empty");
+            return content;
+        }
+        catch (JsonException e)
+        {
+            Spoil(new(file, (int)(e.LineNumber ?? 0) + 1), InWords(e));
+        }
+        catch (FormatException e)
+        {
+            Spoil(new(file), e.Message);
+        }
+        return null;
+    }
+
+    static string InWords(JsonException e)
+    {
+        const string Whole = "$";
+        if (e.Message.Split("missing required properties including: ") is [_, var names]) return $"what ends here lacks {names.TrimEnd('.').Replace('\'', '"').ToLowerInvariant()}";
+        string name = (e.Path ?? Whole).Split('.')[^1].Split('[')[0];
+        bool isBroken = e.InnerException is JsonException || name == Whole;
+        if (isBroken) return "a comma, a quote or a bracket is missing or too many, here or on the line before";
+        return e.Message.Contains("could not be mapped") ? $"\"{name}\" is not known here" : $"what stands behind \"{name}\" does not fit there";
+    }
+}
+
+/// <summary>A place in a file: its line, or the name of what stands there.</summary>
+readonly record struct Spot(string File, int Line = 0, string Name = "")
+{
+    public override string ToString() => Line > 0 ? $"{File}, line {Line}" : Name != "" ? $"{File}, \"{Name}\"" : File;
+}
+
+/// <summary>A world with faults, each named on a line of its own.</summary>
+sealed class WorldException(string message) : Exception(message);

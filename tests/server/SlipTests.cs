@@ -1,0 +1,88 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using Kessar.Server.World;
+
+namespace Kessar.Server.Tests;
+
+// Whoever edits the world makes slips. The server tells each by its place before anybody is let in, or they do no harm.
+public sealed class SlipTests : IDisposable
+{
+    readonly WorldCopy copy = new();
+
+    public void Dispose() => copy.Dispose();
+
+    // A pattern, what takes its place, and all that is said of it.
+    [Theory]
+    // rows deleted, copied and moved
+    [InlineData("monsters.tsv", @"^6\t.*\n", "", "monsters.tsv, line 11: no row above has the number 6, and none may be left out")]
+    [InlineData("maps/names.tsv", @"^5\t.*\n", "", "maps/names.tsv, line 8: no row above has the number 5, and none may be left out")]
+    [InlineData("timed-effects.tsv", @"^9\t.*\n", "", "timed-effects.tsv, line 13: no row above has the number 9, and none may be left out")]
+    [InlineData("badges.tsv", @"^2\t.*\n", "", "badges.tsv, line 5: no row above has the number 2, and none may be left out")]
+    [InlineData("items.tsv", @"^(13\t.*\n)", "$1$1", "items.tsv, line 22: number 13 is taken by line 21: each row needs a number of its own")]
+    [InlineData("shops.tsv", @"^(6\t.*\n)", "$1$1", "shops.tsv, line 7: number 6 is taken by line 6: each row needs a number of its own")]
+    [InlineData("items.tsv", @"^194\t.*\n", "", "classes.tsv, line 6: there is no item 194 in items.tsv", "shops.tsv, line 5: there is no item 194 in items.tsv")]
+    // cells
+    [InlineData("monsters.tsv", @"^(2\t\d+\t\d+\t)\d+", "${1}54.5", "monsters.tsv, line 7: \"54.5\" in column \"hp\" is no whole number")]
+    [InlineData("monsters.tsv", @"^(2\t\d+\t)\d+", "${1}300", "monsters.tsv, line 7: 300 in column \"level\" is too large: the highest is 255")]
+    [InlineData("monsters.tsv", @"^(1\t.*\t)toad\t", "$1toat\t", "monsters.tsv, line 6: there is no picture monsters/toat.svg")]
+    [InlineData("levels.tsv", @"^level\texp", "level\texperience", "levels.tsv, line 2: there is no column \"exp\"")]
+    [InlineData("levels.tsv", @"\t", ",", "levels.tsv, line 2: the columns have to be parted by tabs")]
+    [InlineData("shops.tsv", "13-22 39 275", "13-l7 39 275", "shops.tsv, line 6: \"13-l7\" in column \"items\" is neither a number nor a range like 13-17")]
+    [InlineData("shops.tsv", "13-22 39 275", "22-13 39 275", "shops.tsv, line 6: \"22-13\" in column \"items\" is neither a number nor a range like 13-17")]
+    [InlineData("shops.tsv", "13-22 39 275", "13-22 31000 275", "shops.tsv, line 6: there is no item 31000 in items.tsv")]
+    [InlineData("stalls.tsv", @"\t95\+4\t", "\t13y5\t", "stalls.tsv, line 4: \"13y5\" is no item")]
+    // maps
+    [InlineData("maps/2.txt", "monster 0 level 1 at 10", "monster 400 level 1 at 10", "maps/2.txt, line 6: there is no monster 400 in monsters.tsv")]
+    [InlineData("maps/2.txt", "monster 0 level 1 at 10", "monstre 0 level 1 at 10", "maps/2.txt, line 6: a map has no \"monstre\"")]
+    [InlineData("maps/2.txt", "to 3 at", "to 99 at", "maps/2.txt, line 5: there is no map 99 in maps")]
+    [InlineData("maps/2.txt", "to 3 at 5 ", "to 3 at 500 ", "maps/2.txt, line 5: 500 15 is beyond map 3, whose last column and row are 63 and 18")]
+    [InlineData("maps/2.txt", @"(tiles\n.*\n\.+)\.\.", "$1", "maps/2.txt, line 33: this row has 70 signs, but the first has 72")]
+    [InlineData("maps/2.txt", @"(tiles\n.*\n)", "$1\n", "maps/2.txt, line 34: the rows of a map's signs stand together: take out the empty line above")]
+    // lists
+    [InlineData("npcs.json", @"^  \{ ""name"": ""Chú Giáp", "  \"name\": \"Chú Giáp", "npcs.json, line 6: a comma, a quote or a bracket is missing or too many, here or on the line before")]
+    [InlineData("npcs.json", "\"do\": \"lantern\"", "\"do\": \"lamp\"", "npcs.json, \"Sky lantern\": a menu cannot do \"lamp\"")]
+    [InlineData("npcs.json", "\"do\": \"open 10\"", "\"do\": \"open shop\"", "npcs.json, \"Coal the Smith\": \"open shop\" needs a number behind \"open\"")]
+    [InlineData("side-quests.json", "\"yen\": 300", "\"yenn\": 300", "side-quests.json, line 5: \"yenn\" is not known here")]
+    [InlineData("side-quests.json", "\"monster\": 0", "\"monster\": 9", "side-quests.json, \"Rei's kite\": monster 9 of \"Search the scarecrows\" does not live on map 2")]
+    [InlineData("battle-pass.json", "\"item 13 x5\"", "\"itm 13 x5\"", "battle-pass.json: \"itm 13 x5\" is no reward")]
+    public void A_slip_is_told_by_its_place_and_nothing_else_is(string file, string pattern, string replacement, params string[] told)
+    {
+        copy.Edit(file, text => Regex.Replace(text, pattern, replacement, RegexOptions.Multiline));
+
+        Assert.Equal(told, copy.Faults());
+    }
+
+    [Fact]
+    public void All_slips_are_told_at_once()
+    {
+        copy.Edit("maps/2.txt", text => text.Replace("monster 0 level 1 at 10", "monster 400 level 1 at 10"));
+        copy.Edit("levels.tsv", text => text.Replace("\t100\n", "\t1,00\n"));
+        copy.Edit("clans.json", text => text.Replace("\"level\": 6,", "\"level\": 6"));
+        File.Copy(copy.In("maps/2.txt"), copy.In("maps/4 (copy).txt"));
+        File.Delete(copy.In("badges.tsv"));
+        Directory.Delete(copy.In("decorations"), recursive: true);
+
+        Assert.Equal(["badges.tsv", "clans.json, line 2", "decorations", "levels.tsv, line 4", "maps/2.txt, line 6", "maps/4 (copy).txt"], copy.Faults().Select(fault => fault.Split(": ")[0]));
+    }
+
+    // It puts quotes round cells, the same tabs into every line, and a mark in front.
+    [Fact]
+    public void Tables_that_a_spreadsheet_has_saved_and_rows_in_another_order_are_the_same_world()
+    {
+        foreach (string path in Directory.GetFiles(copy.Folder, "*.tsv", SearchOption.AllDirectories))
+        {
+            string[][] rows = [.. File.ReadLines(path).Select(line => line.Split('\t').Select(Quoted).ToArray())];
+            int width = 1 + rows.Max(cells => cells.Length);
+            File.WriteAllLines(path, [.. rows.Select(cells => string.Join('\t', cells) + new string('\t', width - cells.Length)), new('\t', width)], Encoding.UTF8);
+        }
+        copy.Edit("monsters.tsv", text => Regex.Replace(text, @"^(5\t.*\n)([\s\S]*)", "$2$1", RegexOptions.Multiline));
+
+        DataBlobs before = ServerFixture.World.Blobs(1), after = copy.Read().Blobs(1);
+        Assert.Equal(before.Maps, after.Maps, (one, other) => one!.Version == other!.Version);
+        Assert.Equal(before.Items.Version, after.Items.Version);
+        Assert.Equal(before.Skills.Version, after.Skills.Version);
+        Assert.Equal(before.MapRecords.Version, after.MapRecords.Version);
+
+        static string Quoted(string cell) => cell.AsSpan().ContainsAny(',', '"') ? $"\"{cell.Replace("\"", "\"\"")}\"" : cell;
+    }
+}

@@ -1,0 +1,36 @@
+using Kessar.Server.World;
+
+namespace Kessar.Server.Tests;
+
+/// <summary>A world of its own, to be edited as somebody might who is no programmer.</summary>
+sealed class WorldCopy : IDisposable
+{
+    public string Folder { get; } = Directory.CreateTempSubdirectory("kessar-world-").FullName;
+
+    public WorldCopy()
+    {
+        string original = new ServerOptions().WorldFolder;
+        foreach (string file in Directory.GetFiles(original, "*", SearchOption.AllDirectories))
+        {
+            string copy = In(Path.GetRelativePath(original, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+
+    public string In(string file) => Path.Combine(Folder, file);
+
+    public void Edit(string file, Func<string, string> edit)
+    {
+        string before = File.ReadAllText(In(file)), after = edit(before);
+        Assert.NotEqual(before, after);
+        File.WriteAllText(In(file), after);
+    }
+
+    public WorldData Read() => WorldData.In(Folder);
+
+    /// <summary>What the server says of it, a line a fault.</summary>
+    public string[] Faults() => Assert.Throws<WorldException>(Read).Message.Split('\n')[1..];
+
+    public void Dispose() => Directory.Delete(Folder, recursive: true);
+}
