@@ -98,6 +98,30 @@ public sealed class SavingTests : IDisposable
         Assert.Equal(0, next.Game.FindPlayer("Mai")!.Self.Class);
     }
 
+    // His world ends at level 20 for a while.
+    [Theory]
+    [InlineData(60, 0)]
+    [InlineData(20, 99)]
+    public void Whoever_is_above_the_last_level_keeps_what_he_has(int level, long gained)
+    {
+        using WorldCopy smaller = new();
+        smaller.Edit("levels.tsv", text => text[..(text.IndexOf("\n21\t") + 1)]);
+        long exp = Stats.Threshold(ServerFixture.World, level);
+        using (PracticeServer server = new(new() { AccountFolder = folder, WorldFolder = smaller.Folder, SteppedWithSeed = 1 }))
+        using (TestPlayer player = new(server, "Mai"))
+        {
+            Character hero = server.Game.FindPlayer("Mai")!.Self;
+            hero.Exp = exp;
+            player.Command("/exp 99");
+            player.Client.CatchUp();
+            Assert.Equal(exp + gained, hero.Exp);
+        }
+
+        using PracticeServer next = Start(folder);
+        using TestPlayer back = new(next, "Mai");
+        Assert.Equal(level, next.Game.FindPlayer("Mai")!.Level);
+    }
+
     [Fact]
     public void What_heroes_lose_by_a_slip_in_a_table_is_still_in_a_copy_of_the_saved_game()
     {

@@ -12,7 +12,9 @@ partial class Player
     public void Gain(long exp)
     {
         int before = Level;
-        exp = Math.Min(exp, Stats.Threshold(Game.World, Game.World.Experience.Length) - 1 - Self.Exp); // the table's last level is the highest
+        // The table's last level is the highest. Whoever comes from a world with more keeps what he has.
+        long highest = Stats.Threshold(Game.World, Game.World.Experience.Length) - 1;
+        exp = Math.Min(exp, Math.Max(0, highest - Self.Exp));
         Self.Exp += exp;
         Send(MainCommand.ExperienceGained, w => w.Long(exp));
         if (Level > before) RiseTo(Level, Level - before);
