@@ -16,6 +16,7 @@ sealed class Leftovers(WorldData world, ServerLog log)
             if (!Keeps(hero.Name, "class", hero.Class, world.Classes.Length)) hero.Class = Unschooled;
             TidyThings(hero);
             TidySkills(hero);
+            TidyCostumes(hero);
             hero.States.RemoveAll(state => !Keeps(hero.Name, "state", state.Effect, world.TimedEffects.Length));
             foreach ((int kind, DailyTask task) in hero.Tasks.ToArray())
                 if (!Keeps(hero.Name, task)) hero.Tasks.Remove(kind);
@@ -79,6 +80,14 @@ sealed class Leftovers(WorldData world, ServerLog log)
         int free = Array.IndexOf(hero.Bag, null);
         if (free >= 0) hero.Bag[free] = item;
         else hero.Bag = [.. hero.Bag, item];
+    }
+
+    void TidyCostumes(Character hero)
+    {
+        int count = world.Collections[hero.Gender].Length;
+        foreach (int costume in hero.Costumes.Keys.ToArray())
+            if (!Keeps(hero.Name, "costume", costume, count)) hero.Costumes.Remove(costume);
+        if (hero.Costume >= count) hero.Costume = Costumes.None;
     }
 
     /// <summary>A skill stays at the highest rank that there still is. The points spent on those above come back.</summary>

@@ -73,6 +73,7 @@ public sealed class ChangedWorldTests : LoginRoad
 
         (hero.Tasks[0], hero.Tasks[1]) = (new(Monster: Gone, Map: Village, Goal: 10), new(Monster: 0, Map: Village, Goal: 10));
         hero.States.AddRange([new(Effect: Gone, Seconds: 600, Value: 1), new(Effect: 24, Seconds: 600, Value: 10)]);
+        (hero.Costumes[0], hero.Costumes[Gone], hero.Costume) = (1, 1, Gone);
         (int learnt, hero.SkillPoints) = (hero.Skills.Keys.Max(), 3);
         hero.Skills[learnt] = highest(hero, learnt) + 4;
         saved.Save();
@@ -124,10 +125,12 @@ public sealed class ChangedWorldTests : LoginRoad
         int learnt = hero.Skills.Keys.Max();
         Assert.Equal((highest(hero, learnt), 3 + 4), (hero.Skills[learnt], hero.SkillPoints));
         Assert.Equal([1], hero.Tasks.Keys);
+        Assert.Equal([0], hero.Costumes.Keys);
+        Assert.Equal(Costumes.None, hero.Costume);
         Assert.Equal([Sword], hero.Listings.Select(listing => listing.Item.Template));
         Assert.Equal([Ruby, Sword], hero.Bag[^2..].Select(item => item.Template));
         Assert.Equal([Onyx], hero.Chest[1].Gems.Select(gem => gem.Template));
-        Assert.Equal(12, log.Count(line => line.Contains(" loses ")));
+        Assert.Equal(13, log.Count(line => line.Contains(" loses ")));
 
         // What he sees is what the server keeps, also of the next weapon that he takes up.
         MapScr.gI().openPopup(ItemGame.U_RUONG);
