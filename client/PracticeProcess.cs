@@ -10,6 +10,9 @@ public sealed class PracticeProcess(string program, params string[] options) : I
 {
     const string Ready = "ready list=";
 
+    /// <summary>How a server ends whose world has faults. It has told them by then.</summary>
+    const int NO_WORLD = 3;
+
     static readonly TimeSpan timeToStart = TimeSpan.FromSeconds(30), timeToSave = TimeSpan.FromSeconds(5), timeToRetry = TimeSpan.FromSeconds(5);
 
     // Null when the server will not come.
@@ -21,6 +24,9 @@ public sealed class PracticeProcess(string program, params string[] options) : I
     string[] ports = [];
 
     bool isUp, isOver;
+
+    /// <summary>Called where the server will not come until somebody has mended its world.</summary>
+    public Action WorldIsWrong;
 
     /// <summary>The server that was built along with this game. It reads its world where that is edited.</summary>
     public static PracticeProcess OfThisBuild(string accounts)
@@ -54,6 +60,7 @@ public sealed class PracticeProcess(string program, params string[] options) : I
             process.ErrorDataReceived += (_, e) => hearError(e.Data);
             process.BeginOutputReadLine();
             process.BeginErrorReadLine();
+            _ = follow(process);
             return process;
         }
         catch (Exception e)
@@ -62,6 +69,14 @@ public sealed class PracticeProcess(string program, params string[] options) : I
             end();
             return null;
         }
+    }
+
+    async Task follow(Process process)
+    {
+        // Waits for its last words too.
+        await process.WaitForExitAsync();
+        bool wasEverUp = ports.Length > 0;
+        if (process.ExitCode == NO_WORLD && !wasEverUp) WorldIsWrong?.Invoke();
     }
 
     // The server is gone. One that has never been up waits until somebody asks for it.

@@ -55,6 +55,8 @@ static class Program
         (GameCanvas.linkDieuKhoan, GameCanvas.linkFogotPass) = (options.Terms, options.Recovery);
 
         using PracticeProcess practice = options.Servers == null ? PracticeProcess.OfThisBuild(Path.Combine(options.Data, "server")) : null;
+        // Whoever has edited the world reads in the terminal what is wrong.
+        practice?.WorldIsWrong = static () => GameLoop.QuitRequested = true;
         Net.servers = () => practice?.Address() ?? options.Servers.GetLeftPart(UriPartial.Authority);
 
         // All other work waits for the first picture: beside it, the window would take twice as long to open.

@@ -82,6 +82,20 @@ public class StartUpTests : GameTest
     }
 
     [Fact]
+    public void Whoever_has_edited_the_world_has_read_all_that_is_wrong_before_the_game_ends()
+    {
+        StringWriter errors = new();
+        Out.errorLog = TextWriter.Synchronized(errors);
+        string world = Directory.CreateDirectory(Path.Combine(DataFolder.root, "world")).FullName, told = null;
+        using PracticeProcess server = new(serverProgram, "--world", world) { WorldIsWrong = () => told = errors.ToString() };
+        server.Start();
+
+        until(() => told != null, "the end");
+        Assert.Contains("monsters.tsv: this file is missing", told);
+        Assert.Contains("skills.tsv: this file is missing", told);
+    }
+
+    [Fact]
     public void The_practice_server_saves_before_the_game_ends()
     {
         using (PracticeProcess server = new(serverProgram, "--data", DataFolder.root)) server.Address();

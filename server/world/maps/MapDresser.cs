@@ -18,7 +18,8 @@ sealed class MapDresser
             if (row["sign"].Length != 1 || tiles.Length is not (1 or 3)) row.Fault("a sign is one letter, and stands for one tile or for three");
             else if (!signs.TryAdd(row["sign"][0], tiles)) row.Fault($"the sign {row["sign"]} is in a line above already");
         }
-        foreach (DataRow row in files.Rows("maps/grounds")) grounds[row["ground"]] = new(row);
+        foreach (DataRow row in files.Rows("maps/grounds"))
+            if (!grounds.TryAdd(row["ground"], new(row))) row.Fault($"the ground \"{row["ground"]}\" is in a line above already");
     }
 
     public bool Knows(char sign) => sign is Air or UnseenFloor or Floor or Earth or Floating || signs.ContainsKey(sign);
