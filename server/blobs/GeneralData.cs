@@ -15,8 +15,7 @@ static class GeneralData
         w.List(world.TimedEffects, (_, effect) => w.Byte(effect.Id).Byte(effect.Type).Text(effect.Name.In(language)).Short(effect.Icon));
         w.LongList(world.Badges, (_, badge) => w.Byte(badge.Type).Text(badge.Name.In(language)).Short(badge.Icon).Short(badge.Effect));
         Gems(w, world.Refining);
-        w.List(world.Guide, (_, entry, i) => w
-            .Byte(i).Text(entry.Name.In(language)).Text(entry.Info.In(language)).Short(entry.Npc).Short(entry.Map).Byte(entry.Quest).Byte(entry.Level));
+        Guide(w, world, language);
         Collections(w, world);
         Books(w, world);
         return w;
@@ -49,7 +48,7 @@ static class GeneralData
         w.Short(step == skill.Frames - skill.Frames / 3 ? skill.Arrow : 0).Short(12).Short(-18);
     }
 
-    static void Quests(ByteWriter w, WorldData world, int language)
+    public static void Quests(ByteWriter w, WorldData world, int language)
     {
         w.List(world.Quests, (_, quest) => w.Byte(quest.Steps.Length + 1)
             .Byte(quest.Npc).Short(quest.Map)
@@ -62,14 +61,17 @@ static class GeneralData
             .Text(quest.Note.In(language)));
     }
 
-    static void Enhancing(ByteWriter w, RefiningTables tables)
+    public static void Guide(ByteWriter w, WorldData world, int language) => w.List(world.Guide, (_, entry, i) => w
+        .Byte(i).Text(entry.Name.In(language)).Text(entry.Info.In(language)).Short(entry.Npc).Short(entry.Map).Byte(entry.Quest).Byte(entry.Level));
+
+    public static void Enhancing(ByteWriter w, RefiningTables tables)
     {
         foreach (int[] table in (int[][])[tables.Crystals, tables.UpClothe, tables.UpAdorn, tables.UpWeapon,
             tables.CoinUpCrystals, tables.CoinUpClothes, tables.CoinUpAdorns, tables.CoinUpWeapons, tables.GoldUps, tables.MaxPercents])
             w.Ints(table);
     }
 
-    static void Gems(ByteWriter w, RefiningTables tables)
+    public static void Gems(ByteWriter w, RefiningTables tables)
     {
         w.Ints(tables.KhamGem).Ints(tables.Price_gem).Ints(tables.GEM_EXP_LUYEN).Ints(tables.GEM_EXP_UP).Int(tables.GEM_YEN_UP);
         w.Ints(tables.Price_gem_thao).Ints(tables.Price_xu_got).Ints(tables.Crystals_Kham);
@@ -77,7 +79,7 @@ static class GeneralData
         w.List(tables.WeaponRefining, (_, level) => w.Int(level.Price).Byte(level.Percent).Each(level.Scrolls, (_, count) => w.Byte(count)));
     }
 
-    static void Collections(ByteWriter w, WorldData world)
+    public static void Collections(ByteWriter w, WorldData world)
     {
         RefiningTables tables = world.Refining;
         w.List(tables.OrnateWeapons, (_, step) => w.Int(step.Fragments).Short(step.Stones).Short(step.Gold).Int(step.Yen));

@@ -43,7 +43,7 @@ sealed class DataRow(DataTable table, Spot at, string[] cells)
     public int[] Ints(string column) => [.. Words(column).Select(w => Number(w, column))];
 
     /// <summary>"1 2 / 3 4" is two rows of two numbers.</summary>
-    public int[][] IntRows(string column) => [.. this[column].Split('/', StringSplitOptions.RemoveEmptyEntries)
+    public int[][] IntRows(string column) => [.. this[column].Split('/', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
         .Select(part => Array.ConvertAll(part.Split(' ', StringSplitOptions.RemoveEmptyEntries), w => Number(w, column)))];
 
     /// <summary>"3:20 14:5" is 20 of option 3 and 5 of option 14. A value may grow with the step.</summary>

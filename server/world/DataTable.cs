@@ -11,17 +11,18 @@ sealed class DataTable
     DataTable(WorldFiles files, Spot head, string[] names)
     {
         (this.files, this.head, width) = (files, head, names.Length);
-        foreach ((int place, string name) in names.Index()) columns.TryAdd(name, place);
+        for (int place = 0; place < width; place++) columns.TryAdd(names[place], place);
     }
 
     public static List<DataRow> Read(WorldFiles files, string file)
     {
         List<DataRow> rows = [];
         DataTable? table = null;
-        foreach ((int i, string line) in files.Lines(file).Index())
+        int number = 0;
+        foreach (string line in files.Lines(file))
         {
-            string[] cells = [.. line.TrimEnd().Split('\t').Select(Unquoted)];
-            Spot at = new(file, i + 1);
+            string[] cells = Array.ConvertAll(line.TrimEnd().Split('\t'), Unquoted);
+            Spot at = new(file, ++number);
             if (cells is [""] || (table is null && cells[0].StartsWith('#'))) continue;
             if (table is null)
             {

@@ -33,7 +33,10 @@ sealed record ItemTemplate(int Id, Text Name, Text Description)
     };
 
     /// <summary>Stands at a number that nothing in this world uses.</summary>
-    public static ItemTemplate Filler(int id) => new(id, new("Đồ lặt vặt", "Odds and ends", "ของจิปาถะ"), new("Chẳng để làm gì.", "Good for nothing in particular.", "ไม่มีประโยชน์อะไรเป็นพิเศษ"));
+    public static ItemTemplate Filler(int id) =>
+        new(id, new("Đồ lặt vặt", "Odds and ends", "ของจิปาถะ"), new("Chẳng để làm gì.", "Good for nothing in particular.", "ไม่มีประโยชน์อะไรเป็นพิเศษ")) { IsFiller = true };
+
+    public bool IsFiller { get; init; }
 }
 
 /// <summary>Type: 2 to 7 are active at an upgrade level or in a set, any other value always plain.</summary>

@@ -22,7 +22,8 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
         CheckQuests();
         CheckPresents();
         CheckSmithy();
-        CheckClans();
+        foreach (Clan clan in world.FirstClans()) CheckClan(clan);
+        CheckSizes();
         Require(new("levels.tsv"), world.Experience.Length > 1, "a world needs a level 1");
         Require(new("classes.tsv"), world.Classes.Length > 1, "a world needs a class for its heroes");
         Require(new("maps"), world.Maps.Count > 0, "a world needs a map");
@@ -33,7 +34,10 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
         if (!isGood && !garbled.Contains(at) && files.IsWhole(at.File)) files.Fault(at, rule);
     }
 
-    void Need(Spot at, bool isThere, string kind, int number, string file) => Require(at, isThere || !files.IsWhole(file), $"there is no {kind} {number} in {file}");
+    void Need(Spot at, bool isThere, string kind, int number, string file)
+    {
+        if (!isThere && files.IsWhole(file)) Require(at, false, $"there is no {kind} {number} in {file}");
+    }
 
     void NeedItem(Spot at, int item) => Need(at, world.Knows(item), "item", item, "items.tsv");
 
@@ -42,9 +46,16 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
         foreach (int item in items) NeedItem(at, item);
     }
 
-    void NeedItems(Spot at, IEnumerable<ItemStack> items) => NeedItems(at, items.Select(stack => stack.Item));
+    void NeedItems(Spot at, ItemStack[] items)
+    {
+        foreach (ItemStack stack in items) NeedItem(at, stack.Item);
+    }
 
-    void NeedItems(Spot at, IEnumerable<Reward> rewards) => NeedItems(at, rewards.Where(reward => reward.IsItem).Select(reward => reward.Id));
+    void NeedItems(Spot at, Reward[] rewards)
+    {
+        foreach (Reward reward in rewards)
+            if (reward.IsItem) NeedItem(at, reward.Id);
+    }
 
     void NeedMap(Spot at, int map) => Need(at, world.Maps.ContainsKey(map), "map", map, "maps");
 
@@ -58,7 +69,12 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
         foreach (int effect in effects) Need(at, effect == -1 || IsIn(effect, world.Effects), "effect", effect, "effects.tsv");
     }
 
-    void NeedOptions(Spot at, IEnumerable<int> options, Array table, string file)
+    void NeedOptions(Spot at, OptionValue[] options, Array table, string file)
+    {
+        foreach (OptionValue option in options) Need(at, IsIn(option.Option, table), "option", option.Option, file);
+    }
+
+    void NeedOptions(Spot at, int[] options, Array table, string file)
     {
         foreach (int option in options) Need(at, IsIn(option, table), "option", option, file);
     }
@@ -110,7 +126,7 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
     {
         (int column, int row) = (place.X / Tiles.Size, place.Y / Tiles.Size - 1);
         bool isInside = column >= 0 && column < map.Width && row >= 0 && row < map.Height;
-        Require(at, isInside, $"{column} {row} is beyond map {map.Id}, whose last column and row are {map.Width - 1} and {map.Height - 1}");
+        if (!isInside) Require(at, false, $"{column} {row} is beyond map {map.Id}, whose last column and row are {map.Width - 1} and {map.Height - 1}");
     }
 
     void CheckShop(Shop shop)
@@ -130,14 +146,19 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
         Spot at = files.SpotOf(own);
         int[] worn = [.. own.WornByMen, .. own.WornByWomen];
         NeedItems(at, worn);
-        NeedItems(at, own.Bag.Concat(own.Kit));
+        NeedItems(at, own.Bag);
+        NeedItems(at, own.Kit);
         foreach (int item in worn.Where(world.Knows)) Require(at, world.Items[item].IsWorn(), $"item {item} cannot be worn");
         Require(at, Math.Max(own.Bag.Length, own.Kit.Length) <= Character.BagSize, $"a bag holds {Character.BagSize} items");
         Require(at, own is { Element: >= 0 and <= 4, Potential: >= 0 and <= Stats.Chakra }, "an element is 0 to 4, a potential 0 to 3");
         if (own.Book != -1) NeedItem(at, own.Book);
         foreach (int skill in own.FirstSkills.Concat(own.KitSkills)) Require(at, own.Skills.Any(each => each.Id == skill), $"the class has no skill {skill} in skills.tsv");
-        foreach (SkillTemplate skill in own.Skills) CheckSkill(skill);
-        foreach (SkillTemplate skill in own.Skills.Except(own.Skills.DistinctBy(skill => skill.Id))) Require(files.SpotOf(skill), false, $"the class has a skill {skill.Id} already");
+        HashSet<int> numbers = [];
+        foreach (SkillTemplate skill in own.Skills)
+        {
+            CheckSkill(skill);
+            Require(files.SpotOf(skill), numbers.Add(skill.Id), $"the class has a skill {skill.Id} already");
+        }
     }
 
     void CheckSkill(SkillTemplate skill)
@@ -147,13 +168,13 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
         NeedEffects(at, skill.HitEffect, skill.CastEffect);
         Need(at, state == -1 || IsIn(state, world.TimedEffects), "state", state, "timed-effects.tsv");
         Need(at, skill.Arrow == 0 || IsIn(skill.Arrow - 1, world.Arrows), "arrow", skill.Arrow, "arrows.tsv");
-        NeedOptions(at, skill.Ranks[0].Options.Select(option => option.Option), world.SkillOptions, "skill-options.tsv");
+        NeedOptions(at, skill.Ranks[0].Options, world.SkillOptions, "skill-options.tsv");
     }
 
     void CheckItem(ItemTemplate item)
     {
         Spot at = files.SpotOf(item);
-        NeedOptions(at, item.Options.Select(option => option.Option), world.ItemOptions, "item-options.tsv");
+        NeedOptions(at, item.Options, world.ItemOptions, "item-options.tsv");
         Need(at, IsIn(item.Class, world.Classes), "class", item.Class, "classes.tsv");
         Require(at, item.Gender is >= 0 and <= 2, "a gender is 0, 1 or 2");
         if (item.IsBook() && IsIn(item.Class, world.Classes))
@@ -175,7 +196,7 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
     void CheckBook(BookEntry entry)
     {
         Spot at = files.SpotOf(entry);
-        NeedOptions(at, entry.Options.Select(option => option.Option), world.ItemOptions, "item-options.tsv");
+        NeedOptions(at, entry.Options, world.ItemOptions, "item-options.tsv");
         Require(at, entry.Need.Length > 0 && (entry.Kind != BookEntry.Badge || entry.Food.Length == entry.Need.Length), "each level needs a number, and for a badge a food");
         NeedItems(at, entry.Food);
         switch (entry.Kind)
@@ -220,7 +241,8 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
         foreach (Quest quest in world.Quests)
         {
             Spot at = new("quests.json", Name: quest.Name.En);
-            NeedItems(at, quest.Gifts.Concat(quest.Rewards));
+            NeedItems(at, quest.Gifts);
+            NeedItems(at, quest.Rewards);
             if (quest.Npc != Quest.OwnSchool) NeedNpcOnMap(at, quest.Npc, quest.Map);
             CheckSteps(at, quest.Steps);
         }
@@ -233,7 +255,8 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
             NeedNpcOnMap(at, quest.Npc, quest.Map);
             Require(at, !ofMainQuests.Contains(quest.Npc), $"NPC {quest.Npc} has a part in a main quest, so he can give no side quest");
             Require(at, quest.Steps.Length > 0 && quest.Steps[^1].Npc == quest.Npc, "the last step has to lead back to whoever gives the quest");
-            Require(at, quest.Steps.Append(new(default, default) { Map = quest.Map }).All(step => step.Map <= sbyte.MaxValue), $"a side quest can name no map beyond {sbyte.MaxValue}");
+            Require(at, quest.Steps.SkipLast(1).All(step => CanBeAside(step.Kind)), "a side quest can ask to kill, win, take, use, skill, point, friend or upgrade, and then comes the report");
+            Require(at, quest.Map <= sbyte.MaxValue && quest.Steps.All(step => step.Map <= sbyte.MaxValue), $"a side quest can name no map beyond {sbyte.MaxValue}");
             CheckSteps(at, quest.Steps);
         }
         foreach (GuideEntry entry in world.Guide)
@@ -244,6 +267,9 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
         }
         Require(new("guide.json"), world.Guide.Length > 0, "the guide needs an entry");
     }
+
+    static bool CanBeAside(StepKind kind) =>
+        kind is StepKind.Kill or StepKind.Win or StepKind.Take or StepKind.Use or StepKind.Skill or StepKind.Point or StepKind.Friend or StepKind.Upgrade;
 
     void NeedNpcOnMap(Spot at, int npc, int map)
     {
@@ -262,10 +288,10 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
             NeedItems(at, step.Gifts);
 
             string name = step.Name.En;
-            bool isHunt = step.Kind == StepKind.Kill, isTalk = step.Kind is StepKind.Talk or StepKind.Deliver or StepKind.Answer;
+            bool isHunt = step.Kind == StepKind.Kill, speaks = step.Kind is StepKind.Deliver or StepKind.Answer || (step.Kind == StepKind.Talk && step.Entry is null);
             bool isThere = world.Maps.GetValueOrDefault(step.Map)?.Monsters.Any(monster => monster.Template == step.Monster) ?? !files.IsWhole("maps");
             Require(at, !isHunt || isThere, $"monster {step.Monster} of \"{name}\" does not live on map {step.Map}");
-            Require(at, !isTalk || step.Say is not null || step.Entry is not null, $"\"{name}\" needs words in \"say\"");
+            Require(at, !speaks || step.Say is not null, $"\"{name}\" needs words in \"say\"");
             Require(at, step.Kind != StepKind.Answer || step is { Ask: not null, Answers.Length: > 1 }, $"\"{name}\" needs a question in \"ask\", and two answers or more");
         }
     }
@@ -274,16 +300,20 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
     {
         Spot at = new("battle-pass.json");
         BattlePass pass = world.BattlePass;
-        Reward[] onTracks = [.. pass.Tracks.SelectMany(track => track.Levels).SelectMany(level => level)];
-        NeedItems(at, onTracks.Concat(pass.Cards.SelectMany(set => set)).Concat(pass.Bundles.SelectMany(bundle => bundle.Rewards))
-            .Concat(pass.Parcels.SelectMany(parcel => parcel.Rewards)).Concat(pass.ForRating)
-            .Concat(pass.Groups.SelectMany(group => group.Gifts ?? []).SelectMany(gift => gift.Rewards)));
-        NeedItems(at, pass.Scrolls.SelectMany(scroll => scroll.Materials).Concat(pass.Scrolls.Select(scroll => new ItemStack(scroll.Item))));
+        Reward[][] onTracks = [.. pass.Tracks.SelectMany(track => track.Levels)];
+        Reward[][] all = [.. onTracks, .. pass.Cards, pass.ForRating, .. pass.Bundles.Select(bundle => bundle.Rewards), .. pass.Parcels.Select(parcel => parcel.Rewards),
+            .. pass.Groups.SelectMany(group => group.Gifts ?? []).Select(gift => gift.Rewards)];
+        foreach (Reward[] rewards in all) NeedItems(at, rewards);
+        foreach (ScrollRecipe scroll in pass.Scrolls)
+        {
+            NeedItem(at, scroll.Item);
+            NeedItems(at, scroll.Materials);
+        }
         Require(at, pass is { Tracks.Length: 4, Cards.Length: 3, Groups.Length: 9, Bundles.Length: 2, Expiry.Length: 2, Offered.Length: 2 },
             "clients know 4 tracks, 3 sets of cards, 9 groups, 2 bundles, and 2 passes with \"expiry\" and \"offered\"");
         Require(at, pass.Groups.Count(group => group.Gifts is not null) == 7, "the first 7 groups have gifts, the others none");
-        Require(at, onTracks.All(reward => reward.Kind is not (RewardKind.Gold or RewardKind.Badge)), "a track can show neither gold nor badges");
-        Require(at, pass.Cards.All(set => set.Length >= 9 && set.All(prize => prize.IsItem || prize.Kind == RewardKind.Yen)), "a set of cards needs nine prizes or more, of items or yen");
+        Require(at, onTracks.All(level => Array.TrueForAll(level, reward => reward.Kind is not (RewardKind.Gold or RewardKind.Badge))), "a track can show neither gold nor badges");
+        Require(at, pass.Cards.All(set => set.Length >= 9 && Array.TrueForAll(set, prize => prize.IsItem || prize.Kind == RewardKind.Yen)), "a set of cards needs nine prizes or more, of items or yen");
         Require(at, pass.Scrolls.All(scroll => scroll.Seconds.Length >= scroll.Materials.Length && scroll is { Odds.Length: 3, OddsWithGold.Length: 3 }),
             "a scroll needs seconds for each material, and three odds");
 
@@ -310,19 +340,42 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
         Require(at, AreAlike(gems) && smith.Price_gem.Length > smith.KhamGem.Length, "the lists for gems need as many numbers, and \"price_gem\" one more");
         Require(at, smith is { RefinedOptions.Length: > 0, WeaponRefining.Length: > 0, RefinableWeapons.Length: > 0 }, "\"refinedOptions\", \"weaponRefining\" and \"refinableWeapons\" cannot be empty");
         NeedItems(at, smith.RefinableWeapons);
-        NeedOptions(at, smith.RefinedOptions.SelectMany(options => options).Concat(smith.GemOptions), world.ItemOptions, "item-options.tsv");
+        foreach (int[] options in smith.RefinedOptions.Append(smith.GemOptions)) NeedOptions(at, options, world.ItemOptions, "item-options.tsv");
 
         static bool AreAlike(int[][] lists) => lists.All(list => list.Length > 0 && list.Length == lists[0].Length);
     }
 
-    void CheckClans()
+    // Clients take most numbers as one byte or two, and no long lists.
+    void CheckSizes()
     {
-        foreach (Clan clan in world.FirstClans())
+        (string File, Action<ByteWriter> Write)[] contents =
+        [
+            ("npcs.json", _ => MapData.Write(world, Text.English)),
+            ("quests.json", w => GeneralData.Quests(w, world, Text.English)),
+            ("guide.json", w => GeneralData.Guide(w, world, Text.English)),
+            ("refining.json", w => GeneralData.Gems(w, world.Refining)),
+            ("collections.json", w => GeneralData.Collections(w, world)),
+            ("battle-pass.json", _ => BattlePassData.Write(world, Text.English)),
+        ];
+        foreach ((string file, Action<ByteWriter> write) in contents)
         {
-            Spot at = new("clans.json", Name: clan.Name);
-            Require(at, clan.Members.Count(member => member.Rank == ClanRank.Chief) == 1, "a clan needs one chief, a member of rank 4");
-            foreach (ClanMember member in clan.Members) Need(at, IsIn(member.Class, world.Classes), "class", member.Class, "classes.tsv");
-            NeedItems(at, clan.Store.Select(item => item.Template));
+            try
+            {
+                write(new());
+            }
+            catch (ArgumentOutOfRangeException e)
+            {
+                Require(new(file), false, $"{e.ActualValue} is more than clients can take");
+            }
         }
+    }
+
+    void CheckClan(Clan clan)
+    {
+        Spot at = new("clans.json", Name: clan.Name);
+        Require(at, clan.Members.Count(member => member.Rank == ClanRank.Chief) == 1, "a clan needs one chief, a member of rank 4");
+        Require(at, clan.Members.TrueForAll(member => Enum.IsDefined(member.Rank)), "a rank is 0 to 4");
+        foreach (ClanMember member in clan.Members) Need(at, IsIn(member.Class, world.Classes), "class", member.Class, "classes.tsv");
+        foreach (Item item in clan.Store) NeedItem(at, item.Template);
     }
 }

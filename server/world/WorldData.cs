@@ -20,7 +20,8 @@ sealed class WorldData
         Pictures = new(folder, files);
         var dresser = new MapDresser(files);
         if (!files.IsWhole("maps/signs.tsv") || !files.IsWhole("maps/grounds.tsv")) files.PassOver("maps");
-        Maps = files.Names("maps", "*.txt").Select(name => MapReader.Read(files, $"maps/{name}", dresser, Pictures.DecorationNames)).OfType<GameMap>().ToDictionary(map => map.Id);
+        Maps = files.Names("maps", "*.txt")
+            .Select(name => MapReader.Read(files, $"maps/{name}", dresser, Pictures.DecorationNames)).OfType<GameMap>().ToDictionary(map => map.Id);
         Npcs = [.. Json<NpcTemplate>("npcs").Select((npc, id) => npc with { Id = id })];
         Monsters = files.Numbered("monsters", "id", MonsterTemplate.Read);
 
@@ -33,7 +34,7 @@ sealed class WorldData
         List<DataRow> skills = files.Rows("skills");
         int rank = 0;
         Classes = files.Numbered("classes", "id", row => ClassTemplate.Read(row, skills, ref rank));
-        foreach (DataRow skill in skills) skill.Int("class", 0, Classes.Length - 1);
+        if (Classes.Length > 0) skills.ForEach(skill => skill.Int("class", 0, Classes.Length - 1));
 
         Quests = Json<Quest>("quests");
         SideQuests = Json<SideQuest>("side-quests");
@@ -87,7 +88,7 @@ sealed class WorldData
     public Pictures Pictures { get; }
 
     /// <summary>Numbers between the items of the table have only a filler.</summary>
-    public bool Knows(int item) => item >= 0 && item < Items.Length && Items[item] != ItemTemplate.Filler(item);
+    public bool Knows(int item) => item >= 0 && item < Items.Length && !Items[item].IsFiller;
 
     /// <summary>The server's own clans, made anew for each caller, who may change them.</summary>
     public Clan[] FirstClans() => files.Parse<Clan[]>("clans.json", clans) ?? [];

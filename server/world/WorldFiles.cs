@@ -9,10 +9,10 @@ sealed class WorldFiles(string folder)
     static readonly JsonSerializerOptions json = new()
     {
         PropertyNameCaseInsensitive = true, AllowTrailingCommas = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-        RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
     };
 
-    readonly HashSet<(Spot At, string What)> faults = [];
+    readonly HashSet<Slip> faults = [];
 
     // Nothing is said of what refers to them: it may well be right.
     readonly HashSet<string> unreadable = [];
@@ -22,7 +22,7 @@ sealed class WorldFiles(string folder)
 
     public bool IsWhole(string file) => !unreadable.Contains(file);
 
-    public void Fault(Spot at, string what) => faults.Add((at, what));
+    public void Fault(Spot at, string what) => faults.Add(new(at, what));
 
     /// <summary>A file or folder of which nothing can be used.</summary>
     public void Spoil(Spot at, string what)
@@ -88,9 +88,9 @@ sealed class WorldFiles(string folder)
     public T[] Table<T>(string table, Func<DataRow, T> read) where T : notnull => [.. Rows(table).Select(row => row.Keep(read(row)))];
 
     /// <summary>By their numbers, wherever they stand in the file.</summary>
-    public SortedDictionary<int, DataRow> ByNumber(string table, string number, int first = 0)
+    public Dictionary<int, DataRow> ByNumber(string table, string number, int first = 0)
     {
-        SortedDictionary<int, DataRow> rows = [];
+        Dictionary<int, DataRow> rows = [];
         foreach (DataRow row in Rows(table))
         {
             string word = row[number];
@@ -105,8 +105,10 @@ sealed class WorldFiles(string folder)
     public T[] Numbered<T>(string table, string number, Func<DataRow, T> read, Func<int, T>? filler = null, int first = 0) where T : notnull
     {
         List<T> all = [];
-        foreach ((int id, DataRow row) in ByNumber(table, number, first))
+        Dictionary<int, DataRow> rows = ByNumber(table, number, first);
+        foreach (int id in rows.Keys.Order())
         {
+            DataRow row = rows[id];
             T thing = row.Keep(read(row));
             int missing = first + all.Count;
             if (missing < id && filler is null) row.Fault($"no row above has the number {missing}, and none may be left out");
@@ -150,10 +152,12 @@ sealed class WorldFiles(string folder)
 }
 
 /// <summary>A place in a file: its line, or the name of what stands there.</summary>
-readonly record struct Spot(string File, int Line = 0, string Name = "")
+sealed record Spot(string File, int Line = 0, string Name = "")
 {
     public override string ToString() => Line > 0 ? $"{File}, line {Line}" : Name != "" ? $"{File}, \"{Name}\"" : File;
 }
+
+sealed record Slip(Spot At, string What);
 
 /// <summary>A world with faults, each named on a line of its own.</summary>
 sealed class WorldException(string message) : Exception(message);

@@ -44,6 +44,11 @@ public sealed class SlipTests : IDisposable
     [InlineData("npcs.json", "\"do\": \"open 10\"", "\"do\": \"open shop\"", "npcs.json, \"Coal the Smith\": \"open shop\" needs a number behind \"open\"")]
     [InlineData("side-quests.json", "\"yen\": 300", "\"yenn\": 300", "side-quests.json, line 5: \"yenn\" is not known here")]
     [InlineData("side-quests.json", "\"monster\": 0", "\"monster\": 9", "side-quests.json, \"Rei's kite\": monster 9 of \"Search the scarecrows\" does not live on map 2")]
+    [InlineData("side-quests.json", "\"kind\": \"kill\", \"map\": 2, \"monster\": 0", "\"kind\": \"arrive\", \"map\": 2, \"monster\": 0",
+        "side-quests.json, \"Rei's kite\": a side quest can ask to kill, win, take, use, skill, point, friend or upgrade, and then comes the report")]
+    [InlineData("side-quests.json", "\"npc\": 17, \"map\": 1, \"exp\": 120", "\"npc\": 17, \"map\": 160, \"exp\": 120",
+        "side-quests.json, \"Rei's kite\": NPC 17 does not stand on map 160", "side-quests.json, \"Rei's kite\": a side quest can name no map beyond 127")]
+    [InlineData("guide.json", "\"level\": 14", "\"level\": 1400", "guide.json: 1400 is more than clients can take")]
     [InlineData("battle-pass.json", "\"item 13 x5\"", "\"itm 13 x5\"", "battle-pass.json: \"itm 13 x5\" is no reward")]
     public void A_slip_is_told_by_its_place_and_nothing_else_is(string file, string pattern, string replacement, params string[] told)
     {

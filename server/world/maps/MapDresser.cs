@@ -24,6 +24,14 @@ sealed class MapDresser
 
     public bool Knows(char sign) => sign is Air or UnseenFloor or Floor or Earth or Floating || signs.ContainsKey(sign);
 
+    /// <summary>The first sign of the row that stands for nothing.</summary>
+    public char? StrangerIn(string row)
+    {
+        foreach (char sign in row)
+            if (!Knows(sign)) return sign;
+        return null;
+    }
+
     public bool HasGround(string name) => grounds.ContainsKey(name);
 
     /// <summary>Both layers, row by row.</summary>
@@ -77,10 +85,17 @@ sealed class MapDresser
     {
         readonly int[][] behind = row.IntRows("behind");
 
-        public readonly int[] Floor = row.Ints("floor"), Earth = row.Ints("earth"), Deep = row.Ints("deep"),
+        public readonly int[] Floor = Some(row, "floor"), Earth = Some(row, "earth"), Deep = Some(row, "deep"),
             Floating = [row.Int("float-left"), row.Int("float"), row.Int("float-right")];
         public readonly int Left = row.Int("left"), Right = row.Int("right"), CliffLeft = row.Int("cliff-left"), CliffRight = row.Int("cliff-right"),
             FaceLeft = row.Int("face-left"), FaceRight = row.Int("face-right"), FloatAlone = row.Int("float-alone");
+
+        static int[] Some(DataRow row, string column)
+        {
+            if (row.Ints(column) is { Length: > 0 } tiles) return tiles;
+            row.Fault($"a ground needs a tile in column \"{column}\"");
+            return [0];
+        }
 
         public int Behind(int x, int y) => behind.Length > 0 && behind[y % behind.Length] is var tiles ? tiles[x % tiles.Length] : 0;
     }

@@ -74,7 +74,7 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
                 layers[line] = layer = new(Here);
                 ReadRows(layer);
             }
-            else if (layer is not null && line.Length > 0 && line.All(dresser.Knows))
+            else if (layer is not null && line.Length > 0 && dresser.StrangerIn(line) is null)
             {
                 files.Fault(Here, "the rows of a map's signs stand together: take out the empty line above");
                 number--;
@@ -104,14 +104,16 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
         {
             string row = lines[number++];
             layer.Rows.Add(row);
-            char stranger = row.FirstOrDefault(sign => !dresser.Knows(sign));
-            if (stranger != default) files.Fault(Here, $"\"{stranger}\" is no sign of signs.tsv");
-            if (row.Length != layer.Width) files.Fault(Here, $"this row has {row.Length} signs, but the first has {layer.Width}");
+            bool isLong = row.Length == layer.Width;
+            if (!isLong) files.Fault(Here, $"this row has {row.Length} signs, but the first has {layer.Width}");
+            char? stranger = dresser.StrangerIn(row);
+            if (stranger is not null) files.Fault(Here, $"\"{stranger}\" is no sign of signs.tsv");
+            layer.IsWhole &= isLong && stranger is null;
         }
     }
 
     // What is wrong becomes air, so that the rest of the world is read all the same.
-    string[] Mended(Layer layer) => [.. layer.Rows.Select(row =>
+    string[] Mended(Layer layer) => layer.IsWhole ? [.. layer.Rows] : [.. layer.Rows.Select(row =>
         string.Concat(row.PadRight(layer.Width, MapDresser.Air).Take(layer.Width).Select(sign => dresser.Knows(sign) ? sign : MapDresser.Air)))];
 
     void TryThing(string line)
@@ -167,6 +169,7 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
     sealed record Layer(Spot At)
     {
         public List<string> Rows { get; } = [];
+        public bool IsWhole { get; set; } = true;
         public int Width => Rows.Count > 0 ? Rows[0].Length : 0;
     }
 

@@ -1,11 +1,11 @@
 namespace Kessar.Server.World;
 
 /// <summary>What a map's tiles and exits mean to somebody on foot. Rows are those that a standing body fills.</summary>
-sealed class PathTerrain(TileFacts[] facts, int width, IReadOnlyList<MapExit> exits)
+sealed class PathTerrain(TileFacts[] facts, int width, MapExit[] exits)
 {
     public int Width => width;
     public int Height => facts.Length / width;
-    public IReadOnlyList<MapExit> Exits => exits;
+    public MapExit[] Exits => exits;
 
     /// <summary>Walls to the sides, air above and below.</summary>
     public TileFacts At(int column, int row)
@@ -20,7 +20,13 @@ sealed class PathTerrain(TileFacts[] facts, int width, IReadOnlyList<MapExit> ex
 
     public bool CanStand(int column, int row) => (At(column, row + 1) & TileFacts.Top) != 0 && !Blocks(column, row);
 
-    public MapExit? ExitAt(float x, float y) => exits.FirstOrDefault(exit => exit.Holds(x, y));
+    /// <summary>Asked at every step of every leap.</summary>
+    public MapExit? ExitAt(float x, float y)
+    {
+        foreach (MapExit exit in exits)
+            if (exit.Holds(x, y)) return exit;
+        return null;
+    }
 
     public MapExit? ExitAt(Cell cell) => ExitAt((cell.Column + 0.5f) * Tiles.Size, (cell.Row + 0.5f) * Tiles.Size);
 
