@@ -61,7 +61,7 @@ public sealed class OwnWorldTests : IDisposable
         player.Client.CatchUp();
         Assert.Equal(StepKind.Kill, hero.SideStep!.Kind);
 
-        server.Game.Thread.Run(() => hero.Attack(Skill, [0], [])).Wait();
+        hero.Attack(Skill, [0], []);
         Assert.Equal(StepKind.Report, hero.SideStep!.Kind);
         long yen = hero.Self.Yen;
         TalkOfTheQuest();
