@@ -39,6 +39,22 @@ public static class ChatLines
         return broken[Math.Max(broken.Count - count, 0)..];
     }
 
+    /// <summary>The sign of unread lines on the upper left corner of a tab.</summary>
+    public static UIImage createMark(UIImage tab)
+    {
+        const float SIZE = 9, INSET = 5;
+        float left = -mUILib.getWidth(tab.Width) / 2, top = -mUILib.getWidth(tab.Height) / 2;
+        UIImage mark = mUILib.CreateImage(tab, left + INSET, top, SIZE, SIZE, LoadData.sprNew);
+        mark.Name = "unread";
+        mark.Active = false;
+        return mark;
+    }
+
+    public static void showMarks(List<UIImage> marks, ChatManagerQor chat)
+    {
+        for (int i = 0; i < marks.Count; i++) marks[i].Active = chat.isUnread(chat.chatTabs[i]);
+    }
+
     /// <summary>World chat has its price.</summary>
     public static string hint(int tab) => tab == ChatManagerQor.TAB_WORLD ? mText.luong_de_char : "Enter";
 

@@ -83,19 +83,40 @@ public class ChatManagerQor
 
     public bool findWaitPerson(string nick) => waitList.Contains(nick);
 
-    /// <summary>The first tab with somebody who waits, -1 for none.</summary>
-    public int postWaitPerson() => chatTabs.FindIndex(tab => waitList.Exists(tab.isPrivateWith));
+    /// <summary>The first tab with somebody who waits, friends before others; -1 for none.</summary>
+    public int postWaitPerson()
+    {
+        int friend = chatTabs.FindIndex(CHANNELS, tab => isUnread(tab) && FriendListPopupQor.gI().isFriend(tab.ownerName));
+        return friend >= 0 ? friend : chatTabs.FindIndex(CHANNELS, isUnread);
+    }
 
-    /// <summary>The player reads that tab.</summary>
     public void removeFromWaitList(ChatTabObj tab) => waitList.RemoveAll(tab.isPrivateWith);
 
-    /// <summary>Hands a typed line to the map screen, for the channel or person of the current tab.</summary>
-    public void send(TFieldQor field)
+    /// <summary>Somebody has said something there that the player has not seen. What is said to everybody does not count.</summary>
+    public bool isUnread(ChatTabObj tab) => tab.type switch
+    {
+        ChatTabObj.PARTY => isMessagePt,
+        ChatTabObj.CLAN => isMessageClan,
+        ChatTabObj.PRIVATE => waitList.Contains(tab.ownerName),
+        _ => false,
+    };
+
+    /// <summary>The player reads that tab.</summary>
+    public void markRead(ChatTabObj tab)
+    {
+        removeFromWaitList(tab);
+        if (tab.type == ChatTabObj.PARTY) isMessagePt = false;
+        if (tab.type == ChatTabObj.CLAN) isMessageClan = false;
+    }
+
+    /// <summary>Hands a typed line to the map screen, for the channel or person of the current tab. False if there is none.</summary>
+    public bool send(TFieldQor field)
     {
         field.update();
-        if (field.text == "") return;
+        if (field.text == "") return false;
         MapScr.gI().chatFromMe(field.text, getCurrentChatTab());
         field.setText("");
+        return true;
     }
 
     /// <summary>The field goes on with what was begun in the current tab. What a field showed until now waits in its own tab: it is for nobody else.</summary>

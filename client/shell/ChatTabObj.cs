@@ -59,9 +59,7 @@ public class ChatTabObj
     void refresh()
     {
         while (contents.Count > MOST_LINES) contents.RemoveAt(Math.Max(introLines, 1));
-        ChatManagerQor chat = ChatManagerQor.gI();
-        MsgMiniPoppupQor.gI().addText(chat.currentTabIndex);
-        if (AlertPopupQor.isPaintAlert) MsgPopupQor.gI().changeTab(chat.currentTabIndex);
+        MsgMiniPoppupQor.gI().addText(ChatManagerQor.gI().currentTabIndex);
     }
 
     public bool isPrivateWith(string partner) => type == PRIVATE && ownerName == partner;

@@ -28,6 +28,7 @@ public class MsgMiniPoppupQor
     public UIObject objBg;
     public UIImage[] imgTab;
     public mTextLib[] textTab;
+    readonly List<UIImage> marks = [];
     public ChatManagerQor manager;
     public ScrollView scrollText;
     public int h = 70, wRect = w - 8, hRectText;
@@ -78,10 +79,13 @@ public class MsgMiniPoppupQor
     void createTabs()
     {
         ScrollView row = mUILib.createPannelScroll(objBg, 0, -(h + hTab) / 2, wRect, hTab, "rectTab", false);
+        // All tabs have room. The marks of unread lines stand out above them.
+        ((UIObject)row.Object).Clips = false;
         float wList = Math.Max(wRect, numTab * wTab);
         row.Content = mUILib.CreatePanel(row.Object, (wList - wRect) / 2, 0, wList, hTab, "list");
         imgTab = new UIImage[numTab];
         textTab = new mTextLib[numTab];
+        marks.Clear();
         for (int i = 0; i < numTab; i++)
         {
             float x = (wTab - wList) / 2 + i * wTab;
@@ -89,6 +93,7 @@ public class MsgMiniPoppupQor
             imgTab[i].Name = "tab " + i;
             textTab[i] = mUILib.createFont(imgTab[i], mText.nameTabChat[i], 0, 1, mUILib.TAHOMA_WHITE_SMALL, OTHER, 1);
             textTab[i].fit(wTab - 4);
+            marks.Add(ChatLines.createMark(imgTab[i]));
         }
     }
 
@@ -116,7 +121,7 @@ public class MsgMiniPoppupQor
     {
         ChatTabObj tab = manager.getCurrentChatTab();
         (MapScr.gI().textsTitle, MapScr.gI().texts) = (tab.ownerName, tab.contents);
-        manager.removeFromWaitList(tab);
+        manager.markRead(tab);
     }
 
     /// <summary>From the middle size to the full one, back, and out of sight.</summary>
@@ -187,6 +192,7 @@ public class MsgMiniPoppupQor
 
     public void update()
     {
+        ChatLines.showMarks(marks, manager);
         if (isTyping && objBg.ActiveInTree) tfChat.keepFocus();
         if (tfChat != null && tfChat.getIsFocus())
         {
@@ -211,6 +217,7 @@ public class MsgMiniPoppupQor
     public void close()
     {
         (imgTab, textTab, tfChat, isTyping) = (null, null, null, false);
+        marks.Clear();
         objBg?.Destroy();
     }
 

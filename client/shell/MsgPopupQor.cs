@@ -27,6 +27,23 @@ public class MsgPopupQor : MapViewPopup
     public TFieldQor tfChat;
     public TabStrip tabs;
 
+    readonly List<UIImage> marks = [];
+
+    // Of the lines on view.
+    int stateShown;
+
+    List<string> lines => manager.getCurrentChatTab().contents;
+
+    /// <summary>Not scrolled up.</summary>
+    bool isAtNewest
+    {
+        get
+        {
+            float below = scrollText.Content.Height - ((UIObject)scrollText.Object).Height - scrollText.Offset.Y;
+            return below < 1;
+        }
+    }
+
     public void init(ChatManagerQor man)
     {
         manager = man;
@@ -58,23 +75,39 @@ public class MsgPopupQor : MapViewPopup
     public void createListTab()
     {
         tabs.show([.. manager.chatTabs.Select(tab => PlainText.Of(tab.caption))], manager.currentTabIndex);
-        for (int i = ChatManagerQor.CHANNELS; i < tabs.count; i++)
+        marks.Clear();
+        for (int i = 0; i < tabs.count; i++)
         {
+            marks.Add(ChatLines.createMark(tabs[i]));
+            if (i < ChatManagerQor.CHANNELS) continue;
             ChatTabObj tab = manager.chatTabs[i];
             mUILib.createButton(tabs[i], tabs.wTab / 2 - 6, -tabs.hTab / 2, 12, 12, LoadData.sprClose, new Call(() => closeTab(tab)));
         }
     }
 
+    /// <summary>Shows the newest lines of that tab.</summary>
     public void changeTab(int index)
     {
         if (objBg == null) return;
         tfChat.setTextSub(ChatLines.hint(index));
         manager.currentTabIndex = index;
         manager.showLine(tfChat);
+        showLines();
+    }
+
+    void showLines()
+    {
         MapScr.gI().openChatTab();
-        if (tabs.count != manager.chatTabs.Count) createListTab();
-        List<string> lines = manager.getCurrentChatTab().contents;
         objListText = ChatLines.show(scrollText, lines, 5, 10, ROW, wRect - 10, ROW * lines.Count + 38, mUILib.TAHOMA_WHITE);
+        stateShown = StateWatch.sum(lines);
+    }
+
+    /// <summary>Whoever has scrolled up reads on undisturbed. What has been said since is there when he is back at the end.</summary>
+    void followLines()
+    {
+        if (tabs.count != manager.chatTabs.Count) createListTab();
+        if (isAtNewest && StateWatch.sum(lines) != stateShown) showLines();
+        ChatLines.showMarks(marks, manager);
     }
 
     public void clickTab(int index)
@@ -91,12 +124,15 @@ public class MsgPopupQor : MapViewPopup
         manager.chatTabs.Remove(tab);
         manager.removeFromWaitList(tab);
         int index = manager.chatTabs.IndexOf(current);
-        changeTab(index >= 0 ? index : Math.Min(manager.currentTabIndex, manager.chatTabs.Count - 1));
+        if (index >= 0) manager.currentTabIndex = index;
+        else changeTab(Math.Min(manager.currentTabIndex, manager.chatTabs.Count - 1));
+        createListTab();
     }
 
+    /// <summary>He wants to see what he has said.</summary>
     public void chat()
     {
-        manager.send(tfChat);
+        if (manager.send(tfChat)) scrollText.Position = 1;
         tfChat.input.Activate(selectAll: false);
     }
 
@@ -114,6 +150,7 @@ public class MsgPopupQor : MapViewPopup
     {
         if (GameCanvas.currentDlg == null) tfChat.keepFocus();
         tfChat.update();
+        followLines();
     }
 
     /// <summary>However the window goes, the map gets its keys back, and the small box shows where its lines will be sent.</summary>

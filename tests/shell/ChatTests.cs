@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar.Tests;
@@ -200,6 +201,92 @@ public class ChatTests : ShellTest
         Assert.Equal(ChatManagerQor.TAB_CLAN, chat.currentTabIndex);
         Assert.Equal(4, window.tabs.count);
         Assert.Empty(chat.waitList);
+    }
+
+    // More is said meanwhile than a tab keeps, and strangers bring tabs of their own.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_has_scrolled_up_reads_on_until_he_is_back_at_the_end_or_speaks(bool speaks)
+    {
+        MsgPopupQor window = MsgPopupQor.gI();
+        for (int i = 0; i < 40; i++) say($"old {i}");
+        window.init(chat);
+        frames();
+        window.scrollText.Position = 0.5f;
+        UIText read = shown("old 30");
+        Vector2 place = middle(read);
+
+        whisper("Bo");
+        for (int i = 0; i < 40; i++) say($"new {i}");
+        frames();
+        window.closeTab(chat.findTab("Bo"));
+        frames();
+        Assert.Equal(place, middle(shown("old 30")));
+
+        if (speaks)
+        {
+            write("hello");
+            window.chat();
+        }
+        else window.scrollText.Position = 1;
+        frames();
+        say("newest");
+        frames();
+        Assert.Equal(1, window.scrollText.Position);
+        Assert.NotNull(shown("newest"));
+    }
+
+    [Fact]
+    public void Lines_of_the_party_and_the_clan_are_marked_in_both_views_until_they_are_read()
+    {
+        const string Party = "EC 'Bo' 'hello'", Clan = "ED 'Bo' 'hello'", OwnToParty = "EC 'Mai' 'hello'";
+        MsgPopupQor window = MsgPopupQor.gI();
+        Wire.Receive(OwnToParty);
+        Assert.Equal("", marked(mini.objBg));
+        Wire.Receive(Party);
+        Wire.Receive(Clan);
+        Assert.Equal("tab 1 tab 3", marked(mini.objBg));
+
+        mini.clickTab(0, ChatManagerQor.TAB_PARTY);
+        Wire.Receive(Party);
+        Assert.Equal("tab 3", marked(mini.objBg));
+
+        window.init(chat);
+        whisper("Bo");
+        Assert.Equal("tab 3 tab 4", marked(window.objBg));
+        window.clickTab(ChatManagerQor.TAB_CLAN);
+        window.clickTab(ChatManagerQor.CHANNELS);
+        Assert.Equal("", marked(window.objBg));
+
+        string marked(DisplayObject view)
+        {
+            mini.update();
+            frames();
+            return string.Join(' ', below(view).Where(o => o.Name == "unread" && o.ActiveInTree).Select(o => o.Parent.Name));
+        }
+
+        static IEnumerable<DisplayObject> below(DisplayObject o) => o.Children.SelectMany(below).Prepend(o);
+    }
+
+    // Cam has only asked to become one.
+    [Theory]
+    [InlineData(false, "Dan Bo Cam")]
+    [InlineData(true, "Dan")]
+    public void Letters_of_friends_open_first_and_come_through_a_block(bool isBlocked, string opened)
+    {
+        ChatManagerQor.blockPrivateChat = isBlocked;
+        FriendListPopupQor.listFriend.AddRange([new("Cam", FriendObj.UNCONFIRMED), new("Dan", FriendObj.MUTUAL)]);
+        foreach (string sender in new[] { "Bo", "Cam", "Dan" }) whisper(sender);
+        List<string> letters = [];
+        while (chat.waitList.Count > 0)
+        {
+            MapScr.gI().doButIcon(MapScr.BUT_MAIL);
+            letters.Add(chat.getCurrentChatTab().ownerName);
+            MsgPopupQor.gI().close();
+        }
+        ChatManagerQor.blockPrivateChat = false;
+        Assert.Equal(opened, string.Join(' ', letters));
     }
 
     // The input method types the word only now, since the key is not one of its own.

@@ -25,6 +25,9 @@ public class FriendListPopupQor : MapViewPopup
 
     public FriendObj getFriend(string name) => listFriend.Find(friend => friend.friendName == name);
 
+    /// <summary>Not yet, as long as one of them has to confirm it: anybody can ask.</summary>
+    public bool isFriend(string name) => getFriend(name) is { type: not FriendObj.UNCONFIRMED };
+
     /// <summary>The clan's switch for those who are online thins these lists too, and leaves their gaps.</summary>
     public static bool isListed(FriendObj row) => !ClanPopupQor.isViewClanMemOnline || row.type == FriendObj.MUTUAL;
 

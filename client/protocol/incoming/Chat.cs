@@ -24,7 +24,8 @@ public partial class GlobalMessage
         ChatManagerQor chat = ChatManagerQor.gI();
         chat.addPrivateChat(sender, addressee, text);
         bool isRead = MapScr.isShowMessage && chat.getCurrentChatTab().isPrivateWith(sender);
-        if (!isRead && !ChatManagerQor.blockPrivateChat) chat.addWaitList(sender);
+        bool isBlocked = ChatManagerQor.blockPrivateChat && !FriendListPopupQor.gI().isFriend(sender);
+        if (!isRead && !isBlocked) chat.addWaitList(sender);
     }
 
     static void chatToAll(Message m)
@@ -47,14 +48,15 @@ public partial class GlobalMessage
         if (chatInGroup(m, ChatManagerQor.TAB_CLAN)) ChatManagerQor.isMessageClan = true;
     }
 
-    /// <summary>True when the player does not see it at once.</summary>
+    /// <summary>True when the player has to be told: another channel is on view.</summary>
     static bool chatInGroup(Message m, int channel)
     {
         string sender = m.reader().readUTF();
         string text = PlainText.Of(m.reader().readUTF());
 
         ChatManagerQor.gI().addChat(channel, sender, text);
-        return !MapScr.isShowMessage || ChatManagerQor.gI().currentTabIndex != channel;
+        bool isOwn = sender == Char.itMe().name;
+        return !isOwn && ChatManagerQor.gI().currentTabIndex != channel;
     }
 
     static void serverLine(Message m)

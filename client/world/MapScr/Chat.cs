@@ -61,9 +61,7 @@ public partial class MapScr
         ChatTabObj tab = chat.getCurrentChatTab();
         (left, center, right) = (null, null, new CommandGame(mText.CLOSE, CLOSE_MESSAGES));
         (texts, textsTitle) = (tab.contents, tab.ownerName);
-        chat.removeFromWaitList(tab);
-        if (tab.type == ChatTabObj.CLAN) ChatManagerQor.isMessageClan = false;
-        if (tab.type == ChatTabObj.PARTY) ChatManagerQor.isMessagePt = false;
+        chat.markRead(tab);
     }
 
     /// <summary>On a letter that was not read yet, else on the party's tab.</summary>

@@ -16,7 +16,22 @@ partial class Scenes
             ChatManagerQor.gI().switchToTab(5);
             MsgPopupQor.gI().init(ChatManagerQor.gI());
         }),
+        new("chat-window-unread", () =>
+        {
+            talkAbout();
+            MsgPopupQor.gI().init(ChatManagerQor.gI());
+            Wire.Receive("EC 'Linh' 'Về làng đi!'");
+            Wire.Receive($"EA 'baongoc99' '{Char.itMe().name}' 'Bạn ơi!'");
+            MsgPopupQor.gI().update();
+        }),
         new("chat-mini", openMiniChat) { Outside = ["MsgMiniPopup"] },
+        new("chat-mini-unread", () =>
+        {
+            openMiniChat();
+            Wire.Receive("EC 'Linh' 'Về làng đi!'");
+            Wire.Receive("ED 'Linh' 'Về làng đi!'");
+            MsgMiniPoppupQor.gI().update();
+        }) { Outside = ["MsgMiniPopup"] },
         new("chat-mini-full", () =>
         {
             openMiniChat();
