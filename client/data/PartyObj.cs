@@ -10,6 +10,8 @@ public class PartyObj
     /// <summary>These are only asked, and stand in no list.</summary>
     public const sbyte T_DUEL = 7, T_CLAN_WAR = 8;
 
+    public bool isOnlyAsked => type is T_DUEL or T_CLAN_WAR;
+
     public int charId, level, hp, maxHP, mp, maxMP;
     public short iconId;
     public string name, clanName;
@@ -19,7 +21,10 @@ public class PartyObj
     public Char c;
     public int size, moneyCuoc;
 
-    /// <summary>Seconds until an invitation lapses; -1 keeps it.</summary>
+    /// <summary>An invitation that does not lapse.</summary>
+    public const sbyte UNTIL_ANSWERED = -1;
+
+    /// <summary>Seconds until an invitation lapses.</summary>
     public sbyte timeRemove;
     public sbyte type, sizeParty;
     public short zoneID;

@@ -26,7 +26,7 @@ public class TopRequestDialog
     PartyObj asker;
     public mTextLib textInfo, textOk;
 
-    /// <summary>Ticks until the request is taken back.</summary>
+    /// <summary>Ticks in reach of the player until the request is taken back.</summary>
     public int time;
 
     /// <summary>What another player asks here and has no answer yet.</summary>
@@ -70,6 +70,12 @@ public class TopRequestDialog
         mUILib.createButton(obj, w / 2, h / 2, LoadData.sprClose, new IClickButton(this, 0));
     }
 
+    /// <summary>Nobody waits for an answer to these any more.</summary>
+    public void withdraw(Predicate<PartyObj> isSettled)
+    {
+        if (request is { } shown && isSettled(shown)) isShow = false;
+    }
+
     /// <summary>A request that is sliding away has had its answer.</summary>
     public void clickButton(int index)
     {
@@ -84,7 +90,7 @@ public class TopRequestDialog
         mUILib.setPosition(obj, 0, y);
         if (isShow)
         {
-            time--;
+            if (!Modal.isCovered(obj)) time--;
             isShow = time > 0;
         }
         else if (y == yMin) close();

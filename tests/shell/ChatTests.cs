@@ -240,9 +240,8 @@ public class ChatTests : ShellTest
     [Fact]
     public void Lines_of_the_party_and_the_clan_are_marked_in_both_views_until_they_are_read()
     {
-        const string Party = "EC 'Bo' 'hello'", Clan = "ED 'Bo' 'hello'", OwnToParty = "EC 'Mai' 'hello'";
+        const string Party = "EC 'Bo' 'hello'", Clan = "ED 'Bo' 'hello'";
         MsgPopupQor window = MsgPopupQor.gI();
-        Wire.Receive(OwnToParty);
         Assert.Equal("", marked(mini.objBg));
         Wire.Receive(Party);
         Wire.Receive(Clan);

@@ -55,8 +55,7 @@ public partial class GlobalMessage
         string text = PlainText.Of(m.reader().readUTF());
 
         ChatManagerQor.gI().addChat(channel, sender, text);
-        bool isOwn = sender == Char.itMe().name;
-        return !isOwn && ChatManagerQor.gI().currentTabIndex != channel;
+        return ChatManagerQor.gI().currentTabIndex != channel;
     }
 
     static void serverLine(Message m)

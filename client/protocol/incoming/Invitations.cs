@@ -8,7 +8,10 @@ public partial class GlobalMessage
     const int MOST_NEWS = 100, TRADE_PLACES = 12;
 
     /// <summary>How long a request waits for its answer.</summary>
-    const int REQUEST_SECONDS = 20, TRADE_REQUEST_SECONDS = 30, UNTIL_ANSWERED = -1, NOT_LISTED = 0;
+    const int REQUEST_SECONDS = 20, TRADE_REQUEST_SECONDS = 30, NOT_LISTED = 0;
+
+    /// <summary>What is shown at the top edge goes when its time is up: with less of it left, nobody could read and answer it.</summary>
+    const int READING_SECONDS = 5;
 
     /// <summary>A name with class and strength, as it stands before most requests.</summary>
     static PartyObj readAsker(ReaderQor r)
@@ -44,36 +47,34 @@ public partial class GlobalMessage
         TeamListPopupQor.iNewYeuCau = (sbyte)Math.Min(TeamListPopupQor.iNewYeuCau + 1, MOST_NEWS);
     }
 
-    /// <summary>
-    /// A player's question stays until it is answered, however many others come: they wait in the inbox.
-    /// Whoever has no row there is asked next.
-    /// </summary>
+    /// <summary>A player's question stays until it is answered, however many others come. They are asked in their turn.</summary>
     static void ask(PartyObj asker, string question, CommandGame yes)
     {
-        PartyObj asked = GameCanvas.requestAsked;
-        if (asked?.isRepeatOf(asker) == true)
+        if (GameCanvas.requestAsked?.isRepeatOf(asker) == true)
         {
             // "Yes" to the old stake leads to the question about the new one.
             bool isSame = GameCanvas.msgdlg.text == question;
             GameCanvas.msgdlg.left = isSame ? yes : new(mText.YES, new Call(() => ask(asker, question, yes)));
+            return;
         }
-        else if (asked == null || !isListed(asker)) askInTurn(asker, question, yes);
+        Action show = ifOpen(asker, () => GameCanvas.startY_NDlg(question, yes, refusal(asker)));
+        GameCanvas.showInTurn(subjectOf(asker), show, request: asker);
     }
 
-    static bool isListed(PartyObj asker) => MapScr.listPartyInvite.Exists(asker.isRepeatOf);
+    static bool isListed(PartyObj asker, int secondsLeft = 0) =>
+        MapScr.listPartyInvite.Exists(row => row.isRepeatOf(asker) && row.timeRemove >= secondsLeft);
 
-    /// <summary>
-    /// Of those in the inbox only the last question waits for another dialog to close, of the others one a person.
-    /// Until then it may have run out, or been answered in the inbox.
-    /// </summary>
-    static void askInTurn(PartyObj asker, string question, CommandGame yes)
+    /// <summary>Each row of the inbox is asked about. Whoever has none there waits with his last question only.</summary>
+    static string subjectOf(PartyObj asker) => isListed(asker) ? $"request {asker.type} {asker.charId} {asker.name}" : $"request {asker.name}";
+
+    /// <summary>By its turn the request may have run out, or been answered in the inbox.</summary>
+    static Action ifOpen(PartyObj asker, Action ask, int secondsLeft = 0)
     {
         bool wasListed = isListed(asker);
-        string subject = wasListed ? nameof(askInTurn) : $"{nameof(askInTurn)} {asker.name}";
-        GameCanvas.showInTurn(subject, () =>
+        return () =>
         {
-            if (!wasListed || isListed(asker)) GameCanvas.startY_NDlg(question, yes, refusal(asker));
-        }, request: asker);
+            if (!wasListed || isListed(asker, secondsLeft)) ask();
+        };
     }
 
     static void ask(PartyObj asker, string question, int idYes, mObjectQor pYes) =>
@@ -83,7 +84,10 @@ public partial class GlobalMessage
     static void askAbove(PartyObj asker, string question, int idYes)
     {
         TopRequestDialog banner = TopRequestDialog.gI();
-        if (banner.request == null) banner.show(question, new(mText.YES, GameCanvas.instance, idYes, new(asker.charId)), asker);
+        if (banner.request?.isRepeatOf(asker) == true) return;
+        CommandGame yes = new(mText.YES, GameCanvas.instance, idYes, new(asker.charId));
+        Action show = ifOpen(asker, () => banner.show(question, yes, asker), READING_SECONDS);
+        GameCanvas.showInBanner(subjectOf(asker), show, asker);
     }
 
     static CommandGame refusal(PartyObj asker) => new(mText.khong, GameCanvas.instance, CanvasAction.REFUSE, new(asker));
@@ -101,7 +105,7 @@ public partial class GlobalMessage
         PartyObj asker = readAsker(m.reader());
 
         bool isFriend = FriendListPopupQor.gI().getFriend(asker.name) != null;
-        if (!isFriend) receive(asker, PartyObj.T_FRIEND_INVITE, UNTIL_ANSWERED);
+        if (!isFriend) receive(asker, PartyObj.T_FRIEND_INVITE, PartyObj.UNTIL_ANSWERED);
     }
 
     static PartyObj askerOf(Char c) => new(c.classChar.classId, c.level, c.name, c.getHP(), c.maxHP, c.MP, c.maxMP, 0) { charId = c.charID };

@@ -23,6 +23,7 @@ public partial class GlobalMessage
         ReaderQor r = m.reader();
         bool isLock = r.readBool();
         List<PartyObj> party = TeamListPopupQor.listParty;
+        bool wasAlone = party.Count == 0;
         party.Clear();
         try
         {
@@ -32,8 +33,18 @@ public partial class GlobalMessage
         {
             TeamListPopupQor.gI().refreshTeam();
         }
-        TeamListPopupQor.settle(request =>
-            request.type is PartyObj.T_INVITE or PartyObj.T_PLEASE_ENTER && party.Exists(member => member.name == request.name));
+        bool hasJoined = wasAlone && party.Count > 0;
+        TeamListPopupQor.settle(isSettled);
+
+        // Whoever has joined one party can follow nobody to another.
+        bool isSettled(PartyObj request) => request.type switch
+        {
+            PartyObj.T_INVITE => hasJoined || isMember(request.name),
+            PartyObj.T_PLEASE_ENTER => isMember(request.name),
+            _ => false,
+        };
+
+        bool isMember(string name) => party.Exists(member => member.name == name);
     }
 
     static PartyObj readMember(ReaderQor r, bool isLock)

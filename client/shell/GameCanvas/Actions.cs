@@ -82,6 +82,7 @@ public partial class GameCanvas
                 break;
             case CanvasAction.ACCEPT_DUEL:
                 endDlg();
+                leaveRequests();
                 Service.gI().acceptInviteTest(p.charValue.charID);
                 break;
             case CanvasAction.CHOOSE_ANSWER:
@@ -125,6 +126,7 @@ public partial class GameCanvas
             case CanvasAction.ACCEPT_DUNGEON:
                 endDlg();
                 TeamListPopupQor.settle(PartyObj.T_LOI_DAI_INVITE, p.iValue);
+                leaveRequests();
                 Service.gI().acceptInviteDun(p.iValue);
                 break;
             case CanvasAction.GO_TO_CLAN_WAR:

@@ -8,7 +8,7 @@ public partial class GameCanvas
     /// <summary>Milliseconds after which a notice counts as read.</summary>
     const int READING_TIME = 3000;
 
-    enum News { Result, Notice, Question, Window }
+    enum News { Result, Notice, Question, Banner, Window }
 
     /// <summary>What messages have brought while the player was busy, whether it followed from his own choice, and what another player asks in it.</summary>
     static readonly List<(string Subject, News Kind, bool IsUnasked, Action Show, PartyObj Request)> news = [];
@@ -71,7 +71,7 @@ public partial class GameCanvas
     public static void showNews(Action show) => showWhenFree(null, News.Result, show);
 
     /// <summary>Shows a result in the next frame at the earliest: what is being shown just now comes first.</summary>
-    public static void showNewsNext(Action show) => news.Add((null, News.Result, true, show, null));
+    public static void showNewsNext(Action show) => news.Insert(placeOf(null), (null, News.Result, true, show, null));
 
     /// <summary>
     /// Shows what the server or another player says or asks, once the open dialog is closed. A trade may wait for the answer.
@@ -82,6 +82,9 @@ public partial class GameCanvas
         string open = currentDlg switch { YesNoDialog dialog => dialog.text, InputDialog dialog => dialog.textInfo, _ => null };
         if (open != subject) showWhenFree(subject, isQuestion ? News.Question : News.Notice, show, request);
     }
+
+    /// <summary>Shows what another player asks at the top edge, once the request there has gone.</summary>
+    public static void showInBanner(string subject, Action show, PartyObj request) => showWhenFree(subject, News.Banner, show, request);
 
     /// <summary>One after the other: each stays until the player closes it.</summary>
     public static void showNotice(string text) => showInTurn(text, () => openNotice(text), isQuestion: false);
@@ -106,20 +109,51 @@ public partial class GameCanvas
     public static void showWindow(string subject, Action open) => showWhenFree(subject, News.Window, () => MapScr.keepLine(open));
 
     /// <summary>Opens a window that no message brings, in the next frame at the earliest. Clicks that were under way do not count for it.</summary>
-    public static void showWindowNext(Action open) => news.Add((null, News.Window, true, () => MapScr.keepLine(open), null));
+    public static void showWindowNext(Action open) => news.Insert(placeOf(null), (null, News.Window, true, () => MapScr.keepLine(open), null));
 
     /// <summary>Some window opens in this frame.</summary>
     public static bool isWindowDue => indexOfNext is >= 0 and int next && news[next].Kind == News.Window;
 
-    static int indexOfNext => isLoading ? -1 : news.FindIndex(static held => !isBusy(held.Kind) && (held.Kind != News.Window || !isLastOpen));
+    static int indexOfNext => isLoading ? -1 : news.FindIndex(static held => !isBusy(held.Kind) && !isHeldBack(held.Kind, held.Request));
+
+    /// <summary>One window does not follow upon the other, and the last request at the top edge slides away before the next comes.</summary>
+    static bool isHeldBack(News kind, PartyObj request) => kind switch
+    {
+        News.Window => isLastOpen,
+        News.Banner => topRequestDialog != null,
+        _ => request is { isOnlyAsked: false } && isEngaged,
+    };
+
+    /// <summary>The player trades, fights a duel, or has just said yes to somebody. Others can wait in the inbox.</summary>
+    static bool isEngaged => MapScr.isShowTrade || UnderWay.isChoiceDue || Char.itMe().testCharId != Char.NO_CHAR;
 
     /// <summary>The last word on a subject takes the place of those before.</summary>
     static void showWhenFree(string subject, News kind, Action show, PartyObj request = null)
     {
-        if (subject != null) withdraw(subject);
-        if (isBusy(kind)) news.Add((subject, kind, GlobalMessage.isUnasked, show, request));
+        int place = subject == null ? -1 : news.FindIndex(held => held.Subject == subject);
+        if (place >= 0) news.RemoveAt(place);
+        else place = placeOf(request);
+        if (isBusy(kind) || isQueued(kind)) news.Insert(place, (subject, kind, GlobalMessage.isUnasked, show, request));
         else show();
     }
+
+    /// <summary>While a request slides away at the top edge, the next turn belongs to those who wait.</summary>
+    static bool isQueued(News kind) => kind == News.Banner && news.Exists(static held => held.Kind == News.Banner);
+
+    /// <summary>At the end of its rank.</summary>
+    static int placeOf(PartyObj request)
+    {
+        int rank = rankOf(request), next = news.FindIndex(held => rankOf(held.Request) > rank);
+        return next < 0 ? news.Count : next;
+    }
+
+    /// <summary>Of those who can wait in the inbox, friends come first. All else comes before them.</summary>
+    static int rankOf(PartyObj request) => request switch
+    {
+        null or { isOnlyAsked: true } => 0,
+        _ when FriendListPopupQor.gI().isFriend(request.name) => 1,
+        _ => 2,
+    };
 
     static void showNextNews()
     {
@@ -145,13 +179,19 @@ public partial class GameCanvas
     /// <summary>Other players wait for no answer to these any more, be they asked just now or in turn.</summary>
     public static void withdrawRequests(Predicate<PartyObj> isSettled)
     {
-        news.RemoveAll(held => held.Request != null && isSettled(held.Request));
+        forgetRequests(isSettled);
         if (requestAsked is not { } asked || !isSettled(asked)) return;
         endDlg();
         // The player was about to answer: neither his finger nor his next key or click means what comes in its place.
         msgdlg.objBg.Destroy();
         Surface.isPlaying = true;
     }
+
+    /// <summary>These are not asked in their turn any more.</summary>
+    public static void forgetRequests(Predicate<PartyObj> isSettled) => news.RemoveAll(held => held.Request != null && isSettled(held.Request));
+
+    /// <summary>He goes to fight. Whoever has a row in the inbox can wait there.</summary>
+    static void leaveRequests() => news.RemoveAll(static held => held.Kind == News.Question && held.Request is { isOnlyAsked: false });
 
     public static void forgetNews()
     {
@@ -164,6 +204,7 @@ public partial class GameCanvas
 
     static bool isBusy(News kind)
     {
+        if (kind == News.Banner) return topRequestDialog is { isShow: true };
         bool isAsked = currentDlg is not (null or YesNoDialog { isWait: true });
         // What comes behind the loading screen may come in place of the map, and ends it.
         bool isAsking = UnderWay.isWaiting && !isLoading;

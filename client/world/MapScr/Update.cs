@@ -141,7 +141,7 @@ public partial class MapScr
         if (timeWaitAction <= 0) isWaitChar = false;
         if (timeTiThi > 0) timeTiThi--;
         for (int i = listPartyInvite.Count - 1; i >= 0; i--)
-            if (listPartyInvite[i].timeRemove != -1 && --listPartyInvite[i].timeRemove <= 0) TeamListPopupQor.forget(listPartyInvite[i]);
+            if (listPartyInvite[i].timeRemove != PartyObj.UNTIL_ANSWERED && --listPartyInvite[i].timeRemove <= 0) TeamListPopupQor.lapse(listPartyInvite[i]);
 
         Char me = Char.itMe();
         if (isDue(ref timeHoiSinh, REVIVAL) && !me.isAlive && isRevivedByAutoPlay) revive(me);

@@ -6,8 +6,10 @@ namespace Kessar.Tests;
 // What other players ask again and again. Lan (10) is on the map, and Bo (11) comes.
 public sealed class OfferTests : PeopleListTest
 {
-    const int Minute = 60_000;
+    const int Minute = 60_000, TicksASecond = 50, SlideTicks = 40;
     const string Duel = "42 0000000A 00000001 0078", SworeOnMe = "44 0000000A", SwornOn = "45 0000000A", LanLeaves = "02 0000000A";
+
+    static readonly string[] names = ["Lan", "Bo", "Cam", "Dan"];
 
     static readonly Dictionary<string, Func<int, string>> offers = new()
     {
@@ -15,7 +17,7 @@ public sealed class OfferTests : PeopleListTest
         ["a trade"] = id => $"2B {id:X8}",
         ["a bet in the arena"] = id => $"63 {id:X8} 000001F4 02",
         ["a war of clans"] = id => $"6A {id:X8} 000003E8",
-        ["a party"] = id => Invitation(id, id == 10 ? "Lan" : "Bo"),
+        ["a party"] = id => Invitation(id, names[id - 10]),
         ["a clan"] = id => $"E2 C1 {id:X8} '{(id == 10 ? "Wind" : "Rain")}' 01 00000005" + Vitals,
         ["a place in the clan"] = id => $"E2 C3 {id:X8} 01 00000005" + Vitals,
     };
@@ -167,6 +169,73 @@ public sealed class OfferTests : PeopleListTest
         }
     }
 
+    // Lan asks first, and Dan is a friend. Cam asks again and again.
+    [Theory]
+    [InlineData("a party")]
+    [InlineData("a trade")]
+    public void All_are_asked_about_in_their_turn_friends_first(string kind)
+    {
+        receive(Friends("Dan"));
+        foreach (int id in new[] { 12, 13 }) receive(Joins(id, names[id - 10]));
+        foreach (int id in new[] { 10, 12, 11, 12, 13 }) receive(offers[kind](id));
+        List<string> asked = [];
+        while (IsAsked)
+        {
+            asked.Add((GameCanvas.requestAsked ?? Panel.request).name);
+            if (kind == "a trade") press(mText.khong);
+            else Panel.clickButton(0);
+            frames(SlideTicks);
+        }
+        Assert.Equal(["Lan", "Dan", "Cam", "Bo"], asked);
+    }
+
+    // An open window hides what is asked at the top edge. Bo has waited too long when Lan is done.
+    [Theory]
+    [InlineData(12, "Lan", "Bo")]
+    [InlineData(18, "Lan", null)]
+    [InlineData(20, null, null)]
+    public void A_request_at_the_top_edge_waits_under_a_window_until_it_lapses(int seconds, string first, string second)
+    {
+        receive(offers["a party"](10));
+        receive(offers["a party"](11));
+        OpenSocial(TeamListPopupQor.TAB_FRIENDS);
+        frames(seconds * TicksASecond);
+        GameCanvas.endPopup();
+        Assert.Equal(first, Panel.request?.name);
+        Panel.clickButton(0);
+        frames(SlideTicks);
+        Assert.Equal(second, Panel.request?.name);
+    }
+
+    [Fact]
+    public void Whoever_has_joined_a_party_is_invited_to_no_other()
+    {
+        receive(offers["a party"](10));
+        receive(offers["a party"](11));
+        receive(Party((1, "Mai"), (10, "Lan")));
+        frames(SlideTicks);
+        Assert.Null(Panel.request);
+        Assert.Empty(MapScr.listPartyInvite);
+    }
+
+    // The server takes a moment to begin it. After a trade Bo has his turn, after a duel only his row.
+    [Theory]
+    [InlineData("a trade", "25 'Lan'", "39", "Bo")]
+    [InlineData("a duel", Duel, "43 0000000A 00000001 00000000", null)]
+    public void Nobody_who_waits_disturbs_a_trade_or_a_fight(string kind, string begins, string ends, string next)
+    {
+        receive(offers[kind](10));
+        receive(offers["a trade"](11));
+        press(mText.YES);
+        Assert.Null(GameCanvas.currentDlg);
+        receive(begins);
+        frames(5);
+        Assert.Null(GameCanvas.currentDlg);
+        receive(ends);
+        frames(5);
+        Assert.Equal(next, GameCanvas.requestAsked?.name);
+    }
+
     // It only leads to the inbox.
     [Fact]
     public void The_cross_at_the_top_edge_refuses_nobody()
@@ -270,6 +339,25 @@ public sealed class OfferTests : PeopleListTest
         receive(offers["a party"](10));
         for (int i = 0; i < SecondsOfARequest; i++) MapScr.gI().updateTime();
         Assert.Equal((0, 1, 1), (TeamListPopupQor.iNew, TeamListPopupQor.iNewYeuCau, MapScr.listPartyInvite.Count));
+    }
+
+    [Fact]
+    public void Requests_that_lapse_stand_above_those_that_do_not_also_while_the_list_is_open()
+    {
+        receive("3B 'An' 01 00000005" + Vitals);
+        receive(offers["a party"](10));
+        OpenSocial(TeamListPopupQor.TAB_REQUESTS);
+        Assert.True(isAbove("Lan", "An"));
+        receive(offers["a party"](11));
+        frames(REFRESHED);
+        Assert.True(isAbove("Lan", "Bo") && isAbove("Bo", "An"));
+
+        // Bo's row has just come to where An's was.
+        receive(offers["a party"](12));
+        frames(5);
+        Assert.Equal("", Sent(() => Tap("Cam", "accept")));
+
+        static bool isAbove(string upper, string lower) => RowOf(upper).Y > RowOf(lower).Y;
     }
 
     [Fact]

@@ -14,9 +14,20 @@ public partial class TeamListPopupQor
     void createTabYeuCau()
     {
         dropReplaced();
-        requests.AddRange([.. MapScr.listPartyInvite.Except(requests)]);
+        foreach (PartyObj request in MapScr.listPartyInvite.Except(requests).ToArray()) place(request);
         beginList("listYeuCau", requests.Count, mText.khongCoYeuCau);
+        scroll.setPeople(requests.Select(request => $"{request.name} {request.type}"));
         for (int i = 0; i < requests.Count; i++) addRequest(i, requests[i]);
+    }
+
+    /// <summary>Requests that lapse stand above those that don't. A new one takes the place of one that has lapsed, if there is any.</summary>
+    void place(PartyObj request)
+    {
+        int lapsed = requests.FindIndex(static row => !MapScr.listPartyInvite.Contains(row));
+        int lasting = requests.FindIndex(static row => row.timeRemove == PartyObj.UNTIL_ANSWERED);
+        if (request.timeRemove == PartyObj.UNTIL_ANSWERED || (lapsed < 0 && lasting < 0)) requests.Add(request);
+        else if (lapsed >= 0) requests[lapsed] = request;
+        else requests.Insert(lasting, request);
     }
 
     /// <summary>Who asks for another stake has a new row, and the rows under his old one move up.</summary>
@@ -68,8 +79,15 @@ public partial class TeamListPopupQor
         MapScr.listPartyInvite.FindAll(isSettled).ForEach(forget);
         me?.dropRows(isSettled);
         GameCanvas.withdrawRequests(isSettled);
-        TopRequestDialog banner = TopRequestDialog.gI();
-        if (banner.request is { } shown && isSettled(shown)) banner.isShow = false;
+        TopRequestDialog.gI().withdraw(isSettled);
+    }
+
+    /// <summary>Its time is up. Only an open question stays: the player may be about to answer it.</summary>
+    public static void lapse(PartyObj request)
+    {
+        forget(request);
+        GameCanvas.forgetRequests(request.isRepeatOf);
+        TopRequestDialog.gI().withdraw(request.isRepeatOf);
     }
 
     public static void settle(sbyte type, int charId) => settle(request => request.type == type && request.charId == charId);
