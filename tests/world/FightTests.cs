@@ -402,6 +402,40 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
+    public void Whoever_is_set_upon_as_he_hunts_strikes_back()
+    {
+        enterMeadow();
+        MonsterGame boss = faceBoss(20);
+        Char lan = meet("Lan");
+        command("/stance 3");
+        Char.isManualFocus = false;
+        strike(Key.Return);
+        Assert.Equal((boss, null), (Me.monsterFocus, Me.charFocus));
+        within(2, () => isAtRest() && Me.myskill.isReady(), "the end of his blow");
+
+        Player own = server.Game.Players.Single();
+        line.Push(() => own.Room.Locals.Last().Attack(0, [], [own.Id]));
+        exchange();
+        Me.placeAt(lan.x - 20, lan.y);
+        strike(Key.Return);
+        within(1, () => Me.skillPaint != null, "his answer");
+        Assert.Equal((null, lan), (Me.monsterFocus, Me.charFocus));
+    }
+
+    // The tap is over before the blow is.
+    [Fact]
+    public void He_strengthens_himself_right_after_a_blow()
+    {
+        enterMeadow(SWORD, "/level 30", "/skills");
+        int slot = Array.FindIndex(MapScr.listSkillFire, skill => skill.isBuff());
+        faceBoss();
+        strike(Key.Return);
+        Assert.NotNull(Me.skillPaint);
+        pressSlot(slot);
+        within(1, () => !MapScr.listSkillFire[slot].isReady(), "the buff");
+    }
+
+    [Fact]
     public void A_duel_does_not_outlast_the_map()
     {
         enterMeadow();

@@ -116,6 +116,7 @@ public class FireTests : SituationTest
     [InlineData("monster 10 focus", false)]
     [InlineData("player 10 focus", false)]
     [InlineData("player 10 focus dead", true)]
+    [InlineData("monster 10 focus; player 20; player 40 dead", true)]
     public void Who_is_not_down_cannot_be_called_back(string situation, bool isCalled)
     {
         Set(situation);
@@ -125,6 +126,46 @@ public class FireTests : SituationTest
         // The fire key is for the everyday skill again.
         Me.updateAutoSkill();
         Assert.Equal(isCalled, Me.myskill.isRevive());
+    }
+
+    [Theory]
+    [InlineData("monster 10 focus; player 40; player 20", "player2")]
+    [InlineData("player 40 chosen; player 20", "player1")]
+    [InlineData("monster 10 focus; player 20 pk=3; player 40", "player2")]
+    [InlineData("monster 10 focus; player 20 dead", "monster1")]
+    public void A_skill_for_others_finds_the_nearest_whom_it_suits(string situation, string expected)
+    {
+        Set(situation);
+        MapScr.gI().doUseSkill(SkillOf(141, Skill.S_CLICK_USE_BUFF), false);
+        GameCanvas.gameTick = 20;
+        Me.findFocus();
+        Assert.Equal((expected, expected != "monster1"), (Focus, Me.skillPaint != null));
+    }
+
+    [Theory]
+    [InlineData("player 10 focus", true)]
+    [InlineData("player 10 chosen; monster 100", true)]
+    [InlineData("player 10 chosen; monster 100 fought", true)]
+    [InlineData("player 10 chosen fought", false)]
+    [InlineData("player 10 focus; monster 10 fought dead", false)]
+    [InlineData("player 10 focus; monster 100,-60", false)] // on another floor
+    public void The_fire_key_opens_the_menu_of_whom_he_means(string situation, bool isOpened)
+    {
+        Set(situation);
+        MapScr.gI().isShortcut = true;
+        MapScr.gI().doFire(false);
+        Assert.Equal(isOpened, GameCanvas.menu != null);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void Whoever_runs_elsewhere_is_led_to_no_monster(int nClass)
+    {
+        Set($"monster 200 focus; me class={nClass}");
+        (Me.dir, GameCanvas.kHold[GameCanvas.LEFT]) = (-1, true);
+        MapScr.gI().doFire(false);
+        Assert.Equal((false, -1, true), (Me.isAutoTask, Me.dir, GameCanvas.kHold[GameCanvas.LEFT]));
     }
 
     [Fact]

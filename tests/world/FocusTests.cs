@@ -36,7 +36,18 @@ public class FocusTests : SituationTest
     [InlineData("player 600 vendetta; monster 10 focus", "player1")]
     [InlineData("player 600 vendetta; player 100 pk=3 pinned", "player2")]
     [InlineData("player 50 pk=3 pinned; player 200 haunting; monster 10 focus; me hypnotised", "player2")]
-    [InlineData("player 600 pk=3 focus; monster 10", "player1")]
+    [InlineData("player 200 pk=3 focus; monster 10", "player1")]
+    [InlineData("player 600 pk=3 focus; monster 10", "monster1")]
+    [InlineData("player 600 pk=3 chosen; monster 10", "player1")]
+    [InlineData("player 40 pk=3 striking; monster 10 focus", "player1")]
+    [InlineData("player 40 striking; monster 10 focus", "monster1")]
+    // Whoever only stands by comes last.
+    [InlineData("player 10; monster 240", "monster1")]
+    [InlineData("player 10 focus; monster 240", "monster1")]
+    [InlineData("player 10 pk=3; monster 240", "monster1")]
+    [InlineData("player 10; monster 240; me pk=3", "player1")]
+    [InlineData("player 10; npc 30", "npc1")]
+    [InlineData("player 10; npc 31", "player1")]
     // Whoever hides is out of focus, however he came there.
     [InlineData("player 100 vendetta focus invisible; monster 10", "monster1")]
     [InlineData("player 100 pk=3 pinned invisible; monster 10", "monster1")]
@@ -62,6 +73,37 @@ public class FocusTests : SituationTest
         Assert.Equal(expected, Focus);
     }
 
+    [Theory]
+    [InlineData("monster 90 focus; monster 10", "monster2")]
+    [InlineData("monster 30 focus; monster 10", "monster1")] // the other is hardly nearer
+    [InlineData("monster 90 focus fought; monster 10", "monster1")]
+    [InlineData("monster 90 chosen; monster 10", "monster1")]
+    [InlineData("monster 90 focus; monster 10; me auto", "monster1")]
+    [InlineData("npc 70 focus; npc 20", "npc2")]
+    [InlineData("npc 70 focus; player 10", "npc1")]
+    [InlineData("player 70 focus; npc 30", "npc1")]
+    [InlineData("npc 10; monster 60", "npc1")]
+    [InlineData("npc 10; monster 60 fought", "monster1")]
+    [InlineData("player 200 pk=3 focus; monster 10", "monster1")]
+    [InlineData("player 200 pk=3 focus fought; monster 10", "player1")]
+    [InlineData("player 200 pk=3 focus; monster 10; me pk=3", "player1")]
+    [InlineData("player 200 duel focus; monster 10", "player1")]
+    public void A_press_means_whoever_is_before_him_unless_he_has_chosen(string situation, string expected)
+    {
+        Set(situation);
+        Me.lookAfresh();
+        Assert.Equal(expected, Focus);
+    }
+
+    [Fact]
+    public void The_monster_that_the_change_button_has_chosen_stays()
+    {
+        Set("monster 10 focus; monster 60");
+        MapScr.gI().changeFocus();
+        Me.lookAfresh();
+        Assert.Equal("monster2", Focus);
+    }
+
     // Whom the search would drop is refused with a reason, and nobody else.
     [Theory]
     [InlineData("player 200", true)]
@@ -71,6 +113,7 @@ public class FocusTests : SituationTest
     [InlineData("player 10 invisible", false)]
     [InlineData("player 80; me pk=1", true)]
     [InlineData("player 81; me pk=1", false)]
+    [InlineData("player 80; me pk=1; monster 10", true)]
     [InlineData("player 10; me auto; monster 20", false)]
     [InlineData("player 10; me auto", true)]
     [InlineData("player 10 pk=3; me auto; monster 20", true)]

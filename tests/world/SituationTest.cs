@@ -83,6 +83,7 @@ public abstract class SituationTest : MapTest
                 Give(who, "focus", 0);
                 Char.isManualFocus = true;
                 break;
+            case (_, "fought"): Me.noteStroke(who); break;
             case (MonsterGame m, "focus"): Me.monsterFocus = m; break;
             case (MonsterGame m, "template"): m.templateId = n; break;
             case (MonsterGame m, "dead"): (m.hp, m.status) = (0, MonsterGame.S_DEADFLY); break;
@@ -104,6 +105,7 @@ public abstract class SituationTest : MapTest
                 GiveMe("hypnotised", 0);
                 Me.listEff[^1].haunters = [c.charID];
                 break;
+            case (Char c, "striking"): c.charFocus = Me; break;
             case (Char c, "pinned"): Char.userPinFocus = c.charID; break;
             case (Char c, "vendetta"): Me.killCharId = c.charID; break;
             case (Char c, "duel"): Me.testCharId = c.charID; break;

@@ -20,6 +20,9 @@ public partial class Char
 
     public static bool isOnArena => LoadMapgame.mapID is MapScr.MAP_ARENA or MapScr.MAP_SUN_MOON;
 
+    /// <summary>Duels, battles and arenas have rules of their own for who is in focus.</summary>
+    public bool isInMatch => LoadMapgame.typeMap is LoadMapgame.M_ARENA or LoadMapgame.M_BATTLE || isOnArena || testCharId != NO_CHAR;
+
     /// <summary>The automatic search may come upon him.</summary>
     public bool isFindable => isInPlay && !isPhanThan() && charID >= LOWEST_ID;
 
@@ -52,7 +55,17 @@ public partial class Char
     /// <summary>On the way back to auto-play he looks for no targets, unless he has to wait where he is: he may be in a fight.</summary>
     public static bool isFindFocus => MapScr.lead != Lead.WayBack || MapScr.isKeptFromWayBack;
 
-    public void findFocus()
+    /// <summary>
+    /// He presses a key of the fight: he means whoever is before him now. Whom he has chosen stays, and what leads him has chosen for him.
+    /// </summary>
+    public void lookAfresh()
+    {
+        bool isLed = MapScr.isClickAutoFind || AutomaticPopupQor.isAuto || isFindPath || isAutoTask;
+        bool hasChosen = isManualFocus && hasFocus;
+        if (!isLed && !isInMatch && !hasChosen) findFocus(isAfresh: true);
+    }
+
+    public void findFocus(bool isAfresh = false)
     {
         if (!me || isHeldByMenu) return;
         if (charFocus != null && charFocus.isPhanThan()) charFocus = null;
@@ -68,7 +81,7 @@ public partial class Char
         if (killCharId != NO_CHAR && MapScr.getCharInMap(killCharId) is { isUnseen: false } enemy) lockOn(enemy);
         clearFocusMobDie();
         if (AutomaticPopupQor.isAuto && isStruckInVain(monsterFocus)) monsterFocus = null;
-        if (isTimeToSearch()) searchFocus();
+        if (isTimeToSearch(isAfresh)) searchFocus(isAfresh);
     }
 
     /// <summary>The hypnotised see nobody but those who haunt them.</summary>
@@ -111,11 +124,23 @@ public partial class Char
         return false;
     }
 
-    bool isTimeToSearch() => isOnBattlefield
-        ? GameCanvas.gameTick % BATTLE_SEARCH_PAUSE == 0
-        : GameCanvas.gameTick % SEARCH_PAUSE == 0 && !isMeCanAttackOtherPlayer(charFocus);
+    bool isTimeToSearch(bool isAfresh)
+    {
+        if (isOnBattlefield) return GameCanvas.gameTick % BATTLE_SEARCH_PAUSE == 0;
+        bool isHelping = skillPaint != null && myskill.isBuffOnOther();
+        if (isHelping || keepsFoe(isAfresh)) return false;
+        return isAfresh || GameCanvas.gameTick % SEARCH_PAUSE == 0;
+    }
 
-    void searchFocus()
+    /// <summary>Whoever may be attacked stays in focus while he is on the screen, and at any distance if the player has chosen him.</summary>
+    bool keepsFoe(bool isAfresh)
+    {
+        if (!isMeCanAttackOtherPlayer(charFocus)) return false;
+        if (isManualFocus || isVendettaInFocus || isFighting(charFocus)) return true;
+        return Area.screen().holds(charFocus) && (!isAfresh || isOutToFight);
+    }
+
+    void searchFocus(bool isAfresh)
     {
         if (isHuntingPlayers() && huntPlayer()) return;
         if (LoadMapgame.mapID == MapScr.MAP_SUN_MOON && monsterFocus?.isPillarOf(tPk) == true) monsterFocus = null;
@@ -123,7 +148,7 @@ public partial class Char
         Area view = isManualFocus ? choiceArea : Area.screen();
         if (isManualFocus && isChoiceWithin(view)) return;
         isManualFocus = false;
-        search.run(view);
+        search.run(view, isAfresh);
     }
 
     /// <summary>Where those stay in focus whom the player has chosen.</summary>
@@ -182,10 +207,24 @@ public partial class Char
         bool isAuto = AutomaticPopupQor.isAuto;
         if (view.holds(monsterFocus) && monsterFocus.isTargetable) return true;
         if (view.holds(npcFocus) && (isOnBattlefield || !isAuto)) return true;
-        if (view.holds(charFocus) && !isAuto && tPk == T_PK_NORMAL) return true;
+        if (!isAuto && isNearEnough(charFocus, view)) return true;
         if (view.holds(itemFocus) && !isAuto) return true;
         if (isOnBattlefield || charFocus == null) return false;
         return isVendettaInFocus || (isAuto && tPk != T_PK_NORMAL);
+    }
+
+    /// <summary>Whoever is out to fight loses sight of others sooner.</summary>
+    bool isNearEnough(Char chosen, Area view) => isOutToFight ? !isInMatch && search.talkReach.holds(chosen) : view.holds(chosen);
+
+    /// <summary>A skill for others finds its own target: the nearest on the screen whom it suits, unless such a one is in focus.</summary>
+    public void focusOnFriend(Predicate<Char> suits)
+    {
+        if (charFocus != null && suits(charFocus)) return;
+        Area view = Area.screen();
+        Char nearest = MapScr.listCharInMap.Where(c => view.holds(c) && suits(c)).MinBy(distanceTo);
+        if (nearest == null) return;
+        (charFocus, isManualFocus) = (nearest, false);
+        clearFocus(F_CHAR);
     }
 
     public void findFocusNpc()

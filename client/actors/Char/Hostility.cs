@@ -5,6 +5,19 @@ public partial class Char
 {
     const int EFF_ATTACK_BAN = 53, EFF_MATCH_WAIT = 14;
 
+    /// <summary>Milliseconds without a stroke after which a fight is over: the keys are still being pressed when the other falls.</summary>
+    const int PAUSE_AFTER_FIGHT = 1500;
+
+    /// <summary>Whom the player has struck at last, and when.</summary>
+    mObj struck;
+    long timeStruck = -PAUSE_AFTER_FIGHT;
+
+    public void noteStroke(mObj foe) => (struck, timeStruck) = (foe, GameCanvas.getTime());
+
+    public bool isInFight => GameCanvas.getTime() - timeStruck < PAUSE_AFTER_FIGHT;
+
+    public bool isFighting(mObj foe) => foe == struck && isInFight;
+
     public bool isFallen => statusM is S_DEAD or S_DEADFLY;
 
     public bool isUnseen => statusM == S_HIDE || isInvisible;
@@ -40,6 +53,9 @@ public partial class Char
         if (myskill.isBuff()) return myskill.isBuffOnOther() || myskill.isSkillPhanThan();
         return !myskill.isRevive() || target.isFallen;
     }
+
+    /// <summary>He has taken a stance against others. A peaceful player begins no fight by chance.</summary>
+    public bool isOutToFight => tPk != T_PK_NORMAL;
 
     /// <summary>A village allows nothing but duels.</summary>
     bool isHostileTo(Char other)

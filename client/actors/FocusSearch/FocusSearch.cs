@@ -9,6 +9,9 @@ public partial class FocusSearch(Char me)
     const int NONE = -1;
     const int ITEM_RANGE = 48;
 
+    /// <summary>So near he stands at an NPC, and means him.</summary>
+    const int AT_NPC = 30;
+
     /// <summary>Beyond the reach of the skill: to the sides for people and for monsters, and below.</summary>
     public const int PLAYER_MARGIN = 100, MONSTER_MARGIN = 50, MARGIN_BELOW = 40;
 
@@ -21,6 +24,9 @@ public partial class FocusSearch(Char me)
     /// <summary>Where people are noticed: as far as the NPC that was looked at last.</summary>
     Area talkArea;
 
+    /// <summary>Whoever is in focus stays there only if nobody of his kind is nearer.</summary>
+    bool isAfresh;
+
     static bool isAuto => AutomaticPopupQor.isAuto;
 
     int lift => isAuto && me.classId is (0 or Char.C_KIEM or Char.C_KUNAI or Char.C_DAO) ? MELEE_LIFT : 0;
@@ -28,10 +34,12 @@ public partial class FocusSearch(Char me)
     public Area skillArea(int margin = PLAYER_MARGIN) => Area.around(me, me.getdxSkill() + margin, me.getdySkill() + lift, me.getdySkill() + MARGIN_BELOW);
 
     /// <summary>An item in focus is kept while it lies in the view.</summary>
-    public void run(Area view)
+    public void run(Area view, bool isAfresh)
     {
+        this.isAfresh = isAfresh;
         Array.Fill(nearest, NONE);
-        bool isKept = lookAtItems(view) || (Char.isOnBattlefield || Char.isOnArena ? lookAtBattle() : lookAtField());
+        bool isInBattle = Char.isOnBattlefield || Char.isOnArena;
+        bool isKept = lookAtAttackers() || lookAtItems(view) || (isInBattle ? lookAtBattle() : lookAtField());
         if (!isKept) me.clearFocus(nearestKind());
     }
 
@@ -53,6 +61,16 @@ public partial class FocusSearch(Char me)
         if (!isAuto) return lookAtMonsters() || lookAtNpcs() || lookAtPeople();
         hunt();
         return false;
+    }
+
+    /// <summary>Whoever has struck him comes before all others.</summary>
+    bool lookAtAttackers()
+    {
+        if (isAuto || me.isInMatch) return false;
+        Area reach = skillArea();
+        foreach (Char c in MapScr.listCharInMap)
+            if (c.charFocus == me && c.isFindable && reach.holds(c) && me.isMeCanAttackOtherPlayer(c)) offer(Char.F_CHAR, ref me.charFocus, c);
+        return nearest[Char.F_CHAR] != NONE && keep(Char.F_CHAR);
     }
 
     /// <summary>Of equals, the lowest kind.</summary>
@@ -77,8 +95,9 @@ public partial class FocusSearch(Char me)
         (focus, nearest[kind]) = (candidate, (int)distance);
     }
 
-    void offer<T>(int kind, ref T focus, T candidate) where T : mObj =>
-        offer(kind, ref focus, candidate, Math.Max(Math.Abs(candidate.X() - me.x), Math.Abs(candidate.Y() - me.y)));
+    void offer<T>(int kind, ref T focus, T candidate) where T : mObj => offer(kind, ref focus, candidate, boxDistanceTo(candidate));
+
+    float boxDistanceTo(mObj o) => Math.Max(Math.Abs(o.X() - me.x), Math.Abs(o.Y() - me.y));
 
     bool lookAtItems(Area view)
     {
@@ -114,7 +133,13 @@ public partial class FocusSearch(Char me)
         bool isInBattle = Char.isOnBattlefield || Char.isOnArena;
         bool wasHeld = me.npcFocus != null;
         talkArea = areaOf(me.npcFocus);
-        if (talkArea.holds(me.npcFocus)) return keep(Char.F_NPC);
+        bool isNextMonsterMeant = me.isInFight && nearest[Char.F_MONSTER] != NONE;
+        if (isNextMonsterMeant && !isInBattle) return false;
+        if (talkArea.holds(me.npcFocus))
+        {
+            if (isAfresh) findNpc(isInsisting: true);
+            return keep(Char.F_NPC);
+        }
 
         me.deFocusNPC();
         if (isInBattle) findNpc();
@@ -137,16 +162,25 @@ public partial class FocusSearch(Char me)
     /// <summary>When somebody has just gone out of reach, only a figure of the server may take his place at once.</summary>
     bool lookAtPeople()
     {
-        bool wasHeld = me.charFocus != null;
-        if (talkArea.holds(me.charFocus) && !me.charFocus.isUnseen) return keep(Char.F_CHAR);
+        bool wasHeld = me.charFocus != null && !isAfresh;
+        if (wasHeld && talkArea.holds(me.charFocus) && !me.charFocus.isUnseen && !isAside(me.charFocus)) return keep(Char.F_CHAR);
 
         me.charFocus = null;
         if (me.isAboutToDie) return false;
         foreach (Char c in MapScr.listCharInMap)
         {
             bool isPassedOver = wasHeld && c.charID >= 0;
-            if (c.isFindable && !isPassedOver && talkArea.holds(c)) offer(Char.F_CHAR, ref me.charFocus, c);
+            if (c.isFindable && !isPassedOver && talkArea.holds(c) && !isAside(c)) offer(Char.F_CHAR, ref me.charFocus, c);
         }
         return false;
+    }
+
+    /// <summary>He only stands by: where there are monsters, or an NPC at whom the player stands, he is not meant.</summary>
+    bool isAside(Char c)
+    {
+        bool isAtNpc = nearest[Char.F_NPC] is not NONE and <= AT_NPC;
+        bool isOtherMeant = nearest[Char.F_MONSTER] != NONE || isAtNpc;
+        bool isPrey = me.isOutToFight && me.isMeCanAttackOtherPlayer(c);
+        return isOtherMeant && !isPrey;
     }
 }

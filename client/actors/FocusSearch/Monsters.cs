@@ -35,9 +35,12 @@ public partial class FocusSearch
     bool lookAtMonsters()
     {
         MonsterGame held = me.monsterFocus;
-        if (held != null && isStillInReach(held)) return keep(Char.F_MONSTER);
+        bool isInReach = held != null && isStillInReach(held);
+        if (isInReach && (!isAfresh || me.isFighting(held))) return keep(Char.F_MONSTER);
 
         me.monsterFocus = null;
+        // Another one has to be clearly nearer.
+        if (isInReach) offer(Char.F_MONSTER, ref me.monsterFocus, held, Math.Max(boxDistanceTo(held) - LoadMapgame.size, 0));
         foreach (MonsterGame m in MapScr.listMob)
         {
             bool isLeftAlone = held != null ? m.isLurker || (m.isBossRank && MapScr.isUseItemAuto) : m.isLurker && MapScr.isUseItemAuto;

@@ -45,8 +45,8 @@ public partial class MapScr
     {
         if (listSkillFire[index] is not { } skill) return;
         selectedIndexSkill = index;
-        bool isTooSoon = !skill.isReady() || GameCanvas.getTime() - Char.itMe().lastTimeUseSkill < HELD_KEY_PAUSE;
-        if (isKeyHold && isTooSoon) return;
+        bool isPausing = isKeyHold && GameCanvas.getTime() - Char.itMe().lastTimeUseSkill < HELD_KEY_PAUSE;
+        if (isPausing || !skill.isReady()) return;
         doUseSkill(skill, false);
         isShortcut = true;
     }
@@ -60,9 +60,12 @@ public partial class MapScr
         selectedIndexSkill = -1;
         if (skill.isRevive())
         {
+            me.focusOnFriend(static c => c.isFallen && !c.isUnseen && !c.isPhanThan());
             reviveFocus(me, me.charFocus);
             return;
         }
+        if (skill.isBuffOnOther() && !me.hasPlayerInFocus) me.focusOnFriend(c => c.isFindable && !me.isMeCanAttackOtherPlayer(c));
+        if (skill.isAttack()) me.lookAfresh();
         if (!isAttack()) return;
         me.choose(skill);
         bool isForTalk = me.npcFocus != null && !skill.isFiredBesideNpc();
@@ -119,6 +122,7 @@ public partial class MapScr
     public void pressFight()
     {
         Char me = Char.itMe();
+        if (!isBusyWithSkill) me.lookAfresh();
         if (listSkillFire[0] == null || !me.hasFoeInFocus) pressFireWithFirstSkill(me);
         else if (me.isFireRested)
         {

@@ -46,6 +46,7 @@ public partial class MapScr
             if (Char.isLockKey) return;
             if (isKeysFree) updateShortKeys();
             if (hold[GameCanvas.UP] || hold[GameCanvas.LEFT] || hold[GameCanvas.RIGHT]) clearImgAuto();
+            noteDigit();
             if (Char.itMe().skillPaint != null) return;
             updateMove(Char.itMe());
             scrollWheel.update();
@@ -99,14 +100,27 @@ public partial class MapScr
         GameCanvas.clearKeyPressed();
     }
 
+    /// <summary>The shortcut whose key is held, and the one whose key was pressed: that waits for the end of a skill, as the fire key does.</summary>
+    int heldSlot = -1, pressedSlot = -1;
+
+    void noteDigit()
+    {
+        int slot = isKeysFree ? Array.FindIndex(digits, static key => hold[key]) : -1;
+        if (slot >= 0 && slot != heldSlot) pressedSlot = slot;
+        heldSlot = slot;
+    }
+
+    void fireSkills()
+    {
+        if (pressedSlot >= 0) doFireSkill(pressedSlot, false);
+        else if (heldSlot >= 0) doFireSkill(heldSlot, true);
+    }
+
     void updateMove(Char me)
     {
         bool canUseSkills = me.statusM is Char.S_STAND or Char.S_RUN or Char.S_JUMP or Char.S_FALL or Char.S_WATER_RUN;
-        if (canUseSkills && isKeysFree)
-        {
-            int slot = Array.FindIndex(digits, static key => hold[key]);
-            if (slot >= 0) doFireSkill(slot, true);
-        }
+        if (canUseSkills && isKeysFree) fireSkills();
+        pressedSlot = -1;
         float speed = me.getSpeed();
         switch (me.statusM)
         {
@@ -209,6 +223,7 @@ public partial class MapScr
         if (!press[GameCanvas.FIRE]) return false;
         press[GameCanvas.FIRE] = false;
         isShortcut = true;
+        Char.itMe().lookAfresh();
         doFire(false);
         return true;
     }

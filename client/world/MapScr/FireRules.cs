@@ -13,13 +13,6 @@ public partial class MapScr
     /// <summary>Where close combat takes its stand, before the other's face.</summary>
     const int SWORD_LENGTH = 12;
 
-    /// <summary>
-    /// Milliseconds without a stroke after which the fire key opens a player's menu again: in a fight it is still being pressed when the other falls.
-    /// </summary>
-    const int PAUSE_AFTER_FIGHT = 1500;
-
-    long timeStruck = -PAUSE_AFTER_FIGHT;
-
     static bool hasWeapon => Char.itMe().listItemBody?[ItemGame.T_WEAPON] != null;
 
     /// <summary>Auto-play that was not told to follow its target. A quest's row hunts its prey wherever that is.</summary>
@@ -128,14 +121,20 @@ public partial class MapScr
         }
         Skill skill = me.myskill;
         if (!monster.isAlive || skill.isRevive() || !checkSkillValid()) return false;
-        me.turnTo(monster);
-        me.vx = 0;
 
+        me.noteStroke(monster);
         bool isShot = me.isUseLongRangeWeapon();
         bool isAnywhere = skill.reachesAnyMonster(isShot);
-        if (!isAnywhere && !(isShot ? isInShot(me, monster) : isInSwing(skill, monster)))
+        bool isInReach = isAnywhere || (isShot ? isInShot(me, monster) : isInSwing(skill, monster));
+        bool runsElsewhere = !isInReach && isSteering;
+        if (!runsElsewhere)
         {
-            closeIn(me, monster, isShot);
+            me.turnTo(monster);
+            me.vx = 0;
+        }
+        if (!isInReach)
+        {
+            closeIn(me, monster);
             return false;
         }
         bool isGreatBlow = isAnywhere || (!isShot && skill.strikesDownward());
@@ -154,15 +153,15 @@ public partial class MapScr
         return isWithin(target, skill.dx, skill.dy + bobbing) && (skill.strikesDownward() || !isHighAbove(target));
     }
 
-    static void closeIn(Char me, MonsterGame monster, bool isShot)
+    static void closeIn(Char me, MonsterGame monster)
     {
         if (isStandingGround)
         {
             standGround(me);
             return;
         }
-        if (isShot || !isSteering) walkTo(monster);
-        takeKeys(isFullStop: isShot || AutomaticPopupQor.isAuto);
+        if (!isSteering) walkTo(monster);
+        takeKeys(isFullStop: AutomaticPopupQor.isAuto);
     }
 
     static void standGround(Char me)
@@ -199,8 +198,10 @@ public partial class MapScr
             me.charFocus = null;
             return false;
         }
+        bool isFoe = me.isMeCanAttackOtherPlayer(other);
+        if (!isFoe && !arePeopleMeant(me)) return false;
         me.turnTo(other);
-        if (me.isMeCanAttackOtherPlayer(other)) return strikePlayer(me, other);
+        if (isFoe) return strikePlayer(me, other);
         if (isAtTalkingDistance(other) && other.charID >= 0) return meetPlayer(me, other);
         follow(me, other, toHisFace: false);
         return false;
@@ -208,7 +209,7 @@ public partial class MapScr
 
     bool strikePlayer(Char me, Char other)
     {
-        timeStruck = GameCanvas.getTime();
+        me.noteStroke(other);
         if (!hasWeapon) return refuse(mText.WEAPON_FAIL);
         if (!checkSkillValid()) return false;
         me.vx = 0;
@@ -243,11 +244,20 @@ public partial class MapScr
         bool isAtDuels = LoadMapgame.mapID == MAP_ARENA;
         bool isInRing = isAtDuels || LoadMapgame.typeMap == LoadMapgame.M_ARENA;
         if (isInRing && !other.isFallen) return false;
-        bool isStillStriking = GameCanvas.getTime() - timeStruck < PAUSE_AFTER_FIGHT;
-        if (isStillStriking) timeStruck = GameCanvas.getTime();
+        if (isStillStriking(me, other)) me.noteStroke(other);
         else if (isShortcut && !isAtDuels) doMenuChar();
         isShortcut = false;
         return false;
+    }
+
+    /// <summary>The fight is over, and he has not seen it yet. A bystander whom he chooses meanwhile is meant.</summary>
+    static bool isStillStriking(Char me, Char other) => Char.isManualFocus ? me.isFighting(other) : me.isInFight;
+
+    /// <summary>Among monsters the keys of the fight are for them, and for people whom he has chosen.</summary>
+    static bool arePeopleMeant(Char me)
+    {
+        bool isAmongMonsters = listMob.Exists(static m => m.isAlive && Area.screen().holds(m));
+        return Char.isManualFocus || me.isInMatch || !isAmongMonsters;
     }
 
     /// <summary>Auto-play picks up by its own rules.</summary>
@@ -260,9 +270,12 @@ public partial class MapScr
             me.itemFocus = null;
             return;
         }
-        takeKeys();
+        takeKeys(isFullStop: false);
         bool isInReach = Math.Abs(item.x - me.x) <= PICK_REACH && Math.Abs(item.y - me.y) < PICK_REACH;
-        if (!isInReach) walkTo(item);
+        if (!isInReach)
+        {
+            if (!isSteering) walkTo(item);
+        }
         else if (!AutomaticPopupQor.isAuto) Service.gI().pickItem(item.itemMapID);
     }
 }

@@ -115,6 +115,7 @@ public partial class MapScr
         if (nextOf(listMob, getIndexMonster(mobFocusOld), isInRound) is not { } next) return;
         Char me = Char.itMe();
         (me.monsterFocus, me.npcFocus, me.charFocus) = (next, null, null);
+        Char.isManualFocus |= !me.isInMatch;
     }
 
     public void changeFocusNpc()
