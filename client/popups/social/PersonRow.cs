@@ -36,13 +36,13 @@ public class PersonRow(ScrollList list, UIImage obj, string person)
         mUILib.createButton(obj, takeFromRight(mUILib.getWidth(icon)), 0, icon, new Call(() => list.ifAtRest(person, onClick))).image.Name = name;
 
     public void addButton(string caption, float w, Action onClick) =>
-        TextButton.ok(obj, takeFromRight(w), 0, caption, () => list.ifAtRest(onClick), w).obj.Name = "accept";
+        TextButton.ok(obj, takeFromRight(w), 0, caption, () => list.ifAtRest(person, onClick), w).obj.Name = "accept";
 
     public void addDelete(Action onClick)
     {
         const int CAPTION = 0xFFEEB1;
         float w = mUILib.getWidth(LoadData.sprBtXoa);
-        UIImage button = mUILib.createButton(obj, takeFromRight(w), 0, LoadData.sprBtXoa, new Call(() => list.ifAtRest(onClick))).image;
+        UIImage button = mUILib.createButton(obj, takeFromRight(w), 0, LoadData.sprBtXoa, new Call(() => list.ifAtRest(person, onClick))).image;
         button.Name = "delete";
         Label.middle(button, mText.delete, 0, -2, mUILib.TAHOMA_NO_BORDER, CAPTION, w - 4 * GAP);
     }

@@ -78,7 +78,7 @@ public partial class TeamListPopupQor
             for (int i = 0; i < listParty.Count; i++) addMember(i, listParty[i]);
             return;
         }
-        beginList("list", listPtMap.Count, isSearching ? mText.xinCho : mText.khongCoNhom);
+        scroll.fillRows(listPtMap.Count, pitch, isSearching ? mText.xinCho : mText.khongCoNhom, keepPlace: true);
         for (int i = 0; i < listPtMap.Count; i++) addFoundParty(i, listPtMap[i]);
     }
 

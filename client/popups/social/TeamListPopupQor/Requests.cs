@@ -15,10 +15,12 @@ public partial class TeamListPopupQor
     {
         dropReplaced();
         foreach (PartyObj request in MapScr.listPartyInvite.Except(requests).ToArray()) place(request);
-        beginList("listYeuCau", requests.Count, mText.khongCoYeuCau);
-        scroll.setPeople(requests.Select(request => $"{request.name} {request.type}"));
+        scroll.fillPeople(requests.Select(rowOf), pitch, mText.khongCoYeuCau, name: "listYeuCau");
         for (int i = 0; i < requests.Count; i++) addRequest(i, requests[i]);
     }
+
+    /// <summary>One person may ask for several things.</summary>
+    static string rowOf(PartyObj request) => $"{request.name} {request.type}";
 
     /// <summary>Requests that lapse stand above those that don't. A new one takes the place of one that has lapsed, if there is any.</summary>
     void place(PartyObj request)
@@ -40,7 +42,7 @@ public partial class TeamListPopupQor
 
     void addRequest(int slot, PartyObj request)
     {
-        PersonRow row = addRow(slot, request.name);
+        PersonRow row = addRow(slot, rowOf(request));
         if (MapScr.listPartyInvite.Contains(request))
         {
             row.addButton(mText.dongY, W_ACCEPT, () => answer(request, isAccepted: true));

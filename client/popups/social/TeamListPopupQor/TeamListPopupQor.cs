@@ -158,8 +158,6 @@ public partial class TeamListPopupQor : MapViewPopup
 
     static float pitch => PersonRow.hFace + ROW_BEYOND_FACE + ROW_GAP;
 
-    void beginList(string name, int slots, string ifEmpty) => scroll.fillRows(slots, pitch, ifEmpty, keepPlace: true, name: name);
-
     /// <summary>A click chooses the row, and may ask for that person's sheet.</summary>
     PersonRow addRow(int slot, string name, bool hasSheet = false)
     {
