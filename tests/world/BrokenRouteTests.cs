@@ -117,11 +117,18 @@ public sealed class BrokenRouteTests : SteppedGame
         LoadMapgame.vLink.Clear();
         Me.stopFindPath();
         AssertEndsHere();
+    }
 
+    [Fact]
+    public void Whoever_is_taken_where_no_road_begins_hunts_on_once_he_is_back()
+    {
         HuntInField();
-        MapScr.ground = MapScr.ground with { map = Arena };
-        MapScr.setAuto(false);
-        AssertEndsHere();
+        travel(School);
+        LoadMapgame.vLink.Clear();
+        frames(AWhile);
+        Assert.Equal((School, Lead.WayBack), (LoadMapgame.mapID, MapScr.lead));
+        travel(FarSchool);
+        within(120, () => isOnMap(Field) && AutomaticPopupQor.isAuto, "his ground");
     }
 
     void AssertEndsHere()

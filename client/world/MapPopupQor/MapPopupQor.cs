@@ -81,13 +81,12 @@ public partial class MapPopupQor : PopupQor
         MapScr.askForHim(() => Service.gI().useItemChangeMap(item.indexUI, map));
     }
 
-    /// <summary>Whoever is led there hears that it ends here. A quest's row tries again by itself, and speaks only when it is clicked.</summary>
+    /// <summary>Whoever has asked to be led there hears that it ends here. A quest's row and the way back try again, also from the next map.</summary>
     public bool giveUp()
     {
-        bool isOver = MapScr.isClickAutoFind && !MapScr.isTaskRoute;
-        if (isOver)
+        if (MapScr.isGoToMap || MapScr.isMoveToNpc)
         {
-            MapScr.gI().clearImgAuto();
+            MapScr.lead = Lead.Nobody;
             InfoMeObj.addInfo(mText.khongCoDuongDi);
         }
         return false;
