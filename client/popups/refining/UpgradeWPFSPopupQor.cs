@@ -16,6 +16,23 @@ public class UpgradeWPFSPopupQor : RefiningPopup
     ItemCell cellWP;
     ItemGrid row;
 
+    protected override string lack
+    {
+        get
+        {
+            if (itemWPFS == null) return mText.fashionWeaponMissing;
+            if (isAtTop(itemWPFS)) return mText.fashionWeaponAtTop;
+            int level = itemWPFS.upgrade;
+            foreach (FashionMaterial material in materials)
+            {
+                if (!material.isMarked) return mText.fashionMaterialUnmarked[material.kind];
+                if (material.total < material.neededAt(level)) return mText.fashionMaterialShort[material.kind];
+            }
+            if (Char.itMe().yen < Char.YEN_GHEP_VK_FS[level]) return mText.KHONG_DU_YEN;
+            return Char.itMe().luong < Char.LUONG_GHEP_VK_FS[level] ? mText.KHONG_DU_LUONG : null;
+        }
+    }
+
     // Also where the tables end.
     static bool isAtTop(ItemGame weapon) => weapon.upgrade >= Math.Min(TOP_LEVEL, Char.MANH_GHEP_VK_FS?.Length ?? 0);
 
@@ -33,7 +50,7 @@ public class UpgradeWPFSPopupQor : RefiningPopup
             pitch = pitch, side = hCell, minCells = COLUMNS, look = CellLook.refining with { locked = CellLook.Lock.None },
         };
         notes = new(frame.body, top + pitch + 2, wRect, mUILib.TAHOMA_NEW);
-        addStart(clickStart);
+        addStart(upgrade);
         addPicker(wRect, hCell, CellLook.refining, COLUMNS, GAP);
         mUILib.setPosition(picker.frame.obj, -wRect / 2f, top + hCell / 2f + 18);
         refresh();
@@ -97,29 +114,5 @@ public class UpgradeWPFSPopupQor : RefiningPopup
         refresh();
     }
 
-    void clickStart()
-    {
-        refresh();
-        if (firstLack() is { } lack)
-        {
-            GameCanvas.startOKDlg(lack);
-            return;
-        }
-        Service.gI().luyenVkFushion(itemWPFS.indexUI, materials[0].slot, Array.ConvertAll(materials[1..], stone => (sbyte)stone.slot));
-    }
-
-    // Null when the work can start.
-    string firstLack()
-    {
-        if (itemWPFS == null) return mText.fashionWeaponMissing;
-        if (isAtTop(itemWPFS)) return mText.fashionWeaponAtTop;
-        int level = itemWPFS.upgrade;
-        foreach (FashionMaterial material in materials)
-        {
-            if (!material.isMarked) return mText.fashionMaterialUnmarked[material.kind];
-            if (material.total < material.neededAt(level)) return mText.fashionMaterialShort[material.kind];
-        }
-        if (Char.itMe().yen < Char.YEN_GHEP_VK_FS[level]) return mText.KHONG_DU_YEN;
-        return Char.itMe().luong < Char.LUONG_GHEP_VK_FS[level] ? mText.KHONG_DU_LUONG : null;
-    }
+    void upgrade() => Service.gI().luyenVkFushion(itemWPFS.indexUI, materials[0].slot, Array.ConvertAll(materials[1..], stone => (sbyte)stone.slot));
 }
