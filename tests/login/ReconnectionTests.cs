@@ -99,6 +99,16 @@ public class ReconnectionTests : LoginTest
     }
 
     [Fact]
+    public void Whoever_has_lost_his_hero_and_leaves_the_creation_screen_is_not_led_back_to_it()
+    {
+        Assert.True(logsInAfter(20001));
+        Wire.Receive("E4 84");
+        strike(Key.Escape);
+        Assert.Same(screen, GameCanvas.currentScr);
+        Assert.False(logsInAfter(60000));
+    }
+
+    [Fact]
     public void Whose_server_is_off_the_list_is_led_back_by_the_old_address_and_by_the_new_one_as_soon_as_there_is_one()
     {
         screen.clickSelectSv(0);

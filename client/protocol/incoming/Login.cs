@@ -168,6 +168,8 @@ public partial class GlobalMessage
         if (m.reader().available() > 0 && m.reader().readBool()) return;
 
         GameCanvas.instance.isStartGame = false;
+        // There is no hero to lead back.
+        ServerSelectScr.isLoginAgain = false;
         // The server may have said already why it refuses. What stands over the login screen is done with.
         if (GameCanvas.currentScr is not CreatePlayerScr) GameCanvas.endDlg();
         CreatePlayerScr.gI().show();
