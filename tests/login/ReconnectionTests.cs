@@ -115,6 +115,7 @@ public class ReconnectionTests : LoginTest
         string list = "New:n.example:1";
         Net.download = _ => Task.FromResult(list);
         screen.setIP(list);
+        Assert.Equal(["One", "New"], GameMidlet.nameSV);
         Assert.True(logsInAfter(20001));
         Assert.Equal("127.0.0.1", Session_ME.gI().host);
 
@@ -123,6 +124,20 @@ public class ReconnectionTests : LoginTest
         until(() => GameMidlet.ipList.Contains("localhost"), "the new list");
         Assert.True(logsInAfter(30000));
         Assert.Equal("localhost", Session_ME.gI().host);
+    }
+
+    [Fact]
+    public void Whoever_wants_to_play_as_somebody_else_meanwhile_is_not_cut_off_by_a_late_list_without_his_server()
+    {
+        screen.clickSelectSv(0);
+        Assert.True(logsInAfter(20001));
+        Wire.Receive(WorkedOn);
+        press(mText.T_QuayLai);
+        press(mText.CHANGE_ACC);
+        press(mText.YES);
+        screen.setIP("New:n.example:1");
+        press(mText.T_ChoiNhanh);
+        Assert.Equal(("127.0.0.1", true, true), (Session_ME.gI().host, Session_ME.gI().connected, account.isLoadding));
     }
 
     [Theory, InlineData(false), InlineData(true)]

@@ -68,11 +68,11 @@ public partial class ServerSelectScr
         Server[] servers = [.. text.Split('\r', '\n').Select(readServer).Where(server => server != null).Take(MOST)];
         if (servers.Length == 0) return false;
 
-        // Whoever is on his way into the game, or back, gets there, and hears of a change at his next login.
-        bool isOnTheWay = isLoginAgain || Session_ME.isAnswerDue;
+        // Whoever is on his way into the game, or back, gets there: until his next login a server that is gone stays in the list.
+        bool isOnTheWay = isLoginAgain || GameCanvas.currentPop is SDKPopup || Session_ME.isAnswerDue;
         Server chosen = isOnTheWay ? listed.ElementAtOrDefault(GameMidlet.indexServer) : readRecord()?.server;
         int place = chosen == null ? 0 : find(chosen, servers);
-        if (place < 0 && isOnTheWay) return true;
+        if (place < 0 && isOnTheWay) (servers, place) = ([chosen, .. servers.Take(MOST - 1)], 0);
         if (place < 0) onServerGone(chosen);
         setList(servers);
         GameMidlet.indexServer = (sbyte)Math.Max(place, 0);
