@@ -109,6 +109,18 @@ public class ReconnectionTests : LoginTest
     }
 
     [Fact]
+    public void Whoever_is_led_back_to_a_map_that_cannot_be_entered_is_not_led_there_again()
+    {
+        Out.errorLog = TextWriter.Null;
+        Assert.True(logsInAfter(20001));
+        Wire.Receive("EE");
+        frames();
+        screen.setIP($"One:127.0.0.1:{port}");
+        Assert.Equal(mText.serverDisconnect, GameCanvas.msgdlg.text);
+        Assert.False(logsInAfter(60000));
+    }
+
+    [Fact]
     public void Whose_server_is_off_the_list_is_led_back_by_the_old_address_and_by_the_new_one_as_soon_as_there_is_one()
     {
         screen.clickSelectSv(0);

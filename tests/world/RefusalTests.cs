@@ -192,6 +192,18 @@ public sealed class RefusalTests : SteppedGame
         within(60, () => Me.exp > exp, "a victory");
     }
 
+    [Fact]
+    public void Whoever_was_led_back_and_then_leaves_the_game_stays_out()
+    {
+        loseLineInPlay();
+        within(LongestPause, () => isOnMap(Field), "the map");
+        Map.doOutGame();
+        within(1, () => GameCanvas.currentScr is ServerSelectScr, "the login screen");
+        awaitServers();
+        frames(LongestPause * FRAMES_A_SECOND);
+        Assert.IsType<ServerSelectScr>(GameCanvas.currentScr);
+    }
+
     // Several may be asked for before the first has its answer.
     [Fact]
     public void Only_a_refusal_makes_the_next_pause_longer()
