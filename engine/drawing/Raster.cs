@@ -46,6 +46,16 @@ sealed class Raster
         return ref texels;
     }
 
+    /// <summary>Counted from the top left of the rim.</summary>
+    public uint PixelAt(int x, int y)
+    {
+        int rowsEach = Bands[0].Height;
+        Band band = Bands[y / rowsEach];
+        using NativeBuffer<uint> pixels = new(band.Width * band.Height);
+        band.Unpack(pixels.Span);
+        return pixels.Span[y % rowsEach * band.Width + x];
+    }
+
     /// <summary>Its atlas has taken the place back.</summary>
     public void Evict() => texels = texels with { Page = null! };
 

@@ -38,6 +38,15 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
         Glyphs.TakeBack(LongStay);
     }
 
+    /// <summary>The pixel that a picture has at a place of a page; 0 where none lies.</summary>
+    public static uint PixelAt(TexturePage page, int x, int y)
+    {
+        foreach (TextureAtlas atlas in (ReadOnlySpan<TextureAtlas>)[Pictures, Parts, Glyphs])
+            foreach (Loan loan in atlas.loans)
+                if (loan.Rows.Page == page && loan.Holds(x, y)) return loan.Raster.PixelAt(x - loan.X, y - loan.Y);
+        return 0;
+    }
+
     /// <summary>Writes the picture on a page; gives the top left of its rim.</summary>
     public (TexturePage Page, int X, int Y) Add(Raster raster)
     {
@@ -102,5 +111,8 @@ sealed class TextureAtlas(int pageWidth, int mostHeight)
 
     static int WithRim(int length) => length + 2 * Raster.Rim;
 
-    readonly record struct Loan(Raster Raster, PackedRows Rows, int X, int Y);
+    readonly record struct Loan(Raster Raster, PackedRows Rows, int X, int Y)
+    {
+        public bool Holds(int x, int y) => x >= X && x < X + WithRim(Raster.Width) && y >= Y && y < Y + WithRim(Raster.Height);
+    }
 }

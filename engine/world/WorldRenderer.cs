@@ -22,25 +22,31 @@ public abstract class WorldRenderer(DisplayObject? parent, string name) : Displa
 
     internal Matrix3x2 OnScreen;
 
+    // The highest byte of a pixel is its alpha.
+    const uint HalfOpaque = 0x80000000;
+
     static readonly DrawList probe = new();
 
-    /// <summary>Whether it was last painted over a pixel, counted from the upper left. Each part counts as an ellipse.</summary>
+    /// <summary>Whether it was last painted over a pixel, counted from the upper left.</summary>
     public bool Covers(Vector2 pixel)
     {
         probe.Begin(Screen.Width, Screen.Height);
         Draw(probe, OnScreen);
-        ReadOnlySpan<Vertex> corners = probe.Vertices;
-        for (int i = 0; i < corners.Length; i += 4)
-            if (IsWithin(corners.Slice(i, 4), pixel)) return true;
+        probe.End();
+        foreach (Batch batch in probe.Batches)
+            for (int quad = batch.FirstQuad; quad < batch.FirstQuad + batch.Quads; quad++)
+                if (IsPainted(batch.Page, probe.Vertices.Slice(quad * 4, 4), pixel)) return true;
         return false;
     }
 
-    static bool IsWithin(ReadOnlySpan<Vertex> corners, Vector2 point)
+    static bool IsPainted(TexturePage page, ReadOnlySpan<Vertex> corners, Vector2 point)
     {
         Vector2 start = At(corners[0]), across = At(corners[1]) - start, down = At(corners[3]) - start, way = point - start;
-        float area = Cross(across, down);
-        Vector2 place = new(Cross(way, down) / area, Cross(across, way) / area);
-        return Vector2.Distance(place, new(0.5f)) <= 0.5f;
+        float area = Cross(across, down), x = Cross(way, down) / area, y = Cross(across, way) / area;
+        if (x is not (>= 0 and < 1) || y is not (>= 0 and < 1)) return false;
+
+        float u = float.Lerp(corners[0].U, corners[2].U, x), v = float.Lerp(corners[0].V, corners[2].V, y);
+        return TextureAtlas.PixelAt(page, (int)(u * page.Width), (int)(v * page.Height)) >= HalfOpaque;
 
         static Vector2 At(Vertex corner) => new(corner.X, corner.Y);
         static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;

@@ -56,6 +56,30 @@ public class PictureTests : OnStage
     }
 
     [Theory]
+    [InlineData(0, false)]
+    [InlineData(30, true)]
+    public void A_picture_covers_what_it_is_painted_over_and_nothing_where_it_is_clear(float rotation, bool isMirrored)
+    {
+        File.WriteAllText(Path.Combine(folder.FullName, $"wedge{rotation}.svg"),
+            """<svg xmlns="http://www.w3.org/2000/svg" width="300" height="400"><path d="M0 0H250L40 400Z" fill="#fff"/></svg>""");
+        Resources.Files = new(folder.FullName);
+        WorldSprite picture = new(Stage.World, "wedge") { Sprite = Resources.Sprite($"wedge{rotation}"), X = 1, Rotation = rotation, Mirrored = isMirrored };
+        using SKBitmap screen = SoftwarePainter.Paint();
+
+        int painted = 0;
+        for (int y = 0; y < screen.Height; y += 9)
+            for (int x = 0; x < screen.Width; x += 9)
+            {
+                byte light = screen.GetPixel(x, y).Red;
+                bool isEdge = light is > 0 and < 255;
+                if (isEdge) continue;
+                Assert.Equal(light > 0, picture.Covers(new(x + 0.5f, y + 0.5f)));
+                if (light > 0) painted++;
+            }
+        Assert.InRange(painted, 200, 500);
+    }
+
+    [Theory]
     [InlineData(201, "g5 r191 g5")]
     [InlineData(6, "g6")]
     public void Sliced_borders_keep_their_size_and_shrink_when_they_do_not_fit(int width, string row)

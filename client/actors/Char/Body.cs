@@ -34,7 +34,7 @@ public partial class Char
     public long rank => figure == null ? 0 : figure.Rank;
 
     /// <summary>Whether he is painted at a place of the screen, whoever may stand before him.</summary>
-    public bool isPaintedAt(int x, int y) => figure != null && figure.Covers(new Vector2(x, y) * GameMidlet.zoomLevel);
+    public bool isPaintedAt(int x, int y) => figure != null && figure.Covers(new Vector2(x + 0.5f, y + 0.5f) * GameMidlet.zoomLevel);
 
     // His body, or his grave.
     WorldRenderer figure
