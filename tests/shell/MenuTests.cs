@@ -107,13 +107,16 @@ public class MenuTests : ShellTest
     }
 
     [Fact]
-    public void The_ring_stays_where_it_opened_while_the_player_it_is_about_walks_on()
+    public void The_ring_stays_where_it_opened_while_the_player_it_is_about_walks_on_or_another_comes_into_focus()
     {
         LoadMapgame.cm = default;
         Char.itMe().npcFocus = null;
         Char other = Char.itMe().charFocus = new() { x = 256, y = 200 };
         (float, float) first = open();
         other.x += 60;
+        frames();
+        Assert.Equal(first, place(menu.rectVong));
+        Char.itMe().charFocus = new() { x = 100, y = 200 };
         frames();
         Assert.Equal(first, place(menu.rectVong));
 

@@ -45,8 +45,7 @@ public partial class MenuQor : MyMenuQor
     public UIObject rectVong;
     int radius;
 
-    /// <summary>Whom it is about, and where his head was then: he may walk on, but no entry slides away under the pointer.</summary>
-    mObj subject;
+    /// <summary>Of whom it is about, as it opened: he may walk on, but no entry slides away under the pointer.</summary>
     (float x, float y) head;
 
     /// <summary>Ticks until the chosen entry runs: the menu is gone by then.</summary>
@@ -148,7 +147,8 @@ public partial class MenuQor : MyMenuQor
         }
         float top = height / 2 - radius - mUILib.getHeight(LoadData.sprMenuNpc[1]) / 2;
         if (owner != null) Label.middle(rectVong, PlainText.Of(owner), 0, top - NAME_ABOVE, mUILib.TAHOMA_WHITE_BORDER, room: 2 * (radius + ENTRY_ROOM));
-        subject = null;
+        mObj subject = focus();
+        head = (subject.X(), subject.Y() - subject.H());
         placeRing();
     }
 
@@ -176,7 +176,6 @@ public partial class MenuQor : MyMenuQor
     /// <summary>Above that head, but never where an entry cannot be reached.</summary>
     void placeRing()
     {
-        if (focus() is { } target && target != subject) (subject, head) = (target, (target.X(), target.Y() - target.H()));
         float x = head.x - LoadMapgame.cm.X - GameCanvas.w / 2;
         float y = head.y - LoadMapgame.cm.Y - GameCanvas.h / 2 - 30;
         // The lowest entry is at one of the ends.
