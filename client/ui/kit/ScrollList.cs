@@ -16,10 +16,9 @@ public class ScrollList
     // The rows that can be chosen, with their two pictures.
     readonly List<(ImageClickButton button, Sprite plain)> rows = [];
 
-    // Whose rows these are, from the top, and whose have moved of late.
+    // Whose rows these are, from the top, and when somebody's row last took the place of another's.
     string[] people = [];
-    readonly HashSet<string> moved = [];
-    readonly ClickGuard moving = new(MOVING_MS);
+    readonly Dictionary<string, long> timesMoved = [];
 
     public ScrollList(DisplayObject parent, float x, float y, float w, float h, string name = "rect", bool isVertical = true, Sprite background = null)
     {
@@ -78,12 +77,12 @@ public class ScrollList
     {
         string[] before = people;
         people = [.. names];
-        float hRow = pitch * GameMidlet.zoomLevel, start = view.Offset.Y;
+        float hRow = pitch * GameMidlet.zoomLevel, scrolled = view.Offset.Y;
         // A list that shows its top goes on showing it.
-        int added = start > 0 ? countAdded(before, (int)((start + aim) / hRow)) : 0;
+        int added = scrolled > 0 ? countAdded(before, (int)((scrolled + aim) / hRow)) : 0;
         fillRows(people.Length, pitch, ifEmpty, tail, keepPlace: true, name);
-        view.MoveTo(new(0, start + added * hRow));
-        noteMoved(before, (view.Offset.Y - start) / hRow);
+        view.MoveTo(new(0, scrolled + added * hRow));
+        if (!Surface.hasJustClicked) noteMoved(before, (view.Offset.Y - scrolled) / hRow);
     }
 
     // Pixels from the top of the view to the pointer; 0 if that is elsewhere.
@@ -97,32 +96,32 @@ public class ScrollList
         }
     }
 
-    // How many more people stand above a row than before. If its own person has left, the next one's counts.
+    // How many more people than before stand above that row, or above the next whose person is still there.
     int countAdded(string[] before, int row)
     {
-        while (row < before.Length && !people.Contains(before[row])) row++;
-        if (row >= before.Length) return 0;
-        int come = people.TakeWhile(name => name != before[row]).Except(before).Count();
-        int gone = before.Take(row).Except(people).Count();
+        string stays = before.Skip(row).FirstOrDefault(people.Contains);
+        int come = people.TakeWhile(name => name != stays).Except(before).Count();
+        int gone = before.TakeWhile(name => name != stays).Except(people).Count();
         return come - gone;
     }
 
-    // By now the list has moved up by so many rows on the screen.
-    void noteMoved(string[] before, float rowsUp)
+    // Since then the list was scrolled by so many rows.
+    void noteMoved(string[] before, float rows)
     {
-        int shift = (int)MathF.Round(rowsUp);
-        bool isBetweenRows = Math.Abs(rowsUp - shift) > 0.01f;
-        string[] now = [.. people.Where((name, i) => isBetweenRows || (before.ElementAtOrDefault(i - shift) ?? name) != name)];
-        if (now.Length == 0 || Surface.hasJustClicked) return;
-        if (!moving.isHolding) moved.Clear();
-        moved.UnionWith(now);
-        moving.hold();
+        int whole = (int)MathF.Round(rows);
+        bool isBetweenRows = Math.Abs(rows - whole) > 0.01f;
+        for (int i = 0; i < people.Length; i++)
+        {
+            string wasThere = before.ElementAtOrDefault(i - whole) ?? people[i];
+            if (isBetweenRows || wasThere != people[i]) timesMoved[people[i]] = Input.Moment;
+        }
     }
 
     /// <summary>For clicks on somebody's row: one on a row that has just moved was meant for somebody else.</summary>
     public void ifAtRest(string person, Action act)
     {
-        if (!(moving.isHolding && moved.Contains(person))) act();
+        bool hasMoved = timesMoved.TryGetValue(person, out long time) && Input.Moment - time < MOVING_MS;
+        if (!hasMoved) act();
     }
 
     /// <summary>Counts the rows in the order of their making; -1 for none.</summary>
