@@ -132,6 +132,24 @@ public sealed class TravelTests : RouteTest
         }
     }
 
+    [Fact]
+    public void The_map_of_a_quest_and_the_chosen_one_are_chosen_by_their_names_too()
+    {
+        const int Meadow = 2;
+        Samples.NameMaps();
+        GameCanvas.setLoading(false);
+        At(quest: 1, step: 0);
+        Journey.init(null, null, false);
+        frames();
+        tap(shown(LoadMapgame.nameOfMap(QuestMap)));
+        Assert.Equal(QuestMap, Journey.chosen);
+
+        (int x, int y) = WorldPlaces.POS_MAP[Meadow];
+        Journey.findMapNearestPoint(x, y);
+        tap(shown(LoadMapgame.nameOfMap(Meadow)));
+        Assert.Equal(Meadow, Journey.chosen);
+    }
+
     static UIObject Named(string name, DisplayObject under = null) =>
         (under ?? GameCanvas.objPopup).Children.Select(child => child.Name == name ? (UIObject)child : Named(name, child)).FirstOrDefault(o => o != null);
 

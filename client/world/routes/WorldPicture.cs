@@ -31,6 +31,9 @@ public class WorldPicture
     readonly ImageClickButton touch;
     readonly Dictionary<int, mTextLib> textNameTruong = [];
 
+    // Every name that stands there, with its map.
+    readonly List<(int map, mTextLib name)> written = [];
+
     // Names lie above all that is set on the picture later.
     readonly UIObject marks, names;
 
@@ -124,18 +127,19 @@ public class WorldPicture
         move(pointer, isFound ? WorldPlaces.POS_MAP[map] : tap, MARKER_LIFT);
         foreach ((int town, mTextLib name) in textNameTruong) name.setActive(town != map);
         nameMapTask?.setActive(!isFound);
+        written.RemoveAll(each => each.name == namePointed);
         namePointed?.close();
         if (isFound) namePointed = writeName(map, CHOSEN_COLOR);
     }
 
-    /// <summary>The map that a tap means: the town whose name or house is there, or else the map near it.</summary>
+    /// <summary>The map that a tap means: the one whose name or house is there, or else the one near it.</summary>
     public int mapAt(int x, int y)
     {
         // Some names reach over a flag, which could not be chosen otherwise.
         int flag = WorldPlaces.near(x, y + FLAG_LIFT / 2, HALF_FLAG);
         if (flag != MapPopupQor.NOWHERE && isFlagged(flag)) return flag;
 
-        foreach ((int map, mTextLib name) in textNameTruong)
+        foreach ((int map, mTextLib name) in written)
             if (isWithin(name.x + W / 2f, name.y + H / 2f, name.width, name.height)) return map;
         foreach (int town in textNameTruong.Keys)
         {
@@ -163,6 +167,7 @@ public class WorldPicture
         mTextLib name = Label.middle(names, LoadMapgame.nameOfMap(map), 0, 0, FONT, color);
         float half = name.width / 2 + MARGIN;
         name.setPosition(Math.Clamp(x, half, Math.Max(half, W - half)) - W / 2f, Math.Max(y - NAME_LIFT, name.height / 2) - H / 2f);
+        written.Add((map, name));
         return name;
     }
 }
