@@ -194,8 +194,7 @@ public sealed class CommandTests : SteppedGame
         const int KEEP_ALIVE = 10;
         foreach ((int id, bool isKept) in new[] { (11, true), (12, true), (12, false), (11, true) })
         {
-            Me.charFocus = new() { charID = id };
-            Map.doMenuAttack(KEEP_ALIVE);
+            Map.doMenuAttack(KEEP_ALIVE, new() { charID = id });
             Assert.Equal((id, isKept), (Char.aCID, Char.isAResuscitate));
         }
     }
@@ -220,10 +219,8 @@ public sealed class CommandTests : SteppedGame
     public void A_fight_to_the_death_begins_only_after_a_question_that_names_the_player()
     {
         const int VENDETTA = 4;
-        Me.charFocus = new() { charID = 12, name = "Bo" };
         string declare = Sent(() => Service.gI().addCuuSat(12));
-        Assert.DoesNotContain(declare, Sent(() => Map.doMenuAttack(VENDETTA)));
-        Me.charFocus = null;
+        Assert.DoesNotContain(declare, Sent(() => Map.doMenuAttack(VENDETTA, new() { charID = 12, name = "Bo" })));
         Assert.NotNull(shown($"Bo: {mText.hoiCuuSat}"));
         Assert.Contains(declare, Sent(() => tap(shown(mText.YES))));
     }

@@ -1,6 +1,6 @@
 namespace Kessar;
 
-// What can be done with the player in focus.
+// What can be done with another player.
 public partial class MapScr
 {
     /// <summary>The commands of the menu's entries.</summary>
@@ -32,10 +32,10 @@ public partial class MapScr
         void offer(int caption, int action, sbyte icon) => entries.Add(new(mText.CHAR_ORDER[caption], action, new(other)) { iconMenu = icon });
     }
 
-    /// <summary>With whom the menu names, whoever has come into focus since; without a menu, with who is in focus.</summary>
+    /// <summary>With whom the menu names, whoever has come into focus since.</summary>
     void performPlayerMenu(int idAction, mObjectQor p)
     {
-        Char c = p?.charValue is { } named ? getCharInMap(named.charID) : Char.itMe().charFocus;
+        if (p?.charValue is not { } named || getCharInMap(named.charID) is not { } c) return;
         switch (idAction)
         {
             case PLAYER_TRADE: doMenuAttack(WITH_TRADE, c); break;
@@ -52,11 +52,9 @@ public partial class MapScr
     /// <summary>A healer looks after one player at a time.</summary>
     public static bool isKeptAlive(Char c) => Char.isAResuscitate && Char.aCID == c?.charID;
 
-    public void doMenuAttack(int idAction) => doMenuAttack(idAction, Char.itMe().charFocus);
-
-    void doMenuAttack(int idAction, Char c)
+    public void doMenuAttack(int idAction, Char c)
     {
-        if (c == null || c.isPhanThan()) return;
+        if (c.isPhanThan()) return;
         switch (idAction)
         {
             case WITH_TRADE: Service.gI().tradeInvite(c.charID); break;

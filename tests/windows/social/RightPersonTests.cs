@@ -102,6 +102,19 @@ public sealed class RightPersonTests : PeopleListTest
         Assert.Equal(Sent(() => c.Request?.Invoke(Service.gI())), Sent(c.Act));
     }
 
+    [Fact]
+    public void The_menu_of_every_list_names_whom_it_is_about()
+    {
+        foreach (Action open in new[] { MenuOfMemberBo, MenuOfFriendBo, MenuOfEnemyBo, MenuOfFighterBo, () => MenuOfClanMemberBo(), RanksForClanMemberBo, CallsToWarForClanMemberBo })
+        {
+            open();
+            IEnumerable<string> written = MenuQor.gI().objBg.Find("objMenu").Children.OfType<UIText>().Select(text => text.Text);
+            Assert.Equal((open.Method.Name, "Bo"), (open.Method.Name, written.FirstOrDefault()));
+            MenuQor.gI().closeM();
+            GameCanvas.endPopup();
+        }
+    }
+
     static Action Told(string messages) => () => Array.ForEach(messages.Split('|'), message => receive(message));
 
     void PartyOfMaiAnAndBo()
@@ -184,6 +197,14 @@ public sealed class RightPersonTests : PeopleListTest
     {
         MenuOfClanMemberBo();
         Choose(mText.SET_TYPE_CLAN);
+    }
+
+    void CallsToWarForClanMemberBo()
+    {
+        const int WarMap = 98, War = 7;
+        LoadMapgame.mapID = WarMap;
+        MenuOfClanMemberBo();
+        Choose(mText.CLAN_MENU[War]);
     }
 
     void AskedToExpelBo()

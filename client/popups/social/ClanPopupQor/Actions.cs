@@ -82,7 +82,9 @@ public partial class ClanPopupQor
             case ASK_EXPEL: askAbout(mText.MOVE_OUT_CLAN, EXPEL); break;
             case EXPEL: service.moveOutClan(name); break;
 
-            case WAR_MENU: MenuQor.gI().startAt([entry(mText.INVITE_THIS_PERSON, CALL_TO_WAR, name), entry(mText.INVITE_ALL, CALL_ALL_TO_WAR)], 0); break;
+            case WAR_MENU:
+                MenuQor.gI().startAt([entry(mText.INVITE_THIS_PERSON, CALL_TO_WAR, name), entry(mText.INVITE_ALL, CALL_ALL_TO_WAR)], 0, owner: name);
+                break;
             case CALL_TO_WAR: service.inviteClanBattlefield(name); break;
             case CALL_TO_TRAINING: service.inviteClanDun(name); break;
 
