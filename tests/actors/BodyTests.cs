@@ -111,14 +111,35 @@ public class BodyTests : CharTest
         Resources.Finish();
         Painter.Paint(list);
         Assert.Equal(people[1], Clicked(above: 1));
+    }
 
-        Char Clicked(int above = 10)
-        {
-            (GameCanvas.px[0], GameCanvas.py[0]) = (100 - (int)LoadMapgame.cm.X, 120 - above - (int)LoadMapgame.cm.Y);
-            GameCanvas.isTouchRelease[0] = true;
-            MapScr.gI().touchFocus();
-            return Me.charFocus;
-        }
+    static Char Clicked(int above = 10, int x = 100)
+    {
+        (GameCanvas.px[0], GameCanvas.py[0]) = (x - (int)LoadMapgame.cm.X, 120 - above - (int)LoadMapgame.cm.Y);
+        GameCanvas.isTouchRelease[0] = true;
+        MapScr.gI().touchFocus();
+        return Me.charFocus;
+    }
+
+    [Fact]
+    public void A_click_on_a_mount_means_its_rider_though_somebody_stands_close_by()
+    {
+        LoadData.objChar = Doll.Make(Moves, "M_HEAD_1");
+        LoadData.sprMonsterHP = [new(new Texture(152, 16), "0"), new(new Texture(152, 16), "1")];
+        Char rider = Person(1), bystander = Person(1);
+        Mount(rider, 443);
+        bystander.x += 8;
+        now += 7001; // he has rested
+        for (int i = 0; i < 2; i++)
+            foreach (Char c in new[] { rider, bystander })
+            {
+                c.update();
+                c.fixUpdate();
+            }
+        LoadMapgame.updateCamera();
+        Resources.Finish();
+        Painter.Paint(list);
+        Assert.Equal(rider, Clicked(above: 1, x: 98));
     }
 
     [Fact]

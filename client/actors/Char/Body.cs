@@ -33,8 +33,14 @@ public partial class Char
     /// <summary>Of two people in one place, the one with the higher rank is in front.</summary>
     public long rank => figure == null ? 0 : figure.Rank;
 
-    /// <summary>Whether he is painted at a place of the screen, whoever may stand before him.</summary>
-    public bool isPaintedAt(int x, int y) => figure != null && figure.Covers(new Vector2(x + 0.5f, y + 0.5f) * GameMidlet.zoomLevel);
+    /// <summary>The rank of what is painted of him and his mount at a place of the screen, whoever may stand before him; 0 if nothing is.</summary>
+    public long rankAt(int x, int y)
+    {
+        Vector2 pixel = new Vector2(x + 0.5f, y + 0.5f) * GameMidlet.zoomLevel;
+        if (figure != null && figure.Covers(pixel)) return rank;
+        WorldRenderer mount = isMountShown ? objThuNuoi.gameobject as WorldRenderer : null;
+        return mount != null && mount.Covers(pixel) ? mount.Rank : 0;
+    }
 
     // His body, or his grave.
     WorldRenderer figure

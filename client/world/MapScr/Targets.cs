@@ -33,19 +33,17 @@ public partial class MapScr
         ?? findTouchedPlayer()
         ?? (mObj)listItemMap.Find(static item => isTouched(item, ITEM_SIZE, ITEM_SIZE));
 
-    /// <summary>Whom the player sees under his finger, or else who stands near it.</summary>
-    static Char findTouchedPlayer() =>
-        frontmost(static c => c.isPaintedAt(GameCanvas.px[0], GameCanvas.py[0])) ?? frontmost(static c => isTouched(c, c.w, c.hSeen));
-
-    static Char frontmost(Func<Char, bool> isMeant)
+    /// <summary>Whom the player sees under his finger, or else who stands near it. Of several, the one in front.</summary>
+    static Char findTouchedPlayer()
     {
-        Char front = null;
-        foreach (Char c in listCharInMap)
-        {
-            bool isBehind = front != null && c.rank < front.rank;
-            if (!isBehind && isTappable(c) && isMeant(c)) front = c;
-        }
-        return front;
+        List<Char> people = listCharInMap.FindAll(isTappable);
+        // Nobody has a rank before he is first painted. Whoever came last will then be in front.
+        people.Reverse();
+        Char front = people.MaxBy(rankHere);
+        bool isSeen = front != null && rankHere(front) > 0;
+        return isSeen ? front : people.FindAll(static c => isTouched(c, c.w, c.hSeen)).MaxBy(static c => c.rank);
+
+        static long rankHere(Char c) => c.rankAt(GameCanvas.px[0], GameCanvas.py[0]);
     }
 
     static bool isTappable(Char c) => !c.isUnseen && (c.isCharThoiMien || (GameCanvas.isPaint(c.x, c.y) && !c.isPhanThan()));
