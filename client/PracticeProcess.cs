@@ -75,17 +75,17 @@ public sealed class PracticeProcess(string program, params string[] options) : I
     {
         // Waits for its last words too.
         await process.WaitForExitAsync();
-        bool wasEverUp = ports.Length > 0;
-        if (process.ExitCode == NO_WORLD && !wasEverUp) WorldIsWrong?.Invoke();
+        if (!isOver) end(process.ExitCode);
     }
 
     // The server is gone. One that has never been up waits until somebody asks for it.
-    void end()
+    void end(int? exitCode = null)
     {
         bool wasEverUp = ports.Length > 0;
         if (!wasEverUp)
         {
             address.TrySetResult(null);
+            if (exitCode == NO_WORLD) WorldIsWrong?.Invoke();
             return;
         }
         TimeSpan pause = isUp ? TimeSpan.Zero : timeToRetry;
@@ -116,8 +116,8 @@ public sealed class PracticeProcess(string program, params string[] options) : I
 
     void hear(string line)
     {
-        if (line == null) end();
-        else if (line.StartsWith(Ready)) greet(line[Ready.Length..].Split(" game="));
+        if (line == null) return;
+        if (line.StartsWith(Ready)) greet(line[Ready.Length..].Split(" game="));
         else Out.debugLog.WriteLine(line);
     }
 

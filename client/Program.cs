@@ -6,7 +6,7 @@ namespace Kessar;
 
 static class Program
 {
-    const int WRONG_OPTION = 2, FOLDER_IN_USE = 3;
+    const int WORLD_IS_WRONG = 1, WRONG_OPTION = 2, FOLDER_IN_USE = 3;
     const string ICON = "icnApp_IOS";
 
     static int Main(string[] args)
@@ -34,8 +34,7 @@ static class Program
             refuse(options);
             return FOLDER_IN_USE;
         }
-        play(options);
-        return 0;
+        return play(options);
     }
 
     // In a window too: who starts the game by a click looks at no terminal.
@@ -46,7 +45,7 @@ static class Program
         Window.Run("Kessar", ICON, () => start(RunningNotice.show), opened: () => Resources.DrawsAhead = true);
     }
 
-    static void play(Options options)
+    static int play(Options options)
     {
         keepLog();
         RmsQor.folder = DataFolder.claimRecords(options.Servers);
@@ -55,8 +54,9 @@ static class Program
         (GameCanvas.linkDieuKhoan, GameCanvas.linkFogotPass) = (options.Terms, options.Recovery);
 
         using PracticeProcess practice = options.Servers == null ? PracticeProcess.OfThisBuild(Path.Combine(options.Data, "server")) : null;
+        int result = 0;
         // Whoever has edited the world reads in the terminal what is wrong.
-        practice?.WorldIsWrong = static () => GameLoop.QuitRequested = true;
+        practice?.WorldIsWrong = () => (result, GameLoop.QuitRequested) = (WORLD_IS_WRONG, true);
         Net.servers = () => practice?.Address() ?? options.Servers.GetLeftPart(UriPartial.Authority);
 
         // All other work waits for the first picture: beside it, the window would take twice as long to open.
@@ -68,6 +68,7 @@ static class Program
         });
         // Who starts again at once need not wait until the practice server has saved: the next one does that.
         DataFolder.release();
+        return result;
     }
 
     // Only now is the display known.
