@@ -64,7 +64,7 @@ static class GeneralData
     public static void Guide(ByteWriter w, WorldData world, int language) => w.List(world.Guide, (_, entry, i) => w
         .Byte(i).Text(entry.Name.In(language)).Text(entry.Info.In(language)).Short(entry.Npc).Short(entry.Map).Byte(entry.Quest).Byte(entry.Level));
 
-    public static void Enhancing(ByteWriter w, RefiningTables tables)
+    static void Enhancing(ByteWriter w, RefiningTables tables)
     {
         foreach (int[] table in (int[][])[tables.Crystals, tables.UpClothe, tables.UpAdorn, tables.UpWeapon,
             tables.CoinUpCrystals, tables.CoinUpClothes, tables.CoinUpAdorns, tables.CoinUpWeapons, tables.GoldUps, tables.MaxPercents])

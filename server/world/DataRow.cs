@@ -3,11 +3,12 @@ using System.Globalization;
 namespace Kessar.Server.World;
 
 /// <summary>One line of a table. A cell that cannot be read is a fault, and counts as 0: the rest of the world is read all the same.</summary>
-sealed class DataRow(DataTable table, Spot at, string[] cells)
+sealed class DataRow(WorldFiles files, DataTable table, Spot at, string[] cells)
 {
     public Spot At => at;
 
-    public string this[string column] => table.Cell(cells, column) ?? "";
+    /// <summary>Empty where the row ends before it.</summary>
+    public string this[string column] => cells.ElementAtOrDefault(table.PlaceOf(column)) ?? "";
 
     /// <summary>An empty cell is 0.</summary>
     public int Int(string column) => this[column] == "" ? 0 : Number(this[column], column);
@@ -73,10 +74,10 @@ sealed class DataRow(DataTable table, Spot at, string[] cells)
     Growth Growing(string text, string column) =>
         text.Length == 0 ? default : text.Split('+') is [var first, var more] ? new(Number(first, column), Number(more, column)) : new(Number(text, column), 0);
 
-    public void Fault(string what) => table.Fault(at, what);
+    public void Fault(string what) => files.Fault(at, what);
 
     /// <summary>Remembers that the thing was read here.</summary>
-    public T Keep<T>(T thing) where T : notnull => table.Keep(thing, at);
+    public T Keep<T>(T thing) where T : notnull => files.Keep(thing, at);
 
     public int Number(string word, string column)
     {

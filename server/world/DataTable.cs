@@ -1,18 +1,8 @@
 namespace Kessar.Server.World;
 
 /// <summary>A table of the data folder: comments in front, one line of column names, then tab-separated rows. A spreadsheet may have saved it.</summary>
-sealed class DataTable
+sealed class DataTable(WorldFiles files, Spot head, string[] columns)
 {
-    readonly WorldFiles files;
-    readonly Spot head;
-    readonly int width;
-    readonly Dictionary<string, int> columns = [];
-
-    DataTable(WorldFiles files, Spot head, string[] names)
-    {
-        (this.files, this.head, width) = (files, head, names.Length);
-        for (int place = 0; place < width; place++) columns.TryAdd(names[place], place);
-    }
 
     public static List<DataRow> Read(WorldFiles files, string file)
     {
@@ -29,8 +19,8 @@ sealed class DataTable
                 table = new(files, at, cells);
                 continue;
             }
-            if (cells.Length > table.width) files.Fault(at, "this line has more cells than there are columns");
-            rows.Add(new(table, at, cells));
+            if (cells.Length > table.Width) files.Fault(at, "this line has more cells than there are columns");
+            rows.Add(new(files, table, at, cells));
         }
         if (table is null && files.IsWhole(file)) files.Spoil(new(file), "the line with the names of the columns is missing");
         return rows;
@@ -45,15 +35,13 @@ sealed class DataTable
         return inner.Contains('"') ? cell : inner.Replace('\0', '"');
     }
 
-    /// <summary>Null where the row ends before it.</summary>
-    public string? Cell(string[] cells, string column)
+    int Width => columns.Length;
+
+    /// <summary>Where the column stands; -1 where it is missing.</summary>
+    public int PlaceOf(string column)
     {
-        if (columns.TryGetValue(column, out int place)) return cells.ElementAtOrDefault(place);
-        files.Spoil(head, columns.Count == 1 ? "the columns have to be parted by tabs" : $"there is no column \"{column}\"");
-        return null;
+        int place = Array.IndexOf(columns, column);
+        if (place < 0) files.Spoil(head, Width == 1 ? "the columns have to be parted by tabs" : $"there is no column \"{column}\"");
+        return place;
     }
-
-    public void Fault(Spot at, string what) => files.Fault(at, what);
-
-    public T Keep<T>(T thing, Spot at) where T : notnull => files.Keep(thing, at);
 }

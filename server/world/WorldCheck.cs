@@ -36,7 +36,7 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
 
     void Need(Spot at, bool isThere, string kind, int number, string file)
     {
-        if (!isThere && files.IsWhole(file)) Require(at, false, $"there is no {kind} {number} in {file}");
+        if (!isThere && files.HasAll(file)) Require(at, false, $"there is no {kind} {number} in {file}");
     }
 
     void NeedItem(Spot at, int item) => Need(at, world.Knows(item), "item", item, "items.tsv");
@@ -133,7 +133,7 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
     {
         Spot at = files.SpotOf(shop);
         NeedItems(at, shop.Items);
-        Require(at, shop.Currency is "xu" or "yen" or "gold", $"\"{shop.Currency}\" is no currency: a shop takes xu, yen or gold");
+        Require(at, Server.Shops.Currencies.Contains(shop.Currency), $"\"{shop.Currency}\" is no currency: a shop takes xu, yen or gold");
         Require(at, shop.Rate > 0, "the rate has to be 1 or more");
         Require(at, shop.Slots.Length == shop.Items.Length && shop.Slots.Distinct().Count() == shop.Items.Length, "the slots have to be as many as the items, each with a number of its own");
         if (!shop.Items.All(world.Knows)) return;
@@ -274,8 +274,12 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
     void NeedNpcOnMap(Spot at, int npc, int map)
     {
         NeedMap(at, map);
-        if (world.Maps.TryGetValue(map, out GameMap? place)) Require(at, place.Npcs.Any(each => each.Template == npc), $"NPC {npc} does not stand on map {map}");
+        Require(at, IsOn(map, place => place.Npcs.Any(each => each.Template == npc)), $"NPC {npc} does not stand on map {map}");
     }
+
+    // What seems to be missing may stand on a map, or in a line of it, that could not be read.
+    bool IsOn(int map, Func<GameMap, bool> holds) =>
+        world.Maps.TryGetValue(map, out GameMap? place) ? holds(place) || !files.HasAll(files.SpotOf(place).File) : map >= 0;
 
     void CheckSteps(Spot at, QuestStep[] steps)
     {
@@ -289,7 +293,7 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
 
             string name = step.Name.En;
             bool isHunt = step.Kind == StepKind.Kill, speaks = step.Kind is StepKind.Deliver or StepKind.Answer || (step.Kind == StepKind.Talk && step.Entry is null);
-            bool isThere = world.Maps.GetValueOrDefault(step.Map)?.Monsters.Any(monster => monster.Template == step.Monster) ?? !files.IsWhole("maps");
+            bool isThere = IsOn(step.Map, map => map.Monsters.Any(monster => monster.Template == step.Monster));
             Require(at, !isHunt || isThere, $"monster {step.Monster} of \"{name}\" does not live on map {step.Map}");
             Require(at, !speaks || step.Say is not null, $"\"{name}\" needs words in \"say\"");
             Require(at, step.Kind != StepKind.Answer || step is { Ask: not null, Answers.Length: > 1 }, $"\"{name}\" needs a question in \"ask\", and two answers or more");

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -14,15 +15,24 @@ sealed class WorldFiles(string folder)
 
     readonly HashSet<Slip> faults = [];
 
-    // Nothing is said of what refers to them: it may well be right.
-    readonly HashSet<string> unreadable = [];
+    // Files of which nothing can be used, and those with things that are lost. Nothing is said of what refers to either: it may well be right.
+    readonly HashSet<string> unreadable = [], incomplete = [];
 
     // Where a thing was read.
     readonly Dictionary<object, Spot> spots = new(ReferenceEqualityComparer.Instance);
 
     public bool IsWhole(string file) => !unreadable.Contains(file);
 
+    public bool HasAll(string file) => IsWhole(file) && !incomplete.Contains(file);
+
     public void Fault(Spot at, string what) => faults.Add(new(at, what));
+
+    /// <summary>Nobody can tell which thing stands there.</summary>
+    public void Lose(Spot at, string what)
+    {
+        Fault(at, what);
+        incomplete.Add(at.File);
+    }
 
     /// <summary>A file or folder of which nothing can be used.</summary>
     public void Spoil(Spot at, string what)
@@ -95,7 +105,7 @@ sealed class WorldFiles(string folder)
         {
             string word = row[number];
             if (!IsWhole(table + ".tsv")) break; // without that column
-            if (!short.TryParse(word, out short id) || id < first) row.Fault($"\"{word}\" in column \"{number}\" cannot be the number of a row");
+            if (!short.TryParse(word, out short id) || id < first) Lose(row.At, $"\"{word}\" in column \"{number}\" cannot be the number of a row");
             else if (!rows.TryAdd(id, row)) row.Fault($"number {id} is taken by line {rows[id].At.Line}: each row needs a number of its own");
         }
         return rows;
@@ -111,7 +121,7 @@ sealed class WorldFiles(string folder)
             DataRow row = rows[id];
             T thing = row.Keep(read(row));
             int missing = first + all.Count;
-            if (missing < id && filler is null) row.Fault($"no row above has the number {missing}, and none may be left out");
+            if (missing < id && filler is null && HasAll(row.At.File)) row.Fault($"no row above has the number {missing}, and none may be left out");
             for (; missing < id; missing++) all.Add(filler is null ? thing : filler(missing));
             all.Add(thing);
         }
@@ -125,6 +135,11 @@ sealed class WorldFiles(string folder)
         if (!IsWhole(file)) return null;
         try
         {
+            if (LineOfNull(text) is { } line)
+            {
+                Spoil(new(file, line), "\"null\" stands for nothing: take it out");
+                return null;
+            }
             T? content = JsonSerializer.Deserialize<T>(text, json);
             if (content is null) Spoil(new(file), "this file is empty");
             return content;
@@ -140,13 +155,22 @@ sealed class WorldFiles(string folder)
         return null;
     }
 
+    // A list would have a hole there.
+    static int? LineOfNull(string text)
+    {
+        byte[] bytes = Encoding.UTF8.GetBytes(text);
+        Utf8JsonReader reader = new(bytes, new() { AllowTrailingCommas = json.AllowTrailingCommas });
+        while (reader.Read())
+            if (reader.TokenType == JsonTokenType.Null) return 1 + bytes.AsSpan(0, (int)reader.TokenStartIndex).Count((byte)'\n');
+        return null;
+    }
+
     static string InWords(JsonException e)
     {
         const string Whole = "$";
         if (e.Message.Split("missing required properties including: ") is [_, var names]) return $"what ends here lacks {names.TrimEnd('.').Replace('\'', '"').ToLowerInvariant()}";
         string name = (e.Path ?? Whole).Split('.')[^1].Split('[')[0];
-        bool isBroken = e.InnerException is JsonException || name == Whole;
-        if (isBroken) return "a comma, a quote or a bracket is missing or too many, here or on the line before";
+        if (name == Whole) return "a comma, a quote or a bracket is missing or too many, here or on the line before";
         return e.Message.Contains("could not be mapped") ? $"\"{name}\" is not known here" : $"what stands behind \"{name}\" does not fit there";
     }
 }

@@ -21,11 +21,14 @@ public sealed class SlipTests : IDisposable
     [InlineData("items.tsv", @"^(13\t.*\n)", "$1$1", "items.tsv, line 22: number 13 is taken by line 21: each row needs a number of its own")]
     [InlineData("shops.tsv", @"^(6\t.*\n)", "$1$1", "shops.tsv, line 7: number 6 is taken by line 6: each row needs a number of its own")]
     [InlineData("items.tsv", @"^194\t.*\n", "", "classes.tsv, line 6: there is no item 194 in items.tsv", "shops.tsv, line 5: there is no item 194 in items.tsv")]
+    [InlineData("items.tsv", @"^13\t", "13 ml\t", "items.tsv, line 21: \"13 ml\" in column \"id\" cannot be the number of a row")]
+    [InlineData("monsters.tsv", @"^5\t", "5    ", "monsters.tsv, line 10: \"5    5\" in column \"id\" cannot be the number of a row")]
     // cells
     [InlineData("monsters.tsv", @"^(2\t\d+\t\d+\t)\d+", "${1}54.5", "monsters.tsv, line 7: \"54.5\" in column \"hp\" is no whole number")]
     [InlineData("monsters.tsv", @"^(2\t\d+\t)\d+", "${1}300", "monsters.tsv, line 7: 300 in column \"level\" is too large: the highest is 255")]
     [InlineData("monsters.tsv", @"^(1\t.*\t)toad\t", "$1toat\t", "monsters.tsv, line 6: there is no picture monsters/toat.svg")]
     [InlineData("levels.tsv", @"^level\texp", "level\texperience", "levels.tsv, line 2: there is no column \"exp\"")]
+    [InlineData("levels.tsv", @"^level\texp\n", "", "levels.tsv, line 2: there is no column \"level\"")]
     [InlineData("levels.tsv", @"\t", ",", "levels.tsv, line 2: the columns have to be parted by tabs")]
     [InlineData("shops.tsv", "13-22 39 275", "13-l7 39 275", "shops.tsv, line 6: \"13-l7\" in column \"items\" is neither a number nor a range like 13-17")]
     [InlineData("shops.tsv", "13-22 39 275", "22-13 39 275", "shops.tsv, line 6: \"22-13\" in column \"items\" is neither a number nor a range like 13-17")]
@@ -34,6 +37,9 @@ public sealed class SlipTests : IDisposable
     // maps
     [InlineData("maps/2.txt", "monster 0 level 1 at 10", "monster 400 level 1 at 10", "maps/2.txt, line 6: there is no monster 400 in monsters.tsv")]
     [InlineData("maps/2.txt", "monster 0 level 1 at 10", "monstre 0 level 1 at 10", "maps/2.txt, line 6: a map has no \"monstre\"")]
+    [InlineData("maps/2.txt", "(monster 0 level 1 at 10 .*)", "$1 rang 3", "maps/2.txt, line 6: \"rang\" has no place here")]
+    [InlineData("maps/1.txt", @"^(npc 12 at \d+) .*", "$1", "maps/1.txt, line 6: the line ends too early")]
+    [InlineData("maps/3.txt", @"^(decoration bamboo-grove at) \d+", "$1 70000", "maps/3.txt, line 31: 70000 is beyond any map")]
     [InlineData("maps/2.txt", "to 3 at", "to 99 at", "maps/2.txt, line 5: there is no map 99 in maps")]
     [InlineData("maps/2.txt", "to 3 at 5 ", "to 3 at 500 ", "maps/2.txt, line 5: 500 15 is beyond map 3, whose last column and row are 63 and 18")]
     [InlineData("maps/2.txt", @"(tiles\n.*\n\.+)\.\.", "$1", "maps/2.txt, line 33: this row has 70 signs, but the first has 72")]
@@ -43,6 +49,7 @@ public sealed class SlipTests : IDisposable
     [InlineData("npcs.json", "\"do\": \"lantern\"", "\"do\": \"lamp\"", "npcs.json, \"Sky lantern\": a menu cannot do \"lamp\"")]
     [InlineData("npcs.json", "\"do\": \"open 10\"", "\"do\": \"open shop\"", "npcs.json, \"Coal the Smith\": \"open shop\" needs a number behind \"open\"")]
     [InlineData("side-quests.json", "\"yen\": 300", "\"yenn\": 300", "side-quests.json, line 5: \"yenn\" is not known here")]
+    [InlineData("side-quests.json", @"""steps"": \[", "\"steps\": [null,", "side-quests.json, line 6: \"null\" stands for nothing: take it out")]
     [InlineData("side-quests.json", "\"monster\": 0", "\"monster\": 9", "side-quests.json, \"Rei's kite\": monster 9 of \"Search the scarecrows\" does not live on map 2")]
     [InlineData("side-quests.json", "\"kind\": \"kill\", \"map\": 2, \"monster\": 0", "\"kind\": \"arrive\", \"map\": 2, \"monster\": 0",
         "side-quests.json, \"Rei's kite\": a side quest can ask to kill, win, take, use, skill, point, friend or upgrade, and then comes the report")]

@@ -44,7 +44,7 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
         if (start is null) files.Fault(new(file), "the map has no start");
         if (layers.GetValueOrDefault("tiles") is not { Rows.Count: > 0 } below)
         {
-            files.Fault(new(file), "the map has no tiles");
+            files.Fault(new(file), "a map needs a line \"tiles\", and the rows of signs right below it");
             return null;
         }
         if (!dresser.HasGround(ground))
@@ -130,7 +130,7 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
         }
         catch (InvalidDataException e)
         {
-            files.Fault(Here, e.Message);
+            files.Lose(Here, e.Message);
         }
     }
 
@@ -142,19 +142,19 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
             case "name": name = Text.Parse(words.Rest()); break;
             case "ground": ground = dresser.HasGround(words.Next()) ? words.Last : throw Fault($"\"{words.Last}\" is no ground of grounds.tsv"); break;
             case "kind": kind = words.Int(); break;
-            case "fetched": onDemand = true; break;
+            case "fetched": words.After("singly"); onDemand = true; break;
             case "start": start = words.Feet(); break;
             case "npc": npcs.Add(Keep(new MapNpc(words.Int(), words.At()))); break;
             case "item": items.Add(Keep(new MapItem(words.Int(), words.At()))); break;
             case "decoration":
                 int picture = Array.IndexOf(decorationNames, words.Next());
                 if (picture < 0 && files.IsWhole("decorations")) throw Fault($"there is no decorations/{words.Last}.svg");
-                decorations.Add(new(picture, words.After("at").Int(), words.Int()));
+                decorations.Add(new(picture, words.After("at").Cells(), words.Cells()));
                 break;
             case "dummy": dummies.Add(new(At: words.At(), Name: Text.Parse(words.Rest()))); break;
             case "exit":
-                int x = words.Int() * Tiles.Size, y = words.Int() * Tiles.Size;
-                exits.Add(Keep(new MapExit(x, y, x + words.Int() * Tiles.Size, y + words.Int() * Tiles.Size, words.After("to").Int(), words.At())));
+                int x = words.Cells() * Tiles.Size, y = words.Cells() * Tiles.Size;
+                exits.Add(Keep(new MapExit(x, y, x + words.Cells() * Tiles.Size, y + words.Cells() * Tiles.Size, words.After("to").Int(), words.At())));
                 break;
             case "monster":
                 int template = words.Int(), level = words.After("level").Int();
@@ -166,6 +166,7 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
                 break;
             default: throw Fault($"a map has no \"{words.Last}\"");
         }
+        if (!words.IsAtEnd) throw Fault($"\"{words.Next()}\" has no place here");
     }
 
     T Keep<T>(T thing) where T : notnull => files.Keep(thing, Here);
@@ -189,11 +190,22 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
 
         public int Int() => int.TryParse(Next(), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : throw Fault($"\"{Last}\" is no whole number");
 
+        /// <summary>How far in a map, which things at its edge may overhang.</summary>
+        public int Cells() => Int() is >= -MostTiles and <= MostTiles and var cells ? cells : throw Fault($"{Last} is beyond any map");
+
         public Words After(string word) => Next() == word ? this : throw Fault($"\"{word}\" expected, not \"{Last}\"");
 
         public int Option(string word, int otherwise) => next < words.Length && words[next] == word ? After(word).Int() : otherwise;
 
-        public string Rest() => next < words.Length ? string.Join(' ', words[next..]) : throw Fault("the line ends too early");
+        public bool IsAtEnd => next == words.Length;
+
+        public string Rest()
+        {
+            int first = next;
+            Next();
+            next = words.Length;
+            return string.Join(' ', words[first..]);
+        }
 
         public Place At() => After("at").Feet();
 
