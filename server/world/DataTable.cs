@@ -3,6 +3,7 @@ namespace Kessar.Server.World;
 /// <summary>A table of the data folder: comments in front, one line of column names, then tab-separated rows. A spreadsheet may have saved it.</summary>
 sealed class DataTable(WorldFiles files, Spot head, string[] columns)
 {
+    int Width => columns.Length;
 
     public static List<DataRow> Read(WorldFiles files, string file)
     {
@@ -34,8 +35,6 @@ sealed class DataTable(WorldFiles files, Spot head, string[] columns)
         string inner = cell[1..^1].Replace("\"\"", "\0");
         return inner.Contains('"') ? cell : inner.Replace('\0', '"');
     }
-
-    int Width => columns.Length;
 
     /// <summary>Where the column stands; -1 where it is missing.</summary>
     public int PlaceOf(string column)

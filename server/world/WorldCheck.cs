@@ -57,7 +57,7 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
             if (reward.IsItem) NeedItem(at, reward.Id);
     }
 
-    void NeedMap(Spot at, int map) => Need(at, world.Maps.ContainsKey(map), "map", map, "maps");
+    void NeedMap(Spot at, int map) => Need(at, files.Has($"maps/{map}.txt"), "map", map, "maps");
 
     void NeedNpc(Spot at, int npc) => Need(at, IsIn(npc, world.Npcs), "NPC", npc, "npcs.json");
 

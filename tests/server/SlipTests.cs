@@ -40,6 +40,10 @@ public sealed class SlipTests : IDisposable
     [InlineData("maps/2.txt", "(monster 0 level 1 at 10 .*)", "$1 rang 3", "maps/2.txt, line 6: \"rang\" has no place here")]
     [InlineData("maps/1.txt", @"^(npc 12 at \d+) .*", "$1", "maps/1.txt, line 6: the line ends too early")]
     [InlineData("maps/3.txt", @"^(decoration bamboo-grove at) \d+", "$1 70000", "maps/3.txt, line 31: 70000 is beyond any map")]
+    [InlineData("maps/2.txt", @"^tiles[\s\S]*", "", "maps/2.txt: a map needs a line \"tiles\", and the rows of signs right below it")]
+    [InlineData("maps/grounds.tsv", @"^grass\t.*\n", "", "maps/10.txt, line 2: \"grass\" is no ground of grounds.tsv", "maps/111.txt, line 2: \"grass\" is no ground of grounds.tsv",
+        "maps/160.txt, line 2: \"grass\" is no ground of grounds.tsv", "maps/2.txt, line 2: \"grass\" is no ground of grounds.tsv",
+        "maps/3.txt, line 2: \"grass\" is no ground of grounds.tsv", "maps/grounds.tsv: there is no ground \"grass\"")]
     [InlineData("maps/2.txt", "to 3 at", "to 99 at", "maps/2.txt, line 5: there is no map 99 in maps")]
     [InlineData("maps/2.txt", "to 3 at 5 ", "to 3 at 500 ", "maps/2.txt, line 5: 500 15 is beyond map 3, whose last column and row are 63 and 18")]
     [InlineData("maps/2.txt", @"(tiles\n.*\n\.+)\.\.", "$1", "maps/2.txt, line 33: this row has 70 signs, but the first has 72")]

@@ -50,7 +50,6 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
         if (!dresser.HasGround(ground))
         {
             files.Fault(new("maps/grounds.tsv"), $"there is no ground \"{ground}\"");
-            files.PassOver("maps");
             return null;
         }
         if (Math.Max(below.Rows.Count, below.Width) > MostTiles) files.Fault(below.At, $"a map is at most {MostTiles} tiles wide and high");
