@@ -39,16 +39,17 @@ public static class Attempts
 
     /// <summary>
     /// The request has just gone out. If it is not granted when the ping behind it comes back, it was in vain.
-    /// <c>request</c>: named if somebody else, too, is to know that it has no answer yet. <c>pause</c>: after the first refusal.
+    /// <c>request</c>: named if somebody else, too, is to know that it has no answer yet.
     /// </summary>
-    public static void begin(object subject, Func<bool> isGranted, Action onRefused = null, Message request = null, int pause = FIRST_PAUSE)
+    public static void begin(object subject, Func<bool> isGranted, Action onRefused = null, Message request = null)
     {
         request ??= new(CmdMsg.PING) { isAside = true };
-        if (last(subject) is { } before)
+        int pause = last(subject) switch
         {
-            bool isRefused = before.timeRefused != null;
-            pause = isRefused ? Math.Min(2 * before.pause, LONGEST_PAUSE) : before.pause;
-        }
+            null => FIRST_PAUSE,
+            { timeRefused: null } unanswered => unanswered.pause,
+            var refused => Math.Min(2 * refused.pause, LONGEST_PAUSE),
+        };
         attempts[subject] = new(request, isGranted, onRefused, pause);
         Service.gI().ping(request);
     }

@@ -22,7 +22,7 @@ public sealed class RefusalTests : SteppedGame
         ["food"] = new(MainCommand.UseItem, 4, () => use(Food, () => AutomaticPopupQor.isDungTA = true), () => Me.listEff.Count > 0),
         ["a pill"] = new(MainCommand.UseItem, 4, () => use(Pill, () => AutomaticPopupQor.isDungDang = true), () => Me.listEff.Count > 0),
         ["a potion"] = new(MainCommand.UseItem, 4, () => use(Potion, () => (Char.isAHP, Me.HP) = (true, 1)), () => Me.HP > 1),
-        ["what monsters drop"] = new(MainCommand.PickUp, 60, () => hunt(Field), () => MapScr.listItemMap.Exists(item => item.isMePick)),
+        ["what monsters drop"] = new(MainCommand.PickUp, 30, () => hunt(Field), () => MapScr.listItemMap.Exists(item => item.isMePick)),
         ["a victory"] = new(MainCommand.AttackMonsters, 60, () => hunt(Field), () => Me.exp > exp),
         ["the return to town"] = new(MainCommand.ReturnToTown, 4, () => die(revivals: 0), () => Me.isAlive),
         ["a revival"] = new(MainCommand.ReviveHere, 4, () => die(revivals: 3), () => Me.isAlive && AutomaticPopupQor.numberHoiSinh == 2),
@@ -250,25 +250,25 @@ public sealed class RefusalTests : SteppedGame
         within(2, () => requests == 6 && MapScr.isBagFull(), "the next sword");
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void What_is_kept_for_somebody_else_keeps_him_from_nothing_of_his_own(bool isByHand)
+    [Fact]
+    public void What_is_kept_for_somebody_else_is_asked_for_once_and_keeps_him_from_nothing_of_his_own()
     {
         arrive("Mai");
         refuse(MainCommand.PickUp, "words", null);
+        int requests = 0;
+        line.OnSend += m => requests += m.command == CmdMsg.MY_PICK_ITEM_MAP ? 1 : 0;
         drop(Potion);
         frames(2 * FRAMES_A_SECOND);
         server.Game.Refusals.End(MainCommand.PickUp);
         drop(Food);
         within(2, () => lying(Food) == null, "his own");
+        frames(LongestPause * FRAMES_A_SECOND);
         ItemInMapObj kept = lying(Potion);
-        Assert.NotNull(kept);
+        Assert.Equal((2, true), (requests, kept != null));
 
-        if (isByHand)
-        {
-            (Me.itemFocus, Char.isManualFocus) = (kept, true);
-            strike(Key.Return);
-        }
-        within(isByHand ? 1 : LongestPause, () => kept.isMePick, "the other's");
+        (Me.itemFocus, Char.isManualFocus) = (kept, true);
+        strike(Key.Return);
+        within(1, () => kept.isMePick, "the other's");
     }
 
     [Fact]

@@ -5,9 +5,6 @@ public partial class Char
 {
     const int PICK_PAUSE = 1000, PICK_RANGE = 150, LONG_PICK_RANGE = 320;
 
-    /// <summary>Milliseconds after which a thing may be free that was kept for somebody else.</summary>
-    const int KEPT = 30000;
-
     /// <summary>Gathered by hand only; and the item that the quest of the cave asks for.</summary>
     const int ITEM_GATHERED = 236, ITEM_OF_CAVE = 347, TASK_OF_CAVE = 34, MAP_CAVE = 42;
 
@@ -32,7 +29,7 @@ public partial class Char
         {
             ItemGameTemplate template = item.template;
             if (!item.isNotAuto || template.id == ITEM_GATHERED || !reach.holds(item)) continue;
-            if (Attempts.isToWait(item) || !MapScr.hasRoomFor(template)) continue;
+            if (Attempts.isOpen(item) || !MapScr.hasRoomFor(template)) continue;
             bool isPreferred = isAlwaysTaken(template) || isGoodStone(template);
             if (!isPreferred && !isTakenByMode(template)) continue;
             pick(item);
@@ -40,14 +37,15 @@ public partial class Char
         }
     }
 
+    /// <summary>Once. After a refusal he asks again by hand, or when a full bag has room.</summary>
     static void pick(ItemInMapObj item)
     {
-        int roomAtRefusal = int.MaxValue;
+        bool hadNoRoom = false;
         Service.gI().pickItem(item.itemMapID);
-        Attempts.begin(item, () => isGone() || hasMoreRoom(), onRefused: () => roomAtRefusal = MapScr.roomInBag(), pause: KEPT);
+        Attempts.begin(item, () => isGone() || hasRoomNow(), onRefused: () => hadNoRoom = MapScr.isBagFull());
 
         bool isGone() => item.isMePick || !MapScr.listItemMap.Contains(item);
-        bool hasMoreRoom() => MapScr.roomInBag() > roomAtRefusal;
+        bool hasRoomNow() => hadNoRoom && !MapScr.isBagFull();
     }
 
     static bool isEveryday(ItemGameTemplate t) => t.type is ItemGame.T_HP or ItemGame.T_MP or ItemGame.T_MONEY || t.id is 38 or 218;
