@@ -13,8 +13,8 @@ public partial class Char
     /// <summary>Somebody has come since, and sees him face right.</summary>
     bool isNewToSomebody;
 
-    /// <summary>He gathers something, or waits for what he has begun.</summary>
-    static bool isAtWork => MapScr.timeWaitAction > 0 || InfoDialog.isLock;
+    /// <summary>Or waits for something else that he has begun.</summary>
+    static bool isGathering => MapScr.timeWaitAction > 0 || InfoDialog.isLock;
 
     public void setSendMove()
     {
@@ -53,11 +53,11 @@ public partial class Char
 
     /// <summary>
     /// No message has a word for it. So he takes a step from behind to where he is, which nobody sees.
-    /// Whoever is held, trades or is at work takes none: a server may put him back for it, or break off what he does.
+    /// Whoever is held, trades or gathers takes none: a server may put him back for it, or break off what he does.
     /// </summary>
     void reportSide()
     {
-        bool mayStep = statusM == S_STAND && !isLockMove && !MapScr.isShowTrade && !isAtWork;
+        bool mayStep = statusM == S_STAND && !isLockMove && !MapScr.isShowTrade && !isGathering;
         if (!mayStep || !isReporting()) return;
         Service.gI().charMove((int)x - dir, (int)y, isUpdate: true);
         report(isUpdate: true);
