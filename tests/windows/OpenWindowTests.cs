@@ -78,6 +78,8 @@ public sealed class OpenWindowTests : SteppedGame
     [InlineData("/train 10", 0)]
     [InlineData("/train 1000", 1)]
     [InlineData("/level 41", 1)]
+    [InlineData("/effect 24 60", 1)] // a pill
+    [InlineData("/effect 17 60", 0)] // a potion
     public void The_profile_is_asked_for_again_when_its_figures_have_changed(string change, int times)
     {
         Use(MOUNT);

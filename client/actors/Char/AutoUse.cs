@@ -3,7 +3,9 @@ namespace Kessar;
 // Potions, food, pills and reviving that the player left to the game.
 public partial class Char
 {
-    const int T_EFF_FOOD = 0, T_EFF_HP = 17;
+    public const int T_EFF_HP = 17;
+
+    const int T_EFF_FOOD = 0;
     const int USE_PAUSE = 3000, MP_PAUSE = 2000;
 
     const int FIRST_PILL = 275, LAST_PILL = 278;

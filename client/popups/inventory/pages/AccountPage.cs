@@ -35,8 +35,8 @@ public class AccountPage : Behaviour
         StateWatch.on(page, () => strengthOf(c), () => Service.gI().viewInfo(c.name, c.charID, c.isPhanThan(), 0));
     }
 
-    static int strengthOf(Char c) =>
-        StateWatch.sum(c.level, c.pPoint, c.sPoint, gearOf(c.listItemBody), gearOf(c.listItemFushion), mountOf(c.listItemThuNuoi));
+    static int strengthOf(Char c) => StateWatch.sum(
+        c.level, c.pPoint, c.sPoint, gearOf(c.listItemBody), gearOf(c.listItemFushion), mountOf(c.listItemThuNuoi), effectsOn(c));
 
     // Two swords of one kind may differ in what they add.
     static int gearOf(ItemGame[] worn)
@@ -57,6 +57,15 @@ public class AccountPage : Behaviour
                 if (option.optTemplate?.id is not (ItemOption.EXPERIENCE or ItemOption.VITALITY)) mount = StateWatch.sum(mount, option.param);
         }
         return mount;
+    }
+
+    // What brings HP back comes and goes with every potion, and makes nobody stronger either.
+    static int effectsOn(Char c)
+    {
+        int effects = 0;
+        foreach (EffectGame effect in c.listEff)
+            if (effect.template.type != Char.T_EFF_HP) effects = StateWatch.sum(effects, effect.template.id);
+        return effects;
     }
 
     public void showAccount()
