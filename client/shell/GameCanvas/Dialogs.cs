@@ -116,11 +116,10 @@ public partial class GameCanvas
 
     static int indexOfNext => isLoading ? -1 : news.FindIndex(static held => !isBusy(held.Kind) && !isHeldBack(held.Kind, held.Request));
 
-    /// <summary>One window does not follow upon the other, and the last request at the top edge slides away before the next comes.</summary>
+    /// <summary>One window does not follow upon the other.</summary>
     static bool isHeldBack(News kind, PartyObj request) => kind switch
     {
         News.Window => isLastOpen,
-        News.Banner => topRequestDialog != null,
         _ => request is { isOnlyAsked: false } && isEngaged,
     };
 
@@ -133,12 +132,9 @@ public partial class GameCanvas
         int place = subject == null ? -1 : news.FindIndex(held => held.Subject == subject);
         if (place >= 0) news.RemoveAt(place);
         else place = placeOf(request);
-        if (isBusy(kind) || isQueued(kind)) news.Insert(place, (subject, kind, GlobalMessage.isUnasked, show, request));
+        if (isBusy(kind)) news.Insert(place, (subject, kind, GlobalMessage.isUnasked, show, request));
         else show();
     }
-
-    /// <summary>While a request slides away at the top edge, the next turn belongs to those who wait.</summary>
-    static bool isQueued(News kind) => kind == News.Banner && news.Exists(static held => held.Kind == News.Banner);
 
     /// <summary>At the end of its rank.</summary>
     static int placeOf(PartyObj request)
@@ -204,7 +200,8 @@ public partial class GameCanvas
 
     static bool isBusy(News kind)
     {
-        if (kind == News.Banner) return topRequestDialog is { isShow: true };
+        // The last request slides away before the next comes.
+        if (kind == News.Banner) return topRequestDialog != null;
         bool isAsked = currentDlg is not (null or YesNoDialog { isWait: true });
         // What comes behind the loading screen may come in place of the map, and ends it.
         bool isAsking = UnderWay.isWaiting && !isLoading;

@@ -35,6 +35,7 @@ public sealed class OfferTests : PeopleListTest
     {
         if (GameCanvas.currentDlg != null) press(mText.khong);
         else TeamListPopupQor.refuse(Panel.request);
+        frames(SlideTicks);
     }
 
     [Theory]
@@ -243,6 +244,7 @@ public sealed class OfferTests : PeopleListTest
         receive(offers["a party"](10));
         Panel.clickButton(0);
         Assert.Single(MapScr.listPartyInvite);
+        frames(SlideTicks);
         receive(offers["a party"](10));
         Assert.True(IsAsked);
     }
@@ -318,6 +320,7 @@ public sealed class OfferTests : PeopleListTest
             Tap("Lan", isAccepted ? "accept" : "delete");
             Assert.False(IsAsked);
             GameCanvas.endPopup();
+            frames(SlideTicks);
 
             receive(offers[kind](11));
             Assert.Equal(1, TeamListPopupQor.iNew);
