@@ -143,13 +143,12 @@ public partial class GameCanvas
         return next < 0 ? news.Count : next;
     }
 
-    /// <summary>Of those who can wait in the inbox, friends come first. All else comes before them.</summary>
-    static int rankOf(PartyObj request) => request switch
+    /// <summary>What follows from the game comes before what other players ask, and friends come before strangers.</summary>
+    static int rankOf(PartyObj request)
     {
-        null or { isOnlyAsked: true } => 0,
-        _ when FriendListPopupQor.gI().isFriend(request.name) => 1,
-        _ => 2,
-    };
+        if (request == null) return 0;
+        return FriendListPopupQor.gI().isFriend(request.name) ? 1 : 2;
+    }
 
     static void showNextNews()
     {

@@ -174,6 +174,7 @@ public sealed class OfferTests : PeopleListTest
     [Theory]
     [InlineData("a party")]
     [InlineData("a trade")]
+    [InlineData("a duel")]
     public void All_are_asked_about_in_their_turn_friends_first(string kind)
     {
         receive(Friends("Dan"));
@@ -183,7 +184,7 @@ public sealed class OfferTests : PeopleListTest
         while (IsAsked)
         {
             asked.Add((GameCanvas.requestAsked ?? Panel.request).name);
-            if (kind == "a trade") press(mText.khong);
+            if (GameCanvas.currentDlg != null) press(mText.khong);
             else Panel.clickButton(0);
             frames(SlideTicks);
         }
