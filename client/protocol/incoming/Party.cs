@@ -23,7 +23,6 @@ public partial class GlobalMessage
         ReaderQor r = m.reader();
         bool isLock = r.readBool();
         List<PartyObj> party = TeamListPopupQor.listParty;
-        bool wasAlone = party.Count == 0;
         party.Clear();
         try
         {
@@ -33,18 +32,15 @@ public partial class GlobalMessage
         {
             TeamListPopupQor.gI().refreshTeam();
         }
-        bool hasJoined = wasAlone && party.Count > 0;
         TeamListPopupQor.settle(isSettled);
 
-        // Whoever has joined one party can follow nobody to another.
+        // Whoever has company can follow nobody to another party. A founder is still alone.
         bool isSettled(PartyObj request) => request.type switch
         {
-            PartyObj.T_INVITE => hasJoined || isMember(request.name),
-            PartyObj.T_PLEASE_ENTER => isMember(request.name),
+            PartyObj.T_INVITE => party.Count > 1,
+            PartyObj.T_PLEASE_ENTER => party.Exists(member => member.name == request.name),
             _ => false,
         };
-
-        bool isMember(string name) => party.Exists(member => member.name == name);
     }
 
     static PartyObj readMember(ReaderQor r, bool isLock)

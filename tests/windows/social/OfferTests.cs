@@ -209,15 +209,18 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal(second, Panel.request?.name);
     }
 
+    // Nobody else is in it yet when he founds one himself.
     [Fact]
-    public void Whoever_has_joined_a_party_is_invited_to_no_other()
+    public void Whoever_has_company_in_a_party_is_invited_to_no_other()
     {
         receive(offers["a party"](10));
         receive(offers["a party"](11));
+        receive(Party((1, "Mai")));
+        frames(SlideTicks);
+        Assert.Equal(("Lan", 2), (Panel.request?.name, MapScr.listPartyInvite.Count));
         receive(Party((1, "Mai"), (10, "Lan")));
         frames(SlideTicks);
-        Assert.Null(Panel.request);
-        Assert.Empty(MapScr.listPartyInvite);
+        Assert.Equal((null, 0), (Panel.request?.name, MapScr.listPartyInvite.Count));
     }
 
     // The server takes a moment to begin it. After a trade Bo has his turn, after a duel only his row.
