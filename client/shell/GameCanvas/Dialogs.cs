@@ -120,7 +120,8 @@ public partial class GameCanvas
     static bool isHeldBack(News kind, PartyObj request) => kind switch
     {
         News.Window => isLastOpen,
-        _ => request is { isOnlyAsked: false } && isEngaged,
+        News.Question => request is { isOnlyAsked: false } && isEngaged,
+        _ => false,
     };
 
     /// <summary>The player trades, fights a duel, or has just said yes to somebody. Others can wait in the inbox.</summary>
@@ -143,12 +144,14 @@ public partial class GameCanvas
         return next < 0 ? news.Count : next;
     }
 
-    /// <summary>What follows from the game comes before what other players ask, and friends come before strangers.</summary>
-    static int rankOf(PartyObj request)
+    /// <summary>Friends are asked about first. Strangers who can wait in the inbox come after all else.</summary>
+    static int rankOf(PartyObj request) => request switch
     {
-        if (request == null) return 0;
-        return FriendListPopupQor.gI().isFriend(request.name) ? 1 : 2;
-    }
+        null => 1,
+        _ when FriendListPopupQor.gI().isFriend(request.name) => 0,
+        { isOnlyAsked: true } => 1,
+        _ => 2,
+    };
 
     static void showNextNews()
     {

@@ -241,6 +241,18 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal(next, GameCanvas.requestAsked?.name);
     }
 
+    // It takes no key or click of the fight.
+    [Fact]
+    public void The_top_edge_goes_on_asking_in_a_duel()
+    {
+        receive(Duel);
+        receive(offers["a party"](10));
+        receive(offers["a party"](11));
+        Panel.clickButton(0);
+        frames(SlideTicks);
+        Assert.Equal("Bo", Panel.request?.name);
+    }
+
     // It only leads to the inbox.
     [Fact]
     public void The_cross_at_the_top_edge_refuses_nobody()
