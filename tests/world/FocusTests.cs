@@ -88,6 +88,12 @@ public class FocusTests : SituationTest
     [InlineData("player 200 pk=3 focus fought; monster 10", "player1")]
     [InlineData("player 200 pk=3 focus; monster 10; me pk=3", "player1")]
     [InlineData("player 200 duel focus; monster 10", "player1")]
+    // A foe in focus gives way to what else he could mean, and not to nobody.
+    [InlineData("player 200 pk=3 focus", "player1")]
+    [InlineData("player 200 pk=3 focus; monster 10,-60", "player1")]
+    [InlineData("player 200 pk=3 focus; player 10", "player1")]
+    [InlineData("player 200 pk=3 focus striking; monster 10", "player1")]
+    [InlineData("player 600 pk=3 focus striking; monster 10", "monster1")]
     public void A_press_means_whoever_is_before_him_unless_he_has_chosen(string situation, string expected)
     {
         Set(situation);

@@ -132,12 +132,12 @@ public partial class Char
         return isAfresh || GameCanvas.gameTick % SEARCH_PAUSE == 0;
     }
 
-    /// <summary>Whoever may be attacked stays in focus while he is on the screen, and at any distance if the player has chosen him.</summary>
+    /// <summary>Whoever may be attacked stays in focus while he is on the screen, and at any distance if the player has chosen or just struck him.</summary>
     bool keepsFoe(bool isAfresh)
     {
         if (!isMeCanAttackOtherPlayer(charFocus)) return false;
-        if (isManualFocus || isVendettaInFocus || isFighting(charFocus)) return true;
-        return Area.screen().holds(charFocus) && (!isAfresh || isOutToFight);
+        bool isOpponent = isManualFocus || isVendettaInFocus || isFighting(charFocus);
+        return isOpponent || (!isAfresh && Area.screen().holds(charFocus));
     }
 
     void searchFocus(bool isAfresh)

@@ -162,9 +162,9 @@ public partial class FocusSearch(Char me)
     /// <summary>When somebody has just gone out of reach, only a figure of the server may take his place at once.</summary>
     bool lookAtPeople()
     {
-        bool wasHeld = me.charFocus != null && !isAfresh;
-        if (wasHeld && talkArea.holds(me.charFocus) && !me.charFocus.isUnseen && !isAside(me.charFocus)) return keep(Char.F_CHAR);
+        if (me.charFocus is { } held && isStillMeant(held)) return keep(Char.F_CHAR);
 
+        bool wasHeld = me.charFocus != null && !isAfresh;
         me.charFocus = null;
         if (me.isAboutToDie) return false;
         foreach (Char c in MapScr.listCharInMap)
@@ -175,12 +175,20 @@ public partial class FocusSearch(Char me)
         return false;
     }
 
+    /// <summary>A foe as long as he is on the screen, others until the player looks afresh.</summary>
+    bool isStillMeant(Char held)
+    {
+        if (held.isUnseen || isAside(held)) return false;
+        return me.isMeCanAttackOtherPlayer(held) ? Area.screen().holds(held) : !isAfresh && talkArea.holds(held);
+    }
+
     /// <summary>He only stands by: where there are monsters, or an NPC at whom the player stands, he is not meant.</summary>
     bool isAside(Char c)
     {
         bool isAtNpc = nearest[Char.F_NPC] is not NONE and <= AT_NPC;
         bool isOtherMeant = nearest[Char.F_MONSTER] != NONE || isAtNpc;
-        bool isPrey = me.isOutToFight && me.isMeCanAttackOtherPlayer(c);
-        return isOtherMeant && !isPrey;
+        bool isFightOn = me.isOutToFight || c.charFocus == me;
+        bool isFoe = isFightOn && me.isMeCanAttackOtherPlayer(c);
+        return isOtherMeant && !isFoe;
     }
 }
