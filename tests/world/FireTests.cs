@@ -149,12 +149,41 @@ public class FireTests : SituationTest
     [InlineData("player 10 chosen fought", false)]
     [InlineData("player 10 focus; monster 10 fought dead", false)]
     [InlineData("player 10 focus; monster 100,-60", false)] // on another floor
+    [InlineData("player 10 focus; monster 100,-60 dormant", true)]
     public void The_fire_key_opens_the_menu_of_whom_he_means(string situation, bool isOpened)
     {
         Set(situation);
+        Assert.Equal(isOpened, OpensMenu());
+    }
+
+    [Fact]
+    public void Whom_he_chooses_right_after_a_fight_is_meant()
+    {
+        Set("player 10 focus; monster 10 fought dead");
+        Assert.False(OpensMenu());
+        Char.isManualFocus = true;
+        Assert.True(OpensMenu());
+    }
+
+    static bool OpensMenu()
+    {
+        Engine.Sprite plain = new(new Engine.Texture(40, 40));
+        LoadData.sprMenuNpc ??= [plain, plain];
+        LoadData.sprIconMenuNpc ??= [];
         MapScr.gI().isShortcut = true;
         MapScr.gI().doFire(false);
-        Assert.Equal(isOpened, GameCanvas.menu != null);
+        return GameCanvas.menu != null;
+    }
+
+    [Theory]
+    [InlineData(0, "npc1")]
+    [InlineData(3, "monster1")]
+    public void Repeated_fire_speaks_to_nobody(int quickTaps, string expected)
+    {
+        Set("monster 40 focus; npc 10");
+        (Me.iAutoFire, GameCanvas.kPress[GameCanvas.FIRE]) = ((sbyte)quickTaps, true);
+        MapScr.gI().updateKey();
+        Assert.Equal(expected, Focus);
     }
 
     [Theory]

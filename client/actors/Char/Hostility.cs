@@ -14,6 +14,9 @@ public partial class Char
 
     public void noteStroke(mObj foe) => (struck, timeStruck) = (foe, GameCanvas.getTime());
 
+    /// <summary>He still presses, though there is nobody left to strike.</summary>
+    public void prolongFight() => timeStruck = GameCanvas.getTime();
+
     public bool isInFight => GameCanvas.getTime() - timeStruck < PAUSE_AFTER_FIGHT;
 
     public bool isFighting(mObj foe) => foe == struck && isInFight;

@@ -223,7 +223,8 @@ public partial class MapScr
         if (!press[GameCanvas.FIRE]) return false;
         press[GameCanvas.FIRE] = false;
         isShortcut = true;
-        Char.itMe().lookAfresh();
+        // Repeated fire presses by itself.
+        if (Char.itMe().iAutoFire == 0) Char.itMe().lookAfresh();
         doFire(false);
         return true;
     }

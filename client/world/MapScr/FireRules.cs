@@ -244,7 +244,7 @@ public partial class MapScr
         bool isAtDuels = LoadMapgame.mapID == MAP_ARENA;
         bool isInRing = isAtDuels || LoadMapgame.typeMap == LoadMapgame.M_ARENA;
         if (isInRing && !other.isFallen) return false;
-        if (isStillStriking(me, other)) me.noteStroke(other);
+        if (isStillStriking(me, other)) me.prolongFight();
         else if (isShortcut && !isAtDuels) doMenuChar();
         isShortcut = false;
         return false;
@@ -256,7 +256,7 @@ public partial class MapScr
     /// <summary>Among monsters the keys of the fight are for them, and for people whom he has chosen.</summary>
     static bool arePeopleMeant(Char me)
     {
-        bool isAmongMonsters = listMob.Exists(static m => m.isAlive && Area.screen().holds(m));
+        bool isAmongMonsters = listMob.Exists(static m => m.isTargetable && Area.screen().holds(m));
         return Char.isManualFocus || me.isInMatch || !isAmongMonsters;
     }
 
