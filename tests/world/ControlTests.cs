@@ -53,6 +53,17 @@ public class ControlTests : MapTest
         Assert.True(GameCanvas.kPress[Right]);
     }
 
+    static MapScr ShowPad(int pad)
+    {
+        SettingPopupQor.typeControl = (sbyte)pad;
+        Build(40, new byte[40 * 25]);
+        MapScr.loadCamera(false);
+        MapScr screen = MapScr.gI();
+        screen.loadGameScr();
+        (screen.xAnalog, screen.yAnalog) = (MapScr.xAna, MapScr.yAna);
+        return screen;
+    }
+
     // The finger's place from the centre of the pad, y up, and the keys that it holds.
     [Theory]
     [InlineData(2, 10, 0)]
@@ -66,12 +77,7 @@ public class ControlTests : MapTest
     [InlineData(0, 90, 0)] // beyond the reach of the arrows
     public void A_pad_holds_the_keys_under_the_finger(int pad, int x, int y, params int[] keys)
     {
-        SettingPopupQor.typeControl = (sbyte)pad;
-        Build(40, new byte[40 * 25]);
-        MapScr.loadCamera(false);
-        MapScr screen = MapScr.gI();
-        screen.loadGameScr();
-        (screen.xAnalog, screen.yAnalog) = (MapScr.xAna, MapScr.yAna);
+        MapScr screen = ShowPad(pad);
         Touch(TouchPhase.Began, 0, 0);
         Touch(TouchPhase.Moved, x, y);
         screen.updateKeyTouchControl();
@@ -92,12 +98,7 @@ public class ControlTests : MapTest
     [InlineData(2, 0, 0, 30, 0, false)]
     public void A_finger_that_steers_clicks_on_nobody_beneath_the_pad(int pad, int x, int y, int xEnd, int yEnd, bool isClick)
     {
-        SettingPopupQor.typeControl = (sbyte)pad;
-        Build(40, new byte[40 * 25]);
-        MapScr.loadCamera(false);
-        MapScr screen = MapScr.gI();
-        screen.loadGameScr();
-        (screen.xAnalog, screen.yAnalog) = (MapScr.xAna, MapScr.yAna);
+        MapScr screen = ShowPad(pad);
         Char other = new() { charID = 7, HP = 9, statusM = Char.S_STAND };
         MapScr.listCharInMap.Add(other);
 
