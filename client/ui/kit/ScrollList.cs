@@ -82,7 +82,9 @@ public class ScrollList
         int added = scrolled > 0 ? countAdded(before, (int)((scrolled + aim) / hRow)) : 0;
         fillRows(people.Length, pitch, ifEmpty, tail, keepPlace: true, name);
         view.MoveTo(new(0, scrolled + added * hRow));
-        if (!Surface.hasJustClicked) noteMoved(before, (view.Offset.Y - scrolled) / hRow);
+        // His own click may have taken people away, but it brings nobody.
+        bool isOwnDoing = Surface.hasJustClicked && !people.Except(before).Any();
+        if (!isOwnDoing) noteMoved(before, (view.Offset.Y - scrolled) / hRow);
     }
 
     // Pixels from the top of the view to the pointer; 0 if that is elsewhere.

@@ -379,6 +379,25 @@ public sealed class OfferTests : PeopleListTest
         static bool isAbove(string upper, string lower) => RowOf(upper).Y > RowOf(lower).Y;
     }
 
+    // Lan's row comes to where An's was, or Bo's to where Lan's has lapsed.
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_request_that_comes_between_two_clicks_is_not_answered_by_the_second(bool hasLapsed)
+    {
+        receive(hasLapsed ? offers["a party"](10) : "3B 'An' 01 00000005" + Vitals);
+        OpenSocial(TeamListPopupQor.TAB_REQUESTS);
+        frames(REFRESHED);
+        string first = hasLapsed ? "Lan" : "An";
+        Vector2 accept = middle((UIObject)RowOf(first).Find("accept"));
+        if (hasLapsed) TeamListPopupQor.lapse(MapScr.listPartyInvite[0]);
+        Tap(first);
+
+        receive(offers["a party"](hasLapsed ? 11 : 10));
+        frames(10);
+        Assert.Equal("", Sent(() => click(accept)));
+        frames(REFRESHED);
+        Assert.NotEqual("", Sent(() => click(accept)));
+    }
+
     [Fact]
     public void A_friend_request_has_one_row_until_it_is_answered_or_granted()
     {

@@ -98,7 +98,7 @@ public sealed class SocialWindowTests : PeopleListTest
         for (int kind = 0; kind < answers.Length; kind++)
         {
             MapScr.listPartyInvite.Add(new(1, 5, "An", 0, 0, 0, 0, 0) { charId = 7, type = (sbyte)(kind % 7), timeRemove = -1 });
-            frames(20);
+            frames(REFRESHED);
             Assert.Equal(Sent(answers[kind]), Sent(() => Tap("An", kind < 7 ? "accept" : "delete")));
             Assert.Empty(MapScr.listPartyInvite);
         }
