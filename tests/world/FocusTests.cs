@@ -9,6 +9,7 @@ public class FocusTests : SituationTest
     [InlineData("monster 70; npc 70", "monster1")]
     [InlineData("monster 90; npc 70; player 50; item 40", "item1")]
     [InlineData("monster 90; item 10 type=26; me stones=5", "monster1")]
+    [InlineData("monster 90; item 10; me laden", "monster1")]
     [InlineData("monster 251; npc 81; player 0,31; item 49", "nobody")]
     [InlineData("npc 21 template=13", "nobody")]
     [InlineData("npc 20 template=13; player 25", "npc1")]
@@ -78,6 +79,7 @@ public class FocusTests : SituationTest
     [InlineData("monster 30 focus; monster 10", "monster1")] // the other is hardly nearer
     [InlineData("monster 90 focus fought; monster 10", "monster1")]
     [InlineData("monster 90 chosen; monster 10", "monster1")]
+    [InlineData("monster 40 focus; item 10; me laden", "monster1")]
     [InlineData("monster 90 focus; monster 10; me auto", "monster1")]
     [InlineData("npc 70 focus; npc 20", "npc2")]
     [InlineData("npc 70 focus; player 10", "npc1")]

@@ -111,7 +111,7 @@ public partial class FocusSearch(Char me)
             return false;
         }
         foreach (ItemInMapObj item in MapScr.listItemMap)
-            if (near.holds(item) && me.checkItemPick(item)) offer(Char.F_ITEM, ref me.itemFocus, item);
+            if (near.holds(item) && me.checkItemPick(item) && MapScr.hasRoomFor(item.template)) offer(Char.F_ITEM, ref me.itemFocus, item);
         return false;
     }
 
