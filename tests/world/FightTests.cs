@@ -435,6 +435,30 @@ public sealed class FightTests : FightingGame
         within(1, () => !MapScr.listSkillFire[slot].isReady(), "the buff");
     }
 
+    [Theory]
+    [InlineData("death")]
+    [InlineData("menu")]
+    public void A_digit_pressed_during_a_blow_is_forgotten_with_it(string crossing)
+    {
+        enterMeadow(SWORD, "/level 30", "/skills 61");
+        Char lan = meet("Lan");
+        faceBoss();
+        pressSlot(0);
+        pressSlot(1);
+        if (crossing == "death") cross(crossing, null);
+        else
+        {
+            Me.charFocus = lan;
+            Map.doMenuChar();
+            Me.charFocus = null;
+            frames(FRAMES_A_SECOND);
+            strike(Key.Escape);
+        }
+        within(2, () => Me.statusM == Char.S_STAND && !Char.isLockKey && GameCanvas.menu == null, "his feet");
+        frames(FRAMES_A_SECOND);
+        Assert.True(MapScr.listSkillFire[1].isReady());
+    }
+
     [Fact]
     public void A_duel_does_not_outlast_the_map()
     {

@@ -17,6 +17,8 @@ public partial class MapScr
     {
         long now = GameCanvas.getTime();
         Char me = Char.itMe();
+        // A digit waits for the end of a skill, not until a window is closed or he is revived.
+        if (me.skillPaint == null || me.isFallen) pressedSlot = -1;
         updateDeath(me);
         if (now - timeSendPing > PING_TIME)
         {
