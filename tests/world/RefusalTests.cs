@@ -267,8 +267,29 @@ public sealed class RefusalTests : SteppedGame
         Assert.Equal((2, true), (requests, kept != null));
 
         (Me.itemFocus, Char.isManualFocus) = (kept, true);
+        Me.clearFocus(Char.F_ITEM);
         strike(Key.Return);
         within(1, () => kept.isMePick, "the other's");
+    }
+
+    [Fact]
+    public void What_is_kept_for_somebody_else_keeps_his_keys_from_no_monster()
+    {
+        arrive("Mai");
+        travel(Field);
+        refuse(MainCommand.PickUp, "words", null);
+        MonsterGame monster = MapScr.listMob.First(m => m.isAlive && !m.isFlying);
+        Me.placeAt(monster.x - 30, monster.y);
+        Me.sendMove(true);
+        drop(Potion);
+        int blows = 0;
+        line.OnSend += m => blows += m.command == CmdMsg.PLAYER_ATTACK_NPC ? 1 : 0;
+        for (int tap = 0; tap < 12; tap++)
+        {
+            strike(Key.Return);
+            frames(FRAMES_A_SECOND / 4);
+        }
+        Assert.InRange(blows, 2, 12);
     }
 
     [Fact]

@@ -37,8 +37,8 @@ public partial class Char
         }
     }
 
-    /// <summary>Once. After a refusal he asks again by hand, or when a full bag has room.</summary>
-    static void pick(ItemInMapObj item)
+    /// <summary>After a refusal only the player asks again, or a full bag that has room.</summary>
+    public static void pick(ItemInMapObj item)
     {
         bool hadNoRoom = false;
         Service.gI().pickItem(item.itemMapID);

@@ -102,7 +102,8 @@ public partial class FocusSearch(Char me)
     bool lookAtItems(Area view)
     {
         Area near = Area.around(me, ITEM_RANGE, ITEM_RANGE);
-        if (!near.holds(me.itemFocus) || !MapScr.listItemMap.Contains(me.itemFocus)) me.itemFocus = null;
+        bool isThere = near.holds(me.itemFocus) && MapScr.listItemMap.Contains(me.itemFocus);
+        if (!isThere || Attempts.isToWait(me.itemFocus)) me.itemFocus = null;
         if (isAuto) return false;
         if (view.holds(me.itemFocus)) return keep(Char.F_ITEM);
         if (me.itemFocus != null)
@@ -111,9 +112,11 @@ public partial class FocusSearch(Char me)
             return false;
         }
         foreach (ItemInMapObj item in MapScr.listItemMap)
-            if (near.holds(item) && me.checkItemPick(item) && MapScr.hasRoomFor(item.template)) offer(Char.F_ITEM, ref me.itemFocus, item);
+            if (near.holds(item) && isToBeHad(item)) offer(Char.F_ITEM, ref me.itemFocus, item);
         return false;
     }
+
+    bool isToBeHad(ItemInMapObj item) => me.checkItemPick(item) && MapScr.hasRoomFor(item.template) && !Attempts.isToWait(item);
 
     void findEnemy()
     {

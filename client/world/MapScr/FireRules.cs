@@ -276,6 +276,6 @@ public partial class MapScr
         {
             if (!isSteering) walkTo(item);
         }
-        else if (!AutomaticPopupQor.isAuto) Service.gI().pickItem(item.itemMapID);
+        else if (!AutomaticPopupQor.isAuto) Char.pick(item);
     }
 }
