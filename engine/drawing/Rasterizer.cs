@@ -37,8 +37,8 @@ readonly ref struct Rasterizer(Span<uint> target, int width)
         }
     }
 
-    // Takes the unit square to what the first three corners span.
-    static Matrix3x2 Spanned(ReadOnlySpan<Vertex> quad, Func<Vertex, Vector2> place)
+    /// <summary>Takes the unit square to what the first three corners span.</summary>
+    public static Matrix3x2 Spanned(ReadOnlySpan<Vertex> quad, Func<Vertex, Vector2> place)
     {
         Vector2 a = place(quad[0]), b = place(quad[1]), c = place(quad[2]);
         return new(b.X - a.X, b.Y - a.Y, c.X - b.X, c.Y - b.Y, a.X, a.Y);

@@ -39,17 +39,14 @@ public abstract class WorldRenderer(DisplayObject? parent, string name) : Displa
         return false;
     }
 
-    static bool IsPainted(TexturePage page, ReadOnlySpan<Vertex> corners, Vector2 point)
+    static bool IsPainted(TexturePage page, ReadOnlySpan<Vertex> quad, Vector2 pixel)
     {
-        Vector2 start = At(corners[0]), across = At(corners[1]) - start, down = At(corners[3]) - start, way = point - start;
-        float area = Cross(across, down), x = Cross(way, down) / area, y = Cross(across, way) / area;
-        if (x is not (>= 0 and < 1) || y is not (>= 0 and < 1)) return false;
+        if (!Matrix3x2.Invert(Rasterizer.Spanned(quad, static v => new(v.X, v.Y)), out Matrix3x2 fromScreen)) return false;
+        Vector2 place = Vector2.Transform(pixel, fromScreen);
+        if (place is not { X: >= 0 and < 1, Y: >= 0 and < 1 }) return false;
 
-        float u = float.Lerp(corners[0].U, corners[2].U, x), v = float.Lerp(corners[0].V, corners[2].V, y);
-        return TextureAtlas.PixelAt(page, (int)(u * page.Width), (int)(v * page.Height)) >= HalfOpaque;
-
-        static Vector2 At(Vertex corner) => new(corner.X, corner.Y);
-        static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+        Vector2 texel = Vector2.Transform(place, Rasterizer.Spanned(quad, v => new(v.U * page.Width, v.V * page.Height)));
+        return TextureAtlas.PixelAt(page, (int)texel.X, (int)texel.Y) >= HalfOpaque;
     }
 
     protected Color Shade => Material is { } m ? Color * m.Tint : Color;

@@ -65,6 +65,7 @@ public class PictureTests : OnStage
         Resources.Files = new(folder.FullName);
         WorldSprite picture = new(Stage.World, "wedge") { Sprite = Resources.Sprite($"wedge{rotation}"), X = 1, Rotation = rotation, Mirrored = isMirrored };
         using SKBitmap screen = SoftwarePainter.Paint();
+        Rest();
 
         int painted = 0;
         for (int y = 0; y < screen.Height; y += 9)
