@@ -241,6 +241,22 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal(next, GameCanvas.requestAsked?.name);
     }
 
+    // Lan takes up his challenge while Bo asks and Cam waits.
+    [Fact]
+    public void Nobody_who_waits_disturbs_a_duel_that_another_has_begun()
+    {
+        receive(Joins(12, "Cam"));
+        receive(offers["a trade"](11));
+        receive(offers["a trade"](12));
+        receive(Duel);
+        GameCanvas.endDlg();
+        frames(5);
+        Assert.Null(GameCanvas.currentDlg);
+        receive("43 0000000A 00000001 00000000");
+        frames(5);
+        Assert.Equal("Cam", GameCanvas.requestAsked?.name);
+    }
+
     // It takes no key or click of the fight.
     [Fact]
     public void The_top_edge_goes_on_asking_in_a_duel()
