@@ -6,20 +6,24 @@ static class GeneralData
     // They keep a client from landing the blow before the projectile has left.
     const int StepsAfterShot = 3;
 
-    public static ByteWriter Write(WorldData world, int language)
-    {
-        var w = new ByteWriter().Block(Arrows(world).Written).Block(Effects(world).Written).Block(Skills(world).Written);
-        Quests(w, world, language);
-        w.Byte(world.Experience.Length).Each(world.Experience, (_, exp) => w.Long(exp));
-        Enhancing(w, world.Refining);
-        w.List(world.TimedEffects, (_, effect) => w.Byte(effect.Id).Byte(effect.Type).Text(effect.Name.In(language)).Short(effect.Icon));
-        w.LongList(world.Badges, (_, badge) => w.Byte(badge.Type).Text(badge.Name.In(language)).Short(badge.Icon).Short(badge.Effect));
-        Gems(w, world.Refining);
-        Guide(w, world, language);
-        Collections(w, world);
-        Books(w, world);
-        return w;
-    }
+    public static ByteWriter Write(WorldData world, int language) => new ByteWriter().Each(Parts(world, language), (w, part) => part.Write(w));
+
+    /// <summary>In their order, each with the file that it comes from.</summary>
+    public static (string File, Action<ByteWriter> Write)[] Parts(WorldData world, int language) =>
+    [
+        ("arrows.tsv", w => w.Block(Arrows(world).Written)),
+        ("effects.tsv", w => w.Block(Effects(world).Written)),
+        ("skills.tsv", w => w.Block(Skills(world).Written)),
+        ("quests.json", w => Quests(w, world, language)),
+        ("levels.tsv", w => w.Byte(world.Experience.Length).Each(world.Experience, (_, exp) => w.Long(exp))),
+        ("refining.json", w => Enhancing(w, world.Refining)),
+        ("timed-effects.tsv", w => w.List(world.TimedEffects, (_, effect) => w.Byte(effect.Id).Byte(effect.Type).Text(effect.Name.In(language)).Short(effect.Icon))),
+        ("badges.tsv", w => w.LongList(world.Badges, (_, badge) => w.Byte(badge.Type).Text(badge.Name.In(language)).Short(badge.Icon).Short(badge.Effect))),
+        ("refining.json", w => Gems(w, world.Refining)),
+        ("guide.json", w => Guide(w, world, language)),
+        ("collections.json", w => Collections(w, world)),
+        ("books.tsv", w => Books(w, world)),
+    ];
 
     static ByteWriter Arrows(WorldData world) => new ByteWriter().LongList(world.Arrows, (w, arrow) =>
         w.Short(arrow.Kind).Short(arrow.First).Short(arrow.Second).Short(arrow.Third));
@@ -48,7 +52,7 @@ static class GeneralData
         w.Short(step == skill.Frames - skill.Frames / 3 ? skill.Arrow : 0).Short(12).Short(-18);
     }
 
-    public static void Quests(ByteWriter w, WorldData world, int language)
+    static void Quests(ByteWriter w, WorldData world, int language)
     {
         w.List(world.Quests, (_, quest) => w.Byte(quest.Steps.Length + 1)
             .Byte(quest.Npc).Short(quest.Map)
@@ -61,7 +65,7 @@ static class GeneralData
             .Text(quest.Note.In(language)));
     }
 
-    public static void Guide(ByteWriter w, WorldData world, int language) => w.List(world.Guide, (_, entry, i) => w
+    static void Guide(ByteWriter w, WorldData world, int language) => w.List(world.Guide, (_, entry, i) => w
         .Byte(i).Text(entry.Name.In(language)).Text(entry.Info.In(language)).Short(entry.Npc).Short(entry.Map).Byte(entry.Quest).Byte(entry.Level));
 
     static void Enhancing(ByteWriter w, RefiningTables tables)
@@ -71,7 +75,7 @@ static class GeneralData
             w.Ints(table);
     }
 
-    public static void Gems(ByteWriter w, RefiningTables tables)
+    static void Gems(ByteWriter w, RefiningTables tables)
     {
         w.Ints(tables.KhamGem).Ints(tables.Price_gem).Ints(tables.GEM_EXP_LUYEN).Ints(tables.GEM_EXP_UP).Int(tables.GEM_YEN_UP);
         w.Ints(tables.Price_gem_thao).Ints(tables.Price_xu_got).Ints(tables.Crystals_Kham);
@@ -79,7 +83,7 @@ static class GeneralData
         w.List(tables.WeaponRefining, (_, level) => w.Int(level.Price).Byte(level.Percent).Each(level.Scrolls, (_, count) => w.Byte(count)));
     }
 
-    public static void Collections(ByteWriter w, WorldData world)
+    static void Collections(ByteWriter w, WorldData world)
     {
         RefiningTables tables = world.Refining;
         w.List(tables.OrnateWeapons, (_, step) => w.Int(step.Fragments).Short(step.Stones).Short(step.Gold).Int(step.Yen));

@@ -44,7 +44,7 @@ sealed record BookEntry(int Kind, int What, int Icon, int[] Need, int Price, Opt
     public int PriceOf(int level) => Price * (level + 1);
 
     /// <summary>The item that advances a level; -1 where none does.</summary>
-    public int FoodOf(int level) => Kind switch { Beast => What, Badge => Food[level], _ => -1 };
+    public int FoodOf(int level) => Kind switch { Beast => What, Badge => Food.ElementAtOrDefault(level), _ => -1 };
 }
 
 /// <summary>Page: its name on the server's own web site.</summary>

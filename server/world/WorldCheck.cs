@@ -5,7 +5,6 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
 {
     const int MostInList = sbyte.MaxValue, MostCells = byte.MaxValue;
 
-    // What is said of a cell that could not be read would mislead.
     readonly HashSet<Spot> garbled = files.FaultyLines;
 
     public void Run()
@@ -124,7 +123,7 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
 
     void NeedPlace(Spot at, GameMap map, Place place)
     {
-        (int column, int row) = (place.X / Tiles.Size, place.Y / Tiles.Size - 1);
+        (int column, int row) = ((place.X - Tiles.Size / 2) / Tiles.Size, place.Y / Tiles.Size - 1);
         bool isInside = column >= 0 && column < map.Width && row >= 0 && row < map.Height;
         if (!isInside) Require(at, false, $"{column} {row} is beyond map {map.Id}, whose last column and row are {map.Width - 1} and {map.Height - 1}");
     }
@@ -136,9 +135,9 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
         Require(at, Server.Shops.Currencies.Contains(shop.Currency), $"\"{shop.Currency}\" is no currency: a shop takes xu, yen or gold");
         Require(at, shop.Rate > 0, "the rate has to be 1 or more");
         Require(at, shop.Slots.Length == shop.Items.Length && shop.Slots.Distinct().Count() == shop.Items.Length, "the slots have to be as many as the items, each with a number of its own");
+        Require(at, shop.Slots.All(slot => slot <= byte.MaxValue), $"a slot is at most {byte.MaxValue}");
         if (!shop.Items.All(world.Knows)) return;
         Require(at, world.Classes.All(own => shop.GoodsFor(own.Id, world).Count() <= MostInList), $"a shop shows at most {MostInList} items");
-        Require(at, shop.Slots.All(slot => slot <= byte.MaxValue), $"a slot is at most {byte.MaxValue}");
     }
 
     void CheckClass(ClassTemplate own)
@@ -177,8 +176,8 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
         NeedOptions(at, item.Options, world.ItemOptions, "item-options.tsv");
         Need(at, IsIn(item.Class, world.Classes), "class", item.Class, "classes.tsv");
         Require(at, item.Gender is >= 0 and <= 2, "a gender is 0, 1 or 2");
-        if (item.IsBook() && IsIn(item.Class, world.Classes))
-            Need(at, world.Classes[item.Class].Skills.Any(skill => skill.Id == item.Strength), $"class {item.Class} with a skill", item.Strength, "skills.tsv");
+        if (item.IsBook() && Array.Find(world.Classes, own => own.Id == item.Class) is { } school)
+            Need(at, school.Skills.Any(skill => skill.Id == item.Strength), $"class {item.Class} with a skill", item.Strength, "skills.tsv");
         if (item.Type == ItemTypes.Pet) NeedMonster(at, item.Strength);
     }
 
@@ -354,11 +353,10 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
     {
         (string File, Action<ByteWriter> Write)[] contents =
         [
+            .. GeneralData.Parts(world, Text.English),
             ("npcs.json", _ => MapData.Write(world, Text.English)),
-            ("quests.json", w => GeneralData.Quests(w, world, Text.English)),
-            ("guide.json", w => GeneralData.Guide(w, world, Text.English)),
-            ("refining.json", w => GeneralData.Gems(w, world.Refining)),
-            ("collections.json", w => GeneralData.Collections(w, world)),
+            ("skills.tsv", _ => SkillData.Write(world, Text.English)),
+            ("item-options.tsv", _ => ItemData.Write(world, Text.English)),
             ("battle-pass.json", _ => BattlePassData.Write(world, Text.English)),
         ];
         foreach ((string file, Action<ByteWriter> write) in contents)

@@ -17,6 +17,7 @@ public sealed class SlipTests : IDisposable
     [InlineData("monsters.tsv", @"^6\t.*\n", "", "monsters.tsv, line 11: no row above has the number 6, and none may be left out")]
     [InlineData("maps/names.tsv", @"^5\t.*\n", "", "maps/names.tsv, line 8: no row above has the number 5, and none may be left out")]
     [InlineData("timed-effects.tsv", @"^9\t.*\n", "", "timed-effects.tsv, line 13: no row above has the number 9, and none may be left out")]
+    [InlineData("classes.tsv", @"^4\t.*\n", "", "classes.tsv, line 10: no row above has the number 4, and none may be left out")]
     [InlineData("badges.tsv", @"^2\t.*\n", "", "badges.tsv, line 5: no row above has the number 2, and none may be left out")]
     [InlineData("items.tsv", @"^(13\t.*\n)", "$1$1", "items.tsv, line 22: number 13 is taken by line 21: each row needs a number of its own")]
     [InlineData("shops.tsv", @"^(6\t.*\n)", "$1$1", "shops.tsv, line 7: number 6 is taken by line 6: each row needs a number of its own")]
@@ -46,11 +47,13 @@ public sealed class SlipTests : IDisposable
         "maps/3.txt, line 2: \"grass\" is no ground of grounds.tsv", "maps/grounds.tsv: there is no ground \"grass\"")]
     [InlineData("maps/2.txt", "to 3 at", "to 99 at", "maps/2.txt, line 5: there is no map 99 in maps")]
     [InlineData("maps/2.txt", "to 3 at 5 ", "to 3 at 500 ", "maps/2.txt, line 5: 500 15 is beyond map 3, whose last column and row are 63 and 18")]
+    [InlineData("maps/2.txt", "to 3 at 5 ", "to 3 at -1 ", "maps/2.txt, line 5: -1 15 is beyond map 3, whose last column and row are 63 and 18")]
     [InlineData("maps/2.txt", @"(tiles\n.*\n\.+)\.\.", "$1", "maps/2.txt, line 33: this row has 70 signs, but the first has 72")]
     [InlineData("maps/2.txt", @"(tiles\n.*\n)", "$1\n", "maps/2.txt, line 34: the rows of a map's signs stand together: take out the empty line above")]
     // lists
     [InlineData("npcs.json", @"^  \{ ""name"": ""Chú Giáp", "  \"name\": \"Chú Giáp", "npcs.json, line 6: a comma, a quote or a bracket is missing or too many, here or on the line before")]
     [InlineData("npcs.json", "\"do\": \"lantern\"", "\"do\": \"lamp\"", "npcs.json, \"Sky lantern\": a menu cannot do \"lamp\"")]
+    [InlineData("npcs.json", "\"do\": \"daily drop\"", "\"do\": \"daily frop\"", "npcs.json, \"Bounty officer\": a menu cannot do \"daily frop\"")]
     [InlineData("npcs.json", "\"do\": \"open 10\"", "\"do\": \"open shop\"", "npcs.json, \"Coal the Smith\": \"open shop\" needs a number behind \"open\"")]
     [InlineData("side-quests.json", "\"yen\": 300", "\"yenn\": 300", "side-quests.json, line 5: \"yenn\" is not known here")]
     [InlineData("side-quests.json", @"""steps"": \[", "\"steps\": [null,", "side-quests.json, line 6: \"null\" stands for nothing: take it out")]
@@ -60,6 +63,8 @@ public sealed class SlipTests : IDisposable
     [InlineData("side-quests.json", "\"npc\": 17, \"map\": 1, \"exp\": 120", "\"npc\": 17, \"map\": 160, \"exp\": 120",
         "side-quests.json, \"Rei's kite\": NPC 17 does not stand on map 160", "side-quests.json, \"Rei's kite\": a side quest can name no map beyond 127")]
     [InlineData("guide.json", "\"level\": 14", "\"level\": 1400", "guide.json: 1400 is more than clients can take")]
+    [InlineData("skills.tsv", @"^(5\t117\t0\t50\t10\t)0", "${1}70000", "skills.tsv: 70000 is more than clients can take")]
+    [InlineData("effects.tsv", @"^(1\t\d+\t)\d+\t\d+", "${1}20\t20", "effects.tsv: 400 is more than clients can take")]
     [InlineData("battle-pass.json", "\"item 13 x5\"", "\"itm 13 x5\"", "battle-pass.json: \"itm 13 x5\" is no reward")]
     public void A_slip_is_told_by_its_place_and_nothing_else_is(string file, string pattern, string replacement, params string[] told)
     {

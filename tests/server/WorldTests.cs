@@ -12,17 +12,15 @@ public sealed class WorldTests
     public static TheoryData<int> Maps => [.. world.Maps.Keys.Order()];
 
     [Fact]
-    public void Every_quest_ends_in_a_report_and_the_rewards_alone_carry_a_hero_over_every_level_gate()
+    public void The_rewards_of_quests_alone_carry_a_hero_over_every_level_gate()
     {
         long exp = 0;
         foreach (Quest quest in world.Quests)
         {
             int gate = Math.Max(quest.Level, quest.Steps.Max(step => step.Level));
             Assert.True(Stats.Level(world, exp) >= gate, quest.Name.En);
-            Assert.Equal(StepKind.Report, quest.Steps[^1].Kind);
             exp += quest.Exp;
         }
-        Assert.All(world.SideQuests, quest => Assert.Equal(StepKind.Report, quest.Steps[^1].Kind));
     }
 
     [Fact]

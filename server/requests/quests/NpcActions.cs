@@ -26,7 +26,14 @@ static class NpcActions
         ["clan"] = (player, _, _) => ClanJoining.BeginFounding(player),
     };
 
-    public static bool Knows(string what) => actions.ContainsKey(what.Split(' ')[0]);
+    public static bool Knows(string what) => what.Split(' ') switch
+    {
+        ["reset", .. var points] => points is ["skills" or "potential"],
+        ["daily" or "boss", .. var order] => order is ["take" or "drop" or "done" or "go"],
+        ["tournament", .. var table] => table is ["entrants" or "pairings"],
+        [var word, ..] => actions.ContainsKey(word),
+        _ => false,
+    };
 
     public static void Run(Player player, NpcTemplate npc, string what)
     {
