@@ -47,24 +47,26 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
             files.Fault(new(file), "a map needs a line \"tiles\", and the rows of signs right below it");
             return null;
         }
+
+        string[] rows = Mended(below);
+        string[]? top = layers.TryGetValue("top", out Layer? above) ? Over(rows, above) : null;
+        int width = rows[0].Length;
+        if (Math.Max(rows.Length, width) > MostTiles) files.Fault(below.At, $"a map is at most {MostTiles} tiles wide and high");
         if (!dresser.HasGround(ground))
         {
             files.Fault(new("maps/grounds.tsv"), $"there is no ground \"{ground}\"");
             return null;
         }
-        if (Math.Max(below.Rows.Count, below.Width) > MostTiles) files.Fault(below.At, $"a map is at most {MostTiles} tiles wide and high");
 
-        string[] rows = Mended(below);
-        string[]? top = layers.TryGetValue("top", out Layer? above) && Covers(above, below) ? Mended(above) : null;
         (byte[] tiles, byte[] topTiles) = dresser.Dress(rows, top, ground);
         Cell[] standCells = [.. StandCells(rows, top)];
-        TileFacts[] facts = Tiles.Facts(tiles, below.Width, standCells);
+        TileFacts[] facts = Tiles.Facts(tiles, width, standCells);
         return files.Keep(new GameMap
         {
             Id = map, Name = name ?? default, Kind = kind, OnDemand = onDemand,
-            Width = below.Width, Height = rows.Length, TileIds = tiles, Top = topTiles, Start = start ?? default,
+            Width = width, Height = rows.Length, TileIds = tiles, Top = topTiles, Start = start ?? default,
             Exits = exits, Npcs = npcs, Monsters = monsters, Items = items, Dummies = dummies, Actors = actors, Decorations = decorations, StandCells = standCells,
-            Facts = facts, Paths = PathBuilder.Build(facts, below.Width, exits)
+            Facts = facts, Paths = PathBuilder.Build(facts, width, exits)
         }, new(file));
     }
 
@@ -89,11 +91,13 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
         }
     }
 
-    bool Covers(Layer above, Layer below)
+    string[]? Over(string[] tiles, Layer above)
     {
-        bool isAsLarge = above.Rows.Count == below.Rows.Count && above.Width == below.Width;
-        if (!isAsLarge) files.Fault(above.At, $"the top layer has {above.Rows.Count} rows of {above.Width} signs, but the tiles have {below.Rows.Count} of {below.Width}");
-        return isAsLarge;
+        string[] top = Mended(above);
+        (int width, int widthBelow) = (top.FirstOrDefault("").Length, tiles[0].Length);
+        if (top.Length == tiles.Length && width == widthBelow) return top;
+        files.Fault(above.At, $"the top layer has {top.Length} rows of {width} signs, but the tiles have {tiles.Length} of {widthBelow}");
+        return null;
     }
 
     // Clients know floors only by the first layer: they are told of the unseen ones. Over water these are marked in the top layer.
@@ -108,18 +112,23 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
         while (number < lines.Length && lines[number].Length > 0)
         {
             string row = lines[number++];
-            layer.Rows.Add(row);
-            bool isLong = row.Length == layer.Width;
-            if (!isLong) files.Fault(Here, $"this row has {row.Length} signs, but the first has {layer.Width}");
-            char? stranger = dresser.StrangerIn(row);
-            if (stranger is not null) files.Fault(Here, $"\"{stranger}\" is no sign of signs.tsv");
-            layer.IsWhole &= isLong && stranger is null;
+            layer.Rows.Add((row, Here));
         }
     }
 
     // What is wrong becomes air, so that the rest of the world is read all the same.
-    string[] Mended(Layer layer) => layer.IsWhole ? [.. layer.Rows] : [.. layer.Rows.Select(row =>
-        string.Concat(row.PadRight(layer.Width, MapDresser.Air).Take(layer.Width).Select(sign => dresser.Knows(sign) ? sign : MapDresser.Air)))];
+    string[] Mended(Layer layer)
+    {
+        int width = layer.Rows.GroupBy(row => row.Signs.Length).MaxBy(alike => alike.Count())?.Key ?? 0;
+        return [.. layer.Rows.Select(row => Mended(row.Signs, row.At, width))];
+    }
+
+    string Mended(string signs, Spot at, int width)
+    {
+        if (signs.Length != width) files.Fault(at, $"this row has {signs.Length} signs, but most have {width}");
+        if (dresser.StrangerIn(signs) is { } stranger) files.Fault(at, $"\"{stranger}\" is no sign of signs.tsv");
+        return string.Concat(signs.PadRight(width, MapDresser.Air).Take(width).Select(sign => dresser.Knows(sign) ? sign : MapDresser.Air));
+    }
 
     void TryThing(string line)
     {
@@ -174,9 +183,7 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
 
     sealed record Layer(Spot At)
     {
-        public List<string> Rows { get; } = [];
-        public bool IsWhole { get; set; } = true;
-        public int Width => Rows.Count > 0 ? Rows[0].Length : 0;
+        public List<(string Signs, Spot At)> Rows { get; } = [];
     }
 
     sealed class Words(string[] words)
