@@ -168,6 +168,10 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
         Need(at, state == -1 || IsIn(state, world.TimedEffects), "state", state, "timed-effects.tsv");
         Need(at, skill.Arrow == 0 || IsIn(skill.Arrow - 1, world.Arrows), "arrow", skill.Arrow, "arrows.tsv");
         NeedOptions(at, skill.Ranks[0].Options, world.SkillOptions, "skill-options.tsv");
+
+        // Clients keep as many animations as there are skills, each at its number.
+        int places = world.Classes.Sum(own => own.Skills.Length);
+        Require(at, skill.Frames == 0 || skill.Id < places, $"number {skill.Id} is too large: with {places} skills in all, the highest is {places - 1}");
     }
 
     void CheckItem(ItemTemplate item)

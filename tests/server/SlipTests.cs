@@ -64,6 +64,7 @@ public sealed class SlipTests : IDisposable
         "side-quests.json, \"Rei's kite\": NPC 17 does not stand on map 160", "side-quests.json, \"Rei's kite\": a side quest can name no map beyond 127")]
     [InlineData("guide.json", "\"level\": 14", "\"level\": 1400", "guide.json: 1400 is more than clients can take")]
     [InlineData("skills.tsv", @"^(5\t117\t0\t50\t10\t)0", "${1}70000", "skills.tsv: 70000 is more than clients can take")]
+    [InlineData("skills.tsv", @"^10\t146(\t.*\n)", "$&10\t200$1", "skills.tsv, line 165: number 200 is too large: with 158 skills in all, the highest is 157")]
     [InlineData("effects.tsv", @"^(1\t\d+\t)\d+\t\d+", "${1}20\t20", "effects.tsv: 400 is more than clients can take")]
     [InlineData("battle-pass.json", "\"item 13 x5\"", "\"itm 13 x5\"", "battle-pass.json: \"itm 13 x5\" is no reward")]
     public void A_slip_is_told_by_its_place_and_nothing_else_is(string file, string pattern, string replacement, params string[] told)
