@@ -132,11 +132,11 @@ public partial class Char
         return isAfresh || GameCanvas.gameTick % SEARCH_PAUSE == 0;
     }
 
-    /// <summary>Whoever may be attacked stays in focus while he is on the screen, and at any distance if the player has chosen or just struck him.</summary>
+    /// <summary>Whoever may be attacked stays in focus while he is on the screen, and at any distance in a match, or if the player has chosen or just struck him.</summary>
     bool keepsFoe(bool isAfresh)
     {
         if (!isMeCanAttackOtherPlayer(charFocus)) return false;
-        bool isOpponent = isManualFocus || isVendettaInFocus || isFighting(charFocus);
+        bool isOpponent = isManualFocus || isInMatch || isFighting(charFocus);
         return isOpponent || (!isAfresh && Area.screen().holds(charFocus));
     }
 

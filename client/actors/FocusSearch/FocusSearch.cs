@@ -137,7 +137,7 @@ public partial class FocusSearch(Char me)
         bool wasHeld = me.npcFocus != null;
         talkArea = areaOf(me.npcFocus);
         bool isNextMonsterMeant = me.isInFight && nearest[Char.F_MONSTER] != NONE;
-        if (isNextMonsterMeant && !isInBattle) return false;
+        if (isNextMonsterMeant && !me.isInMatch) return false;
         if (talkArea.holds(me.npcFocus))
         {
             if (isAfresh) findNpc(isInsisting: true);
@@ -181,7 +181,7 @@ public partial class FocusSearch(Char me)
     /// <summary>A foe as long as he is on the screen, others until the player looks afresh.</summary>
     bool isStillMeant(Char held)
     {
-        if (held.isUnseen || isAside(held)) return false;
+        if (isAside(held)) return false;
         return me.isMeCanAttackOtherPlayer(held) ? Area.screen().holds(held) : !isAfresh && talkArea.holds(held);
     }
 
@@ -192,6 +192,6 @@ public partial class FocusSearch(Char me)
         bool isOtherMeant = nearest[Char.F_MONSTER] != NONE || isAtNpc;
         bool isFightOn = me.isOutToFight || c.charFocus == me;
         bool isFoe = isFightOn && me.isMeCanAttackOtherPlayer(c);
-        return isOtherMeant && !isFoe;
+        return isOtherMeant && !isFoe && !me.isInMatch;
     }
 }
