@@ -121,8 +121,9 @@ public partial class MapScr
     /// <summary>The fight button strikes a foe with the skill that it shows; for all else it is the fire key.</summary>
     public void pressFight()
     {
+        if (isBusyWithSkill) return;
         Char me = Char.itMe();
-        if (!isBusyWithSkill) me.lookAfresh();
+        me.lookAfresh();
         if (listSkillFire[0] == null || !me.hasFoeInFocus) pressFireWithFirstSkill(me);
         else if (me.isFireRested)
         {
@@ -135,7 +136,7 @@ public partial class MapScr
 
     void pressFireWithFirstSkill(Char me)
     {
-        if (me.listSkill.Count == 0 || isBusyWithSkill || me.isDangThiChien()) return;
+        if (me.listSkill.Count == 0 || me.isDangThiChien()) return;
         me.myskill = me.listSkill[0];
         if (listSkillFire[0] == null && me.hasFoeInFocus) me.choose(me.myskill);
         isShortcut |= !me.isMeCanAttackOtherPlayer(me.charFocus);
