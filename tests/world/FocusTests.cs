@@ -45,6 +45,7 @@ public class FocusTests : SituationTest
     [InlineData("player 300 duel; player 40; monster 90", "player2")]
     [InlineData("player 300 duel; npc 70 focus; monster 90 fought", "npc1")]
     [InlineData("player 40 pk=3 striking; monster 10 focus", "player1")]
+    [InlineData("player 170,-60 pk=3 striking; monster 10 focus", "player1")] // with a bow, from a ledge
     [InlineData("player 40 striking; monster 10 focus", "monster1")]
     [InlineData("player 40 pk=3 striking invisible; monster 10 focus", "monster1")]
     // Whoever only stands by comes last.

@@ -67,9 +67,9 @@ public partial class FocusSearch(Char me)
     bool lookAtAttackers()
     {
         if (isAuto || me.isInMatch) return false;
-        Area reach = skillArea();
+        Area view = Area.screen();
         foreach (Char c in MapScr.listCharInMap)
-            if (c.charFocus == me && c.isFindable && reach.holds(c) && me.isMeCanAttackOtherPlayer(c)) offer(Char.F_CHAR, ref me.charFocus, c);
+            if (c.charFocus == me && c.isFindable && view.holds(c) && me.isMeCanAttackOtherPlayer(c)) offer(Char.F_CHAR, ref me.charFocus, c);
         return nearest[Char.F_CHAR] != NONE && keep(Char.F_CHAR);
     }
 
@@ -190,8 +190,7 @@ public partial class FocusSearch(Char me)
     {
         bool isAtNpc = nearest[Char.F_NPC] is not NONE and <= AT_NPC;
         bool isOtherMeant = nearest[Char.F_MONSTER] != NONE || isAtNpc;
-        bool isFightOn = me.isOutToFight || c.charFocus == me;
-        bool isFoe = isFightOn && me.isMeCanAttackOtherPlayer(c);
+        bool isFoe = me.isOutToFight && me.isMeCanAttackOtherPlayer(c);
         return isOtherMeant && !isFoe && !me.isInMatch;
     }
 }
