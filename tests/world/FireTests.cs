@@ -132,6 +132,7 @@ public class FireTests : SituationTest
     [InlineData("monster 10 focus; player 40; player 20", "player2")]
     [InlineData("player 40 chosen; player 20", "player1")]
     [InlineData("monster 10 focus; player 20 pk=3; player 40", "player2")]
+    [InlineData("player 40 pk=3 chosen; player 20", "player1")]
     [InlineData("monster 10 focus; player 20 dead", "monster1")]
     public void A_skill_for_others_finds_the_nearest_whom_it_suits(string situation, string expected)
     {
@@ -150,6 +151,7 @@ public class FireTests : SituationTest
     [InlineData("player 10 focus; monster 10 fought dead", false)]
     [InlineData("player 10 focus; monster 100,-60", false)] // on another floor
     [InlineData("player 10 focus; monster 100,-60 dormant", true)]
+    [InlineData("player 10 focus; monster 100,-60; player 300 duel", true)]
     public void The_fire_key_opens_the_menu_of_whom_he_means(string situation, bool isOpened)
     {
         Set(situation);
@@ -173,6 +175,18 @@ public class FireTests : SituationTest
         MapScr.gI().isShortcut = true;
         MapScr.gI().doFire(false);
         return GameCanvas.menu != null;
+    }
+
+    [Theory]
+    [InlineData(false, "monster 45 focus; monster 10", "monster2")]
+    [InlineData(true, "player 10 focus; monster 40", "monster1")]
+    public void A_skill_and_the_fight_button_strike_whoever_is_before_him_now(bool isButton, string situation, string expected)
+    {
+        Set(situation);
+        MapScr.listSkillFire = [SkillOf(1), null, null, null, null, null, null];
+        if (isButton) MapScr.gI().pressFight();
+        else MapScr.gI().doFireSkill(0, false);
+        Assert.Equal((expected, 1), (Focus, Me.skillPaint?.id));
     }
 
     [Theory]

@@ -43,6 +43,7 @@ public class FocusTests : SituationTest
     [InlineData("player 600 duel focus; monster 10", "player1")]
     [InlineData("player 40 duel; monster 90", "player1")]
     [InlineData("player 300 duel; player 40; monster 90", "player2")]
+    [InlineData("player 300 duel; player 70 pk=3 striking; monster 10", "monster1")]
     [InlineData("player 300 duel; npc 70 focus; monster 90 fought", "npc1")]
     [InlineData("player 40 pk=3 striking; monster 10 focus", "player1")]
     [InlineData("player 170,-60 pk=3 striking; monster 10 focus", "player1")] // with a bow, from a ledge
@@ -71,6 +72,7 @@ public class FocusTests : SituationTest
     [InlineData("me auto wants=7; monster 20 focus; monster 600 template=7", "monster2")]
     [InlineData("me auto; monster 300 focus; monster 100", "monster1")]
     [InlineData("me auto running; monster 300 focus; monster 100", "monster2")]
+    [InlineData("me auto; monster 20 focus; player 40 pk=3 striking", "monster1")]
     [InlineData("me auto hunts; monster 20; player 30; player 200 pk=3", "player2")]
     public void The_order_of_the_rules_decides_who_is_in_focus(string situation, string expected)
     {
@@ -87,6 +89,8 @@ public class FocusTests : SituationTest
     [InlineData("monster 90 chosen; monster 10", "monster1")]
     [InlineData("monster 40 focus; item 10; me laden", "monster1")]
     [InlineData("monster 90 focus; monster 10; me auto", "monster1")]
+    [InlineData("monster 90 focus; monster 10; me led", "monster1")]
+    [InlineData("monster 90 focus; monster 10; player 300 duel", "monster1")]
     [InlineData("npc 70 focus; npc 20", "npc2")]
     [InlineData("npc 70 focus; player 10", "npc1")]
     [InlineData("player 70 focus; player 10", "player2")]

@@ -129,6 +129,7 @@ public abstract class SituationTest : MapTest
             case "map": LoadMapgame.mapID = (short)n; break;
             case "battle": LoadMapgame.typeMap = LoadMapgame.M_BATTLE; break;
             case "auto": (AutomaticPopupQor.isAuto, AutomaticPopupQor.isTheoDuoiMucTieu) = (true, false); break;
+            case "led": Me.isFindPath = true; break;
             case "astray": MapScr.ground = new(LoadMapgame.mapID, 0, X + 300, Y); break;
             case "following": AutomaticPopupQor.isTheoDuoiMucTieu = true; break;
             case "wants": AutomaticPopupQor.idTemplateMobAutoFire = (short)n; break;
