@@ -201,14 +201,17 @@ public class FireTests : SituationTest
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(4)]
-    public void Whoever_runs_elsewhere_is_led_to_no_monster(int nClass)
+    [InlineData("monster 200 focus; me class=1", false)]
+    [InlineData("monster 200 focus; me class=4", false)]
+    [InlineData("player 200 pk=3 focus; me class=1", false)]
+    [InlineData("player 200 pk=3 focus; me class=4", false)]
+    [InlineData("player 200 duel focus; me class=4", true)]
+    public void Whoever_runs_elsewhere_is_led_to_no_foe_but_in_a_duel(string situation, bool isLed)
     {
-        Set($"monster 200 focus; me class={nClass}");
+        Set(situation);
         (Me.dir, GameCanvas.kHold[GameCanvas.LEFT]) = (-1, true);
         MapScr.gI().doFire(false);
-        Assert.Equal((false, -1, true), (Me.isAutoTask, Me.dir, GameCanvas.kHold[GameCanvas.LEFT]));
+        Assert.Equal((isLed, isLed ? 1 : -1, !isLed), (Me.isAutoTask, Me.dir, GameCanvas.kHold[GameCanvas.LEFT]));
     }
 
     [Fact]

@@ -200,8 +200,8 @@ public partial class MapScr
         }
         bool isFoe = me.isMeCanAttackOtherPlayer(other);
         if (!isFoe && !arePeopleMeant(me)) return false;
-        me.turnTo(other);
         if (isFoe) return strikePlayer(me, other);
+        me.turnTo(other);
         if (isAtTalkingDistance(other) && other.charID >= 0) return meetPlayer(me, other);
         follow(me, other, toHisFace: false);
         return false;
@@ -212,11 +212,14 @@ public partial class MapScr
         me.noteStroke(other);
         if (!hasWeapon) return refuse(mText.WEAPON_FAIL);
         if (!checkSkillValid()) return false;
-        me.vx = 0;
 
         Skill skill = me.myskill;
         bool isShot = me.isUseLongRangeWeapon();
         bool isInReach = skill.isSkillPhanThan() || (isShot ? isWithin(other, skill.dx, skill.dy) : isInSwing(skill, other));
+        bool runsElsewhere = !isInReach && isSteering && !me.isInMatch;
+        if (runsElsewhere) return false;
+        me.turnTo(other);
+        me.vx = 0;
         if (isInReach) takeKeys(isFullStop: skill.isSkillPhanThan());
         else follow(me, other, toHisFace: !isShot);
         return isInReach;
