@@ -177,16 +177,13 @@ public partial class GameCanvas
     /// <summary>Other players wait for no answer to these any more, be they asked just now or in turn.</summary>
     public static void withdrawRequests(Predicate<PartyObj> isSettled)
     {
-        forgetRequests(isSettled);
+        news.RemoveAll(held => held.Request != null && isSettled(held.Request));
         if (requestAsked is not { } asked || !isSettled(asked)) return;
         endDlg();
         // The player was about to answer: neither his finger nor his next key or click means what comes in its place.
         msgdlg.objBg.Destroy();
         Surface.isPlaying = true;
     }
-
-    /// <summary>These are not asked in their turn any more.</summary>
-    public static void forgetRequests(Predicate<PartyObj> isSettled) => news.RemoveAll(held => held.Request != null && isSettled(held.Request));
 
     /// <summary>He goes to fight. Whoever has a row in the inbox can wait there.</summary>
     static void leaveRequests() => news.RemoveAll(static held => held.Kind == News.Question && held.Request is { isOnlyAsked: false });

@@ -338,6 +338,8 @@ public sealed class OfferTests : PeopleListTest
         Assert.NotNull(RowOf("Lan").Find("accept"));
     }
 
+    static string Befriends(string name) => $"3B '{name}' 01 00000005" + Vitals;
+
     static string Bet(int stake) => $"63 0000000A {stake:X8} 02";
 
     [Theory]
@@ -369,7 +371,7 @@ public sealed class OfferTests : PeopleListTest
     public void The_badge_counts_no_request_that_has_lapsed()
     {
         const int SecondsOfARequest = 20;
-        receive("3B 'An' 01 00000005" + Vitals);
+        receive(Befriends("An"));
         TeamListPopupQor.iNew = 0;
         receive(offers["a party"](10));
         for (int i = 0; i < SecondsOfARequest; i++) MapScr.gI().updateTime();
@@ -379,7 +381,7 @@ public sealed class OfferTests : PeopleListTest
     [Fact]
     public void Requests_that_lapse_stand_above_those_that_do_not_also_while_the_list_is_open()
     {
-        receive("3B 'An' 01 00000005" + Vitals);
+        receive(Befriends("An"));
         receive(offers["a party"](10));
         OpenSocial(TeamListPopupQor.TAB_REQUESTS);
         Assert.True(isAbove("Lan", "An"));
@@ -395,19 +397,30 @@ public sealed class OfferTests : PeopleListTest
         static bool isAbove(string upper, string lower) => RowOf(upper).Y > RowOf(lower).Y;
     }
 
-    // Lan's row comes to where An's was, or Bo's to where Lan's has lapsed.
-    [Theory, InlineData(false), InlineData(true)]
-    public void A_request_that_comes_between_two_clicks_is_not_answered_by_the_second(bool hasLapsed)
+    // What stands in the inbox, whether its first row has lapsed, and what comes.
+    public static TheoryData<string, bool, string> RowsThatCome => new()
     {
-        receive(hasLapsed ? offers["a party"](10) : "3B 'An' 01 00000005" + Vitals);
+        { Befriends("An"), false, Invitation(10, "Lan") }, // above him
+        { Befriends("Lan"), false, Invitation(10, "Lan") }, // above her own row
+        { Invitation(10, "Lan"), true, Invitation(11, "Bo") }, // in her place
+        { Bet(100) + "|" + Invitation(11, "Bo"), false, Bet(200) }, // at the end, and Bo moves up
+    };
+
+    [Theory]
+    [MemberData(nameof(RowsThatCome))]
+    public void A_request_that_comes_between_two_clicks_is_not_answered_by_the_second(string there, bool hasLapsed, string comes)
+    {
+        Array.ForEach(there.Split('|'), message => receive(message));
+        GameCanvas.endDlg();
         OpenSocial(TeamListPopupQor.TAB_REQUESTS);
         frames(REFRESHED);
-        string first = hasLapsed ? "Lan" : "An";
-        Vector2 accept = middle((UIObject)RowOf(first).Find("accept"));
+        UIObject first = (UIObject)GameCanvas.currentPop.objBg.Find("row 0");
+        Vector2 accept = middle((UIObject)first.Find("accept"));
         if (hasLapsed) TeamListPopupQor.lapse(MapScr.listPartyInvite[0]);
-        Tap(first);
+        tap(first);
 
-        receive(offers["a party"](hasLapsed ? 11 : 10));
+        receive(comes);
+        GameCanvas.endDlg();
         frames(10);
         Assert.Equal("", Sent(() => click(accept)));
         frames(REFRESHED);
@@ -415,19 +428,34 @@ public sealed class OfferTests : PeopleListTest
     }
 
     [Fact]
+    public void Whoever_refuses_one_after_the_other_need_not_wait_for_the_rows_to_rest()
+    {
+        for (int id = 10; id < 14; id++) receive(Invitation(id, names[id - 10]));
+        OpenSocial(TeamListPopupQor.TAB_REQUESTS);
+        frames(REFRESHED);
+        Vector2 delete = middle((UIObject)RowOf("Lan").Find("delete"));
+        for (int i = 0; i < 4; i++)
+        {
+            click(delete);
+            frames(TicksASecond * 2 / 5);
+        }
+        Assert.Empty(MapScr.listPartyInvite);
+    }
+
+    [Fact]
     public void A_friend_request_has_one_row_until_it_is_answered_or_granted()
     {
-        string asks = "3B 'An' 01 00000005" + Vitals;
+        string asks = Befriends("An");
         for (int i = 0; i < 50; i++) receive(asks);
         Assert.Equal((1, 1), (MapScr.listPartyInvite.Count, TeamListPopupQor.iNew));
 
         receive("54 'An' 01 01 0005" + Vitals + "03");
         Assert.Equal((0, 0), (MapScr.listPartyInvite.Count, TeamListPopupQor.iNew));
 
-        receive(asks.Replace("An", "Cy"));
+        receive(Befriends("Cy"));
         OpenSocial(TeamListPopupQor.TAB_REQUESTS);
         Tap("Cy", "delete");
-        receive(asks.Replace("An", "Cy"));
+        receive(Befriends("Cy"));
         Assert.Single(MapScr.listPartyInvite);
     }
 }

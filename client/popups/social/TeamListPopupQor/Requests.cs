@@ -84,11 +84,10 @@ public partial class TeamListPopupQor
         TopRequestDialog.gI().withdraw(isSettled);
     }
 
-    /// <summary>Its time is up. Only an open question stays: the player may be about to answer it.</summary>
+    /// <summary>Its time is up. An open question stays: the player may be about to answer it.</summary>
     public static void lapse(PartyObj request)
     {
         forget(request);
-        GameCanvas.forgetRequests(request.isRepeatOf);
         TopRequestDialog.gI().withdraw(request.isRepeatOf);
     }
 
