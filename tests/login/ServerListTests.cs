@@ -77,16 +77,18 @@ public class ServerListTests : LoginTest
         Assert.Equal(told, (GameCanvas.currentDlg as YesNoDialog)?.text);
     }
 
-    [Fact]
-    public void A_server_that_leaves_the_list_is_left_at_once_unless_the_player_is_on_his_way_in()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_server_that_leaves_the_list_is_left_at_once_unless_the_player_is_on_his_way_in(bool hasAccount)
     {
         screen.clickSelectSv(0);
+        if (hasAccount) account.onLoginSuccessToServerGame(SDKPopup.T_CHOI_NHANH, "guest", "");
         press(mText.vaoGame);
-        press(mText.T_ChoiNhanh);
+        if (!hasAccount) press(mText.T_ChoiNhanh);
         screen.setIP("New:n.example:1");
         Assert.Equal(("One", true), (GameMidlet.nameSV[0], Session_ME.gI().connected));
 
-        strike(Key.Escape);
+        if (hasAccount) press(mText.cancel);
+        else strike(Key.Escape);
         screen.setClient();
         screen.setIP("New:n.example:1");
         Assert.Equal(("New", false), (GameMidlet.nameSV[0], Session_ME.gI().connected));
