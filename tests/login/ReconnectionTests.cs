@@ -334,7 +334,11 @@ public class ReconnectionTests : LoginTest
         Assert.False(logsInAfter(3000));
         Assert.True(logsInAfter(1));
         Assert.Equal(["localhost", "127.0.0.1"], GameMidlet.ipList);
-        Assert.Equal(("localhost", false, false), (Session_ME.gI().host, ServerSelectScr.isChangeKenh, ServerSelectScr.isLoginAgain));
+        Assert.Equal(("localhost", false), (Session_ME.gI().host, ServerSelectScr.isChangeKenh));
+
+        // It may still hold his lost connection.
+        Wire.Receive(InUse);
+        Assert.True(logsInAfter(30001));
     }
 
     [Fact]

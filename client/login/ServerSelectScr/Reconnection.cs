@@ -91,7 +91,7 @@ public partial class ServerSelectScr
     static void updateChangeKenh()
     {
         if (!isChangeKenh || listCmd == null || GameCanvas.getTime() - timeChangeKenh <= CHANGE_CHANNEL) return;
-        isLoginAgain = isChangeKenh = false;
+        isChangeKenh = false;
         Out.printLine(IPChangeKenh);
         GameMidlet.ipList[GameMidlet.indexServer] = IPChangeKenh;
         GameMidlet.portList[GameMidlet.indexServer] = portChangeKenh;
