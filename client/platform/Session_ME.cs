@@ -51,9 +51,10 @@ public class Session_ME : Session
     /// <summary>For a server that is full: whoever waits in its queue hears nothing until his turn, which may come sooner.</summary>
     public void expectAnswerIn(int seconds) => answerDueFrom = currentTimeMillis() + seconds * 1000L;
 
-    /// <summary>The server owes an answer: on the map each ping has one, elsewhere the player is shown that he waits.</summary>
+    /// <summary>The server owes an answer: on the map each ping has one, elsewhere the player is shown that he waits, or the game logs in by itself.</summary>
     public static bool isAnswerDue => GameCanvas.currentScr is MapScr || GameCanvas.isLoading
         || UnderWay.request != null
+        || (ServerSelectScr.isLoginAgain && GameCanvas.currentPop == null)
         || (GameCanvas.currentDlg is YesNoDialog { isWait: true } && !SDKPopup.gI().isPlayDue)
         || GameCanvas.currentPop is DownloadPopupQor or AccountWindow { isLoadding: true };
 

@@ -5,6 +5,8 @@ namespace Kessar.Tests;
 // The waits after a lost connection and before another channel.
 public class ReconnectionTests : LoginTest
 {
+    const int FRAMES_A_SECOND = 50;
+
     public ReconnectionTests()
     {
         account.onLoginSuccessToServerGame(SDKPopup.T_CHOI_NHANH, "guest", "");
@@ -292,7 +294,6 @@ public class ReconnectionTests : LoginTest
     [InlineData("gives up")]
     public void Whoever_is_put_in_the_queue_of_a_full_server_keeps_his_place_until_his_turn(string player)
     {
-        const int FRAMES_A_SECOND = 50;
         press(mText.CHANGE_ACC);
         press(mText.YES);
         press(mText.T_ChoiNhanh);
@@ -324,6 +325,21 @@ public class ReconnectionTests : LoginTest
         // Nobody has called him, or answers.
         frames((player == "waits" ? 10 : 65) * FRAMES_A_SECOND);
         until(() => GameCanvas.msgdlg.text == mText.serverDisconnect, "the end of the wait");
+    }
+
+    // At night nobody sees that his turn never comes.
+    [Fact]
+    public void Whoever_is_led_back_into_a_queue_that_falls_silent_is_led_back_again()
+    {
+        Assert.True(logsInAfter(20001));
+        until(() => !Session_ME.gI().connecting, "the connection");
+        Wire.Receive("DE 00000078");
+        frames(175 * FRAMES_A_SECOND);
+        Assert.True(Session_ME.gI().connected);
+        frames(10 * FRAMES_A_SECOND);
+        until(() => GameCanvas.msgdlg.text == mText.serverDisconnect, "the end of the wait");
+        screen.setIP($"One:127.0.0.1:{port}");
+        Assert.True(logsInAfter(30001));
     }
 
     [Fact]
