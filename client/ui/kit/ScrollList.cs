@@ -72,14 +72,15 @@ public class ScrollList
 
     /// <summary>
     /// Rows for people who come and go by themselves. Whoever the player points at, or else sees, stays where he is as far as the list reaches.
+    /// Half of the tail stands above the first row.
     /// </summary>
     public void fillPeople(IEnumerable<string> names, float pitch, string ifEmpty, float tail = 0, string name = "list")
     {
         string[] before = people;
         people = [.. names];
-        float hRow = pitch * GameMidlet.zoomLevel, scrolled = view.Offset.Y;
+        float hRow = pitch * GameMidlet.zoomLevel, head = tail / 2 * GameMidlet.zoomLevel, scrolled = view.Offset.Y;
         // A list that shows its top goes on showing it.
-        int added = scrolled > 0 ? countAdded(before, (int)((scrolled + aim) / hRow)) : 0;
+        int added = scrolled > 0 ? countAdded(before, (int)((scrolled + aim - head) / hRow)) : 0;
         fillRows(people.Length, pitch, ifEmpty, tail, keepPlace: true, name);
         view.MoveTo(new(0, scrolled + added * hRow));
         // His own click may have taken people away, but it brings nobody.

@@ -84,6 +84,8 @@ public sealed class RightPersonTests : PeopleListTest
             new(() => t.PointInACrowdAt("Cy27"), Told(Leaves(26)), t.InviteWhomHePointsAt, s => s.addParty("Cy27")),
         ["nobody is invited in place of a player in a scrolled list who has just left"] = t =>
             new(() => t.PointInACrowdAt("Cy27"), Told(Leaves(27)), t.InviteWhomHePointsAt),
+        ["a player is put in focus by the lower edge of his row though the next one has left"] = t =>
+            new(t.PointAtTheLowerEdgeOfCy27, Told(Leaves(28)), t.FocusAndChallengeWhomHePointsAt, s => s.testInvite(27)),
         ["a player on the map who moved up is put in focus"] = t =>
             new(ListOfLanAnAndBo, Told(Leaves(10)), () => t.FocusAndChallenge("An"), s => s.testInvite(20)),
     };
@@ -274,6 +276,24 @@ public sealed class RightPersonTests : PeopleListTest
     {
         Told(Joins(20, "An") + "|" + Joins(21, "Bo"))();
         ListCharInMapPopupQor.gI().doShowCharInMap();
+    }
+
+    void PointAtTheLowerEdgeOfCy27()
+    {
+        for (int id = 22; id < 32; id++) receive(Joins(id, "Cy" + id));
+        ListOfLanAnAndBo();
+        UIObject row = RowOf("Cy27");
+        row.Parent.Parent.Get<ScrollView>().Centre(row);
+        Clip area = row.ScreenRect;
+        Input.Pointer = new(area.X + area.Width / 2, Engine.Screen.Height - area.Y - area.Height + 2);
+        frames(REFRESHED);
+    }
+
+    void FocusAndChallengeWhomHePointsAt()
+    {
+        frames(REFRESHED);
+        click(Input.Pointer);
+        Service.gI().testInvite(Me.charFocus?.charID ?? 0);
     }
 
     void FocusAndChallenge(string name)
