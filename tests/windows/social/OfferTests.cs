@@ -428,6 +428,22 @@ public sealed class OfferTests : PeopleListTest
         Assert.NotEqual("", Sent(() => click(accept)));
     }
 
+    // The next row moves up with each click.
+    [Fact]
+    public void Whoever_refuses_one_after_the_other_waits_for_no_row()
+    {
+        foreach (int id in new[] { 10, 11, 12 }) receive(offers["a party"](id));
+        OpenSocial(TeamListPopupQor.TAB_REQUESTS);
+        frames(REFRESHED);
+        Vector2 delete = middle((UIObject)RowOf("Lan").Find("delete"));
+        for (int left = 2; left >= 0; left--)
+        {
+            click(delete);
+            Assert.Equal(left, MapScr.listPartyInvite.Count);
+            frames(18);
+        }
+    }
+
     [Fact]
     public void Whoever_refuses_one_after_the_other_need_not_wait_for_the_rows_to_rest()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar.Tests;
@@ -84,6 +85,8 @@ public sealed class RightPersonTests : PeopleListTest
             new(() => t.PointInACrowdAt("Cy27"), Told(Leaves(26)), t.InviteWhomHePointsAt, s => s.addParty("Cy27")),
         ["nobody is invited in place of a player in a scrolled list who has just left"] = t =>
             new(() => t.PointInACrowdAt("Cy27"), Told(Leaves(27)), t.InviteWhomHePointsAt),
+        ["nobody's sheet is asked for whose row has just come under the pointer by half"] = t =>
+            new(t.PointInACrowdScrolledByARowAndAHalf, Told(Leaves(10) + "|" + Leaves(20)), () => t.click(Input.Pointer)),
         ["a player is put in focus by the lower edge of his row though the next one has left"] = t =>
             new(t.PointAtTheLowerEdgeOfCy27, Told(Leaves(28)), t.FocusAndChallengeWhomHePointsAt, s => s.testInvite(27)),
         ["a player on the map who moved up is put in focus"] = t =>
@@ -276,6 +279,14 @@ public sealed class RightPersonTests : PeopleListTest
     {
         Told(Joins(20, "An") + "|" + Joins(21, "Bo"))();
         ListCharInMapPopupQor.gI().doShowCharInMap();
+    }
+
+    void PointInACrowdScrolledByARowAndAHalf()
+    {
+        NearACrowd();
+        float pitch = middle(RowOf("An")).Y - middle(RowOf("Bo")).Y;
+        Stage.Find("listNear").Parent.Get<ScrollView>().Offset = new(0, 1.5f * pitch);
+        Input.Pointer = middle(RowOf("Cy24")) - new Vector2(0, pitch / 4);
     }
 
     void PointAtTheLowerEdgeOfCy27()
