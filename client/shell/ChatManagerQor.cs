@@ -12,7 +12,7 @@ public class ChatManagerQor
 
     public static ChatManagerQor gI() => instance ??= new();
 
-    /// <summary>Set by the player: no notices of world chat, no mail icon for private chat.</summary>
+    /// <summary>Set by the player: no notices of world chat, and a mail icon only for letters of friends.</summary>
     public static bool blockGlobalChat, blockPrivateChat;
 
     /// <summary>Unread lines of the party and the clan.</summary>

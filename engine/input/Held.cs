@@ -155,7 +155,7 @@ public static partial class Input
         List<KeyEvent> later = [];
         foreach (KeyEvent key in keys)
             if (key.Down ? isBehind || !isLasting(key.Key) : IsPressHeld(key.Key, later)) later.Add(key);
-        // A lasting key repeats its letter, which is not held.
+        // The letter that a lasting key types is not held.
         if (later.Count == 0 && !isBehind) return;
         held.Add(new HeldStrokes(Clock.Milliseconds, later, [.. edits], typed.ToString()));
         keys.RemoveAll(later.Contains);
