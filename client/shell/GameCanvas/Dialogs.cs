@@ -114,15 +114,9 @@ public partial class GameCanvas
     /// <summary>Some window opens in this frame.</summary>
     public static bool isWindowDue => indexOfNext is >= 0 and int next && news[next].Kind == News.Window;
 
-    static int indexOfNext => isLoading ? -1 : news.FindIndex(static held => !isBusy(held.Kind) && !isHeldBack(held.Kind, held.Request));
-
     /// <summary>One window does not follow upon the other.</summary>
-    static bool isHeldBack(News kind, PartyObj request) => kind switch
-    {
-        News.Window => isLastOpen,
-        News.Question => request is { isOnlyAsked: false } && isEngaged,
-        _ => false,
-    };
+    static int indexOfNext =>
+        isLoading ? -1 : news.FindIndex(static held => !isBusy(held.Kind, held.Request) && (held.Kind != News.Window || !isLastOpen));
 
     /// <summary>The player trades, fights a duel, or has just said yes to somebody. Others can wait in the inbox.</summary>
     static bool isEngaged => MapScr.isShowTrade || UnderWay.isChoiceDue || Char.itMe().testCharId != Char.NO_CHAR;
@@ -133,7 +127,7 @@ public partial class GameCanvas
         int place = subject == null ? -1 : news.FindIndex(held => held.Subject == subject);
         if (place >= 0) news.RemoveAt(place);
         else place = placeOf(request);
-        if (isBusy(kind)) news.Insert(place, (subject, kind, GlobalMessage.isUnasked, show, request));
+        if (isBusy(kind, request)) news.Insert(place, (subject, kind, GlobalMessage.isUnasked, show, request));
         else show();
     }
 
@@ -197,7 +191,7 @@ public partial class GameCanvas
     /// <summary>A question or a window that waits ends with the open ones. What the player is told waits on.</summary>
     public static void forgetQuestions() => news.RemoveAll(static held => held.Kind is News.Question or News.Window);
 
-    static bool isBusy(News kind)
+    static bool isBusy(News kind, PartyObj request)
     {
         // The last request slides away before the next comes.
         if (kind == News.Banner) return topRequestDialog != null;
@@ -208,6 +202,7 @@ public partial class GameCanvas
         return kind switch
         {
             News.Result => MapScr.isShowTrade,
+            News.Question => isEngaged && request is { isOnlyAsked: false },
             News.Window => MapScr.isShowTrade || Earnings.isFirst || currentPop is BanVatPhamPopupQor { tfPrice.text: not "" },
             _ => false,
         };

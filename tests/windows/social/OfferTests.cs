@@ -258,6 +258,20 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal("Cam", GameCanvas.requestAsked?.name);
     }
 
+    [Theory]
+    [InlineData("25 'Lan'", "39")]
+    [InlineData(Duel, "43 0000000A 00000001 00000000")]
+    public void Nobody_who_asks_during_a_trade_or_a_duel_disturbs_it(string begins, string ends)
+    {
+        receive(begins);
+        receive(offers["a trade"](11));
+        frames(5);
+        Assert.Null(GameCanvas.currentDlg);
+        receive(ends);
+        frames(5);
+        Assert.Equal("Bo", GameCanvas.requestAsked?.name);
+    }
+
     // It takes no key or click of the fight.
     [Fact]
     public void The_top_edge_goes_on_asking_in_a_duel()
