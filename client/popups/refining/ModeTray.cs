@@ -29,12 +29,13 @@ public class ModeTray : Behaviour
         WindowFrame frame = WindowFrame.plain(root, 0, 0, CELLS * CELL + BORDER, H, "ModeTray");
         frame.addTitle(mText.modeTitles[mode], MapScr.gI().resetButton);
 
-        frame.obj.Add(new ModeTray
+        ModeTray tray = frame.obj.Add(new ModeTray
         {
             grid = new(frame.body, 0, -20, CELLS * CELL, CELL, 0, (_, item) => toggle(item), "materials") { pitch = CELL, look = CellLook.refining, minCells = CELLS },
             hint = Label.middle(frame.body, "", 0, 4, FONT, RefiningNotes.INK),
-            start = TextButton.ok(frame.body, 0, H / 2f - 23, mText.BEGIN, begin),
-        }).Step();
+        });
+        tray.start = TextButton.ok(frame.body, 0, H / 2f - 23, mText.BEGIN, tray.begin);
+        tray.Step();
         return root;
     }
 
@@ -101,9 +102,9 @@ public class ModeTray : Behaviour
         else holder.materials.giveBack(holder.materials.placeOf(item));
     }
 
-    static void begin()
+    void begin()
     {
-        if (!isReady) Prompt.refuse(mText.modeHints[mode]);
+        if (!isReady) Prompt.refuse(hint.strText);
         else if (isTempering) MapScr.gI().doLuyenThach();
         else holder.startMode();
     }

@@ -117,7 +117,8 @@ public sealed class SmithyCases : SmithyTest
         ["no recipe"] = () => new(U_LUYEN_TRUC, [], "") { Hears = [mText.chuaChonTruc] },
         ["nothing to promote"] = () => new(U_THAN_CAP_TINH_LUYEN, [Item(Sword, 14)], "") { Hears = [mText.chuaChonTrangBi] },
         ["nothing to temper"] = () => new(U_LUYEN_THACH, [Item(455)], "") { Hears = [mText.modeHints[0]] },
-        ["nothing to purify"] = () => new(U_TINH_LUYEN_AO, [Item(455)], "") { Hears = [mText.modeHints[1]] },
+        ["nothing to purify"] = () => new(U_TINH_LUYEN_AO, [Item(Sword), Item(455)], "") { Hears = [mText.modeHints[1]] },
+        ["nothing to purify but what is worn"] = () => new(U_TINH_LUYEN_AO, [Item(455)], "") { Hears = [mText.phaiGoRaTruoc] },
         ["nothing to transfer"] = () => new(U_TINH_LUYEN_THU, [Item(454)], "") { Hears = [mText.modeHints[2]] },
         ["no weapon to refine"] = () => new(U_TRUC_LUYEN, [Item(Sword, 14)], "") { Hears = [mText.chuaChonTrangBi] },
     };
