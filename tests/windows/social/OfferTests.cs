@@ -227,7 +227,7 @@ public sealed class OfferTests : PeopleListTest
     [Theory]
     [InlineData("a trade", "25 'Lan'", "39", "Bo")]
     [InlineData("a duel", Duel, "43 0000000A 00000001 00000000", null)]
-    [InlineData("a bet in the arena", LanLeaves, "39", null)]
+    [InlineData("a bet in the arena", Duel, "43 0000000A 00000001 00000000", null)]
     public void Nobody_who_waits_disturbs_a_trade_or_a_fight(string kind, string begins, string ends, string next)
     {
         receive(offers[kind](10));
