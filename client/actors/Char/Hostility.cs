@@ -33,6 +33,9 @@ public partial class Char
     /// <summary>Takes part in a battle of two sides.</summary>
     public bool hasSide => tPk is T_PHE_1 or T_PHE_2;
 
+    /// <summary>He has a duel, fights for a side, or waits for the beginning of his match.</summary>
+    public bool isContender => testCharId != NO_CHAR || hasSide || isEffTimeWaitPk();
+
     /// <summary>Watches the fight in the arena from below.</summary>
     bool isSpectator => LoadMapgame.mapID == MapScr.MAP_ARENA && !hasSide;
 
