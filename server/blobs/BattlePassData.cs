@@ -18,7 +18,7 @@ static class BattlePassData
             .List(pass.Bundles, (w, bundle, i) => w.Short(i).List(bundle.Rewards, WriteReward).Short(bundle.Gold))
             .List(pass.Scrolls, (w, scroll, i) => w
                 .Byte(i + 1).Short(scroll.Item).Int(scroll.Yen).Short(scroll.Gold).Byte(scroll.CoolDown)
-                .List(scroll.Materials, (_, material, k) => w.Short(material.Item).Short(material.Quantity).Byte(scroll.Seconds[k]))
+                .List([.. scroll.Materials.Zip(scroll.Seconds)], (_, part) => w.Short(part.First.Item).Short(part.First.Quantity).Byte(part.Second))
                 .List(scroll.Odds, (_, odds) => w.Byte(odds)).List(scroll.OddsWithGold, (_, odds) => w.Byte(odds)))
             .Text(pass.BundleText.In(language))
             .Each(pass.Expiry, (w, text) => w.Text(text.In(language)))

@@ -21,7 +21,11 @@ static class GeneralData
         ("badges.tsv", w => w.LongList(world.Badges, (_, badge) => w.Byte(badge.Type).Text(badge.Name.In(language)).Short(badge.Icon).Short(badge.Effect))),
         ("refining.json", w => Gems(w, world.Refining)),
         ("guide.json", w => Guide(w, world, language)),
+        ("refining.json", w => OrnateWeapons(w, world.Refining)),
         ("collections.json", w => Collections(w, world)),
+        ("refining.json", w => RefinableWeapons(w, world.Refining)),
+        ("collections.json", w => w.Each(world.Collections.SelectMany(group => group), (_, look) => w.Short(look.Icon).Text(look.Skin))),
+        ("refining.json", w => w.List(world.Refining.GemOptions, (_, option) => w.Short(option))),
         ("books.tsv", w => Books(w, world)),
     ];
 
@@ -83,18 +87,15 @@ static class GeneralData
         w.List(tables.WeaponRefining, (_, level) => w.Int(level.Price).Byte(level.Percent).Each(level.Scrolls, (_, count) => w.Byte(count)));
     }
 
-    static void Collections(ByteWriter w, WorldData world)
-    {
-        RefiningTables tables = world.Refining;
+    static void OrnateWeapons(ByteWriter w, RefiningTables tables) =>
         w.List(tables.OrnateWeapons, (_, step) => w.Int(step.Fragments).Short(step.Stones).Short(step.Gold).Int(step.Yen));
-        w.List(world.Collections, (_, group) => w.List(group, (_, look, i) => w
-            .Byte(i).Short(look.Item).Short(look.Piece).Ints(look.Pieces)
-            .List(look.Options, (_, option) => w.Short(option)).List(look.Values, (_, value) => w.Short(value))));
-        w.List(tables.RefinableWeapons, (_, item) => w.Short(item));
-        w.Ints(tables.UpHoaThan).Ints(tables.CoinUpHoaThan);
-        foreach (CollectedLook look in world.Collections.SelectMany(group => group)) w.Short(look.Icon).Text(look.Skin);
-        w.List(tables.GemOptions, (_, option) => w.Short(option));
-    }
+
+    static void Collections(ByteWriter w, WorldData world) => w.List(world.Collections, (_, group) => w.List(group, (_, look, i) => w
+        .Byte(i).Short(look.Item).Short(look.Piece).Ints(look.Pieces)
+        .List(look.Options, (_, option) => w.Short(option)).List(look.Values, (_, value) => w.Short(value))));
+
+    static void RefinableWeapons(ByteWriter w, RefiningTables tables) =>
+        w.List(tables.RefinableWeapons, (_, item) => w.Short(item)).Ints(tables.UpHoaThan).Ints(tables.CoinUpHoaThan);
 
     static void Books(ByteWriter w, WorldData world) => w.LongList(world.Books, (_, book, id) => w
         .Short(id).Byte(book.Kind).Short(book.What).Short(book.Icon)

@@ -31,7 +31,7 @@ sealed class Pictures
     void ReadIcons(DataRow row, WorldFiles files)
     {
         string sheet = $"icons/{row["sheet"]}";
-        if (!files.Has(sheet + ".svg")) files.Fault(new(sheet + ".svg"), "icons.tsv needs this picture");
+        if (files.IsWhole(row.At.File) && !files.Has(sheet + ".svg")) files.Fault(new(sheet + ".svg"), "icons.tsv needs this picture");
         int[] size = row["size"] == "" ? [IconSize, IconSize] : [.. row["size"].Split('x').Select(side => row.Number(side, "size"))];
         if (size is not [> 0, > 0])
         {

@@ -30,7 +30,7 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
 
     void Require(Spot at, bool isGood, string rule)
     {
-        if (!isGood && !garbled.Contains(at) && files.IsWhole(at.File)) files.Fault(at, rule);
+        if (!isGood && !garbled.Contains(at)) files.Fault(at, rule);
     }
 
     void Need(Spot at, bool isThere, string kind, int number, string file)
@@ -136,7 +136,7 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
         Require(at, shop.Rate > 0, "the rate has to be 1 or more");
         Require(at, shop.Slots.Length == shop.Items.Length && shop.Slots.Distinct().Count() == shop.Items.Length, "the slots have to be as many as the items, each with a number of its own");
         Require(at, shop.Slots.All(slot => slot <= byte.MaxValue), $"a slot is at most {byte.MaxValue}");
-        if (!shop.Items.All(world.Knows)) return;
+        if (!files.HasAll("items.tsv") || !shop.Items.All(world.Knows)) return;
         Require(at, world.Classes.All(own => shop.GoodsFor(own.Id, world).Count() <= MostInList), $"a shop shows at most {MostInList} items");
     }
 
@@ -151,7 +151,7 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
         Require(at, Math.Max(own.Bag.Length, own.Kit.Length) <= Character.BagSize, $"a bag holds {Character.BagSize} items");
         Require(at, own is { Element: >= 0 and <= 4, Potential: >= 0 and <= Stats.Chakra }, "an element is 0 to 4, a potential 0 to 3");
         if (own.Book != -1) NeedItem(at, own.Book);
-        foreach (int skill in own.FirstSkills.Concat(own.KitSkills)) Require(at, own.Skills.Any(each => each.Id == skill), $"the class has no skill {skill} in skills.tsv");
+        foreach (int skill in own.FirstSkills.Concat(own.KitSkills)) Need(at, own.Skills.Any(each => each.Id == skill), $"class {own.Id} with a skill", skill, "skills.tsv");
         HashSet<int> numbers = [];
         foreach (SkillTemplate skill in own.Skills)
         {

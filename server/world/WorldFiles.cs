@@ -25,7 +25,11 @@ sealed class WorldFiles(string folder)
 
     public bool HasAll(string file) => IsWhole(file) && !incomplete.Contains(file);
 
-    public void Fault(Spot at, string what) => faults.Add(new(at, what));
+    /// <summary>Of a file that cannot be used nothing more is said: the rest follows from that.</summary>
+    public void Fault(Spot at, string what)
+    {
+        if (IsWhole(at.File)) faults.Add(new(at, what));
+    }
 
     /// <summary>Nobody can tell which thing stands there.</summary>
     public void Lose(Spot at, string what)
@@ -37,7 +41,7 @@ sealed class WorldFiles(string folder)
     /// <summary>A file or folder of which nothing can be used.</summary>
     public void Spoil(Spot at, string what)
     {
-        Fault(at, what);
+        faults.Add(new(at, what));
         PassOver(at.File);
     }
 

@@ -24,6 +24,12 @@ public sealed class SlipTests : IDisposable
     [InlineData("items.tsv", @"^194\t.*\n", "", "classes.tsv, line 6: there is no item 194 in items.tsv", "shops.tsv, line 5: there is no item 194 in items.tsv")]
     [InlineData("items.tsv", @"^13\t", "13 ml\t", "items.tsv, line 21: \"13 ml\" in column \"id\" cannot be the number of a row")]
     [InlineData("monsters.tsv", @"^5\t", "5    ", "monsters.tsv, line 10: \"5    5\" in column \"id\" cannot be the number of a row")]
+    // columns deleted
+    [InlineData("skills.tsv", @"^[^#\t\n]+\t", "", "skills.tsv, line 7: there is no column \"class\"")]
+    [InlineData("items.tsv", @"^([^#\t\n]+\t)[^\t\n]+\t", "$1", "items.tsv, line 7: there is no column \"type\"")]
+    [InlineData("icons.tsv", @"^([^#\t\n]+\t[^\t\n]+\t)[^\t\n]+\t", "$1", "icons.tsv, line 3: there is no column \"sheet\"")]
+    [InlineData("stalls.tsv", @"^([^#\t\n]+\t)[^\t\n]+\t", "$1", "stalls.tsv, line 3: there is no column \"item\"")]
+    [InlineData("maps/signs.tsv", @"^[^#\t\n]+\t", "", "maps/signs.tsv, line 4: there is no column \"sign\"")]
     // cells
     [InlineData("monsters.tsv", @"^(2\t\d+\t\d+\t)\d+", "${1}54.5", "monsters.tsv, line 7: \"54.5\" in column \"hp\" is no whole number")]
     [InlineData("monsters.tsv", @"^(2\t\d+\t)\d+", "${1}300", "monsters.tsv, line 7: 300 in column \"level\" is too large: the highest is 255")]
@@ -41,6 +47,9 @@ public sealed class SlipTests : IDisposable
     [InlineData("maps/2.txt", "(monster 0 level 1 at 10 .*)", "$1 rang 3", "maps/2.txt, line 6: \"rang\" has no place here")]
     [InlineData("maps/1.txt", @"^(npc 12 at \d+) .*", "$1", "maps/1.txt, line 6: the line ends too early")]
     [InlineData("maps/3.txt", @"^(decoration bamboo-grove at) \d+", "$1 70000", "maps/3.txt, line 31: 70000 is beyond any map")]
+    [InlineData("maps/2.txt", "exit 0 15 1 1", "exit 0 15 0 1", "maps/2.txt, line 4: a width and a height are 1 or more")]
+    [InlineData("maps/2.txt", "exit 0 15 1 1", "exit 0 15 -1 1", "maps/2.txt, line 4: a width and a height are 1 or more")]
+    [InlineData("maps/2.txt", "exit 0 15 1 1", "exit 0 15 1 0", "maps/2.txt, line 4: a width and a height are 1 or more")]
     [InlineData("maps/2.txt", @"^tiles[\s\S]*", "", "maps/2.txt: a map needs a line \"tiles\", and the rows of signs right below it")]
     [InlineData("maps/grounds.tsv", @"^grass\t.*\n", "", "maps/10.txt, line 2: \"grass\" is no ground of grounds.tsv", "maps/111.txt, line 2: \"grass\" is no ground of grounds.tsv",
         "maps/160.txt, line 2: \"grass\" is no ground of grounds.tsv", "maps/2.txt, line 2: \"grass\" is no ground of grounds.tsv",
@@ -66,6 +75,8 @@ public sealed class SlipTests : IDisposable
     [InlineData("skills.tsv", @"^(5\t117\t0\t50\t10\t)0", "${1}70000", "skills.tsv: 70000 is more than clients can take")]
     [InlineData("skills.tsv", @"^10\t146(\t.*\n)", "$&10\t200$1", "skills.tsv, line 165: number 200 is too large: with 158 skills in all, the highest is 157")]
     [InlineData("effects.tsv", @"^(1\t\d+\t)\d+\t\d+", "${1}20\t20", "effects.tsv: 400 is more than clients can take")]
+    [InlineData("refining.json", "\"stones\": 1,", "\"stones\": 100000,", "refining.json: 100000 is more than clients can take")]
+    [InlineData("battle-pass.json", @"\[""735x2"", ""736x2"",", "$& \"737x2\",", "battle-pass.json: a scroll needs seconds for each material, and three odds")]
     [InlineData("battle-pass.json", "\"item 13 x5\"", "\"itm 13 x5\"", "battle-pass.json: \"itm 13 x5\" is no reward")]
     public void A_slip_is_told_by_its_place_and_nothing_else_is(string file, string pattern, string replacement, params string[] told)
     {

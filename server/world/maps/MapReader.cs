@@ -162,7 +162,7 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
             case "dummy": dummies.Add(new(At: words.At(), Name: Text.Parse(words.Rest()))); break;
             case "exit":
                 int x = words.Cells() * Tiles.Size, y = words.Cells() * Tiles.Size;
-                exits.Add(Keep(new MapExit(x, y, x + words.Cells() * Tiles.Size, y + words.Cells() * Tiles.Size, words.After("to").Int(), words.At())));
+                exits.Add(Keep(new MapExit(x, y, x + words.Extent() * Tiles.Size, y + words.Extent() * Tiles.Size, words.After("to").Int(), words.At())));
                 break;
             case "monster":
                 int template = words.Int(), level = words.After("level").Int();
@@ -198,6 +198,8 @@ sealed class MapReader(WorldFiles files, string file, MapDresser dresser, string
 
         /// <summary>How far in a map, which things at its edge may overhang.</summary>
         public int Cells() => Int() is >= -MostTiles and <= MostTiles and var cells ? cells : throw Fault($"{Last} is beyond any map");
+
+        public int Extent() => Cells() is > 0 and var cells ? cells : throw Fault("a width and a height are 1 or more");
 
         public Words After(string word) => Next() == word ? this : throw Fault($"\"{word}\" expected, not \"{Last}\"");
 
