@@ -113,7 +113,7 @@ public sealed class WorldTests
 
         Place[] arrivals = [map.Start, .. world.Maps.Values.SelectMany(other => other.Exits).Where(exit => exit.To == id).Select(exit => exit.Arrival)];
         foreach (Place arrival in arrivals) Stands(arrival, "who arrives");
-        // Any closer, and names cover each other.
+        // Any closer, and they hide each other. Whether their names have room, only clients can measure.
         Place[] standing = [.. arrivals.Distinct(), .. map.Npcs.Select(npc => npc.At)];
         foreach (MapNpc npc in map.Npcs)
             if (standing.Count(at => Math.Abs(at.X - npc.At.X) < 72 && Math.Abs(at.Y - npc.At.Y) < 48) > 1) faults.Add($"NPC {npc.Template} has no room");

@@ -1,9 +1,15 @@
+using Kessar.Server;
+using Kessar.Server.World;
+
 namespace Kessar.Tests;
 
 // The practice server's world, tried with the client's own legs and dialogs.
 public sealed class PracticeWorldTests : SteppedGame
 {
     const int SIZE = LoadMapgame.size, LONGEST_FLIGHT = 150;
+
+    // Any closer, and two names read as one.
+    const float ROOM = 4;
 
     [Fact]
     public void Plain_jumps_reach_every_floor_and_exit_and_lead_back()
@@ -45,6 +51,46 @@ public sealed class PracticeWorldTests : SteppedGame
             Assert.NotNull(UnderWay.request);
             until(() => UnderWay.request == null, $"the answer to request {i}");
         }
+    }
+
+    [Theory]
+    [InlineData(640, 480, 1.5f)]
+    [InlineData(1280, 720, 2.5f)]
+    [InlineData(1920, 1080, 4)]
+    public void The_names_of_npcs_have_room_beside_each_other(int width, int height, float zoomLevel)
+    {
+        zoom(width, height, zoomLevel);
+        arrive("Mai");
+        WorldData world = WorldData.In(new ServerOptions().WorldFolder);
+        List<string> faults = [];
+        foreach (GameMap map in world.Maps.Values)
+        foreach (int language in new[] { Text.Vietnamese, Text.English, Text.Thai })
+        {
+            foreach (NpcTemplate npc in world.Npcs) ManagerDataGame.listNpcTemplate[npc.Id].name = npc.Name.In(language);
+            IEnumerable<MapNpc> named = map.Npcs.Where(npc => npc.Template != NpcGame.KHU_VUC); // that is a post with a number
+            Label[] labels = [.. named.Select(labelOf)];
+            foreach ((int i, Label one) in labels.Index())
+            foreach (Label other in labels[..i].Where(one.Covers))
+                faults.Add($"map {map.Id}: {one.Name} and {other.Name}");
+        }
+        Assert.Empty(faults);
+    }
+
+    sealed record Label(string Name, float X, float Y, float Width, float Height)
+    {
+        public bool Covers(Label other) =>
+            Math.Abs(X - other.X) < (Width + other.Width) / 2 + ROOM && Math.Abs(Y - other.Y) < (Height + other.Height) / 2;
+    }
+
+    static Label labelOf(MapNpc npc)
+    {
+        NpcGame shown = new(0, Char.S_STAND, npc.At.X, npc.At.Y, npc.Template);
+        LoadMapgame.cm = new(npc.At.X - GameCanvas.w / 2, npc.At.Y - GameCanvas.h / 2);
+        shown.fixUpdate();
+        mTextMesh name = shown.textName;
+        Label label = new(name.textMesh.Text, npc.At.X, npc.At.Y + name.y, name.width(), name.height());
+        shown.close();
+        return label;
     }
 
     static bool isFloor(int x, int y) => x >= 0 && x < LoadMapgame.wMapFull && LoadMapgame.tileTypeAt(x, y, LoadMapgame.T_TOP) == 1
