@@ -46,7 +46,7 @@ public sealed class SlipTests : IDisposable
     [InlineData("maps/2.txt", "monster 0 level 1 at 10", "monstre 0 level 1 at 10", "maps/2.txt, line 6: a map has no \"monstre\"")]
     [InlineData("maps/2.txt", "(monster 0 level 1 at 10 .*)", "$1 rang 3", "maps/2.txt, line 6: \"rang\" has no place here")]
     [InlineData("maps/1.txt", @"^(npc 12 at \d+) .*", "$1", "maps/1.txt, line 6: the line ends too early")]
-    [InlineData("maps/3.txt", @"^(decoration bamboo-grove at) \d+", "$1 70000", "maps/3.txt, line 31: 70000 is beyond any map")]
+    [InlineData("maps/3.txt", @"^(decoration bamboo-grove at) \d+", "$1 70000", "maps/3.txt, line 32: 70000 is beyond any map")]
     [InlineData("maps/2.txt", "exit 0 15 1 1", "exit 0 15 0 1", "maps/2.txt, line 4: a width and a height are 1 or more")]
     [InlineData("maps/2.txt", "exit 0 15 1 1", "exit 0 15 -1 1", "maps/2.txt, line 4: a width and a height are 1 or more")]
     [InlineData("maps/2.txt", "exit 0 15 1 1", "exit 0 15 1 0", "maps/2.txt, line 4: a width and a height are 1 or more")]
