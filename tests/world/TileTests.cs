@@ -65,6 +65,23 @@ public class TileTests : MapTest
     }
 
     [Theory]
+    [InlineData(5, false)]
+    [InlineData(7, false)] // a dark one, without a sky
+    [InlineData(5, true)]
+    public void Placements_stand_there_whatever_lies_behind_them(short map, bool isLow)
+    {
+        (LoadMapgame.mapID, GameCanvas.lowGraphic) = (map, isLow);
+        Store(1, [1], [0], [0, 0, 0, 0], [1, 0, 7, 0, 0, 0, 0]);
+        LoadMapgame.loadMapFromResource(map);
+        LoadMapgame.loadBG(0);
+        LoadMapgame.loadMap();
+        ItemInMapInfo house = LoadMapgame.listItemInMap[0];
+        house.template = new() { MAX_IMG_FRAME = 1, spr = LoadData.sprTile, listFrame = [new() { listImg = [new()] }] };
+        LoadMapgame.updateBGGameScr();
+        Assert.NotNull(Assert.Single(house.imgRender));
+    }
+
+    [Theory]
     [InlineData("0201", "0101")] // tiles missing
     [InlineData("0101", "01007FFFFFFF")] // a length that is not there
     [InlineData("01FF", "")]

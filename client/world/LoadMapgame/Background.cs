@@ -26,11 +26,9 @@ public static partial class LoadMapgame
         GameCanvas.cameraMiniMap?.Background = MiniMap.skyOf(typeBg);
         if (typeBg < 0) return;
         resetBg();
-        sprBG = new Sprite[LAYERS];
         if (GameCanvas.lowGraphic) return;
 
-        for (int layer = 0; layer < LAYERS; layer++) sprBG[layer] = Resources.Sprite($"ingame/background/{layer}{typeBg}");
-        paintBG = true;
+        sprBG = [.. Enumerable.Range(0, LAYERS).Select(layer => Resources.Sprite($"ingame/background/{layer}{typeBg}"))];
         yBg_0 = GameCanvas.h - height(0);
         yBg_1 = typeBg switch { 4 => yBg_0 - height(1), 5 => yBg_0 - height(1) / 2 + 20, _ => yBg_0 };
         yBg_2 = typeBg switch { 4 => yBg_1 - 35, 5 => yBg_1, _ => yBg_1 - 20 };
@@ -57,14 +55,13 @@ public static partial class LoadMapgame
 
     public static void updateBGGameScr()
     {
-        if (!paintBG) return;
         for (int i = 0; i < listItemInMap.Count; i++) listItemInMap[i].update();
         moveBG(onPixels(cm));
     }
 
     static void moveBG(Vector2 at)
     {
-        if (!paintBG || sprBG == null || typeBg < 0) return;
+        if (sprBG == null || typeBg < 0) return;
         imgBg ??= new mSpriteRender[LAYERS][];
         moveLayer(0, yBg_0, at);
         moveLayer(1, yBg_1, at);

@@ -52,7 +52,6 @@ public static partial class LoadMapgame
     public static Sprite[] sprBG;
     public static mSpriteRender[][] imgBg;
     public static float yBg_0, yBg_1, yBg_2, yBg_3;
-    public static bool paintBG;
 
     /// <summary>Ticks until the loading overlay closes.</summary>
     public static int countLoad;

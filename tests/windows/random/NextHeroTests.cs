@@ -30,7 +30,7 @@ public sealed class NextHeroTests
         # What stands on the map at the moment, and what it looks like
         Effect02 vEffect2
         MapScr listItemMap
-        LoadMapgame objEffMap paintBG imgBg yBg_0 yBg_1 yBg_2 yBg_3
+        LoadMapgame objEffMap imgBg yBg_0 yBg_1 yBg_2 yBg_3
         waterFrameObj indexStar
         MySound indexMusicPLaying
 
