@@ -28,7 +28,7 @@ public static class mText
         CHANGE, CELL, CELLS, chonVuKhiDeSuDung, chonSachVoCong, muaSachVoCong, chonThucAnDeSuDung, sell, inviteGTChien_1,
         inviteGTChien_2, khongCoPhanThan, LOCK1, CRYSTALOUT, COINLOCKNEED, PERCENT, PERCENT1, REMOVEVP, ADDKEY,
         ADD, EXP, CREATE, LOCKED, KILL, KILLBOSS, KILLBOSS1, KILLBOSS2, KILLBOSS3, NOLOCK, EXPIRES, NGUOI_BAN,
-        PRICE_BUY, priceSell, XU_CLAN, GOLD, NO_CLAN, LEVELNEXT, LEVELNOW, LEVELMAX, LEVELEDMAX, LEVELNEED,
+        PRICE_BUY, priceSell, XU_CLAN, GOLD, NO_CLAN, LEVELNEXT, LEVELNOW, LEVELMAX, toiDa, LEVELEDMAX, LEVELNEED,
         CLASSNEED, ME_TASK, TASK_RECEIVE, Nhan_nv_tai, nvTuanHoan, WHITE_PARTY, BLACK_PARTY, NEUTRAL, TEAM,
         xinVao, khongCoNhom, khongCoYeuCau, khongCoKeThu, daHetHan, oKhuVucKhac, chonNguoiDeXem,
         tienCuoc, capNgan, khoaMucTieu, boKhoaMucTieu, oQuaXa, khongTheChon, tatAutoDeChon,
