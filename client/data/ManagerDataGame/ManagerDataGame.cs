@@ -117,6 +117,17 @@ public static partial class ManagerDataGame
         return sum;
     }
 
+    /// <summary>The player is at the very end of the last level.</summary>
+    public static bool isComplete
+    {
+        get
+        {
+            Char me = Char.itMe();
+            int last = exps.Length - 1;
+            return last > 0 && me.level >= last && me.cExpR >= getExp(me.level) - 1;
+        }
+    }
+
     /// <summary>The level that so much experience makes, and what is over.</summary>
     public static long[] getLevelExp(long exp) => getLevelExp(exp, exps);
 

@@ -40,7 +40,7 @@ public partial class GlobalMessage
             SmallEff.addEffect(LEVEL_RISES, me, 1);
             MySound.playSound(MySound.S_LEVEL_UP, 1);
         }
-        rise(m, me, signed(gain), FlyTextObjMap.EXP);
+        if (gain != 0 || !ManagerDataGame.isComplete) rise(m, me, signed(gain), FlyTextObjMap.EXP);
         if (gain >= MUCH_EXP && GameCanvas.currentPop != ListGiftPopupQor.gI())
             InfoMeObj.addInfo($"{mText.RECEIVE} {GameCanvas.getMoneys(gain)} {mText.EXP}", NOTICE_SPEED);
     }

@@ -89,10 +89,17 @@ class Portrait
     {
         level.setNumber(me.level);
         bool isLoss = me.expDown > 0;
-        long whole = ManagerDataGame.getExp(me.level);
-        long percent = whole == 0 ? 0 : (isLoss ? me.expDown : me.cExpR) * 100 / whole;
-        string sign = isLoss ? " - " : " + ";
-        if (experience.isStale(sign, percent)) experience.set($"{sign}{percent}%");
+        if (ManagerDataGame.isComplete && !isLoss)
+        {
+            if (experience.isStale(mText.toiDa)) experience.set(" " + mText.toiDa);
+        }
+        else
+        {
+            long whole = ManagerDataGame.getExp(me.level);
+            long percent = whole == 0 ? 0 : (isLoss ? me.expDown : me.cExpR) * 100 / whole;
+            string sign = isLoss ? " - " : " + ";
+            if (experience.isStale(sign, percent)) experience.set($"{sign}{percent}%");
+        }
         experience.setLeft(level.width / 2, 0);
     }
 

@@ -32,7 +32,7 @@ sealed class Stats
 
     public int MaxHp => 100 + 25 * level + 10 * who.Potential[Stamina] + Armour * 4 + this[Stat.Hp];
     public int MaxMp => 50 + 10 * level + 8 * who.Potential[Chakra] + this[Stat.Mp];
-    public int Damage => More(10 + 3 * level + 2 * who.Potential[world.Classes[who.Class].Potential] + Worth(who.Body[ItemTypes.Weapon]) * 3, Stat.Damage);
+    public int Damage => More(10 + 3 * level + 2 * who.Potential[world.Classes[who.Class].Potential] + Worth(world, who.Body[ItemTypes.Weapon]) * 3, Stat.Damage);
     public int Defence => level + Armour / 4;
     public int Accuracy => who.Potential[Agility] + this[Stat.Accuracy];
     public int Dodge => who.Potential[Agility] / 2 + this[Stat.Dodge];
@@ -73,7 +73,8 @@ sealed class Stats
         .SelectMany(skill => skill.RankOf(who)?.Options ?? []);
 
     // All that is worn but the weapon.
-    int Armour => who.Body.Where((_, slot) => slot != ItemTypes.Weapon).Sum(Worth);
+    int Armour => who.Body.Where((_, slot) => slot != ItemTypes.Weapon).Sum(item => Worth(world, item));
 
-    int Worth(Item? item) => item is null ? 0 : 3 + world.Items[item.Template].Level + 2 * item.Upgrade;
+    /// <summary>How much a piece does for whoever wears it.</summary>
+    public static int Worth(WorldData world, Item? item) => item is null ? 0 : 3 + world.Items[item.Template].Level + 2 * item.Upgrade;
 }

@@ -11,6 +11,9 @@ static class Mounts
     /// <summary>Beyond the first, which every mount has.</summary>
     public static int Stars(Item item) => item.Upgrade / LevelsAStar;
 
+    /// <summary>At the last level the bar stays full.</summary>
+    public static int Progress(Item item) => item.Upgrade < TopUpgrade ? item.Experience : PerLevel;
+
     public static void Train(Player player, int experience)
     {
         if (player.Self.Mounts[Ridden] is not { } mount) return;

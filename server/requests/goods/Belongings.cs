@@ -172,9 +172,11 @@ static class Belongings
     public static void SortBag(Player player)
     {
         Item?[] bag = player.Self.Bag;
-        ItemTemplate[] templates = player.Game.World.Items;
+        WorldData world = player.Game.World;
+        ItemTemplate[] templates = world.Items;
         List<Item> sorted = [];
-        foreach (Item item in bag.OfType<Item>().OrderBy(item => (templates[item.Template].Type, item.Template, -item.Upgrade, item.Locked, item.Experience)))
+        foreach (Item item in bag.OfType<Item>().OrderBy(item =>
+            (templates[item.Template].Type, -Stats.Worth(world, item), -item.Template, item.Locked, -item.Experience)))
         {
             bool joins = templates[item.Template].Stacks && sorted.Count > 0 && sorted[^1].IsLike(item);
             if (joins) sorted[^1].Quantity += item.Quantity;

@@ -62,7 +62,7 @@ static class ItemDetails
 
         List<OptionValue> options = [.. template.Options.Select(option => option.Option switch
         {
-            Mounts.ExperienceOption => option with { Value = item.Experience },
+            Mounts.ExperienceOption => option with { Value = Mounts.Progress(item) },
             Mounts.VitalityOption => option,
             _ => option with { Value = option.Value * (10 + item.Upgrade + item.Refinement) / 10 },
         })];

@@ -93,6 +93,19 @@ public sealed class BagJourneyTests : SteppedGame
         Assert.Equal(ItemGame.T_WEAPON, Bag.grid[0].item.template.type);
     }
 
+    [Fact]
+    public void Of_a_kind_the_best_comes_first()
+    {
+        const int WOODEN_SWORD = 194, STEEL_SWORD = 96, STONE = 0;
+        Item[] kept = server.Game.Players.Single().Self.Bag;
+        Array.Clear(kept);
+        (int id, int upgrade)[] things = [(STONE, 0), (SWORD, 0), (WOODEN_SWORD, 20), (STONE + 1, 0), (STEEL_SWORD, 0), (SWORD, 0)];
+        foreach ((int slot, (int id, int upgrade)) in things.Index()) kept[slot] = new() { Template = id, Upgrade = upgrade };
+        Bag.performPopup(BagPopupQor.SORT, 0);
+        exchange();
+        Assert.Equal([WOODEN_SWORD, STEEL_SWORD, SWORD, SWORD, STONE + 1, STONE], Me.listItemBag.Where(item => item != null).Select(item => (int)item.template.id));
+    }
+
     // A request names a slot, which holds something else by the time it arrives.
     [Fact]
     public void Nothing_is_thrown_away_in_place_of_what_was_clicked_while_the_bag_is_being_sorted()

@@ -251,6 +251,29 @@ public sealed class PageJourneyTests : SteppedGame
     }
 
     [Fact]
+    public void Hero_and_mount_say_so_when_they_have_nothing_more_to_learn()
+    {
+        Wear(WOLF);
+        command("/train 60000");
+        Open(BagPopupQor.TAB_MOUNTS);
+        Assert.All(["50", mText.toiDa, "1000/1000"], figure => Assert.NotNull(shown(figure)));
+        GameCanvas.endPopup();
+
+        command("/level 130");
+        Assert.NotNull(shown(" + 0%"));
+        int rising = 0;
+        foreach (long exp in new[] { long.MaxValue / 2, 1 })
+        {
+            Me.closeFlyText();
+            server.Game.Thread.Post(() => server.Game.Players.Single().Gain(exp));
+            exchange();
+            rising += Me.listFlyText.Count;
+        }
+        Assert.Equal(1, rising);
+        Assert.NotNull(shown(" " + mText.toiDa));
+    }
+
+    [Fact]
     public void A_costume_costs_its_fragments_up_to_the_last_level_and_is_still_worn_at_the_next_login()
     {
         const int ALL_LEVELS = 415, DRIFTER = 2;

@@ -93,14 +93,10 @@ public class MountPage : Behaviour
         showName(mount);
         showModel(mount?.template.id);
         level.setText($"{mount?.upgrade + 1 ?? 0}");
-        fill(experience, ItemOption.EXPERIENCE);
-        fill(vitality, ItemOption.VITALITY);
-
-        void fill(Gauge gauge, int option)
-        {
-            int value = valueOf(option);
-            gauge.set(value, FULL, $"{value}/{FULL}");
-        }
+        int grown = valueOf(ItemOption.EXPERIENCE), strength = valueOf(ItemOption.VITALITY);
+        // A full bar becomes the next level, if there is one.
+        experience.set(grown, FULL, grown < FULL ? $"{grown}/{FULL}" : mText.toiDa);
+        vitality.set(strength, FULL, $"{strength}/{FULL}");
     }
 
     void showName(ItemGame mount)
