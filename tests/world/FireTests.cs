@@ -71,7 +71,7 @@ public class FireTests : SituationTest
     // Items.
     [InlineData("item 35,34 focus", "F20001")]
     [InlineData("item 36 focus", "walk")]
-    [InlineData("item 10 focus; me laden", "let go")]
+    [InlineData("item 10 focus; me laden", "Hành trang không đủ chỗ trống")]
     [InlineData("item 10 focus type=19; me laden", "F20001")]
     [InlineData("item 10 focus; me auto", "nothing")]
     [InlineData("item 10 focus; me running", "nothing")]
@@ -271,6 +271,20 @@ public class FireTests : SituationTest
     }
 
     [Theory]
+    [InlineData("monster 10 focus", true)]
+    [InlineData("player 10 pk=3 focus", true)]
+    [InlineData("player 10 focus", false)]
+    public void Auto_play_without_a_ticked_skill_strikes_with_the_everyday_one(string situation, bool isStruck)
+    {
+        Set("me auto; " + situation);
+        (MapScr.listSkillFire, MapScr.isAutoSelectSkill) = ([SkillOf(1), null, null, null, null, null, null], [[false]]);
+        now += 200;
+        Me.updateAutoSkill();
+        Me.updateKeyChar();
+        Assert.Equal(isStruck, Me.skillPaint?.id == 0);
+    }
+
+    [Theory]
     [InlineData("player 10 focus", true)]
     [InlineData("player 10 pk=3 focus", true)]
     [InlineData("player 10 focus dead", false)]
@@ -304,6 +318,28 @@ public class FireTests : SituationTest
         Assert.Equal(expected, NamesOf(MapScr.listItemMap.Where(item => item.isPick)));
         int picked = MapScr.listItemMap.Count(item => item.isPick);
         Assert.Equal((picked, picked), (session.Sent.Count, pings));
+    }
+
+    [Fact]
+    public void Loot_that_finds_no_room_is_told_of_once_each_time_the_bag_has_filled()
+    {
+        Set("me laden picks=2; item 10 type=1");
+        Assert.Equal(0, Told());
+        Set("item 10 type=27; item 20 type=27");
+        Assert.Equal((1, 0), (Told(), Told()));
+
+        Me.listItemBag[0] = null;
+        Told();
+        Set("me laden; item 20 type=27");
+        Assert.Equal((1, 0), (Told(), Told()));
+
+        int Told()
+        {
+            InfoMeObj.clear();
+            now += 1001;
+            Me.autoPickItemMap();
+            return InfoMeObj.infoWaitToShow.Count(notice => notice.s == mText.BAG_FULL);
+        }
     }
 
     [Theory]

@@ -251,4 +251,13 @@ public class FocusTests : SituationTest
         MapScr.gI().touchFocus();
         Assert.Equal((expected, isFired, false), (Focus, GameCanvas.kPress[GameCanvas.FIRE], AutomaticPopupQor.isAuto));
     }
+
+    [Fact]
+    public void A_tap_on_loot_says_that_the_bag_is_full_and_leaves_the_keys_to_the_monster()
+    {
+        Set("item 0; monster 90 focus; me laden");
+        (GameCanvas.px[0], GameCanvas.py[0], GameCanvas.isTouchRelease[0]) = (X, Y - 5, true);
+        MapScr.gI().touchFocus();
+        Assert.Equal(("monster1", mText.BAG_FULL), (Focus, Assert.Single(InfoMeObj.infoWaitToShow).s));
+    }
 }

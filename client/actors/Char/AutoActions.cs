@@ -101,7 +101,7 @@ public partial class Char
 
     void fireCurrentSkill()
     {
-        if (monsterFocus == null || npcFocus != null) return;
+        if (!hasFoeInFocus || npcFocus != null) return;
         bool hasDied = clearFocusMobDie();
         if (!hasDied && (myskill == null || isUsable(myskill))) isPress5 = true;
     }

@@ -17,11 +17,15 @@ public partial class Char
         [238] = (27, 1), [264] = (31, 1), [265] = (31, 2), [349] = (38, 1), [350] = (38, 2),
     };
 
+    /// <summary>He knows that his bag is full: something has been left lying for it since it filled.</summary>
+    bool isToldOfFullBag;
+
     public void autoPickItemMap()
     {
         long now = GameCanvas.getTime();
         if (!isAlive || testCharId != NO_CHAR || !isPickItem || now - timeLuomItem <= PICK_PAUSE) return;
         timeLuomItem = now;
+        if (!MapScr.isBagFull()) isToldOfFullBag = false;
 
         int range = MapScr.isUseItemAuto ? LONG_PICK_RANGE : PICK_RANGE;
         Area reach = Area.around(this, range, range);
@@ -29,12 +33,23 @@ public partial class Char
         {
             ItemGameTemplate template = item.template;
             if (!item.isNotAuto || template.id == ITEM_GATHERED || !reach.holds(item)) continue;
-            if (Attempts.isOpen(item) || !MapScr.hasRoomFor(template)) continue;
+            if (Attempts.isOpen(item)) continue;
             bool isPreferred = isAlwaysTaken(template) || isGoodStone(template);
             if (!isPreferred && !isTakenByMode(template)) continue;
+            if (!MapScr.hasRoomFor(template))
+            {
+                tellOfFullBag();
+                continue;
+            }
             pick(item);
             if (isPreferred) return;
         }
+    }
+
+    void tellOfFullBag()
+    {
+        if (!isToldOfFullBag) InfoMeObj.addInfo(mText.BAG_FULL);
+        isToldOfFullBag = true;
     }
 
     /// <summary>After a refusal only the player asks again, or a full bag that has room.</summary>

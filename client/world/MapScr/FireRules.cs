@@ -263,12 +263,16 @@ public partial class MapScr
         return Char.isManualFocus || me.isInMatch || !isAmongMonsters;
     }
 
+    static bool isLeftForRoom(ItemInMapObj item) => !item.isPick && !hasRoomFor(item.template);
+
     /// <summary>Auto-play picks up by its own rules.</summary>
     static void pickUp(Char me, ItemInMapObj item)
     {
         if (me.statusM != Char.S_STAND) return;
         me.turnTo(item);
-        if (item.isPick || !hasRoomFor(item.template))
+        bool isLeft = isLeftForRoom(item);
+        if (isLeft) refuse(mText.BAG_FULL);
+        if (item.isPick || isLeft)
         {
             me.itemFocus = null;
             return;

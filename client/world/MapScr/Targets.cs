@@ -11,6 +11,13 @@ public partial class MapScr
         if (!GameCanvas.isTouchRelease[0] || isPaintPopup() || isOpenUI()) return;
         if (GameCanvas.px[0] >= GameCanvas.w - FIGHT_CORNER && GameCanvas.py[0] >= GameCanvas.h - FIGHT_CORNER) return;
         if (findTouched() is not { } target) return;
+        if (target is ItemInMapObj item && isLeftForRoom(item))
+        {
+            // Whoever is in focus stays there: the keys are still for him.
+            GameCanvas.isTouchRelease[0] = false;
+            refuse(mText.BAG_FULL);
+            return;
+        }
 
         Char me = Char.itMe();
         bool isSecondTap = target == me.monsterFocus || target == me.npcFocus || target == me.charFocus || target == me.itemFocus;
