@@ -96,7 +96,7 @@ static class Endings
         BagPopupQor.gI().indexBST = 0;
         BagPopupQor.indexTab = 0;
         BagPopupQor.isCongDiemYes = false;
-        if (MapScr.isClickTaskOrder || MapScr.isMoveToNpc) MapScr.lead = Lead.Nobody;
+        if (MapScr.isClickTaskOrder || MapScr.isMoveToNpc) (MapScr.lead, MapScr.questPrey) = (Lead.Nobody, null);
         GameCanvas.clearKeyHold();
     }
 
@@ -111,13 +111,13 @@ static class Endings
         bool isAnother = lastHero.name != null && !(isSameServer && lastHero.name == hero.name);
         lastHero = default;
         if (isAnother) endHero();
+        AutomaticPopupQor.recall(hero);
     }
 
     static void endHero()
     {
         ChatManagerQor.gI().clear();
         MapScr.gI().clearImgAuto();
-        AutomaticPopupQor.forget();
         ClanPopupQor.isViewClanMemOnline = ClanPopupQor.isSortClanByPointWeek = false;
         Earnings.forget();
     }

@@ -22,7 +22,9 @@ public sealed class NextGameTests : SteppedGame
         ChatManagerQor.gI().addWaitList("Lan");
         ChatManagerQor.isMessagePt = true;
         Wire.Receive("E4 B0 'Won' 01");
-        AutomaticPopupQor.perMpPhanThan = 60;
+        Map.openPopup(ItemGame.U_AUTO);
+        (AutomaticPopupQor.perMpPhanThan, AutomaticPopupQor.gI().isChangeMPPhanThan) = (60, true);
+        GameCanvas.endPopup();
         (Char.pointPB, Char.pointChienTruong, Char.pointTichLuyMuaHe, Char.countMuaHeLeft, Char.countMuaHeRight) = (1, 2, 3, 4, 5);
 
         comeBack("Mai");
@@ -42,6 +44,9 @@ public sealed class NextGameTests : SteppedGame
         Assert.Null(shown(mText.nhanThuong));
         Assert.Equal((null, false, false, 20),
             (ChatManagerQor.gI().findTab("Lan"), ChatManagerQor.gI().findWaitPerson("Lan"), ChatManagerQor.isMessagePt, AutomaticPopupQor.perMpPhanThan));
+
+        comeBack("Mai");
+        Assert.Equal(60, AutomaticPopupQor.perMpPhanThan);
     }
 
     [Fact]

@@ -304,6 +304,24 @@ public sealed class AutoPlayTests : SteppedGame
         within(90, () => isOnMap(Lake) && AutomaticPopupQor.isAuto, "the lake");
     }
 
+    [Fact]
+    public void A_revival_that_is_used_up_stays_so_after_a_lost_line()
+    {
+        huntAtTheLake();
+        Map.openPopup(ItemGame.U_AUTO);
+        AutomaticPopupQor.numberHoiSinh = 3;
+        GameCanvas.endPopup();
+        command("/die");
+        until(() => Me.statusM == Char.S_DEAD, "death");
+        within(30, () => Me.isAlive, "the revival");
+        exchange();
+        loseLine();
+        login("Mai");
+        until(() => isOnMap(Lake), "the lake");
+        exchange();
+        Assert.Equal(2, AutomaticPopupQor.numberHoiSinh);
+    }
+
     // He strikes, or speaks to somebody, and is led on.
     [Theory]
     [InlineData("the world map")]

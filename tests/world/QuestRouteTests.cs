@@ -12,7 +12,7 @@ public sealed class QuestRouteTests : RouteTest
         Map.clickTask(MapScr.MAIN_ROW, null);
     }
 
-    static int? Hunted => AutomaticPopupQor.isAuto ? AutomaticPopupQor.idTemplateMobAutoFire : null;
+    static int? Hunted => AutomaticPopupQor.isAuto ? MapScr.huntedKind : null;
 
     static string Use(int slot) => $"{CmdMsg.ITEM_USE:X2}{slot:X2}";
 
@@ -70,6 +70,35 @@ public sealed class QuestRouteTests : RouteTest
             ClickMain();
             Assert.Equal((row, n[2], (12, 3), QuestMap), (row, Hunted ?? -9, Goal.Value, AutomaticPopupQor.iDMapAuto));
         }
+    }
+
+    static void PressAuto()
+    {
+        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
+        Map.doButIcon(MapScr.BUT_AUTO);
+    }
+
+    [Fact]
+    public void A_quest_hunts_its_own_kind_only_until_the_player_lets_auto_play_go_on_himself()
+    {
+        const int Quests = 23, Chosen = 9;
+        Me.listItemBody = [null, new()];
+        AutomaticPopupQor.idTemplateMobAutoFire = Chosen;
+        At(16, 1);
+        Monster(Quests, 120);
+        Monster(Chosen, 140);
+        ClickMain();
+        Assert.Equal(Quests, Hunted);
+        PressAuto();
+        PressAuto();
+        Assert.Equal(Chosen, Hunted);
+
+        // Without a row that leads, auto-play goes on after the step.
+        PressAuto();
+        Map.clickTaskAuto(null, false);
+        Assert.Equal(Quests, Hunted);
+        receive("30");
+        Assert.Equal(Chosen, Hunted);
     }
 
     [Fact]

@@ -4,12 +4,11 @@ namespace Kessar;
 public partial class FocusSearch
 {
     const int SIGHT = 250, SIGHT_ABOVE = 200, SIGHT_BELOW = 240, FARTHEST = 10000;
-    const int ANY_TEMPLATE = -1;
 
     /// <summary>The leap to a monster that the item of auto-play allows: its effect, and the milliseconds between two.</summary>
     const int LEAP_EFFECT = 141, LEAP_PAUSE = 500;
 
-    static bool isWanted(MonsterGame m) => AutomaticPopupQor.idTemplateMobAutoFire is ANY_TEMPLATE || AutomaticPopupQor.idTemplateMobAutoFire == m.templateId;
+    static bool isWanted(MonsterGame m) => MapScr.huntedKind == MapScr.ANY_KIND || MapScr.huntedKind == m.templateId;
 
     bool isFoe(MonsterGame m) => m.isAlive && !m.isAllyOf(me.tPk) && !(isAuto && Char.isStruckInVain(m));
 
@@ -103,7 +102,7 @@ public partial class FocusSearch
     {
         bool isPassing = MapScr.isClickTaskMain || MapPopupQor.gI().isRunGoBack || GameCanvas.isLoading;
         if (me.monsterFocus != null) me.deFocusNPC();
-        else if (!isPassing && !MapScr.listMob.Exists(isHunted)) AutomaticPopupQor.idTemplateMobAutoFire = ANY_TEMPLATE;
+        else if (!isPassing && !MapScr.listMob.Exists(isHunted)) MapScr.forgetHuntedKind();
     }
 
     bool mayLeap()

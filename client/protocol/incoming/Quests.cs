@@ -47,6 +47,8 @@ public partial class GlobalMessage
         int last = quest.subNames.Length - 1;
         quest.index = Math.Min(quest.index + 1, last);
         quest.count = 0;
+        bool isHuntOver = !MapScr.isClickTaskPhu && !MapScr.isClickTaskOrder;
+        if (isHuntOver) MapScr.questPrey = null;
 
         GameCanvas.taskTick = TICKS_STEPPED;
         if (quest.index > 1) me.npcFocus?.chatPopup = null;

@@ -8,6 +8,22 @@ public partial class MapScr
     /// <summary>The rows of the quest panel.</summary>
     public const int MAIN_ROW = 0, SIDE_ROW = 1, FIRST_ORDER_ROW = 2;
 
+    /// <summary>In place of a kind of monster.</summary>
+    public const sbyte ANY_KIND = -1;
+
+    /// <summary>What a quest has auto-play hunt. None when the player has begun the hunt himself.</summary>
+    public static int? questPrey;
+
+    /// <summary>The kind of monster that auto-play goes for: the quest's, or else his own choice.</summary>
+    public static int huntedKind => questPrey ?? AutomaticPopupQor.idTemplateMobAutoFire;
+
+    /// <summary>There is none of that kind here.</summary>
+    public static void forgetHuntedKind()
+    {
+        if (questPrey == null) AutomaticPopupQor.idTemplateMobAutoFire = ANY_KIND;
+        questPrey = null;
+    }
+
     public static void setAuto(bool isAuto)
     {
         if (isAuto == AutomaticPopupQor.isAuto) return;
@@ -33,6 +49,7 @@ public partial class MapScr
     {
         if (lead == Lead.WayBack) Char.itMe().stopFindPath();
         setAuto(false);
+        questPrey = null;
         forgetGround();
         if (GameCanvas.timeStartSleep != -1) GameCanvas.setSleep(false);
     }

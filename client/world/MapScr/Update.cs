@@ -170,6 +170,7 @@ public partial class MapScr
         if (!isPaidByAutoPlay) return;
         AutomaticPopupQor.numberHoiSinh--;
         AutomaticPopupQor.saveAuto();
+        gI().saveSkill();
     }
 
     void returnToTown()

@@ -23,9 +23,7 @@ sealed partial class TaskRouter
         switch (at)
         {
             case (23, 1) when here == MAP_LOCKED_CAVE:
-                AutomaticPopupQor.idTemplateMobAutoFire = ANY_MONSTER;
-                MapScr.setAuto(true);
-                MapScr.checkMapAuto(true);
+                huntHere(MapScr.ANY_KIND);
                 return true;
             case (35, 1) when here is MAP_SPRING or MAP_WELLS:
                 useFromBag(DOWSER);

@@ -9,7 +9,7 @@ namespace Kessar;
 sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick)
 {
     const int TILE = LoadMapgame.size;
-    const int NOBODY = -1, ANY_MONSTER = -1;
+    const int NOBODY = -1;
 
     /// <summary>Nobody is led anywhere from there.</summary>
     const int MAP_UNGUIDED = 74;
@@ -101,7 +101,7 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
 
     static void hunt(int template)
     {
-        AutomaticPopupQor.idTemplateMobAutoFire = (short)template;
+        MapScr.questPrey = template;
         MapScr.setAuto(true);
     }
 

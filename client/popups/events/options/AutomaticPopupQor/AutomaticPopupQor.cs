@@ -21,8 +21,8 @@ public partial class AutomaticPopupQor : MapViewPopup
     /// <summary>Whom to attack first, what to pick up, and 1 for a hidden cloak.</summary>
     public static sbyte typeChonMucTieu, typeNhatVP = T_NHAT_TAT_CA, typeThoiTrang;
 
-    /// <summary>The kind of monster to attack; -1 for any.</summary>
-    public static short idTemplateMobAutoFire = -1;
+    /// <summary>The kind of monster that the player wants attacked; -1 for any.</summary>
+    public static short idTemplateMobAutoFire = MapScr.ANY_KIND;
 
     /// <summary>Chase a target, eat, take pills, come back after death.</summary>
     public static bool isTheoDuoiMucTieu = true, isDungTA, isDungDang, isGoBack = true;
@@ -41,8 +41,20 @@ public partial class AutomaticPopupQor : MapViewPopup
 
     public static bool isBackToOldPlace() => isGoBack && !Char.isHoaThanHetHieuLuc;
 
-    /// <summary>The server tells a hero all his settings but this one.</summary>
-    public static void forget() => perMpPhanThan = USUAL_PERCENT;
+    /// <summary>The server tells a hero all his settings but this one, which is kept here. Like the game's own settings, it outlives a new version.</summary>
+    static string cloneRecord(Char hero) => $"loadSettingClone{GameMidlet.indexServer}.{hero.name}";
+
+    public static void recall(Char hero)
+    {
+        int percent = RmsQor.loadRMSInt(cloneRecord(hero));
+        perMpPhanThan = percent is >= 0 and <= 100 ? (sbyte)percent : USUAL_PERCENT;
+    }
+
+    void saveCloneMP(Char hero)
+    {
+        Service.gI().changeMPPhanTHan(perMpPhanThan);
+        RmsQor.saveRMSInt(cloneRecord(hero), perMpPhanThan);
+    }
 
     public static void saveAuto() => Service.gI().sendAuto(typeNhatVP);
 
@@ -72,6 +84,6 @@ public partial class AutomaticPopupQor : MapViewPopup
         if (isChangeCloak) hero.refreshSpine();
         saveAuto();
         MapScr.gI().saveSkillAll();
-        if (isChangeMPPhanThan) Service.gI().changeMPPhanTHan(perMpPhanThan);
+        if (isChangeMPPhanThan) saveCloneMP(hero);
     }
 }

@@ -108,9 +108,9 @@ public partial class AutomaticPopupQor
 
         page.addHeader(mText.TEXT_BG_AUTO[MONSTERS], mText.TEXT_BG_AUTO_INFO[MONSTERS]);
         List<(int Id, string Name)> kinds = [.. MapScr.listMob.Select(monster => ((int)monster.templateId, monster.getTemplate().name)).Distinct()];
-        if (kinds.Count > 0) kinds.Add((-1, mText.ALL));
+        if (kinds.Count > 0) kinds.Add((MapScr.ANY_KIND, mText.ALL));
         page.addChoice([.. kinds.Select(kind => kind.Name)], () => kinds.FindIndex(kind => kind.Id == idTemplateMobAutoFire),
-            index => idTemplateMobAutoFire = (short)kinds[index].Id);
+            index => (idTemplateMobAutoFire, MapScr.questPrey) = ((short)kinds[index].Id, null));
 
         page.addHeader(mText.TEXT_BG_AUTO[TARGET], mText.TEXT_BG_AUTO_INFO[TARGET]);
         page.addChoice(mText.TEXT_CHON_MUC_TIEU, () => typeChonMucTieu, index => typeChonMucTieu = (sbyte)index);
