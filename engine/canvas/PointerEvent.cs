@@ -33,8 +33,11 @@ public interface IDragHandler
     /// <summary>Nothing is clicked here: a drag begins with the first movement.</summary>
     bool FollowsAtOnce => false;
 
-    /// <summary>A finger came down; it may or may not go on to drag.</summary>
-    void OnGrab() { }
+    /// <summary>A drag that way is meant for it, and not for what lies around it.</summary>
+    bool Takes(Vector2 way) => true;
+
+    /// <summary>A finger came down; it may or may not go on to drag. True if that has stopped a movement, and so was all that the touch was for.</summary>
+    bool OnGrab() => false;
 
     void OnBeginDrag(PointerEvent eventData) { }
     void OnDrag(PointerEvent eventData) { }

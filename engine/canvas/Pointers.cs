@@ -5,10 +5,11 @@ namespace Kessar.Engine;
 /// <summary>Brings touches to the topmost touchable object under them, or to its nearest ancestor that handles the event.</summary>
 public static class Pointers
 {
-    // Design units that a finger moves before a press turns into a drag. No hand is quite still while it presses.
-    const float DragUnits = 5;
+    // Design units that a finger moves before a press turns into a drag. No hand is quite still while it presses,
+    // and it is no calmer in a small window.
+    const float DragUnits = 5, LeastDragPixels = 12;
 
-    internal static float DragPixels => DragUnits * UIImage.PixelsPerUnit;
+    internal static float DragPixels => Math.Max(DragUnits * UIImage.PixelsPerUnit, LeastDragPixels);
 
     static readonly Dictionary<int, Finger> fingers = [];
 
@@ -54,6 +55,9 @@ public static class Pointers
         return null;
     }
 
+    // The next one beyond the object of another.
+    static T? HandlerAround<T>(IDragHandler? handler) where T : class => handler is Behaviour inner ? Handler<T>(inner.Object.Parent) : null;
+
     static void Touch(Touch touch)
     {
         if (touch.Phase == TouchPhase.Began)
@@ -74,16 +78,27 @@ public static class Pointers
         public readonly PointerEvent Event = new(id);
         IPressHandler? pressed, over;
         IDragHandler? dragged;
+        bool hasStopped;
 
         public void Down(Vector2 at)
         {
             Event.Position = Event.PressPosition = at;
             UIObject? hit = Hit(at);
             Over(Handler<IPressHandler>(hit));
-            pressed = over;
             dragged = Handler<IDragHandler>(hit);
-            dragged?.OnGrab();
+            IDragHandler? stopped = Grab();
+            hasStopped = stopped != null;
+            pressed = hasStopped ? HandlerAround<IPressHandler>(stopped) : over;
             Alive(pressed)?.OnPointerDown(Event);
+        }
+
+        // The list, if any, that was moving under the finger.
+        IDragHandler? Grab()
+        {
+            IDragHandler? stopped = null;
+            for (IDragHandler? each = dragged; each != null; each = HandlerAround<IDragHandler>(each))
+                if (each.OnGrab()) stopped = each;
+            return stopped;
         }
 
         public void Move(Vector2 at)
@@ -92,13 +107,23 @@ public static class Pointers
             Event.Position = at;
             if (Event.Delta == Vector2.Zero) return;
 
-            if (!Event.Dragging && Alive(dragged) is { } drag && IsFarEnough(drag))
+            if (!Event.Dragging && Alive(dragged) is { } nearest && IsFarEnough(nearest))
             {
                 Event.Dragging = true;
-                drag.OnBeginDrag(Event);
+                dragged = Meant(nearest);
+                dragged.OnBeginDrag(Event);
             }
             if (Event.Dragging) Alive(dragged)?.OnDrag(Event);
             Over(Handler<IPressHandler>(Hit(at)));
+        }
+
+        // The nearest that takes a drag of this direction.
+        IDragHandler Meant(IDragHandler nearest)
+        {
+            Vector2 way = Event.Position - Event.PressPosition;
+            IDragHandler? drag = nearest;
+            while (drag != null && !drag.Takes(way)) drag = HandlerAround<IDragHandler>(drag);
+            return drag ?? nearest;
         }
 
         bool IsFarEnough(IDragHandler drag) => drag.FollowsAtOnce || Vector2.Distance(Event.Position, Event.PressPosition) > DragPixels;
@@ -106,7 +131,7 @@ public static class Pointers
         public void Up(bool regular)
         {
             IPressHandler? target = Alive(pressed);
-            bool click = regular && !Event.Dragging && target is not null && ReferenceEquals(target, Handler<IPressHandler>(Hit(Event.Position)));
+            bool click = regular && !Event.Dragging && !hasStopped && target is not null && ReferenceEquals(target, Handler<IPressHandler>(Hit(Event.Position)));
             target?.OnPointerUp(Event);
             if (click) Alive(target)?.OnPointerClick(Event);
             if (Event.Dragging) Alive(dragged)?.OnEndDrag(Event);

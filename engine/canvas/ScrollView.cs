@@ -13,6 +13,9 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
     const float SpringSeconds = 0.1f;
     const float SlowestPixels = 1;
 
+    // Design units a second. Slower than this a list seems to stand, and a touch means what lies there.
+    const float SlowestGlide = 20;
+
     Vector2 velocity, dragged, wheeled;
     bool dragging;
 
@@ -118,7 +121,12 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         }
     }
 
-    public void OnGrab() => Stop();
+    public bool OnGrab()
+    {
+        bool wasGliding = velocity.Length() > SlowestGlide * UIImage.PixelsPerUnit;
+        Stop();
+        return wasGliding;
+    }
 
     public virtual void OnBeginDrag(PointerEvent eventData) => dragging = true;
 

@@ -33,6 +33,9 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
     long moved, changed, touched;
     Vector2 touchedAt;
 
+    // By a double click whose finger has not moved on.
+    bool isWordMarked;
+
     public string Text
     {
         get => line.Text;
@@ -291,21 +294,25 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
         if (placeholder != null) placeholder.Active = shown.Length == 0;
     }
 
+    public bool FollowsAtOnce => true;
+
     public void OnPointerDown(PointerEvent eventData)
     {
         long now = Input.Moment;
-        bool again = Editing && now - touched < DoubleTouchMilliseconds && Vector2.Distance(touchedAt, eventData.Position) < DoubleTouchPixels;
+        isWordMarked = Editing && now - touched < DoubleTouchMilliseconds && Vector2.Distance(touchedAt, eventData.Position) < DoubleTouchPixels;
         (touched, touchedAt) = (now, eventData.Position);
         Begin();
         KeepWord();
         line.Place(CharacterAt(eventData.Position), Input.Shift);
-        if (again) line.SelectWord();
+        if (isWordMarked) line.SelectWord();
         moved = Clock.Milliseconds;
     }
 
     public void OnDrag(PointerEvent eventData)
     {
-        if (!Editing) return;
+        // After a double click the hand still trembles.
+        isWordMarked &= Vector2.Distance(touchedAt, eventData.Position) < DoubleTouchPixels;
+        if (!Editing || isWordMarked) return;
         line.Place(CharacterAt(eventData.Position), select: true);
         moved = Clock.Milliseconds;
     }

@@ -76,6 +76,26 @@ public sealed class FieldTests : OnStage
         Assert.Equal("x", field.Text);
     }
 
+    [Theory]
+    [InlineData(1, "123x5")]
+    [InlineData(2, "x")]
+    public void A_single_digit_is_marked_by_its_width_and_a_trembling_double_click_marks_the_word(int clicks, string expected)
+    {
+        field.Text = "12345";
+        // The digit is 11 pixels wide.
+        Vector2 before = new(483, 360), behind = new(494, 360);
+        if (clicks == 2)
+        {
+            Tap(before);
+            behind = before + new Vector2(4, 0);
+        }
+        Press(before);
+        Drag(behind);
+        Release(behind);
+        Play("x");
+        Assert.Equal(expected, field.Text);
+    }
+
     [Fact]
     public void Editing_ends_by_return_by_escape_and_by_a_touch_elsewhere()
     {

@@ -76,8 +76,11 @@ public class PointerTests : OnStage
     [Theory]
     [InlineData(12, "cell down, cell up, cell click")]
     [InlineData(13, "cell down, list scrolls, cell up")]
-    public void A_press_that_turns_into_a_drag_is_told_to_the_list_first_and_gives_no_click(float way, string expected)
+    [InlineData(9, "cell down, cell up, cell click", 1.5f)]
+    [InlineData(18, "cell down, cell up, cell click", 4)]
+    public void A_press_that_turns_into_a_drag_is_told_to_the_list_first_and_gives_no_click(float way, string expected, float zoom = 2.5f)
     {
+        UIImage.PixelsPerUnit = zoom;
         Rows();
         Press(Middle);
         Drag(Middle + new Vector2(0, way));
@@ -99,6 +102,46 @@ public class PointerTests : OnStage
         Release(Middle + new Vector2(0, 40));
         Wait();
         Assert.InRange(rows.Y - start, least, most);
+    }
+
+    [Theory]
+    [InlineData(0, "cell down, list scrolls, cell up", 0)]
+    [InlineData(240, "cell down, list scrolls, cell up, cell down, cell up, cell click", 0)]
+    public void A_touch_stops_a_gliding_list_and_clicks_only_on_one_that_seems_to_stand(int rest, string expected, float most)
+    {
+        UIObject rows = Rows();
+        Press(Middle);
+        for (int i = 1; i <= 4; i++) Drag(Middle + new Vector2(0, 20 * i));
+        Release(Middle + new Vector2(0, 80));
+        Wait(rest);
+        Press(Middle);
+        float place = rows.Y;
+        Release(Middle);
+        Wait();
+        Assert.Equal(expected, string.Join(", ", heard));
+        Assert.InRange(Math.Abs(rows.Y - place), 0, most);
+    }
+
+    sealed class Scale : Behaviour, IDragHandler
+    {
+        public float Set;
+
+        public bool Takes(Vector2 way) => Math.Abs(way.X) > Math.Abs(way.Y);
+
+        public void OnDrag(PointerEvent eventData) => Set += eventData.Delta.X;
+    }
+
+    [Theory]
+    [InlineData(30, 10, 30, 0)]
+    [InlineData(10, 30, 0, 30)]
+    public void A_drag_goes_to_the_nearest_that_takes_its_direction(float x, float y, float set, float scrolled)
+    {
+        UIObject rows = Rows();
+        Scale scale = Box(rows, Blue, size: 1000).Add<Scale>();
+        float start = rows.Y;
+        Press(Middle);
+        Drag(Middle + new Vector2(x, y));
+        Assert.Equal((set, scrolled), (scale.Set, rows.Y - start));
     }
 
     [Fact]

@@ -1,8 +1,9 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar;
 
-/// <summary>A track with a knob, for a percentage. It keeps its drags to itself: a list around it stands still.</summary>
+/// <summary>A track with a knob, for a percentage. It follows drags to the side; up and down they move the list around it.</summary>
 public class Slider : Behaviour, IPressHandler, IDragHandler
 {
     const int FULL = 100;
@@ -12,8 +13,6 @@ public class Slider : Behaviour, IPressHandler, IDragHandler
 
     UIImage track, fill, knob;
     Action<int> onChange;
-
-    public bool FollowsAtOnce => true;
 
     public static float width => mUILib.getWidth(picture(0));
 
@@ -46,11 +45,11 @@ public class Slider : Behaviour, IPressHandler, IDragHandler
         onChange(percent);
     }
 
-    public void OnPointerDown(PointerEvent pointer)
-    {
-        GameCanvas.clearKey();
-        follow(pointer);
-    }
+    public bool Takes(Vector2 way) => Math.Abs(way.X) >= Math.Abs(way.Y);
+
+    public void OnPointerDown(PointerEvent pointer) => GameCanvas.clearKey();
+
+    public void OnPointerClick(PointerEvent pointer) => follow(pointer);
 
     public void OnDrag(PointerEvent pointer) => follow(pointer);
 }

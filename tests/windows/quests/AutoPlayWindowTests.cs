@@ -40,6 +40,8 @@ public class AutoPlayWindowTests : SteppedGame
         Drag(sliders[0], -100, 40);
         Drag(sliders[1], 100, 40);
         Assert.Equal(0, Page.Position);
+        Drag(sliders[1], 20, 40);
+        Assert.NotEqual(0, Page.Position);
         Drag(sliders[3], 100, 0);
         Tap((UIObject)shown(MapScr.listMob[0].getTemplate().name).Parent);
         Tap((UIObject)shown(mText.TEXT_DUNG_THUC_AN[1]).Parent);
