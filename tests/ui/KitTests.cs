@@ -135,14 +135,17 @@ public class KitTests : KitTest
         Assert.Equal(expected, clicks);
     }
 
-    [Fact]
-    public void A_slider_follows_the_finger_from_its_first_step_on()
+    [Theory]
+    [InlineData(5, new[] { 54 })]
+    [InlineData(20, new[] { 66 })]
+    public void A_slider_goes_to_where_the_finger_is_lifted_or_follows_it(float way, int[] expected)
     {
         Slider slider = Slider.create(window.objBg, 0, 0, 0, clicks.Add);
-        Vector2 middle = middleOf((UIObject)slider.Object);
+        Vector2 middle = middleOf((UIObject)slider.Object), to = middle + new Vector2(way, 0);
         touch(TouchPhase.Began, middle);
-        touch(TouchPhase.Moved, middle + new Vector2(5, 0));
-        Assert.Equal([50, 54], clicks);
+        touch(TouchPhase.Moved, to);
+        touch(TouchPhase.Ended, to);
+        Assert.Equal(expected, clicks);
     }
 
     [Fact]

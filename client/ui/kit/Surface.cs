@@ -24,8 +24,8 @@ public class Surface : Behaviour
     // Milliseconds for a look at what has come by itself.
     const int GLANCE = 5000;
 
-    // Design units that the mouse may move between the two clicks.
-    const float SAME_PLACE = 9;
+    // Pixels between the two taps of a finger, at most. The size of the window does not change the hand.
+    const float SAME_PLACE = 40;
 
     static readonly object NO_WINDOW = new();
 
@@ -138,7 +138,7 @@ public class Surface : Behaviour
         return windowAt(place);
     }
 
-    static bool isSamePlace(Vector2 place) => Vector2.Distance(place, placeClicked) <= SAME_PLACE * GameMidlet.zoomLevel;
+    static bool isSamePlace(Vector2 place) => Vector2.Distance(place, placeClicked) <= SAME_PLACE;
 
     static void notePlaying(Vector2 place) => isPlaying = nearest<Surface>(hitBeneathWait(place)) == null;
 
