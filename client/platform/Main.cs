@@ -100,6 +100,10 @@ public class Main : Behaviour
             case TouchPhase.Ended:
                 canvas.onPointerReleased(x, y, index);
                 return true;
+            case TouchPhase.Cancelled:
+                canvas.onPointerReleased(x, y, index);
+                GameCanvas.clearKey();
+                return true;
         }
         return false;
     }

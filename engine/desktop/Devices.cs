@@ -44,13 +44,13 @@ static unsafe class Devices
         switch (e->Type)
         {
             case Kind.MouseMotion:
-                MouseMoved(e->Motion);
+                Mouse.Moved(e->Motion);
                 break;
             case Kind.MouseDown:
-                ButtonChanged(e->Button, TouchPhase.Began);
+                Mouse.ButtonChanged(e->Button, down: true);
                 break;
             case Kind.MouseUp:
-                ButtonChanged(e->Button, TouchPhase.Ended);
+                Mouse.ButtonChanged(e->Button, down: false);
                 break;
             case Kind.MouseWheel:
                 Input.Wheel += e->Wheel.Y;
@@ -84,26 +84,16 @@ static unsafe class Devices
                 Window.Minimised = e->Window.Change == WindowChange.Minimised;
                 break;
             case Kind.Window when e->Window.Change is WindowChange.FocusGained or WindowChange.FocusLost:
-                Typing.FocusChanged(e->Window.Change == WindowChange.FocusGained);
+                bool isGained = e->Window.Change == WindowChange.FocusGained;
+                Typing.FocusChanged(isGained);
+                if (!isGained) Mouse.FocusLost();
                 break;
         }
     }
 
     static string Text(byte* utf8) => Marshal.PtrToStringUTF8((nint)utf8) ?? "";
 
-    static Vector2 Pixel(float x, float y) => new(x, Screen.Height - y);
-
-    static void MouseMoved(MotionBody mouse)
-    {
-        if (mouse.Device == TouchMouse) return;
-        Input.Pointer = Pixel(mouse.X, mouse.Y);
-        if (mouse.IsLeftHeld) Input.Touch(0, TouchPhase.Moved, Input.Pointer);
-    }
-
-    static void ButtonChanged(ButtonBody mouse, TouchPhase phase)
-    {
-        if (mouse.IsLeft && mouse.Device != TouchMouse) Input.Touch(0, phase, Pixel(mouse.X, mouse.Y));
-    }
+    internal static Vector2 Pixel(float x, float y) => new(x, Screen.Height - y);
 
     // Fingers get the lowest free number. 0 means that a place is free.
     static void FingerChanged(FingerBody touch, TouchPhase phase)

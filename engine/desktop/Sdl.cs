@@ -44,6 +44,17 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_SetTextInputRect")]
     public static partial void SetTextInputRect(Clip* area);
 
+    [LibraryImport(Library, EntryPoint = "SDL_GetGlobalMouseState")]
+    private static partial uint GetButtons(int* x, int* y);
+
+    /// <summary>In truth, whatever window was told of it.</summary>
+    public static bool IsLeftButtonDown() => (GetButtons(null, null) & 1) != 0;
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetMouseFocus")]
+    private static partial nint GetMouseFocus();
+
+    public static bool IsPointerOverWindow() => GetMouseFocus() != 0;
+
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowDisplayIndex")]
     public static partial int GetDisplayOf(nint window);
 

@@ -121,6 +121,7 @@ public sealed class Window : Game
             GameLoop.Pause(paused);
         }
         // The game must not run ahead of the first picture.
+        Mouse.Follow(Sdl.IsLeftButtonDown, Sdl.IsPointerOverWindow);
         GameLoop.Frame((float)(shown ? FrameLength() : FrameSeconds));
         Typing.Follow();
         speakers.Update();

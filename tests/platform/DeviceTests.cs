@@ -70,6 +70,43 @@ public class DeviceTests : GameTest
     }
 
     [Theory]
+    [InlineData("away, up, down, told up", "press, cancel, press, release")]
+    [InlineData("away, up, told up", "press, cancel, press, release")] // a click between two looks
+    [InlineData("away, told up, told down, told up", "press, cancel, press, release")]
+    [InlineData("told up, away, told down", "press, release, press")]
+    public void The_mouse_lets_go_with_the_window_and_its_next_press_counts(string then, string expected)
+    {
+        const string AT = "01000000 00000000 01 00 01 00 64000000 64000000";
+        List<string> heard = [];
+        bool isDown = true;
+        hear("0104", AT);
+        look();
+        foreach (string deed in then.Split(", "))
+        {
+            if (deed == "away") hear("0002", "01000000 0D");
+            else isDown = deed.EndsWith("down");
+            if (deed.StartsWith("told")) hear(isDown ? "0104" : "0204", AT);
+            look();
+        }
+        Assert.Equal(expected, string.Join(", ", heard));
+
+        void look()
+        {
+            Mouse.Follow(() => isDown, () => true);
+            for (int i = 0; i < 2; i++)
+            {
+                heard.AddRange(Input.Touches.Select(touch => touch.Phase).Where(phase => phase != TouchPhase.Stationary).Select(phase => phase switch
+                {
+                    TouchPhase.Began => "press",
+                    TouchPhase.Cancelled => "cancel",
+                    _ => "release",
+                }));
+                frames();
+            }
+        }
+    }
+
+    [Theory]
     [InlineData("28000000 0D000000 0000")] // Return
     [InlineData("58000000 58000040 0000")] // Enter on the keypad
     [InlineData("04000000 61000000 4000")] // Ctrl+A
