@@ -76,14 +76,15 @@ public class KitTests : KitTest
     [InlineData("counts", new[] { 1, 1 }, 200)]
     [InlineData("is painted anew", new[] { 1, 1 }, 200)]
     [InlineData("opens a menu", new[] { 1 }, 500)]
+    [InlineData("opens a menu", new[] { 1 }, 500, 30)]
     [InlineData("shows a panel", new[] { 1 }, 500)]
     [InlineData("closes the window", new[] { 1 }, 650)]
-    public void A_double_click_stays_with_the_window_that_it_began_in(string first, int[] expected, int patience)
+    public void A_double_click_stays_with_the_window_that_it_began_in(string first, int[] expected, int patience, float beside = 0)
     {
         UIObject beneath = place(GameCanvas.objGame, -1), button = null;
         paint();
         long start = now;
-        doubleClick(button);
+        doubleClick(button, beside);
         Assert.Equal(expected, clicks);
 
         tap(beneath);
