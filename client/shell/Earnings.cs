@@ -30,7 +30,7 @@ public class Earnings(string title, string text, int? claim)
     {
         due.Add(this);
         hasComeBack = true;
-        GameCanvas.showWindow(null, open);
+        News.showWindow(null, open);
     }
 
     void open()
@@ -54,7 +54,7 @@ public class Earnings(string title, string text, int? claim)
         {
             if (room <= (earned.roomAtClaim ?? 0)) continue;
             hasComeBack = true;
-            GameCanvas.showWindowNext(earned.open);
+            News.showWindowNext(earned.open);
         }
     }
 

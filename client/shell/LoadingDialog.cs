@@ -53,6 +53,6 @@ public class LoadingDialog
         obj?.Destroy();
         GameCanvas.objLoading.Active = false;
         isShow = false;
-        if (RewardDialog.isWait) GameCanvas.showNewsNext(RewardDialog.gI().showNext);
+        if (RewardDialog.isWait) News.showResultNext(RewardDialog.gI().showNext);
     }
 }

@@ -158,7 +158,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
 
     /// <summary>The server recommends a page.</summary>
     public void onPopupDownLoad(string info, string link) =>
-        GameCanvas.showInTurn(info, () => GameCanvas.startY_NDlg(info, this, OPEN_LINK, new mObjectQor(link), DECLINE_LINK, null));
+        News.showInTurn(info, () => GameCanvas.startY_NDlg(info, this, OPEN_LINK, new mObjectQor(link), DECLINE_LINK, null));
 
     static void closePrompt()
     {

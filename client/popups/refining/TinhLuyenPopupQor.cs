@@ -50,7 +50,7 @@ public class TinhLuyenPopupQor : RefiningPopup
 
     public void tinhLuyenSuccess()
     {
-        GameCanvas.showNews(static () => GameCanvas.startOKDlg(mText.tinhLuyenThanhCong));
+        News.showResult(static () => GameCanvas.startOKDlg(mText.tinhLuyenThanhCong));
         forget();
         refresh();
         Outcome.show(cellItem, isSuccess: true);

@@ -57,6 +57,6 @@ public partial class GlobalMessage
         bool isSlow = GameCanvas.getTime() - sent >= SLOW_PING;
         if (countPing <= UNJUDGED || isA || !isSlow) return;
         isA = true;
-        GameCanvas.showNews(static () => GameCanvas.startOK(mText.mangKoOnDinh, CanvasAction.CLOSE, null));
+        News.showResult(static () => GameCanvas.startOK(mText.mangKoOnDinh, CanvasAction.CLOSE, null));
     }
 }

@@ -106,7 +106,7 @@ public partial class GlobalMessage
         if (scroll.template == null) return;
         setBagSlot(scroll.indexUI, scroll);
         string success = $"{mText.luyenDaThanhCOng} {scroll.template.name} {mText.levelTruc.ElementAtOrDefault(scroll.upgrade)}";
-        GameCanvas.showNews(() => GameCanvas.startOKDlg(success));
+        News.showResult(() => GameCanvas.startOKDlg(success));
         LuyenTrucPopupQor.gI().onLuyenTruc();
     }
 

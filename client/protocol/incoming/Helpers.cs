@@ -24,7 +24,7 @@ public partial class GlobalMessage
     internal static void openWindow(Action open, [CallerMemberName] string subject = null)
     {
         followChoice();
-        if (!MapScr.isShowTrade) GameCanvas.showWindow(subject, open);
+        if (!MapScr.isShowTrade) News.showWindow(subject, open);
     }
 
     /// <summary>Nothing can be asked for in the game itself just now. What comes from there late leaves the window alone.</summary>

@@ -58,7 +58,7 @@ public partial class GlobalMessage
             return;
         }
         Action show = ifOpen(asker, () => GameCanvas.startY_NDlg(question, yes, refusal(asker)));
-        GameCanvas.showInTurn(subjectOf(asker), show, request: asker);
+        News.showInTurn(subjectOf(asker), show, request: asker);
     }
 
     static bool isListed(PartyObj asker, int secondsLeft = 0) =>
@@ -87,7 +87,7 @@ public partial class GlobalMessage
         if (banner.request?.isRepeatOf(asker) == true) return;
         CommandGame yes = new(mText.YES, GameCanvas.instance, idYes, new(asker.charId));
         Action show = ifOpen(asker, () => banner.show(question, yes, asker), READING_SECONDS);
-        GameCanvas.showInBanner(subjectOf(asker), show, asker);
+        News.showInBanner(subjectOf(asker), show, asker);
     }
 
     static CommandGame refusal(PartyObj asker) => new(mText.khong, GameCanvas.instance, CanvasAction.REFUSE, new(asker));
@@ -173,7 +173,7 @@ public partial class GlobalMessage
     {
         TradePopupQor trade = TradePopupQor.gI();
         trade.promised.Clear();
-        GameCanvas.withdraw(nameof(tradeStarted));
+        News.withdraw(nameof(tradeStarted));
         trade.tellEnd();
         trade.close();
     }

@@ -190,7 +190,7 @@ public partial class GlobalMessage
         short id = m.reader().readShort();
 
         followChoice();
-        GameCanvas.showInTurn(title, () => showTextBox(title, id));
+        News.showInTurn(title, () => showTextBox(title, id));
     }
 
     static void showTextBox(string title, short id)
@@ -223,7 +223,7 @@ public partial class GlobalMessage
         string text = m.reader().readUTF();
 
         followChoice();
-        GameCanvas.showInTurn(text, () => GameCanvas.startY_NDlg(text, CanvasAction.CONFIRM, new(id), CanvasAction.CLOSE, null));
+        News.showInTurn(text, () => GameCanvas.startY_NDlg(text, CanvasAction.CONFIRM, new(id), CanvasAction.CLOSE, null));
     }
 
     static void zonesListed(Message m)

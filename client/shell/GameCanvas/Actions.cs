@@ -82,7 +82,7 @@ public partial class GameCanvas
                 break;
             case CanvasAction.ACCEPT_DUEL:
                 endDlg();
-                leaveRequests();
+                News.leaveRequests();
                 Service.gI().acceptInviteTest(p.charValue.charID);
                 break;
             case CanvasAction.CHOOSE_ANSWER:
@@ -126,7 +126,7 @@ public partial class GameCanvas
             case CanvasAction.ACCEPT_DUNGEON:
                 endDlg();
                 TeamListPopupQor.settle(PartyObj.T_LOI_DAI_INVITE, p.iValue);
-                leaveRequests();
+                News.leaveRequests();
                 Service.gI().acceptInviteDun(p.iValue);
                 break;
             case CanvasAction.GO_TO_CLAN_WAR:

@@ -6,7 +6,7 @@ namespace Kessar;
 public partial class GameCanvas
 {
     /// <summary>False tells of a failure.</summary>
-    static bool attempt<T>(T window, Action<T> call)
+    public static bool attempt<T>(T window, Action<T> call)
     {
         try
         {

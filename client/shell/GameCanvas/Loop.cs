@@ -21,7 +21,7 @@ public partial class GameCanvas
             if (currentDlg == null && currentPop == null) run(currentScr, static s => s.updateKey());
             attempt(topRequestDialog, static d => d?.update());
         }
-        showNextNews();
+        News.showNext();
         attempt(this, static _ => InfoDialog.update());
         attempt(this, static _ => PopupTopInfo.update());
 

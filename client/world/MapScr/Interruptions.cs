@@ -32,7 +32,7 @@ public partial class MapScr
         GameCanvas.keepNotice();
         GameCanvas.endPopup();
         GameCanvas.endDlg();
-        GameCanvas.forgetQuestions();
+        News.forgetQuestions();
         GameCanvas.closeMenu();
         objBgChangeChar?.Destroy();
     });

@@ -54,7 +54,7 @@ public partial class MapScr
     /// He is at a window, or waits for one. It ends no walk, but keeps him from what would end it in turn:
     /// an exit, whom he is to address, and the next walk.
     /// </summary>
-    public static bool isHeld => isAwaitingAnswer || GameCanvas.isWindowDue || GameCanvas.isShowTaskUI || Modal.isLookedAt;
+    public static bool isHeld => isAwaitingAnswer || News.isWindowDue || GameCanvas.isShowTaskUI || Modal.isLookedAt;
 
     static bool isAwaitingAnswer => isWaitChar || InfoDialog.isLock || UnderWay.isChoiceDue || UnderWay.request != null;
 

@@ -33,7 +33,7 @@ public class RewardDialog : DialogGame
     {
         int most = (GameCanvas.w - MARGINS) / CELL;
         foreach (RewardObj[] set in list.Chunk(most).DefaultIfEmpty([])) waiting.Enqueue(([.. set], title));
-        if (objBg == null) GameCanvas.showNews(showNext);
+        if (objBg == null) News.showResult(showNext);
     }
 
     public void showNext()

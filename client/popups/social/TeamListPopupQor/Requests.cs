@@ -80,6 +80,7 @@ public partial class TeamListPopupQor
     {
         MapScr.listPartyInvite.FindAll(isSettled).ForEach(forget);
         me?.dropRows(isSettled);
+        News.withdraw(isSettled);
         GameCanvas.withdrawRequests(isSettled);
         TopRequestDialog.gI().withdraw(isSettled);
     }

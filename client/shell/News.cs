@@ -1,0 +1,141 @@
+using Kessar.Engine;
+
+namespace Kessar;
+
+/// <summary>What messages have brought while the player was busy. Each is shown in its turn.</summary>
+public static class News
+{
+    enum Kind { Result, Notice, Question, Banner, Window }
+
+    /// <param name="subject">The last word on it takes the place of those before.</param>
+    /// <param name="request">What another player asks.</param>
+    sealed record Held(Kind kind, Action show, string subject = null, PartyObj request = null)
+    {
+        /// <summary>The player has chosen nothing that it follows from.</summary>
+        public bool isUnasked = true;
+    }
+
+    static readonly List<Held> waiting = [];
+
+    /// <summary>The last window or menu that had to wait.</summary>
+    static object lastOpened;
+
+    /// <summary>Shows a prize or another result, once the player is done with the open dialog or trade.</summary>
+    public static void showResult(Action show) => showWhenFree(new(Kind.Result, show));
+
+    /// <summary>Shows a result in the next frame at the earliest: what is being shown just now comes first.</summary>
+    public static void showResultNext(Action show) => add(new(Kind.Result, show));
+
+    /// <summary>
+    /// Shows what the server or another player says or asks, once the open dialog is closed. A trade may wait for the answer.
+    /// A question that is open already stays as it is, so that it can be answered.
+    /// </summary>
+    public static void showInTurn(string subject, Action show, bool isQuestion = true, PartyObj request = null)
+    {
+        string open = GameCanvas.currentDlg switch { YesNoDialog dialog => dialog.text, InputDialog dialog => dialog.textInfo, _ => null };
+        if (open != subject) showWhenFree(new(isQuestion ? Kind.Question : Kind.Notice, show, subject, request));
+    }
+
+    /// <summary>Shows what another player asks at the top edge, once the request there has gone.</summary>
+    public static void showInBanner(string subject, Action show, PartyObj request) => showWhenFree(new(Kind.Banner, show, subject, request));
+
+    /// <summary>Opens a window or a menu that comes with a message, once the player has filled in what he is at and claimed his reward.</summary>
+    public static void showWindow(string subject, Action open) => showWhenFree(new(Kind.Window, () => MapScr.keepLine(open), subject));
+
+    /// <summary>Opens a window that no message brings, in the next frame at the earliest. Clicks that were under way do not count for it.</summary>
+    public static void showWindowNext(Action open) => add(new(Kind.Window, () => MapScr.keepLine(open)));
+
+    /// <summary>Shows a notice before all else that waits.</summary>
+    public static void showNoticeFirst(string text, Action show) => waiting.Insert(0, new(Kind.Notice, show, text));
+
+    static void showWhenFree(Held news)
+    {
+        int place = news.subject == null ? -1 : waiting.FindIndex(held => held.subject == news.subject);
+        if (place >= 0) waiting.RemoveAt(place);
+        else place = placeOf(news.request);
+        news.isUnasked = GlobalMessage.isUnasked;
+        if (isBusy(news)) waiting.Insert(place, news);
+        else news.show();
+    }
+
+    static void add(Held news) => waiting.Insert(placeOf(news.request), news);
+
+    /// <summary>At the end of its rank.</summary>
+    static int placeOf(PartyObj request)
+    {
+        int rank = rankOf(request), next = waiting.FindIndex(held => rankOf(held.request) > rank);
+        return next < 0 ? waiting.Count : next;
+    }
+
+    /// <summary>Friends are asked about first. Strangers who can wait in the inbox come after all else.</summary>
+    static int rankOf(PartyObj request) => request switch
+    {
+        null => 1,
+        _ when FriendListPopupQor.gI().isFriend(request.name) => 0,
+        { isOnlyAsked: true } => 1,
+        _ => 2,
+    };
+
+    /// <summary>Some window opens in this frame.</summary>
+    public static bool isWindowDue => indexOfNext is >= 0 and int next && waiting[next].kind == Kind.Window;
+
+    /// <summary>One window does not follow upon the other.</summary>
+    static int indexOfNext => GameCanvas.isLoading ? -1 : waiting.FindIndex(static held => !isBusy(held) && (held.kind != Kind.Window || !isLastOpen));
+
+    static object openView => (object)GameCanvas.menu ?? GameCanvas.currentPop;
+
+    /// <summary>The next one that waits comes after it, unless a quest route has to go on.</summary>
+    static bool isLastOpen => lastOpened != null && lastOpened == openView && !MapScr.isTaskRoute;
+
+    /// <summary>Once a frame.</summary>
+    public static void showNext()
+    {
+        int next = indexOfNext;
+        if (next < 0) return;
+        Held news = waiting[next];
+        waiting.RemoveAt(next);
+        // As if the message had come only now.
+        GlobalMessage.isTelling = true;
+        GlobalMessage.isUnasked = GameCanvas.currentScr is MapScr && (news.isUnasked || Surface.isPlaying);
+        GameCanvas.attempt(news.show, static show => show());
+        GlobalMessage.isTelling = GlobalMessage.isUnasked = false;
+        if (news.kind == Kind.Window) lastOpened = openView;
+    }
+
+    static bool isBusy(Held news)
+    {
+        // The last request slides away before the next comes.
+        if (news.kind == Kind.Banner) return GameCanvas.topRequestDialog != null;
+        bool isAsked = GameCanvas.currentDlg is not (null or YesNoDialog { isWait: true });
+        // What comes behind the loading screen may come in place of the map, and ends it.
+        bool isAsking = UnderWay.isWaiting && !GameCanvas.isLoading;
+        if (isAsked || isAsking) return true;
+        return news.kind switch
+        {
+            Kind.Result => MapScr.isShowTrade,
+            Kind.Question => isEngaged && news.request is { isOnlyAsked: false },
+            Kind.Window => MapScr.isShowTrade || Earnings.isFirst || GameCanvas.currentPop is BanVatPhamPopupQor { tfPrice.text: not "" },
+            _ => false,
+        };
+    }
+
+    /// <summary>The player trades, fights a duel, or has just said yes to somebody. Others can wait in the inbox.</summary>
+    static bool isEngaged => MapScr.isShowTrade || UnderWay.isChoiceDue || Char.itMe().testCharId != Char.NO_CHAR;
+
+    public static void withdraw(string subject) => waiting.RemoveAll(held => held.subject == subject);
+
+    /// <summary>Other players wait for no answer to these any more.</summary>
+    public static void withdraw(Predicate<PartyObj> isSettled) => waiting.RemoveAll(held => held.request != null && isSettled(held.request));
+
+    /// <summary>He goes to fight. Whoever has a row in the inbox can wait there.</summary>
+    public static void leaveRequests() => waiting.RemoveAll(static held => held.kind == Kind.Question && held.request is { isOnlyAsked: false });
+
+    /// <summary>A question or a window that waits ends with the open ones. What the player is told waits on.</summary>
+    public static void forgetQuestions() => waiting.RemoveAll(static held => held.kind is Kind.Question or Kind.Window);
+
+    public static void forget()
+    {
+        waiting.Clear();
+        lastOpened = null;
+    }
+}
