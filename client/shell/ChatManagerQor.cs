@@ -101,7 +101,7 @@ public class ChatManagerQor
         _ => false,
     };
 
-    /// <summary>The player reads that tab.</summary>
+    /// <summary>The newest lines of that tab have come on the screen. A line counts as unread until then.</summary>
     public void markRead(ChatTabObj tab)
     {
         removeFromWaitList(tab);

@@ -102,8 +102,7 @@ public class MsgMiniPoppupQor
         if (objBg == null) return;
         tfChat.setTextSub(ChatLines.hint(index));
         manager.currentTabIndex = index;
-        // While the chat window lies over this box, the line is written there.
-        if (MsgPopupQor.gI().tfChat == null) manager.showLine(tfChat);
+        if (!isUnderWindow) manager.showLine(tfChat);
         openUIChatTabMini();
         List<string> lines = ChatLines.last(manager.getCurrentChatTab().contents, MOST_LINES, LINE_WIDTH);
         objListText = ChatLines.show(scrollText, lines, 2, 1, ROW, wRect - ARROW, ROW * lines.Count + 2, mUILib.TAHOMA_WHITE_SMALL);
@@ -116,12 +115,15 @@ public class MsgMiniPoppupQor
         }
     }
 
+    /// <summary>While the chat window lies over this box, lines are written and read there.</summary>
+    static bool isUnderWindow => MsgPopupQor.gI().tfChat != null;
+
     /// <summary>The map screen's message view follows the tab, and its partner waits no more.</summary>
     public void openUIChatTabMini()
     {
         ChatTabObj tab = manager.getCurrentChatTab();
         (MapScr.gI().textsTitle, MapScr.gI().texts) = (tab.ownerName, tab.contents);
-        manager.markRead(tab);
+        if (!isUnderWindow) manager.markRead(tab);
     }
 
     /// <summary>From the middle size to the full one, back, and out of sight.</summary>

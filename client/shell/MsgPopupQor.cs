@@ -29,6 +29,9 @@ public class MsgPopupQor : MapViewPopup
 
     readonly List<UIImage> marks = [];
 
+    /// <summary>With a talk that is closed, the next one comes under the second half of a double click.</summary>
+    readonly ClickGuard closing = new(Surface.SLOW_DOUBLE_CLICK);
+
     // Of the lines on view.
     int stateShown;
 
@@ -81,7 +84,7 @@ public class MsgPopupQor : MapViewPopup
             marks.Add(ChatLines.createMark(tabs[i]));
             if (i < ChatManagerQor.CHANNELS) continue;
             ChatTabObj tab = manager.chatTabs[i];
-            mUILib.createButton(tabs[i], tabs.wTab / 2 - 6, -tabs.hTab / 2, 12, 12, LoadData.sprClose, new Call(() => closeTab(tab)));
+            mUILib.createButton(tabs[i], tabs.wTab / 2 - 6, -tabs.hTab / 2, 12, 12, LoadData.sprClose, new Call(() => clickClose(tab)));
         }
     }
 
@@ -115,6 +118,13 @@ public class MsgPopupQor : MapViewPopup
         changeTab(index);
         tabs.select(index);
         tfChat.input.Activate(selectAll: false);
+    }
+
+    void clickClose(ChatTabObj tab)
+    {
+        if (closing.isHolding) return;
+        closing.hold();
+        closeTab(tab);
     }
 
     /// <summary>The player stays in the current tab, or comes to its neighbour when that was the one.</summary>

@@ -237,6 +237,76 @@ public class ChatTests : ShellTest
         Assert.NotNull(shown("newest"));
     }
 
+    // Whoever has scrolled up sees only what is there already.
+    [Theory]
+    [InlineData(ChatManagerQor.TAB_PARTY)]
+    [InlineData(ChatManagerQor.TAB_CLAN)]
+    [InlineData(ChatManagerQor.CHANNELS)]
+    public void A_line_is_unread_until_it_has_been_on_the_screen(int tab)
+    {
+        MsgPopupQor window = MsgPopupQor.gI();
+        for (int i = 0; i < 20; i++) write();
+        chat.switchToTab(tab);
+        window.init(chat);
+        frames();
+        Assert.False(isMarked());
+        write();
+        frames();
+        Assert.False(isMarked());
+
+        window.scrollText.Position = 0.9f;
+        write();
+        frames();
+        Assert.True(isMarked());
+        window.clickTab(ChatManagerQor.TAB_WORLD);
+        frames();
+        Assert.True(isMarked());
+        window.clickTab(tab);
+        frames();
+        Assert.False(isMarked());
+
+        window.scrollText.Position = 0.9f;
+        write();
+        frames();
+        window.scrollText.Position = 1;
+        frames();
+        Assert.False(isMarked());
+
+        window.scrollText.Position = 0.9f;
+        write();
+        window.close();
+        Assert.Equal(tab == ChatManagerQor.CHANNELS, chat.waitList.Count > 0);
+
+        void write() => Wire.Receive(tab switch
+        {
+            ChatManagerQor.TAB_PARTY => "EC 'Bo' 'hello'",
+            ChatManagerQor.TAB_CLAN => "ED 'Bo' 'hello'",
+            _ => "EA 'Bo' 'Mai' 'hello'",
+        });
+
+        bool isMarked() => window.tabs[tab].Find("unread").Active;
+    }
+
+    // The next tab comes under the cross.
+    [Fact]
+    public void A_double_click_on_the_cross_of_a_talk_leaves_the_next_one_open()
+    {
+        foreach (string name in new[] { "Bo", "Cam", "Dan" }) whisper(name);
+        chat.switchToTab(ChatManagerQor.CHANNELS);
+        MsgPopupQor window = MsgPopupQor.gI();
+        window.init(chat);
+        frames(60);
+        Vector2 cross = middle((UIObject)window.tabs[ChatManagerQor.CHANNELS].Children.Last());
+        click(cross);
+        frames(25);
+        click(cross);
+        Assert.Equal(["Cam", "Dan"], chat.chatTabs[ChatManagerQor.CHANNELS..].Select(tab => tab.ownerName));
+        frames(40);
+        click(cross);
+        Assert.Equal("Dan", chat.chatTabs[^1].ownerName);
+        Assert.Equal(ChatManagerQor.CHANNELS + 1, chat.chatTabs.Count);
+    }
+
     [Fact]
     public void Lines_of_the_party_and_the_clan_are_marked_in_both_views_until_they_are_read()
     {

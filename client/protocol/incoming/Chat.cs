@@ -23,9 +23,8 @@ public partial class GlobalMessage
 
         ChatManagerQor chat = ChatManagerQor.gI();
         chat.addPrivateChat(sender, addressee, text);
-        bool isRead = MapScr.isShowMessage && chat.getCurrentChatTab().isPrivateWith(sender);
         bool isBlocked = ChatManagerQor.blockPrivateChat && !FriendListPopupQor.gI().isFriend(sender);
-        if (!isRead && !isBlocked) chat.addWaitList(sender);
+        if (!isBlocked) chat.addWaitList(sender);
     }
 
     static void chatToAll(Message m)
@@ -40,22 +39,20 @@ public partial class GlobalMessage
 
     static void chatInParty(Message m)
     {
-        if (chatInGroup(m, ChatManagerQor.TAB_PARTY)) ChatManagerQor.isMessagePt = true;
+        string sender = m.reader().readUTF();
+        string text = PlainText.Of(m.reader().readUTF());
+
+        ChatManagerQor.isMessagePt = true;
+        ChatManagerQor.gI().addChat(ChatManagerQor.TAB_PARTY, sender, text);
     }
 
     static void chatInClan(Message m)
     {
-        if (chatInGroup(m, ChatManagerQor.TAB_CLAN)) ChatManagerQor.isMessageClan = true;
-    }
-
-    /// <summary>True when the player has to be told: another channel is on view.</summary>
-    static bool chatInGroup(Message m, int channel)
-    {
         string sender = m.reader().readUTF();
         string text = PlainText.Of(m.reader().readUTF());
 
-        ChatManagerQor.gI().addChat(channel, sender, text);
-        return ChatManagerQor.gI().currentTabIndex != channel;
+        ChatManagerQor.isMessageClan = true;
+        ChatManagerQor.gI().addChat(ChatManagerQor.TAB_CLAN, sender, text);
     }
 
     static void serverLine(Message m)

@@ -13,7 +13,7 @@ public class Surface : Behaviour
     const int DOUBLE_CLICK = 250;
 
     // The same for a slow hand: systems wait half a second and more.
-    const int SLOW_DOUBLE_CLICK = 650;
+    public const int SLOW_DOUBLE_CLICK = 650;
 
     // Milliseconds that a new button takes no click, at the place of the last one.
     const int CHOOSING_TIME = 500;
