@@ -66,6 +66,7 @@ static class Endings
         TeamListPopupQor.listParty.Clear();
         TeamListPopupQor.listPtMap.Clear();
         RefusedRequests.clear();
+        TeamListPopupQor.forgetRequests();
         ClanPopupQor.listClan.Clear();
         FriendListPopupQor.listFriend.Clear();
         MapScr.listEnemies.Clear();

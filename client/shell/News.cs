@@ -45,8 +45,9 @@ public static class News
     /// <summary>Opens a window that no message brings, in the next frame at the earliest. Clicks that were under way do not count for it.</summary>
     public static void showWindowNext(Action open) => add(new(Kind.Window, () => MapScr.keepLine(open)));
 
-    /// <summary>Shows a notice before all else that waits.</summary>
-    public static void showNoticeFirst(string text, Action show) => waiting.Insert(0, new(Kind.Notice, show, text));
+    /// <summary>Shows a notice or a request again, before all else that waits.</summary>
+    public static void putBack(string subject, Action show, PartyObj request = null) =>
+        waiting.Insert(0, new(request == null ? Kind.Notice : Kind.Question, show, subject, request));
 
     static void showWhenFree(Held news)
     {
@@ -113,14 +114,14 @@ public static class News
         return news.kind switch
         {
             Kind.Result => MapScr.isShowTrade,
-            Kind.Question => isEngaged && news.request is { isOnlyAsked: false },
+            Kind.Question => isEngaged && news.request != null,
             Kind.Window => MapScr.isShowTrade || Earnings.isFirst || GameCanvas.currentPop is BanVatPhamPopupQor { tfPrice.text: not "" },
             _ => false,
         };
     }
 
-    /// <summary>The player trades, fights a duel, or has just said yes to somebody. Others can wait in the inbox.</summary>
-    static bool isEngaged => MapScr.isShowTrade || UnderWay.isChoiceDue || Char.itMe().testCharId != Char.NO_CHAR;
+    /// <summary>The player trades, fights against people, or has just said yes to somebody.</summary>
+    static bool isEngaged => MapScr.isShowTrade || UnderWay.isChoiceDue || Char.itMe().isAtWar;
 
     public static void withdraw(string subject) => waiting.RemoveAll(held => held.subject == subject);
 
@@ -130,8 +131,9 @@ public static class News
     /// <summary>He goes to fight. Whoever has a row in the inbox can wait there.</summary>
     public static void leaveRequests() => waiting.RemoveAll(static held => held.kind == Kind.Question && held.request is { isOnlyAsked: false });
 
-    /// <summary>A question or a window that waits ends with the open ones. What the player is told waits on.</summary>
-    public static void forgetQuestions() => waiting.RemoveAll(static held => held.kind is Kind.Question or Kind.Window);
+    /// <summary>A question or a window that waits ends with the open ones. What the player is told waits on, and what can be answered elsewhere.</summary>
+    public static void forgetQuestions() =>
+        waiting.RemoveAll(static held => held.kind is Kind.Question or Kind.Window && held.request is not { needsAsker: false });
 
     public static void forget()
     {

@@ -12,7 +12,11 @@ public partial class Char
     mObj struck;
     long timeStruck = -PAUSE_AFTER_FIGHT;
 
-    public void noteStroke(mObj foe) => (struck, timeStruck) = (foe, GameCanvas.getTime());
+    public void noteStroke(mObj foe)
+    {
+        (struck, timeStruck) = (foe, GameCanvas.getTime());
+        if (foe is Char) noteBlow();
+    }
 
     /// <summary>He still presses, though there is nobody left to strike.</summary>
     public void prolongFight() => timeStruck = GameCanvas.getTime();

@@ -126,7 +126,7 @@ public partial class GlobalMessage
 
         if (charID == Char.itMe().charID)
         {
-            TeamListPopupQor.settle(request => request.type is PartyObj.T_XIN_VAO_CLAN or PartyObj.T_CLAN_WAR);
+            TeamListPopupQor.settle(request => request.type is PartyObj.T_XIN_VAO_CLAN or PartyObj.T_CLAN_WAR or PartyObj.T_CALL_TO_WAR);
             ClanPopupQor.gI().forgetClan();
             return;
         }
@@ -198,7 +198,7 @@ public partial class GlobalMessage
     {
         PartyObj officer = new(0, 0, m.reader().readUTF(), 0, 0, 0, 0, 0);
 
-        if (receive(officer, PartyObj.T_CLAN_WAR, NOT_LISTED))
+        if (receive(officer, PartyObj.T_CALL_TO_WAR, PartyObj.UNTIL_ANSWERED))
             ask(officer, PlainText.Of(officer.name) + mText.INVITE_TO_CBT, CanvasAction.GO_TO_CLAN_WAR, null);
     }
 

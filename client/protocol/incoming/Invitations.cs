@@ -65,7 +65,7 @@ public partial class GlobalMessage
         MapScr.listPartyInvite.Exists(row => row.isRepeatOf(asker) && row.timeRemove >= secondsLeft);
 
     /// <summary>Each row of the inbox is asked about. Whoever has none there waits with his last question only.</summary>
-    static string subjectOf(PartyObj asker) => isListed(asker) ? $"request {asker.type} {asker.charId} {asker.name}" : $"request {asker.name}";
+    public static string subjectOf(PartyObj asker) => isListed(asker) ? $"request {asker.type} {asker.charId} {asker.name}" : $"request {asker.name}";
 
     /// <summary>By its turn the request may have run out, or been answered in the inbox.</summary>
     static Action ifOpen(PartyObj asker, Action ask, int secondsLeft = 0)

@@ -130,7 +130,7 @@ public partial class GameCanvas
                 Service.gI().acceptInviteDun(p.iValue);
                 break;
             case CanvasAction.GO_TO_CLAN_WAR:
-                Service.gI().acceptClanBattlefield();
+                TeamListPopupQor.goToClanWar();
                 break;
             case CanvasAction.SEND_CLAN_ITEM:
                 sendInput(Service.gI().sendClanItem);

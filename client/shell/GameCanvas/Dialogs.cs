@@ -68,14 +68,23 @@ public partial class GameCanvas
         told = (text, getTime());
     }
 
-    /// <summary>Called before something other than the player ends the open dialog: a notice too new to have been read is shown again afterwards.</summary>
-    public static void keepNotice()
+    /// <summary>
+    /// Called before something other than the player ends the open dialog. A notice too new to have been read is shown again afterwards,
+    /// and a question that still means something elsewhere.
+    /// </summary>
+    public static void keepDialog()
     {
-        (string text, long time) = told;
-        bool isOpen = currentDlg is YesNoDialog dialog && dialog.text == text;
-        if (!isOpen || getTime() - time >= READING_TIME) return;
-        endDlg();
-        News.showNoticeFirst(text, () => openNotice(text));
+        if (currentDlg is not YesNoDialog { text: var text, left: var yes, right: var no }) return;
+        if (requestAsked is { needsAsker: false } request)
+        {
+            endDlg();
+            News.putBack(GlobalMessage.subjectOf(request), () => startY_NDlg(text, yes, no), request);
+        }
+        else if (text == told.Text && getTime() - told.Time < READING_TIME)
+        {
+            endDlg();
+            News.putBack(text, () => openNotice(text));
+        }
     }
 
     public static void forgetNews()

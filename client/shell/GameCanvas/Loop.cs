@@ -71,7 +71,7 @@ public partial class GameCanvas
             LoadingDialog.gI().close();
             return;
         }
-        keepNotice();
+        keepDialog();
         if (currentScr is MapScr map) map.closeWindows();
         LoadingDialog.gI().start(ServerSelectScr.isChangeKenh ? mText.dangChuyenKenh : mText.xinCho + "...");
     }

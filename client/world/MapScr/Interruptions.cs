@@ -24,12 +24,14 @@ public partial class MapScr
     {
         if (Modal.isLookedAt) return;
         Earnings.makeWay();
+        // Asked again, a question would only be in the way again.
+        GameCanvas.endDlg();
         closeWindows();
     }
 
     public void closeWindows() => keepLine(() =>
     {
-        GameCanvas.keepNotice();
+        GameCanvas.keepDialog();
         GameCanvas.endPopup();
         GameCanvas.endDlg();
         News.forgetQuestions();

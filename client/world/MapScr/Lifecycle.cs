@@ -73,8 +73,7 @@ public partial class MapScr
         listNpc.Clear();
         foreach (BuNhin dummy in listBuNhin) dummy.close();
         listBuNhin.Clear();
-        listPartyInvite.Clear();
-        TeamListPopupQor.iNew = TeamListPopupQor.iNewYeuCau = 0;
+        TeamListPopupQor.leaveMap();
         MonsterGame.INDEX_LAYER_PET = 0;
         MonsterGame.interestChar = null;
     }

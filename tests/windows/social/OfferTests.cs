@@ -9,6 +9,9 @@ public sealed class OfferTests : PeopleListTest
     const int Minute = 60_000, TicksASecond = 50, SlideTicks = 40;
     const string Duel = "42 0000000A 00000001 0078", SworeOnMe = "44 0000000A", SwornOn = "45 0000000A", LanLeaves = "02 0000000A";
 
+    const string CallToWar = "E4 BA 'Bo'";
+    const int Field = 2;
+
     static readonly string[] names = ["Lan", "Bo", "Cam", "Dan"];
 
     static readonly Dictionary<string, Func<int, string>> offers = new()
@@ -258,18 +261,78 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal("Cam", GameCanvas.requestAsked?.name);
     }
 
+    // A fight of blows alone is over after a while without any.
     [Theory]
     [InlineData("25 'Lan'", "39")]
     [InlineData(Duel, "43 0000000A 00000001 00000000")]
-    public void Nobody_who_asks_during_a_trade_or_a_duel_disturbs_it(string begins, string ends)
+    [InlineData(SworeOnMe, "46 0000000A")]
+    [InlineData("E2 A4 00000001 04", "E2 A4 00000001 00")]
+    [InlineData("3D 0000000A 00 0001 00000001", null)]
+    public void Nobody_who_asks_during_a_trade_or_a_fight_disturbs_it(string begins, string ends)
     {
-        receive(begins);
+        LoadMapgame.mapID = Field;
+        foreach (string offer in new[] { offers["a trade"](11), offers["a duel"](11), offers["a war of clans"](11), CallToWar })
+        {
+            receive(begins);
+            receive(offer);
+            frames(5);
+            Assert.Null(GameCanvas.currentDlg);
+            if (ends != null) receive(ends);
+            else now += Minute / 6;
+            frames(5);
+            Assert.Equal("Bo", GameCanvas.requestAsked?.name);
+            Refuse();
+        }
+    }
+
+    [Fact]
+    public void Neither_a_stance_nor_an_enemy_elsewhere_keeps_others_from_asking()
+    {
+        LoadMapgame.mapID = Field;
+        Me.tPk = Char.T_PK_DOSAT;
+        receive(SworeOnMe);
+        Other.x = 5000;
         receive(offers["a trade"](11));
+        Assert.Equal("Bo", GameCanvas.requestAsked?.name);
+    }
+
+    // The call is open, waits behind something else, or comes on the way. Lan's request means nothing elsewhere.
+    [Theory]
+    [InlineData("")]
+    [InlineData("behind another question")]
+    [InlineData("on the way")]
+    public void A_call_to_war_is_asked_again_on_the_next_map_and_stays_in_the_inbox(string when)
+    {
+        if (when == "behind another question") receive(offers["a trade"](10));
+        if (when == "on the way") receive("F0");
+        receive(CallToWar);
+        receive(offers["a trade"](10));
+        if (when != "on the way") receive("F0");
+        receive(MapArrival);
+        frames(REFRESHED);
+        Assert.Equal("Bo", GameCanvas.requestAsked?.name);
+        Assert.Equal((1, 1), (MapScr.listPartyInvite.Count, TeamListPopupQor.iNew));
+
+        receive("E4 BA 'Cam'");
+        Assert.Equal("E4BC", Sent(() => press(mText.YES)));
         frames(5);
         Assert.Null(GameCanvas.currentDlg);
-        receive(ends);
+        Assert.Empty(MapScr.listPartyInvite);
+    }
+
+    // Nobody is there to answer, and the hero has somebody to speak to.
+    [Fact]
+    public void A_call_to_war_that_nobody_heeds_waits_in_the_inbox_alone()
+    {
+        receive(CallToWar);
+        now += Minute;
+        MapScr.gI().makeWay();
         frames(5);
-        Assert.Equal("Bo", GameCanvas.requestAsked?.name);
+        Assert.Null(GameCanvas.currentDlg);
+        OpenSocial(TeamListPopupQor.TAB_REQUESTS);
+        frames(REFRESHED);
+        Assert.Equal("E4BC", Sent(() => Tap("Bo", "accept")));
+        Assert.Empty(MapScr.listPartyInvite);
     }
 
     // It takes no key or click of the fight.

@@ -58,8 +58,23 @@ public partial class TeamListPopupQor
             row.addPairLeft(mText.tienCuoc, $"{GameCanvas.getMoneys(request.moneyCuoc)} {mText.XU}", PersonRow.LOWER, STAKE);
             return;
         }
-        row.addPairLeft(mText.capDo, request.level, PersonRow.MIDDLE, Colors.textLv);
-        row.addLeft(kind, PersonRow.LOWER, KIND);
+        // Of an officer who calls to war only the name is told.
+        bool hasLevel = request.level > 0;
+        if (hasLevel) row.addPairLeft(mText.capDo, request.level, PersonRow.MIDDLE, Colors.textLv);
+        row.addLeft(kind, hasLevel ? PersonRow.LOWER : PersonRow.MIDDLE, KIND);
+    }
+
+    /// <summary>Requests end with the map. A call to war leads to another anyway.</summary>
+    public static void leaveMap() => forgetAll(static request => request.type != PartyObj.T_CALL_TO_WAR);
+
+    public static void forgetRequests() => forgetAll(static _ => true);
+
+    static void forgetAll(Predicate<PartyObj> isOver)
+    {
+        List<PartyObj> inbox = MapScr.listPartyInvite;
+        inbox.RemoveAll(isOver);
+        iNew = (sbyte)Math.Min(iNew, inbox.Count);
+        iNewYeuCau = (sbyte)Math.Min(iNewYeuCau, inbox.Count);
     }
 
     /// <summary>Takes a request out of the inbox. The badges count the last rows there.</summary>
@@ -131,6 +146,14 @@ public partial class TeamListPopupQor
             case PartyObj.T_CLAN_INVITE: service.acceptInviteClan(request.charId); break;
             case PartyObj.T_FRIEND_INVITE: service.addFriend(request.name); break;
             case PartyObj.T_XIN_VAO_CLAN: service.acceptPleaseClan(request.charId); break;
+            case PartyObj.T_CALL_TO_WAR: goToClanWar(); break;
         }
+    }
+
+    /// <summary>Whoever else has called him there has his answer too.</summary>
+    public static void goToClanWar()
+    {
+        settle(static request => request.type == PartyObj.T_CALL_TO_WAR);
+        Service.gI().acceptClanBattlefield();
     }
 }
