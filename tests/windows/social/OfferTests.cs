@@ -505,6 +505,37 @@ public sealed class OfferTests : PeopleListTest
         Assert.NotEqual("", Sent(() => click(accept)));
     }
 
+    [Fact]
+    public void A_slow_double_click_on_accept_says_yes_to_one()
+    {
+        foreach (int id in new[] { 10, 11 }) receive(offers["a party"](id));
+        OpenSocial(TeamListPopupQor.TAB_REQUESTS);
+        frames(REFRESHED);
+        Vector2 accept = middle((UIObject)RowOf("Lan").Find("accept"));
+        click(accept);
+        frames(TicksASecond / 2);
+        Assert.Equal("", Sent(() => click(accept)));
+        frames(REFRESHED);
+        Assert.NotEqual("", Sent(() => click(accept)));
+    }
+
+    // The list of friends may be full.
+    [Fact]
+    public void A_friend_request_stays_until_the_server_has_granted_it()
+    {
+        receive(Befriends("An"));
+        OpenSocial(TeamListPopupQor.TAB_REQUESTS);
+        foreach (int _ in new int[2])
+        {
+            frames(REFRESHED * 2);
+            Assert.NotEqual("", Sent(() => Tap("An", "accept")));
+            receive("E6 'Your list is full.'");
+            GameCanvas.endDlg();
+        }
+        receive("54 'An' 01 01 0005" + Vitals + "03");
+        Assert.Empty(MapScr.listPartyInvite);
+    }
+
     // The next row moves up with each click.
     [Fact]
     public void Whoever_refuses_one_after_the_other_waits_for_no_row()

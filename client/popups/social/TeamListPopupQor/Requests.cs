@@ -11,6 +11,9 @@ public partial class TeamListPopupQor
     /// <summary>After an answer the next row moves up, under the second half of a double click.</summary>
     readonly ClickGuard answering = new(DOUBLE_CLICK_MS);
 
+    /// <summary>Whoever refuses one after the other is fast. A yes can't be taken back, so a slow double click says no second one.</summary>
+    readonly ClickGuard accepting = new(Surface.SLOW_DOUBLE_CLICK);
+
     void createTabYeuCau()
     {
         dropReplaced();
@@ -130,7 +133,10 @@ public partial class TeamListPopupQor
             refuse(request);
             return;
         }
-        settle(request.isRepeatOf);
+        if (accepting.isHolding) return;
+        accepting.hold();
+        // A friend's row goes when the server has added him: one of the two lists may be full.
+        if (request.type != PartyObj.T_FRIEND_INVITE) settle(request.isRepeatOf);
         accept(request);
     }
 
