@@ -42,6 +42,7 @@ abstract partial class Person(Game game, Character self)
         EndQuarrels();
         CancelTrade(SomebodyDied);
         Self.Hp = 0;
+        if (Room is not null) Self.Y = Room.Map.FloorBelow(Self.X, Self.Y); // his grave stands on the ground
         Room?.Tell(MainCommand.OtherDies, w => w.Int(Id).Byte(0).Short(Self.X).Short(Self.Y), except: this);
     }
 

@@ -15,9 +15,10 @@ static class Travel
 
     static readonly Text[] channels = [new("Kênh 1", "Channel 1", "ช่อง 1"), new("Kênh 2", "Channel 2", "ช่อง 2")];
 
-    /// <summary>Five bytes report a walk, six a jump with its direction.</summary>
+    /// <summary>Five bytes report a walk, six a jump with its direction. The dead stay where they lie, whatever was still on its way.</summary>
     public static void Move(Player player, ByteReader fields)
     {
+        if (player.IsDead) return;
         bool walks = fields.Left == ShortReport;
         int x = fields.Short();
         int y = fields.Short();
