@@ -11,6 +11,10 @@ static class Consumables
     // Pills and the states that they give.
     static readonly Dictionary<int, int> pills = new() { [275] = 24, [276] = 25, [277] = 26, [278] = 29 };
 
+    static readonly Text
+        HighestLevel = new("Bạn đã đạt cấp cao nhất.", "You have reached the highest level.", "คุณถึงเลเวลสูงสุดแล้ว"),
+        SkillsComplete = new("Kỹ năng của bạn không nhận thêm điểm nào nữa.", "Your skills take no more points.", "สกิลของคุณเพิ่มแต้มไม่ได้อีกแล้ว");
+
     // From burning to weakened.
     static readonly int[] harms = [1, 2, 3, 4, 5, 6];
 
@@ -29,6 +33,14 @@ static class Consumables
         { Id: SecondThoughts } => () => ReturnPoints(player),
         { Id: WaterOfForgetting } when Shortcuts.HasOfClone(player.Self) => () => Shortcuts.ForgetClone(player),
         _ when pills.TryGetValue(item.Id, out int effect) => () => player.AddEffect(effect, HalfAnHour),
+        _ => null,
+    };
+
+    /// <summary>Why it would be used up for nothing; null if it would not.</summary>
+    public static Text? Waste(Player player, ItemTemplate item) => item.Id switch
+    {
+        Marrow when player.ExperienceLeft == 0 => HighestLevel,
+        BookOfPractice when !player.HasUseForSkillPoints => SkillsComplete,
         _ => null,
     };
 

@@ -9,12 +9,24 @@ partial class Player
 
     const int PotentialPerLevel = 10, SkillPerLevel = 1;
 
+    /// <summary>The table's last level is the highest. Whoever comes from a world with more keeps what he has.</summary>
+    public long ExperienceLeft => Math.Max(0, Stats.Threshold(Game.World, Game.World.Experience.Length) - 1 - Self.Exp);
+
+    /// <summary>His skills, with those that he has yet to learn, take more points than he has.</summary>
+    public bool HasUseForSkillPoints
+    {
+        get
+        {
+            SkillTemplate[] skills = Game.World.Classes[Self.Class].Skills;
+            int room = skills.Sum(skill => Math.Max(0, skill.Ranks.Length - 1 - Self.Skills.GetValueOrDefault(skill.Id, RankOfBook)));
+            return room > Self.SkillPoints;
+        }
+    }
+
     public void Gain(long exp)
     {
         int before = Level;
-        // The table's last level is the highest. Whoever comes from a world with more keeps what he has.
-        long highest = Stats.Threshold(Game.World, Game.World.Experience.Length) - 1;
-        exp = Math.Min(exp, Math.Max(0, highest - Self.Exp));
+        exp = Math.Min(exp, ExperienceLeft);
         Self.Exp += exp;
         Send(MainCommand.ExperienceGained, w => w.Long(exp));
         if (Level > before) RiseTo(Level, Level - before);

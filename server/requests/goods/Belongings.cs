@@ -115,6 +115,11 @@ static class Belongings
             player.Refuse(Notices.NothingHappens);
             return;
         }
+        if (Consumables.Waste(player, template) is { } reason)
+        {
+            player.Refuse(reason);
+            return;
+        }
         player.UseUp(slot, count);
         effect();
         player.Progress(StepKind.Use, template.Id, count);
