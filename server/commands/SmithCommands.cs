@@ -29,7 +29,7 @@ static class SmithCommands
         foreach (Item item in kit) self.Bag[Array.IndexOf(self.Bag, null)] = item;
         self.Silver += Money;
         self.Yen += Money;
-        self.Gold += Gold;
+        self.AddGold(Gold);
         player.SendBag();
         player.SendMoney();
     }

@@ -64,7 +64,7 @@ public partial class GlobalMessage
     {
         int change = m.reader().readInt();
 
-        Char.itMe().luong += change;
+        Char.itMe().luong = (int)Math.Min(int.MaxValue, (long)Char.itMe().luong + change);
         rise(m, Char.itMe(), signed(change), FlyTextObjMap.ADDMONEY, ABOVE);
         if (change > 0 && GameCanvas.currentPop != ListGiftPopupQor.gI()) InfoMeObj.addInfo($"{mText.RECEIVE} {change} {mText.GOLD}", NOTICE_SPEED);
         BagPopupQor.gI().subLuong = Math.Max(Math.Abs(change / BagPopupQor.COUNTING_STEPS), 1);

@@ -28,6 +28,15 @@ sealed class Character
             field = value;
         }
     }
+
+    /// <summary>Less than nothing for what is spent. Clients count gold in an int: what exceeds it is lost. Tells what has changed.</summary>
+    public int AddGold(int amount)
+    {
+        int before = Gold;
+        Gold = (int)Math.Min(int.MaxValue, (long)before + amount);
+        return Gold - before;
+    }
+
     public int ChestSilver { get; set; }
     // Older saved games call silver coins.
     [JsonInclude] long Coins { set => Silver = value; }

@@ -19,8 +19,8 @@ partial class Player
     /// <summary>Less than nothing for what is spent.</summary>
     public void EarnGold(int gold)
     {
-        Self.Gold += gold;
-        Send(StateCommand.GoldGained, w => w.Int(gold));
+        int change = Self.AddGold(gold);
+        Send(StateCommand.GoldGained, w => w.Int(change));
     }
 
     /// <summary>The price is the one that clients name beside the line. False when he cannot pay it.</summary>
