@@ -154,6 +154,21 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
+    public void A_full_budget_says_how_much_it_still_takes()
+    {
+        using PracticeServer server = Start();
+        using TestPlayer chief = new(server, "chief");
+        Assert.True(Founds(chief, "Wind"));
+        Of(server, chief).Silver = 1000;
+        Wind(server).Silver = Clan.MostSilver - 50;
+
+        chief.Client.CatchUp();
+        chief.Client.Send("E4", $"A6 {51:X8}");
+        Assert.Contains(" 50 ", chief.Client.Expect(Service, Refusal).Text());
+        Assert.True(Asks(chief, "E4", $"A6 {50:X8}"));
+    }
+
+    [Fact]
     public void A_week_costs_its_upkeep_once_and_never_more_than_there_is()
     {
         DateOnly monday = new(2025, 3, 3);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kessar.Server.World;
 
 namespace Kessar.Server;
@@ -19,6 +20,15 @@ static class ClanAffairs
         Trained = new("Thí luyện xong, gia tộc thêm kinh nghiệm.", "Training done: the clan gains experience.", "ฝึกฝนเสร็จแล้ว แคลนได้ค่าประสบการณ์"),
         Called = new("Đã gửi lời mời.", "The invitation is sent.", "ส่งคำเชิญแล้ว"),
         CallerGone = new("Người mời không còn ở đó.", "Whoever called you is gone.", "ผู้ชวนไม่อยู่แล้ว");
+
+    static Text NoRoomInBudget(int room)
+    {
+        string silver = room.ToString("N0", CultureInfo.InvariantCulture).Replace(',', '.');
+        return new(
+            $"Ngân sách gia tộc đã đầy: chỉ nhận thêm được {silver} xu.",
+            $"The clan's budget is full: it takes {silver} more silver.",
+            $"งบแคลนเต็มแล้ว รับเพิ่มได้อีก {silver} เหรียญ");
+    }
 
     public static void Appoint(Player player, ByteReader fields)
     {
@@ -51,7 +61,9 @@ static class ClanAffairs
         int amount = fields.Int();
 
         if (player.Game.Clans.Require(player) is not { } clan) return;
-        if (amount <= 0 || amount > Clan.MostSilver - clan.Silver) player.Refuse(BadAmount);
+        int room = Clan.MostSilver - clan.Silver;
+        if (amount <= 0) player.Refuse(BadAmount);
+        else if (amount > room) player.Refuse(NoRoomInBudget(room));
         else if (amount > player.Self.Silver) player.Refuse(Notices.NotEnoughMoney);
         else
         {
