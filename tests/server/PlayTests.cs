@@ -282,6 +282,56 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
+    public void Whoever_is_killed_in_a_leap_lies_on_the_ground_below()
+    {
+        const int Ground = 384, Leap = 60;
+        using var player = new TestPlayer(fixture.Server, "leaper");
+        int x = ServerFixture.World.Maps[Town].Start.X;
+        player.MoveTo(x, Ground - Leap);
+        player.Command("/die");
+        Payload grave = player.Client.Expect(0, -11).Skip(1);
+        Assert.Equal((x, Ground), (grave.Short(), grave.Short()));
+
+        player.MoveTo(x, Ground - Leap); // it was on its way
+        player.Client.CatchUp();
+        Assert.Equal(Ground, Of(player).Y);
+    }
+
+    Character Of(TestPlayer player) => fixture.Server.Game.Accounts.Characters.Single(character => character.Id == player.Id);
+
+    [Theory]
+    [InlineData("insight", 257)]
+    [InlineData("practice", 259)]
+    public void What_would_be_used_up_for_nothing_is_refused(string name, int item)
+    {
+        using var player = new TestPlayer(fixture.Server, name);
+        Character self = Of(player);
+        self.Exp = Stats.Threshold(ServerFixture.World, ServerFixture.World.Experience.Length) - 2;
+        foreach (World.SkillTemplate skill in ServerFixture.World.Classes[self.Class].Skills) self.Skills[skill.Id] = skill.Ranks.Length - 1;
+        self.Skills[self.Skills.Keys.Max()]--;
+        self.SkillPoints = 0;
+        self.Bag[0] = new() { Template = item, Quantity = 5 };
+        Assert.Equal((false, 4), Use());
+        Assert.Equal((true, 4), Use());
+
+        (bool IsRefused, int Left) Use()
+        {
+            player.Client.CatchUp();
+            player.Client.Send("0B", "00 0001");
+            return (player.Client.CatchUp().Exists(message => message is (-28, -86, _)), self.Bag[0]?.Quantity ?? 0);
+        }
+    }
+
+    [Fact]
+    public void More_gold_than_a_client_can_count_is_lost()
+    {
+        using var player = new TestPlayer(fixture.Server, "midas");
+        Of(player).Gold = int.MaxValue - 10;
+        player.Command("/money");
+        Assert.Equal((10, int.MaxValue), (player.Client.Expect(-30, -71).Int(), Of(player).Gold));
+    }
+
+    [Fact]
     public void The_dead_take_no_exit()
     {
         using var player = new TestPlayer(fixture.Server, "late");

@@ -120,6 +120,31 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void What_nobody_bought_waits_for_room_in_the_bag_and_its_owner_is_told_once_a_visit()
+    {
+        using PracticeServer server = Start();
+        using (TestPlayer seller = new(server, "seller"))
+        {
+            Character self = Of(server, seller);
+            server.Game.Market.Add(self, new() { Template = Sword }, 200_000_000).SecondsLeft = Market.Beat;
+            for (int slot = 0; slot < self.Bag.Length; slot++) self.Bag[slot] ??= new() { Template = Sword };
+            Assert.Equal((1, 1), (Told(seller, beats: 3), self.Listings.Count));
+        }
+        using TestPlayer back = new(server, "seller");
+        Assert.Equal(1, Told(back, beats: 3));
+        Of(server, back).Bag[4] = null;
+        Told(back, beats: 1);
+        Assert.Equal((Sword, 0), (Of(server, back).Bag[4]?.Template, Of(server, back).Listings.Count));
+
+        int Told(TestPlayer player, int beats)
+        {
+            player.Client.CatchUp();
+            for (int beat = 0; beat < beats; beat++) server.Advance(Market.Beat);
+            return player.Client.CatchUp().Count(message => message is (0, Ticker, _) && message.Payload.Text().Contains("gian hàng"));
+        }
+    }
+
+    [Fact]
     public void A_shop_takes_a_stack_of_any_size()
     {
         using PracticeServer server = Start();

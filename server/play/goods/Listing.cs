@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Kessar.Server;
 
 /// <summary>Goods in the stall market. Their time runs only while the server does.</summary>
@@ -10,4 +12,7 @@ sealed class Listing
     /// <summary>Of one piece.</summary>
     public required int Price { get; init; }
     public int SecondsLeft { get; set; } = Seconds;
+
+    /// <summary>Its time is over, and it waits for room in the bag of this player, who knows.</summary>
+    [JsonIgnore] public Player? WaitsFor { get; set; }
 }

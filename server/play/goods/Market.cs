@@ -66,13 +66,26 @@ sealed class Market
 
     bool IsCheap(Listing listing) => listing.Price <= Math.Max(Cheapest, (long)game.World.Items[listing.Item.Template].Price * (1 + listing.Item.Upgrade));
 
-    // What was not sold waits until its owner is there and has room.
+    // What was not sold waits until its owner is there and has room, which he is told at each visit.
     void GiveBack(Character owner, Listing listing)
     {
-        if (Online(owner) is not { Room: not null } player || !player.HasRoomFor([listing.Item])) return;
-        player.Take(listing.Item);
-        owner.Listings.Remove(listing);
+        if (Online(owner) is not { Room: not null } player) return;
+        if (player.HasRoomFor([listing.Item]))
+        {
+            player.Take(listing.Item);
+            owner.Listings.Remove(listing);
+        }
+        else if (listing.WaitsFor != player)
+        {
+            listing.WaitsFor = player;
+            player.Note(Unsold(game.World.Items[listing.Item.Template].Name));
+        }
     }
+
+    static Text Unsold(Text goods) => new(
+        $"Không ai mua {goods.Vi} ở gian hàng của bạn. Hãy chừa một ô trống trong hành trang để nhận lại.",
+        $"Nobody bought this from your stall: {goods.En}. It comes back as soon as your inventory has a free slot.",
+        $"ไม่มีใครซื้อ{goods.In(Text.Thai)}จากแผงของคุณ จะได้คืนเมื่อกระเป๋ามีช่องว่าง");
 
     void Restock()
     {
