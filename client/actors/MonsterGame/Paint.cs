@@ -91,14 +91,10 @@ public partial class MonsterGame
         bool isFocused = Char.itMe().monsterFocus == this && status != S_DEADFLY;
         if (isFocused) paintFocus(at);
         int lift = isFocused ? 10 : 0, title = yHP - (isFocused ? 14 : 8);
-        if (paintTitle(ref textTheThan, isTheThan ? mText.theThan : null, mTextMesh.FONT_NAME_YELLOW, "textTheThan", title))
-        {
-            lift = 23;
-            title -= (int)textTheThan.height();
-        }
+        if (paintTitle(ref textTheThan, isTheThan ? mText.theThan : null, mTextMesh.FONT_NAME_YELLOW, "textTheThan", ref title)) lift = yHP - title;
         string rank = levelBoss > 0 ? mText.BOSS.ElementAtOrDefault(levelBoss) : null;
         int font = isBossRank ? mTextMesh.FONT_NAME_BLUE : mTextMesh.FONT_NAME_YELLOW;
-        if (paintTitle(ref textLevelBoss, rank, font, "textLevelBoss", title)) lift = 23;
+        if (paintTitle(ref textLevelBoss, rank, font, "textLevelBoss", ref title)) lift = yHP - title;
         paintStatus(lift, at);
     }
 
@@ -164,8 +160,8 @@ public partial class MonsterGame
         paintHealth(ref sprLineBgRect, ref sprLine, ref sizeHP, percent, at.X, at.Y + yHP - 5);
     }
 
-    /// <summary>False without a title.</summary>
-    bool paintTitle(ref mTextMesh label, string title, int font, string name, float top)
+    /// <summary>False without a title. The next one stands above it.</summary>
+    bool paintTitle(ref mTextMesh label, string title, int font, string name, ref int middle)
     {
         if (title == null)
         {
@@ -178,7 +174,8 @@ public partial class MonsterGame
             label = new(obj, title, font, name);
         }
         label.setText(title);
-        label.setPositionCenter(0, top);
+        label.setPositionCenter(0, middle);
+        middle -= (int)label.height();
         return true;
     }
 

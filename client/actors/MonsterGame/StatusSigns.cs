@@ -62,15 +62,15 @@ public partial class MonsterGame
 
     void paintStatus(int lift, Vector2 at)
     {
-        int tick = GameCanvas.gameTick, h = H(), over = -h - 7, frame = tick % 6 / 2;
-        if (isDisable) imgDisable = paintSign(imgDisable, 29, -lift - h - 10, -19, "Monster imgDisable", mSpriteRender.BOTTOM_CENTER);
+        int tick = GameCanvas.gameTick, h = H(), over = Math.Min(-h, yHP) - lift, frame = tick % 6 / 2;
+        if (isDisable) imgDisable = paintSign(imgDisable, 29, over - 10, -19, "Monster imgDisable", mSpriteRender.BOTTOM_CENTER);
         if (isDontMove) imgDontMove = paintSign(imgDontMove, tick % 2 == 0 ? 1082 : 1084, -h / 2, -18, "imgDontMove", mSpriteRender.CENTER);
         if (isIce) imgIce = paintSign(imgIce, 290, 0, -17, "imgIce", mSpriteRender.BOTTOM_CENTER);
-        if (isWind) imgWind = paintSign(imgWind, 998 + frame, -h - 5, -16, "imgWind", mSpriteRender.CENTER);
-        if (isAm) imgEffAm = paintSign(imgEffAm, 2251 + frame, -h - 5, -16, "imgAm", mSpriteRender.CENTER);
-        if (isDownMoveQuyenTruc) imgPhongAn = paintSign(imgPhongAn, 280, over, -17, "imgIce", mSpriteRender.BOTTOM_CENTER);
-        if (isDontAttack) imgDontAtt = paintSign(imgDontAtt, 280, over, -17, "imgDontAtt", mSpriteRender.BOTTOM_CENTER);
-        if (isDownDie) imgDownDie = paintSign(imgDownDie, tick % 12 < 3 ? 2250 : 2221, over, -17, "imgDownDie", mSpriteRender.BOTTOM_CENTER);
+        if (isWind) imgWind = paintSign(imgWind, 998 + frame, over - 5, -16, "imgWind", mSpriteRender.CENTER);
+        if (isAm) imgEffAm = paintSign(imgEffAm, 2251 + frame, over - 5, -16, "imgAm", mSpriteRender.CENTER);
+        if (isDownMoveQuyenTruc) imgPhongAn = paintSign(imgPhongAn, 280, over - 7, -17, "imgIce", mSpriteRender.BOTTOM_CENTER);
+        if (isDontAttack) imgDontAtt = paintSign(imgDontAtt, 280, over - 7, -17, "imgDontAtt", mSpriteRender.BOTTOM_CENTER);
+        if (isDownDie) imgDownDie = paintSign(imgDownDie, tick % 12 < 3 ? 2250 : 2221, over - 7, -17, "imgDownDie", mSpriteRender.BOTTOM_CENTER);
         if (isThieuDotTavrix) effThieuDotTavrix ??= EffectCharHitObj.burn(obj);
         if (!isFire) return;
         if (objEffFire == null)
