@@ -8,7 +8,10 @@ public abstract class WorldRenderer(DisplayObject? parent, string name) : Displa
     public int Order { get; set; }
 
     /// <summary>Its place in the drawing order: of two, the higher one is in front.</summary>
-    public long Rank => (long)Order << 32 | (uint)Serial;
+    public long Rank => RightBehind != null ? RightBehind.Rank - 1 : (long)Order << 32 | (uint)Serial << 1;
+
+    /// <summary>Nothing is drawn between this object and that one, and its own order does not count.</summary>
+    public WorldRenderer? RightBehind { get; set; }
 
     public Color Color { get; set; } = Color.White;
 

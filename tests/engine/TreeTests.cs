@@ -126,8 +126,16 @@ public class TreeTests : OnStage
 
         late.IsForemost = true;
         Assert.Equal(Green, Seen(Middle));
-        _ = new WorldSprite(early, "higher") { Sprite = plain, Color = Red, Order = -29 };
+        WorldSprite higher = new(early, "higher") { Sprite = plain, Color = Red, Order = -29 };
         Assert.Equal(Red, Seen(Middle));
+
+        WorldSprite companion = new(early, "companion") { Sprite = plain, Color = Blue, Order = 9, RightBehind = higher };
+        Assert.Equal(Red, Seen(Middle));
+        higher.Visible = false;
+        Assert.Equal(Blue, Seen(Middle));
+        companion.RightBehind = null;
+        _ = new WorldSprite(early, "highest") { Sprite = plain, Color = Green, Order = 8 };
+        Assert.Equal(Blue, Seen(Middle));
     }
 
     [Fact]

@@ -7,7 +7,6 @@ namespace Kessar;
 public partial class Char
 {
     const float MOUNT_SIZE = 0.85f;
-    const int MOUNT_ORDER = 18;
 
     /// <summary>By mount: its row of posChar.</summary>
     static readonly Dictionary<int, int> seats = new()
@@ -37,6 +36,9 @@ public partial class Char
         return new((boneLung.WorldX * k + seat.X) * dir, boneLung.WorldY * k - 2.5f * unit + getYDuThuNuoi(idMount) + seat.Y);
     }
 
+    /// <summary>How high his own feet are above those of the mount.</summary>
+    public float hSeat => isMountShown && objSpine != null ? objSpine.Y / unit : 0;
+
     void placeRider()
     {
         if (isMountShown)
@@ -59,9 +61,10 @@ public partial class Char
         objAura.Active = !isFallen;
     }
 
-    /// <summary>Under the rider's root, so that the two move as one.</summary>
+    /// <summary>Under the rider's root, so that the two move as one, and nobody comes between them.</summary>
     void placeMount()
     {
+        (objThuNuoi.gameobject as WorldRenderer)?.RightBehind = objSpine as WorldRenderer;
         objThuNuoi.transform.SetParent(obj);
         objThuNuoi.transform.Position = new(0, getYDuThuNuoi(idMount));
     }
@@ -78,7 +81,6 @@ public partial class Char
         }
 
         mount.ScaleX = mount.ScaleY = MOUNT_SIZE * LoadData.zoomEff;
-        setOrder(mount, me ? MOUNT_ORDER + 1 : MOUNT_ORDER);
         (skeAnimThuCuoi, nameAnimThuCuoi) = (skeletonOf(mount), null);
         int sys = (sbyte)listItemThuNuoi[MOUNT].sys;
         skinHaveWP = new Skin("my new skin");
