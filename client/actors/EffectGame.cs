@@ -42,8 +42,10 @@ public class EffectGame
 
     public void paintOn(Char c)
     {
-        picture ??= new(template.lookOn(c)) { loopCount = SmallEff.FOREVER };
-        (picture.x, picture.y) = (c.painted.X, c.painted.Y);
+        int look = template.lookOn(c);
+        picture ??= new(look) { loopCount = SmallEff.FOREVER };
+        float height = EffectTemplate.circlesHead(look) ? c.hSeat : 0;
+        (picture.x, picture.y) = (c.painted.X, c.painted.Y - height);
         picture.update();
         picture.fixUpdate();
     }

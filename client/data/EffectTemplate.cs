@@ -22,4 +22,7 @@ public class EffectTemplate
         OTHER_BURN => c.me ? LOOK_BURNING : LOOK_HELD,
         _ => -1,
     };
+
+    /// <summary>These are stars; all other pictures rise from the ground.</summary>
+    public static bool circlesHead(int look) => look is LOOK_HELD or LOOK_FROZEN;
 }

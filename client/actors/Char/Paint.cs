@@ -9,7 +9,13 @@ public partial class Char
     const int SIGN_ORDER = 26, GROUND_ORDER = 20;
 
     /// <summary>The shield of the invincible is the first of four.</summary>
-    const short ICON_GRAVE = 1040, ICON_SHIELD = 1922;
+    const short ICON_GRAVE = 1040, ICON_SHIELD = 1922, ICON_ICE = 2559;
+
+    /// <summary>They reach so far below the feet.</summary>
+    const float SHIELD_BELOW = 6.5f, ICE_BELOW = 5;
+
+    /// <summary>What covers a rider and his mount is so many times larger.</summary>
+    const float COVER_OF_RIDER = 1.35f;
 
     /// <summary>More than a step of the legs or a fall, less than a journey.</summary>
     const float SHORTEST_LEAP = 20, LONGEST_LEAP = 200;
@@ -74,9 +80,17 @@ public partial class Char
         face();
         fixupdateEffChar();
         if (!showsEffects) clean(ref imgEffBatTu);
-        else if (isEffBatTu && ManagerImgSmall.getSpr(ICON_SHIELD + count / 2).spr is { } picture)
-            imgEffBatTu = mSpriteRender.paintSetPosition(obj, imgEffBatTu, 0, -h / 2, picture, SIGN_ORDER, "imgEffBatTu",
-                mSpriteRender.CENTER, mSpriteRender.TRANS_NONE);
+        else if (isEffBatTu) paintCover(ref imgEffBatTu, ICON_SHIELD + count / 2, SIGN_ORDER, "imgEffBatTu", SHIELD_BELOW);
+    }
+
+    /// <summary>A picture round all of him, and round his mount.</summary>
+    void paintCover(ref mSpriteRender cover, int icon, int order, string name, float below)
+    {
+        cover = mSpriteRender.paint(obj, cover, ManagerImgSmall.getSpr(icon).spr, order, name);
+        if (cover == null) return;
+        cover.setAble(true);
+        cover.enlarge(isThuCuoi ? COVER_OF_RIDER : 1);
+        cover.setPositionBottomCenter(0, below);
     }
 
     /// <summary>Only a grave stays to be seen.</summary>

@@ -62,8 +62,7 @@ public partial class Char
         clean(ref imgEffPhongAnTiemNang);
     }
 
-    public void fixUpdateLockAttack() =>
-        imgLockAttack = mSpriteRender.paintSetPosition(obj, imgLockAttack, 0, 5, 2559, 21, "imgLockAttack", mSpriteRender.BOTTOM_CENTER, -1);
+    public void fixUpdateLockAttack() => paintCover(ref imgLockAttack, ICON_ICE, BODY_ORDER, "imgLockAttack", ICE_BELOW);
 
     public void callEffTask(int effId) => (effTask, indexEffTask) = (ManagerDataGame.getEffect(effId), 0);
 
