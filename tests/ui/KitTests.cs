@@ -37,6 +37,24 @@ public class KitTests : KitTest
         Assert.Equal((empty, 0, false), (cell.obj.Sprite, cell.obj.Children.Count, cell.isTicked));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(10)]
+    public void Two_halves_have_one_border_between_them(float overlap)
+    {
+        const float W = 100, LINE = 6;
+        WindowFrame frame = WindowFrame.bare(window.objBg, 0, 0, 2 * W - overlap, 80, "halves");
+        (WindowFrame left, WindowFrame right) = frame.addHalves(W, "left", W, "right");
+        Assert.True(sheet(left).Right - sheet(right).Left >= LINE);
+
+        static (float Left, float Right) sheet(WindowFrame half)
+        {
+            UIObject border = half.obj.Children.OfType<UIImage>().Last();
+            float x = border.WorldPosition.X / GameMidlet.zoomLevel, side = mUILib.getWidth(border.Width) / 2;
+            return (x - side, x + side);
+        }
+    }
+
     [Fact]
     public void A_late_icon_appears_and_is_fitted_to_its_cell()
     {

@@ -38,9 +38,9 @@ public class BanVatPhamPopupQor : MapViewPopup
 
         openCover("BanVatPhamPopup").onTap(() => clickButton(BACKGROUND));
         WindowFrame frame = WindowFrame.bare(objBg, 0, 0, W_INFO + wBag, h, "objPopup");
-        createOffer(frame.addLeftHalf(W_INFO, "objBgInfo").body, h);
-        UIObject right = frame.addRightHalf(wBag, "objBag").body;
-        grid = new ItemGrid(right, 0, 0, COLUMNS * hCell, h - 30, COLUMNS, (index, _) => clickCell(index), "rectBag")
+        (WindowFrame left, WindowFrame right) = frame.addHalves(W_INFO, "objBgInfo", wBag, "objBag");
+        createOffer(left.body, h);
+        grid = new ItemGrid(right.body, 0, 0, COLUMNS * hCell, h - 30, COLUMNS, (index, _) => clickCell(index), "rectBag")
         {
             pitch = hCell, look = CellLook.bag, minCells = COLUMNS * FEWEST_ROWS,
         };

@@ -10,6 +10,9 @@ public class WindowFrame
     // How much smaller the paper is than its border.
     const int BORDER = 10;
 
+    // From the outline of a border to its inner edge.
+    const float BORDER_LINE = 6.75f;
+
     /// <summary>Carries what stands on the border or beyond it: title, tabs, the item panel.</summary>
     public readonly UIObject obj;
 
@@ -24,14 +27,15 @@ public class WindowFrame
     public static WindowFrame plain(DisplayObject parent, float x, float y, float w, float h, string name, Sprite spr = null) =>
         new(mUILib.CreateImageSliced(parent, x, y, w, h, spr ?? LoadData.sprBgCell), name, w, h);
 
-    /// <summary>A sheet of paper in an open border. The left one of two halves is mirrored.</summary>
+    /// <summary>A sheet of paper in an open border. The left one of two halves is mirrored, and both may reach further inward than their content.</summary>
     public static WindowFrame paper(DisplayObject parent, float x, float y, float w, float h, string name, Sprite border,
-        int color = Colors.background, bool isMirrored = false)
+        int color = Colors.background, bool isMirrored = false, float inward = 0)
     {
         UIObject obj = mUILib.CreatePanel(parent, x, y, w, h, name);
-        mUILib.createImageColor(obj, 0, 0, w - BORDER, h - BORDER, mUILib.getColor(color));
+        float wSheet = w + inward, xSheet = isMirrored ? inward / 2 : -inward / 2;
+        mUILib.createImageColor(obj, xSheet, 0, wSheet - BORDER, h - BORDER, mUILib.getColor(color));
         WindowFrame frame = new(obj, name, w, h);
-        mUILib.CreateImageSliced(obj, 0, 0, w, h, border).Mirrored = isMirrored;
+        mUILib.CreateImageSliced(obj, xSheet, 0, wSheet, h, border).Mirrored = isMirrored;
         return frame;
     }
 
@@ -46,12 +50,16 @@ public class WindowFrame
         body = mUILib.CreatePanel(obj, 0, 0, w, h, "body");
     }
 
-    /// <summary>The sheets of a window in two halves, each against its edge.</summary>
-    public WindowFrame addLeftHalf(float wHalf, string name, int color = Colors.background) =>
-        paper(body, (wHalf - w) / 2, 0, wHalf, h, name, LoadData.sprBgPopup_1, color, isMirrored: true);
+    /// <summary>The two sheets of a window, each against its edge. One border stands between them, whether or not they overlap.</summary>
+    public (WindowFrame left, WindowFrame right) addHalves(float wLeft, string nameLeft, float wRight, string nameRight, int colorLeft = Colors.background)
+    {
+        float overlap = wLeft + wRight - w, inward = Math.Max(0, BORDER_LINE - overlap) / 2;
+        WindowFrame left = paper(body, (wLeft - w) / 2, 0, wLeft, h, nameLeft, LoadData.sprBgPopup_1, colorLeft, isMirrored: true, inward);
+        return (left, addRightHalf(wRight, nameRight, inward));
+    }
 
-    public WindowFrame addRightHalf(float wHalf, string name, int color = Colors.background) =>
-        paper(body, (w - wHalf) / 2, 0, wHalf, h, name, LoadData.sprBgPopup_1, color);
+    public WindowFrame addRightHalf(float wHalf, string name, float inward = 0) =>
+        paper(body, (w - wHalf) / 2, 0, wHalf, h, name, LoadData.sprBgPopup_1, inward: inward);
 
     /// <summary>The bar on the top edge, with the close button at its right end. It comes after the halves that it lies on.</summary>
     public void addTitle(string text, Action onClose)

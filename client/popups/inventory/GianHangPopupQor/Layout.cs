@@ -35,13 +35,12 @@ public partial class GianHangPopupQor
         tabs = new SideTabs(frame.body, w / 2 - 2, 15 - h / 2,
             [.. mText.TAB_GIAN_HANG.Select((caption, tab) => new SideTabs.Tab(caption, LoadData.SprIconTab[FIRST_TAB_ICON + tab]))], clickTab);
 
-        UIObject left = frame.addLeftHalf(W_OWNERS, "objDaiLy").body;
-        Label.middle(left, mText.NGUOI_BAN, 0, 20 - h / 2, mUILib.TAHOMA_NEW, Colors.inkMarket);
-        listOwners = new ScrollList(left, 0, -3, W_OWNERS - 26, h - 66, "rectDaiLy");
-        TextButton.no(left, 0, h / 2 - FOOT, mText.sapXep, sort);
+        (WindowFrame left, WindowFrame right) = frame.addHalves(W_OWNERS, "objDaiLy", wGH, "objGH");
+        Label.middle(left.body, mText.NGUOI_BAN, 0, 20 - h / 2, mUILib.TAHOMA_NEW, Colors.inkMarket);
+        listOwners = new ScrollList(left.body, 0, -3, W_OWNERS - 26, h - 66, "rectDaiLy");
+        TextButton.no(left.body, 0, h / 2 - FOOT, mText.sapXep, sort);
 
-        UIObject right = frame.addRightHalf(wGH, "objGH").body;
-        grid = new ItemGrid(right, 0, 0, COLUMNS * hCell, h - 30, COLUMNS, (index, _) => clickCell(index), "rectGH")
+        grid = new ItemGrid(right.body, 0, 0, COLUMNS * hCell, h - 30, COLUMNS, (index, _) => clickCell(index), "rectGH")
         {
             pitch = hCell, look = CellLook.bag, minCells = COLUMNS * FEWEST_ROWS,
         };

@@ -38,8 +38,9 @@ public partial class ShopItemPopup
         openCover("ItemListPopup").onTap(this, BACKGROUND);
         frame = WindowFrame.bare(objBg, isNpc ? X_WITH_GROUPS : 0, 0, wAll, hPopup, "objPopup");
         if (isNpc) createGroups();
-        createShopSide(frame.addLeftHalf(wPopup, "objShop").body);
-        createBagSide(frame.addRightHalf(wInven, "objPopupInven").body);
+        (WindowFrame left, WindowFrame right) = frame.addHalves(wPopup, "objShop", wInven, "objPopupInven");
+        createShopSide(left.body);
+        createBagSide(right.body);
         frame.addTitle(isChest ? mText.ruong : mText.titleShop, act(CLOSE));
         createHanhTrang();
         hideShopInfo();

@@ -31,8 +31,9 @@ public partial class TradePopupQor
         (indexInven, itemChosen) = (-1, null);
         openCover("TradePopup").onTap(this, BACKGROUND);
         WindowFrame frame = WindowFrame.bare(objBg, 0, 0, wTrade + wInven, hInven, "objPopup");
-        createOffers(frame.addLeftHalf(wTrade, "objPopupTrade").body);
-        createHanhTrang(frame.addRightHalf(wInven, "objPopupInven").body);
+        (WindowFrame left, WindowFrame right) = frame.addHalves(wTrade, "objPopupTrade", wInven, "objPopupInven");
+        createOffers(left.body);
+        createHanhTrang(right.body);
         frame.addTitle(mText.CHAR_ORDER[0], act(CLOSE));
         update();
     }

@@ -54,8 +54,7 @@ public partial class ClanPopupQor : MapViewPopup
         float w = wNhaKho + wThongTin - OVERLAP;
 
         WindowFrame frame = WindowFrame.bare(openCover("cover").root, -SideTabs.wTab / 2, 0, w, hThongTin, "Clan");
-        WindowFrame warehouse = frame.addLeftHalf(wNhaKho, "objPopupNhaKho");
-        WindowFrame pages = frame.addRightHalf(wThongTin, "objPopup");
+        (WindowFrame warehouse, WindowFrame pages) = frame.addHalves(wNhaKho, "objPopupNhaKho", wThongTin, "objPopup");
         SideTabs.Tab[] captions = [.. INDEX_ICON.Select((icon, i) => new SideTabs.Tab(mText.TAB_CLAN[i], LoadData.SprIconTab[icon]))];
         tabs = new SideTabs(frame.obj, w / 2, TABS_BELOW_TOP - hThongTin / 2, captions, changeTab);
         frame.addTitle(mText.TAB_CLAN[TAB_INFO], close);

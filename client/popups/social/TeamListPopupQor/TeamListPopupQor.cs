@@ -67,8 +67,8 @@ public partial class TeamListPopupQor : MapViewPopup
         scroll = null;
         float x = Math.Min(-SHIFT, room - (GameCanvas.w + w) / 2);
         frame = WindowFrame.bare(objBg, x, SHIFT, w, h, "objPopup");
-        sheet = new(frame.addLeftHalf(wInfo, "objInfo", INFO_PAPER));
-        column = frame.addRightHalf(W_TEAM, "objTeam");
+        (WindowFrame info, column) = frame.addHalves(wInfo, "objInfo", W_TEAM, "objTeam", INFO_PAPER);
+        sheet = new(info);
         createButtons();
         frame.addTitle("", closePopup);
         SideTabs.Tab[] captions = [.. mText.TAB_TEAM.Select((caption, i) => new SideTabs.Tab(caption, LoadData.sprIconTeam[i]))];
