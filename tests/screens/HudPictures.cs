@@ -64,6 +64,23 @@ public sealed class HudPictures : SteppedGame
         Assert.Empty(overlaps());
     }
 
+    [Fact]
+    public void The_times_of_many_effects_end_before_the_icons_on_the_narrowest_screen()
+    {
+        begin(640, 480);
+        arrive("Mai", language: mText.L_EN);
+        HudSamples.allIcons();
+        travel(Field);
+        const int Hour = 3600, Weeks = 20 * 24 * Hour;
+        foreach ((int template, int seconds) in new[] { (17, 45), (24, Hour - 1), (22, Weeks), (25, Hour - 1), (26, Hour - 1), (29, Weeks) })
+            HudSamples.buff(template, seconds);
+        InfoDialog.hide();
+        frames(50);
+        Picture.Save("hud-effects-640");
+        int icons = ((UIObject)Map.objBg.Find("objDaiLy")).ScreenRect.X;
+        Assert.All(Me.listEff, effect => Assert.InRange(effect.textTime.text.LinesRect.X + effect.textTime.text.LinesRect.Width, 1, icons));
+    }
+
     void tour(int width, int height, sbyte language, Action<string> onView)
     {
         begin(width, height);

@@ -21,6 +21,8 @@ public partial class MapScr
     /// <summary>From the top of the screen; 0 while the rows are away.</summary>
     public float bottomOfIcons => iconRows?.bottom ?? 0;
 
+    float leftOfIcons => iconRows?.left ?? GameCanvas.w;
+
     /// <summary>Hides everything while something else has the screen, and keeps it up to date otherwise.</summary>
     public void fixupdateTouchControl()
     {

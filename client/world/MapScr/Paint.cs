@@ -166,7 +166,7 @@ public partial class MapScr
 
         if (me.getEffByID(EFF_WAIT_PK) is { } wait) timeWaitPk = (int)wait.secondsLeft();
         buffRows ??= new(objBg, isShowMenuChat);
-        buffRows.update(me.listEff);
+        buffRows.update(me.listEff, leftOfIcons);
     }
 
     /// <summary>The button of the centre command. Under a window it stays as it is.</summary>

@@ -26,16 +26,19 @@ class BuffRows
         int effects => Math.Max(effects > MOST_IN_ROW ? 2 : 1, shown?.rowsFilled ?? 0),
     };
 
-    public void update(List<EffectGame> effects)
+    /// <summary>The rows end before the icons at the top, whose left edge stands so far from that of the screen.</summary>
+    public void update(List<EffectGame> effects, float leftOfIcons)
     {
         int left = MapScr.xScreen - GameCanvas.w / 2 + (int)mUILib.getWidth(LoadData.sprArrLeft);
         float top = Portrait.bottom + 7 - GameCanvas.h / 2f;
         float offset = GAP;
         rowsFilled = 1;
+        float room = leftOfIcons - GameCanvas.w / 2f - left;
         foreach (EffectGame effect in effects)
         {
-            if (offset >= ROW_WIDTH) (offset, rowsFilled) = (GAP, rowsFilled + 1);
             refresh(effect);
+            bool fits = offset + ICON_SIZE + effect.textTime.width <= room;
+            if (offset >= ROW_WIDTH || !fits) (offset, rowsFilled) = (GAP, rowsFilled + 1);
             mUILib.setPosition(effect.objUI, left + offset + ICON_SIZE / 2, top + (rowsFilled - 1) * PITCH);
             offset += ICON_SIZE + effect.textTime.width + GAP;
         }
