@@ -50,6 +50,18 @@ public sealed class ContactSheets : GameTest
             });
     }
 
+    // Tiles that stand side by side show the three pictures in turn.
+    [Fact]
+    public void The_surface_of_the_water_goes_on_from_tile_to_tile()
+    {
+        const int Side = 96, Bytes = 4, Alpha = 3, Slack = 1;
+        byte[][] pictures = [.. Enumerable.Range(0, 3).Select(i => Resources.Pixels($"ingame/tile/water{i}", Side, Side))];
+        for (int i = 0; i < pictures.Length; i++)
+            Assert.InRange(surface(pictures[i], Side - 1) - surface(pictures[(i + 1) % pictures.Length], 0), -Slack, Slack);
+
+        static int surface(byte[] picture, int x) => Enumerable.Range(0, Side).First(y => picture[(y * Side + x) * Bytes + Alpha] > byte.MaxValue / 2);
+    }
+
     // Each effect at three moments. Two skills that leave the same quads in their middle could not be told apart.
     [Theory]
     [InlineData("skills", "Char/cloneEff", 12)]
