@@ -33,9 +33,9 @@ public class LoadingDialog
         // Typing goes on under it, since it has nothing to answer.
         if (field != null) cover.sparedField = field.Object;
         obj = cover.root;
-        mUILib.createFont(obj, text, 0, 20, mUILib.TAHOMA_WHITE, 1);
         sprImg ??= Resources.Sprites("ingame/f");
         img = mUILib.CreateImage(obj, 0, 0, sprImg[0]);
+        mUILib.createFont(obj, text, 0, 20, mUILib.TAHOMA_WHITE, 1);
         indexImg = 0;
         show();
     }
