@@ -11,6 +11,9 @@ public class MsgPopupQor : MapViewPopup
     // Height of the strip that the field stands on.
     const int FOOT = 31;
 
+    // Half of it stands out above the tab that it closes.
+    const int CROSS = 12;
+
     public static MsgPopupQor me;
 
     public static MsgPopupQor gI() => me ??= new();
@@ -69,7 +72,7 @@ public class MsgPopupQor : MapViewPopup
         tfChat.onSubmit = chat;
         TextButton.ok(tfChat.rectBg, tfChat.width / 2 + 22, 0, mText.chat, chat, w: 40);
 
-        tabs = new TabStrip(frame.obj, 0, -h / 2, wRect, mUILib.getHeight(LoadData.sprTab[2]) + 10, "rectTab", clickTab);
+        tabs = new TabStrip(frame.obj, 0, -h / 2, wRect, mUILib.getHeight(LoadData.sprTab[2]) + CROSS, "rectTab", clickTab);
         createListTab();
         frame.addClose(w / 2 - 2, 2 - h / 2, close);
         modal.keys.text = scrollText;
@@ -84,7 +87,7 @@ public class MsgPopupQor : MapViewPopup
             marks.Add(ChatLines.createMark(tabs[i]));
             if (i < ChatManagerQor.CHANNELS) continue;
             ChatTabObj tab = manager.chatTabs[i];
-            mUILib.createButton(tabs[i], tabs.wTab / 2 - 6, -tabs.hTab / 2, 12, 12, LoadData.sprClose, new Call(() => clickClose(tab)));
+            mUILib.createButton(tabs[i], (tabs.wTab - CROSS) / 2, -tabs.hTab / 2, CROSS, CROSS, LoadData.sprClose, new Call(() => clickClose(tab)));
         }
     }
 

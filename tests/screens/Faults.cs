@@ -31,6 +31,7 @@ static class Faults
                 if (Drawn(ui) is { Empty: false } area)
                 {
                     if (!isClipped && !Covers(area, clip) && !Inside(area, clip)) faults.Add($"leaves the screen: {Name(ui)} {area}");
+                    if (ui is UIImage && ListOf(ui) is { } list && IsCutAside(area, list)) faults.Add($"is cut by its list: {Name(ui)} {area}, {list.ScreenRect}");
                     if (ui is UIText text)
                     {
                         if (ButtonOf(text) is { } button && !Inside(area, button.ScreenRect))
@@ -42,6 +43,23 @@ static class Faults
             }
             foreach (DisplayObject child in o.Children) Look(child, clip, isClipped);
         }
+    }
+
+    static UIObject ListOf(DisplayObject o)
+    {
+        for (o = o.Parent; o != null; o = o.Parent)
+            if (o is UIObject { Clips: true } list) return list;
+        return null;
+    }
+
+    // At the ends of a list things scroll out of sight, but not at its sides.
+    static bool IsCutAside(Clip area, UIObject list)
+    {
+        Clip view = list.ScreenRect;
+        if (list.Get<ScrollView>() is not { } scroll || area.Cut(view).Empty) return false;
+        bool isCutDown = area.Y < view.Y - Slack || area.Y + area.Height > view.Y + view.Height + Slack;
+        bool isCutAcross = area.X < view.X - Slack || area.X + area.Width > view.X + view.Width + Slack;
+        return (isCutDown && !scroll.Vertical) || (isCutAcross && !scroll.Horizontal);
     }
 
     static Clip Drawn(UIObject o) => o switch

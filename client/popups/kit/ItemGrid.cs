@@ -5,8 +5,9 @@ namespace Kessar;
 /// <summary>Item cells that scroll: rows of them, or one strip. A click tells the cell's index and its item, null for an empty one.</summary>
 public class ItemGrid
 {
-    // The area is so much larger on every side than it was asked for, so that it cuts no glow and no frame.
-    const float BLEED = 2;
+    // The area is so much larger than it was asked for, so that it cuts no glow and no frame: at its ends, where the cells scroll out of sight,
+    // and at its sides, where there is room for the lights that run along a glow.
+    const float BLEED = ItemCell.GLOW_MARGIN / 2, BLEED_ASIDE = BLEED + 2;
 
     public readonly ScrollList list;
 
@@ -40,7 +41,8 @@ public class ItemGrid
     public ItemGrid(DisplayObject parent, float x, float y, float w, float h, int columns, Action<int, ItemGame> onClick, string name = "rect")
     {
         (this.columns, this.onClick) = (columns, onClick);
-        list = new ScrollList(parent, x, y, w + 2 * BLEED, h + 2 * BLEED, name, isVertical: !isStrip);
+        (float across, float down) = isStrip ? (BLEED, BLEED_ASIDE) : (BLEED_ASIDE, BLEED);
+        list = new ScrollList(parent, x, y, w + 2 * across, h + 2 * down, name, isVertical: !isStrip);
     }
 
     bool isStrip => columns == 0;

@@ -42,7 +42,8 @@ public class TanThuPopupQor : PopupQor
     void createTabs(UIObject parent)
     {
         (wTab, hTab) = (mUILib.getWidth(LoadData.tabTanThu[0]), mUILib.getHeight(LoadData.tabTanThu[0]));
-        tabs = new(parent, wTab / 2 - w / 2 + 5, 0, wTab, h - 15, "scroll");
+        // The chosen one is wider than the others.
+        tabs = new(parent, wTab / 2 - w / 2 + 5, 0, mUILib.getWidth(LoadData.tabTanThu[1]), h - 15, "scroll");
         tabs.fill((hTab + TAB_GAP) * listTanThu.Count, name: "listTab");
         foreach ((int index, TanThuTemplate entry) in listTanThu.Index())
         {
