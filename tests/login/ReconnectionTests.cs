@@ -12,7 +12,7 @@ public class ReconnectionTests : LoginTest
         account.onLoginSuccessToServerGame(SDKPopup.T_CHOI_NHANH, "guest", "");
         until(() => ServerSelectScr.timeLoginAgain != 0, "the first connection");
         Session_ME.gI().close();
-        (ServerSelectScr.isLoginAgain, ServerSelectScr.timeLoginAgain) = (true, now);
+        ServerSelectScr.onLineBroken();
     }
 
     bool logsInAfter(int milliseconds)
@@ -51,7 +51,7 @@ public class ReconnectionTests : LoginTest
         Assert.InRange(pauses.Max(), 25, 30);
 
         press(refusal == WorkedOn ? mText.T_QuayLai : mText.ok);
-        ServerSelectScr.isLoginAgain = false;
+        ServerSelectScr.endReturn(ReturnEnd.Cancelled);
         press(mText.vaoGame);
         Assert.Empty(pausesWithin(60 * 60, refusal));
     }
@@ -176,7 +176,7 @@ public class ReconnectionTests : LoginTest
     [Fact]
     public void A_connection_lost_outside_the_map_is_not_tried_again()
     {
-        ServerSelectScr.isLoginAgain = false;
+        ServerSelectScr.endReturn(ReturnEnd.Cancelled);
         CreatePlayerScr.gI().show();
         GameCanvas.isDisconnect = true;
         frames();
@@ -222,7 +222,7 @@ public class ReconnectionTests : LoginTest
     [Fact]
     public void Who_is_sent_to_another_address_from_elsewhere_sees_it_and_gets_there()
     {
-        ServerSelectScr.isLoginAgain = false;
+        ServerSelectScr.endReturn(ReturnEnd.Cancelled);
         CreatePlayerScr.gI().show();
         Wire.Receive($"E3 84 'localhost' {port:X8}");
         frames();
@@ -269,7 +269,7 @@ public class ReconnectionTests : LoginTest
             E4 85 00000007 00000003 00000002 00000004 00000009 00000005 00 00 0B 'Dawn' 01 '' 00000006 02 00000008
             01 00 04 '' '' 00 00000000
             """);
-        ServerSelectScr.isLoginAgain = false;
+        ServerSelectScr.endReturn(ReturnEnd.Cancelled);
         GameCanvas.currentScr = new MapScr();
         GameCanvas.isDisconnect = true;
         frames();

@@ -179,7 +179,7 @@ public class LoopTests : ShellTest
     [InlineData(false, true, "Bảo trì", null, false)]
     public void A_lost_connection_leads_to_the_login_screen_and_is_told_once(bool isDrop, bool isPlaying, string reason, string shown, bool isLoginAgain)
     {
-        ServerSelectScr.isLoginAgain = false;
+        ServerSelectScr.endReturn(ReturnEnd.Cancelled);
         GameCanvas.currentScr = isPlaying ? new MapScr() : GameCanvas.selectsvScr;
         GlobalMessage.textDisconnect = reason;
         (GameCanvas.isDisconnect, GameCanvas.isConnectFail) = (isDrop, !isDrop);

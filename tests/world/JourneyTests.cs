@@ -266,7 +266,7 @@ public sealed class JourneyTests : SteppedGame
             press(mText.YES);
         }
         until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
-        ServerSelectScr.isLoginAgain = false;
+        ServerSelectScr.endReturn(ReturnEnd.Cancelled);
         frames(80);
         Assert.Equal(isLost, GameCanvas.currentDlg != null);
         Assert.Null(shown("left behind"));

@@ -28,7 +28,7 @@ public partial class ServerSelectScr
 
     public void clickChonSV()
     {
-        isLoginAgain = false;
+        endReturn(ReturnEnd.OtherServer);
         server.toggle();
     }
 

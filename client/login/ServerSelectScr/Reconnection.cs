@@ -17,8 +17,8 @@ public partial class ServerSelectScr
     /// <summary>Milliseconds for which refusals are taken to pass. A server may hold the lost connection for a while.</summary>
     const int LONGEST_REFUSAL = 600000;
 
-    /// <summary>The connection was lost in play: the game logs in again by itself, until it is on a map or the player chooses something else.</summary>
-    public static bool isLoginAgain;
+    /// <summary>The connection was lost in play: the game logs in again by itself, until <c>endReturn</c>.</summary>
+    public static bool isLoginAgain { get; private set; }
 
     /// <summary>The first of the refusals in a row that the last attempts have met with.</summary>
     static long? timeFirstRefused;
@@ -52,12 +52,19 @@ public partial class ServerSelectScr
     /// <summary>The player has thought better of it. Without the connection no answer comes any more, and what has come is forgotten.</summary>
     public static void cancelLogin()
     {
-        isLoginAgain = isChangeKenh = false;
+        endReturn(ReturnEnd.Cancelled);
+        isChangeKenh = false;
         Session_ME.gI().close();
         GameCanvas.resetToLoginScr();
     }
 
     public static void onLineBroken() => (isLoginAgain, timeLoginAgain, timeFirstRefused) = (true, GameCanvas.getTime(), null);
+
+    public static void endReturn(ReturnEnd reason)
+    {
+        if (isLoginAgain) Out.printLine3("the game no longer logs in by itself: " + reason);
+        isLoginAgain = false;
+    }
 
     /// <summary>What the game has tried by itself is tried again, on a new connection. A server that is away comes back, but a refusal may be meant for good.</summary>
     public static void onLoginFailed(bool isRefused)
@@ -67,7 +74,7 @@ public partial class ServerSelectScr
         long now = GameCanvas.getTime();
         timeLoginAgain = now + Util.random(-SPREAD, SPREAD);
         timeFirstRefused = isRefused ? timeFirstRefused ?? now : null;
-        if (now - timeFirstRefused >= LONGEST_REFUSAL) isLoginAgain = false;
+        if (now - timeFirstRefused >= LONGEST_REFUSAL) endReturn(ReturnEnd.Refused);
     }
 
     /// <summary>The server has answered, but does not let him in. By the next attempt the list may name another address.</summary>

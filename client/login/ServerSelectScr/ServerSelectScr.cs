@@ -122,7 +122,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
         switch (idAction)
         {
             case CHANGE_ACCOUNT:
-                isLoginAgain = false;
+                endReturn(ReturnEnd.OtherAccount);
                 setClient();
                 SDKPopup.gI().init();
                 break;
@@ -130,7 +130,7 @@ public partial class ServerSelectScr : mScreen, IActionListenerQor
                 setClient();
                 if (SDKPopup.gI().playGame()) GameCanvas.startWaitDlg(mText.xinCho, new(mText.cancel, this, CANCEL_LOGIN));
                 // He is asked who plays.
-                else isLoginAgain = false;
+                else endReturn(ReturnEnd.NoAccount);
                 break;
             case CANCEL_LOGIN:
                 cancelLogin();

@@ -69,7 +69,7 @@ public partial class GlobalMessage
     static void farewell(Message m)
     {
         textDisconnect = m.reader().readUTF();
-        ServerSelectScr.isLoginAgain = false;
+        ServerSelectScr.endReturn(ReturnEnd.SentAway);
     }
 
     static void loginAccepted(Message m)
@@ -168,8 +168,7 @@ public partial class GlobalMessage
         if (m.reader().available() > 0 && m.reader().readBool()) return;
 
         GameCanvas.instance.isStartGame = false;
-        // There is no hero to lead back.
-        ServerSelectScr.isLoginAgain = false;
+        ServerSelectScr.endReturn(ReturnEnd.NoHero);
         // The server may have said already why it refuses. What stands over the login screen is done with.
         if (GameCanvas.currentScr is not CreatePlayerScr) GameCanvas.endDlg();
         CreatePlayerScr.gI().show();

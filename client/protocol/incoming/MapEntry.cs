@@ -78,7 +78,7 @@ public partial class GlobalMessage
         Out.printError(e);
         GameCanvas.setLoading(false);
         // The game would lead him to the same map again and again.
-        ServerSelectScr.isLoginAgain = false;
+        ServerSelectScr.endReturn(ReturnEnd.NoMap);
         GameCanvas.isDisconnect = true;
     }
 
@@ -131,7 +131,7 @@ public partial class GlobalMessage
         GameCanvas.clearKeyPressed();
         MapScr.gI().clearData();
         MapScr.gI().show();
-        ServerSelectScr.isLoginAgain = false;
+        ServerSelectScr.endReturn(ReturnEnd.Arrived);
         InfoDialog.show(LoadMapgame.mapName, $"{mText.ZONE} {LoadMapgame.zoneID}", 30);
         PartyObj.refreshAll();
         MapScr.gI().closeWindows();
