@@ -3,11 +3,16 @@ namespace Kessar;
 /// <summary>What a dungeon or a battle has earned. The reward is claimed there and nowhere else, so until then its window comes back in towns.</summary>
 public class Earnings(string title, string text, int? claim)
 {
+    readonly (string title, string text, int? claim) review = (title, text, claim);
+
     // Free cells of the bag that may have been too few for its reward; none while no claim counts.
     int? roomAtClaim;
 
     // It has come back after a claim that no word spoke against: the server may have paid, and shown nothing.
     bool mayBePaid;
+
+    // Known from an earlier login.
+    bool isOld;
 
     // With a reward that nobody has seen come, or not shown yet.
     static readonly List<Earnings> due = [];
@@ -28,19 +33,31 @@ public class Earnings(string title, string text, int? claim)
 
     public void tell()
     {
+        int place = due.FindIndex(earned => earned.isOld && earned.review == review);
+        if (place >= 0)
+        {
+            // The server still owes it, whatever has come of a claim.
+            due[place] = this;
+            return;
+        }
         due.Add(this);
+        // Before the first map there is no place for a window.
+        if (GameCanvas.currentScr is not MapScr) return;
         hasComeBack = true;
         News.showWindow(null, open);
     }
 
     void open()
     {
-        AlertPopupQor.gI().showAlert(title, text, false);
-        if (claim is { } action) MapScr.gI().left = new(mText.nhanThuong, action);
+        AlertPopupQor.gI().showAlert(review.title, review.text, false);
+        if (review.claim is { } action) MapScr.gI().left = new(mText.nhanThuong, action);
         else due.Remove(this);
         mayBePaid |= roomAtClaim != null;
         last = this;
     }
+
+    /// <summary>The server may tell at the next login what it still owes.</summary>
+    public static void onGameEnd() => due.ForEach(static earned => earned.isOld = true);
 
     public static void onNewMap() => hasComeBack = false;
 

@@ -78,6 +78,7 @@ static class Endings
         PassBattlePopupQor.forget();
         DiemDanhRewardPopupQor.forget();
         RewardDialog.forget();
+        Earnings.onGameEnd();
         GameCanvas.forgetNews();
         CongDongPopup.giftReceive = null;
         CongDongPopup.list.Clear();

@@ -42,6 +42,17 @@ public sealed class PresentTests : IDisposable
         Visit(player => Assert.All(claims, claim => Assert.Equal(0, Paid(player, claim))));
     }
 
+    [Fact]
+    public void What_an_older_saved_game_owes_is_still_owed()
+    {
+        File.WriteAllText(Path.Combine(folder.FullName, "accounts.json"),
+            """[{ "Name": "old", "Character": { "Name": "Mai", "Presents": { "ChestsOwed": [3, 1], "SpoilsOwed": 2 } } }]""");
+        using AccountStore saved = new(folder.FullName);
+        Presents own = saved.FindCharacter("Mai")!.Presents;
+        Assert.Equal([300, 100], own.DungeonsOwing);
+        Assert.Equal(2, own.BattlesOwing.Count);
+    }
+
     // The last check-in so many days ago, in a saved game that may tell of none; ahead, when the clock was set back. A missed day is made up once.
     [Theory]
     [InlineData(0, 0)]

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Kessar.Server;
 
 /// <summary>What a character has reached and taken in the reward centre and the passes, and the gifts that wait for him.</summary>
@@ -27,9 +29,14 @@ sealed class Presents
 
     public PassProgress[] Passes { get; init; } = [new(), new()];
 
-    /// <summary>What dungeons still owe: the chests of each. And how many battles owe their spoils.</summary>
-    public List<int> ChestsOwed { get; init; } = [];
-    public int SpoilsOwed { get; set; }
+    /// <summary>The points of each dungeon that still owes its chests, and of each battle that owes its spoils.</summary>
+    public List<int> DungeonsOwing { get; init; } = [];
+    public List<int> BattlesOwing { get; init; } = [];
+
+    // Older saved games know no points. A list is only read if it could be written too.
+    [JsonInclude, JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    int[]? ChestsOwed { get => null; set => DungeonsOwing.AddRange((value ?? []).Select(Earnings.PointsFor)); }
+    [JsonInclude] int SpoilsOwed { set => BattlesOwing.AddRange(Enumerable.Repeat(1, value)); }
 
     /// <summary>Counts once a day.</summary>
     public void CheckIn(DateOnly today)

@@ -19,6 +19,7 @@ static class Arrival
         }
         // The first bot of a test says so once for every block of data.
         if (client is { IsBot: true, IsReady: true }) return;
+        bool hasLoggedIn = !client.IsReady;
         client.IsReady = true;
 
         if (client.IsMoved)
@@ -28,7 +29,7 @@ static class Arrival
         }
         if (account.Character is { } character)
         {
-            Enter(client, character);
+            Enter(client, character, hasLoggedIn);
             return;
         }
         client.Send(ServiceCommand.CreateCharacter, w => w.Bool(false));
@@ -56,7 +57,7 @@ static class Arrival
         else
         {
             account.Character = NewCharacter(game, name, gender, hair, @class);
-            Enter(client, account.Character);
+            Enter(client, account.Character, hasLoggedIn: true);
         }
     }
 
@@ -110,7 +111,7 @@ static class Arrival
             !game.Players.Any(player => player.Room?.Map == map && player.IsNear(place.X, place.Y, Apart / 2, Tiles.Size));
     }
 
-    static void Enter(Client client, Character self)
+    static void Enter(Client client, Character self, bool hasLoggedIn)
     {
         client.LeaveGame();
         var player = client.Player = new Player(client, self);
@@ -125,6 +126,7 @@ static class Arrival
         player.SendSideQuest();
         Daily.SendAll(player);
         RewardCentre.Greet(player);
+        if (hasLoggedIn) Earnings.TellOwed(player);
         Costumes.SendAll(player);
         Book.SendAll(player);
         int zone = client.IsBot ? Bots.FreeZone(client.Game) : 0;

@@ -282,6 +282,32 @@ public class CardTests : SteppedGame
         Assert.Null(GameCanvas.currentPop);
     }
 
+    // The client that has seen it knows of it still; another hears of it from the server.
+    [Theory, InlineData(false), InlineData(true)]
+    public void Rewards_that_wait_are_offered_once_after_the_next_login(bool isAnotherComputer)
+    {
+        long yen = Me.yen;
+        command("/review 250");
+        command("/review 250");
+        command("/result");
+        loseLine();
+        if (isAnotherComputer) Earnings.forget();
+        login("Mai");
+        until(() => isOnMap(1), "the town");
+
+        foreach (int earned in (int[])[10_000, 20_000, 20_000])
+        {
+            press(mText.nhanThuong);
+            exchange();
+            Assert.Equal(yen + earned, Me.yen);
+            GameCanvas.endDlg();
+        }
+        frames(FRAMES_A_SECOND);
+        travel(SNOW_TOWN);
+        frames(2);
+        Assert.Null(GameCanvas.currentPop);
+    }
+
     [Fact]
     public void A_review_pays_once_and_a_bad_name_is_asked_for_again()
     {
