@@ -35,6 +35,11 @@ public class ReconnectionTests : LoginTest
 
     const string InUse = "E3 81 'In use'", WorkedOn = "E3 82";
 
+    const string LetIn = """
+        E4 85 00000007 00000003 00000002 00000004 00000009 00000005 00 00 0B 'Dawn' 01 '' 00000006 02 00000008
+        01 00 02 'guest' '' 00 00000000
+        """;
+
     // The server still holds the old connection, or is being worked on. An impatient player may press the button himself.
     [Theory]
     [InlineData(InUse, false, 10)]
@@ -71,21 +76,34 @@ public class ReconnectionTests : LoginTest
         return pauses;
     }
 
-    [Fact]
-    public void Refusals_before_and_after_a_long_restart_do_not_add_up()
+    // The server may let people in before it has its data.
+    [Theory, InlineData(false), InlineData(true)]
+    public void Refusals_before_and_after_a_long_restart_do_not_add_up(bool isLetIn)
     {
         Assert.True(logsInAfter(20001));
         Wire.Receive(InUse);
         for (int minute = 0; minute < 15; minute++)
         {
             Assert.True(logsInAfter(60000));
-            GameCanvas.isConnectFail = true;
+            if (isLetIn) waitForData();
+            else GameCanvas.isConnectFail = true;
             frames();
             screen.setIP($"One:127.0.0.1:{port}");
         }
         Assert.True(logsInAfter(60000));
         Wire.Receive(InUse);
         Assert.True(logsInAfter(60000));
+
+        void waitForData()
+        {
+            Wire.Receive(LetIn);
+            foreach (int _ in (int[])[1, 2])
+            {
+                now += 30001;
+                frames();
+            }
+            Assert.Equal(mText.khongTaiDuocDuLieu, GameCanvas.msgdlg.text);
+        }
     }
 
     [Fact]

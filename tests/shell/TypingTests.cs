@@ -156,6 +156,23 @@ public class TypingTests : SteppedGame
         Assert.Contains("c0dear Lan", ChatManagerQor.gI().findTab("Lan").contents);
     }
 
+    // He sits at a window, and has not seen yet that the game is over.
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_is_thrown_out_while_he_writes_reads_why(bool hasSent)
+    {
+        beginLine("chat window");
+        frames(FRAMES_A_SECOND);
+        write("see you");
+        if (hasSent) strike(Key.Return);
+        command("/kick Bye");
+        until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
+        strike(Key.Return);
+        Assert.Equal((GameCanvas.msgdlg, "Bye"), (GameCanvas.currentDlg, GameCanvas.msgdlg.text));
+        frames(FRAMES_A_SECOND);
+        strike(Key.Return);
+        Assert.Null(GameCanvas.currentDlg);
+    }
+
     void beginLine(string place)
     {
         if (place == "line box") strike(Key.Space);

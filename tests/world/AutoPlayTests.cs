@@ -166,6 +166,27 @@ public sealed class AutoPlayTests : SteppedGame
         Assert.True(AutomaticPopupQor.isAuto);
     }
 
+    // Another computer may have led him elsewhere meanwhile.
+    [Theory]
+    [InlineData("auto-play")]
+    [InlineData("a quest's row")]
+    public void Whoever_is_thrown_out_is_led_by_nobody_when_he_comes_back(string leader)
+    {
+        arrive("Mai");
+        command("/level 40");
+        travel(Field);
+        if (leader == "auto-play") startAutoPlay();
+        else Map.clickTask(MapScr.SIDE_ROW, null);
+        frames(10);
+        Assert.True(AutomaticPopupQor.isAuto || MapScr.isClickTaskPhu);
+
+        command("/kick");
+        until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
+        login("Mai");
+        until(() => isOnMap(LoadMapgame.mapID), "the map");
+        Assert.Equal((false, Lead.Nobody), (AutomaticPopupQor.isAuto, MapScr.lead));
+    }
+
     [Theory, MemberData(nameof(Nights))]
     public void Whoever_looks_away_for_a_night_finds_him_fighting(int nClass, int ground, int level)
     {

@@ -53,10 +53,15 @@ public partial class GlobalMessage
 
         Out.printLine3("LOGIN: " + reason);
         Session_ME.gI().expectAnswerIn(0);
-        // Beyond the login screen there is a game to end.
-        if (GameCanvas.currentScr != GameCanvas.selectsvScr) GameCanvas.doResetToLoginScr();
         // The server may hang up after that.
-        else textDisconnect = reason;
+        textDisconnect = reason;
+        // Beyond the login screen there is a game to end.
+        if (GameCanvas.currentScr != GameCanvas.selectsvScr)
+        {
+            ServerSelectScr.endReturn(ReturnEnd.SentAway);
+            GameCanvas.isDisconnect = true;
+            return;
+        }
         DownloadPopupQor.gI().close();
         if (GameCanvas.currentPop == SDKPopup.gI()) SDKPopup.gI().setLoadding(false);
         GameCanvas.setLoading(false);

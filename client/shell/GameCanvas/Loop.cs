@@ -53,11 +53,15 @@ public partial class GameCanvas
 
         // Only a line that broke is taken up again. A server that has announced the end means it.
         bool isBroken = isDisconnect && reason == null;
-        if (isBroken && currentScr is MapScr) ServerSelectScr.onLineBroken();
-        else ServerSelectScr.onLoginFailed(isRefused: reason != null);
+        bool isInGame = currentScr is MapScr;
+        // Whoever was fetching the game's data had been let in.
+        bool isRefused = reason != null && currentPop is not DownloadPopupQor;
+        if (isBroken && isInGame) ServerSelectScr.onLineBroken();
+        else ServerSelectScr.onLoginFailed(isRefused);
         doResetToLoginScr();
         startOK(string.IsNullOrEmpty(reason) ? mText.serverDisconnect : reason, CanvasAction.BACK_TO_SERVERS, null);
-        msgdlg.modal.setNotice();
+        if (isInGame) msgdlg.modal.setNews();
+        else msgdlg.modal.setNotice();
         isConnectFail = isDisconnect = false;
     }
 

@@ -92,8 +92,11 @@ public class Modal : Behaviour
     /// <summary>The window that was just shown can only be read and closed: no key or click of the game does that before it was seen.</summary>
     public void setNotice()
     {
-        if (Surface.isPlaying) surface.appear(isUnasked: true);
+        if (Surface.isPlaying) setNews();
     }
+
+    /// <summary>Nothing that the player was at has brought up the window that was just shown, whatever that was: no key or click closes it before it was seen.</summary>
+    public void setNews() => surface.appear(isUnasked: true);
 
     /// <summary>The player did not bring up the window that was just shown: nothing that he may be doing answers it.</summary>
     public void setUnasked()
