@@ -127,7 +127,7 @@ public static class mText
 
     // Login, accounts and the store
     public static string
-        T_Server, T_MatMayChu, T_KichThuoc, T_BaoTri, T_QuayLai, T_TaoNhanVat, T_NhapTen, T_ThongBao, T_QorID, T_pass, T_login,
+        T_Server, T_MatMayChu, T_MayDaNgu, T_KichThuoc, T_BaoTri, T_QuayLai, T_TaoNhanVat, T_NhapTen, T_ThongBao, T_QorID, T_pass, T_login,
         T_Reg, T_ChoiNhanh, T_QMK, khongMoDuocTrang, T_ThayTaiKhoan,
         T_toiDaDoc, T_DieuKhoan, T_VuiLongDienDuThongTin, T_BanMuonXoaTK, T_TKMail,
         T_EMAIL, T_QorPass, T_QorPass2, T_sdt, T_sdtSubmit, T_ngay, T_thang, T_nam, T_CCCD, T_XACNHAN, T_GioiTinh,

@@ -12,6 +12,9 @@ public enum ReturnEnd
     /// <summary>The server has ended the connection with a text, or has refused him for too long.</summary>
     SentAway, Refused,
 
+    /// <summary>The computer has slept.</summary>
+    Slept,
+
     /// <summary>The player has chosen something else, or is asked who plays.</summary>
     Cancelled, OtherServer, OtherAccount, NoAccount,
 }

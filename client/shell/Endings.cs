@@ -32,6 +32,7 @@ static class Endings
         GlobalMessage.mapsUnderWay = 0;
         GlobalMessage.textDisconnect = null;
         GlobalMessage.loginPagesDue = 0;
+        ServerSelectScr.timeWoken = null;
         ManagerImgSmall.forgetRequests();
     }
 

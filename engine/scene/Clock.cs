@@ -18,6 +18,9 @@ public static class Clock
 
     public static long Milliseconds => Source();
 
+    /// <summary>Milliseconds that also count while the computer sleeps, for which the other clock may stand still. Tests put their own clock here.</summary>
+    public static Func<long> Sleepless { get; set; } = SleeplessClock.Milliseconds;
+
     /// <summary>Seconds since the last frame; inside a fixed step the step's length.</summary>
     public static float Delta { get; internal set; }
 

@@ -106,6 +106,32 @@ public class ReconnectionTests : LoginTest
         }
     }
 
+    // At another computer he may be in the game by now.
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public void A_computer_that_has_slept_logs_in_only_when_the_player_says_so(bool isUnderWay, bool isClockStopped)
+    {
+        sleep(60);
+        Assert.Null(GameCanvas.currentDlg);
+        if (isUnderWay) Assert.True(logsInAfter(20001));
+
+        sleep(61, isClockStopped);
+        Assert.Equal((mText.T_MayDaNgu, false), (GameCanvas.msgdlg.text, Session_ME.gI().connected));
+        screen.setIP($"One:127.0.0.1:{port}");
+        Assert.False(logsInAfter(60000));
+
+        session.Sent.Clear();
+        press(mText.YES);
+        until(() => session.Payloads.Contains(" 8102"), "the login");
+        // The network may need longer to wake up.
+        GameCanvas.isConnectFail = true;
+        frames();
+        screen.setIP($"One:127.0.0.1:{port}");
+        Assert.True(logsInAfter(30001));
+    }
+
     [Fact]
     public void Whoever_is_sent_away_with_a_text_does_not_come_back_by_himself()
     {

@@ -204,6 +204,28 @@ public sealed class RefusalTests : SteppedGame
         Assert.IsType<ServerSelectScr>(GameCanvas.currentScr);
     }
 
+    // He may have gone on playing at another computer.
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whose_line_does_not_outlive_the_sleep_of_his_computer_is_asked_before_he_is_led_back(bool outlives)
+    {
+        hunt(Field);
+        sleep(90);
+        if (outlives) frames(LongestPause * FRAMES_A_SECOND);
+        Service.gI().chat("/drop");
+        until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
+        Assert.Equal(outlives ? mText.serverDisconnect : mText.T_MayDaNgu, GameCanvas.msgdlg.text);
+
+        awaitServers();
+        if (!outlives)
+        {
+            frames(LongestPause * FRAMES_A_SECOND);
+            Assert.False(Session_ME.gI().connected);
+            press(mText.YES);
+        }
+        within(LongestPause, () => isOnMap(Field), "the map");
+        Assert.Equal(outlives, AutomaticPopupQor.isAuto);
+    }
+
     // Several may be asked for before the first has its answer.
     [Fact]
     public void Only_a_refusal_makes_the_next_pause_longer()

@@ -48,6 +48,7 @@ public partial class GlobalMessage
         const int UNJUDGED = 2;
         if (UnderWay.onPing() is not var (sent, request)) return;
         endMapsUnderWay(sent);
+        ServerSelectScr.onPing(sent);
         if (request != null)
         {
             Attempts.onPing(request);

@@ -6,6 +6,7 @@ public partial class GameCanvas
     public void update()
     {
         setSizeCanvas();
+        ServerSelectScr.watchSleep();
         if (taskTick > 0) taskTick--;
         if (++gameTick > 10000) gameTick = 0;
         if (LoadingDialog.isShow) attempt(LoadingDialog.gI(), static d => d.update());
@@ -58,9 +59,11 @@ public partial class GameCanvas
         bool isRefused = reason != null && currentPop is not DownloadPopupQor;
         if (isBroken && isInGame) ServerSelectScr.onLineBroken();
         else ServerSelectScr.onLoginFailed(isRefused);
+        bool staysOut = ServerSelectScr.staysOut();
         doResetToLoginScr();
-        startOK(string.IsNullOrEmpty(reason) ? mText.serverDisconnect : reason, CanvasAction.BACK_TO_SERVERS, null);
-        if (isInGame) msgdlg.modal.setNews();
+        if (staysOut) selectsvScr.askToReturn();
+        else startOK(string.IsNullOrEmpty(reason) ? mText.serverDisconnect : reason, CanvasAction.BACK_TO_SERVERS, null);
+        if (staysOut || isInGame) msgdlg.modal.setNews();
         else msgdlg.modal.setNotice();
         isConnectFail = isDisconnect = false;
     }
