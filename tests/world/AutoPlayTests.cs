@@ -168,9 +168,10 @@ public sealed class AutoPlayTests : SteppedGame
 
     // Another computer may have led him elsewhere meanwhile.
     [Theory]
-    [InlineData("auto-play")]
-    [InlineData("a quest's row")]
-    public void Whoever_is_thrown_out_is_led_by_nobody_when_he_comes_back(string leader)
+    [InlineData("auto-play", "7F 'In use'")]
+    [InlineData("a quest's row", "7F 'In use'")]
+    [InlineData("auto-play", "E3 81 'In use'")]
+    public void Whoever_is_thrown_out_reads_why_and_is_led_by_nobody_when_he_comes_back(string leader, string farewell)
     {
         arrive("Mai");
         command("/level 40");
@@ -180,8 +181,13 @@ public sealed class AutoPlayTests : SteppedGame
         frames(10);
         Assert.True(AutomaticPopupQor.isAuto || MapScr.isClickTaskPhu);
 
-        command("/kick");
+        // His last click was for a window.
+        Surface.isPlaying = false;
+        Wire.Receive(farewell);
+        command("/drop");
         until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
+        strike(Key.Return);
+        Assert.Equal((GameCanvas.msgdlg, "In use"), (GameCanvas.currentDlg, GameCanvas.msgdlg.text));
         login("Mai");
         until(() => isOnMap(LoadMapgame.mapID), "the map");
         Assert.Equal((false, Lead.Nobody), (AutomaticPopupQor.isAuto, MapScr.lead));

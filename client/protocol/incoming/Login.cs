@@ -53,19 +53,20 @@ public partial class GlobalMessage
 
         Out.printLine3("LOGIN: " + reason);
         Session_ME.gI().expectAnswerIn(0);
-        // The server may hang up after that.
-        textDisconnect = reason;
         // Beyond the login screen there is a game to end.
-        if (GameCanvas.currentScr != GameCanvas.selectsvScr)
+        bool isThrownOut = GameCanvas.currentScr != GameCanvas.selectsvScr;
+        if (isThrownOut)
         {
             ServerSelectScr.endReturn(ReturnEnd.SentAway);
-            GameCanvas.isDisconnect = true;
-            return;
+            GameCanvas.doResetToLoginScr();
         }
+        // The server may hang up after that.
+        else textDisconnect = reason;
         DownloadPopupQor.gI().close();
         if (GameCanvas.currentPop == SDKPopup.gI()) SDKPopup.gI().setLoadding(false);
         GameCanvas.setLoading(false);
         GameCanvas.startOKDlg(reason);
+        if (isThrownOut) GameCanvas.msgdlg.modal.setNews();
         GameCanvas.selectsvScr.show();
         GameCanvas.selectsvScr.onTurnedAway(isRefused: true);
     }
