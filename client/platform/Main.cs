@@ -26,9 +26,6 @@ public class Main : Behaviour
     public long timeUpdate, timeFixUpdate;
     public int countUpdate, countFixUpdate, countUpdateSend, countSendmFixUpdate;
 
-    // A key stays down until a step has seen it, or a tap between two steps would be lost.
-    readonly HashSet<int> keysUnseen = [], releasesDue = [];
-
     // What each key meant when it went down: Shift may come and go while it is held.
     readonly Dictionary<Key, int> codesHeld = [];
 
@@ -118,24 +115,9 @@ public class Main : Behaviour
             if (key.Down) codesHeld[key.Key] = codeOf(key);
             int code = codesHeld.GetValueOrDefault(key.Key);
             if (code == 0) continue;
-            if (key.Down) press(code);
-            else if (keysUnseen.Contains(code)) releasesDue.Add(code);
-            else GameMidlet.gameCanvas.keyReleasedz(code);
+            if (key.Down) GameMidlet.gameCanvas.keyPressedz(code);
+            else GameCanvas.letGo(code);
         }
-    }
-
-    void press(int code)
-    {
-        keysUnseen.Add(code);
-        releasesDue.Remove(code);
-        GameMidlet.gameCanvas.keyPressedz(code);
-    }
-
-    void releaseSeenKeys()
-    {
-        foreach (int code in releasesDue) GameMidlet.gameCanvas.keyReleasedz(code);
-        releasesDue.Clear();
-        keysUnseen.Clear();
     }
 
     static int codeOf(KeyEvent key)
@@ -187,7 +169,7 @@ public class Main : Behaviour
         if (GameMidlet.gameCanvas == null) return;
         GameMidlet.gameCanvas.update();
         GameMidlet.gameCanvas.fixUpdate();
-        releaseSeenKeys();
+        GameCanvas.endStep();
     }
 
     protected override void LateFrame() => LoadMapgame.glide();

@@ -19,7 +19,9 @@ public class DialogGame
             -7 or -22 => GameCanvas.SOFT_RIGHT,
             _ => -1,
         };
-        if (slot >= 0) GameCanvas.kHold[slot] = GameCanvas.kPress[slot] = true;
+        if (slot < 0) return;
+        GameCanvas.kPress[slot] = true;
+        GameCanvas.hold(keyCode, slot);
     }
 
     public virtual void performPopup(short idAction, short indexAction) { }

@@ -81,6 +81,7 @@ public class ControlTests : MapTest
         Touch(TouchPhase.Began, 0, 0);
         Touch(TouchPhase.Moved, x, y);
         screen.updateKeyTouchControl();
+        GameCanvas.endStep();
         Assert.Equal(keys.Order(), Held);
 
         GameCanvas.currentPop = TaskListPopupQor.gI();
@@ -143,8 +144,8 @@ public class ControlTests : MapTest
     {
         Build(40, new byte[40 * 25]);
         Me.setStatus(Char.S_JUMP);
-        (Me.vy, Me.cp1, Me.canJumpHigh, MapScr.gI().isJumpByButJump) = (vy, 0, true, isByButton);
-        GameCanvas.kHold[Up] = true;
+        (Me.vy, Me.cp1, Me.canJumpHigh) = (vy, 0, true);
+        GameCanvas.hold(isByButton ? GameCanvas.JUMP_BUTTON : 'w', Up);
         MapScr.gI().updateKey();
         Assert.Equal(isDoubled ? -9 : vy, Me.vy);
     }

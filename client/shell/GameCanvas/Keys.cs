@@ -40,15 +40,14 @@ public partial class GameCanvas
     {
         bool isCharacter = keyCode is (>= '0' and <= '9') or (>= 'A' and <= 'z');
         bool isEditKey = keyCode is -22 or -21 or -8 or -5 or 8 or 10 or 13 or 31 or 32;
-        if (isCharacter || isEditKey) keyPress = keyCode;
+        // Whoever sets off has still pressed what waits for the next step.
+        bool isBesideAnother = isMoveLetter(keyCode) && unseen.Contains(keyPress);
+        if ((isCharacter || isEditKey) && !isBesideAnother) keyPress = keyCode;
+        notePress(keyCode);
         mapKeyPress(keyCode);
     }
 
-    public void keyReleasedz(int keyCode)
-    {
-        keyPress = 0;
-        mapKeyRelease(keyCode);
-    }
+    public void keyReleasedz(int keyCode) => release(keyCode);
 
     /// <summary>Hands the key to the topmost window, then notes it in its slot.</summary>
     public static void mapKeyPress(int keyCode)
@@ -79,13 +78,15 @@ public partial class GameCanvas
             bool isSettingOff = isWalk && !isTyping && (isLoading || UnderWay.isWaiting);
             if (!isSettingOff) return;
             if (Modal.beneathWait == null) stopAuto(isDirection: true);
-            kHold[slot] = true;
+            hold(keyCode, slot);
             return;
         }
         if (isChat || slot < 0) return;
         if (isWalk || slot == FIRE) stopAuto(isWalk);
         // Return creates no character.
-        if (slot != FIRE || currentScr is not CreatePlayerScr) kPress[slot] = kHold[slot] = true;
+        if (slot == FIRE && currentScr is CreatePlayerScr) return;
+        kPress[slot] = true;
+        hold(keyCode, slot);
     }
 
     /// <summary>
@@ -116,10 +117,10 @@ public partial class GameCanvas
 
     public static void mapKeyRelease(int keyCode)
     {
+        bool isHeld = isHeldBy(keyCode);
+        drop(keyCode);
         int slot = slotOf(keyCode);
         if (slot < 0) return;
-        bool isHeld = kHold[slot];
-        kHold[slot] = false;
         if (keyCode is '2' or '4' or '5' or '6') kPress[slot] |= isHeld && !isWindowOpen;
         else if (isMoveLetter(keyCode)) kPress[slot] = false;
         else if (slot is not (UP or LEFT or RIGHT or DOWN)) kReleas[slot] = true;
@@ -152,14 +153,4 @@ public partial class GameCanvas
     }
 
     public static void clearKeyReleased() => Array.Clear(kReleas, 0, SLOTS);
-
-    public static void clearKeyHold() => Array.Clear(kHold, 0, SLOTS);
-
-    /// <summary>A direction that is held stays held.</summary>
-    public static void clearKeyHoldNotKeyMove()
-    {
-        int held = Array.FindIndex(moveSlots, static slot => kHold[slot]);
-        clearKeyHold();
-        if (held >= 0) kHold[moveSlots[held]] = true;
-    }
 }

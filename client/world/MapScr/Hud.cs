@@ -112,7 +112,8 @@ public partial class MapScr
         area.Name = name;
         area.Touchable = true;
         ImageClickButton button = area.Add<ImageClickButton>();
-        button.actionUp = new IActionUpKeyMove(this);
+        button.actionDown = new Call(pressDirection);
+        button.actionUp = new Call(upKeyMove);
         return button;
     }
 
@@ -177,14 +178,5 @@ public partial class MapScr
     }
 
     /// <summary>A side button was let go.</summary>
-    public void upKeyMove()
-    {
-        clearImgAuto();
-        hold[GameCanvas.LEFT] = hold[GameCanvas.RIGHT] = false;
-    }
-
-    class IActionUpKeyMove(MapScr me) : IActionQor
-    {
-        public void performAction() => me.upKeyMove();
-    }
+    public void upKeyMove() => releasePad();
 }

@@ -168,7 +168,7 @@ public partial class MapScr
         objImgArrow = null;
         if (GameCanvas.currentPop is BagPopupQor or ListPopupQor) GameCanvas.currentPop.closePopup();
         timeWaitAction = -1;
-        showArrows(false, false, false);
+        showArrows(nowhere);
         Char.itMe().isAttackAnim = false;
         setOutParty();
     }

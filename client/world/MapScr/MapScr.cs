@@ -129,7 +129,7 @@ public partial class MapScr : mScreen, IChatableText, IActionListenerQor
     /// <summary>The centre of the pad in use.</summary>
     public int xAnalog, yAnalog;
     public int timeClickMove = -1;
-    public bool isJumpByButJump;
+    public static bool isJumpByButJump => GameCanvas.isHeldBy(GameCanvas.JUMP_BUTTON);
 
     // The fight button.
     public ImageClickButton clickFight;

@@ -17,6 +17,12 @@ public partial class MapScr
 
     const int A_LEFT = 0, A_RIGHT = 1, A_UP = 2;
 
+    static readonly int[] nowhere = [], toTheLeft = [GameCanvas.LEFT], toTheRight = [GameCanvas.RIGHT], up = [GameCanvas.UP],
+        upLeft = [GameCanvas.LEFT, GameCanvas.UP], upRight = [GameCanvas.RIGHT, GameCanvas.UP];
+
+    /// <summary>The directions under the finger; none is missing for a finger that means no direction.</summary>
+    int[] padHeld;
+
     static int typePad => SettingPopupQor.typeControl;
 
     /// <summary>The finger that holds a button, in design units from the top left.</summary>
@@ -27,59 +33,66 @@ public partial class MapScr
     {
         keyTouch = -1;
         if (isNotPaintTouchControl()) return;
-        bool isHandled = false;
-        if (ImageClickButton.isHeld(clickCheckMove) && Char.itMe().HP > 0 && typePad != PAD_BUTTONS)
-        {
-            (int angle, int distance) = fromPad();
-            if (distance > REACH && typePad == PAD_ARROWS) return;
-            isHandled = steerPad(angle, Math.Min(distance, REACH));
-        }
-        if (typePad == PAD_BUTTONS && (ImageClickButton.isHeld(clickControlLeft) || ImageClickButton.isHeld(clickControlRight)))
-        {
-            if (clickControlRight.isEnter) isHandled = holdSide(GameCanvas.RIGHT, GameCanvas.LEFT);
-            if (clickControlLeft.isEnter) isHandled = holdSide(GameCanvas.LEFT, GameCanvas.RIGHT);
-        }
-        if (GameCanvas.isTouchRelease[0]) hold[1] = false;
-        if (!isHandled) touchFocus();
+        if (!steer()) touchFocus();
+    }
+
+    /// <summary>True when the finger is for the pad.</summary>
+    bool steer()
+    {
+        if (typePad == PAD_BUTTONS) return steerSides();
+        if (!ImageClickButton.isHeld(clickCheckMove) || Char.itMe().HP <= 0) return false;
+        (int angle, int distance) = fromPad();
+        bool isBeyondArrows = distance > REACH && typePad == PAD_ARROWS;
+        return isBeyondArrows || steerPad(angle, Math.Min(distance, REACH));
     }
 
     /// <summary>Holds the keys of the sector under the finger. True when the touch meant a direction.</summary>
     bool steerPad(int angle, int distance)
     {
         moveKnob(angle, distance);
-        releasePad();
-        if (distance < DEAD_ZONE) return false;
+        if (distance < DEAD_ZONE)
+        {
+            releasePad();
+            return false;
+        }
         // Letting go is then no click on whoever stands beneath the pad.
         clickCheckMove.isAbleTouchKey = false;
-        Char me = Char.itMe();
-        me.iAutoFire = 0;
-        (int key, bool isLeft, bool isRight, bool isUp) = angle switch
+        (keyTouch, int[] directions) = angle switch
         {
-            < 28 or >= 270 => (GameCanvas.RIGHT, false, true, false),
-            <= 66 => (GameCanvas.RIGHT, false, true, true),
-            <= 120 => (TOUCH_UP, false, false, distance > UP_ZONE),
-            <= 156 => (GameCanvas.LEFT, true, false, true),
-            _ => (GameCanvas.LEFT, true, false, false),
+            < 28 or >= 270 => (GameCanvas.RIGHT, toTheRight),
+            <= 66 => (GameCanvas.RIGHT, upRight),
+            <= 120 => (TOUCH_UP, distance > UP_ZONE ? up : nowhere),
+            <= 156 => (GameCanvas.LEFT, upLeft),
+            _ => (GameCanvas.LEFT, toTheLeft),
         };
-        keyTouch = key;
-        takeOver(me);
-        if (!isLeft && !isRight && !isUp) return false;
-        resetAuto();
-        showArrows(isLeft, isRight, isUp);
-        (hold[GameCanvas.LEFT], hold[GameCanvas.RIGHT], hold[GameCanvas.UP]) = (isLeft, isRight, isUp);
+        holdPad(directions);
+        if (directions == nowhere) return false;
+        showArrows(directions);
         return true;
     }
 
-    bool holdSide(int key, int other)
+    /// <summary>The finger may slide from one of the two buttons to the other.</summary>
+    bool steerSides()
     {
-        Char me = Char.itMe();
-        takeOver(me);
-        me.iAutoFire = 0;
-        keyTouch = key;
-        (hold[key], hold[other]) = (true, false);
-        resetAuto();
-        endAutoPlay();
+        bool isHeld = ImageClickButton.isHeld(clickControlLeft) || ImageClickButton.isHeld(clickControlRight);
+        if (!isHeld || !(clickControlLeft.isEnter || clickControlRight.isEnter)) return false;
+        bool isLeft = clickControlLeft.isEnter;
+        keyTouch = isLeft ? GameCanvas.LEFT : GameCanvas.RIGHT;
+        holdPad(isLeft ? toTheLeft : toTheRight);
         return true;
+    }
+
+    /// <summary>Only what the finger turns to anew is pressed. What has begun since goes on under a finger that rests.</summary>
+    void holdPad(int[] directions)
+    {
+        if (directions == padHeld) return;
+        padHeld = directions;
+        GameCanvas.hold(GameCanvas.PAD, directions);
+        Char me = Char.itMe();
+        me.iAutoFire = 0;
+        takeOver(me);
+        resetAuto();
+        clearImgAuto();
     }
 
     static void takeOver(Char me)
@@ -90,7 +103,12 @@ public partial class MapScr
 
     static void leaveChat() => MsgMiniPoppupQor.gI().tfChat?.setFocus(false);
 
-    static void releasePad() => hold[GameCanvas.UP] = hold[GameCanvas.LEFT] = hold[GameCanvas.RIGHT] = false;
+    void releasePad()
+    {
+        if (padHeld == null) return;
+        padHeld = null;
+        GameCanvas.letGo(GameCanvas.PAD);
+    }
 
     /// <summary>Direction and distance of the finger from the centre of the pad.</summary>
     (int angle, int distance) fromPad()
@@ -106,15 +124,16 @@ public partial class MapScr
             yAnalog - (distance * Util.sin(angle) >> 10) - GameCanvas.h / 2f);
     }
 
-    void showArrows(bool isLeft, bool isRight, bool isUp)
+    void showArrows(int[] directions)
     {
         if (imgControl_3Huong == null || typePad != PAD_ARROWS) return;
-        show(A_LEFT, isLeft);
-        show(A_RIGHT, isRight);
-        show(A_UP, isUp);
+        show(A_LEFT, GameCanvas.LEFT);
+        show(A_RIGHT, GameCanvas.RIGHT);
+        show(A_UP, GameCanvas.UP);
 
-        void show(int arrow, bool isPressed)
+        void show(int arrow, int direction)
         {
+            bool isPressed = directions.Contains(direction);
             if (imgControl_3Huong[arrow] != null) mUILib.setSprite(imgControl_3Huong[arrow], LoadData.sprControl[isPressed ? 1 : 0]);
         }
     }
@@ -135,21 +154,28 @@ public partial class MapScr
     public void clickMove(int type)
     {
         // Also under a view that opened meanwhile: the player would run on by himself once it is closed.
-        if (type == 1)
-        {
-            releasePad();
-            clickCheckMove.isAbleTouchKey = true;
-        }
+        releasePad();
+        if (type == 1) clickCheckMove.isAbleTouchKey = true;
         if (isPaintPopup()) return;
-        clearImgAuto();
         if (type == 0)
         {
+            clearImgAuto();
             timeClickMove = 1;
+            // The stick has yet to come to the finger.
+            if (typePad == PAD_ARROWS) pressDirection();
             return;
         }
         if (rectAnalog != null) movePad(xAna, yAna);
         clickButAnalog(0);
-        showArrows(false, false, false);
+        showArrows(nowhere);
+    }
+
+    /// <summary>At once: the finger may be gone before the next step.</summary>
+    void pressDirection()
+    {
+        // The pad of another map may never have heard that it was let go.
+        releasePad();
+        if (!isNotPaintTouchControl()) steer();
     }
 
     /// <summary>The tick after a press: the floating stick comes to the finger.</summary>
@@ -175,13 +201,13 @@ public partial class MapScr
     {
         if (isPaintPopup()) return;
         if (rectAnalogTouch != null) rectAnalogTouch.Active = t == 1;
-        Char.isManualFocus = false;
-        clearImgAuto();
         if (t == 0)
         {
             releasePad();
             return;
         }
+        Char.isManualFocus = false;
+        clearImgAuto();
         (int angle, int distance) = fromPad();
         if (distance > REACH && typePad == PAD_ARROWS) return;
         moveKnob(angle switch
@@ -217,12 +243,13 @@ public partial class MapScr
 
     void clickJump(bool isPressed)
     {
-        hold[GameCanvas.UP] = isJumpByButJump = isPressed;
         if (!isPressed)
         {
+            GameCanvas.letGo(GameCanvas.JUMP_BUTTON);
             rectFocusSkill.Active = false;
             return;
         }
+        GameCanvas.hold(GameCanvas.JUMP_BUTTON, GameCanvas.UP);
         clearImgAuto();
         skillBar.showRing(0);
         Char me = Char.itMe();

@@ -1,0 +1,95 @@
+namespace Kessar;
+
+// What the player holds down: keys, and the pad and the jump button on the screen, which are keys like others.
+// Whoever deals with a press takes it (kPress). What is held stays so (kHold) until it is let go, or he has begun something else since.
+public partial class GameCanvas
+{
+    /// <summary>They hold slots beside the keys, which do so by their codes.</summary>
+    public const int PAD = -101, JUMP_BUTTON = -102;
+
+    /// <summary>Whatever is down and still counts. Two keys may hold one slot, and a pad two at once.</summary>
+    static readonly List<(int by, int slot)> holds = [];
+
+    // What is pressed stays so until a step of the game has seen it, or a tap between two steps would be lost.
+    static readonly HashSet<int> unseen = [], releasesDue = [];
+
+    /// <summary>It holds these slots from now on, and no others.</summary>
+    public static void hold(int by, params ReadOnlySpan<int> slots)
+    {
+        notePress(by);
+        drop(by);
+        foreach (int slot in slots)
+        {
+            holds.Add((by, slot));
+            kHold[slot] = true;
+        }
+    }
+
+    public static bool isHeldBy(int by)
+    {
+        foreach ((int holder, _) in holds)
+            if (holder == by) return true;
+        return false;
+    }
+
+    static void notePress(int by)
+    {
+        unseen.Add(by);
+        releasesDue.Remove(by);
+    }
+
+    /// <summary>A key, the pad or the jump button is let go.</summary>
+    public static void letGo(int by)
+    {
+        if (unseen.Contains(by)) releasesDue.Add(by);
+        else release(by);
+    }
+
+    /// <summary>A step of the game has seen what is held.</summary>
+    public static void endStep()
+    {
+        unseen.Clear();
+        foreach (int by in releasesDue) release(by);
+        releasesDue.Clear();
+    }
+
+    static void release(int by)
+    {
+        if (keyPress == by) keyPress = 0;
+        mapKeyRelease(by);
+    }
+
+    static void drop(int by)
+    {
+        for (int i = holds.Count - 1; i >= 0; i--)
+        {
+            if (holds[i].by != by) continue;
+            int slot = holds[i].slot;
+            holds.RemoveAt(i);
+            kHold[slot] = holds.Exists(other => other.slot == slot);
+        }
+    }
+
+    /// <summary>What is held was for what he did before: it counts again once it is pressed anew.</summary>
+    public static void clearKeyHold()
+    {
+        holds.Clear();
+        Array.Clear(kHold);
+    }
+
+    /// <summary>The same for the directions alone.</summary>
+    public static void clearKeyMove() => spend(moveSlots.Contains);
+
+    /// <summary>A direction that is held stays held, and so do the item keys.</summary>
+    public static void clearKeyHoldNotKeyMove()
+    {
+        int kept = moveSlots.FirstOrDefault(static slot => kHold[slot], -1);
+        spend(slot => slot < SLOTS && slot != kept);
+    }
+
+    static void spend(Predicate<int> isSpent)
+    {
+        holds.RemoveAll(held => isSpent(held.slot));
+        for (int slot = 0; slot < kHold.Length; slot++) kHold[slot] &= !isSpent(slot);
+    }
+}
