@@ -45,6 +45,7 @@ public partial class Char
         if (objFocusMove is MonsterGame monster && monster.getTemplate().type is (MonsterGame.T_FLY or MonsterGame.T_FLY_DAU))
             yToFindPath = rowAboveFloor(x, yToFindPath);
         cleanFindPath();
+        if (me) GameCanvas.clearKeyMove();
         isAutoTask = isMoveAutoToTarget = true;
     }
 

@@ -98,11 +98,7 @@ public partial class Char
         if (row != point.y)
         {
             if (statusM is not (S_JUMP or S_FALL)) loseWay(isTickOfRetry, false);
-            else
-            {
-                releaseKeys();
-                if (me) GameCanvas.kHold[GameCanvas.UP] = GameCanvas.kHold[GameCanvas.LEFT] = GameCanvas.kHold[GameCanvas.RIGHT] = false;
-            }
+            else releaseKeys();
             return;
         }
         if (next.y == point.y)

@@ -76,11 +76,7 @@ public partial class GlobalMessage
         c.moveFast = null;
         bool isMe = c == Char.itMe();
         bool isInAir = c.statusM is Char.S_JUMP or Char.S_FALL;
-        if (isMe)
-        {
-            GameCanvas.clearKeyPressed();
-            GameCanvas.clearKeyHold();
-        }
+        if (isMe) GameCanvas.clearKeyPressed();
         c.setStatus(isMe && isInAir ? Char.S_FALL : Char.S_STAND);
     }
 

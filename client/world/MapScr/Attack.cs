@@ -46,12 +46,26 @@ public partial class MapScr
         if (listSkillFire[index] is not { } skill) return;
         selectedIndexSkill = index;
         bool isPausing = isKeyHold && GameCanvas.getTime() - Char.itMe().lastTimeUseSkill < HELD_KEY_PAUSE;
-        if (isPausing || !skill.isReady()) return;
-        doUseSkill(skill, false);
+        if (isPausing || !skill.isReady() || (isKeyHold && !mayRepeat(skill))) return;
+        doUseSkill(skill, false, isRepeated: isKeyHold);
         isShortcut = true;
     }
 
-    public void doUseSkill(Skill skill, bool isShortcut)
+    /// <summary>A key that stays down strikes on, but speaks to nobody, picks nothing up, and leads nobody back who runs away.</summary>
+    static bool mayRepeat(Skill skill)
+    {
+        Char me = Char.itMe();
+        bool needsNobody = skill.isUnaimed() || (skill.isBuff() && !skill.isBuffOnOther());
+        if (needsNobody) return true;
+        bool isLeavingHim = isSteering && me.charFocus != null && !isWithin(me.charFocus, skill.dx, skill.dy);
+        if (isLeavingHim) return false;
+        if (skill.isBuffOnOther() || skill.isRevive()) return true;
+        if (!me.hasFoeInFocus) me.lookAfresh();
+        bool isInVain = Char.isStruckInVain(me.monsterFocus) || Char.isStruckInVain(me.charFocus);
+        return me.hasFoeInFocus && !isInVain;
+    }
+
+    public void doUseSkill(Skill skill, bool isShortcut, bool isRepeated = false)
     {
         Char me = Char.itMe();
         if (skill == null || isBusyWithSkill || me.isDangThiChien()) return;
@@ -65,7 +79,7 @@ public partial class MapScr
             return;
         }
         if (skill.isBuffOnOther() && !me.hasPlayerInFocus) me.focusOnFriend(c => c.isFindable && !me.isMeCanAttackOtherPlayer(c));
-        if (skill.isAttack()) me.lookAfresh();
+        if (skill.isAttack() && !isRepeated) me.lookAfresh();
         if (!isAttack()) return;
         me.choose(skill);
         bool isForTalk = me.npcFocus != null && !skill.isFiredBesideNpc();

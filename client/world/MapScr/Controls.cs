@@ -103,11 +103,14 @@ public partial class MapScr
     /// <summary>The shortcut whose key is held, and the one whose key was pressed: that waits for the end of a skill, as the fire key does.</summary>
     int heldSlot = -1, pressedSlot = -1;
 
+    /// <summary>Of several keys that are held, the one that was pressed last counts.</summary>
     void noteDigit()
     {
-        int slot = isKeysFree ? Array.FindIndex(digits, static key => hold[key]) : -1;
-        if (slot >= 0 && slot != heldSlot) pressedSlot = slot;
-        heldSlot = slot;
+        int pressed = Array.FindIndex(digits, static key => hold[key] && GameCanvas.isKeyPressed(key));
+        if (pressed >= 0) heldSlot = pressed;
+        else if (heldSlot < 0 || !hold[digits[heldSlot]]) heldSlot = Array.FindIndex(digits, static key => hold[key]);
+        if (!isKeysFree) heldSlot = -1;
+        else if (pressed >= 0) pressedSlot = pressed;
     }
 
     void fireSkills()
@@ -208,7 +211,7 @@ public partial class MapScr
     static void steerAt(Char me, float speed)
     {
         int side = steer(me);
-        if (side != 0) me.vx = side * speed;
+        if (side != 0 && !me.isLockMove) me.vx = side * speed;
     }
 
     static void drift(Char me, float vx)

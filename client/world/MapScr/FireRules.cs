@@ -60,7 +60,7 @@ public partial class MapScr
         if (!checkSkillValid()) return false;
         me.turnTo(other);
         bool isInReach = isWithin(other, me.myskill.dx, me.myskill.dy);
-        if (isInReach) takeKeys(isFullStop: false);
+        if (isInReach) takeKeys();
         else follow(me, other, toHisFace: false);
         return isInReach;
     }
@@ -87,6 +87,7 @@ public partial class MapScr
             // Whatever fires by itself would bring the dialog back as fast as it is closed.
             clearImgAuto();
             me.iAutoFire = 0;
+            GameCanvas.clearKeyHold();
             GameCanvas.startOKDlg(skill.isLearnt() ? mText.WEAPON_EMPTY : mText.SKILL_FAIL);
             return false;
         }
@@ -98,13 +99,8 @@ public partial class MapScr
     /// <summary>Without a word, and without asking for rage.</summary>
     public bool checkSkillValid2() => Char.itMe().myskill.isLearnt() && Char.itMe().myskill.manaUse <= Char.itMe().MP && hasWeapon;
 
-    /// <summary>The keys have done their work. A player who runs keeps running, unless it is a full stop.</summary>
-    static void takeKeys(bool isFullStop = true)
-    {
-        if (isFullStop) GameCanvas.clearKeyHold();
-        else GameCanvas.clearKeyHoldNotKeyMove();
-        GameCanvas.clearKeyPressed();
-    }
+    /// <summary>The press has done its work. What is held stays held: whoever runs goes on running, and whoever strikes, striking.</summary>
+    static void takeKeys() => GameCanvas.clearKeyPressed();
 
     static void walkTo(mObj target)
     {
@@ -137,8 +133,7 @@ public partial class MapScr
             closeIn(me, monster);
             return false;
         }
-        bool isGreatBlow = isAnywhere || (!isShot && skill.strikesDownward());
-        takeKeys(isFullStop: isGreatBlow || AutomaticPopupQor.isAuto);
+        takeKeys();
         return true;
     }
 
@@ -161,7 +156,7 @@ public partial class MapScr
             return;
         }
         if (!isSteering) walkTo(monster);
-        takeKeys(isFullStop: AutomaticPopupQor.isAuto);
+        takeKeys();
     }
 
     static void standGround(Char me)
@@ -175,6 +170,8 @@ public partial class MapScr
         if (AutomaticPopupQor.isAuto) return;
         me.turnTo(npc);
         npc.dir = (sbyte)-me.dir;
+        // A key that stays down would speak to him again as soon as he has been left.
+        GameCanvas.clearKeyHold();
         takeKeys();
         if (!isAtTalkingDistance(npc)) walkTo(npc);
         else if (npc.template.npcTemplateId == NpcGame.KHU_VUC)
@@ -220,7 +217,7 @@ public partial class MapScr
         if (runsElsewhere) return false;
         me.turnTo(other);
         me.vx = 0;
-        if (isInReach) takeKeys(isFullStop: skill.isSkillPhanThan());
+        if (isInReach) takeKeys();
         else follow(me, other, toHisFace: !isShot);
         return isInReach;
     }
@@ -240,7 +237,7 @@ public partial class MapScr
     /// <summary>Beside somebody who may not be attacked.</summary>
     bool meetPlayer(Char me, Char other)
     {
-        takeKeys(isFullStop: false);
+        takeKeys();
         if (timeTiThi > 0 && me.myskill.isBarredInDuel()) return refuse(mText.khongDungVoiNguoi);
         if (timeTiThi > 0 && me.myskill.isFreeInDuel()) return true;
 
@@ -277,7 +274,7 @@ public partial class MapScr
             me.itemFocus = null;
             return;
         }
-        takeKeys(isFullStop: false);
+        takeKeys();
         bool isInReach = Math.Abs(item.x - me.x) <= PICK_REACH && Math.Abs(item.y - me.y) < PICK_REACH;
         if (!isInReach)
         {
