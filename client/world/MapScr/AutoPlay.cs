@@ -28,8 +28,9 @@ public partial class MapScr
     {
         if (isAuto == AutomaticPopupQor.isAuto) return;
         AutomaticPopupQor.isAuto = isAuto;
+        if (isAuto) GameCanvas.clearKeyHold();
         // A blow that is still due would come before the player's own keys.
-        if (!isAuto) Char.itMe().isPress5 = false;
+        else Char.itMe().isPress5 = false;
     }
 
     /// <summary>Remembers where auto-play runs, or forgets it.</summary>

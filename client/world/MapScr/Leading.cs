@@ -23,7 +23,11 @@ public partial class MapScr
         set
         {
             bool isSettingOut = field == Lead.Nobody && value != Lead.Nobody;
-            if (isSettingOut) Char.forgetClosedExit();
+            if (isSettingOut)
+            {
+                Char.forgetClosedExit();
+                GameCanvas.clearKeyHold();
+            }
             field = value;
         }
     }

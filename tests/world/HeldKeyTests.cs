@@ -1,0 +1,282 @@
+using System.Numerics;
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+// What the hand holds stays held, and what the player has begun last counts.
+public sealed class HeldKeyTests : FightingGame
+{
+    const int SIX_SECONDS = 6 * FRAMES_A_SECOND;
+
+    int talks;
+
+    protected override void login(string name)
+    {
+        base.login(name);
+        line.OnSend += m => talks += m.command == CmdMsg.OPEN_UI_MENU ? 1 : 0;
+    }
+
+    static void Hold(Key key) => Input.Press(key, true);
+
+    static void LetGo(Key key) => Input.Press(key, false);
+
+    /// Between two steps of the game.
+    static void FrameAlone() => GameLoop.Frame(0);
+
+    static Vector2 PlaceOf(UIObject o)
+    {
+        Clip r = o.ScreenRect;
+        return new(r.X + r.Width / 2f, Screen.Height - r.Y - r.Height / 2f);
+    }
+
+    void AssertRuns(int side, string when)
+    {
+        frames(5);
+        float x = Me.x;
+        frames(10);
+        Assert.True((Me.x - x) * side > 10, when);
+    }
+
+    void AssertStands(string when)
+    {
+        frames(20);
+        float x = Me.x;
+        frames(10);
+        Assert.True(Me.x == x, when);
+    }
+
+    void ChoosePad(int pad)
+    {
+        while (SettingPopupQor.typeControl != pad) Map.doButIcon(MapScr.BUT_NEXT_PAD);
+        frames(3);
+    }
+
+    [Fact]
+    public void Each_skill_key_strikes_on_while_it_is_down()
+    {
+        enterMeadow();
+        Skill plain = Me.listSkill[0];
+        for (int slot = 0; slot < 7; slot++)
+        {
+            faceBoss();
+            MapScr.listSkillFire = new Skill[7];
+            MapScr.listSkillFire[slot] = plain;
+            attacks = 0;
+            Hold(Key.Alpha1 + slot);
+            frames(SIX_SECONDS / 2);
+            // A click elsewhere lets go of no key.
+            click(new(640, 700));
+            frames(SIX_SECONDS / 2);
+            LetGo(Key.Alpha1 + slot);
+            frames(30);
+            Assert.True(attacks >= 4, $"key {slot + 1}: {attacks} blows");
+        }
+    }
+
+    [Fact]
+    public void Of_two_skill_keys_the_one_pressed_last_counts()
+    {
+        enterMeadow(SWORD, "/skills");
+        faceBoss();
+        Skill[] two = [.. Me.listSkillFight.Where(skill => skill.isAttack() && !skill.isSkillUseAvailableNo()).Take(2)];
+        (MapScr.listSkillFire[0], MapScr.listSkillFire[2]) = (two[0], two[1]);
+        Hold(Key.Alpha1);
+        frames(100);
+        Assert.Same(two[0], Me.myskill);
+        Hold(Key.Alpha3);
+        within(2, () => Me.myskill == two[1], "the other skill");
+    }
+
+    [Theory]
+    [InlineData("quest row")]
+    [InlineData("button")]
+    [InlineData("F2")]
+    public void What_he_begins_while_he_runs_goes_on(string what)
+    {
+        enterMeadow();
+        Hold(Key.D);
+        AssertRuns(1, "he runs");
+        if (what == "quest row") Map.clickTask(MapScr.MAIN_ROW, null);
+        else if (what == "button")
+        {
+            Map.doButIcon(MapScr.BUT_AUTO_DOWN);
+            Map.doButIcon(MapScr.BUT_AUTO);
+        }
+        else strike(Key.F2);
+        frames(30);
+        Assert.True(IsLed(), "with the key still down");
+        LetGo(Key.D);
+        frames(30);
+        Assert.True(IsLed(), "and once it is up");
+
+        Hold(Key.D);
+        frames(2);
+        Assert.False(IsLed(), "until he presses it anew");
+
+        static bool IsLed() => MapScr.isClickAutoFind || AutomaticPopupQor.isAuto;
+    }
+
+    [Theory]
+    [InlineData(EffectTemplate.STUN)]
+    [InlineData(EffectTemplate.FREEZE)]
+    [InlineData(EffectTemplate.ROOT)]
+    public void Whoever_was_held_up_runs_on_if_the_key_is_still_down(int effect)
+    {
+        enterMeadow();
+        Hold(Key.RightArrow);
+        AssertRuns(1, "he runs");
+        command($"/effect {effect} 1");
+        Assert.True(Me.isLockMove);
+        AssertStands("he is held");
+        within(2, () => !Me.isLockMove, "the end");
+        AssertRuns(1, "he runs on");
+
+        command($"/effect {effect} 1");
+        LetGo(Key.RightArrow);
+        within(2, () => !Me.isLockMove, "the end");
+        AssertStands("he has let go meanwhile");
+    }
+
+    [Fact]
+    public void Whoever_runs_runs_on_after_a_great_blow()
+    {
+        const int SPEAR = 3, GREAT_BLOW = 24;
+        enterMeadow(SPEAR, $"/skills {GREAT_BLOW}");
+        faceBoss(100);
+        Hold(Key.D);
+        AssertRuns(1, "he runs");
+        pressSlot(1);
+        Assert.Equal((GREAT_BLOW, true), (Me.myskill.template.id, Me.skillPaint != null));
+        within(3, () => Me.skillPaint == null, "the end of the blow");
+        AssertRuns(1, "he runs on");
+    }
+
+    [Fact]
+    public void A_key_that_stays_down_speaks_only_once()
+    {
+        arrive("Mai");
+        until(() => Me.statusM == Char.S_STAND, "the ground");
+        NpcGame npc = MapScr.listNpc.Find(static npc => npc.template.npcTemplateId == 9);
+        Me.placeAt(npc.x - 20, Me.y);
+        Me.sendMove(true);
+        for (int slot = 0; slot < 7; slot++)
+        {
+            MapScr.listSkillFire = new Skill[7];
+            MapScr.listSkillFire[slot] = Me.listSkill[0];
+            talks = 0;
+            (Me.npcFocus, Char.isManualFocus) = (npc, true);
+            Hold(Key.Alpha1 + slot);
+            within(2, () => GameCanvas.menu != null || GameCanvas.currentPop != null, $"the talk by key {slot + 1}");
+            GameCanvas.closeMenu();
+            GameCanvas.endPopup();
+            frames(100);
+            LetGo(Key.Alpha1 + slot);
+            frames(5);
+            Assert.Equal(1, talks);
+        }
+    }
+
+    [Fact]
+    public void A_key_that_stays_down_opens_nobodys_menu_and_leads_back_to_nobody()
+    {
+        enterMeadow();
+        Char other = meet("Linh");
+        MapScr.listSkillFire[1] = Me.listSkill[0];
+        (Me.charFocus, Char.isManualFocus, Me.monsterFocus) = (other, true, null);
+        Hold(Key.Alpha2);
+        frames(60);
+        Assert.Null(GameCanvas.menu);
+        Hold(Key.D);
+        frames(60);
+        Assert.Null(GameCanvas.menu);
+        AssertRuns(1, "he runs past him");
+    }
+
+    [Theory]
+    [InlineData(Key.F1)]
+    [InlineData(Key.M)]
+    [InlineData(Key.Space)]
+    public void A_command_is_heard_whatever_other_keys_do_in_the_same_step(Key key)
+    {
+        arrive("Mai");
+        until(() => Me.statusM == Char.S_STAND, "the ground");
+        foreach (Key other in new[] { Key.RightArrow, Key.D })
+            foreach (bool isDown in new[] { true, false })
+            {
+                Input.Press(key, true);
+                FrameAlone();
+                Input.Press(other, isDown);
+                FrameAlone();
+                Input.Press(key, false);
+                frames(3);
+                Assert.True(Modal.top != null || ChatTextFieldQor.gI().isShow, $"{key} while {other} goes {(isDown ? "down" : "up")}");
+                GameCanvas.closeMenu();
+                GameCanvas.endPopup();
+                ChatTextFieldQor.gI().close();
+                frames(30);
+            }
+    }
+
+    [Theory]
+    [InlineData(SettingPopupQor.T_3_HUONG)]
+    [InlineData(SettingPopupQor.T_2_HUONG)]
+    public void A_tap_on_a_jump_button_between_two_steps_is_a_jump(int pad)
+    {
+        enterMeadow();
+        ChoosePad(pad);
+        Vector2 place = PlaceOf(pad == SettingPopupQor.T_2_HUONG ? Map.objSelectSkill[0] : Map.imgControl_3Huong[2]);
+        Input.Touch(0, TouchPhase.Began, place);
+        FrameAlone();
+        Input.Touch(0, TouchPhase.Ended, place);
+        FrameAlone();
+        frames();
+        Assert.Equal(Char.S_JUMP, Me.statusM);
+        Assert.DoesNotContain(true, GameCanvas.kHold);
+    }
+
+    [Fact]
+    public void A_release_ends_only_its_own_press()
+    {
+        enterMeadow();
+        ChoosePad(SettingPopupQor.T_2_HUONG);
+        Vector2 right = PlaceOf(Map.imgControl[1]);
+        Input.Touch(0, TouchPhase.Began, right);
+        AssertRuns(1, "by the pad");
+        Hold(Key.D);
+        frames();
+        LetGo(Key.D);
+        AssertRuns(1, "by the pad, after a tap on the key");
+        strike(Key.W);
+        Assert.Equal(Char.S_JUMP, Me.statusM);
+
+        Hold(Key.D);
+        frames(2);
+        Input.Touch(0, TouchPhase.Ended, right);
+        AssertRuns(1, "by the key, after the pad");
+
+        strike(Key.F2);
+        LetGo(Key.D);
+        frames(5);
+        Assert.True(AutomaticPopupQor.isAuto);
+    }
+
+    [Fact]
+    public void A_pad_that_is_let_go_ends_nothing_that_has_begun_since()
+    {
+        enterMeadow();
+        foreach (int pad in new[] { SettingPopupQor.T_3_HUONG, SettingPopupQor.T_2_HUONG })
+        {
+            ChoosePad(pad);
+            Vector2 right = PlaceOf(pad == SettingPopupQor.T_2_HUONG ? Map.imgControl[1] : Map.imgControl_3Huong[1]);
+            Input.Touch(0, TouchPhase.Began, right);
+            AssertRuns(1, "by the pad");
+            strike(Key.F2);
+            frames(10);
+            Input.Touch(0, TouchPhase.Ended, right);
+            frames(10);
+            Assert.True(AutomaticPopupQor.isAuto);
+            strike(Key.F2);
+            until(() => Me.statusM == Char.S_STAND, "the ground");
+        }
+    }
+}
