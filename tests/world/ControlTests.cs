@@ -31,7 +31,7 @@ public class ControlTests : MapTest
     [InlineData(Char.S_STAND)]
     [InlineData(Char.S_WATER_RUN)]
     [InlineData(Char.S_WATER_DOWN)]
-    public void The_rooted_leap_from_nowhere(int state)
+    public void The_rooted_neither_leap_nor_walk(int state)
     {
         Build(40, new byte[40 * 25]);
         Me.setStatus(state);
@@ -40,6 +40,10 @@ public class ControlTests : MapTest
         MapScr.gI().updateKey();
         Me.updateKeyChar();
         Assert.Equal(state, Me.statusM);
+
+        (GameCanvas.kHold[Up], GameCanvas.kHold[Right]) = (false, true);
+        MapScr.gI().updateKey();
+        Assert.Equal((state, 0), (Me.statusM, Me.vx));
     }
 
     [Fact]
