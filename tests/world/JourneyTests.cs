@@ -224,7 +224,7 @@ public sealed class JourneyTests : SteppedGame
         Char.ischangingMap = true;
         Service.gI().wakeUpFromDead();
         until(() => Me.HP > 0, "life");
-        Hit(Key.RightArrow, 50);
+        Input.Press(Key.RightArrow, true);
         until(() => isOnMap(2), "the next map");
     }
 
