@@ -94,6 +94,8 @@ public partial class Char
         if (isAboutToDie) arriveAt(wdx, wdy);
         else if (statusM == S_DEADFLY) arriveAt(cp2, cp3);
         wdx = wdy = 0;
+        // A last report from before his death may have come too late to count.
+        (cxSend, cySend) = ((int)x, (int)y);
         (HP, hpNew, MP) = (maxHP, maxHP, maxMP);
         changeStatusStand();
         cp1 = cp2 = cp3 = 0;
