@@ -8,6 +8,7 @@ static class Notices
     public static readonly Text
         BagFull = new("Hành trang đã đầy.", "Your inventory is full.", "กระเป๋าเต็มแล้ว"),
         ChestFull = new("Rương đã đầy.", "Your chest is full.", "หีบเต็มแล้ว"),
+        GoldFull = new("Bạn không giữ thêm được vàng nữa.", "You can't hold any more gold.", "คุณถือทองเพิ่มไม่ได้อีกแล้ว"),
         NotEnoughMoney = new("Bạn không đủ tiền.", "You don't have enough money.", "เงินของคุณไม่พอ"),
         NotEnoughMana = new("Không đủ MP.", "Not enough MP.", "MP ไม่พอ"),
         Held = new("Lúc này bạn không ra đòn được.", "You cannot strike just now.", "ตอนนี้คุณโจมตีไม่ได้"),

@@ -67,7 +67,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         Assert.Equal((6, 0, 0, -1), (details.Byte(), details.Byte(), details.Byte(), details.Int()));
         int price = details.Int();
 
-        player.Client.Send("0D", Medicine + "00 0003");
+        player.Client.Send("0D", Medicine + "00 0001");
         Payload more = player.Client.Expect(0, 9);
         Assert.Equal(3, more.Skip(1).Int());
         Assert.Equal(20_000 - 3 * price, player.Client.Expect(0, 13).Long());
@@ -323,12 +323,19 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
-    public void More_gold_than_a_client_can_count_is_lost()
+    public void More_gold_than_a_client_can_count_is_lost_and_its_owner_is_told()
     {
+        const int Ticker = -24;
         using var player = new TestPlayer(fixture.Server, "midas");
         Of(player).Gold = int.MaxValue - 10;
         player.Command("/money");
         Assert.Equal((10, int.MaxValue), (player.Client.Expect(-30, -71).Int(), Of(player).Gold));
+        Assert.Contains("vàng", player.Client.Expect(0, Ticker).Text());
+
+        player.Command("/money");
+        var answers = player.Client.CatchUp();
+        Assert.DoesNotContain(answers, message => message is (-30, -71, _));
+        Assert.Contains(answers, message => message is (0, Ticker, _));
     }
 
     [Fact]

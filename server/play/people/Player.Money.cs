@@ -20,7 +20,8 @@ partial class Player
     public void EarnGold(int gold)
     {
         int change = Self.AddGold(gold);
-        Send(StateCommand.GoldGained, w => w.Int(change));
+        if (change != 0) Send(StateCommand.GoldGained, w => w.Int(change));
+        if (change < gold) Note(Notices.GoldFull);
     }
 
     /// <summary>The price is the one that clients name beside the line. False when he cannot pay it.</summary>
