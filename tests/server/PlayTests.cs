@@ -67,7 +67,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         Assert.Equal((6, 0, 0, -1), (details.Byte(), details.Byte(), details.Byte(), details.Int()));
         int price = details.Int();
 
-        player.Client.Send("0D", Medicine + "00 0001");
+        player.Client.Send("0D", Medicine + "00 0003");
         Payload more = player.Client.Expect(0, 9);
         Assert.Equal(3, more.Skip(1).Int());
         Assert.Equal(20_000 - 3 * price, player.Client.Expect(0, 13).Long());
@@ -317,7 +317,7 @@ public sealed class PlayTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         (bool IsRefused, int Left) Use()
         {
             player.Client.CatchUp();
-            player.Client.Send("0B", "00 0001");
+            player.Client.Send("0B", "00 0003");
             return (player.Client.CatchUp().Exists(message => message is (-28, -86, _)), self.Bag[0]?.Quantity ?? 0);
         }
     }

@@ -36,13 +36,16 @@ static class Consumables
         _ => null,
     };
 
-    /// <summary>Why it would be used up for nothing; null if it would not.</summary>
-    public static Text? Waste(Player player, ItemTemplate item) => item.Id switch
+    /// <summary>How many pieces would do something; the rest would be used up for nothing.</summary>
+    public static long Useful(Player player, ItemTemplate item) => item.Id switch
     {
-        Marrow when player.ExperienceLeft == 0 => HighestLevel,
-        BookOfPractice when !player.HasUseForSkillPoints => SkillsComplete,
-        _ => null,
+        Marrow => (player.ExperienceLeft + MarrowExperience - 1) / MarrowExperience,
+        BookOfPractice => player.SkillPointsLeft,
+        _ => long.MaxValue,
     };
+
+    /// <summary>Why not even one would do something.</summary>
+    public static Text WhyUseless(ItemTemplate item) => item.Id == Marrow ? HighestLevel : SkillsComplete;
 
     static void GivePoints(Player player, int potential, int skill)
     {

@@ -12,14 +12,14 @@ partial class Player
     /// <summary>The table's last level is the highest. Whoever comes from a world with more keeps what he has.</summary>
     public long ExperienceLeft => Math.Max(0, Stats.Threshold(Game.World, Game.World.Experience.Length) - 1 - Self.Exp);
 
-    /// <summary>His skills, with those that he has yet to learn, take more points than he has.</summary>
-    public bool HasUseForSkillPoints
+    /// <summary>How many more points than he has his skills take, with those that he has yet to learn.</summary>
+    public int SkillPointsLeft
     {
         get
         {
             SkillTemplate[] skills = Game.World.Classes[Self.Class].Skills;
             int room = skills.Sum(skill => Math.Max(0, skill.Ranks.Length - 1 - Self.Skills.GetValueOrDefault(skill.Id, RankOfBook)));
-            return room > Self.SkillPoints;
+            return Math.Max(0, room - Self.SkillPoints);
         }
     }
 

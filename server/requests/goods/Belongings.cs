@@ -110,14 +110,15 @@ static class Belongings
 
     static void Consume(Player player, int slot, ItemTemplate template, int count)
     {
+        count = (int)Math.Min(count, Consumables.Useful(player, template));
         if (player.IsDead || Consumables.Effect(player, template, count) is not { } effect)
         {
             player.Refuse(Notices.NothingHappens);
             return;
         }
-        if (Consumables.Waste(player, template) is { } reason)
+        if (count == 0)
         {
-            player.Refuse(reason);
+            player.Refuse(Consumables.WhyUseless(template));
             return;
         }
         player.UseUp(slot, count);
