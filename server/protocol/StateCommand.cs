@@ -28,6 +28,7 @@ enum StateCommand : sbyte
     EffectChanged = -100,
     EffectRemoved = -99,
     OtherEffectAdded = -98,
+    OtherEffectChanged = -97,
     OtherEffectRemoved = -96,
     MapCountdown = -95,
     NpcStatus = -94,

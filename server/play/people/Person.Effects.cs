@@ -27,29 +27,48 @@ partial class Person
     {
         if (holds.Contains(effect) && !hold.TryBegin(Game.Thread.Now)) return false;
         if (Game.World.TimedEffects[effect].Value is not 0 and var own) value = own;
-        if (effects.ContainsKey(effect)) TellEnd(effect);
+        // Clients would see him appear and vanish again.
+        bool staysHidden = effects.ContainsKey(effect) && TypeOf(effect) is Hidden or Bat;
+        if (effects.ContainsKey(effect) && !staysHidden) TellEnd(effect);
         if (effect is Hypnotised && Room is not null) value = Room.Map.FloorBelow(Self.X, Self.Y); // the line that he moves along
         effects[effect] = (Game.Thread.Now + length / 1000.0, value);
         Adapt(effect);
-        Begin(effect);
+        if (staysHidden) Prolong(effect);
+        else Begin(effect);
         return true;
     }
 
     void Begin(int effect)
     {
-        (double end, int value) = effects[effect];
-        double left = end - Game.Thread.Now;
         TellOwnAndOthers(StateCommand.EffectAdded, StateCommand.OtherEffectAdded, w =>
         {
-            w.Byte(effect).Int(0).Int((int)Math.Round(left * 1000)).Int(value);
+            WriteTimes(w, effect);
             if (TypeOf(effect) is Frozen or Stunned or Waiting) w.Short(Self.X).Short(Self.Y);
             if (effect is Hypnotised) w.Byte(0);
         });
-        Game.Thread.After(left, () =>
+        EndInTime(effect);
+        if (effect is Burning) Burn(effects[effect].End);
+    }
+
+    void Prolong(int effect)
+    {
+        TellOwnAndOthers(StateCommand.EffectChanged, StateCommand.OtherEffectChanged, w => WriteTimes(w, effect));
+        EndInTime(effect);
+    }
+
+    void WriteTimes(ByteWriter w, int effect)
+    {
+        (double end, int value) = effects[effect];
+        w.Byte(effect).Int(0).Int((int)Math.Round((end - Game.Thread.Now) * 1000)).Int(value);
+    }
+
+    void EndInTime(int effect)
+    {
+        double end = effects[effect].End;
+        Game.Thread.After(end - Game.Thread.Now, () =>
         {
             if (effects.GetValueOrDefault(effect).End == end) EndEffect(effect);
         });
-        if (effect is Burning) Burn(end);
     }
 
     /// <summary>Speed and limits may have changed with this state.</summary>

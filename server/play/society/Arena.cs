@@ -37,12 +37,21 @@ sealed class Arena(Game game)
 
     public void Challenge(Player player, Character rival, Action<bool> afterwards)
     {
-        Actor standIn = CallDouble(rival, player.Room!, player.Room!.Map.SafePlace(player.Self.X, player.Self.Y));
+        Actor standIn = CallDouble(rival, player.Room!, Opposite(player));
         Fight(player, standIn, winner =>
         {
             if (winner == player) Raise(player.Self, rival);
             afterwards(winner == player);
         });
+    }
+
+    /// <summary>A few steps from him, on the side with more room.</summary>
+    static Place Opposite(Player player)
+    {
+        const int Distance = 4 * Tiles.Size;
+        (GameMap map, int x, int y) = (player.Room!.Map, player.Self.X, player.Self.Y);
+        int there = new[] { x + Distance, x - Distance }.Select(goal => map.WalkTo(goal, x, y)).MaxBy(place => Math.Abs(place - x));
+        return map.SafePlace(there, y);
     }
 
     // The winner moves just above the loser. Those who stood there get more points where they need them to stay above him.
