@@ -30,7 +30,7 @@ public partial class Char
         MapScr.isUseItemAuto = listItemBag != null && Array.Exists(listItemBag, static item => item?.template?.id == ITEM_AUTO);
         if (!isAlive || !isFireRested) return;
         if (!AutomaticPopupQor.isAuto) repeatFire();
-        else if (skillPaint == null && !isAttackAnim) playSkills(onlyBuffs: isFriendInFocus);
+        else if (skillPaint == null && !isAttackAnim && !isEffTimeWaitPk()) playSkills(onlyBuffs: isFriendInFocus);
     }
 
     bool isBusyOtherwise()

@@ -8,7 +8,8 @@ public partial class FocusSearch
     /// <summary>The leap to a monster that the item of auto-play allows: its effect, and the milliseconds between two.</summary>
     const int LEAP_EFFECT = 141, LEAP_PAUSE = 500;
 
-    static bool isWanted(MonsterGame m) => MapScr.huntedKind == MapScr.ANY_KIND || MapScr.huntedKind == m.templateId;
+    static bool isWanted(MonsterGame m) =>
+        MapScr.isCalledAway || MapScr.huntedKind == MapScr.ANY_KIND || MapScr.huntedKind == m.templateId;
 
     bool isFoe(MonsterGame m) => m.isAlive && !m.isAllyOf(me.tPk) && !(isAuto && Char.isStruckInVain(m));
 
@@ -100,7 +101,7 @@ public partial class FocusSearch
     /// <summary>A kind of which there is none to hunt here is forgotten, unless the player is only passing through.</summary>
     void endHunt(Predicate<MonsterGame> isHunted)
     {
-        bool isPassing = MapScr.isClickTaskMain || MapPopupQor.gI().isRunGoBack || GameCanvas.isLoading;
+        bool isPassing = MapScr.isClickTaskMain || MapPopupQor.gI().isRunGoBack || MapScr.isCalledAway || GameCanvas.isLoading;
         if (me.monsterFocus != null) me.deFocusNPC();
         else if (!isPassing && !MapScr.listMob.Exists(isHunted)) MapScr.forgetHuntedKind();
     }

@@ -35,7 +35,7 @@ public partial class GlobalMessage
             LoadMapgame.typeMap = r.readByte();
             LoadMapgame.mapName = r.readUTF();
             LoadMapgame.zoneID = r.readByte();
-            if (isAwaited) MapScr.leaveGround();
+            MapScr.arrive(isWished: isAwaited);
             bool isStored = isMapStored();
             loadInfoMap(m, true);
             if (isStored)

@@ -42,7 +42,7 @@ public partial class Service
 
     public void inviteClanBattlefieldAll() => send(messageInGame(MOI_TATCA_GTC));
 
-    public void acceptClanBattlefield() => send(messageInGame(GO_GTCHIEN));
+    public void acceptClanBattlefield() => goToMatch(messageInGame(GO_GTCHIEN));
 
     public void unlockClanItem(int type) => ask(messageInGame(OPEN_CLAN_ITEM).writeByte(type));
 

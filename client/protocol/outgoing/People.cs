@@ -28,6 +28,13 @@ public partial class Service
 
     void askPerson(int charId, Message m) => askPerson(MapScr.getCharInMap(charId)?.name, m);
 
+    /// <summary>He goes to fight or to watch: until the answer, nothing leads him elsewhere.</summary>
+    void goToMatch(Message m)
+    {
+        MapScr.chooseMatch();
+        send(m);
+    }
+
     public void addParty(string name) => askPerson(name, new Message(PARTY_INVITE).writeUTF(name));
 
     public void addPartyAccept(int charId) => send(new Message(PARTY_ACCEPT).writeInt(charId));
@@ -60,19 +67,25 @@ public partial class Service
 
     public void testInvite(int charId) => askPerson(charId, new Message(TI_THI).writeInt(charId));
 
-    public void acceptInviteTest(int playerMapId) => send(new Message(TI_THI_INVITE_ACCEPT).writeInt(playerMapId));
+    public void acceptInviteTest(int playerMapId) => goToMatch(new Message(TI_THI_INVITE_ACCEPT).writeInt(playerMapId));
 
-    public void acceptInviteDun(int playerMapId) => send(new Message(TEST_DUN_INVITE).writeInt(playerMapId));
+    public void acceptInviteDun(int playerMapId) => goToMatch(new Message(TEST_DUN_INVITE).writeInt(playerMapId));
 
-    public void requestMatchInfo(int zoneid) => send(new Message(TEST_DUN_LIST).writeByte(zoneid));
+    public void requestMatchInfo(int zoneid) => goToMatch(new Message(TEST_DUN_LIST).writeByte(zoneid));
 
-    public void acceptInviteGTChien(int playerMapId) => send(new Message(INVITE_GT_CHIEN).writeInt(playerMapId));
+    public void acceptInviteGTChien(int playerMapId) => goToMatch(new Message(INVITE_GT_CHIEN).writeInt(playerMapId));
 
     public void addCuuSat(int charId) => send(new Message(ADD_CUU_SAT).writeInt(charId));
 
     public void doThachDau(int type) => send(messageInGame(THACH_DAU).writeByte(type));
 
-    public void requestRanked(int index, string name) => send(new Message(RANKED_MATCH).writeByte(index).writeUTF(name));
+    /// <summary>Asks about somebody on the ladder (0), or challenges him.</summary>
+    public void requestRanked(int index, string name)
+    {
+        Message m = new Message(RANKED_MATCH).writeByte(index).writeUTF(name);
+        if (index == 0) send(m);
+        else goToMatch(m);
+    }
 
     public void openTop(int id) => send(messageInGame(REQUEST_LIST_TOP).writeByte(id));
 

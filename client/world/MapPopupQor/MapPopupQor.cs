@@ -55,7 +55,7 @@ public partial class MapPopupQor : PopupQor
     public bool goToMap()
     {
         int here = LoadMapgame.mapID;
-        if (mpoint < 1 || mpoint == here || isSealed(here)) return giveUp();
+        if (mpoint < 1 || mpoint == here || isSealed(here) || Char.itMe().isContender) return giveUp();
 
         MapScr screen = MapScr.gI();
         Char player = Char.itMe();

@@ -37,7 +37,8 @@ public partial class MapScr
     public static void checkMapAuto(bool isAuto)
     {
         short map = LoadMapgame.mapID;
-        bool canReturn = isAuto && LoadMapgame.typeMap == LoadMapgame.M_NORMAL && map is not (>= 134 and <= 138) && !Char.isMapBattle(map);
+        bool canReturn = isAuto && LoadMapgame.typeMap == LoadMapgame.M_NORMAL && map is not (>= 134 and <= 138) && !Char.isMapBattle(map)
+            && !Char.itMe().isContender;
         (float x, float y) = Char.itMe().placeToStand;
         ground = canReturn ? new(map, LoadMapgame.zoneID, x, y) : null;
     }
@@ -85,6 +86,7 @@ public partial class MapScr
     public void clearImgAuto()
     {
         MapPopupQor.gI().forgetItem();
+        forgetMatch();
         bool isIdle = !isClickAutoFind && !AutomaticPopupQor.isAuto;
         timeStartFindPath = TASK_TICKS;
         endAutoPlay();
@@ -137,7 +139,7 @@ public partial class MapScr
     {
         Char me = Char.itMe();
         timeStartFindPath = TASK_TICKS;
-        if (!me.isAlive) return;
+        if (!me.isAlive || isAtMatch) return;
         if (me.isMoveAutoToTarget)
         {
             me.moveAutoToTarget(me.xToTarget, me.yToTarget);

@@ -71,14 +71,19 @@ public partial class MapScr
         int map = LoadMapgame.mapID;
         if (isGoToMap && IDMapGoTo == map) lead = Lead.Nobody;
         MapPopupQor.gI().onArrival(map);
-        bool isAstray = !isClickAutoFind && ground != null && ground.map != map;
-        if (isAstray && AutomaticPopupQor.isBackToOldPlace()) setAuto(false);
+        settleAutoPlay();
         timeStartFindPath = ticks;
     }
 
     /// <summary>Time counts only while he stands still with nothing else to do.</summary>
     void updateRoutes(Char me)
     {
+        settleAutoPlay();
+        if (isAtMatch)
+        {
+            rest(me);
+            return;
+        }
         bool isAtRest = me.statusM == Char.S_STAND && me.skillPaint == null && !me.isFindPath && !me.isAutoTask;
         if (!isClickAutoFind || !isAtRest || me.isBiThoiMien || isHeld) return;
         timeStartFindPath--;
@@ -88,6 +93,7 @@ public partial class MapScr
     /// <summary>The way begins anew from where he is, whoever leads.</summary>
     void goOn()
     {
+        if (isAtMatch) return;
         timeStartFindPath = TASK_TICKS;
         MapPopupQor journey = MapPopupQor.gI();
         switch (lead)
@@ -100,8 +106,14 @@ public partial class MapScr
     }
 
     /// <summary>He waits until he is elsewhere, or in another shape.</summary>
-    public static bool isKeptFromWayBack =>
-        LoadMapgame.mapID is MAP_ARENA or MAP_NO_WAY_BACK || MapPopupQor.isSealed(LoadMapgame.mapID) || !AutomaticPopupQor.isBackToOldPlace();
+    public static bool isKeptFromWayBack
+    {
+        get
+        {
+            bool isOnClosedMap = LoadMapgame.mapID is MAP_ARENA or MAP_NO_WAY_BACK || MapPopupQor.isSealed(LoadMapgame.mapID);
+            return isAtMatch || isOnClosedMap || !AutomaticPopupQor.isBackToOldPlace();
+        }
+    }
 
     void goBack(MapPopupQor journey)
     {

@@ -66,8 +66,11 @@ public partial class MapScr
             isShowHelp = false;
         }
         updateAura();
-        updateOpenUI();
-        autoChangeMapTaskOrder();
+        if (!isAtMatch)
+        {
+            updateOpenUI();
+            autoChangeMapTaskOrder();
+        }
         if (me.statusM == Char.S_STAND && !isAtWork) Earnings.showDue();
         fixUpdateListParty();
         updateZone();
@@ -84,7 +87,10 @@ public partial class MapScr
         center = cmdDead;
         bool canReturn = LoadMapgame.mapID != MAP_SUN_MOON;
         if (canReturn && isRevivedByAutoPlay && me.luong > 0 && timeHoiSinh == 0) timeHoiSinh = REVIVE_FIRST;
-        if (timeGoBack == 0 && ((canReturn && isLedBackByAutoPlay) || isTaskRoute)) timeGoBack = RETURN_TIME;
+
+        // From a battle only he himself returns.
+        bool isLedHome = (canReturn && isLedBackByAutoPlay) || isTaskRoute;
+        if (timeGoBack == 0 && isLedHome && !me.isContender) timeGoBack = RETURN_TIME;
     }
 
     /// <summary>It runs, or is to go on where he is led back to.</summary>
@@ -175,7 +181,7 @@ public partial class MapScr
 
     void returnToTown()
     {
-        if (!isLedBackByAutoPlay && !isTaskRoute) return;
+        if (Char.itMe().isContender || (!isLedBackByAutoPlay && !isTaskRoute)) return;
         timeGoBack = ASKED;
         // He may have gone elsewhere since it began.
         if (AutomaticPopupQor.isAuto && ground == null) checkMapAuto(true);

@@ -1,0 +1,55 @@
+namespace Kessar;
+
+// A match interrupts whatever leads him, be it a duel, a battle, or one that he watches. It rests, and goes on when he is back.
+public partial class MapScr
+{
+    /// <summary>Milliseconds in which the server takes him to a match that he has chosen. Later he knows that it will not.</summary>
+    const int MATCH_DUE = 5000;
+
+    /// <summary>When he has chosen a match, to fight or to watch, and the map to which that has brought him.</summary>
+    static long? timeMatchChosen;
+    static short? mapOfMatch;
+
+    static bool isVisitingMatch => GameCanvas.getTime() - timeMatchChosen < MATCH_DUE || mapOfMatch == LoadMapgame.mapID;
+
+    /// <summary>He fights, waits for his match or watches one. What has led him before rests until he is back.</summary>
+    public static bool isAtMatch => Char.itMe().isContender || isVisitingMatch;
+
+    /// <summary>He fights where he has been called away from what he hunted.</summary>
+    public static bool isCalledAway => Char.itMe().hasSide && (isClickAutoFind || isAstray);
+
+    /// <summary>Auto-play runs where it did not begin.</summary>
+    static bool isAstray => !isClickAutoFind && ground != null && ground.map != LoadMapgame.mapID;
+
+    public static void chooseMatch() => (timeMatchChosen, mapOfMatch) = (GameCanvas.getTime(), null);
+
+    static void forgetMatch() => timeMatchChosen = mapOfMatch = null;
+
+    /// <summary>The next map. Nothing leads him back from one to which he has travelled by his own wish.</summary>
+    public static void arrive(bool isWished)
+    {
+        bool isForMatch = isVisitingMatch;
+        forgetMatch();
+        if (isForMatch) mapOfMatch = LoadMapgame.mapID;
+        else if (isWished) leaveGround();
+    }
+
+    /// <summary>Auto-play fights along wherever he has to. From anywhere else he is led back to where it began.</summary>
+    static void settleAutoPlay()
+    {
+        if (Char.itMe().isContender)
+        {
+            if (lead == Lead.WayBack) setAuto(true);
+        }
+        else if (isAstray && AutomaticPopupQor.isBackToOldPlace()) setAuto(false);
+    }
+
+    /// <summary>When a battle is over, the server has time to bring him home.</summary>
+    void rest(Char me)
+    {
+        bool isInBattle = me.hasSide || me.isEffTimeWaitPk();
+        timeStartFindPath = isInBattle ? TASK_TICKS : PASSING_TICKS;
+        bool isLedAway = isClickAutoFind && (me.isFindPath || me.isAutoTask) && !me.isMoveAutoToTarget;
+        if (isLedAway) me.stopFindPath();
+    }
+}
