@@ -1,5 +1,7 @@
 using System.Numerics;
 using Kessar.Engine;
+using Kessar.Server;
+using Kessar.Server.World;
 
 namespace Kessar.Tests;
 
@@ -96,6 +98,48 @@ public sealed class HudTests : SteppedGame
         Assert.Equal(Map.yMenu, Place("objNhom").Y, 0.01f);
 
         static IEnumerable<int> Offsets(string[] icons) => icons.Select(icon => (int)MathF.Round(Place(icon).X) - MapScr.xC - 17);
+    }
+
+    // They have come last, each with a clone, and onlookers reach nobody on the stage.
+    [Fact]
+    public void The_fighters_in_the_arena_are_seen_by_any_number_of_onlookers()
+    {
+        const int Floor = 432, Stage = 360, Onlookers = 22;
+        Visit(MapScr.MAP_ARENA);
+        Player own = server.Game.Players.Single();
+        line.Push(() =>
+        {
+            for (int i = 0; i < Onlookers; i++) Join("Onlooker" + i, new(100 + 5 * i, Floor), Person.Peaceful);
+            Join("An", new(400, Stage), Person.FirstSide).CallClone(600);
+            Join("Binh", new(500, Stage), Person.SecondSide).CallClone(600);
+        });
+        frames(50);
+        Char an = Named("An"), binh = Named("Binh");
+        Assert.True(an.objSpine.ActiveInTree && binh.objSpine.ActiveInTree && Named("Onlooker0").objSpine.ActiveInTree);
+        Assert.NotEqual(true, Named("Onlooker" + (Onlookers - 1)).objSpine?.ActiveInTree);
+        Assert.True(an.HP < an.maxHP);
+        string[] bars = Lines("battleBars");
+        foreach (Char fighter in new[] { an, binh })
+        {
+            Assert.Contains(fighter.name, bars);
+            Assert.Contains($"{fighter.HP}/{fighter.maxHP}", bars);
+        }
+
+        float x = Me.x;
+        (Me.charFocus, Char.isManualFocus) = (an, true);
+        Map.doFire(false);
+        frames(50);
+        Assert.Equal((x, false), (Me.x, Me.isFindPath));
+
+        Person Join(string name, Place at, int stance)
+        {
+            Actor other = new(server.Game, new(at, 1, 1, 30, stance, name));
+            other.Self.Hp -= 10;
+            own.Room.Join(other);
+            return other;
+        }
+
+        static Char Named(string name) => MapScr.listCharInMap.Single(c => c.name == name && !c.isPhanThan());
     }
 
     [Fact]

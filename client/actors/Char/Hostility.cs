@@ -41,7 +41,7 @@ public partial class Char
     public bool isContender => testCharId != NO_CHAR || hasSide || isEffTimeWaitPk();
 
     /// <summary>Watches the fight in the arena from below.</summary>
-    bool isSpectator => LoadMapgame.mapID == MapScr.MAP_ARENA && !hasSide;
+    public bool isSpectator => LoadMapgame.mapID == MapScr.MAP_ARENA && !hasSide;
 
     /// <summary>The server has told where he dies; the flight there begins with the next tick.</summary>
     public bool isAboutToDie => wdx != 0 || wdy != 0;

@@ -104,7 +104,9 @@ public partial class MapScr
 
     static void walkTo(mObj target)
     {
-        if (!Char.itMe().isFindPath) Char.itMe().setMoveAutoToTarget(target);
+        Char me = Char.itMe();
+        bool isOnStage = me.isSpectator && target is Char { hasSide: true };
+        if (!me.isFindPath && !isOnStage) me.setMoveAutoToTarget(target);
     }
 
     bool fireAtMonster(Char me, MonsterGame monster)

@@ -5,7 +5,7 @@ namespace Kessar;
 // Moves everything that is seen to where the world says it is. It decides nothing.
 public partial class MapScr
 {
-    /// <summary>In the arena only so many others are drawn whole.</summary>
+    /// <summary>In the arena only so many others are drawn whole, and those whom all have come to see.</summary>
     const int MOST_BODIES = 20;
 
     const short ICON_EXIT = 1213, ICON_TASK = 992;
@@ -49,7 +49,7 @@ public partial class MapScr
         paintWaypointArrow();
         Char.hideHP();
         for (int i = 0; i < listCharInMap.Count; i++)
-            if (i < MOST_BODIES || LoadMapgame.mapID != MAP_ARENA) listCharInMap[i].fixUpdate();
+            if (i < MOST_BODIES || LoadMapgame.mapID != MAP_ARENA || listCharInMap[i].hasSide) listCharInMap[i].fixUpdate();
             else listCharInMap[i].fixUpdateNameHP();
         fixUpdateLanterns();
         Char.itMe().fixUpdate();

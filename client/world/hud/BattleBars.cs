@@ -68,12 +68,18 @@ class BattleBars
         right.Amount.setNumber(Char.countMuaHeRight);
     }
 
-    // The player himself only when nobody else is on his side.
+    // The player himself only when nobody else is on his side. Of a fighter and his clones it is the fighter.
     static Char lastOf(int side)
     {
+        Char clone = null;
         for (int i = MapScr.listCharInMap.Count - 1; i >= 0; i--)
-            if (MapScr.listCharInMap[i].tPk == side) return MapScr.listCharInMap[i];
-        return Char.itMe().tPk == side ? Char.itMe() : null;
+        {
+            Char c = MapScr.listCharInMap[i];
+            if (c.tPk != side) continue;
+            if (!c.isPhanThan()) return c;
+            clone ??= c;
+        }
+        return Char.itMe().tPk == side ? Char.itMe() : clone;
     }
 
     sealed record Side(HudGauge Bar, HudText Amount, HudText Name)
