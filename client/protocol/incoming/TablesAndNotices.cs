@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Kessar;
 
 // Tables of the best, notices and refusals.
@@ -58,7 +60,7 @@ public partial class GlobalMessage
             rows.Add(row);
         }
 
-        openFromGame(() => TopPopupQor.gI().initNew(kind, title, rows, false, 0));
+        openTable(() => TopPopupQor.gI().initNew(kind, title, rows, false, 0));
     }
 
     static void tournament(Message m)
@@ -72,6 +74,10 @@ public partial class GlobalMessage
         for (; size > 0; size--)
             rows.Add(new() { name = r.readUTF(), coin_lock = r.readInt(), type = r.readByte(), mainName = r.readUTF() });
 
-        openFromGame(() => TopPopupQor.gI().init(TopPopupQor.T_GIAI_DAU, title, rows, isRegistered, stages));
+        openTable(() => TopPopupQor.gI().init(TopPopupQor.T_GIAI_DAU, title, rows, isRegistered, stages));
     }
+
+    /// <summary>It may be the last word of a match, just before the way home.</summary>
+    static void openTable(Action open, [CallerMemberName] string subject = null) =>
+        openFromGame(() => GameCanvas.openTable(open), subject);
 }

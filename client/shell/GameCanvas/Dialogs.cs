@@ -11,6 +11,9 @@ public partial class GameCanvas
     /// <summary>The last notice, and when it was opened.</summary>
     static (string Text, long Time) told;
 
+    /// <summary>How to show the server's last table again, and when it was opened.</summary>
+    static (Action Show, long Time) table;
+
     public static void startOK(string info, int actionID, mObjectQor p) =>
         msgdlg.setInfo(info, null, new CommandGame(mText.ok, instance, actionID, p), null);
 
@@ -87,10 +90,26 @@ public partial class GameCanvas
         }
     }
 
+    /// <summary>A table of the server's, which can only be read.</summary>
+    public static void openTable(Action open)
+    {
+        open();
+        table = (() => openTable(open), getTime());
+    }
+
+    /// <summary>As a notice: a table too new to have been read is shown again afterwards.</summary>
+    public static void keepTable()
+    {
+        if (currentPop is not TopPopupQor || getTime() - table.Time >= READING_TIME) return;
+        endPopup();
+        Action show = table.Show;
+        News.putBack(null, () => MapScr.keepLine(show));
+    }
+
     public static void forgetNews()
     {
         News.forget();
-        told = default;
+        (told, table) = (default, default);
     }
 
     /// <summary>The open question ends if it was about one of these.</summary>

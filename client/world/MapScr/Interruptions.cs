@@ -32,6 +32,7 @@ public partial class MapScr
     public void closeWindows() => keepLine(() =>
     {
         GameCanvas.keepDialog();
+        GameCanvas.keepTable();
         GameCanvas.endPopup();
         GameCanvas.endDlg();
         News.forgetQuestions();

@@ -37,7 +37,11 @@ public partial class MapScr
         resetAllvector();
         LoadMapgame.resetBg();
         if (TeamListPopupQor.listParty.Count <= 1) TeamListPopupQor.listParty.Clear();
-        keepLine(GameCanvas.endPopup);
+        keepLine(() =>
+        {
+            GameCanvas.keepTable();
+            GameCanvas.endPopup();
+        });
         screen.resetViews();
         letGo(screen.clickCheckMove);
         letGo(screen.clickControlLeft);

@@ -95,4 +95,22 @@ public class ArenaTests : SteppedGame
         Assert.Equal((2, silver + 5000), (pages.Count, Me.xu));
         Assert.NotNull(Stage.Find("link 0").Find("received"));
     }
+
+    [Fact]
+    public void A_table_that_comes_just_before_the_way_home_can_be_read_there()
+    {
+        Player own = server.Game.Players.Single();
+        line.Push(() =>
+        {
+            Rankings.ShowTournament(own, isEntrants: false);
+            own.GoTo(server.Game.World.Maps[10]);
+        });
+        until(() => isOnMap(10), "the other town");
+        until(() => GameCanvas.currentPop is TopPopupQor, "the table");
+        frames(50);
+        Assert.NotNull(Stage.Find("TopPopup").Find("row 1"));
+        strike(Key.Escape);
+        frames(200);
+        Assert.Null(GameCanvas.currentPop);
+    }
 }
