@@ -1,3 +1,5 @@
+using Kessar.Server;
+
 namespace Kessar.Tests;
 
 // A clone on the practice server.
@@ -72,5 +74,36 @@ public sealed class CloneTests : SteppedGame
         Assert.NotEqual(keys, Keys);
         Play(Clone);
         Assert.Equal(keys, Keys);
+    }
+
+    // He lies there already, flies there, or has only just been told.
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    [InlineData(200)]
+    public void Whose_clone_has_fallen_is_back_alive(int later)
+    {
+        arrive("Mai");
+        command("/level 70");
+        command("/skills");
+        command("/clone 600");
+        Play(Clone);
+        Player own = server.Game.Players.Single();
+        line.Push(() =>
+        {
+            own.Send(MainCommand.Die, w => w.Byte(0).Short(own.Self.X).Short(own.Self.Y));
+            if (later == 0) Return();
+        });
+        frames(later);
+        if (later > 0) line.Push(Return);
+        until(() => Me.statusM == Char.S_STAND, "the hero on his feet");
+        frames(50);
+        Assert.Equal((true, Me.maxHP), (Me.isAlive, Me.HP));
+        travel(10);
+        frames(50);
+        Assert.True(Me.isAlive);
+        Assert.Null(Map.center);
+
+        void Return() => own.Send(StateCommand.RefreshOwnCharacter, w => OwnRecord.WriteChanged(w, own));
     }
 }

@@ -88,12 +88,9 @@ public partial class Char
         BagPopupQor.me?.closePopup();
     }
 
-    /// <summary>Where the server has him, also when the flight there is not over or has not even begun.</summary>
     public void liveFromDead()
     {
-        if (isAboutToDie) arriveAt(wdx, wdy);
-        else if (statusM == S_DEADFLY) arriveAt(cp2, cp3);
-        wdx = wdy = 0;
+        endFlight();
         // A last report from before his death may have come too late to count.
         (cxSend, cySend) = ((int)x, (int)y);
         (HP, hpNew, MP) = (maxHP, maxHP, maxMP);
@@ -101,5 +98,24 @@ public partial class Char
         cp1 = cp2 = cp3 = 0;
         SmallEff.addEffect(REVIVAL, this, 2);
         endDeath();
+    }
+
+    /// <summary>Takes the place of his clone, or the clone his. Whoever comes alive has not died the death of the other.</summary>
+    public void takeOver()
+    {
+        bool isDeathOfOther = HP > 0 && (isAboutToDie || isFallen);
+        if (isDeathOfOther) endFlight();
+        setStatus(S_FALL);
+        if (!isDeathOfOther) return;
+        hpNew = HP;
+        endDeath();
+    }
+
+    /// <summary>He is where the server has him, also when the flight to the place of death is not over or has not even begun.</summary>
+    void endFlight()
+    {
+        if (isAboutToDie) arriveAt(wdx, wdy);
+        else if (statusM == S_DEADFLY) arriveAt(cp2, cp3);
+        wdx = wdy = 0;
     }
 }

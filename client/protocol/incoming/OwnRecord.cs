@@ -72,7 +72,7 @@ public partial class GlobalMessage
 
     static void settle(Char me)
     {
-        me.setStatus(Char.S_FALL);
+        me.takeOver();
         ClanPopupQor.isViewClanInvite = RmsQor.loadRMSInt(me.name + "viewclanin") > 0;
     }
 
