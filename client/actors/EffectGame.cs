@@ -7,6 +7,8 @@ public class EffectGame
 {
     public const int EFF_ME = 0, EFF_FRIEND = 1, EFF_SEAL = 42, EFF_AURA = 48, EFF_54 = 54, EFF_ARMOR = 57;
 
+    const int LONGEST_DELAY = 3;
+
     public int timeLenght;
     public long timeStart;
     public EffectTemplate template;
@@ -37,6 +39,9 @@ public class EffectGame
         template = ManagerDataGame.listEffectTemplate[(sbyte)templateId];
         (this.timeStart, this.timeLenght, this.param) = (timeStart, timeLenght / 1000, param);
     }
+
+    /// <summary>The server should have ended it some seconds ago: its word has been lost.</summary>
+    public bool isOverdue => GameCanvas.getTimeSecond() - timeStart - timeLenght > LONGEST_DELAY;
 
     public long secondsLeft() => Math.Max(0, timeLenght + timeStart - GameCanvas.getTimeSecond());
 

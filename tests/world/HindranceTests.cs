@@ -1,4 +1,5 @@
 using Kessar.Engine;
+using Kessar.Server;
 
 namespace Kessar.Tests;
 
@@ -128,7 +129,7 @@ public sealed class HindranceTests : FightingGame
     public void A_hold_goes_along_to_the_next_map_and_may_outlast_a_death()
     {
         enterMeadow();
-        command("/effect 3 12");
+        command("/effect 2 12");
         travel(TOWN);
         within(2, () => Me.statusM == Char.S_STAND, "the ground");
         Input.Press(Key.LeftArrow, true);
@@ -142,6 +143,52 @@ public sealed class HindranceTests : FightingGame
         assertHeld("the left key after the revival");
         Input.Press(Key.LeftArrow, false);
         within(12, () => Me.listEff.Count == 0, "the end");
+        assertFree();
+    }
+
+    [Theory]
+    [InlineData("a new map")]
+    [InlineData("a revival")]
+    [InlineData("the server's word about his place")]
+    public void A_daze_ends_before_its_time_with(string what)
+    {
+        enterMeadow();
+        command("/effect 3 60");
+        Assert.True(Me.isLockMove);
+        switch (what)
+        {
+            case "a new map":
+                travel(TOWN);
+                within(2, () => Me.statusM == Char.S_STAND, "the ground");
+                break;
+            case "a revival":
+                command("/die");
+                revive();
+                break;
+            default:
+                line.Push(() =>
+                {
+                    Player own = server.Game.Players.Single();
+                    own.Send(MainCommand.ResetPosition, w => w.Short(own.Self.X).Short(own.Self.Y));
+                });
+                break;
+        }
+        assertFree();
+    }
+
+    // The server's word about its end has been lost.
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(14)]
+    public void A_hold_whose_time_is_long_over_holds_nobody(int effect)
+    {
+        enterMeadow();
+        command($"/effect {effect} 60");
+        Me.listEff.Single().timeLenght = 1;
+        frames(2 * FRAMES_A_SECOND);
+        Assert.True(Me.isLockMove);
+        within(5, () => !Me.isLockMove, "the end");
         assertFree();
     }
 
@@ -281,5 +328,57 @@ public sealed class HindranceTests : FightingGame
         Assert.True(Stage.Camera.Background.SameAs(MyFontLib.getColor(LoadMapgame.SKYCOLOR[LoadMapgame.typeBg])));
         strike(Key.UpArrow);
         Assert.Equal(Char.S_JUMP, Me.statusM);
+    }
+
+    // The other has leapt to the left, and walks to the right before he is seen to have landed.
+    [Fact]
+    public void Whom_the_hypnotised_sees_walks_ahead()
+    {
+        enterMeadow();
+        Char lan = meet("Lan");
+        within(2, () => lan.statusM == Char.S_STAND, "the ground");
+        command("/effect 54 60");
+        (int x, int y) = ((int)lan.x, (int)lan.y);
+        Player own = server.Game.Players.Single();
+        line.Push(() =>
+        {
+            own.Room.Tell(MainCommand.Move, w => w.Int(lan.charID).Short(x).Short(y).Byte(-40).Byte(-80));
+            own.Room.Tell(MainCommand.Move, w => w.Int(lan.charID).Short(x + 60).Short(y));
+        });
+        for (int i = 0; i < 30 && lan.x < x + 60; i++)
+        {
+            float before = lan.x;
+            frames();
+            Assert.True(lan.x >= before, "he walks backwards");
+        }
+        Assert.Equal(x + 60, lan.x);
+    }
+
+    [Fact]
+    public void The_icon_rows_are_folded_in_his_sleep_alone()
+    {
+        enterMeadow();
+        frames(50);
+        UIObject rows = (UIObject)Stage.Find("iconRows");
+        Assert.True(rows.ActiveInTree);
+        command("/effect 54 3");
+        within(2, () => !rows.ActiveInTree, "the rows out of sight");
+        within(5, () => rows.ActiveInTree, "the rows after his sleep");
+    }
+
+    [Theory]
+    [InlineData(11)]
+    [InlineData(12)]
+    public void Whoever_renews_his_hiding_leaves_no_smoke(int effect)
+    {
+        enterMeadow();
+        command($"/effect {effect} 10");
+        frames(100);
+        int seen = Effect02.vEffect2.Count;
+        command($"/effect {effect} 60");
+        Assert.Equal(seen, Effect02.vEffect2.Count);
+        Assert.InRange(Me.listEff.Single().secondsLeft(), 58, 60);
+        frames(10 * FRAMES_A_SECOND);
+        Assert.True(Me.isHiding);
     }
 }

@@ -6,6 +6,19 @@ public partial class Char
     /// <summary>The server shows him to nobody, whatever effects he has.</summary>
     public bool isVeiled;
 
+    /// <summary>A revival, a new map and the server's word about his place wake him from a daze before its time.</summary>
+    public void wakeFromDaze() => dropEffects(static e => e.template.type == EffectTemplate.FREEZE);
+
+    void dropOverdueHolds() =>
+        dropEffects(static e => e.isOverdue && e.template.type is EffectTemplate.STUN or EffectTemplate.FREEZE or EffectTemplate.ROOT);
+
+    void dropEffects(Predicate<EffectGame> isOver)
+    {
+        foreach (EffectGame e in listEff)
+            if (isOver(e)) e.close();
+        listEff.RemoveAll(isOver);
+    }
+
     bool isFrozen => hasEffect(EffectTemplate.FREEZE);
 
     /// <summary>Stays where he is.</summary>

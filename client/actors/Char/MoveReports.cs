@@ -92,5 +92,9 @@ public partial class Char
         else if (isLastMove && now - currMove > STOP_PAUSE) (currMove, isLastMove, isSendMove) = (now, false, true);
     }
 
-    public virtual void updateTime() => sumonQuyenTruc?.updateTime();
+    public virtual void updateTime()
+    {
+        sumonQuyenTruc?.updateTime();
+        dropOverdueHolds();
+    }
 }

@@ -190,7 +190,8 @@ public partial class Char
     {
         if (isPinned && statusM is (S_JUMP or S_FALL))
         {
-            (vy, y) = (0, itMe().xOnlyMoveLR);
+            // A leap would drive him on, also when he has turned round since.
+            (vx, vy, y) = (0, 0, itMe().xOnlyMoveLR);
             setStatus(S_STAND);
             return;
         }

@@ -104,6 +104,7 @@ public partial class GlobalMessage
         me.cxSend = r.readShort();
         me.cySend = r.readShort();
         me.comeDownAt(me.cxSend, me.cySend);
+        me.wakeFromDaze();
         for (int n = r.readByte(); n > 0; n--)
             LoadMapgame.vLink.Add(isReadIdMap
                 ? new(r.readShort(), r.readShort(), r.readShort(), r.readShort(), r.readShort(), r.readShort())

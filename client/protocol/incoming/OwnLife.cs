@@ -43,6 +43,7 @@ public partial class GlobalMessage
     {
         MapScr.onRevived();
         Char.itMe().liveFromDead();
+        Char.itMe().wakeFromDaze();
         // The exit that he died in may never be answered.
         if (!isMapComing) Char.ischangingMap = false;
     }
@@ -56,6 +57,7 @@ public partial class GlobalMessage
         Char me = Char.itMe();
         Char.ischangingMap = messWait != null;
         if (me.isKilled) return;
+        me.wakeFromDaze();
         me.placeAt(x, y);
         (me.cxSend, me.cySend) = (x, y);
     }

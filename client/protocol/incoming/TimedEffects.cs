@@ -86,8 +86,6 @@ public partial class GlobalMessage
         Char[] haunting = readPeople(r, r.readByte());
 
         sleep.haunters = [.. haunting.Select(c => c.charID)];
-        MapScr.isShowMenuIconTop = true;
-        MapScr.gI().setShowMenuTop();
         LoadData.matAll.Tint = Color.Black;
         LoadMapgame.showSky();
         me.monsterFocus = null;

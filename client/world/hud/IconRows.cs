@@ -25,7 +25,10 @@ class IconRows
     public float left { get; private set; }
     public float bottom => yTo == HIDDEN ? 0 : screen.yMenu + PopupTopInfo.hTop + PITCH + FOOT;
 
-    static float yTo => MapScr.isShowMenuIconTop && !BattleBars.isWanted ? 0 : HIDDEN;
+    // Not during a fight in the arena, nor in the player's sleep.
+    static bool isUnfolded => MapScr.isShowMenuIconTop && !BattleBars.isWanted && !Char.itMe().isBiThoiMien;
+
+    static float yTo => isUnfolded ? 0 : HIDDEN;
 
     public IconRows(MapScr screen)
     {
