@@ -8,8 +8,7 @@ public partial class FocusSearch
     /// <summary>The leap to a monster that the item of auto-play allows: its effect, and the milliseconds between two.</summary>
     const int LEAP_EFFECT = 141, LEAP_PAUSE = 500;
 
-    static bool isWanted(MonsterGame m) =>
-        MapScr.isCalledAway || MapScr.huntedKind == MapScr.ANY_KIND || MapScr.huntedKind == m.templateId;
+    static bool isWanted(MonsterGame m) => MapScr.huntedKind == MapScr.ANY_KIND || MapScr.huntedKind == m.templateId;
 
     bool isFoe(MonsterGame m) => m.isAlive && !m.isAllyOf(me.tPk) && !(isAuto && Char.isStruckInVain(m));
 

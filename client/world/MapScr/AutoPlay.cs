@@ -15,7 +15,7 @@ public partial class MapScr
     public static int? questPrey;
 
     /// <summary>The kind of monster that auto-play goes for: the quest's, or else his own choice.</summary>
-    public static int huntedKind => questPrey ?? AutomaticPopupQor.idTemplateMobAutoFire;
+    public static int huntedKind => isCalledAway ? ANY_KIND : questPrey ?? AutomaticPopupQor.idTemplateMobAutoFire;
 
     /// <summary>There is none of that kind here.</summary>
     public static void forgetHuntedKind()
