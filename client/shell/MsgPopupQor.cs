@@ -125,7 +125,7 @@ public class MsgPopupQor : MapViewPopup
 
     void clickClose(ChatTabObj tab)
     {
-        if (closing.isHolding) return;
+        if (closing.isHoldingHere) return;
         closing.hold();
         closeTab(tab);
     }

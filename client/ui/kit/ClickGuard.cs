@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -6,8 +7,12 @@ namespace Kessar;
 public class ClickGuard(int milliseconds)
 {
     long end;
+    Vector2 place;
 
     public bool isHolding => Input.Moment < end;
 
-    public void hold() => end = Input.Moment + milliseconds;
+    /// <summary>Only where the other was: whoever clicks elsewhere means it.</summary>
+    public bool isHoldingHere => isHolding && Surface.isSamePlace(place);
+
+    public void hold() => (end, place) = (Input.Moment + milliseconds, Surface.placeClicked);
 }

@@ -29,8 +29,9 @@ public class Surface : Behaviour
 
     static readonly object NO_WINDOW = new();
 
-    // The last click: where and when, and what took it (none: the map or its controls).
-    static Vector2 placeClicked;
+    public static Vector2 placeClicked { get; private set; }
+
+    // When that was, and what took the click (none: the map or its controls).
     static long timeClicked;
     static Surface clicked;
 
@@ -138,7 +139,8 @@ public class Surface : Behaviour
         return windowAt(place);
     }
 
-    static bool isSamePlace(Vector2 place) => Vector2.Distance(place, placeClicked) <= SAME_PLACE;
+    /// <summary>The last click was there, as far as a hand can tell.</summary>
+    public static bool isSamePlace(Vector2 place) => Vector2.Distance(place, placeClicked) <= SAME_PLACE;
 
     static void notePlaying(Vector2 place) => isPlaying = nearest<Surface>(hitBeneathWait(place)) == null;
 

@@ -519,6 +519,21 @@ public sealed class OfferTests : PeopleListTest
         Assert.NotEqual("", Sent(() => click(accept)));
     }
 
+    // Whoever clicks elsewhere means it.
+    [Fact]
+    public void Two_who_are_accepted_one_after_the_other_both_have_their_answer()
+    {
+        foreach (int id in new[] { 10, 11, 12 }) receive(offers["a party"](id));
+        OpenSocial(TeamListPopupQor.TAB_REQUESTS);
+        frames(REFRESHED);
+        foreach (string name in new[] { "Lan", "Cam" })
+        {
+            Assert.NotEqual("", Sent(() => Tap(name, "accept")));
+            frames(TicksASecond * 2 / 5);
+        }
+        Assert.Equal("Bo", Assert.Single(MapScr.listPartyInvite).name);
+    }
+
     // The list of friends may be full.
     [Fact]
     public void A_friend_request_stays_until_the_server_has_granted_it()

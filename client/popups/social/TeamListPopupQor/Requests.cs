@@ -133,7 +133,7 @@ public partial class TeamListPopupQor
             refuse(request);
             return;
         }
-        if (accepting.isHolding) return;
+        if (accepting.isHoldingHere) return;
         accepting.hold();
         // A friend's row goes when the server has added him: one of the two lists may be full.
         if (request.type != PartyObj.T_FRIEND_INVITE) settle(request.isRepeatOf);
