@@ -456,6 +456,17 @@ public sealed class OfferTests : PeopleListTest
         Assert.Equal((0, 1, 1), (TeamListPopupQor.iNew, TeamListPopupQor.iNewYeuCau, MapScr.listPartyInvite.Count));
     }
 
+    // The call is no news any more, and Lan's request ends with the map.
+    [Fact]
+    public void The_badge_counts_no_request_that_has_stayed_behind()
+    {
+        receive(CallToWar);
+        TeamListPopupQor.iNew = 0;
+        receive(offers["a party"](10));
+        receive("F0");
+        Assert.Equal((0, 1, 1), (TeamListPopupQor.iNew, TeamListPopupQor.iNewYeuCau, MapScr.listPartyInvite.Count));
+    }
+
     [Fact]
     public void Requests_that_lapse_stand_above_those_that_do_not_also_while_the_list_is_open()
     {

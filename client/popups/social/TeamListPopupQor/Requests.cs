@@ -70,15 +70,13 @@ public partial class TeamListPopupQor
     /// <summary>Requests end with the map. A call to war leads to another anyway.</summary>
     public static void leaveMap() => forgetAll(static request => request.type != PartyObj.T_CALL_TO_WAR);
 
-    public static void forgetRequests() => forgetAll(static _ => true);
-
-    static void forgetAll(Predicate<PartyObj> isOver)
+    public static void forgetRequests()
     {
-        List<PartyObj> inbox = MapScr.listPartyInvite;
-        inbox.RemoveAll(isOver);
-        iNew = (sbyte)Math.Min(iNew, inbox.Count);
-        iNewYeuCau = (sbyte)Math.Min(iNewYeuCau, inbox.Count);
+        MapScr.listPartyInvite.Clear();
+        iNew = iNewYeuCau = 0;
     }
+
+    static void forgetAll(Predicate<PartyObj> isOver) => MapScr.listPartyInvite.FindAll(isOver).ForEach(forget);
 
     /// <summary>Takes a request out of the inbox. The badges count the last rows there.</summary>
     public static void forget(PartyObj request)
@@ -96,7 +94,7 @@ public partial class TeamListPopupQor
     /// </summary>
     public static void settle(Predicate<PartyObj> isSettled)
     {
-        MapScr.listPartyInvite.FindAll(isSettled).ForEach(forget);
+        forgetAll(isSettled);
         me?.dropRows(isSettled);
         News.withdraw(isSettled);
         GameCanvas.withdrawRequests(isSettled);
