@@ -120,8 +120,8 @@ public static class News
         };
     }
 
-    /// <summary>The player trades, fights against people, or has just said yes to somebody.</summary>
-    static bool isEngaged => MapScr.isShowTrade || UnderWay.isChoiceDue || Char.itMe().isAtWar;
+    /// <summary>The player trades, fights against people, has just said yes to somebody, or lies dead and could follow nobody.</summary>
+    static bool isEngaged => MapScr.isShowTrade || UnderWay.isChoiceDue || Char.itMe().isAtWar || !Char.itMe().isAlive;
 
     public static void withdraw(string subject) => waiting.RemoveAll(held => held.subject == subject);
 

@@ -335,6 +335,23 @@ public sealed class OfferTests : PeopleListTest
         Assert.Empty(MapScr.listPartyInvite);
     }
 
+    // The dead can't go anywhere, and have to choose where they come to life.
+    [Fact]
+    public void Nobody_is_asked_while_he_lies_dead()
+    {
+        receive(CallToWar);
+        receive("F5 00 0064 0060");
+        frames(SlideTicks);
+        receive(offers["a trade"](10));
+        Assert.Null(GameCanvas.currentDlg);
+        receive("F6");
+        frames(5);
+        Assert.Equal("Bo", GameCanvas.requestAsked?.name);
+        press(mText.khong);
+        frames(5);
+        Assert.Equal("Lan", GameCanvas.requestAsked?.name);
+    }
+
     // It takes no key or click of the fight.
     [Fact]
     public void The_top_edge_goes_on_asking_in_a_duel()
