@@ -402,6 +402,27 @@ public sealed class FightTests : FightingGame
     }
 
     [Fact]
+    public void Whoever_swears_a_vendetta_on_him_comes_into_focus_but_not_before_the_boss_that_he_has_chosen()
+    {
+        enterMeadow();
+        MonsterGame boss = faceBoss(20);
+        Char lan = meet("Lan");
+        Player own = server.Game.Players.Single();
+        line.Push(() => own.Room.Locals.Last().SwearVendetta(own));
+        exchange();
+        frames(50);
+        Assert.Equal((lan.charID, boss, null), (Me.killCharId, Me.monsterFocus, Me.charFocus));
+
+        Char.isManualFocus = false;
+        frames(2);
+        Assert.Equal((null, lan), (Me.monsterFocus, Me.charFocus));
+
+        lan.placeAt(Me.x + 600, Me.y);
+        frames(50);
+        Assert.Null(Me.charFocus);
+    }
+
+    [Fact]
     public void Whoever_is_set_upon_as_he_hunts_strikes_back()
     {
         enterMeadow();

@@ -35,11 +35,15 @@ public class FireTests : SituationTest
     [InlineData("monster 90 focus; me auto following", "walk")]
     [InlineData("monster 10 focus dead", "nothing")]
     [InlineData("monster 10 focus template=97; me pk=4", "nothing")]
+    [InlineData("monster 10 focus template=167; me pk=4", "nothing")]
     [InlineData("monster 10 focus; me type=4", "nothing")]
     [InlineData("monster 10 focus; me dead", "nothing")]
     // Refusals, the first that applies.
     [InlineData("monster 10 focus; me effect=14 effect=53 unarmed", "Chưa tới thời gian thi đấu")]
     [InlineData("monster 10 focus; me effect=53 unarmed", "Bạn đang bị cấm đánh")]
+    [InlineData("player 10 pk=3 focus; me effect=53 unarmed", "Bạn đang bị cấm đánh")]
+    [InlineData("me skill=117 effect=53", "Bạn đang bị cấm đánh")]
+    [InlineData("me skill=67 effect=53", "Bạn đang bị cấm đánh")]
     [InlineData("monster 10 focus; me unarmed mana=101", "Bạn chưa trang bị vũ khí")]
     [InlineData("monster 10 focus; me mana=101 skill=121", "Không đủ MP")]
     [InlineData("monster 10 focus; me skill=121", "Chưa có nộ")]
@@ -52,12 +56,14 @@ public class FireTests : SituationTest
     [InlineData("player 51 pk=3 focus; me type=2 skill=141", "walk")]
     [InlineData("player 10 focus invisible; me type=2 skill=141", PlayerWanted)]
     [InlineData("player 10 focus dead; me type=2 skill=141", PlayerWanted)]
-    [InlineData("player 50,30 focus; me type=2 skill=141", "strike")]
+    [InlineData("player 50,30 focus; me type=2 skill=141 effect=53", "strike")]
+    [InlineData("player 10 pk=1 focus; me type=2 skill=141 pk=1", PlayerWanted)]
     [InlineData("player 51 focus; me type=2 skill=141", "walk")]
     [InlineData("me skill=117", "strike")]
     [InlineData("me skill=67", "strike")]
     // NPCs. The server is told first where he stands.
     [InlineData("npc 59,39 focus", "01010000CC01 | 280003")]
+    [InlineData("npc 59,39 focus; me effect=53", "01010000CC01 | 280003")]
     [InlineData("npc 60 focus", "walk")]
     [InlineData("npc 10 focus; me auto", "nothing")]
     // Players.
@@ -70,6 +76,7 @@ public class FireTests : SituationTest
     [InlineData("player 60 focus", "walk")]
     // Items.
     [InlineData("item 35,34 focus", "F20001")]
+    [InlineData("item 35,34 focus; me effect=53", "F20001")]
     [InlineData("item 36 focus", "walk")]
     [InlineData("item 10 focus; me laden", "Hành trang không đủ chỗ trống")]
     [InlineData("item 10 focus type=19; me laden", "F20001")]
@@ -89,6 +96,10 @@ public class FireTests : SituationTest
     [InlineData("me targets=3; monster 10 focus; player 20; player 30 pk=3; player 30 pk=3 invisible", "0401000000000C")]
     [InlineData("me targets=3; player 10 pk=3 focus; monster 20; player 30 pk=3; player 30", "4901000000000B0000000C")]
     [InlineData("monster 10 focus; player 10 focus", "3C0100")]
+    // Neither his party, nor his clone, nor the towers of his own side.
+    [InlineData("me targets=9 pk=3; monster 10 focus; player 20; player 20 party; player 20 mine", "0401000000000B")]
+    [InlineData("me targets=9 pk=3; player 10 focus; player 20 party; player 20 mine; player 20", "3D0000000B0000000E")]
+    [InlineData("me targets=9 pk=4; monster 10 focus; monster 20 template=97; monster 20 template=142; monster 20 template=167; monster 20", "3C020004")]
     public void An_animation_sends_one_request_for_all_that_it_hits(string situation, string request)
     {
         Set(situation);
@@ -134,6 +145,9 @@ public class FireTests : SituationTest
     [InlineData("monster 10 focus; player 20 pk=3; player 40", "player2")]
     [InlineData("player 40 pk=3 chosen; player 20", "player1")]
     [InlineData("monster 10 focus; player 20 dead", "monster1")]
+    [InlineData("me pk=1; player 10 pk=1 focus; player 40", "player2")]
+    [InlineData("me pk=1; player 10 pk=1 chosen; player 40 pk=1 party", "player2")]
+    [InlineData("me battle pk=4; player 10 pk=5 focus; player 40 pk=4", "player2")]
     public void A_skill_for_others_finds_the_nearest_whom_it_suits(string situation, string expected)
     {
         Set(situation);
@@ -151,11 +165,69 @@ public class FireTests : SituationTest
     [InlineData("player 10 focus; monster 10 fought dead", false)]
     [InlineData("player 10 focus; monster 100,-60", false)] // on another floor
     [InlineData("player 10 focus; monster 100,-60 dormant", true)]
-    [InlineData("player 10 focus; monster 100,-60; player 300 duel", true)]
+    [InlineData("player 10 focus; monster 100,-60; player 300 duel", false)]
     public void The_fire_key_opens_the_menu_of_whom_he_means(string situation, bool isOpened)
     {
         Set(situation);
         Assert.Equal(isOpened, OpensMenu());
+    }
+
+    [Theory]
+    [InlineData("monster 20 focus; player 40", "monster1")]
+    [InlineData("me pk=1; player 10 pk=1; player 20 pk=1 chosen; player 40", "player2")]
+    [InlineData("me pk=1; player 10 pk=1; player 40 chosen", "player2")]
+    public void After_a_skill_for_a_friend_he_faces_the_same_one_as_before(string situation, string expected)
+    {
+        Set(situation);
+        MapScr.gI().doUseSkill(SkillOf(141, Skill.S_CLICK_USE_BUFF), false);
+        for (Me.indexSkill = 0; Me.skillPaint != null; Me.indexSkill++) Me.updateSkillPaint();
+        GameCanvas.gameTick = 20;
+        Me.findFocus();
+        Assert.Equal((expected, 1), (Focus, session.Sent.Count(m => m.command == CmdMsg.USE_SKILL_MY_BUFF)));
+    }
+
+    [Fact]
+    public void Whoever_falls_before_he_is_helped_leaves_the_skill_to_no_foe()
+    {
+        Set("me battle pk=4; player 10 pk=5 focus; player 40 pk=4");
+        MapScr.gI().doUseSkill(SkillOf(141, Skill.S_CLICK_USE_BUFF), false);
+        Me.charFocus = null;
+        GameCanvas.gameTick = 20;
+        Me.findFocus();
+        Assert.Equal("nobody", Focus);
+    }
+
+    [Theory]
+    [InlineData("npc 20; item 10 focus")]
+    [InlineData("player 20; item 10 focus")]
+    [InlineData("npc 20; monster 10 fought dead")]
+    public void Keys_that_are_still_pressed_for_something_else_speak_to_nobody(string situation)
+    {
+        Set(situation);
+        for (int press = 0; press < 3; press++)
+        {
+            Assert.False(OpensMenu());
+            now += 300;
+        }
+        Assert.DoesNotContain(session.Sent, m => m.command == CmdMsg.OPEN_UI_MENU);
+    }
+
+    [Fact]
+    public void The_keys_of_a_duel_that_has_ended_do_not_mean_the_opponent()
+    {
+        Set("player 10 pk=3 duel chosen");
+        Me.testCharId = Char.NO_CHAR;
+        Me.endDuelWith(Me.charFocus);
+        for (int press = 0; press < 10; press++)
+        {
+            Press();
+            Assert.Equal(("nobody", null), (Focus, Me.skillPaint));
+            now += 300;
+        }
+        now += 2000;
+        Press();
+        Assert.Equal("player1", Focus);
+        Assert.NotNull(Me.skillPaint);
     }
 
     [Fact]
@@ -172,9 +244,14 @@ public class FireTests : SituationTest
         Engine.Sprite plain = new(new Engine.Texture(40, 40));
         LoadData.sprMenuNpc ??= [plain, plain];
         LoadData.sprIconMenuNpc ??= [];
-        MapScr.gI().isShortcut = true;
-        MapScr.gI().doFire(false);
+        Press();
         return GameCanvas.menu != null;
+    }
+
+    static void Press()
+    {
+        GameCanvas.kPress[GameCanvas.FIRE] = true;
+        MapScr.gI().updateKey();
     }
 
     [Theory]
@@ -201,17 +278,17 @@ public class FireTests : SituationTest
     }
 
     [Theory]
-    [InlineData("monster 200 focus; me class=1", false)]
-    [InlineData("monster 200 focus; me class=4", false)]
-    [InlineData("player 200 pk=3 focus; me class=1", false)]
-    [InlineData("player 200 pk=3 focus; me class=4", false)]
-    [InlineData("player 200 duel focus; me class=4", true)]
-    public void Whoever_runs_elsewhere_is_led_to_no_foe_but_in_a_duel(string situation, bool isLed)
+    [InlineData("monster 200 focus; me class=1")]
+    [InlineData("monster 200 focus; me class=4")]
+    [InlineData("player 200 pk=3 focus; me class=1")]
+    [InlineData("player 200 pk=3 focus; me class=4")]
+    [InlineData("player 200 duel focus; me class=4")]
+    public void Whoever_runs_elsewhere_is_led_to_no_foe(string situation)
     {
         Set(situation);
         (Me.dir, GameCanvas.kHold[GameCanvas.LEFT]) = (-1, true);
         MapScr.gI().doFire(false);
-        Assert.Equal((isLed, isLed ? 1 : -1, !isLed), (Me.isAutoTask, Me.dir, GameCanvas.kHold[GameCanvas.LEFT]));
+        Assert.Equal((false, -1, true), (Me.isAutoTask, Me.dir, GameCanvas.kHold[GameCanvas.LEFT]));
     }
 
     [Fact]

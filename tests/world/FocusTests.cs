@@ -34,7 +34,12 @@ public class FocusTests : SituationTest
     // Fights come first, in this order.
     [InlineData("player 200 pk=3 pinned; monster 10", "player1")]
     [InlineData("player 200 pinned; monster 10", "monster1")]
-    [InlineData("player 600 vendetta; monster 10 focus", "player1")]
+    [InlineData("player 200 vendetta; monster 10 focus", "player1")]
+    [InlineData("player 600 vendetta; monster 10 focus", "monster1")]
+    [InlineData("player 200 vendetta; monster 10 chosen", "monster1")]
+    [InlineData("player 200 vendetta dead; monster 10 focus", "monster1")]
+    [InlineData("player 40 vendetta; monster 10 focus; me auto", "player1")]
+    [InlineData("player 60 vendetta; monster 10 focus; me auto", "monster1")] // auto-play does not go after him
     [InlineData("player 600 vendetta; player 100 pk=3 pinned", "player2")]
     [InlineData("player 50 pk=3 pinned; player 200 haunting; monster 10 focus; me hypnotised", "player2")]
     [InlineData("player 200 pk=3 focus; monster 10", "player1")]
@@ -42,9 +47,9 @@ public class FocusTests : SituationTest
     [InlineData("player 600 pk=3 chosen; monster 10", "player1")]
     [InlineData("player 600 duel focus; monster 10", "player1")]
     [InlineData("player 40 duel; monster 90", "player1")]
-    [InlineData("player 300 duel; player 40; monster 90", "player2")]
-    [InlineData("player 300 duel; player 70 pk=3 striking; monster 10", "monster1")]
-    [InlineData("player 300 duel; npc 70 focus; monster 90 fought", "npc1")]
+    [InlineData("player 300 duel; player 40; monster 90", "monster1")]
+    [InlineData("player 300 duel; player 70 pk=3 striking; monster 10", "player2")]
+    [InlineData("player 300 duel; npc 70 focus; monster 90 fought", "monster1")]
     [InlineData("player 40 pk=3 striking; monster 10 focus", "player1")]
     [InlineData("player 170,-60 pk=3 striking; monster 10 focus", "player1")] // with a bow, from a ledge
     [InlineData("player 40 striking; monster 10 focus", "monster1")]
@@ -54,6 +59,10 @@ public class FocusTests : SituationTest
     [InlineData("player 10 focus; monster 240", "monster1")]
     [InlineData("player 10 pk=3; monster 240", "monster1")]
     [InlineData("player 10; monster 240; me pk=3", "player1")]
+    [InlineData("player 10 party; player 70 pk=1; me pk=1", "player2")]
+    [InlineData("player 10; player 70 duel", "player2")]
+    [InlineData("player 10 party; player 200 pk=1; me pk=1", "nobody")]
+    [InlineData("player 10; player 200 pk=3", "player1")] // a peaceful player begins no fight
     [InlineData("player 10; npc 30", "npc1")]
     [InlineData("player 10; npc 31", "player1")]
     // Whoever hides is out of focus, however he came there.
@@ -64,7 +73,12 @@ public class FocusTests : SituationTest
     // Battles.
     [InlineData("me battle pk=4; player 10 pk=4; player 140 pk=5; monster 20", "player2")]
     [InlineData("me battle pk=4; player 151 pk=5; monster 10 template=97; monster 20 template=167; monster 90 template=96", "monster3")]
+    [InlineData("me battle pk=4; player 10; player 20 pk=5 party; player 90 pk=5", "player3")]
+    [InlineData("me battle pk=4; player 90 pk=5 chosen; player 10 pk=5", "player1")]
+    [InlineData("me battle pk=4; player 90 pk=4 chosen; player 10 pk=5", "player1")]
+    [InlineData("me battle pk=4; player 151 pk=5 chosen; player 10 pk=5", "player2")]
     [InlineData("me map=111 pk=4; player 250 pk=5", "player1")]
+    [InlineData("me map=111; player 10 pk=5; player 20 pk=4", "nobody")] // an onlooker
     [InlineData("me map=111 pk=4; player 250 pk=5 invisible", "nobody")]
     [InlineData("me map=130 pk=5; monster 10 template=143 chosen", "nobody")]
     // Auto-play takes the whole map, and neither bosses nor things nor NPCs.
@@ -90,7 +104,7 @@ public class FocusTests : SituationTest
     [InlineData("monster 40 focus; item 10; me laden", "monster1")]
     [InlineData("monster 90 focus; monster 10; me auto", "monster1")]
     [InlineData("monster 90 focus; monster 10; me led", "monster1")]
-    [InlineData("monster 90 focus; monster 10; player 300 duel", "monster1")]
+    [InlineData("monster 90 focus; monster 10; player 300 duel", "monster2")]
     [InlineData("npc 70 focus; npc 20", "npc2")]
     [InlineData("npc 70 focus; player 10", "npc1")]
     [InlineData("player 70 focus; player 10", "player2")]
@@ -132,7 +146,7 @@ public class FocusTests : SituationTest
     [InlineData("player 10 clone", false)]
     [InlineData("player 10 invisible", false)]
     [InlineData("player 80; me pk=1", true)]
-    [InlineData("player 81; me pk=1", false)]
+    [InlineData("player 81; me pk=1", true)]
     [InlineData("player 80; me pk=1; monster 10", true)]
     [InlineData("player 10; me auto; monster 20", false)]
     [InlineData("player 10; me auto", true)]
@@ -140,7 +154,7 @@ public class FocusTests : SituationTest
     [InlineData("player 600; me auto pk=1; monster 20", true)]
     [InlineData("player 150 pk=5; me battle pk=4", true)]
     [InlineData("player 151 pk=5; me battle pk=4", false)]
-    [InlineData("player 10 pk=4; me battle pk=4", false)]
+    [InlineData("player 10 pk=4; me battle pk=4", true)]
     [InlineData("player 600 pk=4; me map=130 pk=4", true)]
     public void Whoever_can_be_chosen_from_the_list_stays_in_focus(string situation, bool stays)
     {
@@ -243,6 +257,7 @@ public class FocusTests : SituationTest
     [InlineData("item 0; player 0 invisible", 0, "item1", false)]
     [InlineData("player 0; player 5; player 300", 0, "player2", false)] // the last is drawn in front
     [InlineData("player 0 focus; me auto", 0, "player1", true)]
+    [InlineData("monster 0 template=97; player 0; me pk=4", 0, "player1", false)] // past a guard of his own side
     [InlineData("player 170; monster 90 focus", 170, "monster1", false)] // under the fight button
     public void A_tap_selects_and_a_second_one_fires(string situation, int across, string expected, bool isFired)
     {

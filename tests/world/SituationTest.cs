@@ -20,6 +20,7 @@ public abstract class SituationTest : MapTest
         mText.lang = mText.L_VN;
         mText.loadLanguage();
         Build(40, new byte[40 * 25]);
+        TeamListPopupQor.listParty.Clear();
         (LoadMapgame.cm, GameCanvas.isShowUI) = (default, false);
         ManagerDataGame.listMonsterTemplate = [.. Enumerable.Range(0, 206).Select(id => new MonsterGameTemplate { templateId = (short)id, w = 20, h = 20 })];
         (ManagerDataGame.listMonsterTemplate[FLYER].type, ManagerDataGame.listMonsterTemplate[FLYER].rangeMove) = (MonsterGame.T_FLY, 10);
@@ -106,10 +107,12 @@ public abstract class SituationTest : MapTest
                 GiveMe("hypnotised", 0);
                 Me.listEff[^1].haunters = [c.charID];
                 break;
-            case (Char c, "striking"): c.charFocus = Me; break;
+            case (Char c, "striking"): c.noteStroke(Me); break;
             case (Char c, "pinned"): Char.userPinFocus = c.charID; break;
             case (Char c, "vendetta"): Me.killCharId = c.charID; break;
             case (Char c, "duel"): Me.testCharId = c.charID; break;
+            case (Char c, "party"): TeamListPopupQor.listParty.Add(new(c.charID, 1, "", 0, 1, 0, false)); break;
+            case (Char c, "mine"): (c.ownerID, c.indexPhanThan) = (Me.charID, 0); break;
             default: GiveMe(trait, n); break;
         }
     }

@@ -69,7 +69,7 @@ public partial class Char
         for (int i = 0; i < MapScr.listSkillBuff?.Length; i++)
         {
             Skill buff = MapScr.listSkillBuff[i];
-            bool lacksTarget = buff.isBuffOnOther() && !hasPlayerInFocus;
+            bool lacksTarget = buff.isBuffOnOther() && !hasFriendInFocus;
             if (isTicked(MapScr.isAutoSelectSkillBuff, i) && isUsable(buff) && buff.coolDown > 0 && !lacksTarget) return buff;
         }
         return null;

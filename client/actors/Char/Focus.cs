@@ -20,9 +20,6 @@ public partial class Char
 
     public static bool isOnArena => LoadMapgame.mapID is MapScr.MAP_ARENA or MapScr.MAP_SUN_MOON;
 
-    /// <summary>Duels, battles and arenas have rules of their own for who is in focus.</summary>
-    public bool isInMatch => LoadMapgame.typeMap is LoadMapgame.M_ARENA or LoadMapgame.M_BATTLE || isOnArena || testCharId != NO_CHAR;
-
     /// <summary>The automatic search may come upon him.</summary>
     public bool isFindable => isInPlay && !isPhanThan() && charID >= LOWEST_ID;
 
@@ -34,8 +31,8 @@ public partial class Char
     /// <summary>The server has refused the last blow. Whatever strikes by itself leaves such a one alone for a while.</summary>
     public static bool isStruckInVain(mObj foe) => foe != null && Attempts.isToWait(foe);
 
-    /// <summary>Friend or foe.</summary>
-    public bool hasPlayerInFocus => charFocus is { isInPlay: true } other && !other.isPhanThan();
+    /// <summary>Somebody whom a skill for others may help.</summary>
+    public bool hasFriendInFocus => charFocus is { isInPlay: true } other && !other.isPhanThan() && !isAgainst(other);
 
     /// <summary>Looks far to the sides and above and below, not only along its own floor.</summary>
     public bool aimsAcrossFloors => classId is C_TIEU or C_CUNG;
@@ -50,7 +47,8 @@ public partial class Char
         }
     }
 
-    bool isVendettaInFocus => killCharId != NO_CHAR && charFocus?.charID == killCharId;
+    /// <summary>Whoever is in focus is so by the player's choice.</summary>
+    bool hasChosen => isManualFocus && hasFocus;
 
     /// <summary>On the way back to auto-play he looks for no targets, unless he has to wait where he is: he may be in a fight.</summary>
     public static bool isFindFocus => MapScr.lead != Lead.WayBack || MapScr.isKeptFromWayBack;
@@ -60,9 +58,14 @@ public partial class Char
     /// </summary>
     public void lookAfresh()
     {
+        if (spared != null && isInFight) prolongFight();
+        if (isHelping && skillPaint == null)
+        {
+            stopFindPath();
+            turnBack();
+        }
         bool isLed = MapScr.isClickAutoFind || AutomaticPopupQor.isAuto || isFindPath || isAutoTask;
-        bool hasChosen = isManualFocus && hasFocus;
-        if (!isLed && !isInMatch && !hasChosen) findFocus(isAfresh: true);
+        if (!isLed && !hasChosen) findFocus(isAfresh: true);
     }
 
     public void findFocus(bool isAfresh = false)
@@ -70,16 +73,19 @@ public partial class Char
         if (!me || isHeldByMenu) return;
         if (charFocus != null && charFocus.isPhanThan()) charFocus = null;
         if (charFocus is { isUnseen: true }) (charFocus, isManualFocus) = (null, false);
+        if (!isInFight) spared = null;
         if (isBiThoiMien)
         {
             focusHaunter();
             return;
         }
+        if (isHelping) return;
+        if (faced != null) turnBack();
         if (!isFindFocus || focusPinned()) return;
         if (npcFocus?.statusM == S_HIDE) deFocusNPC();
         if (isManualFocus && keepChosenPlayer()) return;
-        if (killCharId != NO_CHAR && MapScr.getCharInMap(killCharId) is { isUnseen: false } enemy) lockOn(enemy);
         clearFocusMobDie();
+        if (!hasChosen) faceSwornEnemy();
         if (AutomaticPopupQor.isAuto && isStruckInVain(monsterFocus)) monsterFocus = null;
         if (isTimeToSearch(isAfresh)) searchFocus(isAfresh);
     }
@@ -113,12 +119,20 @@ public partial class Char
         deFocusNPC();
     }
 
+    /// <summary>Auto-play does not go after him.</summary>
+    void faceSwornEnemy()
+    {
+        if (killCharId == NO_CHAR || MapScr.getCharInMap(killCharId) is not { isInPlay: true } enemy || !isHostileTo(enemy)) return;
+        Area reach = AutomaticPopupQor.isAuto ? Area.around(this, getdxSkill(), getdySkill()) : Area.screen();
+        if (!reach.holds(enemy)) return;
+        charFocus = enemy;
+        clearFocus(F_CHAR);
+    }
+
     /// <summary>True for one who stays in focus at any distance.</summary>
     bool keepChosenPlayer()
     {
-        if (charFocus == null) return false;
-        if (isVendettaInFocus) return true;
-        if (LoadMapgame.mapID != MapScr.MAP_SUN_MOON) return false;
+        if (charFocus == null || LoadMapgame.mapID != MapScr.MAP_SUN_MOON) return false;
         if (charFocus.isInPlay) return true;
         (charFocus, isManualFocus) = (null, false);
         return false;
@@ -126,24 +140,21 @@ public partial class Char
 
     bool isTimeToSearch(bool isAfresh)
     {
-        if (isOnBattlefield) return GameCanvas.gameTick % BATTLE_SEARCH_PAUSE == 0;
-        bool isHelping = skillPaint != null && myskill.isBuffOnOther();
-        if (isHelping || keepsFoe(isAfresh)) return false;
-        return isAfresh || GameCanvas.gameTick % SEARCH_PAUSE == 0;
+        if (!isOnBattlefield && keepsFoe(isAfresh)) return false;
+        return isAfresh || GameCanvas.gameTick % (isOnBattlefield ? BATTLE_SEARCH_PAUSE : SEARCH_PAUSE) == 0;
     }
 
-    /// <summary>Whoever may be attacked stays in focus while he is on the screen, and at any distance in a match, or if the player has chosen or just struck him.</summary>
+    /// <summary>Whoever may be attacked stays in focus while he is on the screen, and at any distance in a duel, or if the player has chosen or just struck him.</summary>
     bool keepsFoe(bool isAfresh)
     {
         if (!isMeCanAttackOtherPlayer(charFocus)) return false;
-        bool isOpponent = isManualFocus || isInMatch || isFighting(charFocus);
-        return isOpponent || (!isAfresh && Area.screen().holds(charFocus));
+        return isManualFocus || isFighting(charFocus) || isOpponent(testCharId, charFocus) || (!isAfresh && Area.screen().holds(charFocus));
     }
 
     void searchFocus(bool isAfresh)
     {
         if (isHuntingPlayers() && huntPlayer()) return;
-        if (LoadMapgame.mapID == MapScr.MAP_SUN_MOON && monsterFocus?.isPillarOf(tPk) == true) monsterFocus = null;
+        if (monsterFocus?.isAllyOf(tPk) == true) monsterFocus = null;
 
         Area view = isManualFocus ? choiceArea : Area.screen();
         if (isManualFocus && isChoiceWithin(view)) return;
@@ -157,16 +168,13 @@ public partial class Char
     /// <summary>Why the search would soon drop a player whom he chooses from a list; null for one who stays in focus.</summary>
     public string whyNoFocus(Char c)
     {
-        bool isFriendInBattle = isOnBattlefield && hasSide && c.tPk == tPk;
-        if (c.isPhanThan() || c.isUnseen || isFriendInBattle) return PlainText.Of(c.name) + mText.khongTheChon;
+        if (c.isPhanThan() || c.isUnseen) return PlainText.Of(c.name) + mText.khongTheChon;
 
-        bool isAuto = AutomaticPopupQor.isAuto, isPeaceful = tPk == T_PK_NORMAL;
-        bool isKeptFromAfar = !isOnBattlefield && (isMeCanAttackOtherPlayer(c) || (isAuto && !isPeaceful));
+        bool isAuto = AutomaticPopupQor.isAuto;
+        bool isKeptFromAfar = !isOnBattlefield && (isMeCanAttackOtherPlayer(c) || (isAuto && tPk != T_PK_NORMAL));
         if (isKeptFromAfar || LoadMapgame.mapID == MapScr.MAP_SUN_MOON) return null;
         if (isAuto && MapScr.listMob.Count > 0) return mText.tatAutoDeChon;
-
-        Area reach = isPeaceful || isOnBattlefield ? choiceArea : search.talkReach;
-        return reach.holds(c) ? null : PlainText.Of(c.name) + mText.oQuaXa;
+        return choiceArea.holds(c) ? null : PlainText.Of(c.name) + mText.oQuaXa;
     }
 
     bool isHuntingPlayers()
@@ -207,24 +215,44 @@ public partial class Char
         bool isAuto = AutomaticPopupQor.isAuto;
         if (view.holds(monsterFocus) && monsterFocus.isTargetable) return true;
         if (view.holds(npcFocus) && (isOnBattlefield || !isAuto)) return true;
-        if (!isAuto && isNearEnough(charFocus, view)) return true;
-        if (view.holds(itemFocus) && !isAuto) return true;
-        if (isOnBattlefield || charFocus == null) return false;
-        return isVendettaInFocus || (isAuto && tPk != T_PK_NORMAL);
+        if (!isAuto && (view.holds(charFocus) || view.holds(itemFocus))) return true;
+        return !isOnBattlefield && charFocus != null && isAuto && tPk != T_PK_NORMAL;
     }
 
-    /// <summary>Whoever is out to fight loses sight of others sooner.</summary>
-    bool isNearEnough(Char chosen, Area view) => isOutToFight ? !isInMatch && search.talkReach.holds(chosen) : view.holds(chosen);
+    /// <summary>Whom he faced when he turned to a friend, and whether by choice.</summary>
+    (mObj target, bool isChosen)? faced;
 
-    /// <summary>A skill for others finds its own target: the nearest on the screen whom it suits, unless such a one is in focus.</summary>
+    /// <summary>He walks to a friend, or a skill for him is under way.</summary>
+    bool isHelping => faced != null && (skillPaint != null || isOnWayToFriend);
+
+    bool isOnWayToFriend => (isAutoTask || isFindPath) && charFocus != null && objFocusMove == charFocus;
+
+    /// <summary>A skill for others finds its own target: whoever is in focus, else the nearest on the screen. Nobody helps whom he fights.</summary>
     public void focusOnFriend(Predicate<Char> suits)
     {
-        if (charFocus != null && suits(charFocus)) return;
+        // Whoever has fallen is in focus only by choice.
+        bool isMeant = charFocus != null && suits(charFocus) && (charFocus.isFallen || !isAgainst(charFocus));
         Area view = Area.screen();
-        Char nearest = MapScr.listCharInMap.Where(c => view.holds(c) && suits(c)).MinBy(distanceTo);
-        if (nearest == null) return;
-        (charFocus, isManualFocus) = (nearest, false);
+        Char friend = isMeant ? charFocus
+            : MapScr.listCharInMap.Where(c => view.holds(c) && suits(c) && !isAgainst(c)).MinBy(c => (isHostileTo(c), distanceTo(c)));
+        if (friend == null) return;
+        faced ??= ((mObj)monsterFocus ?? charFocus, isManualFocus);
+        (charFocus, isManualFocus) = (friend, isMeant && isManualFocus);
         clearFocus(F_CHAR);
+    }
+
+    /// <summary>The friend has been helped, and the fight goes on.</summary>
+    void turnBack()
+    {
+        (mObj target, bool isChosen) = faced.Value;
+        faced = null;
+        bool isThere = target switch
+        {
+            Char c => c.isInPlay && MapScr.listCharInMap.Contains(c),
+            MonsterGame m => m.isAlive && MapScr.listMob.Contains(m),
+            _ => false,
+        };
+        if (isThere) (monsterFocus, charFocus, isManualFocus) = (target as MonsterGame, target as Char, isChosen);
     }
 
     public void findFocusNpc()

@@ -125,8 +125,7 @@ public partial class Char
         Area splash = Area.around(first, myskill.dx, myskill.dy);
         foreach (Char c in MapScr.listCharInMap)
         {
-            bool isFoe = isStanceAgainst(c) || isOpponent(testCharId, c) || isOpponent(killCharId, c);
-            if (!isFoe || !c.isInPlay || !splash.holds(c)) continue;
+            if (!isHostileTo(c) || !c.isInPlay || !splash.holds(c)) continue;
             add(vCharFocus, c);
             if (isBiThoiMien) return;
         }
@@ -135,7 +134,7 @@ public partial class Char
     void gatherMonsters(Area splash, MonsterGame except)
     {
         foreach (MonsterGame monster in MapScr.listMob)
-            if (monster != except && monster.isAlive && splash.holds(monster)) add(listMonsterFocus, monster);
+            if (monster != except && monster.isAlive && !monster.isAllyOf(tPk) && splash.holds(monster)) add(listMonsterFocus, monster);
     }
 
     void add<T>(List<T> struck, T target)

@@ -8,13 +8,17 @@ public partial class Char
     /// <summary>Milliseconds without a stroke after which a fight is over: the keys are still being pressed when the other falls.</summary>
     const int PAUSE_AFTER_FIGHT = 1500;
 
-    /// <summary>Whom the player has struck at last, and when.</summary>
+    /// <summary>Milliseconds for which whoever has struck somebody counts as his attacker.</summary>
+    const int LONGEST_GRUDGE = 5000;
+
+    /// <summary>Whom he has struck at last, when, and where he stood.</summary>
     mObj struck;
     long timeStruck = -PAUSE_AFTER_FIGHT;
+    float xStruck;
 
     public void noteStroke(mObj foe)
     {
-        (struck, timeStruck) = (foe, GameCanvas.getTime());
+        (struck, timeStruck, xStruck) = (foe, GameCanvas.getTime(), x);
         if (foe is Char) noteBlow();
     }
 
@@ -23,7 +27,22 @@ public partial class Char
 
     public bool isInFight => GameCanvas.getTime() - timeStruck < PAUSE_AFTER_FIGHT;
 
+    /// <summary>Nor has he gone to anybody else since.</summary>
+    public bool isWhereHeFought => isInFight && Math.Abs(x - xStruck) < TILE;
+
     public bool isFighting(mObj foe) => foe == struck && isInFight;
+
+    public bool isAttackedBy(Char other) => other.struck == this && GameCanvas.getTime() - other.timeStruck < LONGEST_GRUDGE;
+
+    /// <summary>The opponent of a duel that has ended, as long as the keys are still being pressed for it.</summary>
+    public Char spared { get; private set; }
+
+    public void endDuelWith(Char opponent)
+    {
+        (charFocus, spared) = (null, opponent);
+        if (opponent != null) opponent.struck = null;
+        prolongFight();
+    }
 
     public bool isFallen => statusM is S_DEAD or S_DEADFLY;
 
@@ -49,6 +68,7 @@ public partial class Char
     /// <summary>By the server's word, whatever is to be seen of it yet.</summary>
     public bool isKilled => isAboutToDie || !isAlive;
 
+    /// <summary>With the skill in his hand.</summary>
     public bool isMeCanAttackOtherPlayer(Char target)
     {
         Char player = itMe();
@@ -67,16 +87,27 @@ public partial class Char
     /// <summary>He has taken a stance against others. A peaceful player begins no fight by chance.</summary>
     public bool isOutToFight => tPk != T_PK_NORMAL;
 
-    /// <summary>A village allows nothing but duels.</summary>
-    bool isHostileTo(Char other)
+    /// <summary>He is in a fight with him, or out for one.</summary>
+    public bool isAgainst(Char other) => isHostileTo(other) && (isOutToFight || hasQuarrelWith(other));
+
+    /// <summary>They may fight each other, whatever skill is in his hand. A village allows nothing but duels.</summary>
+    public bool isHostileTo(Char other)
     {
         if (isOpponent(testCharId, other)) return true;
-        if (isLang()) return false;
-        bool isVendetta = isOpponent(killCharId, other) || isOpponent(other.killCharId, this);
-        return isVendetta || (isStanceAgainst(other) && !TeamListPopupQor.isTeam(other));
+        return !isLang() && (hasQuarrelWith(other) || (isStanceAgainst(other) && !isWith(other)));
     }
 
+    /// <summary>A duel, or a vendetta that either has sworn.</summary>
+    bool hasQuarrelWith(Char other) => isOpponent(testCharId, other) || isOpponent(killCharId, other) || isOpponent(other.killCharId, this);
+
     static bool isOpponent(int id, Char c) => id >= 0 && id == c.charID;
+
+    /// <summary>One of his party, or a clone of theirs or his own.</summary>
+    bool isWith(Char other)
+    {
+        Char person = other.owner ?? other;
+        return person == this || TeamListPopupQor.isTeam(person);
+    }
 
     bool isStanceAgainst(Char other)
     {

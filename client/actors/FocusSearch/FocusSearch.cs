@@ -27,7 +27,15 @@ public partial class FocusSearch(Char me)
     /// <summary>Whoever is in focus stays there only if nobody of his kind is nearer.</summary>
     bool isAfresh;
 
+    /// <summary>The server has not answered yet whether he gets the thing in focus. Another press is still for that.</summary>
+    bool isAwaited;
+
+    /// <summary>There is somebody to fight on the screen, if only on another floor.</summary>
+    bool isAmongFoes;
+
     static bool isAuto => AutomaticPopupQor.isAuto;
+
+    static bool isInBattle => Char.isOnBattlefield || Char.isOnArena;
 
     int lift => isAuto && me.classId is (0 or Char.C_KIEM or Char.C_KUNAI or Char.C_DAO) ? MELEE_LIFT : 0;
 
@@ -38,8 +46,7 @@ public partial class FocusSearch(Char me)
     {
         this.isAfresh = isAfresh;
         Array.Fill(nearest, NONE);
-        bool isInBattle = Char.isOnBattlefield || Char.isOnArena;
-        bool isKept = lookAtAttackers() || lookAtItems(view) || (isInBattle ? lookAtBattle() : lookAtField());
+        bool isKept = isInBattle ? lookAtItems(view) || lookAtBattle() : lookAtAttackers() || lookAtItems(view) || lookAtField();
         if (!isKept) me.clearFocus(nearestKind());
     }
 
@@ -66,10 +73,10 @@ public partial class FocusSearch(Char me)
     /// <summary>Whoever has struck him comes before all others.</summary>
     bool lookAtAttackers()
     {
-        if (isAuto || me.isInMatch) return false;
+        if (isAuto) return false;
         Area view = Area.screen();
         foreach (Char c in MapScr.listCharInMap)
-            if (c.charFocus == me && c.isFindable && view.holds(c) && me.isMeCanAttackOtherPlayer(c)) offer(Char.F_CHAR, ref me.charFocus, c);
+            if (me.isAttackedBy(c) && c.isFindable && view.holds(c) && me.isMeCanAttackOtherPlayer(c)) offer(Char.F_CHAR, ref me.charFocus, c);
         return nearest[Char.F_CHAR] != NONE && keep(Char.F_CHAR);
     }
 
@@ -103,11 +110,12 @@ public partial class FocusSearch(Char me)
     {
         Area near = Area.around(me, ITEM_RANGE, ITEM_RANGE);
         bool isThere = near.holds(me.itemFocus) && MapScr.listItemMap.Contains(me.itemFocus);
-        if (!isThere || Attempts.isToWait(me.itemFocus)) me.itemFocus = null;
+        isAwaited = isThere && Attempts.isUnderWay(me.itemFocus);
+        if (!isThere || (Attempts.isToWait(me.itemFocus) && !isAwaited)) me.itemFocus = null;
         if (isAuto) return false;
-        if (view.holds(me.itemFocus)) return keep(Char.F_ITEM);
-        if (me.itemFocus != null)
+        if (me.itemFocus != null && !isAwaited)
         {
+            if (view.holds(me.itemFocus)) return keep(Char.F_ITEM);
             me.itemFocus = null;
             return false;
         }
@@ -123,7 +131,7 @@ public partial class FocusSearch(Char me)
         if (me.isAboutToDie) return;
         Area reach = skillArea();
         foreach (Char c in MapScr.listCharInMap)
-            if (c.isFindable && c.tPk != me.tPk && reach.holds(c)) offer(Char.F_CHAR, ref me.charFocus, c);
+            if (c.isFindable && me.isHostileTo(c) && reach.holds(c)) offer(Char.F_CHAR, ref me.charFocus, c);
     }
 
     public Area talkReach => Area.around(me, 80, 30);
@@ -133,11 +141,11 @@ public partial class FocusSearch(Char me)
 
     bool lookAtNpcs()
     {
-        bool isInBattle = Char.isOnBattlefield || Char.isOnArena;
         bool wasHeld = me.npcFocus != null;
         talkArea = areaOf(me.npcFocus);
         bool isNextMonsterMeant = me.isInFight && nearest[Char.F_MONSTER] != NONE;
-        if (isNextMonsterMeant && !me.isInMatch) return false;
+        bool isPressingOn = me.npcFocus == null && (isAwaited || me.isWhereHeFought);
+        if (isNextMonsterMeant || isPressingOn) return false;
         if (talkArea.holds(me.npcFocus))
         {
             if (isAfresh) findNpc(isInsisting: true);
@@ -165,6 +173,7 @@ public partial class FocusSearch(Char me)
     /// <summary>When somebody has just gone out of reach, only a figure of the server may take his place at once.</summary>
     bool lookAtPeople()
     {
+        isAmongFoes = areFoesInSight();
         if (me.charFocus is { } held && isStillMeant(held)) return keep(Char.F_CHAR);
 
         bool wasHeld = me.charFocus != null && !isAfresh;
@@ -173,7 +182,7 @@ public partial class FocusSearch(Char me)
         foreach (Char c in MapScr.listCharInMap)
         {
             bool isPassedOver = wasHeld && c.charID >= 0;
-            if (c.isFindable && !isPassedOver && talkArea.holds(c) && !isAside(c)) offer(Char.F_CHAR, ref me.charFocus, c);
+            if (c.isFindable && !isPassedOver && talkArea.holds(c) && !isAside(c) && c != me.spared) offer(Char.F_CHAR, ref me.charFocus, c);
         }
         return false;
     }
@@ -185,12 +194,18 @@ public partial class FocusSearch(Char me)
         return me.isMeCanAttackOtherPlayer(held) ? Area.screen().holds(held) : !isAfresh && talkArea.holds(held);
     }
 
-    /// <summary>He only stands by: where there are monsters, or an NPC at whom the player stands, he is not meant.</summary>
+    /// <summary>He only stands by: an NPC at whom the player stands is meant before him, and whoever there is to fight.</summary>
     bool isAside(Char c)
     {
+        if (me.isAgainst(c)) return false;
         bool isAtNpc = nearest[Char.F_NPC] is not NONE and <= AT_NPC;
-        bool isOtherMeant = nearest[Char.F_MONSTER] != NONE || isAtNpc;
-        bool isFoe = me.isOutToFight && me.isMeCanAttackOtherPlayer(c);
-        return isOtherMeant && !isFoe && !me.isInMatch;
+        return isAwaited || isAtNpc || nearest[Char.F_MONSTER] != NONE || (isAmongFoes && !me.isHostileTo(c));
+    }
+
+    bool areFoesInSight()
+    {
+        Area screen = Area.screen();
+        return MapScr.listMob.Exists(m => m.isTargetable && isFoe(m) && screen.holds(m))
+            || MapScr.listCharInMap.Exists(c => c.isInPlay && me.isAgainst(c) && screen.holds(c));
     }
 }

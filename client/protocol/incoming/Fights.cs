@@ -103,6 +103,7 @@ public partial class GlobalMessage
         if (people.Contains(Char.itMe())) Char.itMe().noteBlow();
         c.listAttackChar = people;
         c.charFocus = people[0];
+        c.noteStroke(people[0]);
         turn(c, people[0].x);
     }
 
@@ -195,7 +196,7 @@ public partial class GlobalMessage
         (Char opponent, string outcome) = loser == me ? (winner, mText.YOU_LOST) : (loser, mText.YOU_WIN);
         if (isDraw) outcome = mText.TEST_END;
         if (opponent != null) InfoMeObj.addInfo($"{outcome}{PlainText.Of(opponent.name)}.");
-        me.charFocus = null;
+        me.endDuelWith(opponent);
         MapScr.gI().cLastFocusID = Math.Max(MapScr.gI().cPreFocusID, -1);
         MapScr.gI().cPreFocusID = -1;
     }
@@ -213,7 +214,6 @@ public partial class GlobalMessage
         c.killCharId = Char.itMe().charID;
         Char.itMe().killCharId = c.charID;
         settleChallenges(Char.itMe().charID);
-        face(c);
         InfoMeObj.addInfo(PlainText.Of(c.name) + mText.CUU_SAT, NOTICE_SPEED);
     }
 
@@ -221,7 +221,8 @@ public partial class GlobalMessage
     {
         Char.itMe().killCharId = m.reader().readInt();
         settleChallenges(Char.itMe().charID);
-        face(MapScr.getCharInMap(Char.itMe().killCharId));
+        // He turns to his enemy, whomever he had chosen.
+        Char.isManualFocus = false;
     }
 
     /// <summary>The player looks at nobody else until he chooses to.</summary>

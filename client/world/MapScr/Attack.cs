@@ -78,7 +78,7 @@ public partial class MapScr
             reviveFocus(me, me.charFocus);
             return;
         }
-        if (skill.isBuffOnOther() && !me.hasPlayerInFocus) me.focusOnFriend(c => c.isFindable && !me.isMeCanAttackOtherPlayer(c));
+        if (skill.isBuffOnOther()) me.focusOnFriend(static c => c.isFindable);
         if (skill.isAttack() && !isRepeated) me.lookAfresh();
         if (!isAttack()) return;
         me.choose(skill);

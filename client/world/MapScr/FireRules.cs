@@ -31,18 +31,19 @@ public partial class MapScr
     {
         Char me = Char.itMe();
         Skill skill = me.myskill;
-        if (isHeldUp(me) || me.monsterFocus?.isGuardOf(me.tPk) == true) return false;
+        if (isHeldUp(me) || me.monsterFocus?.isAllyOf(me.tPk) == true) return false;
         if (me.isEffTimeWaitPk()) return refuse(mText.chuaToiGioThiDau);
         if (skill == null) return false;
         if (skill.isBuff() && !skill.isBuffOnOther()) return checkSkillValid();
-        if (skill.isBuffOnOther() && !me.hasPlayerInFocus) return refuse(mText.chonNguoiChoi);
-        if (me.isEffIllegalAttack()) return refuse(mText.biCamDanh);
+        if (skill.isBuffOnOther() && !me.hasFriendInFocus) return refuse(mText.chonNguoiChoi);
         if (skill.isBuffOnOther()) return strengthen(me, me.charFocus);
         if (skill.isBlink()) me.timeSkillPaint = 0;
-        if (skill.isUnaimed()) return true;
+        if (skill.isUnaimed()) return mayFight(me);
         if (me.charFocus?.isPhanThan() == true) return false;
-        return me.hasFocus ? fireAtFocus(me) : skill.isSkillPhanThan();
+        return me.hasFocus ? fireAtFocus(me) : skill.isSkillPhanThan() && mayFight(me);
     }
+
+    static bool mayFight(Char me) => !me.isEffIllegalAttack() || refuse(mText.biCamDanh);
 
     bool fireAtFocus(Char me)
     {
@@ -111,6 +112,7 @@ public partial class MapScr
 
     bool fireAtMonster(Char me, MonsterGame monster)
     {
+        if (!mayFight(me)) return false;
         if (!hasWeapon)
         {
             if (GameCanvas.currentPop != null) return false;
@@ -197,9 +199,7 @@ public partial class MapScr
             me.charFocus = null;
             return false;
         }
-        bool isFoe = me.isMeCanAttackOtherPlayer(other);
-        if (!isFoe && !arePeopleMeant(me)) return false;
-        if (isFoe) return strikePlayer(me, other);
+        if (me.isMeCanAttackOtherPlayer(other)) return strikePlayer(me, other);
         me.turnTo(other);
         if (isAtTalkingDistance(other) && other.charID >= 0) return meetPlayer(me, other);
         follow(me, other, toHisFace: false);
@@ -208,6 +208,7 @@ public partial class MapScr
 
     bool strikePlayer(Char me, Char other)
     {
+        if (!mayFight(me)) return false;
         me.noteStroke(other);
         if (!hasWeapon) return refuse(mText.WEAPON_FAIL);
         if (!checkSkillValid()) return false;
@@ -215,7 +216,7 @@ public partial class MapScr
         Skill skill = me.myskill;
         bool isShot = me.isUseLongRangeWeapon();
         bool isInReach = skill.isSkillPhanThan() || (isShot ? isWithin(other, skill.dx, skill.dy) : isInSwing(skill, other));
-        bool runsElsewhere = !isInReach && isSteering && !me.isInMatch;
+        bool runsElsewhere = !isInReach && isSteering;
         if (runsElsewhere) return false;
         me.turnTo(other);
         me.vx = 0;
@@ -241,7 +242,7 @@ public partial class MapScr
     {
         takeKeys();
         if (timeTiThi > 0 && me.myskill.isBarredInDuel()) return refuse(mText.khongDungVoiNguoi);
-        if (timeTiThi > 0 && me.myskill.isFreeInDuel()) return true;
+        if (timeTiThi > 0 && me.myskill.isFreeInDuel()) return mayFight(me);
 
         bool isAtDuels = LoadMapgame.mapID == MAP_ARENA;
         bool isInRing = isAtDuels || LoadMapgame.typeMap == LoadMapgame.M_ARENA;
@@ -255,13 +256,6 @@ public partial class MapScr
     /// <summary>The fight is over, and he has not seen it yet. A bystander whom he chooses meanwhile is meant.</summary>
     static bool isStillStriking(Char me, Char other) => Char.isManualFocus ? me.isFighting(other) : me.isInFight;
 
-    /// <summary>Among monsters the keys of the fight are for them, and for people whom he has chosen.</summary>
-    static bool arePeopleMeant(Char me)
-    {
-        bool isAmongMonsters = listMob.Exists(static m => m.isTargetable && Area.screen().holds(m));
-        return Char.isManualFocus || me.isInMatch || !isAmongMonsters;
-    }
-
     static bool isLeftForRoom(ItemInMapObj item) => !item.isPick && !hasRoomFor(item.template);
 
     /// <summary>Auto-play picks up by its own rules.</summary>
@@ -269,10 +263,10 @@ public partial class MapScr
     {
         if (me.statusM != Char.S_STAND) return;
         me.turnTo(item);
-        bool isLeft = isLeftForRoom(item);
-        if (isLeft) refuse(mText.BAG_FULL);
-        if (item.isPick || isLeft)
+        if (item.isPick) return;
+        if (isLeftForRoom(item))
         {
+            refuse(mText.BAG_FULL);
             me.itemFocus = null;
             return;
         }

@@ -35,7 +35,7 @@ public partial class MapScr
     }
 
     static mObj findTouched() =>
-        listMob.Find(static m => m.isPaint() && isTouched(m, m.W(), m.H()))
+        listMob.Find(static m => m.isPaint() && !m.isAllyOf(Char.itMe().tPk) && isTouched(m, m.W(), m.H()))
         ?? listNpc.Find(static npc => GameCanvas.isPaint(npc.x, npc.y) && isTouched(npc, npc.w, npc.h))
         ?? findTouchedPlayer()
         ?? (mObj)listItemMap.Find(static item => isTouched(item, ITEM_SIZE, ITEM_SIZE));
@@ -120,7 +120,7 @@ public partial class MapScr
         if (nextOf(listMob, getIndexMonster(mobFocusOld), isInRound) is not { } next) return;
         Char me = Char.itMe();
         (me.monsterFocus, me.npcFocus, me.charFocus) = (next, null, null);
-        Char.isManualFocus |= !me.isInMatch;
+        Char.isManualFocus = true;
     }
 
     public void changeFocusNpc()
@@ -152,7 +152,7 @@ public partial class MapScr
     static bool isInRound(MonsterGame m)
     {
         Char me = Char.itMe();
-        if (m.isGuardOf(me.tPk) || m.isChiefOf(me.tPk) || m.isLurking || m.checkDie()) return false;
+        if (m.isAllyOf(me.tPk) || m.isLurking || m.checkDie()) return false;
         Area reach = roundReach(FocusSearch.MONSTER_MARGIN);
         return me.aimsAcrossFloors || m.isFlying ? reach.holds(m) : reach.spans(m) && me.isOnFloorOf(m);
     }
