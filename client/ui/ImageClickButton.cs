@@ -51,6 +51,7 @@ public class ImageClickButton : Behaviour, IPressHandler
     public void OnPointerDown(PointerEvent eventData)
     {
         if (!isAbleTouchKey) GameCanvas.clearKey();
+        if (eventData.IsSpent) return;
         this.eventData = eventData;
         pos = eventData.Position;
         (xLast, yLast) = (pos.X, pos.Y);
@@ -73,6 +74,7 @@ public class ImageClickButton : Behaviour, IPressHandler
     public void OnPointerUp(PointerEvent eventData)
     {
         if (!isAbleTouchKey) GameCanvas.clearKey();
+        if (eventData.IsSpent) return;
         (isEnter, isClick, isUp) = (false, false, true);
         if (Vector2.Distance(new(xLast, yLast), eventData.Position) > MOVE_TEST) isMoveTest = true;
 

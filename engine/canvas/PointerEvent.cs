@@ -15,6 +15,9 @@ public sealed class PointerEvent(int id)
     public Vector2 Delta { get; internal set; }
 
     public bool Dragging { get; internal set; }
+
+    /// <summary>The press has stopped a list that was moving, and was for nothing else. Whoever lies there hears of it, but does nothing.</summary>
+    public bool IsSpent { get; internal set; }
 }
 
 /// <summary>A behaviour that takes presses. A click is a release on the object that got the press, with no drag between.</summary>
@@ -36,7 +39,7 @@ public interface IDragHandler
     /// <summary>A drag that way is meant for it, and not for what lies around it.</summary>
     bool Takes(Vector2 way) => true;
 
-    /// <summary>A finger came down; it may or may not go on to drag. True if that has stopped a movement, and so was all that the touch was for.</summary>
+    /// <summary>A finger came down; it may or may not go on to drag. True if that has stopped a movement.</summary>
     bool OnGrab() => false;
 
     void OnBeginDrag(PointerEvent eventData) { }

@@ -55,8 +55,7 @@ public static class Pointers
         return null;
     }
 
-    // The next one beyond the object of another.
-    static T? HandlerAround<T>(IDragHandler? handler) where T : class => handler is Behaviour inner ? Handler<T>(inner.Object.Parent) : null;
+    static IDragHandler? Around(IDragHandler inner) => Handler<IDragHandler>(((Behaviour)inner).Object.Parent);
 
     static void Touch(Touch touch)
     {
@@ -78,7 +77,6 @@ public static class Pointers
         public readonly PointerEvent Event = new(id);
         IPressHandler? pressed, over;
         IDragHandler? dragged;
-        bool hasStopped;
 
         public void Down(Vector2 at)
         {
@@ -86,19 +84,17 @@ public static class Pointers
             UIObject? hit = Hit(at);
             Over(Handler<IPressHandler>(hit));
             dragged = Handler<IDragHandler>(hit);
-            IDragHandler? stopped = Grab();
-            hasStopped = stopped != null;
-            pressed = hasStopped ? HandlerAround<IPressHandler>(stopped) : over;
+            Event.IsSpent = StopLists();
+            pressed = over;
             Alive(pressed)?.OnPointerDown(Event);
         }
 
-        // The list, if any, that was moving under the finger.
-        IDragHandler? Grab()
+        // Those under the finger. True if one was moving.
+        bool StopLists()
         {
-            IDragHandler? stopped = null;
-            for (IDragHandler? each = dragged; each != null; each = HandlerAround<IDragHandler>(each))
-                if (each.OnGrab()) stopped = each;
-            return stopped;
+            bool hasStopped = false;
+            for (IDragHandler? each = dragged; each != null; each = Around(each)) hasStopped |= each.OnGrab();
+            return hasStopped;
         }
 
         public void Move(Vector2 at)
@@ -122,7 +118,7 @@ public static class Pointers
         {
             Vector2 way = Event.Position - Event.PressPosition;
             IDragHandler? drag = nearest;
-            while (drag != null && !drag.Takes(way)) drag = HandlerAround<IDragHandler>(drag);
+            while (drag != null && !drag.Takes(way)) drag = Around(drag);
             return drag ?? nearest;
         }
 
@@ -131,7 +127,7 @@ public static class Pointers
         public void Up(bool regular)
         {
             IPressHandler? target = Alive(pressed);
-            bool click = regular && !Event.Dragging && !hasStopped && target is not null && ReferenceEquals(target, Handler<IPressHandler>(Hit(Event.Position)));
+            bool click = regular && !Event.Dragging && !Event.IsSpent && target is not null && ReferenceEquals(target, Handler<IPressHandler>(Hit(Event.Position)));
             target?.OnPointerUp(Event);
             if (click) Alive(target)?.OnPointerClick(Event);
             if (Event.Dragging) Alive(dragged)?.OnEndDrag(Event);

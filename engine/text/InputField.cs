@@ -298,6 +298,7 @@ public sealed class InputField : Behaviour, IPressHandler, IDragHandler
 
     public void OnPointerDown(PointerEvent eventData)
     {
+        if (eventData.IsSpent) return;
         long now = Input.Moment;
         isWordMarked = Editing && now - touched < DoubleTouchMilliseconds && Vector2.Distance(touchedAt, eventData.Position) < DoubleTouchPixels;
         (touched, touchedAt) = (now, eventData.Position);

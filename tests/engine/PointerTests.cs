@@ -105,7 +105,7 @@ public class PointerTests : OnStage
     }
 
     [Theory]
-    [InlineData(0, "cell down, list scrolls, cell up", 0)]
+    [InlineData(0, "cell down, list scrolls, cell up, cell down, cell up", 0)]
     [InlineData(240, "cell down, list scrolls, cell up, cell down, cell up, cell click", 0)]
     public void A_touch_stops_a_gliding_list_and_clicks_only_on_one_that_seems_to_stand(int rest, string expected, float most)
     {

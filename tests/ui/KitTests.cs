@@ -154,6 +154,23 @@ public class KitTests : KitTest
         Assert.Equal(expected, clicks);
     }
 
+    [Fact]
+    public void A_touch_that_stops_a_list_neither_chooses_there_nor_puts_away_what_the_list_is_part_of()
+    {
+        UIImage menu = mUILib.createButton(window.objBg, 0, 0, 200, 200, null, null);
+        menu.Get<ImageClickButton>().actionUp = new Call(() => clicks.Add(-1));
+        ItemGrid rows = new(menu, 0, 0, 170, 136, 5, (index, _) => clicks.Add(index)) { pitch = 34, look = CellLook.bag };
+        rows.show(new ItemGame[100]);
+        Vector2 place = middleOf(rows[12].obj);
+        touch(TouchPhase.Began, place);
+        for (int i = 1; i <= 4; i++) touch(TouchPhase.Moved, place + new Vector2(0, 20 * i));
+        touch(TouchPhase.Ended, place + new Vector2(0, 80));
+        click(place);
+        Assert.Empty(clicks);
+        click(place);
+        Assert.Single(clicks);
+    }
+
     [Theory]
     [InlineData(5, new[] { 54 })]
     [InlineData(20, new[] { 66 })]
