@@ -3,7 +3,7 @@ namespace Kessar;
 /// <summary>What a dungeon or a battle has earned. The reward is claimed there and nowhere else, so until then its window comes back in towns.</summary>
 public class Earnings(string title, string text, int? claim)
 {
-    readonly (string title, string text, int? claim) review = (title, text, claim);
+    readonly int? claim = claim;
 
     // Free cells of the bag that may have been too few for its reward; none while no claim counts.
     int? roomAtClaim;
@@ -33,24 +33,19 @@ public class Earnings(string title, string text, int? claim)
 
     public void tell()
     {
-        int place = due.FindIndex(earned => earned.isOld && earned.review == review);
-        if (place >= 0)
-        {
-            // The server still owes it, whatever has come of a claim.
-            due[place] = this;
-            return;
-        }
+        // Before the first map, where there is no place for a window, the server tells all that it still owes, whatever has come of a claim.
+        bool isOwed = GameCanvas.currentScr is not MapScr;
+        if (isOwed) due.RemoveAll(earned => earned.isOld && earned.claim == claim);
         due.Add(this);
-        // Before the first map there is no place for a window.
-        if (GameCanvas.currentScr is not MapScr) return;
+        if (isOwed) return;
         hasComeBack = true;
         News.showWindow(null, open);
     }
 
     void open()
     {
-        AlertPopupQor.gI().showAlert(review.title, review.text, false);
-        if (review.claim is { } action) MapScr.gI().left = new(mText.nhanThuong, action);
+        AlertPopupQor.gI().showAlert(title, text, false);
+        if (claim is { } action) MapScr.gI().left = new(mText.nhanThuong, action);
         else due.Remove(this);
         mayBePaid |= roomAtClaim != null;
         last = this;

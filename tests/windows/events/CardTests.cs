@@ -283,15 +283,23 @@ public class CardTests : SteppedGame
     }
 
     // The client that has seen it knows of it still; another hears of it from the server.
-    [Theory, InlineData(false), InlineData(true)]
-    public void Rewards_that_wait_are_offered_once_after_the_next_login(bool isAnotherComputer)
+    [Theory]
+    [InlineData("the same computer")]
+    [InlineData("another computer")]
+    [InlineData("another language")]
+    public void Rewards_that_wait_are_offered_once_after_the_next_login(string comesBackWith)
     {
         long yen = Me.yen;
         command("/review 250");
         command("/review 250");
         command("/result");
         loseLine();
-        if (isAnotherComputer) Earnings.forget();
+        if (comesBackWith == "another computer") Earnings.forget();
+        if (comesBackWith == "another language")
+        {
+            mText.lang = mText.L_VN;
+            mText.loadLanguage();
+        }
         login("Mai");
         until(() => isOnMap(1), "the town");
 
