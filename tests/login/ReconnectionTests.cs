@@ -132,6 +132,23 @@ public class ReconnectionTests : LoginTest
         Assert.True(logsInAfter(30001));
     }
 
+    // Whoever wakes it may strike keys at it, and his server may be off the list meanwhile.
+    [Fact]
+    public void After_a_sleep_no_stray_key_says_yes_and_a_yes_leads_to_the_same_server()
+    {
+        screen.clickSelectSv(0);
+        sleep(61);
+        screen.setIP("New:n.example:1");
+        frames(2 * FRAMES_A_SECOND);
+        foreach (Key key in (Key[])[Key.Return, Key.Return, Key.LeftArrow, Key.Return]) strike(key);
+        Assert.Equal((mText.T_MayDaNgu, false), (GameCanvas.msgdlg.text, Session_ME.gI().connected));
+
+        session.Sent.Clear();
+        press(mText.YES);
+        until(() => session.Payloads.Contains(" 8102"), "the login");
+        Assert.Equal("127.0.0.1", Session_ME.gI().host);
+    }
+
     [Fact]
     public void Whoever_is_sent_away_with_a_text_does_not_come_back_by_himself()
     {

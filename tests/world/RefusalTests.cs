@@ -205,25 +205,29 @@ public sealed class RefusalTests : SteppedGame
     }
 
     // He may have gone on playing at another computer.
-    [Theory, InlineData(false), InlineData(true)]
-    public void Whose_line_does_not_outlive_the_sleep_of_his_computer_is_asked_before_he_is_led_back(bool outlives)
+    [Theory]
+    [InlineData("outlives the sleep", false)]
+    [InlineData("breaks in it", true)]
+    [InlineData("has broken before", true)]
+    public void Whose_line_does_not_outlive_the_sleep_of_his_computer_is_asked_before_he_is_led_back(string line, bool isAsked)
     {
         hunt(Field);
-        sleep(90);
-        if (outlives) frames(LongestPause * FRAMES_A_SECOND);
+        if (line != "has broken before") sleep(90);
+        if (line == "outlives the sleep") frames(LongestPause * FRAMES_A_SECOND);
         Service.gI().chat("/drop");
         until(() => GameCanvas.currentScr is ServerSelectScr, "the login screen");
-        Assert.Equal(outlives ? mText.serverDisconnect : mText.T_MayDaNgu, GameCanvas.msgdlg.text);
+        if (line == "has broken before") sleep(90);
+        Assert.Equal(isAsked ? mText.T_MayDaNgu : mText.serverDisconnect, GameCanvas.msgdlg.text);
 
         awaitServers();
-        if (!outlives)
+        if (isAsked)
         {
             frames(LongestPause * FRAMES_A_SECOND);
             Assert.False(Session_ME.gI().connected);
             press(mText.YES);
         }
         within(LongestPause, () => isOnMap(Field), "the map");
-        Assert.Equal(outlives, AutomaticPopupQor.isAuto);
+        Assert.Equal(!isAsked, AutomaticPopupQor.isAuto);
     }
 
     // Several may be asked for before the first has its answer.

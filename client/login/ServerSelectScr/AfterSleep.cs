@@ -44,8 +44,14 @@ public partial class ServerSelectScr
         return true;
     }
 
-    public void askToReturn() =>
+    /// <summary>Whoever wakes the computer may strike any key at it.</summary>
+    public void askToReturn()
+    {
         GameCanvas.startY_NDlg(mText.T_MayDaNgu, new(mText.YES, this, RETURN), new(mText.khong, GameCanvas.instance, CanvasAction.CLOSE));
+        GameCanvas.msgdlg.modal.setUnasked();
+    }
+
+    static bool isAskedToReturn => GameCanvas.currentDlg?.left is { idAction: RETURN, actionLis: ServerSelectScr };
 
     /// <summary>By his wish he is led back, as soon as there is a list of servers. The network may need a while to wake up.</summary>
     static void returnNow()
