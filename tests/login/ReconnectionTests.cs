@@ -47,6 +47,7 @@ public class ReconnectionTests : LoginTest
     [InlineData(WorkedOn, false, 60)]
     public void After_a_lost_line_a_refused_login_is_tried_again_now_and_then_but_only_a_server_that_is_worked_on_is_asked_for_ever(string refusal, bool isByHand, int minutes)
     {
+        AutomaticPopupQor.isAuto = true;
         if (isByHand) press(mText.vaoGame);
         else Assert.True(logsInAfter(20001));
         List<int> pauses = pausesWithin(60 * 60, refusal);
@@ -54,6 +55,8 @@ public class ReconnectionTests : LoginTest
         // A thousand players would all come at once.
         Assert.InRange(pauses.Min(), 10, 15);
         Assert.InRange(pauses.Max(), 25, 30);
+        // He may be refused because he plays at another computer.
+        Assert.Equal(refusal == WorkedOn, AutomaticPopupQor.isAuto);
 
         press(refusal == WorkedOn ? mText.T_QuayLai : mText.ok);
         ServerSelectScr.endReturn(ReturnEnd.Cancelled);
@@ -243,6 +246,9 @@ public class ReconnectionTests : LoginTest
         frames();
         Assert.Same(screen, GameCanvas.currentScr);
         Assert.Null(shown(mText.T_TaoNhanVat));
+        // He has just written his hero's name.
+        strike(Key.Return);
+        Assert.NotNull(GameCanvas.currentDlg);
         Assert.False(logsInAfter(60000));
     }
 

@@ -65,7 +65,7 @@ public partial class ServerSelectScr
         if (isLoginAgain) Out.printLine3("the game no longer logs in by itself: " + reason);
         isLoginAgain = false;
         // He may have played on elsewhere: at his next login here, nothing that has led him before runs off with him.
-        if (reason is ReturnEnd.SentAway or ReturnEnd.Slept) MapScr.gI().clearImgAuto();
+        if (reason is ReturnEnd.SentAway or ReturnEnd.Refused or ReturnEnd.Slept) MapScr.gI().clearImgAuto();
     }
 
     /// <summary>What the game has tried by itself is tried again, on a new connection. A server that is away comes back, but a refusal may be meant for good.</summary>

@@ -48,24 +48,28 @@ public partial class GameCanvas
     /// <summary>The connection could not be made, or was lost.</summary>
     static void doDisconnect()
     {
+        bool isAtLogin = currentScr == selectsvScr;
         // A link of less than half a second counts as none, but a login may have been refused in it.
-        bool hasHeard = isDisconnect || currentScr == selectsvScr;
+        bool hasHeard = isDisconnect || isAtLogin;
         string reason = hasHeard ? GlobalMessage.textDisconnect : null;
 
         // Only a line that broke is taken up again. A server that has announced the end means it.
         bool isBroken = isDisconnect && reason == null;
-        bool isInGame = currentScr is MapScr;
         // Whoever was fetching the game's data had been let in.
         bool isRefused = reason != null && currentPop is not DownloadPopupQor;
-        if (isBroken && isInGame) ServerSelectScr.onLineBroken();
+        if (isBroken && currentScr is MapScr) ServerSelectScr.onLineBroken();
         else ServerSelectScr.onLoginFailed(isRefused);
         bool staysOut = ServerSelectScr.staysOut();
         doResetToLoginScr();
-        if (staysOut) selectsvScr.askToReturn();
-        else startOK(string.IsNullOrEmpty(reason) ? mText.serverDisconnect : reason, CanvasAction.BACK_TO_SERVERS, null);
-        if (staysOut || isInGame) msgdlg.modal.setNews();
-        else msgdlg.modal.setNotice();
         isConnectFail = isDisconnect = false;
+        if (staysOut)
+        {
+            selectsvScr.askToReturn();
+            return;
+        }
+        startOK(string.IsNullOrEmpty(reason) ? mText.serverDisconnect : reason, CanvasAction.BACK_TO_SERVERS, null);
+        if (isAtLogin) msgdlg.modal.setNotice();
+        else msgdlg.modal.setNews();
     }
 
     public static void setLoading(bool isLoad)
