@@ -192,6 +192,25 @@ public sealed class HindranceTests : FightingGame
         assertFree();
     }
 
+    [Fact]
+    public void Somebody_who_is_held_when_he_is_first_seen_is_held_until_his_time_is_over()
+    {
+        const int Iced = 2;
+        enterMeadow();
+        line.Push(() =>
+        {
+            Player own = server.Game.Players.Single();
+            Actor other = new(server.Game, new(new(own.Self.X + 50, own.Self.Y), 1, 1, 30, Person.Peaceful, "An"));
+            other.AddEffect(Iced, 8000);
+            own.Room.Join(other);
+        });
+        exchange();
+        Char an = MapScr.listCharInMap.Single(c => c.name == "An");
+        frames(6 * FRAMES_A_SECOND);
+        Assert.True(an.isLockAttack);
+        within(4, () => !an.isLockAttack, "the end");
+    }
+
     [Theory]
     [InlineData(11, 12)]
     [InlineData(12, 11)]

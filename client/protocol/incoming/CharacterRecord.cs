@@ -105,15 +105,19 @@ public partial class GlobalMessage
         for (int i = 0; i < c.idFashion.Length; i++) c.idFashion[i] = ItemGame.getIDFashion(r.readShort());
     }
 
+    /// <summary>
+    /// When it began is told by the server's clock, if at all: of somebody else's effect only its length is sure.
+    /// Counted from now, it never ends too early.
+    /// </summary>
     static EffectGame readEffect(ReaderQor r)
     {
         int templateId = r.readByte();
-        int timeStart = r.readInt();
+        r.readInt();
         int timeLength = r.readInt();
         int param = r.readShort();
 
         return isKnown(ManagerDataGame.listEffectTemplate?.ElementAtOrDefault(templateId), "effect", templateId)
-            ? new(templateId, timeStart, timeLength, param)
+            ? new(templateId, GameCanvas.getTimeSecond(), timeLength, param)
             : null;
     }
 
