@@ -162,10 +162,35 @@ public sealed class MatchTests : SteppedGame
         within(60, () => isOnMap(Town), "the town");
     }
 
+    // Duels are fought anywhere.
     [Fact]
-    public void Whoever_gets_no_seat_is_led_on()
+    public void Whoever_watches_a_duel_where_he_hunts_by_auto_play_looks_on_until_he_starts_it_again()
+    {
+        BeLedBy("auto-play");
+        frames(10 * FRAMES_A_SECOND);
+        Service.gI().requestMatchInfo(100);
+        line.Push(() => Own.GoNear(Own.Room, Middle, Floor));
+        within(5, () => Me.statusM == Char.S_STAND, "the floor beside the duel");
+        float place = Me.x;
+        frames(40 * FRAMES_A_SECOND);
+        Assert.Equal((place, false), (Me.x, AutomaticPopupQor.isAuto));
+
+        ToggleAutoPlay();
+        ToggleAutoPlay();
+        within(20, () => Me.x != place, "the hunt");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_gets_no_seat_is_led_on_also_behind_the_exit_in_which_he_has_asked(bool isInExit)
     {
         BeLedBy("a quest");
+        if (isInExit)
+        {
+            travel(Lake);
+            until(() => Char.isAtExit, "the exit");
+        }
         Service.gI().requestMatchInfo(100);
         within(60, () => isOnMap(Town), "the town");
     }

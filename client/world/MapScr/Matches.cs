@@ -10,6 +10,9 @@ public partial class MapScr
     static long? timeMatchChosen;
     static short? mapOfMatch;
 
+    /// <summary>He has chosen it in an exit: the map behind that comes first.</summary>
+    static bool isExitBefore;
+
     static bool isVisitingMatch => GameCanvas.getTime() - timeMatchChosen < MATCH_DUE || mapOfMatch == LoadMapgame.mapID;
 
     /// <summary>He fights, waits for his match or watches one. What has led him before rests until he is back.</summary>
@@ -18,18 +21,19 @@ public partial class MapScr
     /// <summary>He fights where he has been called away from what he hunted.</summary>
     public static bool isCalledAway => Char.itMe().hasSide && (isClickAutoFind || isAstray);
 
-    /// <summary>Auto-play runs where it did not begin.</summary>
-    static bool isAstray => !isClickAutoFind && ground != null && ground.map != LoadMapgame.mapID;
+    /// <summary>Auto-play runs where it did not begin, or where he has come for a match.</summary>
+    static bool isAstray => !isClickAutoFind && ground != null && (ground.map != LoadMapgame.mapID || mapOfMatch == LoadMapgame.mapID);
 
-    public static void chooseMatch() => (timeMatchChosen, mapOfMatch) = (GameCanvas.getTime(), null);
+    public static void chooseMatch() => (timeMatchChosen, mapOfMatch, isExitBefore) = (GameCanvas.getTime(), null, Char.isAtExit);
 
-    static void forgetMatch() => timeMatchChosen = mapOfMatch = null;
+    static void forgetMatch() => (timeMatchChosen, mapOfMatch, isExitBefore) = (null, null, false);
 
     /// <summary>The next map. Nothing leads him back from one to which he has travelled by his own wish.</summary>
     public static void arrive(bool isWished)
     {
-        bool isForMatch = isVisitingMatch;
-        forgetMatch();
+        bool isForMatch = isVisitingMatch && !isExitBefore;
+        if (isExitBefore) isExitBefore = false;
+        else forgetMatch();
         if (isForMatch) mapOfMatch = LoadMapgame.mapID;
         else if (isWished) leaveGround();
     }
