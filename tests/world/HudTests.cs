@@ -126,10 +126,14 @@ public sealed class HudTests : SteppedGame
         }
 
         float x = Me.x;
-        (Me.charFocus, Char.isManualFocus) = (an, true);
-        Map.doFire(false);
-        frames(50);
-        Assert.Equal((x, false), (Me.x, Me.isFindPath));
+        foreach (int stance in new[] { Person.Peaceful, Person.FreeForAll })
+        {
+            Me.tPk = (sbyte)stance;
+            (Me.charFocus, Char.isManualFocus) = (an, true);
+            Map.doFire(false);
+            frames(50);
+            Assert.Equal((x, false), (Me.x, Me.isFindPath));
+        }
 
         Person Join(string name, Place at, int stance)
         {

@@ -103,11 +103,13 @@ public partial class MapScr
     /// <summary>The press has done its work. What is held stays held: whoever runs goes on running, and whoever strikes, striking.</summary>
     static void takeKeys() => GameCanvas.clearKeyPressed();
 
+    /// <summary>No way leads an onlooker to the fighters in the arena.</summary>
+    static bool isOnStage(mObj target) => Char.itMe().isSpectator && target is Char { hasSide: true };
+
     static void walkTo(mObj target)
     {
         Char me = Char.itMe();
-        bool isOnStage = me.isSpectator && target is Char { hasSide: true };
-        if (!me.isFindPath && !isOnStage) me.setMoveAutoToTarget(target);
+        if (!me.isFindPath && !isOnStage(target)) me.setMoveAutoToTarget(target);
     }
 
     bool fireAtMonster(Char me, MonsterGame monster)
@@ -233,7 +235,7 @@ public partial class MapScr
             return;
         }
         if (!toHisFace) walkTo(other);
-        else if (!me.isFindPath) me.moveAutoToTarget(other.x + other.dir * SWORD_LENGTH, other.y);
+        else if (!me.isFindPath && !isOnStage(other)) me.moveAutoToTarget(other.x + other.dir * SWORD_LENGTH, other.y);
         takeKeys();
     }
 
