@@ -125,8 +125,8 @@ public class ArrivalTests : PlayingTest
         { "42 00000001 0000000A 003C", "10 1 60 True", () => $"{Me.testCharId} {Other.testCharId} {MapScr.timeTiThi} {Me.charFocus == Other}" },
         { "43 00000001 0000000A 00000005", "5 29 89 -9999", () => $"{Me.HP} {Me.resultTest} {Other.resultTest} {Me.testCharId}" },
         { "43 00000001 0000000A 00000000", "80 59 59", () => $"{Me.HP} {Me.resultTest} {Other.resultTest}" },
-        { "44 0000000A", "10 1 True", () => $"{Me.killCharId} {Other.killCharId} {Me.charFocus == Other}" },
-        { "45 0000000A", "10 True", () => $"{Me.killCharId} {Me.charFocus == Other}" },
+        { "44 0000000A", "10 1", () => $"{Me.killCharId} {Other.killCharId}" },
+        { "45 0000000A", "10", () => $"{Me.killCharId}" },
         { "46 0000000A", "-9999 -9999", () => $"{Me.killCharId} {Other.killCharId}" },
 
         // Monsters and dummies

@@ -187,6 +187,17 @@ public class FireTests : SituationTest
     }
 
     [Fact]
+    public void Whom_he_chooses_during_a_skill_for_a_friend_he_faces_afterwards()
+    {
+        Set("me pk=1; player 10 pk=1 focus; player 40; player 20 pk=1");
+        MapScr.gI().doUseSkill(SkillOf(141, Skill.S_CLICK_USE_BUFF), false);
+        (Me.charFocus, Char.isManualFocus) = (MapScr.listCharInMap[^1], true);
+        for (Me.indexSkill = 0; Me.skillPaint != null; Me.indexSkill++) Me.updateSkillPaint();
+        Me.findFocus();
+        Assert.Equal(("player3", true), (Focus, Char.isManualFocus));
+    }
+
+    [Fact]
     public void Whoever_falls_before_he_is_helped_leaves_the_skill_to_no_foe()
     {
         Set("me battle pk=4; player 10 pk=5 focus; player 40 pk=4");

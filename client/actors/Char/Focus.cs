@@ -220,7 +220,7 @@ public partial class Char
     }
 
     /// <summary>Whom he faced when he turned to a friend, and whether by choice.</summary>
-    (mObj target, bool isChosen)? faced;
+    (Char friend, mObj target, bool isChosen)? faced;
 
     /// <summary>He walks to a friend, or a skill for him is under way.</summary>
     bool isHelping => faced != null && (skillPaint != null || isOnWayToFriend);
@@ -236,16 +236,18 @@ public partial class Char
         Char friend = isMeant ? charFocus
             : MapScr.listCharInMap.Where(c => view.holds(c) && suits(c) && !isAgainst(c)).MinBy(c => (isHostileTo(c), distanceTo(c)));
         if (friend == null) return;
-        faced ??= ((mObj)monsterFocus ?? charFocus, isManualFocus);
+        (mObj target, bool isChosen) = faced is { } before ? (before.target, before.isChosen) : ((mObj)monsterFocus ?? charFocus, isManualFocus);
+        faced = (friend, target, isChosen);
         (charFocus, isManualFocus) = (friend, isMeant && isManualFocus);
         clearFocus(F_CHAR);
     }
 
-    /// <summary>The friend has been helped, and the fight goes on.</summary>
+    /// <summary>The friend has been helped, and the fight goes on, unless the player has chosen somebody else meanwhile.</summary>
     void turnBack()
     {
-        (mObj target, bool isChosen) = faced.Value;
+        (Char friend, mObj target, bool isChosen) = faced.Value;
         faced = null;
+        if (hasFocus && charFocus != friend) return;
         bool isThere = target switch
         {
             Char c => c.isInPlay && MapScr.listCharInMap.Contains(c),
