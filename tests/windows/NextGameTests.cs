@@ -107,20 +107,23 @@ public sealed class NextGameTests : SteppedGame
         Assert.NotNull(GameCanvas.menu);
     }
 
-    [Fact]
-    public void A_pad_that_is_replaced_under_the_finger_lets_its_key_go()
+    [Theory]
+    [InlineData(GameCanvas.LEFT)]
+    [InlineData(GameCanvas.UP)]
+    public void A_pad_that_is_replaced_under_the_finger_lets_its_key_go(int slot)
     {
         arrive("Mai");
         SettingPopupQor.typeControl = SettingPopupQor.T_2_HUONG;
-        until(() => Map.clickControlLeft != null, "the buttons");
-        Clip left = ((UIObject)Map.clickControlLeft.Object).ScreenRect;
-        Input.Touch(0, TouchPhase.Began, new(left.X + left.Width / 2f, Screen.Height - left.Y - left.Height / 2f));
+        until(() => Map.clickControlLeft != null && Map.objSelectSkill?[0] != null, "the buttons");
+        UIObject button = slot == GameCanvas.UP ? Map.objSelectSkill[0] : (UIObject)Map.clickControlLeft.Object;
+        Clip place = button.ScreenRect;
+        Input.Touch(0, TouchPhase.Began, new(place.X + place.Width / 2f, Screen.Height - place.Y - place.Height / 2f));
         frames(2);
-        Assert.True(GameCanvas.kHold[GameCanvas.LEFT]);
+        Assert.True(GameCanvas.kHold[slot]);
 
         SettingPopupQor.typeControl = SettingPopupQor.T_ANALOG;
         frames(2);
-        Assert.False(GameCanvas.kHold[GameCanvas.LEFT]);
+        Assert.False(GameCanvas.kHold[slot]);
     }
 
     [Fact]

@@ -93,8 +93,9 @@ public partial class MapScr
     /// <summary>The change-focus button stands elsewhere with each kind of pad, so it goes too.</summary>
     void clearPads()
     {
-        // A finger may be on the old pad, which never hears that it was lifted.
+        // A finger may be on the old pad or jump button, which never hears that it was lifted.
         releasePad();
+        GameCanvas.letGo(GameCanvas.JUMP_BUTTON);
         clickControlLeft?.Object.Destroy();
         clickControlRight?.Object.Destroy();
         rectAnalog?.Destroy();
