@@ -302,6 +302,17 @@ public class FireTests : SituationTest
         Assert.Equal((false, -1, true), (Me.isAutoTask, Me.dir, GameCanvas.kHold[GameCanvas.LEFT]));
     }
 
+    [Theory]
+    [InlineData("monster 10 focus", false)]
+    [InlineData("monster 10 focus; me auto", true)]
+    public void A_blow_of_auto_play_takes_no_press_of_the_player(string situation, bool isKept)
+    {
+        Set(situation);
+        GameCanvas.kPress[3] = true;
+        Assert.Equal("strike", Fire());
+        Assert.Equal(isKept, GameCanvas.kPress[3]);
+    }
+
     [Fact]
     public void A_buff_that_cools_down_does_not_keep_the_fire_key()
     {

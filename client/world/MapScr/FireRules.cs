@@ -101,7 +101,11 @@ public partial class MapScr
     public bool checkSkillValid2() => Char.itMe().myskill.isLearnt() && Char.itMe().myskill.manaUse <= Char.itMe().MP && hasWeapon;
 
     /// <summary>The press has done its work. What is held stays held: whoever runs goes on running, and whoever strikes, striking.</summary>
-    static void takeKeys() => GameCanvas.clearKeyPressed();
+    static void takeKeys()
+    {
+        // Auto-play strikes without a press: what is pressed just then is for something else.
+        if (!AutomaticPopupQor.isAuto) GameCanvas.clearKeyPressed();
+    }
 
     /// <summary>No way leads an onlooker to the fighters in the arena.</summary>
     static bool isOnStage(mObj target) => Char.itMe().isSpectator && target is Char { hasSide: true };
