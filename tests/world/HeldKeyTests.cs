@@ -200,7 +200,7 @@ public sealed class HeldKeyTests : FightingGame
     {
         arrive("Mai");
         until(() => Me.statusM == Char.S_STAND, "the ground");
-        foreach (Key other in new[] { Key.RightArrow, Key.D })
+        foreach (Key other in new[] { Key.RightArrow, Key.D, Key.Alpha3 })
             foreach (bool isDown in new[] { true, false })
             {
                 Input.Press(key, true);

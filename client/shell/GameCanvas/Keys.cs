@@ -40,8 +40,8 @@ public partial class GameCanvas
     {
         bool isCharacter = keyCode is (>= '0' and <= '9') or (>= 'A' and <= 'z');
         bool isEditKey = keyCode is -22 or -21 or -8 or -5 or 8 or 10 or 13 or 31 or 32;
-        // Whoever sets off has still pressed what waits for the next step.
-        bool isBesideAnother = isMoveLetter(keyCode) && unseen.Contains(keyPress);
+        // Whoever sets off or strikes has still pressed what waits for the next step.
+        bool isBesideAnother = keyCode > 0 && slotOf(keyCode) >= 0 && unseen.Contains(keyPress);
         if ((isCharacter || isEditKey) && !isBesideAnother) keyPress = keyCode;
         notePress(keyCode);
         mapKeyPress(keyCode);
