@@ -131,6 +131,29 @@ public class ControlTests : MapTest
         }
     }
 
+    // A finger on somebody between the arrows, for so many milliseconds, or on the arrow to the right.
+    [Theory]
+    [InlineData(30, 30, 100, true)]
+    [InlineData(30, 30, 300, false, Right, Up)]
+    [InlineData(40, 0, 100, false, Right)]
+    public void A_short_click_between_the_arrows_is_for_whoever_stands_there(int x, int y, int during, bool isClick, params int[] keys)
+    {
+        MapScr screen = ShowPad(0);
+        Char other = new() { charID = 7, HP = 9, statusM = Char.S_STAND };
+        (other.x, other.y) = (LoadMapgame.cm.X + MapScr.xAna + x, LoadMapgame.cm.Y + MapScr.yAna - y + other.h / 2);
+        MapScr.listCharInMap.Add(other);
+        (GameCanvas.px[0], GameCanvas.py[0]) = (MapScr.xAna + x, MapScr.yAna - y);
+
+        Touch(TouchPhase.Began, x, y);
+        now += during;
+        screen.updateKeyTouchControl();
+        Assert.Equal(keys.Order(), Held);
+        GameCanvas.isTouchRelease[0] = true;
+        Touch(TouchPhase.Ended, x, y);
+        screen.updateKeyTouchControl();
+        Assert.Equal(isClick, Me.charFocus == other);
+    }
+
     static IEnumerable<int> Held => new[] { Up, Left, Right }.Where(key => GameCanvas.kHold[key]);
 
     void Touch(TouchPhase phase, int x, int y)

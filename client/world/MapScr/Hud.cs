@@ -78,7 +78,7 @@ public partial class MapScr
             default:
                 (xAnalog, yAnalog) = (xControl_3, yControl_3);
                 float x = xAnalog - w / 2f, y = yAnalog - h / 2f;
-                imgControl_3Huong = [createArrow(objBg, x - 40, y, 0), createArrow(objBg, x + 40, y, 180), createArrow(objBg, x, y - 40, 270)];
+                imgControl_3Huong = [createArrow(objBg, x - ARROW_AWAY, y, 0), createArrow(objBg, x + ARROW_AWAY, y, 180), createArrow(objBg, x, y - ARROW_AWAY, 270)];
                 break;
         }
         if (objCheckMove != null) objCheckMove.Active = typePad != PAD_BUTTONS;

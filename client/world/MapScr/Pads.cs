@@ -17,11 +17,22 @@ public partial class MapScr
 
     const int A_LEFT = 0, A_RIGHT = 1, A_UP = 2;
 
+    /// <summary>From the pad's centre to the middle of each arrow, and how large that is.</summary>
+    const int ARROW_AWAY = 40, ARROW_RADIUS = 18;
+
+    /// <summary>Milliseconds in which a finger that has come down on somebody between the arrows may be lifted again: then it was a click on him.</summary>
+    const int CLICK_TIME = 200;
+
     static readonly int[] nowhere = [], toTheLeft = [GameCanvas.LEFT], toTheRight = [GameCanvas.RIGHT], up = [GameCanvas.UP],
         upLeft = [GameCanvas.LEFT, GameCanvas.UP], upRight = [GameCanvas.RIGHT, GameCanvas.UP];
 
     /// <summary>The directions under the finger; none is missing for a finger that means no direction.</summary>
     int[] padHeld;
+
+    /// <summary>When the finger came down on somebody between the arrows.</summary>
+    long? timeOnSomebody;
+
+    bool mayBeClick => GameCanvas.getTime() - timeOnSomebody < CLICK_TIME;
 
     static int typePad => SettingPopupQor.typeControl;
 
@@ -40,7 +51,7 @@ public partial class MapScr
     bool steer()
     {
         if (typePad == PAD_BUTTONS) return steerSides();
-        if (!ImageClickButton.isHeld(clickCheckMove) || Char.itMe().HP <= 0) return false;
+        if (!ImageClickButton.isHeld(clickCheckMove) || Char.itMe().HP <= 0 || mayBeClick) return false;
         (int angle, int distance) = fromPad();
         bool isBeyondArrows = distance > REACH && typePad == PAD_ARROWS;
         return isBeyondArrows || steerPad(angle, Math.Min(distance, REACH));
@@ -161,6 +172,7 @@ public partial class MapScr
         {
             clearImgAuto();
             timeClickMove = 1;
+            timeOnSomebody = typePad == PAD_ARROWS && !isOnArrow() && findTouched() != null ? GameCanvas.getTime() : null;
             // The stick has yet to come to the finger.
             if (typePad == PAD_ARROWS) pressDirection();
             return;
@@ -168,6 +180,14 @@ public partial class MapScr
         if (rectAnalog != null) movePad(xAna, yAna);
         clickButAnalog(0);
         showArrows(nowhere);
+    }
+
+    bool isOnArrow()
+    {
+        Vector2 fromCentre = finger(clickCheckMove) - new Vector2(xAnalog, yAnalog);
+        return isOver(-ARROW_AWAY, 0) || isOver(ARROW_AWAY, 0) || isOver(0, -ARROW_AWAY);
+
+        bool isOver(int x, int y) => Vector2.Distance(fromCentre, new(x, y)) < ARROW_RADIUS;
     }
 
     /// <summary>At once: the finger may be gone before the next step.</summary>
@@ -181,6 +201,7 @@ public partial class MapScr
     /// <summary>The tick after a press: the floating stick comes to the finger.</summary>
     void pressPad()
     {
+        if (mayBeClick) return;
         if (typePad == PAD_STICK && rectAnalog != null)
         {
             Vector2 at = finger(clickCheckMove);
