@@ -205,7 +205,10 @@ public partial class FocusSearch(Char me)
     bool areFoesInSight()
     {
         Area screen = Area.screen();
-        return MapScr.listMob.Exists(m => m.isTargetable && isFoe(m) && screen.holds(m))
-            || MapScr.listCharInMap.Exists(c => c.isInPlay && me.isAgainst(c) && screen.holds(c));
+        foreach (MonsterGame m in MapScr.listMob)
+            if (m.isTargetable && isFoe(m) && screen.holds(m)) return true;
+        foreach (Char c in MapScr.listCharInMap)
+            if (c.isInPlay && me.isAgainst(c) && screen.holds(c)) return true;
+        return false;
     }
 }
