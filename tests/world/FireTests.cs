@@ -197,6 +197,30 @@ public class FireTests : SituationTest
         Assert.Equal(("player3", true), (Focus, Char.isManualFocus));
     }
 
+    [Theory]
+    [InlineData(false, "player1")]
+    [InlineData(true, "player2")]
+    public void A_skill_for_a_friend_reaches_him_in_a_duel_too_also_when_that_ends_meanwhile(bool hasEnded, string expected)
+    {
+        Set("player 10 pk=3 duel chosen; player 40");
+        MapScr.gI().cLastFocusID = Me.testCharId;
+        MapScr.gI().doUseSkill(SkillOf(141, Skill.S_CLICK_USE_BUFF), false);
+        if (hasEnded)
+        {
+            (MapScr.gI().cLastFocusID, Me.testCharId) = (-1, Char.NO_CHAR);
+            Me.endDuelWith((Char)Named("player1"));
+        }
+        session.Sent.Clear();
+        for (Me.indexSkill = 0; Me.skillPaint != null; Me.indexSkill++)
+        {
+            Me.updateSkillPaint();
+            Me.findFocus();
+            MapScr.gI().autoFocus();
+        }
+        MapScr.gI().cLastFocusID = -1;
+        Assert.Equal(("4A010000000C | 290000", expected), (session.Bytes, Focus));
+    }
+
     [Fact]
     public void Whoever_falls_before_he_is_helped_leaves_the_skill_to_no_foe()
     {

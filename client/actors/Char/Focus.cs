@@ -223,7 +223,7 @@ public partial class Char
     (Char friend, mObj target, bool isChosen)? faced;
 
     /// <summary>He walks to a friend, or a skill for him is under way.</summary>
-    bool isHelping => faced != null && (skillPaint != null || isOnWayToFriend);
+    public bool isHelping => faced != null && (skillPaint != null || isOnWayToFriend);
 
     bool isOnWayToFriend => (isAutoTask || isFindPath) && charFocus != null && objFocusMove == charFocus;
 

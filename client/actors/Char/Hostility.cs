@@ -39,7 +39,9 @@ public partial class Char
 
     public void endDuelWith(Char opponent)
     {
-        (charFocus, spared) = (null, opponent);
+        spared = opponent;
+        if (charFocus == opponent) charFocus = null;
+        if (faced is { } before && before.target == opponent) faced = (before.friend, null, false);
         if (opponent != null) opponent.struck = null;
         prolongFight();
     }

@@ -208,7 +208,7 @@ public partial class MapScr
             return;
         }
         Char c = listCharInMap[index];
-        if (!Char.isCharInScreen(c) || c.isPhanThan()) return;
+        if (!Char.isCharInScreen(c) || c.isPhanThan() || me.isHelping) return;
         (me.monsterFocus, me.npcFocus, me.itemFocus) = (null, null, null);
         Char.isManualFocus = true;
         me.charFocus = c;
