@@ -124,9 +124,12 @@ public partial class Char
     {
         if (killCharId == NO_CHAR || MapScr.getCharInMap(killCharId) is not { isInPlay: true } enemy || !isHostileTo(enemy)) return;
         Area reach = AutomaticPopupQor.isAuto ? Area.around(this, getdxSkill(), getdySkill()) : Area.screen();
-        if (!reach.holds(enemy)) return;
-        charFocus = enemy;
-        clearFocus(F_CHAR);
+        if (reach.holds(enemy))
+        {
+            charFocus = enemy;
+            clearFocus(F_CHAR);
+        }
+        else if (AutomaticPopupQor.isAuto && charFocus == enemy) charFocus = null;
     }
 
     /// <summary>True for one who stays in focus at any distance.</summary>
