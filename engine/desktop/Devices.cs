@@ -86,7 +86,7 @@ static unsafe class Devices
             case Kind.Window when e->Window.Change is WindowChange.FocusGained or WindowChange.FocusLost:
                 bool isGained = e->Window.Change == WindowChange.FocusGained;
                 Typing.FocusChanged(isGained);
-                if (!isGained) Mouse.FocusLost();
+                Mouse.FocusChanged(isGained);
                 break;
         }
     }

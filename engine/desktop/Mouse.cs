@@ -15,6 +15,9 @@ static class Mouse
 
     static bool isHeld;
 
+    // A press elsewhere is not for the game, though under X11 the pointer may go on to seem over its window.
+    static bool hasFocus = true;
+
     public static void Moved(MotionBody mouse)
     {
         if (mouse.Device == TouchMouse) return;
@@ -26,16 +29,18 @@ static class Mouse
     {
         if (!mouse.IsLeft || mouse.Device == TouchMouse) return;
         Input.Pointer = Devices.Pixel(mouse.X, mouse.Y);
-        bool isPressMissing = !down && isUnsure && hasLetGo;
+        // Windows makes up for the release that it has missed when the window comes back: that ends no new press.
+        bool isPressMissing = !down && isUnsure && hasLetGo && !OperatingSystem.IsWindows();
         if (down || isPressMissing) Press();
         isUnsure = false;
         if (!down) LetGo(TouchPhase.Ended);
     }
 
     /// <summary>Whoever holds something by the mouse lets go of it with the window, as of the keys.</summary>
-    public static void FocusLost()
+    public static void FocusChanged(bool isGained)
     {
-        if (!isHeld) return;
+        hasFocus = isGained;
+        if (isGained || !isHeld) return;
         LetGo(TouchPhase.Cancelled);
         (isUnsure, hasLetGo) = (true, false);
     }
@@ -45,7 +50,7 @@ static class Mouse
     {
         if (!isUnsure) return;
         if (!isDown()) hasLetGo = true;
-        else if (hasLetGo && isOverWindow())
+        else if (hasLetGo && hasFocus && isOverWindow())
         {
             isUnsure = false;
             Press();

@@ -120,8 +120,8 @@ public sealed class Window : Game
             paused = Minimised;
             GameLoop.Pause(paused);
         }
-        // The game must not run ahead of the first picture.
         Mouse.Follow(Sdl.IsLeftButtonDown, Sdl.IsPointerOverWindow);
+        // The game must not run ahead of the first picture.
         GameLoop.Frame((float)(shown ? FrameLength() : FrameSeconds));
         Typing.Follow();
         speakers.Update();

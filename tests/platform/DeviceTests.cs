@@ -70,7 +70,8 @@ public class DeviceTests : GameTest
     }
 
     [Theory]
-    [InlineData("away, up, down, told up", "press, cancel, press, release")]
+    [InlineData("away, up, down, back, told up", "press, cancel, press, release")]
+    [InlineData("away, up, down, up, back", "press, cancel")] // a click in the other window
     [InlineData("away, up, told up", "press, cancel, press, release")] // a click between two looks
     [InlineData("away, told up, told down, told up", "press, cancel, press, release")]
     [InlineData("told up, away, told down", "press, release, press")]
@@ -83,7 +84,7 @@ public class DeviceTests : GameTest
         look();
         foreach (string deed in then.Split(", "))
         {
-            if (deed == "away") hear("0002", "01000000 0D");
+            if (deed is "away" or "back") hear("0002", $"01000000 {(deed == "away" ? "0D" : "0C")}");
             else isDown = deed.EndsWith("down");
             if (deed.StartsWith("told")) hear(isDown ? "0104" : "0204", AT);
             look();
