@@ -43,6 +43,7 @@ public partial class Char
         if (charFocus == opponent) charFocus = null;
         if (faced is { } before && before.target == opponent) faced = (before.friend, null, false);
         if (opponent != null) opponent.struck = null;
+        timeBlow = null;
         prolongFight();
     }
 

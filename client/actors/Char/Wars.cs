@@ -6,7 +6,8 @@ public partial class Char
     /// <summary>Milliseconds without a blow after which such a fight is over.</summary>
     const int LONGEST_WITHOUT_BLOW = 10_000;
 
-    long timeBlow = -LONGEST_WITHOUT_BLOW;
+    // None once the duel that it was for is over.
+    long? timeBlow;
 
     /// <summary>He has struck another player, or was struck.</summary>
     public void noteBlow() => timeBlow = GameCanvas.getTime();

@@ -285,6 +285,20 @@ public sealed class OfferTests : PeopleListTest
         }
     }
 
+    // Whoever has lost wants another one.
+    [Fact]
+    public void The_blows_of_a_duel_keep_nobody_from_asking_after_it()
+    {
+        receive(Duel);
+        receive("3D 0000000A 00 0001 00000001");
+        receive(offers["a duel"](10));
+        frames(5);
+        Assert.Null(GameCanvas.currentDlg);
+        receive("43 0000000A 00000001 00000000");
+        frames(5);
+        Assert.Equal("Lan", GameCanvas.requestAsked?.name);
+    }
+
     [Fact]
     public void Neither_a_stance_nor_an_enemy_elsewhere_keeps_others_from_asking()
     {
