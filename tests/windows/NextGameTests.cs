@@ -47,6 +47,11 @@ public sealed class NextGameTests : SteppedGame
 
         comeBack("Mai");
         Assert.Equal(60, AutomaticPopupQor.perMpPhanThan);
+        // Her server has another place in the list by now.
+        GameMidlet.indexServer = 1;
+        AutomaticPopupQor.recall(Me);
+        GameMidlet.indexServer = 0;
+        Assert.Equal(60, AutomaticPopupQor.perMpPhanThan);
     }
 
     [Fact]

@@ -42,7 +42,7 @@ public partial class AutomaticPopupQor : MapViewPopup
     public static bool isBackToOldPlace() => isGoBack && !Char.isHoaThanHetHieuLuc;
 
     /// <summary>The server tells a hero all his settings but this one, which is kept here. Like the game's own settings, it outlives a new version.</summary>
-    static string cloneRecord(Char hero) => $"loadSettingClone{GameMidlet.indexServer}.{hero.name}";
+    static string cloneRecord(Char hero) => $"loadSettingClone{GameMidlet.idServer}.{hero.name}";
 
     public static void recall(Char hero)
     {
