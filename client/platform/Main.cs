@@ -116,7 +116,7 @@ public class Main : Behaviour
             int code = codesHeld.GetValueOrDefault(key.Key);
             if (code == 0) continue;
             if (key.Down) GameMidlet.gameCanvas.keyPressedz(code);
-            else GameCanvas.letGo(code);
+            else GameMidlet.gameCanvas.keyReleasedz(code);
         }
     }
 

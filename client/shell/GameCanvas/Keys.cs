@@ -47,7 +47,7 @@ public partial class GameCanvas
         mapKeyPress(keyCode);
     }
 
-    public void keyReleasedz(int keyCode) => release(keyCode);
+    public void keyReleasedz(int keyCode) => letGo(keyCode);
 
     /// <summary>Hands the key to the topmost window, then notes it in its slot.</summary>
     public static void mapKeyPress(int keyCode)
