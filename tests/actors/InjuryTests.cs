@@ -64,6 +64,27 @@ public class InjuryTests : CharTest
         Assert.Equal((Char.S_STAND, 150, 120), (Me.statusM, Me.x, Me.y));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Back_in_life_he_tells_his_place_also_where_he_told_it_just_before_his_death(bool isAsClone)
+    {
+        (Me.cxSend, Me.cySend) = (100, 120);
+        Me.waitToDie(130, 120);
+        Play(".40");
+        if (isAsClone)
+        {
+            Me.HP = 300;
+            Me.takeOver();
+        }
+        else Me.liveFromDead();
+
+        session.Sent.Clear();
+        Me.x = 100;
+        Me.sendMove(true);
+        Assert.Single(session.Sent);
+    }
+
     [Fact]
     public void A_rush_arrives_unless_death_or_another_map_comes_first()
     {

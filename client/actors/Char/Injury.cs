@@ -91,8 +91,6 @@ public partial class Char
     public void liveFromDead()
     {
         endFlight();
-        // A last report from before his death may have come too late to count.
-        (cxSend, cySend) = ((int)x, (int)y);
         (HP, hpNew, MP) = (maxHP, maxHP, maxMP);
         changeStatusStand();
         cp1 = cp2 = cp3 = 0;
@@ -117,5 +115,7 @@ public partial class Char
         if (isAboutToDie) arriveAt(wdx, wdy);
         else if (statusM == S_DEADFLY) arriveAt(cp2, cp3);
         wdx = wdy = 0;
+        // A last report from before his death may have come too late to count.
+        (cxSend, cySend) = ((int)x, (int)y);
     }
 }
