@@ -41,6 +41,8 @@ public class FocusTests : SituationTest
     [InlineData("player 40 vendetta; monster 10 focus; me auto", "player1")]
     [InlineData("player 60 vendetta; monster 10 focus; me auto", "monster1")] // auto-play does not go after him
     [InlineData("player 60 vendetta focus; monster 10; me auto", "monster1")]
+    [InlineData("player 40 vendetta focus invulnerable; monster 10; me auto", "monster1")]
+    [InlineData("player 40 vendetta invulnerable; monster 10 focus", "player1")]
     [InlineData("player 600 vendetta; player 100 pk=3 pinned", "player2")]
     [InlineData("player 50 pk=3 pinned; player 200 haunting; monster 10 focus; me hypnotised", "player2")]
     [InlineData("player 200 pk=3 focus; monster 10", "player1")]

@@ -85,6 +85,7 @@ public abstract class SituationTest : MapTest
                 Char.isManualFocus = true;
                 break;
             case (_, "fought"): Me.noteStroke(who); break;
+            case (_, "invulnerable"): Attempts.begin(who, static () => false); break;
             case (MonsterGame m, "focus"): Me.monsterFocus = m; break;
             case (MonsterGame m, "template"): m.templateId = n; break;
             case (MonsterGame m, "dead"): (m.hp, m.status) = (0, MonsterGame.S_DEADFLY); break;

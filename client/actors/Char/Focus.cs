@@ -119,17 +119,19 @@ public partial class Char
         deFocusNPC();
     }
 
-    /// <summary>Auto-play does not go after him.</summary>
+    /// <summary>Auto-play does not go after him, nor wait beside him while its blows are in vain.</summary>
     void faceSwornEnemy()
     {
         if (killCharId == NO_CHAR || MapScr.getCharInMap(killCharId) is not { isInPlay: true } enemy || !isHostileTo(enemy)) return;
-        Area reach = AutomaticPopupQor.isAuto ? Area.around(this, getdxSkill(), getdySkill()) : Area.screen();
-        if (reach.holds(enemy))
+        bool isAuto = AutomaticPopupQor.isAuto;
+        Area reach = isAuto ? Area.around(this, getdxSkill(), getdySkill()) : Area.screen();
+        bool isLeftAlone = isAuto && isStruckInVain(enemy);
+        if (reach.holds(enemy) && !isLeftAlone)
         {
             charFocus = enemy;
             clearFocus(F_CHAR);
         }
-        else if (AutomaticPopupQor.isAuto && charFocus == enemy) charFocus = null;
+        else if (isAuto && charFocus == enemy) charFocus = null;
     }
 
     /// <summary>True for one who stays in focus at any distance.</summary>
