@@ -154,6 +154,26 @@ public class ControlTests : MapTest
         Assert.Equal(isClick, Me.charFocus == other);
     }
 
+    [Fact]
+    public void A_finger_that_slides_from_somebody_to_an_arrow_steers_at_once()
+    {
+        MapScr screen = ShowPad(0);
+        Char other = new() { charID = 7, HP = 9, statusM = Char.S_STAND };
+        (other.x, other.y) = (LoadMapgame.cm.X + MapScr.xAna, LoadMapgame.cm.Y + MapScr.yAna + other.h / 2);
+        MapScr.listCharInMap.Add(other);
+        (GameCanvas.px[0], GameCanvas.py[0]) = (MapScr.xAna, MapScr.yAna);
+
+        Touch(TouchPhase.Began, 0, 0);
+        screen.updateKeyTouchControl();
+        Assert.Empty(Held);
+        Touch(TouchPhase.Moved, 40, 0);
+        screen.updateKeyTouchControl();
+        Assert.Equal([Right], Held);
+        Touch(TouchPhase.Moved, 30, 30);
+        screen.updateKeyTouchControl();
+        Assert.Equal(new[] { Right, Up }.Order(), Held);
+    }
+
     static IEnumerable<int> Held => new[] { Up, Left, Right }.Where(key => GameCanvas.kHold[key]);
 
     void Touch(TouchPhase phase, int x, int y)

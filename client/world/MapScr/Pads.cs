@@ -51,7 +51,10 @@ public partial class MapScr
     bool steer()
     {
         if (typePad == PAD_BUTTONS) return steerSides();
-        if (!ImageClickButton.isHeld(clickCheckMove) || Char.itMe().HP <= 0 || mayBeClick) return false;
+        if (!ImageClickButton.isHeld(clickCheckMove) || Char.itMe().HP <= 0) return false;
+        // Whoever slides on to an arrow means that.
+        if (isOnArrow()) timeOnSomebody = null;
+        if (mayBeClick) return false;
         (int angle, int distance) = fromPad();
         bool isBeyondArrows = distance > REACH && typePad == PAD_ARROWS;
         return isBeyondArrows || steerPad(angle, Math.Min(distance, REACH));
