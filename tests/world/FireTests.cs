@@ -151,7 +151,7 @@ public class FireTests : SituationTest
     public void A_skill_for_others_finds_the_nearest_whom_it_suits(string situation, string expected)
     {
         Set(situation);
-        MapScr.gI().doUseSkill(SkillOf(141, Skill.S_CLICK_USE_BUFF), false);
+        Help();
         GameCanvas.gameTick = 20;
         Me.findFocus();
         Assert.Equal((expected, expected != "monster1"), (Focus, Me.skillPaint != null));
@@ -179,8 +179,8 @@ public class FireTests : SituationTest
     public void After_a_skill_for_a_friend_he_faces_the_same_one_as_before(string situation, string expected)
     {
         Set(situation);
-        MapScr.gI().doUseSkill(SkillOf(141, Skill.S_CLICK_USE_BUFF), false);
-        for (Me.indexSkill = 0; Me.skillPaint != null; Me.indexSkill++) Me.updateSkillPaint();
+        Help();
+        EndSkill();
         GameCanvas.gameTick = 20;
         Me.findFocus();
         Assert.Equal((expected, 1), (Focus, session.Sent.Count(m => m.command == CmdMsg.USE_SKILL_MY_BUFF)));
@@ -190,9 +190,9 @@ public class FireTests : SituationTest
     public void Whom_he_chooses_during_a_skill_for_a_friend_he_faces_afterwards()
     {
         Set("me pk=1; player 10 pk=1 focus; player 40; player 20 pk=1");
-        MapScr.gI().doUseSkill(SkillOf(141, Skill.S_CLICK_USE_BUFF), false);
+        Help();
         (Me.charFocus, Char.isManualFocus) = (MapScr.listCharInMap[^1], true);
-        for (Me.indexSkill = 0; Me.skillPaint != null; Me.indexSkill++) Me.updateSkillPaint();
+        EndSkill();
         Me.findFocus();
         Assert.Equal(("player3", true), (Focus, Char.isManualFocus));
     }
@@ -204,7 +204,7 @@ public class FireTests : SituationTest
     {
         Set("player 10 pk=3 duel chosen; player 40");
         MapScr.gI().cLastFocusID = Me.testCharId;
-        MapScr.gI().doUseSkill(SkillOf(141, Skill.S_CLICK_USE_BUFF), false);
+        Help();
         if (hasEnded)
         {
             (MapScr.gI().cLastFocusID, Me.testCharId) = (-1, Char.NO_CHAR);
@@ -225,7 +225,7 @@ public class FireTests : SituationTest
     public void Whoever_falls_before_he_is_helped_leaves_the_skill_to_no_foe()
     {
         Set("me battle pk=4; player 10 pk=5 focus; player 40 pk=4");
-        MapScr.gI().doUseSkill(SkillOf(141, Skill.S_CLICK_USE_BUFF), false);
+        Help();
         Me.charFocus = null;
         GameCanvas.gameTick = 20;
         Me.findFocus();
@@ -272,6 +272,13 @@ public class FireTests : SituationTest
         Assert.False(OpensMenu());
         Char.isManualFocus = true;
         Assert.True(OpensMenu());
+    }
+
+    static void Help() => MapScr.gI().doUseSkill(SkillOf(141, Skill.S_CLICK_USE_BUFF), false);
+
+    static void EndSkill()
+    {
+        for (Me.indexSkill = 0; Me.skillPaint != null; Me.indexSkill++) Me.updateSkillPaint();
     }
 
     static bool OpensMenu()

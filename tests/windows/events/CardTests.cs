@@ -200,6 +200,14 @@ public class CardTests : SteppedGame
         Assert.Equal("7 2", picks.Single());
     }
 
+    void Claim(long yen)
+    {
+        press(mText.nhanThuong);
+        exchange();
+        Assert.Equal(yen, Me.yen);
+        GameCanvas.endDlg();
+    }
+
     [Fact]
     public void A_reward_stays_in_its_review_until_it_is_claimed()
     {
@@ -228,13 +236,7 @@ public class CardTests : SteppedGame
         }
         Service.gI().returnTownFromDead();
         until(() => isOnMap(1), "the town");
-        foreach (int earned in (int[])[10_000, 15_000, 15_000])
-        {
-            press(mText.nhanThuong);
-            exchange();
-            Assert.Equal(yen + earned, Me.yen);
-            GameCanvas.endDlg();
-        }
+        foreach (int earned in (int[])[10_000, 15_000, 15_000]) Claim(yen + earned);
         Assert.NotEqual(tickets, Me.countInBag(template => template.id == Ticket));
 
         travel(SNOW_TOWN);
@@ -252,10 +254,7 @@ public class CardTests : SteppedGame
         long yen = Me.yen;
         command("/review 250");
         frames();
-        press(mText.nhanThuong);
-        exchange();
-        Assert.Equal(yen + 10_000, Me.yen);
-        GameCanvas.endDlg();
+        Claim(yen + 10_000);
 
         command("/result");
         frames();
@@ -303,13 +302,7 @@ public class CardTests : SteppedGame
         login("Mai");
         until(() => isOnMap(1), "the town");
 
-        foreach (int earned in (int[])[10_000, 20_000, 20_000])
-        {
-            press(mText.nhanThuong);
-            exchange();
-            Assert.Equal(yen + earned, Me.yen);
-            GameCanvas.endDlg();
-        }
+        foreach (int earned in (int[])[10_000, 20_000, 20_000]) Claim(yen + earned);
         frames(FRAMES_A_SECOND);
         travel(SNOW_TOWN);
         frames(2);
