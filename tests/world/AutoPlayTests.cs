@@ -30,8 +30,7 @@ public sealed class AutoPlayTests : SteppedGame
     void startAutoPlay(bool isChasing = true)
     {
         (AutomaticPopupQor.isGoBack, AutomaticPopupQor.isTheoDuoiMucTieu) = (true, isChasing);
-        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
-        Map.doButIcon(MapScr.BUT_AUTO);
+        pressAutoPlay();
     }
 
     // No item is to shorten the way.
@@ -86,8 +85,7 @@ public sealed class AutoPlayTests : SteppedGame
         command("/skills");
         travel(Field);
         Array.Fill(MapScr.isAutoSelectSkillBuff[0], true);
-        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
-        Map.doButIcon(MapScr.BUT_AUTO);
+        pressAutoPlay();
         Service.gI().itemBodyToBag(ItemGame.T_WEAPON);
 
         press(mText.ok);

@@ -21,8 +21,7 @@ public sealed class BrokenRouteTests : SteppedGame
     void HuntInField()
     {
         travel(Field);
-        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
-        Map.doButIcon(MapScr.BUT_AUTO);
+        pressAutoPlay();
     }
 
     // Until he has crossed one map and is on his way over the next.

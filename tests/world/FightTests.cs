@@ -198,8 +198,7 @@ public sealed class FightTests : FightingGame
     {
         enterMeadow(BLADE, "/level 20", "/skills " + skill);
         float ground = Me.y;
-        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
-        Map.doButIcon(MapScr.BUT_AUTO);
+        pressAutoPlay();
         line.Lag = lag;
         for (int minute = 0; minute < 2; minute++)
         {
@@ -321,8 +320,7 @@ public sealed class FightTests : FightingGame
         Array.Clear(Me.listItemBag);
         Array.Clear(server.Game.Players.Single().Self.Bag);
         travel(Lake);
-        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
-        Map.doButIcon(MapScr.BUT_AUTO);
+        pressAutoPlay();
         for (long end = now + Minutes * 60_000; now < end;)
         {
             int before = attacks;

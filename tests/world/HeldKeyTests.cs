@@ -97,11 +97,7 @@ public sealed class HeldKeyTests : FightingGame
         Hold(Key.D);
         AssertRuns(1, "he runs");
         if (what == "quest row") Map.clickTask(MapScr.MAIN_ROW, null);
-        else if (what == "button")
-        {
-            Map.doButIcon(MapScr.BUT_AUTO_DOWN);
-            Map.doButIcon(MapScr.BUT_AUTO);
-        }
+        else if (what == "button") pressAutoPlay();
         else strike(Key.F2);
         frames(30);
         Assert.True(IsLed(), "with the key still down");

@@ -68,8 +68,7 @@ public sealed class HindranceTests : FightingGame
         assertHeld("a walk to a monster");
 
         AutomaticPopupQor.isTheoDuoiMucTieu = true;
-        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
-        Map.doButIcon(MapScr.BUT_AUTO);
+        pressAutoPlay();
         assertHeld("auto-play");
 
         command($"/item {LEAPS}");

@@ -133,13 +133,7 @@ public sealed class LeadTests : SteppedGame
     void HuntIn(int map)
     {
         travel(map);
-        PressAutoPlay();
-    }
-
-    void PressAutoPlay()
-    {
-        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
-        Map.doButIcon(MapScr.BUT_AUTO);
+        pressAutoPlay();
     }
 
     // The server puts him back a few steps.

@@ -33,14 +33,8 @@ public sealed class MatchTests : SteppedGame
                 MapPopupQor.gI().findMapNearestPoint(WorldPlaces.POS_MAP[Town].x, WorldPlaces.POS_MAP[Town].y);
                 MapPopupQor.gI().clickButton(MapPopupQor.GO);
                 break;
-            default: ToggleAutoPlay(); break;
+            default: pressAutoPlay(); break;
         }
-    }
-
-    void ToggleAutoPlay()
-    {
-        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
-        Map.doButIcon(MapScr.BUT_AUTO);
     }
 
     int GoalOf(string leader) => leader == "auto-play" ? Lake : Town;
@@ -123,9 +117,9 @@ public sealed class MatchTests : SteppedGame
         EnterBattle(LoadMapgame.M_BATTLE, enemy);
         if (isSwitched)
         {
-            ToggleAutoPlay();
+            pressAutoPlay();
             Assert.False(AutomaticPopupQor.isAuto);
-            ToggleAutoPlay();
+            pressAutoPlay();
         }
         Person foe = Own.Room.Locals.FirstOrDefault();
         Monster monster = Own.Room.Monsters.FirstOrDefault();
@@ -175,8 +169,8 @@ public sealed class MatchTests : SteppedGame
         frames(40 * FRAMES_A_SECOND);
         Assert.Equal((place, false), (Me.x, AutomaticPopupQor.isAuto));
 
-        ToggleAutoPlay();
-        ToggleAutoPlay();
+        pressAutoPlay();
+        pressAutoPlay();
         within(20, () => Me.x != place, "the hunt");
     }
 

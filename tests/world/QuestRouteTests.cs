@@ -72,12 +72,6 @@ public sealed class QuestRouteTests : RouteTest
         }
     }
 
-    static void PressAuto()
-    {
-        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
-        Map.doButIcon(MapScr.BUT_AUTO);
-    }
-
     [Fact]
     public void A_quest_hunts_its_own_kind_only_until_the_player_lets_auto_play_go_on_himself()
     {
@@ -89,12 +83,12 @@ public sealed class QuestRouteTests : RouteTest
         Monster(Chosen, 140);
         ClickMain();
         Assert.Equal(Quests, Hunted);
-        PressAuto();
-        PressAuto();
+        pressAutoPlay();
+        pressAutoPlay();
         Assert.Equal(Chosen, Hunted);
 
         // Without a row that leads, auto-play goes on after the step.
-        PressAuto();
+        pressAutoPlay();
         Map.clickTaskAuto(null, false);
         Assert.Equal(Quests, Hunted);
         receive("30");

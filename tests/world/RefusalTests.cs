@@ -63,8 +63,7 @@ public sealed class RefusalTests : SteppedGame
     void startAutoPlay()
     {
         exp = Me.exp;
-        Map.doButIcon(MapScr.BUT_AUTO_DOWN);
-        Map.doButIcon(MapScr.BUT_AUTO);
+        pressAutoPlay();
     }
 
     void die(sbyte revivals)
