@@ -121,7 +121,7 @@ public static class UnderWay
     public static bool isBeingUsed(int slot)
     {
         foreach ((_, Message asked) in pings)
-            if (asked is { command: CmdMsg.ITEM_USE } && asked.writer().buffer[0] == (sbyte)slot) return true;
+            if (asked is { command: CmdMsg.ITEM_USE, about: int used } && used == slot) return true;
         return false;
     }
 
