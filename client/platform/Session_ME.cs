@@ -51,20 +51,13 @@ public class Session_ME : Session
     /// <summary>For a server that is full: whoever waits in its queue hears nothing until his turn, which may come sooner.</summary>
     public void expectAnswerIn(int seconds) => answerDueFrom = currentTimeMillis() + seconds * 1000L;
 
-    /// <summary>The server owes an answer: on the map each ping has one, elsewhere the player is shown that he waits, or the game logs in by itself.</summary>
-    public static bool isAnswerDue => GameCanvas.currentScr is MapScr || GameCanvas.isLoading
-        || UnderWay.request != null
-        || (ServerSelectScr.isLoginAgain && GameCanvas.currentPop == null)
-        || (GameCanvas.currentDlg is YesNoDialog { isWait: true } && !SDKPopup.gI().isPlayDue)
-        || GameCanvas.currentPop is DownloadPopupQor or AccountWindow { isLoadding: true };
-
     // Counts seconds of the running game. One that was stopped or slept has heard nothing either, which says nothing of the line.
     void watchSilence()
     {
         const int SECOND = 1000;
         long now = currentTimeMillis();
         if (!connected) answerDueFrom = 0;
-        bool isMissingAnswer = connected && isAnswerDue && now >= answerDueFrom && bytesHeard == heardBefore;
+        bool isMissingAnswer = connected && UnderWay.isServerDue && now >= answerDueFrom && bytesHeard == heardBefore;
         if (!isMissingAnswer) (timeWatched, heardBefore, silence) = (now, bytesHeard, 0);
         if (now - timeWatched < SECOND) return;
         timeWatched = now;

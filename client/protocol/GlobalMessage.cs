@@ -13,17 +13,15 @@ public partial class GlobalMessage : IMessageHandler
     /// <summary>Why the server is about to end the connection.</summary>
     public static string textDisconnect;
 
-    /// <summary>A message is at work, or what it has brought is shown only now.</summary>
-    public static bool isTelling;
-
-    /// <summary>A message is at work while the player is in the game itself: what it asks, he has not brought up.</summary>
-    public static bool isUnasked;
-
-    /// <summary>The message at work may be what the player has asked for or chosen.</summary>
-    public static bool isAwaited;
+    /// <summary>Why whatever is shown now is shown.</summary>
+    public static Occasion occasion;
 
     /// <summary>For handlers whose question may answer the player. It also counts as asked for while his last click or key was for a window.</summary>
-    static void followChoice() => isUnasked &= Surface.isPlaying && !isAwaited;
+    static void followChoice()
+    {
+        bool isAsked = occasion.isAwaited || !Surface.isPlaying;
+        if (isAsked) occasion = occasion with { isUnasked = false };
+    }
 
     public static GlobalMessage gI() => me ??= new();
 
@@ -431,9 +429,7 @@ public partial class GlobalMessage : IMessageHandler
     {
         int errors = Out.errors;
         GameCanvas.isDisconnected = false;
-        (isTelling, isUnasked) = (true, GameCanvas.currentScr is MapScr);
-        // Some servers answer the ping before the NPC.
-        isAwaited = UnderWay.isAnswerDue || MapScr.isWaitChar;
+        occasion = new(isTold: true, isUnasked: GameCanvas.currentScr is MapScr, isAwaited: UnderWay.isAnswerDue);
         // Nothing is seen of a map without tiles.
         if (messWait != null) message.isInGame = false;
         UnderWay.onMessage(message);
@@ -448,7 +444,7 @@ public partial class GlobalMessage : IMessageHandler
             bool isShort = e is EndOfStreamException || GameCanvas.isDisconnected;
             if (!isShort || Out.errors == errors) report(message, e);
         }
-        isTelling = isUnasked = isAwaited = false;
+        occasion = default;
         // Single bytes that are missing read as 0.
         if (GameCanvas.isDisconnected && Out.errors == errors) report(message, "the payload is too short");
     }

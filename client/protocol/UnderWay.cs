@@ -142,19 +142,41 @@ public static class UnderWay
     /// <summary>The answer may open a window.</summary>
     public static bool isChoiceDue => timeChosen != null;
 
-    /// <summary>What comes now may be what the player has asked for or chosen.</summary>
+    /// <summary>It may do so any moment: what would be seen only until then stays away.</summary>
+    public static bool isWindowNear => GameCanvas.getTime() - timeChosen < FOLLOWING;
+
+    // Is an answer due? It depends on who has to wait for it.
+
+    /// <summary>What the server tells now may be what the player has asked for or chosen.</summary>
     public static bool isAnswerDue
     {
         get
         {
             foreach ((_, Message asked) in pings)
                 if (asked is { isAside: false }) return true;
-            return false;
+            // Some servers answer the ping before the NPC.
+            return MapScr.isWaitChar;
         }
     }
 
-    /// <summary>It may do so any moment: what would be seen only until then stays away.</summary>
-    public static bool isWindowNear => GameCanvas.getTime() - timeChosen < FOLLOWING;
+    /// <summary>The player can neither walk nor strike until an NPC has answered him, or the server has done what a banner tells of.</summary>
+    public static bool locksKeys => MapScr.isWaitChar || InfoDialog.isLock;
+
+    /// <summary>Nothing leads the hero on before the answer, from which a window may follow.</summary>
+    public static bool keepsHero => locksKeys || isChoiceDue || request != null;
+
+    /// <summary>Other news is shown after the answer. What comes behind the loading screen may come in place of the map, and ends it.</summary>
+    public static bool delaysNews => isWaiting && !GameCanvas.isLoading;
+
+    /// <summary>
+    /// A server that stays silent now is lost: on the map each ping has an answer,
+    /// elsewhere the player is shown that he waits, or the game logs in by itself.
+    /// </summary>
+    public static bool isServerDue => GameCanvas.currentScr is MapScr || GameCanvas.isLoading
+        || request != null
+        || (ServerSelectScr.isLoginAgain && GameCanvas.currentPop == null)
+        || (GameCanvas.currentDlg is YesNoDialog { isWait: true } && !SDKPopup.gI().isPlayDue)
+        || GameCanvas.currentPop is DownloadPopupQor or AccountWindow { isLoadding: true };
 
     /// <summary>He is about to change places with his clone. What is asked for now would be taken from the other's bag.</summary>
     public static bool isChangingChar

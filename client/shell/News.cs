@@ -11,8 +11,8 @@ public static class News
     /// <param name="request">What another player asks.</param>
     sealed record Held(Kind kind, Action show, string subject = null, PartyObj request = null)
     {
-        /// <summary>The player has chosen nothing that it follows from.</summary>
-        public bool isUnasked = true;
+        /// <summary>By default the player has chosen nothing that it follows from.</summary>
+        public Occasion occasion = new(isTold: true, isUnasked: true, isAwaited: false);
     }
 
     static readonly List<Held> waiting = [];
@@ -54,7 +54,7 @@ public static class News
         int place = news.subject == null ? -1 : waiting.FindIndex(held => held.subject == news.subject);
         if (place >= 0) waiting.RemoveAt(place);
         else place = placeOf(news.request);
-        news.isUnasked = GlobalMessage.isUnasked;
+        news.occasion = GlobalMessage.occasion;
         if (isBusy(news)) waiting.Insert(place, news);
         else news.show();
     }
@@ -95,11 +95,11 @@ public static class News
         if (next < 0) return;
         Held news = waiting[next];
         waiting.RemoveAt(next);
-        // As if the message had come only now.
-        GlobalMessage.isTelling = true;
-        GlobalMessage.isUnasked = GameCanvas.currentScr is MapScr && (news.isUnasked || Surface.isPlaying);
+        // As if the message had come only now: he may have turned back to the game since.
+        bool isUnasked = GameCanvas.currentScr is MapScr && (news.occasion.isUnasked || Surface.isPlaying);
+        GlobalMessage.occasion = news.occasion with { isTold = true, isUnasked = isUnasked };
         GameCanvas.attempt(news.show, static show => show());
-        GlobalMessage.isTelling = GlobalMessage.isUnasked = false;
+        GlobalMessage.occasion = default;
         if (news.kind == Kind.Window) lastOpened = openView;
     }
 
@@ -108,9 +108,7 @@ public static class News
         // The last request slides away before the next comes.
         if (news.kind == Kind.Banner) return GameCanvas.topRequestDialog != null;
         bool isAsked = GameCanvas.currentDlg is not (null or YesNoDialog { isWait: true });
-        // What comes behind the loading screen may come in place of the map, and ends it.
-        bool isAsking = UnderWay.isWaiting && !GameCanvas.isLoading;
-        if (isAsked || isAsking) return true;
+        if (isAsked || UnderWay.delaysNews) return true;
         return news.kind switch
         {
             Kind.Result => MapScr.isShowTrade,

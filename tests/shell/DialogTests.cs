@@ -71,9 +71,9 @@ public class DialogTests : ShellTest
     [InlineData("no", 1, Key.Escape)]
     public void A_question_that_came_unasked_is_answered_only_by_who_reads_it(string answer, double seconds, params Key[] keys)
     {
-        GlobalMessage.isUnasked = true;
+        GlobalMessage.occasion = new(isTold: true, isUnasked: true, isAwaited: false);
         GameCanvas.startY_NDlg("?", command("yes"), command("no"));
-        GlobalMessage.isUnasked = false;
+        GlobalMessage.occasion = default;
         foreach (Key key in keys)
         {
             now += (long)(1000 * seconds);
@@ -92,9 +92,9 @@ public class DialogTests : ShellTest
     [Fact]
     public void A_form_that_came_unasked_has_no_caret_until_the_player_turns_to_it()
     {
-        GlobalMessage.isUnasked = true;
+        GlobalMessage.occasion = new(isTold: true, isUnasked: true, isAwaited: false);
         input.show("name", command("ok"), 0);
-        GlobalMessage.isUnasked = false;
+        GlobalMessage.occasion = default;
         now += 1000;
         write("dad");
         strike(Key.Return, Key.Return, Key.DownArrow);

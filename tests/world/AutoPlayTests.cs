@@ -264,6 +264,7 @@ public sealed class AutoPlayTests : SteppedGame
     [Theory]
     [InlineData("an NPC")]
     [InlineData("an NPC, by mouse")]
+    [InlineData("an NPC, and a notice comes before his menu")]
     [InlineData("a player")]
     [InlineData("nobody")]
     [InlineData("who has a quest for him")]
@@ -292,6 +293,13 @@ public sealed class AutoPlayTests : SteppedGame
         else if (spokenTo != "nobody") Me.focusOn(npc);
         if (isByMouse) clickOn(npc);
         else strike(spokenTo == "nobody" ? Key.M : Key.Return);
+        if (spokenTo == "an NPC, and a notice comes before his menu")
+        {
+            Wire.Receive("E6 'Maintenance at ten'");
+            frames(2 * FRAMES_A_SECOND);
+            Assert.False(isChoosing());
+            strike(Key.Return);
+        }
         within(5, () => isChoosing(), "the menu");
         frames(Minute / 2);
         Assert.Equal((Town, true), (LoadMapgame.mapID, isChoosing()));

@@ -69,7 +69,7 @@ public partial class ServerSelectScr
         if (servers.Length == 0) return false;
 
         // Whoever is on his way into the game, or back, gets there: until his next login a server that is gone stays in the list.
-        bool isOnTheWay = isLoginAgain || isAskedToReturn || GameCanvas.currentPop is SDKPopup || Session_ME.isAnswerDue;
+        bool isOnTheWay = isLoginAgain || isAskedToReturn || GameCanvas.currentPop is SDKPopup || UnderWay.isServerDue;
         Server chosen = isOnTheWay ? listed.ElementAtOrDefault(GameMidlet.indexServer) : readRecord()?.server;
         int place = chosen == null ? 0 : find(chosen, servers);
         if (place < 0 && isOnTheWay) (servers, place) = ([chosen, .. servers.Take(MOST - 1)], 0);

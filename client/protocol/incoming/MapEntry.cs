@@ -35,7 +35,7 @@ public partial class GlobalMessage
             LoadMapgame.typeMap = r.readByte();
             LoadMapgame.mapName = r.readUTF();
             LoadMapgame.zoneID = r.readByte();
-            MapScr.arrive(isWished: isAwaited);
+            MapScr.arrive(isWished: occasion.isAwaited);
             bool isStored = isMapStored();
             loadInfoMap(m, true);
             if (isStored)

@@ -78,7 +78,7 @@ public class Modal : Behaviour
     /// <summary>For whatever may come with a message, as it is shown: the player may be busy with something else.</summary>
     public void meetPlayer(bool isNotice)
     {
-        if (GlobalMessage.isUnasked)
+        if (GlobalMessage.occasion.isUnasked)
         {
             if (isNotice) setNotice();
             else setUnasked();
@@ -87,7 +87,7 @@ public class Modal : Behaviour
     }
 
     /// <summary>The hero is led on after a moment, unless the player turns to the window that was just shown, or has waited for it.</summary>
-    public void letPass() => surface.isIgnored = GlobalMessage.isTelling && !GlobalMessage.isAwaited;
+    public void letPass() => surface.isIgnored = GlobalMessage.occasion is { isTold: true, isAwaited: false };
 
     /// <summary>The window that was just shown can only be read and closed: no key or click of the game does that before it was seen.</summary>
     public void setNotice()

@@ -69,7 +69,7 @@ public class Surface : Behaviour
     /// <summary>Notes since when it is there. What the player brings up himself counts from his click, news from the moment when it is shown.</summary>
     public void appear(bool isUnasked = false)
     {
-        bool isNews = isUnasked || GlobalMessage.isTelling;
+        bool isNews = isUnasked || GlobalMessage.occasion.isTold;
         timeShown = isNews ? GameCanvas.getTime() : Input.Moment;
         (this.isUnasked, isIgnored) = (isUnasked, false);
     }

@@ -66,11 +66,7 @@ public partial class MapScr
         return isInReach;
     }
 
-    static bool isHeldUp(Char me)
-    {
-        bool isWaiting = InfoDialog.isLock || isWaitChar;
-        return isWaiting || Char.isLockKey || me.isLockAttack || me.isBlinking || me.skillPaint != null;
-    }
+    static bool isHeldUp(Char me) => UnderWay.locksKeys || Char.isLockKey || me.isLockAttack || me.isBlinking || me.skillPaint != null;
 
     static bool refuse(string reason)
     {
