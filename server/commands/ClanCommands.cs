@@ -13,7 +13,7 @@ static class ClanCommands
     {
         { "clan", "", "mời vào gia tộc", "an invitation to a clan", (player, _) => Invite(player) },
         { "joinclan", "", "xin vào gia tộc của bạn", "a request to join your clan", (player, _) => Apply(player) },
-        { "clanrank", "[0-4]", "tộc trưởng của máy chủ bổ nhiệm bạn", "a chief whom the server plays appoints you", Appoint },
+        { "clanrank", "[0-4]", "tộc trưởng của máy chủ bổ nhiệm bạn", "one of the server's own chiefs appoints you", Appoint },
         { "clanlevel", "[1-30]", "cấp gia tộc, kèm ngân sách", "your clan's level, and a budget to go with it", Grow },
         { "clanwar", "[xu] | [silver]", "mời vào gia tộc chiến; có tiền cược là lời thách", "a call to a clan war; with a bet, a challenge", Call },
     };

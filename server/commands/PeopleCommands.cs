@@ -19,7 +19,7 @@ static class PeopleCommands
         { "duel", "", "thách đấu", "a challenge to a duel", (player, _) => Quarrel(player, actor => actor.Challenge(player)) },
         { "wager", "[xu] | [silver]", "thách đấu có cược", "a challenge with a bet", (player, stake) =>
             Quarrel(player, actor => actor.ChallengeForStake(player, stake.Number(1000, int.MaxValue))) },
-        { "vendetta", "", "người ấy cừu sát bạn", "that player is out to slaughter you", (player, _) => Quarrel(player, actor => Quarrels.Swear(player, actor, player)) },
+        { "vendetta", "", "người ấy cừu sát bạn", "that player swears a vendetta on you", (player, _) => Quarrel(player, actor => Quarrels.Swear(player, actor, player)) },
         { "fall", "", "người ấy gục ngã, chờ được hồi sinh", "that player falls and waits to be revived", (player, _) => From(player, actor => actor.Die()) },
         { "stance", "[0-5]", "người ấy đổi kiểu đánh nhau: 3 là đánh tự do", "that player's stance: 3 may be attacked", SetStance },
     };

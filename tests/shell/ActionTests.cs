@@ -79,8 +79,8 @@ public class ActionTests : ShellTest
     [InlineData(3659, "1h", "1h00'59", "1h0'", "1:00:59", "1:59")]
     [InlineData(3661, "1h", "1h1m1", "1h1'", "1:1:1", "1:1:1")]
     [InlineData(86399, "23h", "23h59m59", "23h59'", "23:59:59", "23:59:59")]
-    [InlineData(86460, "1d", "1d00h1m0", "1 ngay 1'", "1 ngày 00:1:00", "11:00")]
-    [InlineData(90061, "1d", "1d1h1m1", "1 ngay 1h1'", "1 ngày 1:1:1", "11:1:1")]
+    [InlineData(86460, "1d", "1d00h1m0", "1 ngày 1'", "1 ngày 00:1:00", "11:00")]
+    [InlineData(90061, "1d", "1d1h1m1", "1 ngày 1h1'", "1 ngày 1:1:1", "11:1:1")]
     public void Durations_have_five_forms(int seconds, string unit, string full, string expiry, string clock, string shortClock) =>
         Assert.Equal([unit, full, expiry ?? mText.vinhVien, clock, shortClock],
         [

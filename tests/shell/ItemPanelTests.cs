@@ -56,7 +56,7 @@ public class ItemPanelTests : ShellTest
         good.typeUI = ItemGame.U_AONU;
         Assert.Contains(rows(good), row => row.text == $"{mText.EXPIRES}: 1 {mText.WEEK}");
         rows(charm);
-        foreach ((int seconds, string left) in new[] { (60, "6 ngay 23h59'"), (7 * 86400 - 180, "2'"), (90, "30 giây"), (90, "1 giây") })
+        foreach ((int seconds, string left) in new[] { (60, "6 ngày 23h59'"), (7 * 86400 - 180, "2'"), (90, "30 giây"), (90, "1 giây") })
         {
             now += 1000 * seconds;
             frames();

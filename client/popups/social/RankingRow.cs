@@ -44,7 +44,7 @@ sealed class RankingRow
                 writePair(mText.soThanhVien, who.des, LOWER);
                 break;
             case TopPopupQor.T_HANGDONG:
-                writeLeft(mText.soRuong[0] + who.des + mText.soRuong[1], LOWER, CAPTION, right);
+                writeLeft(mText.soRuong[0] + mText.count(who.des, mText.soRuong[1]), LOWER, CAPTION, right);
                 break;
             case TopPopupQor.T_CUONG_HOA:
                 writeLeft(who.des, LOWER, CAPTION, right);

@@ -36,7 +36,7 @@ public partial class GlobalMessage
             return;
         }
         string time = seconds == 0 ? mText.chuaHoanThanh : $"{mText.timeHoanThanh}: {GameCanvas.getTextTime(seconds)}";
-        string text = $"{mText.tichLuy}: {points}\n{time}\n{mText.tinhThanDongDoi}: {spirit}\n{mText.nhanThuong}: {chests} {mText.ruongThyLuyen}\n";
+        string text = $"{mText.tichLuy}: {points}\n{time}\n{mText.tinhThanDongDoi}: {spirit}\n{mText.nhanThuong}: {mText.count(chests, mText.ruongThyLuyen)}\n";
         new Earnings(mText.danhGia, text, chests > 0 ? MapScr.TAKE_DUNGEON_REWARD : null).tell();
     }
 

@@ -13,7 +13,7 @@ public partial class GlobalMessage
         Char.itMe().listItemBag.CopyTo(bag, 0);
         Char.itMe().listItemBag = bag;
         setBagSlot(usedSlot, null);
-        InfoMeObj.addInfo($"{mText.hanhTrangDaDuocMoRong} {size} {mText.CELL}");
+        InfoMeObj.addInfo($"{mText.hanhTrangDaDuocMoRong} {mText.count(size, mText.CELL)}");
         BagPopupQor.gI().createHanhTrang();
     }
 

@@ -58,7 +58,7 @@ public partial class GameCanvas
     public static string getTimeFromS(int time)
     {
         (long days, long hours, long minutes, long seconds) = split(time);
-        return (days > 0 ? $"{days} {mText.DAY} " : "") + $"{orZeros(hours)}:{orZeros(minutes)}:{orZeros(seconds)}";
+        return (days > 0 ? $"{mText.count(days, mText.DAY)} " : "") + $"{orZeros(hours)}:{orZeros(minutes)}:{orZeros(seconds)}";
     }
 
     /// <summary>Shorter: hours and minutes only when there are some.</summary>

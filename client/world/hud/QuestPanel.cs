@@ -61,7 +61,7 @@ class QuestPanel
 
     static float remind(HudText line, int points, string kind, float t)
     {
-        if (points > 0 && line.isStale(kind, points)) line.set($"+{points} {kind}");
+        if (points > 0 && line.isStale(kind, points)) line.set("+" + mText.count(points, kind));
         return place(line, points > 0, t);
     }
 

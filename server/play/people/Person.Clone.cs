@@ -10,7 +10,7 @@ partial class Person
 
     const int CloneBehind = 60;
 
-    static readonly Text NoClone = new("Bạn chưa gọi phân thân.", "You have called no clone.", "คุณยังไม่ได้เรียกร่างแยก");
+    static readonly Text NoClone = new("Bạn chưa gọi phân thân.", "You have not summoned a clone.", "คุณยังไม่ได้เรียกร่างแยก");
 
     double? cloneUntil;
 

@@ -13,13 +13,13 @@ static class ClanAffairs
     static readonly Text
         OneDeputy = new("Gia tộc đã có tộc phó.", "The clan has a deputy already.", "แคลนมีรองหัวหน้าแล้ว"),
         NoSuchRank = new("Không có chức vụ này.", "There is no such rank.", "ไม่มีตำแหน่งนี้"),
-        BadAmount = new("Số xu không hợp lệ.", "That is no valid amount.", "จำนวนไม่ถูกต้อง"),
+        BadAmount = new("Số xu không hợp lệ.", "That is not a valid amount.", "จำนวนไม่ถูกต้อง"),
         ExpTooLow = new("Gia tộc chưa đủ kinh nghiệm: hãy đóng góp thêm.", "The clan lacks experience: contribute more.", "ค่าประสบการณ์แคลนไม่พอ บริจาคเพิ่มก่อน"),
         AtTop = new("Gia tộc đã đạt cấp cao nhất.", "The clan is at its highest level.", "แคลนเลเวลสูงสุดแล้ว"),
         NoTrainings = new("Hôm nay đã hết lượt Thí luyện.", "There is no training left today.", "วันนี้ฝึกฝนครบแล้ว"),
         Trained = new("Thí luyện xong, gia tộc thêm kinh nghiệm.", "Training done: the clan gains experience.", "ฝึกฝนเสร็จแล้ว แคลนได้ค่าประสบการณ์"),
         Called = new("Đã gửi lời mời.", "The invitation is sent.", "ส่งคำเชิญแล้ว"),
-        CallerGone = new("Người mời không còn ở đó.", "Whoever called you is gone.", "ผู้ชวนไม่อยู่แล้ว");
+        CallerGone = new("Người mời không còn ở đó.", "The player who called you is gone.", "ผู้ชวนไม่อยู่แล้ว");
 
     static Text NoRoomInBudget(int room)
     {

@@ -28,7 +28,7 @@ static class GearWork
         WeakStone = new("Đá chuyển hóa này không mang nổi cấp cường hóa đó.", "This stone can't carry so high an upgrade.", "หินนี้รับระดับอัปเกรดสูงขนาดนี้ไม่ได้"),
         Promoted = new("Trang bị đã được thăng cấp rồi.", "This equipment has been promoted already.", "อุปกรณ์นี้เลื่อนขั้นแล้ว"),
         Purified = new("Tinh luyện thành công.", "The equipment is purified.", "ขัดเกลาสำเร็จ"),
-        NotPurified = new("Tinh luyện thất bại.", "The purifying failed.", "ขัดเกลาล้มเหลว"),
+        NotPurified = new("Tinh luyện thất bại.", "Purifying failed.", "ขัดเกลาล้มเหลว"),
         Shifted = new("Trang bị đã có thuộc tính mới.", "The equipment has new attributes.", "อุปกรณ์ได้รับคุณสมบัติใหม่");
 
     public static void MoveUpgrade(Player player, ByteReader fields)

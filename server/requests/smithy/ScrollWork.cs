@@ -7,7 +7,7 @@ static class ScrollWork
 {
     static readonly Text
         Refined = new("Trục luyện thành công.", "The weapon is refined.", "ลงอาคมอาวุธสำเร็จ"),
-        NotRefined = new("Trục luyện thất bại.", "The refining failed.", "ลงอาคมอาวุธล้มเหลว");
+        NotRefined = new("Trục luyện thất bại.", "Refining failed.", "ลงอาคมอาวุธล้มเหลว");
 
     public static void Make(Player player, ByteReader fields)
     {

@@ -10,7 +10,7 @@ static class Parties
         OnlyLeader = new("Chỉ nhóm trưởng mới làm được việc này.", "Only the party's leader can do that.", "เฉพาะหัวหน้าปาร์ตี้เท่านั้น"),
         Full = new("Nhóm đã đủ người.", "The party is full.", "ปาร์ตี้เต็มแล้ว"),
         Locked = new("Nhóm này đã khóa.", "That party is locked.", "ปาร์ตี้นี้ถูกล็อกอยู่"),
-        NoSuchParty = new("Nhóm này không còn nữa.", "That party is no more.", "ไม่มีปาร์ตี้นี้แล้ว"),
+        NoSuchParty = new("Nhóm này không còn nữa.", "That party no longer exists.", "ไม่มีปาร์ตี้นี้แล้ว"),
         Lapsed = new("Yêu cầu này không còn hiệu lực.", "That request is no longer open.", "คำขอนี้หมดอายุแล้ว"),
         ChooseAnother = new("Hãy chọn một người khác.", "Choose somebody else.", "โปรดเลือกผู้เล่นคนอื่น"),
         Sent = new("Đã gửi yêu cầu.", "Your request has been sent.", "ส่งคำขอแล้ว");

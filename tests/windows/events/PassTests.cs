@@ -101,7 +101,7 @@ public class PassTests : SteppedGame
         tap(Cell(2, 3));
         line.IsHeld = false;
         exchange();
-        Assert.Equal("Upgrade to level 2 for the price 20 " + mText.LUONG, GameCanvas.msgdlg.text);
+        Assert.Equal("Upgrade to level 2 for 20 " + mText.LUONG, GameCanvas.msgdlg.text);
         press(mText.YES);
         within(1, () => On(1, "level").ScaleX > 1, "the new level");
         Assert.Equal((gold - 20, 0, 2, 1f), (Me.luong, (int)MapScr.levelPassBattle[0], (int)MapScr.levelPassBattle[1], On(0, "level").ScaleX));

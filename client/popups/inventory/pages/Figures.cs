@@ -89,12 +89,12 @@ public static class Figures
         string[] names = mText.inforMePoint;
         rows.pair(names[0], c.pNangDong);
         rows.pair(names[11], $"{c.countFinishDay}/{DAILY_QUESTS}", color: HIGHLIGHT);
-        rows.pair(names[12], c.countLoopBoos + mText.NUMBER, color: HIGHLIGHT);
-        rows.pair(names[16], c.countPB + mText.NUMBER, color: HIGHLIGHT);
+        rows.pair(names[12], mText.count(c.countLoopBoos, mText.COUNT), color: HIGHLIGHT);
+        rows.pair(names[16], mText.count(c.countPB, mText.COUNT), color: HIGHLIGHT);
         rows.pair(names[13], c.limitTiemnangso);
         rows.pair(names[14], c.limitKynangso);
-        rows.pair(names[18], c.limitPhongLoi + mText.NUMBER);
-        rows.pair(names[19], c.limitBangHoa + mText.NUMBER);
+        rows.pair(names[18], mText.count(c.limitPhongLoi, mText.COUNT));
+        rows.pair(names[19], mText.count(c.limitBangHoa, mText.COUNT));
         rows.pair(names[17], c.pTinhTu);
     }
 }

@@ -120,7 +120,7 @@ public partial class ClanPopupQor
 
         IEnumerable<(string, string, int)> allowance(string label, int times)
         {
-            string value = $"{times} {mText.COUNT}";
+            string value = mText.count(times, mText.COUNT);
             if (MyFontLib.getWidthTahoma(label + value) <= room) return [(label, value, ALLOWANCE)];
             return MyFontLib.splitFontArrayTahoma(label + value, room).Select(line => (line, "", Colors.ink));
         }
