@@ -155,6 +155,20 @@ public class BodyTests : CharTest
         }
     }
 
+    // A costume takes the place of what goes with that part.
+    [Theory]
+    [InlineData(-1, "M_HEAD_1 M_HAT_3 M_LEG_1 M_SHOES_0 M_ARMOR_1 M_GLOVES_6", "M_HAT_0")]
+    [InlineData(39, "HEAD_B_RONIN M_LEG_1 M_SHOES_0 M_ARMOR_1 M_GLOVES_6", "M_HEAD_1 M_HAT_3")]
+    public void The_player_also_wears_his_own_hat_shoes_and_gloves(short costume, string worn, string others)
+    {
+        (Me.x, Me.y, Me.classChar, Me.cgender, Me.hair, Me.idFashion[0]) = (100, 120, new() { classId = 1 }, 1, 1, costume);
+        Me.listItemBody = new ItemGame[ItemGame.T_BODY_MAX + 1];
+        Me.listItemBody[ItemGame.T_NON] = Item(ItemGame.T_NON, level: 20);
+        Me.listItemBody[ItemGame.T_GANGTAY] = Item(ItemGame.T_GANGTAY, level: 59);
+        string[] skins = worn.Split(' ');
+        Assert.Equal((skins.Length, 0), (Parts(Me, skins), Parts(Me, others.Split(' '))));
+    }
+
     // Requests one after the other, "!" for an attack, "1" for one that plays once, "." for the time until it is over.
     [Theory]
     [InlineData("stand move", "move")]

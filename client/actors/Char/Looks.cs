@@ -10,6 +10,9 @@ public partial class Char
     /// <summary>Slots of the worn equipment.</summary>
     const int BODY_WEAPON = 1, BODY_ARMOR = 2, BODY_CLOAK = 12, BODY_TROUSERS = 6;
 
+    /// <summary>What goes with the head, the trousers and the shirt. Of others it isn't known: they wear what suits their trousers and shirt, and no hat.</summary>
+    static readonly (string name, int slot)[] accessories = [("_HAT_", ItemGame.T_NON), ("_SHOES_", ItemGame.T_GIAY), ("_GLOVES_", ItemGame.T_GANGTAY)];
+
     static readonly string[] costumes =
     [
         "ZORVEK", "FISHER", "HUNTER", "MERCHANT", "SCHOLAR", "DISCIPLE", "TAVRIX", "PIRATE", "WANDERER", "COOK",
@@ -58,20 +61,28 @@ public partial class Char
             foreach (string part in inspectedNameFS) skin.Add(data.FindSkin(part + costume));
         }
         else
-            for (int part = HEAD; part <= ARMOR; part++) skin.Add(data.FindSkin(getNamePart(part)));
+            for (int part = HEAD; part <= ARMOR; part++) addPart(data, skin, part);
         if (classMainID > 0) addWPSpine(data, skin, this);
     }
 
-    string getNamePart(int part)
+    void addPart(SkeletonData data, Skin skin, int part)
     {
         int costume = getCostume(part);
-        if (!isHideFS && costume != -1) return inspectedNameFS[part] + getNamePathFashion(costume);
-        return (cgender == 0 ? "F" : "M") + inspectedName[part] + part switch
+        if (!isHideFS && costume != -1)
+        {
+            skin.Add(data.FindSkin(inspectedNameFS[part] + getNamePathFashion(costume)));
+            return;
+        }
+        string gender = cgender == 0 ? "F" : "M";
+        skin.Add(data.FindSkin(gender + inspectedName[part] + part switch
         {
             HEAD => hair,
             LEG => me ? getLevelWorn(BODY_TROUSERS) : levelLeg,
             _ => me ? getLevelWorn(BODY_ARMOR) : levelBody,
-        };
+        }));
+        if (!me) return;
+        (string name, int slot) = accessories[part];
+        skin.Add(data.FindSkin(gender + name + (listItemBody?[slot] == null ? 0 : getLevelWorn(slot))));
     }
 
     /// <summary>The things of others are known from their sheets, and only as they were then.</summary>
