@@ -24,6 +24,9 @@ sealed class Score
     /// <summary>How high the loudest moment reaches, 0 to 1; without it the notes add up.</summary>
     public float? Volume { get; private set; }
 
+    /// <summary>Seconds after which all has faded; without it, notes and echo end by themselves.</summary>
+    public float? Length { get; private set; }
+
     /// <summary>Share of the hall's echo.</summary>
     public float Hall { get; private set; }
 
@@ -47,6 +50,9 @@ sealed class Score
                     break;
                 case ["volume", var n]:
                     score.Volume = Number(n) / 10;
+                    break;
+                case ["length", var n]:
+                    score.Length = Number(n);
                     break;
                 case ["loop"]:
                     score.Loops = true;

@@ -27,8 +27,8 @@ static class Synthesizer
     {
         public SoundClip Clip(string name) => new(name, score.Samples, Channels, Rate, mix => Render(score, mix));
 
-        int Samples => (int)(score.Loops ? score.Seconds * Rate
-            : score.Tones.Max(t => t.Start + t.Length + t.Instrument.Release) * Rate + (score.Hall > 0 ? Echo * Rate : 0));
+        int Samples => (int)(Rate * (score.Length ?? (score.Loops ? score.Seconds
+            : score.Tones.Max(t => t.Start + t.Length + t.Instrument.Release) + (score.Hall > 0 ? Echo : 0))));
     }
 
     static int SamplesOf(Tone tone) => (int)((tone.Length + tone.Instrument.Release) * Rate);
@@ -36,6 +36,7 @@ static class Synthesizer
     static void Render(Score score, Span<float> mix)
     {
         mix.Clear();
+        Span<Stereo> room = MemoryMarshal.Cast<float, Stereo>(mix);
         int longest = score.Tones.Select(SamplesOf).DefaultIfEmpty().Max();
         using NativeBuffer<float> tone = new(longest);
         using NativeBuffer<double> waves = new(longest);
@@ -47,15 +48,28 @@ static class Synthesizer
             Make(t, tone.Span[..count], waves.Span[..count]);
             float pan = t.Instrument.Pan;
             foreach (Tone place in same)
-                Lay(tone.Span[..count], MemoryMarshal.Cast<float, Stereo>(mix), (int)(place.Start * Rate), place.Volume * (1 - pan), place.Volume * (1 + pan));
+            {
+                int at = (int)(place.Start * Rate), heard = score.Loops ? count : Math.Min(count, room.Length - at);
+                Lay(tone.Span[..heard], room, at, place.Volume * (1 - pan), place.Volume * (1 + pan));
+            }
         }
         if (score.Hall > 0) new Hall(Rate).Fill(mix, score.Hall, score.Loops);
+        if (score.Length != null) Fade(mix[(mix.Length / 2)..]);
 
         float loudest = 0;
         foreach (float sample in mix) loudest = Math.Max(loudest, Math.Abs(sample));
         if (loudest == 0) return;
         float scale = (score.Volume ?? Math.Min(loudest, Peak)) / loudest;
         for (int i = 0; i < mix.Length; i++) mix[i] = Math.Clamp(mix[i] * scale, -1, 1);
+    }
+
+    static void Fade(Span<float> samples)
+    {
+        for (int i = 0; i < samples.Length; i++)
+        {
+            float left = 1 - (float)i / samples.Length;
+            samples[i] *= left * left;
+        }
     }
 
     // What sounds on beyond the end of a loop is heard at its beginning.
@@ -144,13 +158,9 @@ static class Synthesizer
             }
             return;
         }
-        int attack = Math.Min((int)(i.Attack * Rate), held), release = samples.Length - held;
+        int attack = Math.Min((int)(i.Attack * Rate), held);
         for (int k = 0; k < attack; k++) samples[k] *= (float)k / attack;
-        for (int k = 0; k < release; k++)
-        {
-            float left = 1 - (float)k / release;
-            samples[held + k] *= left * left;
-        }
+        Fade(samples[held..]);
     }
 
     struct Stereo

@@ -33,6 +33,21 @@ public class ReconnectionTests : LoginTest
         Assert.False(logsInAfter(60000));
     }
 
+    [Fact]
+    public void The_music_plays_on_while_the_server_is_down()
+    {
+        using Listener listener = new();
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.True(logsInAfter(30001));
+            GameCanvas.isConnectFail = true;
+            frames(100);
+            screen.setIP($"One:127.0.0.1:{port}");
+        }
+        Assert.DoesNotContain(MySound.musicMusic[MySound.MLogin].Name, listener.heard.Select(sound => sound.Clip));
+        Assert.True(MySound.audioMusic[MySound.MLogin].Playing);
+    }
+
     const string InUse = "E3 81 'In use'", WorkedOn = "E3 82";
 
     const string LetIn = """

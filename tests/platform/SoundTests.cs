@@ -2,19 +2,14 @@ using Kessar.Engine;
 
 namespace Kessar.Tests;
 
-public class SoundTests : GameTest, ISpeaker
+public class SoundTests : GameTest
 {
-    // What is heard: path and volume at the start.
-    readonly List<(string Clip, float Volume)> heard = [];
-
-    // The speaker has no clip ready yet.
-    bool isMaking;
+    readonly Listener listener = new();
 
     public SoundTests()
     {
         MySound.audioMusic = null;
         MySound.isSound = MySound.isMusic = true;
-        Audio.Speaker = this;
         MySound.init(5);
         // New sources begin as if fading out.
         MySound.update();
@@ -22,17 +17,10 @@ public class SoundTests : GameTest, ISpeaker
 
     public override void Dispose()
     {
-        Audio.Speaker = null;
+        listener.Dispose();
         MySound.audioMusic = null;
         base.Dispose();
     }
-
-    void ISpeaker.Play(AudioSource source) => heard.Add((source.Clip.Name, source.Volume));
-    void ISpeaker.Prepare(SoundClip clip) { }
-    bool ISpeaker.IsHeard(AudioSource source) => !isMaking;
-    void ISpeaker.Stop(AudioSource source) { }
-    void ISpeaker.Adjust(AudioSource source) { }
-    void ISpeaker.Mute(bool muted) { }
 
     [Fact]
     public void Every_track_and_sound_exists_and_can_be_made()
@@ -60,8 +48,8 @@ public class SoundTests : GameTest, ISpeaker
 
         int[] fanfares = [MySound.S_HIT_EXPLOSION, MySound.S_UNLOCK, MySound.S_LEVEL_UP, MySound.S_STAR];
         Assert.All(fanfares, slot => Assert.InRange(peak(slot, 1), LEVEL + 5, LEVEL + 10));
-        Assert.All(Enumerable.Range(0, MySound.sBClick), slot => Assert.InRange(peak(slot, SKILL), LEVEL - 3, LEVEL + 1));
-        Assert.All(Enumerable.Range(MySound.S_SKILL_KIEM_120, 4), slot => Assert.InRange(peak(slot, SKILL), LEVEL - 3, LEVEL + 1));
+        int[] blows = [.. Enumerable.Range(0, MySound.sBClick), .. Enumerable.Range(MySound.S_SKILL_KIEM_120, 4), MySound.sFuzi, MySound.sTavrix];
+        Assert.All(blows, slot => Assert.InRange(peak(slot, SKILL), LEVEL - 3, LEVEL + 1));
         Assert.InRange(peak(MySound.sWalk, 0.05f), LEVEL - 8, LEVEL);
         Assert.InRange(Loudness.OfLoudest(Resources.Clip("ingame/amThanh/thunder"), PlayThunder.VOLUME), LEVEL - 2, LEVEL + 5);
 
@@ -74,14 +62,14 @@ public class SoundTests : GameTest, ISpeaker
         for (int i = 0; i < 4; i++) MySound.playSound(MySound.sHit, 0.5f);
         for (int i = 0; i < 2; i++) MySound.playSound(MySound.sBClick, 1);
 
-        Assert.Equal([("ingame/amThanh/32", 0.5f), ("ingame/amThanh/32", 0.5f), ("ingame/amThanh/32", 0.5f), ("ingame/amThanh/34", 1)], heard);
+        Assert.Equal([("ingame/amThanh/32", 0.5f), ("ingame/amThanh/32", 0.5f), ("ingame/amThanh/32", 0.5f), ("ingame/amThanh/34", 1)], listener.heard);
 
         MySound.stopSound(MySound.sHit);
         Assert.Equal([false, true, true], MySound.audioSounds[MySound.sHit].Select(copy => copy.Playing));
 
         now += 5000;
         MySound.playSound(MySound.sBClick, 1);
-        Assert.Equal(5, heard.Count);
+        Assert.Equal(5, listener.heard.Count);
     }
 
     [Fact]
@@ -91,7 +79,7 @@ public class SoundTests : GameTest, ISpeaker
         now += 150;
         MySound.playSound(MySound.sBClick, 1);
 
-        Assert.Equal(2, heard.Count);
+        Assert.Equal(2, listener.heard.Count);
     }
 
     [Fact]
@@ -120,12 +108,12 @@ public class SoundTests : GameTest, ISpeaker
     [Fact]
     public void Music_fades_in_from_when_it_is_heard()
     {
-        isMaking = true;
+        listener.isMaking = true;
         MySound.playMus(MySound.Toga, 0.1f, true);
         fade(100);
         Assert.Equal(0.1f, volume(MySound.Toga));
 
-        isMaking = false;
+        listener.isMaking = false;
         fade(1);
         Assert.Equal(0.106f, volume(MySound.Toga), 4);
     }
@@ -151,12 +139,12 @@ public class SoundTests : GameTest, ISpeaker
         MySound.isSound = MySound.isMusic = false;
         MySound.playSoundArena(MySound.sHit, 1, 580, 320);
         MySound.playMus(MySound.Toga, 0.1f, true);
-        Assert.Empty(heard);
+        Assert.Empty(listener.heard);
         Assert.False(MySound.isStart[MySound.Toga]);
 
         MySound.isSound = true;
         MySound.playSoundArena(MySound.sHit, 1, 580, 320);
-        Assert.Single(heard);
+        Assert.Single(listener.heard);
     }
 
     [Fact]

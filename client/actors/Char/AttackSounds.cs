@@ -35,9 +35,9 @@ public partial class Char
         (C_QUAT, 50) => S_XOAY_ATTACK,
         (C_QUAT, _) => sQuat,
         (C_KATAR, _) => sDao2,
-        (C_FUZI, _) => sBuff,
+        (C_FUZI, _) => sFuzi,
         (9, _) => sKiemGo,
-        (10, _) => S_XOAY_ATTACK,
+        (10, _) => sTavrix,
         _ => SILENT,
     };
 }

@@ -7,9 +7,10 @@ public static partial class MySound
     const float FADE = 0.006f, FULL = 0.2f;
     const int NO_TRACK = -1;
 
+    /// <summary>A track that is on plays on.</summary>
     public static void playMus(int type, float vl, bool loop)
     {
-        if (!isMusic || audioMusic == null) return;
+        if (!isMusic || audioMusic == null || isOn(type)) return;
         startMusic(vl, type, loop);
         isStart[type] = true;
     }
@@ -39,8 +40,8 @@ public static partial class MySound
         source.Stop();
     }
 
-    /// <summary>Plays, and is not fading out.</summary>
-    public static bool isOn(int track) => audioMusic?[track].Playing == true && isClose[track];
+    // It plays, and is not fading out.
+    static bool isOn(int track) => audioMusic[track].Playing && isClose[track];
 
     public static void stopAllMusic(int but = NO_TRACK)
     {

@@ -15,7 +15,7 @@ public static partial class MySound
         sTieu3 = 9, sKiem2 = 10, sKiem3 = 11, sDao2 = 12, sDao3 = 13, sCung3 = 14, sBClick = 15, sBuocChan = 16, sWalk = 17,
         sHit = 18, S_DRAGON_ATTACK = 19, S_WATER_ATTACK = 20, S_SHARK_ATTACK = 21, S_XOAY_ATTACK = 22, S_HIT_EXPLOSION = 23,
         S_UNLOCK = 24, S_LEVEL_UP = 25, S_STAR = 26, S_SKILL_KIEM_120 = 27, S_SKILL_KIEM_80 = 28, S_SKILL_KUNAI_80 = 29,
-        S_SKILL_DAO_120 = 30, tiger_Roar = 31;
+        S_SKILL_DAO_120 = 30, tiger_Roar = 31, sFuzi = 32, sTavrix = 33;
 
     public static readonly string[] pathMusic = [.. Enumerable.Range(0, 20).Select(i => "music" + i)];
 
@@ -27,6 +27,7 @@ public static partial class MySound
         ["35"], ["sound17"], ["32", "32", "32"], ["sound19"], ["sound20"], ["sound21"], ["sound22"], ["sound23"],
         ["sound24", "sound24", "sound24"], ["sound25"], ["sound26", "sound26", "sound26"], ["sound27", "sound27", "sound27"],
         ["sound28", "sound28", "sound28"], ["sound29", "sound29", "sound29"], ["sound30", "sound30", "sound30"], ["Tiger-Roar"],
+        ["sound32"], ["sound33"],
     ];
 
     public static SoundClip[] musicMusic;

@@ -33,7 +33,7 @@ public partial class GameCanvas
         closeMenu();
         // The login screen forgets this one.
         MapScr.instance?.resetButton();
-        MySound.stopAllMusicMap();
+        MySound.stopAllMusicMap(but: MySound.MLogin);
         objSubTaskUI?.Destroy();
 
         ServerSelectScr.isAutoLogin = false;

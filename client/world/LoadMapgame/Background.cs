@@ -111,7 +111,7 @@ public static partial class LoadMapgame
             _ => mapID % 9 + 2,
         };
         MySound.stopAllMusicMap(but: track);
-        if (!MySound.isOn(track)) MySound.playMus(track, 0, true);
+        MySound.playMus(track, 0, true);
     }
 
     public static void updateMusic()

@@ -24,6 +24,15 @@ public class RevealTests : PlayingTest
     }
 
     [Fact]
+    public void Each_of_six_rewards_is_uncovered_with_a_chime()
+    {
+        using Listener listener = new();
+        Present("A", [.. Enumerable.Repeat(Silver, 6)]);
+        frames(100);
+        Assert.Equal((6, 6), (Uncovered, listener.heard.Count));
+    }
+
+    [Fact]
     public void Sets_wait_behind_the_loading_screen_in_their_order_and_end_with_the_session()
     {
         GameCanvas.setLoading(true);
