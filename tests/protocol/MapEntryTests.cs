@@ -224,6 +224,19 @@ public class MapEntryTests : PlayingTest
         Assert.Equal((8, 3, 48f), (LoadMapgame.mapID, LoadMapgame.wMap, Me.x));
     }
 
+    [Fact]
+    public void The_answer_to_an_older_ping_says_nothing_of_a_map_that_was_asked_for_since()
+    {
+        UnderWay.forget();
+        session.IsSlow = true;
+        now += 5001;
+        frames();
+        receive(Entry(9));
+        session.Sent.Clear();
+        receive("7E");
+        Assert.Equal("", session.Bytes);
+    }
+
     [Theory]
     [InlineData("EE 01 00 00")]
     [InlineData("EE 01 00 00 00 'Town' 02 0064 0060 01 0000")]

@@ -103,6 +103,20 @@ public class HeldItemTests : KitTest
         Assert.Equal(left, Bag[1]?.quantity ?? 0);
     }
 
+    // He takes off a cape, and the server puts it where the sword was.
+    [Fact]
+    public void Nothing_is_given_back_into_a_slot_that_the_server_has_filled_meanwhile()
+    {
+        const int Back = 14;
+        ItemGame cape = item(ItemGame.T_AO_CHOANG_NEW);
+        (Char.itMe().listItemBody = new ItemGame[16])[Back] = cape;
+        cape.indexUI = Back;
+        held.take(sword);
+        Wire.Receive("0F 28 00000064 00000032 0E 00");
+        window.close();
+        Assert.Equal([cape, stack, spare], Bag);
+    }
+
     [Fact]
     public void Details_reach_a_held_item()
     {
