@@ -17,7 +17,7 @@ public class Message
     /// <summary>Called on the main thread once the message has left this machine; a lost connection may keep it from that.</summary>
     public Action sent;
 
-    /// <summary>For a request that an answer will not name: what it was about. Its answer has it too.</summary>
+    /// <summary>What a request is about, if its answer will not name it or somebody asks for it before. The answer has it too.</summary>
     public object about;
 
     /// <summary>What comes of it is no wish of the player: something leads his hero, or he has only drunk a potion.</summary>

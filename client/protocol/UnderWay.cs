@@ -145,7 +145,7 @@ public static class UnderWay
     /// <summary>It may do so any moment: what would be seen only until then stays away.</summary>
     public static bool isWindowNear => GameCanvas.getTime() - timeChosen < FOLLOWING;
 
-    // Is an answer due? It depends on who has to wait for it.
+    // Is an answer due? Each who asks means something else by it.
 
     /// <summary>What the server tells now may be what the player has asked for or chosen.</summary>
     public static bool isAnswerDue
