@@ -490,6 +490,22 @@ public class ArrivalTests : PlayingTest
         Assert.Equal(expected, actual());
     }
 
+    [Fact]
+    public void One_of_a_thing_is_not_told_as_many()
+    {
+        mText.lang = mText.L_EN;
+        mText.loadLanguage();
+        (Me.countPB, Me.countLoopBoos) = (1, 2);
+
+        receive("E4 AD 0140 003C 03 0001");
+        Assert.EndsWith(" 1 Training chest", string.Join(' ', MapScr.gI().texts));
+
+        MapScr.curCharViewInfo = Me;
+        PlayerInfoPopupQor.gI().showViewInfo();
+        Assert.All(["1 time", "2 times"], times => Assert.NotNull(shown(times)));
+        Assert.Equal("1 day 1:1:1", GameCanvas.getTimeFromS(90061));
+    }
+
     // Only its own end and the way to another map or to the login screen close it.
     [Fact]
     public void A_trade_goes_on_whatever_arrives()
