@@ -31,8 +31,8 @@ sealed class Rehearsal : LoginRoad
         strike(Key.Escape);
 
         strike(Key.F1);
-        UIObject food = BagPopupQor.gI().reveal(Char.itMe().getItemHanhTrang(RICE_BALL).indexUI).obj;
         Bag = See(mText.TAB_INVEN[BagPopupQor.TAB_BAG]);
+        UIObject food = BagPopupQor.gI().reveal(Char.itMe().getItemHanhTrang(RICE_BALL).indexUI).obj;
         Food = food.ScreenRect;
         tap(food);
         Use = See(mText.suDung);
