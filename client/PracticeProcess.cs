@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Kessar.Engine;
 
 namespace Kessar;
 
@@ -28,13 +29,12 @@ public sealed class PracticeProcess(string program, params string[] options) : I
     /// <summary>Called where the server will not come until somebody has mended its world.</summary>
     public Action WorldIsWrong;
 
-    /// <summary>The server that was built along with this game. It reads its world where that is edited.</summary>
+    /// <summary>The server that lies beside this game. It reads its world where that is edited: near the resources, among the sources too.</summary>
     public static PracticeProcess OfThisBuild(string accounts)
     {
-        string built = AppContext.BaseDirectory;
-        string client = Path.GetFullPath("../../..", built), server = Path.GetFullPath("../server", client);
-        string file = OperatingSystem.IsWindows() ? "kessar-server.exe" : "kessar-server";
-        return new(Path.Combine(server, Path.GetRelativePath(client, built), file), "--data", accounts, "--world", Path.Combine(server, "data"));
+        string program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "kessar-server.exe" : "kessar-server");
+        string world = Path.Combine(Path.GetDirectoryName(ResourceFiles.Locate()), "server", "data");
+        return new(program, "--data", accounts, "--world", world);
     }
 
     /// <summary>Does not wait for it. One that has given up is started anew: another server may have had its saved game.</summary>

@@ -61,12 +61,12 @@ need_system() {
   exit 1
 }
 
-# build_ready FOLDER...: builds these programs into their bin/Release/ready, compiled ahead, which halves the start.
+# build_ready FOLDER...: builds these programs into their bin/Release/ready.
 build_ready() {
   local program log="$root/artifacts/build.log"
   for program in "$@"; do
     # Players choose no packages, and do not wait for a source that says nothing about them.
-    dotnet publish "$root/$program" -c Release -p:PublishReadyToRun=true -p:NuGetAudit=false -v q -nologo >"$log" 2>&1 || { cat "$log" >&2; return 1; }
+    dotnet publish "$root/$program" -c Release -p:NuGetAudit=false -v q -nologo >"$log" 2>&1 || { cat "$log" >&2; return 1; }
   done
 }
 

@@ -16,7 +16,7 @@ public sealed record ServerOptions
     public bool Outfitted { get; init; }
     /// <summary>Time stands still but for <c>PracticeServer.Advance</c>, and every roll of the dice follows from this number.</summary>
     public int? SteppedWithSeed { get; init; }
-    public string WorldFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "data");
+    public string WorldFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "server", "data");
     /// <summary>Takes one line for each step of the conversation.</summary>
     public Action<string>? Log { get; init; }
     /// <summary>Sees every frame that arrives: the command byte and the payload. Called on the connection's own thread.</summary>

@@ -51,11 +51,11 @@ public sealed class FirstStartTests : IDisposable
     });
 
     [Theory]
-    [InlineData(First.Plays, true, 2)]
-    [InlineData(First.IsKilled, true, 2)]
-    [InlineData(First.Plays, false, 2)]
-    [InlineData(First.IsKilled, false, 2)]
-    [InlineData(First.HasSlip, true, 3)]
+    [InlineData(First.Plays, true, 1)]
+    [InlineData(First.IsKilled, true, 1)]
+    [InlineData(First.Plays, false, 1)]
+    [InlineData(First.IsKilled, false, 1)]
+    [InlineData(First.HasSlip, true, 2)]
     public void One_builds_and_the_other_waits_for_that_alone(First end, bool hasFlock, int programs)
     {
         if (end == First.HasSlip) File.WriteAllText(Path.Combine(folder, "slip"), "");

@@ -57,6 +57,25 @@ public sealed class PlayTests
         next.Until(() => filesOf(game).Any(file => file.Name == "kessar.old.log") && isServed(game), "the next game's words with its server");
     }
 
+    [Fact]
+    public void A_folder_for_players_needs_no_sources_has_a_world_to_edit_and_names_whose_work_is_inside()
+    {
+        using PlayersFolder folder = new();
+        using (RealGame game = new(folder))
+        {
+            game.Until(() => isServed(game), "the first words with the practice server");
+            Assert.DoesNotContain(game.Log, line => line.Contains("missing: "));
+            Assert.Empty(game.Errors);
+        }
+
+        File.Delete(Path.Combine(folder.Root, "server", "data", "shops.tsv"));
+        using RealGame broken = new(folder);
+        broken.Until(() => broken.HasEnded, "the end of a game without a world");
+        Assert.Contains(broken.Errors, line => line.Contains("shops.tsv"));
+
+        Assert.All(folder.Packages, package => Assert.Contains($"{package}\n", folder.Licences));
+    }
+
     static bool isServed(RealGame game) => game.Log.Any(line => line.Contains("gets: client info"));
 
     // With the time of the last change, but for the log, which goes on.

@@ -5,11 +5,12 @@ using SkiaSharp;
 
 namespace Kessar.Tests;
 
-/// <summary>The game as players start it, by ./play, in a window on a desktop of its own.</summary>
+/// <summary>The game as players start it, in a window on a desktop of its own.</summary>
 sealed class RealGame : IDisposable
 {
-    static readonly string root = Path.GetDirectoryName(Resources.Files.Root);
-    static readonly string play = Path.Combine(root, "play");
+    /// <summary>Of the sources.</summary>
+    public static readonly string Root = Path.GetDirectoryName(Resources.Files.Root);
+    static readonly string play = Path.Combine(Root, "play");
     const string nowhere = "/dev/null/home";
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
@@ -25,9 +26,15 @@ sealed class RealGame : IDisposable
         Assert.True(build.ExitCode == 0, complaints);
     }
 
-    public RealGame(params string[] options)
+    /// <summary>By ./play.</summary>
+    public RealGame(params string[] options) : this(play, options) { }
+
+    /// <summary>Without the sources.</summary>
+    public RealGame(PlayersFolder folder) : this(Path.Combine(folder.Root, "kessar"), []) { }
+
+    RealGame(string program, string[] options)
     {
-        FileSystemInfo link = File.CreateSymbolicLink(Path.Combine(data.FullName, "play"), play);
+        FileSystemInfo link = File.CreateSymbolicLink(Path.Combine(data.FullName, "play"), program);
         process = Process.Start(new ProcessStartInfo(link.FullName, ["--data", data.FullName, .. options])
         {
             RedirectStandardError = true,
@@ -130,7 +137,7 @@ sealed class RealGame : IDisposable
     public void SavePicture(string name)
     {
         using SKBitmap screen = Desktop.Look();
-        using FileStream file = File.Create(Path.Combine(Directory.CreateDirectory(Path.Combine(root, "artifacts", "play")).FullName, name + ".png"));
+        using FileStream file = File.Create(Path.Combine(Directory.CreateDirectory(Path.Combine(Root, "artifacts", "play")).FullName, name + ".png"));
         screen.Encode(file, SKEncodedImageFormat.Png, 100);
     }
 }

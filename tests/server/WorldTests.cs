@@ -149,7 +149,7 @@ public sealed class WorldTests
     [Fact]
     public void Every_text_of_the_world_has_its_Thai_with_the_same_values_in_it()
     {
-        IEnumerable<Text> texts = Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "data"), "*", SearchOption.AllDirectories)
+        IEnumerable<Text> texts = Directory.EnumerateFiles(new ServerOptions().WorldFolder, "*", SearchOption.AllDirectories)
             .Where(file => Path.GetExtension(file) is ".tsv" or ".json" or ".txt")
             .SelectMany(File.ReadLines)
             .Where(line => !line.StartsWith('#'))

@@ -1,0 +1,79 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Xml.Linq;
+using Microsoft.Build.Framework;
+using Microsoft.Build.Utilities;
+
+/// <summary>Writes a file that names each package of which something is published, with its licence. Fails where one is not known.</summary>
+public sealed class WriteLicences : Task
+{
+    const string Rule = "\n\n================================================================================\n\n";
+
+    /// <summary>What is published, each file where it lies now.</summary>
+    [Required] public ITaskItem[] Files { get; set; }
+
+    /// <summary>Packages that tell too little of themselves, each with its Licence and its Holder.</summary>
+    [Required] public ITaskItem[] Corrections { get; set; }
+
+    /// <summary>Holds the text of each licence, by its short name.</summary>
+    [Required] public string Texts { get; set; }
+
+    [Required] public string Output { get; set; }
+
+    public override bool Execute()
+    {
+        Package[] packages = [.. Files.Select(file => FolderOfPackage(file.GetMetadata("FullPath"))).OfType<string>().Distinct().Select(Read).OrderBy(package => package.Name)];
+        string[] licences = [.. packages.SelectMany(package => package.Licences).Distinct().OrderBy(licence => licence)];
+        foreach (Package package in packages.Where(package => package.Licences.Length == 0))
+            Log.LogError($"{package.Name} does not name its licence. Look it up, and add it to the corrections.");
+        foreach (string licence in licences.Where(licence => !File.Exists(PathOf(licence))))
+            Log.LogError($"The text of the licence {licence} is missing in {Texts}.");
+        if (Log.HasLoggedErrors) return false;
+
+        IEnumerable<string> works = packages.Select(package => $"{package.Name}\n    {string.Join(" AND ", package.Licences)}: {package.Holder}");
+        IEnumerable<string> texts = licences.Select(licence => $"{licence}\n\n{ReadText(PathOf(licence))}");
+        IEnumerable<string> notices =
+            from package in packages
+            from file in Directory.GetFiles(package.Folder)
+            where IsNotice(Path.GetFileName(file))
+            group package.Name by ReadText(file) into packagesOfText
+            select $"With {string.Join(", ", packagesOfText)}\n\n{packagesOfText.Key}";
+        string list = "This game contains the work of others. Their licences, and the notices that came with their work, follow below.\n\n" + string.Join("\n", works);
+        File.WriteAllText(Output, string.Join(Rule, [list, .. texts, .. notices]) + "\n");
+        return true;
+    }
+
+    static string FolderOfPackage(string file)
+    {
+        string folder = Path.GetDirectoryName(file);
+        while (folder != null && !Directory.EnumerateFiles(folder, "*.nuspec").Any()) folder = Path.GetDirectoryName(folder);
+        return folder;
+    }
+
+    Package Read(string folder)
+    {
+        XElement about = XDocument.Load(Directory.GetFiles(folder, "*.nuspec").Single()).Root.Elements().First();
+        string id = Tell("id");
+        ITaskItem correction = Corrections.FirstOrDefault(item => item.ItemSpec == id);
+        bool isNamed = about.Elements().Any(element => element.Name.LocalName == "license" && (string)element.Attribute("type") == "expression");
+        string licence = correction?.GetMetadata("Licence") ?? (isNamed ? Tell("license") : "");
+        string holder = correction?.GetMetadata("Holder") ?? Tell("copyright") ?? "© " + Tell("authors");
+        return new() { Folder = folder, Name = $"{id} {Tell("version")}", Holder = holder, Licences = licence.Split([" AND "], StringSplitOptions.RemoveEmptyEntries) };
+
+        string Tell(string name) => about.Elements().FirstOrDefault(element => element.Name.LocalName == name)?.Value;
+    }
+
+    static bool IsNotice(string file) => new[] { "LICENSE", "THIRD-PARTY-NOTICES" }.Any(name => file.StartsWith(name, StringComparison.OrdinalIgnoreCase));
+
+    static string ReadText(string file) => File.ReadAllText(file).Replace("\r", "").Trim('\n');
+
+    string PathOf(string licence) => Path.Combine(Texts, licence + ".txt");
+
+    sealed class Package
+    {
+        public string Folder, Name, Holder;
+        public string[] Licences;
+    }
+}

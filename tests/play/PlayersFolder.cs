@@ -1,0 +1,40 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using System.Text.Json;
+
+namespace Kessar.Tests;
+
+/// <summary>The game as an operator hands it to players: made from the sources, then moved away from them.</summary>
+sealed class PlayersFolder : IDisposable
+{
+    readonly DirectoryInfo parent = Directory.CreateTempSubdirectory("kessar-players-");
+
+    public PlayersFolder()
+    {
+        string made = Path.Combine(parent.FullName, "made"), log = Path.Combine(parent.FullName, "log");
+        string[] command = ["dotnet", "publish", Path.Combine(RealGame.Root, "client"), "-c", "Release", "-r", RuntimeInformation.RuntimeIdentifier, "--self-contained", "-o", made];
+        // What the compiler leaves running would hold a pipe open.
+        using Process publishing = Process.Start("sh", ["-c", "exec \"$@\" >\"$0\" 2>&1", log, .. command]);
+        publishing.WaitForExit();
+        Assert.True(publishing.ExitCode == 0, File.ReadAllText(log));
+        Directory.Move(made, Root);
+    }
+
+    public string Root => Path.Combine(parent.FullName, "for players");
+
+    public string Licences => File.ReadAllText(Path.Combine(Root, "LICENCES.txt"));
+
+    /// <summary>Each with its version, as the program itself looks them up at its start.</summary>
+    public string[] Packages
+    {
+        get
+        {
+            using JsonDocument parts = JsonDocument.Parse(File.ReadAllText(Path.Combine(Root, "kessar.deps.json")));
+            return [.. from part in parts.RootElement.GetProperty("libraries").EnumerateObject()
+                       where part.Value.GetProperty("type").GetString() != "project"
+                       select part.Name.Replace("runtimepack.", "").Replace('/', ' ')];
+        }
+    }
+
+    public void Dispose() => parent.Delete(recursive: true);
+}
