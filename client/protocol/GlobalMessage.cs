@@ -13,7 +13,7 @@ public partial class GlobalMessage : IMessageHandler
     /// <summary>Why the server is about to end the connection.</summary>
     public static string textDisconnect;
 
-    /// <summary>Why whatever is shown now is shown.</summary>
+    /// <summary>Why a window that opens now does so.</summary>
     public static Occasion occasion;
 
     /// <summary>For handlers whose question may answer the player. It also counts as asked for while his last click or key was for a window.</summary>
