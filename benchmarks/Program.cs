@@ -23,6 +23,7 @@ GameLoop.Failed += Out.printError;
     ("bag", BagBenchmark.Run),
     ("bots", BotBenchmark.Run),
     ("traffic", TrafficBenchmark.Run),
+    ("line", LineBenchmark.Run),
 ];
 if (args.Except(benchmarks.Select(b => b.Name)).Any())
 {

@@ -4,13 +4,18 @@ using Kessar.Engine;
 namespace Kessar;
 
 /// <summary>A kind of monster, and its animation once somebody needed it.</summary>
-public class MonsterGameTemplate
+public class MonsterGameTemplate : IQueuedPicture
 {
     /// <summary>Animations, as places in FRAME.</summary>
     public const sbyte F_STAND = 0, F_MOVE = 1, F_ATTACK_1 = 2, F_ATTACK_2 = 3, F_DAMAGE = 4;
 
     /// <summary>With the id, the name of the record that keeps the animation.</summary>
     public const string RECORD = "Qorquaigame";
+
+    const int USUAL_SIZE = 200 << 10;
+
+    // Milliseconds for which somebody without pictures counts as in sight.
+    const int SIGHT = 1000;
 
     public sbyte rangeMove, speed;
 
@@ -23,7 +28,7 @@ public class MonsterGameTemplate
     public int hp;
     public string name;
 
-    /// <summary>Null before the first need, empty while the server is asked.</summary>
+    /// <summary>Null before the first need, empty until the server has sent them.</summary>
     public Sprite[] spr;
     public FrameBossMonster[][] FRAME;
 
@@ -32,6 +37,8 @@ public class MonsterGameTemplate
 
     /// <summary>Stays set when the pictures are let go of: whether there are any, spr tells.</summary>
     public bool isLoad;
+
+    long timeMissed;
 
     string record => RECORD + templateId.ToString(CultureInfo.InvariantCulture);
 
@@ -58,12 +65,30 @@ public class MonsterGameTemplate
                 Out.printError(e);
             }
         }
-        Service.gI().requestModTemplate(templateId);
+        PictureQueue.ask(this);
+    }
+
+    /// <summary>Somebody would show it now: it has pictures, or they are asked for before those of others.</summary>
+    public void miss()
+    {
+        if (spr is { Length: > 0 }) return;
+        timeMissed = GameCanvas.getTime();
+        if (spr == null) loadSprite();
+    }
+
+    int IQueuedPicture.usualSize => USUAL_SIZE;
+    bool IQueuedPicture.isMissed => GameCanvas.getTime() - timeMissed < SIGHT;
+    void IQueuedPicture.request() => Service.gI().requestModTemplate(templateId);
+
+    void IQueuedPicture.forgetRequest()
+    {
+        if (spr is []) spr = null;
     }
 
     /// <summary>Data of the server; only what can be read is kept.</summary>
     public void createData(sbyte[] data)
     {
+        PictureQueue.end(this);
         DataInputStreamQor stream = new(data);
         stream.readInt();
         setArr(stream);

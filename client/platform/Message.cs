@@ -14,6 +14,9 @@ public class Message
     /// <summary>Received while the game was in sight: only then is it worth an animation.</summary>
     public bool isInGame;
 
+    /// <summary>When its first byte came, and its last.</summary>
+    public long timeBegun, timeComplete;
+
     /// <summary>Called on the main thread once the message has left this machine; a lost connection may keep it from that.</summary>
     public Action sent;
 

@@ -21,6 +21,11 @@ public abstract class Session : ISession
     volatile Link link;
     long heard;
 
+    // The frame that is arriving, as its thread knows it: the length, and what had been heard before.
+    int frameLength;
+    long heardBeforeFrame;
+    double share;
+
     public string host;
     public int port;
 
@@ -32,6 +37,13 @@ public abstract class Session : ISession
 
     /// <summary>Grows with every byte that arrives, also in the midst of a long frame: a sign of life.</summary>
     public long bytesHeard => Volatile.Read(ref heard);
+
+    /// <summary>How much of the message that is just arriving is here, from 0 to 1.</summary>
+    public double shareHere
+    {
+        get => Volatile.Read(ref share);
+        set => Volatile.Write(ref share, value);
+    }
 
     protected abstract IMessageHandler handler { get; }
 
@@ -260,6 +272,7 @@ public abstract class Session : ISession
         {
             Span<byte> head = stackalloc byte[5];
             stream.ReadExactly(head[..1]);
+            long begun = currentTimeMillis();
             sbyte command = (sbyte)head[0];
             int length;
             if (command == CmdMsg.FULL_SIZE)
@@ -274,9 +287,11 @@ public abstract class Session : ISession
                 stream.ReadExactly(head[..2]);
                 length = BinaryPrimitives.ReadUInt16BigEndian(head);
             }
+            (session.heardBeforeFrame, session.frameLength) = (session.bytesHeard, length);
             sbyte[] payload = Payload.read(stream, length);
+            (session.frameLength, session.shareHere) = (0, 0);
             session.countReceived(length);
-            return new Message(command, payload) { isInGame = !Main.isPauseGame };
+            return new Message(command, payload) { isInGame = !Main.isPauseGame, timeBegun = begun, timeComplete = currentTimeMillis() };
         }
     }
 
@@ -288,7 +303,8 @@ public abstract class Session : ISession
         public override int Read(Span<byte> buffer)
         {
             int count = Socket.Receive(buffer);
-            Interlocked.Add(ref session.heard, count);
+            long heard = Interlocked.Add(ref session.heard, count);
+            if (session.frameLength > 0) session.shareHere = Math.Min(1, (heard - session.heardBeforeFrame) / (double)session.frameLength);
             return count;
         }
     }

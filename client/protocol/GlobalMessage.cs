@@ -455,7 +455,12 @@ public partial class GlobalMessage : IMessageHandler
     static string numbersOf(Message m) => m.isGrouped && m.reader().buffer.Length > 0 ? $"{m.command}/{m.kind.subCommand}" : $"{m.command}";
 
     public static void messageNotLogin(Message msg) => handleGroup(loginCommands, msg);
-    public static void messageInGame(Message msg) => handleGroup(inGameCommands, msg);
+    public static void messageInGame(Message msg)
+    {
+        PictureQueue.measure(msg);
+        handleGroup(inGameCommands, msg);
+    }
+
     public static void msgSubCmd(Message msg) => handleGroup(stateCommands, msg);
     public static void messageNewCommand(Message msg) => handleGroup(newCommands, msg);
 

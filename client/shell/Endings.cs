@@ -19,6 +19,7 @@ static class Endings
         GlobalMessage.messWait = null;
         Attempts.forget();
         LoadMapgame.countLoad = 0;
+        PictureQueue.endMap();
     }
 
     /// <summary>What was asked is never answered.</summary>
@@ -33,7 +34,7 @@ static class Endings
         GlobalMessage.textDisconnect = null;
         GlobalMessage.loginPagesDue = 0;
         ServerSelectScr.timeWoken = null;
-        ManagerImgSmall.forgetRequests();
+        PictureQueue.endConnection();
     }
 
     /// <summary>Forgets the hero and his map, also if the same one comes back. The login screen is there already.</summary>

@@ -22,8 +22,11 @@ public static class ManagerImgSmall
 
     static int unasked;
 
-    /// <summary>Counts the pictures received. Windows follow it through an IconWatch.</summary>
+    /// <summary>Counts the pictures received, and when some were given up. Windows follow it through an IconWatch.</summary>
     public static int arrivals { get; private set; }
+
+    /// <summary>Whoever shows an icon looks for it again.</summary>
+    public static void onChange() => arrivals++;
 
     /// <summary>Never null; its picture may still be on its way.</summary>
     public static MyImageQor getSpr(int id)
@@ -41,10 +44,9 @@ public static class ManagerImgSmall
         img.spr = Resources.HasSprite(own) ? Resources.Sprite(own) : decode(Util.readFiles(FILE + key, true));
         if (img.spr == null && id != -1)
         {
-            img.timerequest = GameCanvas.getTime();
             img.isRequest = true;
-            Service.gI().requestIcon(id);
             img.spr = new Sprite(new Texture(1, 1));
+            PictureQueue.ask(img);
         }
         return img;
     }
@@ -61,20 +63,17 @@ public static class ManagerImgSmall
             unasked += Math.Max(data?.Length ?? 0, DISK_BLOCK);
         }
         if (img == null) sprNew[key] = img = new MyImageQor();
+        PictureQueue.end(img);
         (img.isRequest, img.timerequest, img.idImage) = (false, 0, id);
         if (data == null || decode(Util.cast(data)) is not { } spr) return;
 
         img.spr = spr;
         Util.writeFile(FILE + key, data, true);
-        arrivals++;
+        onChange();
     }
 
-    /// <summary>The connection is over, and what was asked on it with it. Whoever needs such an icon asks again.</summary>
-    public static void forgetRequests()
-    {
-        foreach ((string key, MyImageQor img) in sprNew)
-            if (img.isRequest) sprNew.Remove(key);
-    }
+    /// <summary>Whoever needs it asks again.</summary>
+    public static void forget(MyImageQor img) => sprNew.Remove(img.idImage.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Called about once a second; every tenth call drops what nobody asked for in three minutes.</summary>
     public static void checkTimeUseImg()

@@ -217,7 +217,7 @@ public class LayoutTests : StartedTest
     {
         MonsterGameTemplate monster = new() { templateId = 250 };
 
-        monster.loadSprite();
+        monster.miss();
         Assert.Equal(("92FA", 0), (session.Payloads, monster.spr.Length));
         monster.createData(Wire.Bytes("00000000" + Blobs.Monster));
 
@@ -230,7 +230,7 @@ public class LayoutTests : StartedTest
         Assert.Equal((-1, 5, 6), (monster.FRAME[0][1].listImg[1].ID, monster.FRAME[0][1].listImg[1].dx, monster.FRAME[0][1].listImg[1].dy));
 
         monster.clearSprite();
-        monster.loadSprite();
+        monster.miss();
         Assert.Single(monster.spr);
         Assert.Equal("92FA", session.Payloads);
 
@@ -238,8 +238,9 @@ public class LayoutTests : StartedTest
         {
             session.Sent.Clear();
             RmsQor.saveRMS("Qorquaigame250", damaged);
+            PictureQueue.endConnection();
             monster.clearSprite();
-            monster.loadSprite();
+            monster.miss();
             Assert.Equal(("92FA", 0), (session.Payloads, monster.spr.Length));
         }
     }

@@ -290,13 +290,19 @@ public class SyncTests : StartedTest
         Assert.Equal(mText.khongTaiDuocDuLieu, GameCanvas.msgdlg.text);
     }
 
-    [Fact]
-    public void A_block_that_is_still_arriving_is_no_silence()
+    // The server's end of a real connection.
+    static TcpClient connect()
     {
         using TcpListener server = new(IPAddress.Loopback, 0);
         server.Start();
         Session_ME.gI().connect("127.0.0.1", ((IPEndPoint)server.LocalEndpoint).Port);
-        using TcpClient slow = server.AcceptTcpClient();
+        return server.AcceptTcpClient();
+    }
+
+    [Fact]
+    public void A_block_that_is_still_arriving_is_no_silence()
+    {
+        using TcpClient slow = connect();
         login();
         Assert.Equal("0%", sync.textPer.getText());
         session.Sent.Clear();
@@ -316,6 +322,20 @@ public class SyncTests : StartedTest
         now += 30001;
         sync.update();
         Assert.Equal(Everything, session.Payloads);
+    }
+
+    [Fact]
+    public void The_bar_moves_with_what_has_come_of_a_long_reply()
+    {
+        using TcpClient slow = connect();
+        login();
+
+        // Three quarters of one of seven.
+        const int LENGTH = 1 << 20;
+        slow.GetStream().Write([0xE0, 0xE4, 0, LENGTH >> 16, 0, 0, .. new byte[LENGTH * 3 / 4]]);
+        until(() => sync.textPer.getText() == "11%", "the eleventh percent");
+        frames(50);
+        Assert.Equal("11%", sync.textPer.getText());
     }
 
     [Fact]

@@ -41,6 +41,11 @@ public partial class MonsterGame
         if (status == S_INHELL || getTemplate() is not { isLoad: true, spr.Length: > 0 } template || Char.itMe().isBiThoiMien) return false;
         bool isDormant = status == S_NOTACTIVE && templateId is (175 or 179 or LURKER);
         if (!isAnimated && (isDormant || frameIndex >= template.spr.Length)) return false;
+        return isInView();
+    }
+
+    bool isInView()
+    {
         (float left, float top) = (LoadMapgame.cm.X, LoadMapgame.cm.Y);
         return x >= left - W() && x <= left + GameCanvas.w + W() && y >= top - H() && y <= top + GameCanvas.h + H();
     }
@@ -68,6 +73,7 @@ public partial class MonsterGame
 
     public void fixUpdate()
     {
+        if (isAlive && isInView()) getTemplate()?.miss();
         bool isSeen = isPaint();
         setShow(isSeen);
         if (!isSeen)

@@ -15,13 +15,13 @@ public partial class MonsterGame
 
     static bool isTick(int n) => GameCanvas.gameTick % n == 0;
 
-    /// <summary>Until its pictures are there it does nothing.</summary>
+    /// <summary>Until its pictures are there it does nothing but die.</summary>
     public bool isUpdate() =>
         status != S_INHELL && getTemplate() is { spr.Length: > 0 } template && (isAnimated || frameIndex < template.spr.Length);
 
     public void update()
     {
-        if (!isUpdate()) return;
+        if (!isUpdate() && status != S_DEADFLY) return;
         if (status != S_ATTACK && isBusyAttackSomeOne) endAttack();
         if (hp <= 0 && id != PET && status != S_DEADFLY) startDieNow();
         if (status != S_DEADFLY) updateStatus();

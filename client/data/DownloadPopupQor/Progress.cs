@@ -37,9 +37,16 @@ public partial class DownloadPopupQor
         perTo = byteCur * 100f / byteMax;
     }
 
+    // A long reply counts as it comes.
+    void countArriving()
+    {
+        if (awaited.Count > 0) perTo = Math.Max(perTo, (byteCur + (float)Session_ME.gI().shareHere) * 100 / byteMax);
+    }
+
     public override void update()
     {
         watchTime();
+        countArriving();
         if (per < perTo)
         {
             per++;

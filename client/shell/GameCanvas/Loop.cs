@@ -12,6 +12,7 @@ public partial class GameCanvas
         if (LoadingDialog.isShow) attempt(LoadingDialog.gI(), static d => d.update());
 
         attempt(this, static _ => UnderWay.update());
+        attempt(this, static _ => PictureQueue.update());
 
         if (currentScr != null)
         {

@@ -27,6 +27,9 @@ public sealed class NextHeroTests
         ItemInMapObj img988
         NpcGame img988
 
+        # What the line has shown since the login
+        PictureQueue portion runBytes
+
         # What stands on the map at the moment, and what it looks like
         Effect02 vEffect2
         MapScr listItemMap

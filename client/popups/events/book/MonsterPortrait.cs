@@ -26,7 +26,7 @@ sealed class MonsterPortrait : BookPortrait
 
     void paint()
     {
-        if (template.spr == null) template.loadSprite();
+        template.miss();
         if (template.FRAME?[MonsterGameTemplate.F_STAND] is not { Length: > 0 } frames) return;
         imgRender ??= createImages();
 

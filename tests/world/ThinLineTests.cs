@@ -1,0 +1,148 @@
+using Kessar.Engine;
+using Kessar.Server;
+
+namespace Kessar.Tests;
+
+// Where the line brings little, the pictures wait, and not the player.
+public sealed class ThinLineTests : SteppedGame
+{
+    const int Town = 1, Meadow = 2;
+
+    // Bytes a second.
+    const int Thin = 100_000;
+
+    int? width = Thin;
+
+    protected override void login(string name)
+    {
+        base.login(name);
+        line.Width = width;
+    }
+
+    static bool HasPictures(MonsterGame monster) => monster.getTemplate().spr is { Length: > 0 };
+
+    static bool AreIconsDue => ManagerImgSmall.sprNew.Values.Any(icon => icon.isRequest);
+
+    // Of the pictures that the game asks for from now on.
+    Func<int> CountRequests(sbyte kind)
+    {
+        int count = 0;
+        line.OnSend += m => count += m.kind == (CmdMsg.CMD_INGAME, kind) ? 1 : 0;
+        return () => count;
+    }
+
+    void ComeToTheMeadow()
+    {
+        arrive("Mai");
+        command("/level 60");
+        travel(Meadow);
+    }
+
+    void OpenStore()
+    {
+        Map.openPopup(ItemGame.U_SHOP);
+        until(() => ShopItemPopup.gI().butLeft?.obj.Active == true, "the goods");
+    }
+
+    [Theory, InlineData(Thin), InlineData(5 * Thin)]
+    public void Whoever_turns_round_on_a_new_map_is_soon_through_the_exit(int width)
+    {
+        this.width = width;
+        ComeToTheMeadow();
+        Input.Press(Key.LeftArrow, true);
+        within(5, () => Char.ischangingMap || isOnMap(Town), "the exit");
+        within(3, () => isOnMap(Town), "the town");
+        Input.Press(Key.LeftArrow, false);
+
+        Func<int> asked = CountRequests(CmdMsg.DOWNLOAD_MONSTER_TEMPLATE);
+        frames(10 * FRAMES_A_SECOND);
+        Assert.Equal(0, asked());
+        travel(Meadow);
+        within(10, () => MapScr.listMob.Count(HasPictures) > 3, "those in sight");
+    }
+
+    [Fact]
+    public void A_purchase_in_a_shop_full_of_new_icons_is_answered_at_once()
+    {
+        arrive("Mai");
+        command("/money");
+        frames(FRAMES_A_SECOND);
+        int gold = Me.luong;
+        OpenStore();
+        frames(FRAMES_A_SECOND);
+        tap(ShopItemPopup.gI().butLeft.obj);
+        within(1, () => Me.luong < gold, "the purchase");
+        Assert.True(AreIconsDue);
+        within(10, () => !AreIconsDue, "the icons");
+    }
+
+    [Fact]
+    public void The_bar_of_the_first_download_never_stands_still_for_long()
+    {
+        start();
+        login("Mai");
+        until(() => GameCanvas.currentPop is DownloadPopupQor, "the bar");
+        while (DownloadPopupQor.gI().per < 100)
+        {
+            float shown = DownloadPopupQor.gI().per;
+            within(5, () => DownloadPopupQor.gI().per > shown, "the next percent");
+        }
+    }
+
+    // Whether the line has shown what it carries, as by the first download, or not yet.
+    [Theory, InlineData(true, 1), InlineData(false, 2)]
+    public void On_a_fast_line_all_is_asked_for_at_once(bool isKnown, int exchanges)
+    {
+        width = null;
+        arrive("Mai");
+        if (!isKnown) PictureQueue.endConnection();
+        travel(Meadow);
+        frames(exchanges * TURN);
+        Assert.All(MapScr.listMob, monster => Assert.True(HasPictures(monster)));
+
+        if (!isKnown) PictureQueue.endConnection();
+        OpenStore();
+        Assert.True(AreIconsDue);
+        frames(exchanges * TURN);
+        Assert.False(AreIconsDue);
+    }
+
+    [Fact]
+    public void Who_is_far_away_gets_pictures_when_the_player_comes_near_and_dies_without_them()
+    {
+        ComeToTheMeadow();
+        MonsterGame boss = MapScr.bossMap;
+        frames(20 * FRAMES_A_SECOND);
+        Assert.False(HasPictures(boss));
+        boss.startDie();
+        frames(FRAMES_A_SECOND);
+        Assert.Equal(MonsterGame.S_INHELL, boss.status);
+
+        boss.revive();
+        Input.Press(Key.RightArrow, true);
+        within(30, () => HasPictures(boss), "the boss");
+    }
+
+    [Fact]
+    public void A_picture_that_never_comes_holds_no_other_up()
+    {
+        arrive("Mai");
+        server.Game.Refusals.BySilence(ServiceCommand.MonsterAnimation);
+        travel(Meadow);
+        frames(FRAMES_A_SECOND);
+        server.Game.Refusals.End(ServiceCommand.MonsterAnimation);
+        within(10, () => MapScr.listMob.Exists(HasPictures), "the others");
+    }
+
+    [Fact]
+    public void What_was_under_way_when_the_line_broke_is_asked_for_again()
+    {
+        ComeToTheMeadow();
+        frames(FRAMES_A_SECOND / 2);
+        Assert.DoesNotContain(MapScr.listMob, HasPictures);
+        loseLine();
+        login("Mai");
+        until(() => isOnMap(Meadow), "the meadow");
+        within(5, () => HasPictures(MapScr.listMob[0]), "the first monster");
+    }
+}
