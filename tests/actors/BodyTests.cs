@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar.Tests;
@@ -167,6 +168,27 @@ public class BodyTests : CharTest
         Me.listItemBody[ItemGame.T_GANGTAY] = Item(ItemGame.T_GANGTAY, level: 59);
         string[] skins = worn.Split(' ');
         Assert.Equal((skins.Length, 0), (Parts(Me, skins), Parts(Me, others.Split(' '))));
+    }
+
+    [Fact]
+    public void Somebody_elses_hat_shows_only_beside_the_list_of_what_he_wears()
+    {
+        Skeleton body = ((ISkeletonObject)Doll.Make(Moves, "M_HEAD_1", "M_HAT_3").Create()).Skeleton;
+        Char c = Person(1);
+        c.listItemBody = new ItemGame[ItemGame.T_BODY_MAX + 1];
+        c.listItemBody[ItemGame.T_NON] = Item(ItemGame.T_NON, level: 20);
+        Assert.Equal((1, 2), (Worn(c.addSkinChar), Worn(c.addSkinOfSheet)));
+
+        int Worn(Action<SkeletonData, Skin> dress)
+        {
+            Skin skin = new("look");
+            dress(body.Data, skin);
+            Char.wear(body, skin);
+            Resources.Finish();
+            list.Begin(100, 100);
+            body.Draw(list, Matrix3x2.Identity, Color.White);
+            return list.Quads;
+        }
     }
 
     // Requests one after the other, "!" for an attack, "1" for one that plays once, "." for the time until it is over.

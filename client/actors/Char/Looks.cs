@@ -10,7 +10,7 @@ public partial class Char
     /// <summary>Slots of the worn equipment.</summary>
     const int BODY_WEAPON = 1, BODY_ARMOR = 2, BODY_CLOAK = 12, BODY_TROUSERS = 6;
 
-    /// <summary>What goes with the head, the trousers and the shirt. Of others it isn't known: they wear what suits their trousers and shirt, and no hat.</summary>
+    /// <summary>What goes with the head, the trousers and the shirt. Where it isn't known, people wear what suits their trousers and shirt, and no hat.</summary>
     static readonly (string name, int slot)[] accessories = [("_HAT_", ItemGame.T_NON), ("_SHOES_", ItemGame.T_GIAY), ("_GLOVES_", ItemGame.T_GANGTAY)];
 
     static readonly string[] costumes =
@@ -52,7 +52,13 @@ public partial class Char
     public short[] getClassCoat() =>
         (me ? listItemBody?[BODY_CLOAK]?.template?.id : coat) != 420 ? null : isThuCuoi ? coatOnMount : coatOnFoot;
 
-    public void addSkinChar(SkeletonData data, Skin skin)
+    /// <summary>As he looks on the map. The server never tells there of the hats, shoes and gloves of others.</summary>
+    public void addSkinChar(SkeletonData data, Skin skin) => addSkinChar(data, skin, areAccessoriesKnown: me);
+
+    /// <summary>As he looks beside the list of what he wears.</summary>
+    public void addSkinOfSheet(SkeletonData data, Skin skin) => addSkinChar(data, skin, areAccessoriesKnown: listItemBody != null);
+
+    void addSkinChar(SkeletonData data, Skin skin, bool areAccessoriesKnown)
     {
         if (isZorvek()) skin.Add(data.FindSkin(isAura ? getNameHienNhan(classId) : "Normal"));
         else if (indexColectFashion != -1 && GameCanvas.isSieuTap)
@@ -61,11 +67,11 @@ public partial class Char
             foreach (string part in inspectedNameFS) skin.Add(data.FindSkin(part + costume));
         }
         else
-            for (int part = HEAD; part <= ARMOR; part++) addPart(data, skin, part);
+            for (int part = HEAD; part <= ARMOR; part++) addPart(data, skin, part, areAccessoriesKnown);
         if (classMainID > 0) addWPSpine(data, skin, this);
     }
 
-    void addPart(SkeletonData data, Skin skin, int part)
+    void addPart(SkeletonData data, Skin skin, int part, bool areAccessoriesKnown)
     {
         int costume = getCostume(part);
         if (!isHideFS && costume != -1)
@@ -80,7 +86,7 @@ public partial class Char
             LEG => me ? getLevelWorn(BODY_TROUSERS) : levelLeg,
             _ => me ? getLevelWorn(BODY_ARMOR) : levelBody,
         }));
-        if (!me) return;
+        if (!areAccessoriesKnown) return;
         (string name, int slot) = accessories[part];
         skin.Add(data.FindSkin(gender + name + (listItemBody?[slot] == null ? 0 : getLevelWorn(slot))));
     }

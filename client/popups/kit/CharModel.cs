@@ -10,7 +10,7 @@ public static class CharModel
 
     /// <summary>Its feet stand at (x, y). The hero classes are drawn larger and have a scale of their own.</summary>
     public static UIObject create(DisplayObject parent, float x, float y, Char c, float scale, float scaleHero, bool heroMoves = true) =>
-        create(parent, x, y, c.classId, scale, c.isAura ? Math.Min(scaleHero, AWAKENED) : scaleHero, c.addSkinChar, heroMoves);
+        create(parent, x, y, c.classId, scale, c.isAura ? Math.Min(scaleHero, AWAKENED) : scaleHero, c.addSkinOfSheet, heroMoves);
 
     /// <summary>For somebody of whom only the class and the looks are known.</summary>
     public static UIObject create(DisplayObject parent, float x, float y, int classId, float scale, float scaleHero, Action<SkeletonData, Skin> dress, bool heroMoves = true)
