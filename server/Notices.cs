@@ -62,7 +62,7 @@ static class Notices
     public static Text NeedsSlots(int count) => new(
         $"Cần {count} ô trống trong hành trang.", $"This takes {count} free slots in your inventory.", $"ต้องมีช่องว่างในกระเป๋า {count} ช่อง");
 
-    public static Text NeedsFragments(int count) => new($"Cần {count} mảnh.", $"This takes {count} fragments.", $"ต้องใช้ชิ้นส่วน {count} ชิ้น");
+    public static Text NeedsFragments(int count) => new($"Cần {count} mảnh.", $"Fragments needed: {count}.", $"ต้องใช้ชิ้นส่วน {count} ชิ้น");
 
     public static Text SkillPointsReturned(int points) =>
         new($"Điểm kỹ năng được trả lại: {points}.", $"Skill points that you get back: {points}.", $"แต้มสกิลที่ได้คืน: {points}");
