@@ -158,9 +158,9 @@ public class BodyTests : CharTest
 
     // A costume takes the place of what goes with that part.
     [Theory]
-    [InlineData(-1, "M_HEAD_1 M_HAT_3 M_LEG_1 M_SHOES_0 M_ARMOR_1 M_GLOVES_6", "M_HAT_0")]
-    [InlineData(39, "HEAD_B_RONIN M_LEG_1 M_SHOES_0 M_ARMOR_1 M_GLOVES_6", "M_HEAD_1 M_HAT_3")]
-    public void The_player_also_wears_his_own_hat_shoes_and_gloves(short costume, string worn, string others)
+    [InlineData(-1, "M_HEAD_1 M_HAT_3 M_LEG_1 M_ARMOR_1 M_GLOVES_6", "M_SHOES_1")]
+    [InlineData(39, "HEAD_B_RONIN M_LEG_1 M_ARMOR_1 M_GLOVES_6", "M_HEAD_1 M_HAT_3")]
+    public void The_player_also_wears_his_hat_shoes_and_gloves(short costume, string worn, string others)
     {
         (Me.x, Me.y, Me.classChar, Me.cgender, Me.hair, Me.idFashion[0]) = (100, 120, new() { classId = 1 }, 1, 1, costume);
         Me.listItemBody = new ItemGame[ItemGame.T_BODY_MAX + 1];

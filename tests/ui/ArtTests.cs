@@ -18,7 +18,6 @@ public class ArtTests : GameTest
         .. from sex in new[] { "M", "F" } from hair in Enumerable.Range(1, 3) select $"{sex}_HEAD_{hair}",
         .. from sex in new[] { "M", "F" } from part in new[] { "LEG", "ARMOR" } from level in Enumerable.Range(1, 10) select $"{sex}_{part}_{level}",
         .. from sex in new[] { "M", "F" } from part in new[] { "HAT", "GLOVES", "SHOES" } from level in Enumerable.Range(1, 10) select $"{sex}_{part}_{level}",
-        .. from sex in new[] { "M", "F" } from part in new[] { "GLOVES", "SHOES" } select $"{sex}_{part}_0",
         .. from weapon in Char.NAME_WP where weapon != "" from look in Enumerable.Range(1, 10).Select(i => $"{i}").Concat(["11_lv0", "11_lv1", "11_lv2", "11_lv3"]) select weapon + look,
         .. from cloak in Enumerable.Range(1, 6) from side in new[] { "BACK", "FRONT" } select $"{side}_CLOAK_{cloak}",
     ];

@@ -10,7 +10,7 @@ public partial class Char
     /// <summary>Slots of the worn equipment.</summary>
     const int BODY_WEAPON = 1, BODY_ARMOR = 2, BODY_CLOAK = 12, BODY_TROUSERS = 6;
 
-    /// <summary>What goes with the head, the trousers and the shirt. Where it isn't known, people wear what suits their trousers and shirt, and no hat.</summary>
+    /// <summary>What is worn with the head, the trousers and the shirt.</summary>
     static readonly (string name, int slot)[] accessories = [("_HAT_", ItemGame.T_NON), ("_SHOES_", ItemGame.T_GIAY), ("_GLOVES_", ItemGame.T_GANGTAY)];
 
     static readonly string[] costumes =
@@ -56,7 +56,7 @@ public partial class Char
     public void addSkinChar(SkeletonData data, Skin skin) => addSkinChar(data, skin, areAccessoriesKnown: me);
 
     /// <summary>As he looks beside the list of what he wears.</summary>
-    public void addSkinOfSheet(SkeletonData data, Skin skin) => addSkinChar(data, skin, areAccessoriesKnown: listItemBody != null);
+    public void addSkinOfSheet(SkeletonData data, Skin skin) => addSkinChar(data, skin, areAccessoriesKnown: true);
 
     void addSkinChar(SkeletonData data, Skin skin, bool areAccessoriesKnown)
     {
@@ -86,9 +86,8 @@ public partial class Char
             LEG => me ? getLevelWorn(BODY_TROUSERS) : levelLeg,
             _ => me ? getLevelWorn(BODY_ARMOR) : levelBody,
         }));
-        if (!areAccessoriesKnown) return;
         (string name, int slot) = accessories[part];
-        skin.Add(data.FindSkin(gender + name + (listItemBody?[slot] == null ? 0 : getLevelWorn(slot))));
+        if (areAccessoriesKnown && listItemBody?[slot] != null) skin.Add(data.FindSkin(gender + name + getLevelWorn(slot)));
     }
 
     /// <summary>The things of others are known from their sheets, and only as they were then.</summary>
