@@ -8,7 +8,7 @@ public abstract class AccountWindow : PopupQor
     const int SPINNER_STEP = 10;
 
     // How far a frame's rim stands out around the room that it gives.
-    const int RIM = 3;
+    public const int RIM = 3;
 
     public UIObject objPopup, objXinChoi, rectXoay;
     public bool isLoadding;

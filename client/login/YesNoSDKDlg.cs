@@ -17,14 +17,19 @@ public class YesNoSDKDlg : YesNoDialog
     /// <summary>It never closes by itself and counts no seconds.</summary>
     public override void update() { }
 
-    protected override UIImage createFrame(int y)
+    protected override int rim => AccountWindow.RIM;
+
+    protected override int hTitle => 12;
+
+    protected override UIImage createFrame()
     {
-        UIImage frame = AccountWindow.createFrame(objBg, y, w, h0);
-        textTitle = mUILib.createFont(frame, MyTSdk.thongBao, 0, 15 - h0 / 2, mUILib.TAHOMA_WHITE_BIG_2, 0x528A24, 1);
+        UIImage frame = AccountWindow.createFrame(objBg, 0, w, h0);
+        textTitle = mUILib.createFont(frame, MyTSdk.thongBao, 0, 15 + rim, mUILib.TAHOMA_WHITE_BIG_2, 0x528A24, 1);
+        textTitle.trans.Anchor = TOP;
         return frame;
     }
 
-    protected override mTextLib createText(UIImage frame, int y) => mUILib.createFont(frame, "", 0, y, mUILib.TAHOMA_BROWM, 0x1F895F, 0);
+    protected override mTextLib createText(DisplayObject parent) => mUILib.createFont(parent, "", 0, 0, mUILib.TAHOMA_BROWM, 0x1F895F, 0);
 
     protected override Sprite face(int type) => Resources.Sprite(LoadData.getPathSDK() + "loginbt");
 

@@ -18,13 +18,19 @@ public class AlertPopupQor : MapViewPopup
     /// <summary>An alert is on the screen, or the chat view is open.</summary>
     public static bool isPaintAlert => GameCanvas.currentPop is AlertPopupQor or MsgPopupQor;
 
+    const int H_ANSWER = 22, ANSWER_PITCH = 26, ANSWER_MARGIN = 10;
+
     public int w = 200, h = 200, wRect, hRect;
     public ScrollView scroll;
     public mTextLib textLeft;
     public UIObject objLeft;
 
-    public void showAlert(string title, string str, bool withMenuShow)
+    List<CommandGame> answers;
+
+    /// <summary>The answers to a question stand below it, and scroll with it.</summary>
+    public void showAlert(string title, string str, bool withMenuShow, List<CommandGame> answers = null)
     {
+        this.answers = answers ?? [];
         makeRoom();
         InfoDialog.hide();
         MapScr map = MapScr.gI();
@@ -44,7 +50,7 @@ public class AlertPopupQor : MapViewPopup
         scroll = mUILib.createPannelScroll(frame.body, 0, 0, wRect, hRect, "rect", true);
         modal.setKeys(frame.closeButton, frame.closeButton);
         modal.keys.text = scroll;
-        modal.meetPlayer(isNotice: true);
+        modal.meetPlayer(isNotice: answers.Count == 0);
         TextButton button = TextButton.ok(frame.body, 0, h / 2 - 23, mText.BEGIN, () => MapScr.gI().left?.performAction());
         (objLeft, textLeft) = (button.obj, button.caption);
         objLeft.Active = false;
@@ -54,8 +60,20 @@ public class AlertPopupQor : MapViewPopup
     public void refresh()
     {
         List<string> lines = MapScr.gI().texts;
-        float top = -mUILib.getWidth(mUILib.createList(scroll, ROW * lines.Count + ROW).Height) / 2;
+        int hLines = ROW * lines.Count + ROW;
+        float top = -mUILib.getWidth(mUILib.createList(scroll, hLines + ANSWER_PITCH * answers.Count).Height) / 2;
         for (int i = 0; i < lines.Count; i++) createLine(lines[i], top + ROW / 2 + ROW * i);
+        for (int i = 0; i < answers.Count; i++) createAnswer(i, top + hLines + ANSWER_PITCH * (i + 0.5f));
+    }
+
+    void createAnswer(int index, float y)
+    {
+        float wAnswer = wRect - 2 * ANSWER_MARGIN;
+        TextButton button = TextButton.ok(scroll.Content, 0, y, "", () => MapScr.choose(answers[index].performAction), wAnswer, H_ANSWER);
+        button.obj.Name = "answer " + index;
+        button.caption.setTextFix(answers[index].caption);
+        button.caption.fitBox(wAnswer - ANSWER_MARGIN, H_ANSWER - 7);
+        if (index == 0) modal.setKeys(button.obj, modal.keys.back);
     }
 
     void createLine(string line, float y)

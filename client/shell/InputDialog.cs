@@ -11,6 +11,9 @@ public class InputDialog : DialogGame
 
     const int FIELD_HEIGHT = 28;
 
+    // Between the dialog and the screen's edges: a keyboard on the screen has room below.
+    const int BELOW = 65, ABOVE = 15;
+
     // Sends what was typed as the answer to the server's text box.
     const int SEND_TEXT_BOX = 1001;
 
@@ -29,6 +32,7 @@ public class InputDialog : DialogGame
     public bool isFrame;
     public UIObject objBg, objFrame;
     public mTextLib myTextInfo, textOk;
+    LongText words;
     public string textInfo;
     public sbyte wBut = 60, hBut = 22;
     public int hText;
@@ -170,24 +174,26 @@ public class InputDialog : DialogGame
         if (objBg == null) createFrame();
         if (isFrame) showShade();
 
-        mUILib.setSizeRect(rectBg, w0, h0);
-        mUILib.setPosition(rectBg, 0, GameCanvas.h / 2 - h0 / 2 - 65);
         int[] y = count switch { 1 => [-1], 2 => [-19, 19], _ => [-32, 1, 34] };
         hText = h0 - hBut - count * FIELD_HEIGHT - (count == 1 ? 20 : 30);
-        mUILib.setPosition(myTextInfo.trans, 0, hText / 2 - h0 / 2 + 5);
-        myTextInfo.setRect(w0 - 40, hText);
+        int room = GameCanvas.h - BELOW - ABOVE - h0, grown = (int)words.show(textInfo, hText, hText + room) - hText;
+        (h0, hText) = (h0 + grown, hText + grown);
+
+        mUILib.setSizeRect(rectBg, w0, h0);
+        mUILib.setPosition(rectBg, 0, GameCanvas.h / 2 - h0 / 2 - BELOW);
+        words.setPosition(0, hText / 2 - h0 / 2 + 5);
         for (int i = 0; i < fields.Length; i++)
         {
             fields[i].rectBg.Active = i < count;
             if (i >= count) continue;
-            mUILib.setPosition(fields[i].rectBg, 0, y[i]);
+            mUILib.setPosition(fields[i].rectBg, 0, y[i] + grown / 2);
             fields[i].setTextSub(fields[i].textSug ?? "");
             fields[i].setType();
         }
         mUILib.setPosition(rectClose, w0 / 2 - 2, 2 - h0 / 2);
         mUILib.setPosition(rectOk, 0, h0 / 2 - hBut / 2 - 12);
         modal.show();
-        myTextInfo.setTextFix(textInfo);
+        modal.keys.text = words.scrolled;
         textOk.setTextFix(textAction);
     }
 
@@ -206,7 +212,9 @@ public class InputDialog : DialogGame
         rectOk.Name = "ButtonOke";
         textOk = mUILib.createFont(rectOk, "", 0, -1, mUILib.TAHOMA_NO_BORDER, Colors.buttonOk, 0);
         textOk.setRect(wBut - 6, hBut - 6);
-        myTextInfo = mUILib.createFont(objBg, "", 0, 0, mUILib.TAHOMA_BROWM, 0);
+        words = new(objBg, w0 - 40, static view => mUILib.createFont(view, "", 0, 0, mUILib.TAHOMA_BROWM, 0));
+        myTextInfo = words.text;
+        myTextInfo.text.LineSpacing = 1;
         modal = Modal.uncovered(objBg);
         modal.setKeys(rectOk, rectClose);
         modal.keys.isSure = true;

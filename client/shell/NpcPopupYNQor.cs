@@ -27,11 +27,8 @@ public class NpcPopupYNQor : PopupQor
 
         int count = vmenu?.Count ?? 0;
         SpeechBox box = new(objBg, npc?.template.name.ToUpperInvariant() ?? "", info, h, count > 0);
-        for (int i = 0; i < count; i++)
-        {
-            UIImage answer = box.addAnswer(vmenu[i].caption, i, count, ANSWER_PITCH, new IActionButton(this, IActionButton.T_BUTTON, i));
-            if (i == 0) modal.setKeys(answer, objBg);
-        }
+        List<UIImage> answers = box.addAnswers(vmenu ?? [], ANSWER_PITCH, i => new IActionButton(this, IActionButton.T_BUTTON, i));
+        if (count > 0) modal.setKeys(answers[0], objBg);
         modal.meetPlayer(isNotice: count == 0);
     }
 

@@ -40,9 +40,11 @@ public static class PopupTopInfo
     // The part of the notice that is still beyond the right edge.
     static float unseen;
 
+    /// <summary>The strip has one line, whatever the text has.</summary>
     public static void addInfo(string s, int speed, int countShow)
     {
         makeRoom();
+        s = s.ReplaceLineEndings(" ");
         int firstChat = infoWaitToShow.FindIndex(notice => notice.isChat);
         infoWaitToShow.Insert(firstChat >= 0 ? firstChat : infoWaitToShow.Count, new(s, speed) { count = countShow });
     }

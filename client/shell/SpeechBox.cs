@@ -7,7 +7,8 @@ public class SpeechBox
 {
     public const float WIDTH = 318, LEAST_HEIGHT = 80;
 
-    const float ABOVE_EDGE = 30, MARGIN = 10, ROOM_FOR_ANSWERS = 7;
+    const float ABOVE_EDGE = 30, MARGIN = 10, ROOM_FOR_ANSWERS = 10, BORDER = 3;
+    const int LACQUER = 0x4A2010;
     const int FONT = mUILib.tahoma_7_yellow_nau;
 
     // An answer is written at most this much smaller before it takes two lines.
@@ -21,20 +22,19 @@ public class SpeechBox
     public SpeechBox(UIObject parent, string speaker, string words, float hAsked, bool hasAnswers)
     {
         Sprite sprName = Resources.Sprite("UI/sprChat/sprBgName");
-        float hName = mUILib.getHeight(sprName), lift = hasAnswers ? 3 : 0;
+        float hName = mUILib.getHeight(sprName), hAnswers = hasAnswers ? ROOM_FOR_ANSWERS : 0, hFrame = hName / 2 + MARGIN + hAnswers;
         obj = mUILib.CreateImageSliced(parent, 0, 0, WIDTH, hAsked, Resources.Sprite("UI/sprChat/sprBg"));
 
-        mTextLib text = mUILib.createFont(obj, words, 0, hName / 4 - lift, FONT, 0);
-        text.text.LineSpacing = 1.1f;
-        text.setRect(WIDTH - 2 * MARGIN, 0);
-        float hFrame = hName / 2 + MARGIN;
-        h = Math.Max(hAsked, mUILib.getWidth(text.text.PreferredHeight) + hFrame + (hasAnswers ? 2 * ROOM_FOR_ANSWERS : 0));
-        text.setRect(WIDTH - 2 * MARGIN, h - hFrame);
+        LongText text = new(obj, WIDTH - 2 * MARGIN, static view => mUILib.createFont(view, "", 0, 0, FONT, 0));
+        h = text.show(words, hAsked - hFrame, GameCanvas.h - 2 * ABOVE_EDGE - hFrame) + hFrame;
+        text.setPosition(0, hName / 4 - hAnswers / 2);
+        parent.Get<Modal>().keys.text = text.scrolled;
         mUILib.setSizeRect(obj, WIDTH, h);
         mUILib.setPosition(obj, 0, GameCanvas.h / 2 - h / 2 - ABOVE_EDGE);
 
         UIImage plate = mUILib.CreateImage(obj, WIDTH / 2 - 105, 7 - h / 2, sprName);
-        Label.middle(plate, speaker, 0, 0, mUILib.TAHOMA_WHITE, room: mUILib.getWidth(sprName) - MARGIN);
+        // The plate is red, and the name may be too.
+        Label.middle(plate, speaker, 0, 0, mUILib.TAHOMA_WHITE_BORDER, room: mUILib.getWidth(sprName) - MARGIN).text.OutlineColor = mUILib.getColor(LACQUER);
         if (!hasAnswers) showMore();
     }
 
@@ -48,20 +48,30 @@ public class SpeechBox
         if (feet > GameCanvas.h - ABOVE_EDGE - h) mUILib.setPosition(obj, 0, ABOVE_EDGE + h / 2 - GameCanvas.h / 2);
     }
 
-    /// <summary>The buttons hang on the lower edge, <c>pitch</c> apart.</summary>
-    public UIImage addAnswer(string caption, int index, int count, int pitch, IActionQor action)
+    /// <summary>The buttons hang on the lower edge, <c>pitch</c> apart, or further where the longest caption needs it and the box has room.</summary>
+    public List<UIImage> addAnswers(List<CommandGame> answers, int pitch, Func<int, IActionQor> actionOf)
     {
+        if (answers.Count == 0) return [];
         Sprite sprBut = Resources.Sprite("UI/sprChat/sprBut");
-        UIImage answer = mUILib.createButton(obj, count * (1 - pitch) / 2 + pitch * index + 29, h / 2 - 5, sprBut, action).image;
+        float inTwoLines = answers.Max(static answer => MyFontLib.getWidthTahoma(answer.caption)) / 2f + 2 * BORDER;
+        float wider = Math.Clamp(inTwoLines - mUILib.getWidth(sprBut), 0, Math.Max(0, WIDTH / answers.Count - pitch));
+        (float w, float h) = (mUILib.getWidth(sprBut) + wider, mUILib.getHeight(sprBut));
+        float first = answers.Count * (1 - pitch) / 2 + 29 - wider * (answers.Count - 1) / 2;
+        return [.. answers.Select((answer, i) => createAnswer(answer.caption, first + (pitch + wider) * i, w, h, sprBut, actionOf(i)))];
+    }
+
+    UIImage createAnswer(string caption, float x, float w, float h, Sprite sprBut, IActionQor action)
+    {
+        UIImage answer = mUILib.createButtonSlided(obj, x, this.h / 2 - 5, w, h, sprBut, action).image;
         mTextLib label = mUILib.createFont(answer, caption, 0, -1, FONT, 0);
-        float room = mUILib.getWidth(sprBut) - 6;
+        float room = w - 2 * BORDER;
         if (label.width * SMALLEST <= room)
         {
             label.fit(room);
             return answer;
         }
         label.text.LineSpacing = 0.8f;
-        label.setRect(room, mUILib.getHeight(sprBut) - 4);
+        label.fitBox(room, h - 4);
         return answer;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kessar.Engine;
 
 namespace Kessar;
@@ -8,6 +9,11 @@ public class YesNoDialog : DialogGame
     // Ticks before a wait is seen: for a login, and for the answer to a request. Most come sooner, and it would only flash.
     const int UNSEEN = 15, UNSEEN_REQUEST = 30;
 
+    // From the frame's edge to the buttons and to the words, and from the frame to the screen's edges.
+    const int PADDING = 12, MARGIN = 30;
+
+    protected static readonly Vector2 TOP = new(0.5f, 1);
+
     public string text;
 
     /// <summary>The player waits, and the dialog will be closed for him.</summary>
@@ -17,6 +23,7 @@ public class YesNoDialog : DialogGame
     public int timeS;
     public long timeCur;
 
+    /// <summary>h0 is the least height: a long text takes more.</summary>
     public int w = 220, h0 = 120, wBut = 60, hBut = 22;
     public UIObject objBg;
     UIImage frame;
@@ -29,6 +36,7 @@ public class YesNoDialog : DialogGame
     public int xLeft, yLeft, xCenter, yCenter, xRight, yRight;
     public mTextLib textInfo, textLeft, textCenter, textRight, textTitle;
     public UIObject rectLeft, rectCenter, rectRight;
+    LongText words;
 
     public void setInfo(string info, CommandGame left, CommandGame center, CommandGame right)
     {
@@ -43,8 +51,9 @@ public class YesNoDialog : DialogGame
         (this.left, this.center, this.right) = (left, center, right);
         (timeS, isWait) = (0, false);
 
+        if (objBg == null) createUI();
+        yLeft = yCenter = yRight = (int)(fitFrame() / 2) - hBut / 2 - PADDING;
         int side = wBut / 2 + 14;
-        yLeft = yCenter = yRight = h0 / 2 - hBut / 2 - 12;
         xLeft = center == null && right == null ? 0 : -side;
         // With all three commands the centre button covers the left one: both mean yes.
         xCenter = right != null ? -side : left != null ? side : 0;
@@ -118,18 +127,28 @@ public class YesNoDialog : DialogGame
         textInfo.setTextFix(timeS > 0 ? text + mText.count(timeS, mText.SECOND) : mText.connecting);
     }
 
+    // The words have the frame but for its buttons. It stands at the foot of the screen, and reaches up as far as they need.
+    float fitFrame()
+    {
+        int rest = hTitle + hBut + 2 * PADDING;
+        float hWords = words.show(text, h0 - rest, GameCanvas.h - 2 * MARGIN - rest), h = hWords + rest;
+        mUILib.setSizeRect(frame, w + 2 * rim, h + 2 * rim);
+        mUILib.setPosition(frame, 0, GameCanvas.h / 2 - h / 2 - MARGIN);
+        words.setPosition(0, (hWords - h) / 2 + hTitle + PADDING);
+        return h;
+    }
+
     void initUI()
     {
-        if (objBg == null) createUI();
         ticksUnseen = 0;
         setSeen(true);
         textTitle.setText(title);
-        textInfo.setTextFix(text);
         place(rectLeft, textLeft, left, xLeft, yLeft);
         place(rectCenter, textCenter, center, xCenter, yCenter);
         place(rectRight, textRight, right, xRight, yRight);
         UIObject[] buttons = Array.FindAll([rectLeft, rectCenter, rectRight], static button => button.Active);
         modal.setKeys(buttons.FirstOrDefault(), buttons.LastOrDefault());
+        modal.keys.text = words.scrolled;
         modal.meetPlayer(isNotice: left == null && right == null);
     }
 
@@ -147,27 +166,33 @@ public class YesNoDialog : DialogGame
         modal = Modal.cover(layer, GetType().Name, Modal.LIGHT);
         modal.holdsNobody = this == GameCanvas.waitdlg;
         objBg = modal.root;
-        frame = createFrame(GameCanvas.h / 2 - h0 / 2 - 30);
+        frame = createFrame();
         (rectLeft, textLeft) = createButton(frame, 0);
         (rectCenter, textCenter) = createButton(frame, 1);
         (rectRight, textRight) = createButton(frame, 2);
-
-        int hText = h0 - hBut - 24;
-        textInfo = createText(frame, hText / 2 - h0 / 2 + 12);
-        textInfo.setRect(w - 30, hText);
-        textInfo.text.LineSpacing = 1.1f;
+        words = new(frame, w - 30, createText);
+        textInfo = words.text;
     }
 
     protected virtual string title => mText.CLAN_MENU[2];
 
-    protected virtual UIImage createFrame(int y)
+    /// <summary>How far the frame's rim stands out around it.</summary>
+    protected virtual int rim => 0;
+
+    /// <summary>What the title takes of its inside.</summary>
+    protected virtual int hTitle => 0;
+
+    /// <summary>Its title keeps to the upper edge.</summary>
+    protected virtual UIImage createFrame()
     {
-        UIImage frame = mUILib.CreateImageSliced(objBg, 0, y, w, h0, LoadData.sprBgCell);
-        textTitle = new TitleBar(frame, -h0 / 2 - 2, w - 20, 14, title, 25, -3, -1.5f).text;
+        UIImage frame = mUILib.CreateImageSliced(objBg, 0, 0, w, h0, LoadData.sprBgCell);
+        TitleBar head = new(frame, -2, w - 20, 14, title, 25, -3, -1.5f);
+        head.bar.Anchor = TOP;
+        textTitle = head.text;
         return frame;
     }
 
-    protected virtual mTextLib createText(UIImage frame, int y) => mUILib.createFont(frame, "", 0, y, mUILib.TAHOMA_BROWM, 0);
+    protected virtual mTextLib createText(DisplayObject parent) => mUILib.createFont(parent, "", 0, 0, mUILib.TAHOMA_BROWM, 0);
 
     protected virtual Sprite face(int type) => type == 2 ? LoadData.sprButNO : LoadData.sprButOK;
 

@@ -24,7 +24,7 @@ public class KeyCursor(Surface window) : Behaviour
     /// </summary>
     public bool isSure;
 
-    /// <summary>Moved by up and down, in place of the hand.</summary>
+    /// <summary>Moved by up and down as far as it goes, in place of the hand.</summary>
     public ScrollView text;
 
     /// <summary>The hand waits above the buttons, and only down leads it to them: no fight needs that key.</summary>
@@ -47,7 +47,7 @@ public class KeyCursor(Surface window) : Behaviour
         if (slot == GameCanvas.SOFT_RIGHT) return press(back);
         bool isForHand = slot is GameCanvas.FIRE or GameCanvas.UP or GameCanvas.DOWN or GameCanvas.LEFT or GameCanvas.RIGHT;
         if (isForHand && (!isAside || slot == GameCanvas.DOWN)) window.isIgnored = false;
-        if (slot is GameCanvas.UP or GameCanvas.DOWN && text != null && !isAside)
+        if (mayScroll(slot))
         {
             text.OnWheel(slot == GameCanvas.UP ? 1 : -1);
             return true;
@@ -68,6 +68,19 @@ public class KeyCursor(Surface window) : Behaviour
             GameCanvas.RIGHT => move(1, 0),
             _ => false,
         };
+    }
+
+    // Once the hand has come to a button among the words, it goes on to the next.
+    bool mayScroll(int slot)
+    {
+        if (text == null || isAside || (hand != null && isInside(at, text.Object))) return false;
+        return slot switch { GameCanvas.UP => text.Offset.Y > 0, GameCanvas.DOWN => text.Rest.Y > 0, _ => false };
+    }
+
+    static bool isInside(DisplayObject o, DisplayObject view)
+    {
+        while (o != null && o != view) o = o.Parent;
+        return o != null;
     }
 
     // A field beneath the window is still being typed in: the keys stay with it.

@@ -139,6 +139,13 @@ public static class MyFontLib
     static bool opensTag(ReadOnlySpan<char> text, int at) =>
         text[at] == '<' && at + 1 < text.Length && (char.IsAsciiLetter(text[at + 1]) || text[at + 1] == '/');
 
+    /// <summary>A cut at this place would break a mark of colour.</summary>
+    public static bool isInTag(string text, int at)
+    {
+        int start = text.LastIndexOf('<', at - 1);
+        return start >= 0 && opensTag(text, start) && text.IndexOf('>', start) >= at;
+    }
+
     // Where a line without spaces is cut whose letter at "at" has no room. It takes one letter at least, however narrow it is.
     // Thai is cut between words; in a word too long for the line, a vowel stays with its consonant.
     static int cutWord(string src, int start, int at)

@@ -97,11 +97,12 @@ public class TFieldQor
         input.Ended += () => StopInput(input);
 
         int type = height < FULL_HEIGHT ? mUILib.TAHOMA_WHITE_SMALL : mUILib.TAHOMA_NEW;
-        myTextSug = createText(textSug, type, colorSug);
+        myTextSug = createText("", type, colorSug);
         input.Placeholder = myTextSug.text;
         myText = createText(text, type, colorText);
         (myText.text.RichText, myText.text.Touchable) = (false, true);
         input.Display = myText.text;
+        setTextSub(textSug ?? "");
         setType();
         input.Limit = maxTextLenght;
         input.Text = text;

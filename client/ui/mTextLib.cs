@@ -88,6 +88,26 @@ public class mTextLib : EngineObject
         remeasure();
     }
 
+    /// <summary>
+    /// Breaks a caption into lines of like length, and centres them in a box. Letters too large for it are written smaller,
+    /// so that no word is broken.
+    /// </summary>
+    public void fitBox(float w, float h)
+    {
+        text.Wrap = true;
+        setRect(w, h);
+        while (text.FontSize > 1 && (text.BreaksWords || text.PreferredHeight > text.Height)) text.FontSize--;
+
+        int lines = text.LineCount;
+        for (float narrower = w - 1; narrower > 0; narrower--)
+        {
+            setRect(narrower, h);
+            if (text.LineCount > lines || text.BreaksWords) break;
+            w = narrower;
+        }
+        setRect(w, h);
+    }
+
     public void setColor(Color color) => text.Color = color;
 
     public void setColor(float r, float g, float b, float a) => setColor(new Color(r, g, b, a));

@@ -1,3 +1,5 @@
+using Kessar.Engine;
+
 namespace Kessar;
 
 /// <summary>
@@ -13,6 +15,8 @@ public static class InfoMeObj
 
     // A banner is no wider than its text needs, so that the pads beside it stay in sight.
     const int LEAST_WIDTH = 100, HEIGHT = 18, MARGIN = 8;
+
+    const float SMALLEST = 0.8f;
 
     // The states of a line, in their order.
     const int S_NEW = 5, S_SLIDE = 0, S_HOLD = 2, S_SCROLL = 3, S_PAUSE = 4;
@@ -122,6 +126,7 @@ public static class InfoMeObj
             if (line.rect == null) create(line);
             line.limL = LEFT;
             mUILib.setPosition(line.rect, (GameCanvas.w - 250) / 2 + 130 - GameCanvas.w / 2f, GameCanvas.h / 2f - 50 + 20 * i);
+            if (line.text.width > mostWidth) glide(line);
         }
     }
 
@@ -134,12 +139,23 @@ public static class InfoMeObj
         write(line);
     }
 
-    // What is too long even for the screen is written smaller.
+    static float mostWidth => GameCanvas.w - 4 * MARGIN;
+
+    // What is too long even for the screen is written a little smaller, and then glides through its banner.
     static void write(ItemTextInfo line)
     {
         line.text.setText(line.s);
-        line.text.fit(GameCanvas.w - 4 * MARGIN);
-        mUILib.setSizeRect(line.rect, Math.Max(LEAST_WIDTH, line.text.width + 2 * MARGIN), HEIGHT);
+        line.text.fit(Math.Max(mostWidth, line.text.width * SMALLEST));
+        float width = Math.Min(line.text.width, mostWidth);
+        mUILib.setSizeRect(line.rect, Math.Max(LEAST_WIDTH, width + 2 * MARGIN), HEIGHT);
+        line.rect.Clips = line.text.width > mostWidth;
+    }
+
+    // Its end stays until the line goes.
+    static void glide(ItemTextInfo line)
+    {
+        float hidden = line.text.width - mostWidth, gone = Math.Clamp(line.limL - line.x, 0, hidden);
+        line.text.setPosition(hidden / 2 - gone, 0);
     }
 
     public static void clear()

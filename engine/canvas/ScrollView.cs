@@ -22,8 +22,16 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
-    /// <summary>The moved object; its owner sets its size and first place.</summary>
-    public UIObject? Content { get; set; }
+    /// <summary>The moved object; its owner sets its size and first place. It lies beneath all else in the view.</summary>
+    public UIObject? Content
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value != null && value.Parent == Object) value.SetIndex(0);
+        }
+    }
 
     protected UIObject View => (UIObject)Object;
 
@@ -67,6 +75,16 @@ public class ScrollView : Behaviour, IDragHandler, IWheelHandler
         {
             MoveTo(value);
             Stop();
+        }
+    }
+
+    /// <summary>Pixels of the content beyond the view's right and bottom edge.</summary>
+    public Vector2 Rest
+    {
+        get
+        {
+            (Vector2 low, Vector2 high) = Range;
+            return Free(high - low) - Offset;
         }
     }
 

@@ -75,6 +75,23 @@ sealed class FontFace
         return path;
     }
 
+    /// <summary>Where the glyph's own picture lies about the pen, in pixels, y down. Emoji may have one in place of an outline; blanks have none.</summary>
+    public SKRect PictureBounds(ushort glyph, float size)
+    {
+        using var font = new SKFont(typeface, size);
+        Span<SKRect> bounds = stackalloc SKRect[1];
+        font.GetGlyphWidths([glyph], default, bounds);
+        return bounds[0];
+    }
+
+    public void DrawPicture(SKCanvas canvas, ushort glyph, float size)
+    {
+        using var font = new SKFont(typeface, size) { Subpixel = true };
+        using SKTextBlob? picture = SKTextBlob.Create(BitConverter.GetBytes(glyph), SKTextEncoding.GlyphId, font);
+        using var paint = new SKPaint();
+        if (picture != null) canvas.DrawText(picture, 0, 0, paint);
+    }
+
     /// <summary>How far the letters are thickened on each side, in pixels.</summary>
     public float Swell(float size, bool bold) => (swell + (bold ? Font.BoldSwell : 0)) * size;
 }

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Kessar.Engine;
 
-/// <summary>A drawn glyph. Left and top count from the pen on the baseline, in pixels, y down.</summary>
-sealed record GlyphImage(Raster Pixels, int Left, int Top);
+/// <summary>A drawn glyph, white or in its own colours. Left and top count from the pen on the baseline, in pixels, y down.</summary>
+sealed record GlyphImage(Raster Pixels, int Left, int Top, bool HasColors);
 
-/// <summary>Draws each glyph once for each size, outline and part of a pixel, in white.</summary>
+/// <summary>Draws each glyph once for each size, outline and part of a pixel.</summary>
 static class GlyphAtlas
 {
     // Beyond this many it starts over; texts keep the glyphs that they have.
@@ -33,16 +33,28 @@ static class GlyphAtlas
         ulong key = (ulong)face.Index << 48 | (ulong)glyph << 32 | (ulong)(int)(size * 4) << 16
             | (ulong)Math.Min(0x1fff, (int)(outline * 8 + 0.5f)) << 3 | (uint)quarter << 1 | (bold ? 1u : 0);
         if (images.TryGetValue(key, out GlyphImage? known)) return known;
-        GlyphImage? image = Draw(face.Outline(glyph, size), quarter / 4f, face.Swell(size, bold) + outline);
+        float shift = quarter / 4f;
+        using SKPath? path = face.Outline(glyph, size);
+        GlyphImage? image = path != null ? DrawOutline(path, shift, face.Swell(size, bold) + outline)
+            : outline == 0 ? Draw(face.PictureBounds(glyph, size), shift, hasColors: true, canvas => face.DrawPicture(canvas, glyph, size))
+            : null;
         if (images.Count >= MostGlyphs) images.Clear();
         return images[key] = image;
     }
 
-    static GlyphImage? Draw(SKPath? path, float shift, float grow)
+    static GlyphImage? DrawOutline(SKPath path, float shift, float grow)
     {
-        if (path is null) return null;
         SKRect bounds = path.Bounds;
-        bounds.Inflate(grow + 1, grow + 1);
+        bounds.Inflate(grow, grow);
+        paint.Style = grow > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        paint.StrokeWidth = grow * 2;
+        return Draw(bounds, shift, hasColors: false, canvas => canvas.DrawPath(path, paint));
+    }
+
+    static GlyphImage? Draw(SKRect bounds, float shift, bool hasColors, Action<SKCanvas> draw)
+    {
+        if (bounds.IsEmpty) return null;
+        bounds.Inflate(1, 1);
         int left = (int)MathF.Floor(bounds.Left + shift), top = (int)MathF.Floor(bounds.Top);
         int width = (int)MathF.Ceiling(bounds.Right + shift) - left, height = (int)MathF.Ceiling(bounds.Bottom) - top;
         if (width >= LargestSide || height >= LargestSide) return null;
@@ -52,11 +64,8 @@ static class GlyphAtlas
         {
             canvas.Clear();
             canvas.Translate(shift - left, -top);
-            paint.Style = grow > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
-            paint.StrokeWidth = grow * 2;
-            canvas.DrawPath(path, paint);
+            draw(canvas);
         }
-        path.Dispose();
-        return new(new Raster(bitmap.GetPixelSpan(), width, height, Vector2.One, TextureAtlas.Glyphs), left, top);
+        return new(new Raster(bitmap.GetPixelSpan(), width, height, Vector2.One, TextureAtlas.Glyphs), left, top, hasColors);
     }
 }

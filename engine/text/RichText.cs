@@ -14,6 +14,9 @@ static class RichText
     const string ColorStart = "<color=#", ColorEnd = "</color>", BoldStart = "<b>", BoldEnd = "</b>";
     const int ColorDigits = 6;
 
+    // Names are written in capitals, marks and all.
+    const StringComparison AnyCase = StringComparison.OrdinalIgnoreCase;
+
     static readonly List<Color?> colors = [];
 
     public static void Parse(ReadOnlySpan<char> text, List<char> plain, List<TextRun> runs)
@@ -38,22 +41,22 @@ static class RichText
     // The length of the tag that the text begins with, 0 for none.
     static int Tag(ReadOnlySpan<char> text, ref int bold)
     {
-        if (text.StartsWith(BoldStart))
+        if (text.StartsWith(BoldStart, AnyCase))
         {
             bold++;
             return BoldStart.Length;
         }
-        if (text.StartsWith(BoldEnd))
+        if (text.StartsWith(BoldEnd, AnyCase))
         {
             bold = Math.Max(0, bold - 1);
             return BoldEnd.Length;
         }
-        if (text.StartsWith(ColorEnd))
+        if (text.StartsWith(ColorEnd, AnyCase))
         {
             if (colors.Count > 0) colors.RemoveAt(colors.Count - 1);
             return ColorEnd.Length;
         }
-        if (!text.StartsWith(ColorStart)) return 0;
+        if (!text.StartsWith(ColorStart, AnyCase)) return 0;
 
         ReadOnlySpan<char> value = text[ColorStart.Length..];
         if (value.StartsWith(">"))

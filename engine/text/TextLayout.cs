@@ -34,6 +34,9 @@ sealed class TextLayout
     /// <summary>Counts the changes.</summary>
     public int Version { get; private set; }
 
+    /// <summary>Some word has no room on a line of its own.</summary>
+    public bool BreaksWords { get; private set; }
+
     /// <summary>Width of the widest line before any wrapping, spaces included.</summary>
     public float NaturalWidth { get; private set; }
 
@@ -104,6 +107,7 @@ sealed class TextLayout
     void Break()
     {
         lines.Clear();
+        BreaksWords = false;
         float limit = most + Tolerance, start = 0, inked = 0;
         int first = 0, gap = 0;
         for (int i = 0; i < glyphs.Count; i++)
@@ -124,6 +128,7 @@ sealed class TextLayout
             {
                 int word = Math.Max(gap, ThaiWordStart(i, first));
                 int cut = word > first ? word : ClusterStart(i, first);
+                BreaksWords |= word <= first;
                 if (cut > first)
                 {
                     lines.Add(new(first, cut, start, Inked(first, cut) - start));

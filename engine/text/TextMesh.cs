@@ -79,7 +79,7 @@ sealed class TextMesh
 
     void Draw(DrawList list, List<Piece> pieces, in Matrix3x2 place, Color color, bool colored)
     {
-        uint packed = color.Packed;
+        uint packed = color.Packed, untinted = Color.White.WithAlpha(color.A).Packed;
         int run = -1;
         ReadOnlySpan<TextRun> runs = layout!.Runs;
         foreach (Piece p in pieces)
@@ -90,7 +90,8 @@ sealed class TextMesh
                 packed = (runs[run].Color is { } own ? own.WithAlpha(color.A) : color).Packed;
             }
             ref readonly Texels t = ref p.Image.Pixels.Show();
-            list.Quad(t.Page, Sampling.Linear, place, p.X, p.Y, p.X + t.Width, p.Y + t.Height, t.U(0), t.V(0), t.U(t.Width), t.V(t.Height), packed);
+            list.Quad(t.Page, Sampling.Linear, place, p.X, p.Y, p.X + t.Width, p.Y + t.Height, t.U(0), t.V(0), t.U(t.Width), t.V(t.Height),
+                colored && p.Image.HasColors ? untinted : packed);
         }
     }
 

@@ -43,6 +43,9 @@ public sealed class UIText(DisplayObject? parent, string name) : UIObject(parent
     /// <summary>Lines in the present rectangle.</summary>
     public int LineCount => Layout.Lines.Length;
 
+    /// <summary>The rectangle is too narrow for one of the words.</summary>
+    public bool BreaksWords => Layout.BreaksWords;
+
     /// <summary>Height in the present rectangle; an empty text is one line high.</summary>
     public float PreferredHeight => Layout.Height(LineSpacing) * FontSize;
 

@@ -259,7 +259,7 @@ sealed class WorldCheck(WorldData world, WorldFiles files)
             Require(at, !ofMainQuests.Contains(quest.Npc), $"NPC {quest.Npc} has a part in a main quest, so he can give no side quest");
             Require(at, quest.Steps.Length > 0 && quest.Steps[^1].Npc == quest.Npc, "the last step has to lead back to whoever gives the quest");
             Require(at, quest.Steps.SkipLast(1).All(step => CanBeAside(step.Kind)), "a side quest can ask to kill, win, take, use, skill, point, friend or upgrade, and then comes the report");
-            Require(at, quest.Map <= sbyte.MaxValue && quest.Steps.All(step => step.Map <= sbyte.MaxValue), $"a side quest can name no map beyond {sbyte.MaxValue}");
+            Require(at, quest.Map < byte.MaxValue && quest.Steps.All(step => step.Map < byte.MaxValue), $"a side quest can name no map beyond {byte.MaxValue - 1}");
             CheckSteps(at, quest.Steps);
         }
         foreach (GuideEntry entry in world.Guide)

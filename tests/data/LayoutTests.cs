@@ -35,7 +35,8 @@ public class LayoutTests : StartedTest
         Assert.Equal([65, 66], ItemGame.OPTION_NAME_NGOC);
 
         TaskPhuTemplate quest = ManagerDataGame.getTaskPhu(0);
-        Assert.Equal(("Rats", 7, 2, 9, "Bring them"), (quest.name, quest.npc[0], quest.map[0], quest.monster[0], quest.note));
+        Assert.Equal(("Rats", 7, 9, "Bring them"), (quest.name, quest.npc[0], quest.monster[0], quest.note));
+        Assert.Equal([187, -1], quest.map);
         EffectTemplate effect = ManagerDataGame.listEffectTemplate[0];
         Assert.Equal((21, 1, "Burn", 48), (effect.id, effect.type, effect.name, effect.iconId));
         HuyHieuTemplate badge = ManagerDataGame.getHuyHieuTemplate(3);

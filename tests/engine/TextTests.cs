@@ -22,6 +22,7 @@ public class TextTests : OnStage
 
     [Theory]
     [InlineData("<color=#FF0000>ab</color>c", "abc")]
+    [InlineData("<COLOR=#FF0000>AB</COLOR>C", "ABC")]
     [InlineData("<color=#>ab</color>c", "abc")]
     [InlineData("a</color>b</b>c", "abc")]
     [InlineData("a<color=#ff00Aa>bc", "abc")]
@@ -179,6 +180,15 @@ public class TextTests : OnStage
             using SkiaSharp.SKBitmap screen = SoftwarePainter.Paint();
             return screen.Bytes;
         }
+    }
+
+    // The systems' fonts hold such letters as pictures. Debian has them in fonts-noto-color-emoji.
+    [Fact]
+    public void An_emoji_keeps_its_colours_in_a_black_text()
+    {
+        Text("🔥👍", size: 64).Color = Color.Black;
+        using SkiaSharp.SKBitmap screen = SoftwarePainter.Paint();
+        Assert.Contains(screen.Pixels, pixel => pixel is { Red: > 200, Blue: < 100 });
     }
 
     [Fact]

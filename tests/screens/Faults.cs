@@ -36,6 +36,7 @@ static class Faults
                     {
                         if (ButtonOf(text) is { } button && !Inside(area, button.ScreenRect))
                             faults.Add($"leaves its button: {Name(ui)} {area}, {button.ScreenRect}");
+                        if (!text.RichText && text.Text.Contains("<color=#")) faults.Add($"prints its colours: {Name(ui)}");
                         if (area.Cut(clip) is { Empty: false } seen) lines.Add(new(text, seen));
                     }
                 }

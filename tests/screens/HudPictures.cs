@@ -46,6 +46,27 @@ public sealed class HudPictures : SteppedGame
         kept.AssertUnchanged();
     }
 
+    [Theory]
+    [InlineData(640, 480)]
+    [InlineData(1280, 720)]
+    [InlineData(1920, 1080)]
+    public void Long_and_coloured_words_keep_to_their_displays(int width, int height)
+    {
+        const string Long = "<color=#ffb640>Scarecrow of the <b>lower</b> meadow</color> who walks at night";
+        begin(width, height);
+        arrive("Mai", language: mText.L_EN);
+        HudSamples.allIcons();
+        travel(Field);
+        beBusy([Long, Long, Long]);
+        LoadMapgame.mapName = Me.monsterFocus.getTemplate().name = Long;
+        InfoDialog.hide();
+        frames(50);
+        Picture.Save($"hud-wordy-{width}");
+        Assert.Empty(Faults.Find(new("wordy", null) { Outside = ["MsgMiniPopup", "Game"] }).Concat(overlaps()));
+        string name = Map.objBg.Find("focusBar").Children.OfType<UIText>().Single().Text;
+        Assert.EndsWith($" lv{Me.monsterFocus.level}", name);
+    }
+
     // Then the second row of icons is the longer one.
     [Theory]
     [InlineData(660)]

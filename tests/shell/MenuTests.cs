@@ -139,18 +139,22 @@ public class MenuTests : ShellTest
     {
         const float discRadius = 14;
         focus(1);
-        menu.startAt([.. Enumerable.Repeat("Enhance equipment|Enhance equipment", count).Select(command)], 0, isNpc: true);
+        menu.startAt([.. Enumerable.Repeat("Take part in|the new event", count).Select(command)], 0, isNpc: true);
         UIObject[] buttons = [.. menu.rectVong.Children.OfType<UIImage>()];
         Assert.Equal(count, buttons.Length);
 
         foreach (UIObject button in buttons)
-            foreach (UIText line in button.Children.OfType<UIText>())
-                foreach (UIObject other in buttons.Except([button]))
-                {
-                    float dx = Math.Abs(button.X + line.X - other.X) - line.PreferredWidth / 2;
-                    float dy = Math.Abs(button.Y + line.Y - other.Y) - line.FontSize / 2f;
-                    Assert.True(float.Hypot(Math.Max(dx, 0), Math.Max(dy, 0)) > discRadius * GameMidlet.zoomLevel);
-                }
+        {
+            UIText caption = button.Children.OfType<UIText>().Single();
+            Assert.Equal(2, caption.LineCount);
+            Clip lines = caption.LinesRect;
+            foreach (Clip other in buttons.Except([button]).Select(o => o.ScreenRect))
+            {
+                float dx = Math.Abs(lines.X + lines.Width / 2f - other.X - other.Width / 2f) - lines.Width / 2f;
+                float dy = Math.Abs(lines.Y + lines.Height / 2f - other.Y - other.Height / 2f) - lines.Height / 2f;
+                Assert.True(float.Hypot(Math.Max(dx, 0), Math.Max(dy, 0)) > discRadius * GameMidlet.zoomLevel);
+            }
+        }
     }
 
     [Fact]

@@ -111,11 +111,18 @@ public partial class DownloadPopupQor
 
     static short readMapId(DataReader d) => GameMidlet.VERSIONNum >= WIDE_MAP_IDS ? d.readShort() : d.readByte();
 
+    // The last value of the byte stands for no map.
+    static short readMapOfStep(DataReader d)
+    {
+        int map = d.readUnsignedByte();
+        return (short)(map == byte.MaxValue ? -1 : map);
+    }
+
     static TaskPhuTemplate readSideQuest(DataReader d)
     {
         string name = d.readUTF();
         (short npc, short map, short monster)[] steps =
-            d.readList(d.readByte(), () => ((short)d.readByte(), (short)d.readByte(), d.readShort()));
+            d.readList(d.readByte(), () => ((short)d.readByte(), readMapOfStep(d), d.readShort()));
         return new()
         {
             name = name,

@@ -60,21 +60,12 @@ public partial class GlobalMessage
         List<CommandGame> commands = [];
         for (int n = r.readByte(); n > 0; n--) commands.Add(new(r.readUTF(), GameCanvas.instance, CanvasAction.CHOOSE_ID, new(r.readShort())));
 
-        openWindow(() => showMenu(alert, commands));
-    }
-
-    /// <summary>A menu chooses its only entry by itself. Under a text that is the window's button, and waits for the reader.</summary>
-    static void showMenu(string alert, List<CommandGame> commands)
-    {
-        if (alert != "") AlertPopupQor.gI().showAlert(null, alert, true);
-        if (alert == "" || commands.Count != 1) MenuQor.gI().startAt(commands, 3);
-        else
+        // A menu chooses its only entry by itself. A question waits for the reader.
+        openWindow(() =>
         {
-            MapScr.gI().left = commands[0];
-            Modal question = AlertPopupQor.gI().modal;
-            question.keys.isSure = false;
-            question.meetPlayer(isNotice: false);
-        }
+            if (alert == "") MenuQor.gI().startAt(commands, 3);
+            else AlertPopupQor.gI().showAlert(null, alert, true, commands);
+        });
     }
 
     static void npcMenuOpened(Message m)

@@ -17,7 +17,13 @@ public partial class MenuQor : MyMenuQor
     const int MOST_IN_NARROW_RING = 3, WIDE_RADIUS = 64;
 
     /// <summary>Two entries alone stand 42 apart, at one height.</summary>
-    const int W_RING_CAPTION = 40, H_RING_LINE = 7;
+    const int W_RING_CAPTION = 40, H_RING_CAPTION = 16;
+
+    /// <summary>From an entry's lower edge to the middle of its caption.</summary>
+    const float Y_RING_CAPTION = 2;
+
+    /// <summary>Two lines hold so much in letters of good size. A longer caption needs the cells of the bar.</summary>
+    const int LONGEST_IN_RING = 100;
 
     /// <summary>From the middle of such an entry to the end of its caption.</summary>
     const int ENTRY_ROOM = 28;
@@ -80,7 +86,8 @@ public partial class MenuQor : MyMenuQor
     {
         (wMenu, hMenu) = (GameCanvas.w - 20, 74);
         createRoot();
-        if (isNpc && focus() != null && listMenu.Count <= MOST_IN_RING) createRing();
+        bool fitsRing = listMenu.Count <= MOST_IN_RING && listMenu.TrueForAll(static entry => MyFontLib.getWidthTahoma(entry.caption) <= LONGEST_IN_RING);
+        if (isNpc && focus() != null && fitsRing) createRing();
         else createBar();
     }
 
@@ -120,13 +127,8 @@ public partial class MenuQor : MyMenuQor
     {
         bool hasIcon = entry.iconMenu == SWITCH || iconOf(entry.iconMenu) != null;
         if (hasIcon) createIcon(mUILib.CreateImage(cell, 0, -12, LoadData.sprMenuNpc[1]), entry.iconMenu);
-        string caption = entry.caption.Replace('|', '\n');
-        // A long word is written smaller rather than broken. Thai has no spaces and breaks anywhere.
-        string longest = caption.Split(' ', '\n').Where(word => System.Text.Ascii.IsValid(word)).MaxBy(word => word.Length) ?? "";
-        mTextLib text = Label.middle(cell, longest, 0, hasIcon ? 16 : 0, mUILib.tahoma_7_yellow, 0x94422C, W_CAPTION - 2);
-        text.text.Wrap = true;
-        text.setTextFix(caption);
-        text.setRect(W_CAPTION, hasIcon ? 26 : 55);
+        mUILib.createFont(cell, entry.caption.Replace('|', '\n'), 0, hasIcon ? 16 : 0, mUILib.tahoma_7_yellow, 0x94422C, 0)
+            .fitBox(W_CAPTION, hasIcon ? 26 : 55);
     }
 
     void createRing()
@@ -154,14 +156,10 @@ public partial class MenuQor : MyMenuQor
 
     static void createCaption(UIImage button, string caption)
     {
-        float y = mUILib.getHeight(button.Sprite) / 2 - 2;
-        foreach (string line in caption.Split('|'))
-        {
-            mTextLib label = mUILib.createFont(button, line, 0, y, mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x2E210B, 1);
-            label.fit(W_RING_CAPTION);
-            label.text.Touchable = true;
-            y += H_RING_LINE;
-        }
+        float y = mUILib.getHeight(button.Sprite) / 2 + Y_RING_CAPTION;
+        mTextLib label = mUILib.createFont(button, caption.Replace('|', '\n'), 0, y, mUILib.NUMBER_YELLOW_SMALL_BORDER, 0xFFFFFF, 0x2E210B, 0);
+        (label.text.Touchable, label.text.AlignTop, label.text.LineSpacing) = (true, true, 0.85f);
+        label.fitBox(W_RING_CAPTION, H_RING_CAPTION);
     }
 
     static void createIcon(DisplayObject button, int icon)

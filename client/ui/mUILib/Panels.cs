@@ -71,6 +71,8 @@ public static partial class mUILib
     {
         area.Name = name;
         (view.Vertical, view.Horizontal) = (isVertical, !isVertical);
-        return area.Add(view);
+        area.Add(view);
+        area.Add(new ScrollEdges(view));
+        return view;
     }
 }

@@ -87,7 +87,7 @@ class BattleBars
         public void show(Char fighter)
         {
             Bar.set(fighter?.HP ?? 0, fighter?.maxHP ?? 0);
-            Name.set(fighter?.getName());
+            Name.set(PlainText.Of(fighter?.getName()));
             Amount.setActive(fighter != null);
             if (fighter != null) Amount.setAmount(fighter.HP, fighter.maxHP);
         }

@@ -57,7 +57,9 @@ class FocusBar(MapScr screen)
     {
         health.image.Color = target.getHPColor();
         health.set(target.getHP(), target.getMaxHP());
-        if (name.isStale(target.getName(), level)) name.set($"{target.getName()} lv{level}");
+        // Only the server's names have colours.
+        string who = target is Char ? PlainText.Of(target.getName()) : target.getName();
+        if (name.isStale(who, level)) name.set(who, 2 * HALF_WIDTH, $" lv{level}");
     }
 
     void build()
@@ -68,7 +70,7 @@ class FocusBar(MapScr screen)
         health = new HudGauge(frame, 0, -4, LoadData.sprBossHP[1], "focusHP").withAmount(mUILib.ROBOTO_BORDER);
         armor = new HudGauge(frame, 0, -4, LoadData.sprBossHP[2], "focusArmor").withAmount(mUILib.ROBOTO_BORDER);
         armor.image.Active = false;
-        name = HudText.create(frame, mUILib.tahoma_7b_yellow, 0xFFFFFF, HudText.INK, 2 * HALF_WIDTH);
+        name = HudText.create(frame, mUILib.tahoma_7b_yellow, 0xFFFFFF, HudText.INK);
         name.setPosition(0, -16);
     }
 }

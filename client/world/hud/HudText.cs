@@ -17,7 +17,7 @@ public class HudText(mTextLib line, float room = float.PositiveInfinity)
 
     readonly int fontSize = line.text.FontSize;
     (string Words, long First, long Second)? source;
-    (string Text, float Room) written;
+    (string Text, float Room, string Tail) written;
 
     public UIText text => line.text;
     public float width => line.width;
@@ -25,17 +25,10 @@ public class HudText(mTextLib line, float room = float.PositiveInfinity)
 
     /// <summary>An empty line on its parent's centre, in the font type's own colours.</summary>
     public static HudText create(DisplayObject parent, int typeFont, float room = float.PositiveInfinity) =>
-        plain(mUILib.createFont(parent, "", 0, 0, typeFont, 1), room);
+        new(mUILib.createFont(parent, "", 0, 0, typeFont, 1), room);
 
     public static HudText create(DisplayObject parent, int typeFont, int color, int outline, float room = float.PositiveInfinity) =>
-        plain(mUILib.createFont(parent, "", 0, 0, typeFont, color, outline, 1), room);
-
-    // Names that players chose stand in these lines.
-    static HudText plain(mTextLib line, float room)
-    {
-        line.text.RichText = false;
-        return new(line, room);
-    }
+        new(mUILib.createFont(parent, "", 0, 0, typeFont, color, outline, 1), room);
 
     /// <summary>True once whenever the makings of the line have changed: the caller then writes it anew.</summary>
     public bool isStale(string words, long first = 0, long second = 0)
@@ -47,24 +40,27 @@ public class HudText(mTextLib line, float room = float.PositiveInfinity)
 
     public void set(string words) => set(words, room);
 
-    public void set(string words, float within)
+    /// <summary>The tail stays whole where the words are cut, and their colour ends before it.</summary>
+    public void set(string words, float within, string tail = "")
     {
         words ??= "";
-        if (written == (words, within)) return;
-        written = (words, within);
+        if (written == (words, within, tail)) return;
+        written = (words, within, tail);
 
+        if (tail != "") tail = "</color>" + tail;
         text.FontSize = fontSize;
         line.setText("");
-        line.setText(words);
+        line.setText(words + tail);
         line.fit(Math.Max(within, width * SMALLEST));
-        if (width > within) shorten(new(words), within);
+        if (width > within) shorten(words, within, tail);
     }
 
-    // By whole letters: a Thai or Vietnamese one may be several characters.
-    void shorten(StringInfo words, float within)
+    // By whole letters: a Thai or Vietnamese one may be several characters. A colour mark is none, and stays whole.
+    void shorten(string words, float within, string tail)
     {
-        for (int letters = words.LengthInTextElements - 1; letters > 0 && width > within; letters--)
-            line.setText(words.SubstringByTextElements(0, letters).TrimEnd() + "…");
+        int[] letters = StringInfo.ParseCombiningCharacters(words);
+        for (int i = letters.Length - 1; i > 0 && width > within; i--)
+            if (!MyFontLib.isInTag(words, letters[i])) line.setText(words[..letters[i]].TrimEnd() + "…" + tail);
     }
 
     public void setAmount(long value, long max)

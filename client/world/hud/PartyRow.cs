@@ -28,7 +28,7 @@ class PartyRow
         health = new(mUILib.CreateImage(plate, 12, 5, LoadData.sprBgHP_Party), 0, 0, LoadData.sprHP_Party, "partyHP");
 
         name = HudText.create(plate, mUILib.ROBOTO_BORDER_SMALL, 0xFFFFFF, 0, NAME_ROOM);
-        name.set(member.name);
+        name.set(PlainText.Of(member.name));
         name.setLeft(26.5f - width / 2, -4);
         zone = HudText.create(plate, mUILib.NUMBER_YELLOW_SMALL);
     }

@@ -6,7 +6,7 @@ namespace Kessar;
 /// <summary>Beside the tracks: what they are, or what the chosen cell gives, above the buttons that claim.</summary>
 class PassColumn
 {
-    const int FONT = mUILib.TAHOMA_WHITE, LINE = 10;
+    const int FONT = mUILib.TAHOMA_WHITE;
     const int VIP_TITLE = 0x935D1E, FIRST_LINE = 0xB07A08, OTHER_LINES = 0xC9744A;
 
     public readonly TextButton claimAll;
@@ -52,12 +52,11 @@ class PassColumn
     {
         float top = (track.type - 1) * layout.hRect / 2;
         createTitle(track, top, track.description[0]);
-        (string text, int color)[] lines = [.. track.description.Skip(1).SelectMany((line, i) =>
-            MyFontLib.splitFontArrayTahoma(line, (int)w).Select(part => (part, i == 0 ? FIRST_LINE : OTHER_LINES)))];
-        float hRoom = layout.hRect / 2 - hPlate - 2 - (track.type == BattleObj.S_VIP ? layout.hButton : 0);
-        float pitch = Math.Min(LINE, hRoom / Math.Max(lines.Length, 1));
-        foreach ((int i, (string text, int color)) in lines.Index())
-            Label.left(words, text, 2 - w / 2, top + hPlate + 1 + pitch * (i + 0.5f), FONT, color, w - 4);
+        float h = layout.hRect / 2 - hPlate - 2 - (track.type == BattleObj.S_VIP ? layout.hButton : 0);
+        LongText text = new(words, w - 4, static view => mUILib.createFont(view, "", 0, 0, FONT, OTHER_LINES, 0));
+        (text.text.text.Align, text.text.text.AlignTop, text.text.text.LineSpacing) = (TextAlign.Left, true, 1);
+        text.show(string.Join('\n', track.description.Skip(1).Select(static (line, i) => i == 0 ? $"<color=#{FIRST_LINE:x6}>{line}</color>" : line)), h, h);
+        text.setPosition(0, top + hPlate + 1 + h / 2);
     }
 
     public void showCell(PassTrack track, int index)

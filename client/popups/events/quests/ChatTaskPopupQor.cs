@@ -64,9 +64,8 @@ public class ChatTaskPopupQor : PopupQor
         SpeechBox box = new(objBg, speaker, info, SpeechBox.LEAST_HEIGHT + LINE_HEIGHT * linesBeyond, vmenu.Count > 0);
         h = box.h;
         if (npc != null) box.keepClearOf(npc);
-        for (int i = 0; i < vmenu.Count; i++)
+        foreach ((int i, UIImage answer) in box.addAnswers(vmenu, ANSWER_PITCH, i => new IActionButton(this, IActionButton.T_BUTTON, i)).Index())
         {
-            UIImage answer = box.addAnswer(vmenu[i].caption, i, vmenu.Count, ANSWER_PITCH, new IActionButton(this, IActionButton.T_BUTTON, i));
             if (i == indexFocus) answer.Color = mUILib.getColor(FOCUS_TINT);
             if (i == 0 || i == indexFocus) modal.setKeys(answer, objBg);
         }

@@ -58,7 +58,7 @@ public class TanThuPopupQor : PopupQor
     {
         mTextLib title = mUILib.createFont(tab, name, 0, 0, mUILib.ROBOTO_CON_30, color, TITLE_OUTLINE, 0);
         title.text.LineSpacing = 0.85f;
-        title.setRect(wTab - 6, hTab);
+        title.fitBox(wTab - 6, hTab - 4);
     }
 
     public void clickTab(int index)
@@ -75,9 +75,10 @@ public class TanThuPopupQor : PopupQor
         (float wText, float hText) = (wCenter - 20, wCenter - 50);
         objDes?.Destroy();
         objDes = mUILib.CreatePanel(objCenter, 0, -15, wText, hText, "text");
-        mTextLib words = mUILib.createFont(objDes, listTanThu[index].info, 0, 0, mUILib.TAHOMA_WHITE, Colors.ink, 0);
-        (words.text.Align, words.text.AlignTop) = (TextAlign.Left, true);
-        words.setRect(wText, hText);
+        LongText words = new(objDes, wText, static view => mUILib.createFont(view, "", 0, 0, mUILib.TAHOMA_WHITE, Colors.ink, 0));
+        (words.text.text.Align, words.text.text.AlignTop) = (TextAlign.Left, true);
+        words.show(listTanThu[index].info, hText, hText);
+        modal.keys.text = words.scrolled;
     }
 
     public override void performPopup(short idAction, short indexAction)

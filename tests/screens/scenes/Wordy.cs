@@ -1,0 +1,60 @@
+using Kessar.Engine;
+
+namespace Kessar.Tests;
+
+partial class Scenes
+{
+    const string Tale = "When the star fell, the <color=#d64c28>scarecrows</color> of the lower meadow pulled their feet out of the earth and walked. "
+        + "Nobody in <color=#1f8a62>Bamboo Village</color> has slept well since, and the miller keeps his lantern lit until the morning. ";
+
+    const string LongCaption = "Bring the <color=#d64c28>old lantern</color> back to the miller of the lower meadow";
+
+    /// <summary>Each family of windows with what an operator may write: long, and in colours.</summary>
+    static readonly Scene[] wordy =
+    [
+        new("wordy-notice", () => GameCanvas.startOKDlg(told(400))),
+        new("wordy-notice-longest", () => GameCanvas.startOKDlg(told(2000))),
+        new("wordy-question", () => Prompt.confirm(told(600), () => { })),
+        new("wordy-emoji", () => GameCanvas.startOKDlg("🎁🔥👍 Quà 🎁 cho 👩‍👩‍👧 và ❤️ <color=#d64c28>🔥 đỏ</color> 👍🏽 🇻🇳")),
+        new("wordy-account", () => YesNoSDKDlg.startOKDlg(told(400))),
+        new("wordy-account-longest", () => YesNoSDKDlg.startOKDlg(told(2000))),
+        new("wordy-input", () => GameCanvas.inputDlg.show(told(300), GameCanvas.inputDlg, 1001, 2, mText.dongY,
+            TFieldQor.INPUT_TYPE_ANY, TFieldQor.INPUT_TYPE_NUMERIC, told(80), mText.tienCuocThanhDau)),
+        new("wordy-strip", () => PopupTopInfo.addInfo(told(60) + "\nThe gates close at nine.", 150, -1)) { Steps = 100, Outside = ["PopupTopInfo"] },
+        new("wordy-line", () =>
+        {
+            GameCanvas.currentScr = MapScr.gI();
+            InfoMeObj.addInfo(told(600));
+            InfoMeObj.fixUpdate();
+        }),
+        new("wordy-speech", () => NpcPopupYNQor.gI().start(told(400), answers(3), speaker())),
+        new("wordy-speech-longest", () => NpcPopupYNQor.gI().start(told(2000), answers(5), speaker())),
+        new("wordy-quest", () => ChatTaskPopupQor.gI().start(told(600), [LongCaption, mText.quayLaiSau], speaker())),
+        new("wordy-ring", () => talk(("Take part in the event", 0), ("Chat", 3), ("Ask about the lantern", 10), ("Thuốc", 6))),
+        new("wordy-ring-as-bar", () => talk((LongCaption, 0), ("Chat", 3), ("Take part in the event", 10))),
+        new("wordy-server-question", () => Wire.Receive($"22 '{told(120)}' 03 'Go in' 0007 '{LongCaption}' 0008 'Stay' 0009")),
+        new("wordy-server-question-longest", () => Wire.Receive($"22 '{told(1200)}' 03 'Go in' 0007 '{LongCaption}' 0008 'Stay' 0009")),
+        new("wordy-handbook", () =>
+        {
+            TanThuPopupQor.listTanThu = [.. Enumerable.Range(0, 7).Select(i => new TanThuTemplate(0, LongCaption, told(150 + 600 * i), 0, 1, 0, 1))];
+            TanThuPopupQor.gI().init();
+            TanThuPopupQor.gI().clickTab(1);
+        }),
+        new("wordy-item", () => describe(new()
+        {
+            template = new(58, ItemGame.T_AO, 0, LongCaption, told(300), 60, RobeIcon, 0, false),
+            typeUI = ItemGame.U_AONU, expires = 604800, buyCoinLock = 1250000, options = [option(0, "Phòng thủ: +#", 90)],
+        })),
+    ];
+
+    static NpcGame speaker() => new() { template = new() { name = "<color=#d64c28>Scarecrow</color> of the lower meadow" } };
+
+    static List<CommandGame> answers(int count) => commands([.. Enumerable.Range(0, count).Select(i => i % 2 == 0 ? LongCaption : "No")]);
+
+    /// <summary>So many letters of a tale, which ends with a full stop.</summary>
+    static string told(int letters)
+    {
+        string tale = string.Concat(Enumerable.Repeat(Tale, letters / Tale.Length + 1))[..letters];
+        return tale[..(tale.LastIndexOf(' ') + 1)].TrimEnd() + ".";
+    }
+}
