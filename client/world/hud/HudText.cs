@@ -47,7 +47,7 @@ public class HudText(mTextLib line, float room = float.PositiveInfinity)
         if (written == (words, within, tail)) return;
         written = (words, within, tail);
 
-        if (tail != "") tail = "</color>" + tail;
+        if (tail != "" && words.Contains('<')) tail = "</color>" + tail;
         text.FontSize = fontSize;
         line.setText("");
         line.setText(words + tail);
