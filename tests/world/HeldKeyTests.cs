@@ -96,7 +96,7 @@ public sealed class HeldKeyTests : FightingGame
         enterMeadow();
         Hold(Key.D);
         AssertRuns(1, "he runs");
-        if (what == "quest row") Map.clickTask(MapScr.MAIN_ROW, null);
+        if (what == "quest row") Map.clickTask(MapScr.SIDE_ROW, null);
         else if (what == "button") pressAutoPlay();
         else strike(Key.F2);
         frames(30);

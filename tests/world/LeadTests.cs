@@ -37,6 +37,16 @@ public sealed class LeadTests : SteppedGame
 
     static int IndexOf(string caption) => MenuQor.gI().listMenu.FindIndex(entry => entry.caption == caption);
 
+    [Theory, InlineData(-200), InlineData(200)]
+    public void Whoever_is_led_to_somebody_stops_before_him_so_that_both_are_seen(int from)
+    {
+        NpcGame chief = MapScr.getNpc(Map.getMainRowNpcId());
+        Me.placeAt(chief.x + from, chief.y);
+        Map.clickTask(MapScr.MAIN_ROW, null);
+        within(10, () => GameCanvas.currentPop is ChatTaskPopupQor, "his words");
+        Assert.InRange((Me.x - chief.x) * Math.Sign(from), 18, 30);
+    }
+
     [Theory]
     [InlineData("friends")]
     [InlineData("messages")]

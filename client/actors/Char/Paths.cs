@@ -22,11 +22,11 @@ public partial class Char
 
     public float distanceTo(mObj other) => Util.distance(x, y, other.X(), other.Y());
 
-    /// <summary>A walk of a quest route or a journey: it is after nobody.</summary>
-    public void headForTile(int column, int row)
+    /// <summary>A walk of a quest route or a journey: it is after nobody, but may lead to an NPC.</summary>
+    public void headForTile(int column, int row, NpcGame npc = null)
     {
         (xToFindPath, yToFindPath) = ((short)column, (short)row);
-        (objFocusMove, isAutoTask) = (null, true);
+        (objFocusMove, npcAhead, isAutoTask) = (null, npc, true);
     }
 
     public void forgetTarget() => (objFocusMove, xFindOld, yFindOld, isMoveAutoToTarget) = (null, 0, 0, false);
@@ -37,9 +37,10 @@ public partial class Char
         moveAutoToTarget(obj.X(), obj.Y());
     }
 
-    public void moveAutoToTarget(float x, float y)
+    public void moveAutoToTarget(float x, float y, NpcGame npc = null)
     {
         xFindOld = yFindOld = 0;
+        npcAhead = npc;
         (xToTarget, yToTarget) = (x, y);
         (xToFindPath, yToFindPath) = ((short)(x / TILE), (short)rowOf(y));
         if (objFocusMove is MonsterGame monster && monster.getTemplate().type is (MonsterGame.T_FLY or MonsterGame.T_FLY_DAU))
@@ -87,7 +88,7 @@ public partial class Char
             if (me) MapScr.gI().cleanFindPathMap();
             return;
         }
-        if ((xFrom, yFrom) == (xTo, yTo))
+        if ((xFrom, yFrom) == (xTo, yTo) || isBeforeNpc)
         {
             if (me) faceTask();
             else finishFindPath();
@@ -125,7 +126,7 @@ public partial class Char
         if (me) MapScr.gI().cleanFindPathMap();
     }
 
-    /// <summary>The player stands on the goal already.</summary>
+    /// <summary>The player is at the goal already.</summary>
     void faceTask()
     {
         MapScr screen = MapScr.gI();

@@ -180,7 +180,7 @@ public partial class MapScr
             journey.mpoint = idMap;
             journey.goToMap();
         }
-        else if (getNpc(idNpc) is { } npc) me.moveAutoToTarget(npc.x, npc.y);
+        else if (getNpc(idNpc) is { } npc) me.moveAutoToTarget(npc.x, npc.y, npc);
         else journey.giveUp();
     }
 

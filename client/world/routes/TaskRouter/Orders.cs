@@ -10,8 +10,6 @@ sealed partial class TaskRouter
 
     bool isDailyOrBoss => order?.taskId is TaskOrderGame.TASK_DAY or TaskOrderGame.TASK_BOSS;
 
-    static bool isBeside(NpcGame giver) => giver != null && Char.itMe().distanceTo(giver) < TILE;
-
     bool applyOrderRules()
     {
         map = order.mapId;
@@ -23,14 +21,14 @@ sealed partial class TaskRouter
         screen.isCompleteTask = false;
         if (order.taskId == TaskOrderGame.TASK_BOSS || map == here) return false;
         if (at == (30, 1) && here is not (1 or 27 or 72) && MapScr.isClickTaskMain) return handOver(mText.quayVeGap);
-        if (isBeside(giver)) return ask(GO_THERE);
+        if (me.isBeside(giver)) return ask(GO_THERE);
         if (giver != null) (map, npc) = (here, ORDER_GIVER);
         return false;
     }
 
     bool returnTo(NpcGame giver)
     {
-        if (isBeside(giver)) return ask(HAND_IN);
+        if (me.isBeside(giver)) return ask(HAND_IN);
         screen.isCompleteTask = true;
         npc = ORDER_GIVER;
         if (giver != null) map = here;
@@ -51,7 +49,7 @@ sealed partial class TaskRouter
     public static void speakWhenBeside(MapScr screen)
     {
         Char me = Char.itMe();
-        if (me.isMoveAutoToTarget || me.statusM != Char.S_STAND || !isBeside(MapScr.getNpc(ORDER_GIVER))) return;
+        if (me.isMoveAutoToTarget || me.statusM != Char.S_STAND || !me.isBeside(MapScr.getNpc(ORDER_GIVER))) return;
         if (screen.taskOrder is not { taskId: TaskOrderGame.TASK_DAY or TaskOrderGame.TASK_BOSS } order) return;
         bool isDaily = order.taskId == TaskOrderGame.TASK_DAY;
         screen.makeWay();

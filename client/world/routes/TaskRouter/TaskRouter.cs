@@ -60,7 +60,7 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
         mObj target = MapScr.getNpc(npc);
         target ??= isMainRow && finds.TryGetValue(at, out short item) ? seekItem(item) : seekMonster();
         if (isDowsing && isMainRow) walkTo(WELL.x, WELL.y);
-        else if (target != null) walkTo((int)target.X(), (int)target.Y());
+        else if (target != null) walkTo((int)target.X(), (int)target.Y(), target as NpcGame);
     }
 
     ItemInMapObj seekItem(short template)
@@ -113,12 +113,12 @@ sealed partial class TaskRouter(MapScr screen, TaskOrderGame order, bool isClick
     }
 
     /// <summary>To the floor under a point, which may be up in the air.</summary>
-    void walkTo(int x, int y)
+    void walkTo(int x, int y, NpcGame npc = null)
     {
         const int SOLID = LoadMapgame.T_TOP | LoadMapgame.T_LEFT | LoadMapgame.T_RIGHT;
         int column = x / TILE;
         for (int i = 0; i < DEEPEST_FLOOR && (LoadMapgame.getTypeAt(column, (y + TILE / 2) / TILE) & SOLID) == 0; i++) y += TILE;
         me.cleanFindPath();
-        me.headForTile(column, Char.rowOf(y));
+        me.headForTile(column, Char.rowOf(y), npc);
     }
 }
