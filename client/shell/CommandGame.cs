@@ -3,6 +3,9 @@ namespace Kessar;
 /// <summary>What a soft key, a dialog's button or a menu entry does.</summary>
 public partial class CommandGame
 {
+    public const sbyte ICON_TRADE = 7, ICON_RANKING = 27, ICON_REVIVAL = 33, ICON_HOME = 34, ICON_VIEW = 43, ICON_DUEL = 44, ICON_VENDETTA = 45,
+        ICON_BEFRIEND = 46;
+
     public string caption;
 
     /// <summary>Icon in the ring round an NPC; -1 for none, -2 for the on/off mark.</summary>

@@ -122,6 +122,10 @@ public class RandkedPopupQor : MapViewPopup
     {
         if (type == VIEW_ONLY || !canBeChallenged(row)) return;
         mObjectQor name = new(row.name);
-        MenuQor.gI().startAt([new(mText.CHAR_ORDER[PersonMenu.VIEW], MapScr.RANKED_INFO, name), new(mText.thachDau, MapScr.RANKED_CHALLENGE, name)], 0, owner: row.name);
+        MenuQor.gI().startAt(
+        [
+            new(mText.CHAR_ORDER[PersonMenu.VIEW], MapScr.RANKED_INFO, name) { iconMenu = CommandGame.ICON_VIEW },
+            new(mText.thachDau, MapScr.RANKED_CHALLENGE, name) { iconMenu = CommandGame.ICON_DUEL },
+        ], 0, owner: row.name);
     }
 }

@@ -80,7 +80,11 @@ public partial class MapScr
         GameCanvas.instance.resetToLogin = true;
     }
 
-    public void doDead() => MenuQor.gI().startAt([new(mText.dead[1], this, DO_RETURN, 0), new(mText.dead[2], this, DO_REVIVE, 0)], 3);
+    public void doDead() => MenuQor.gI().startAt(
+    [
+        new(mText.dead[1], this, DO_RETURN, 0) { iconMenu = CommandGame.ICON_HOME },
+        new(mText.dead[2], this, DO_REVIVE, 0) { iconMenu = CommandGame.ICON_REVIVAL },
+    ], 3);
 
     /// <summary>After a revival: removes what only the dead can choose, and the return or revival that was to come by itself.</summary>
     public void endDeath()

@@ -130,7 +130,10 @@ public partial class MapScr
             case SUB_PEACE: Service.gI().changePk(Char.T_PK_NORMAL); break;
             case SUB_FIGHT: Service.gI().changePk(Char.T_PK_NHOM); break;
             case SUB_KILL: Service.gI().changePk(Char.T_PK_DOSAT); break;
-            case SUB_CHALLENGE: MenuQor.gI().startAt([.. mText.THACH_DAU.Select((caption, i) => new CommandGame(caption, CHALLENGE + i))], 3); break;
+            case SUB_CHALLENGE:
+                sbyte[] icons = [CommandGame.ICON_DUEL, CommandGame.ICON_VIEW, CommandGame.ICON_RANKING];
+                MenuQor.gI().startAt([.. mText.THACH_DAU.Select((caption, i) => new CommandGame(caption, CHALLENGE + i) { iconMenu = icons[i] })], 3);
+                break;
             case SUB_CARD_FLIP: openPopup(ItemGame.U_LUCKY_SPIN); break;
             case SUB_GIFT_CODE:
                 CommandGame send = new(mText.dongY, GameCanvas.instance, CanvasAction.SEND_TEXT_BOX, new(GIFT_CODE_BOX));

@@ -20,13 +20,13 @@ public partial class MapScr
         bool isTradeOpen = !GameCanvas.isHideChucNangThamDinh && !GameCanvas.isLockGD;
 
         List<CommandGame> entries = [];
-        offer(caption: 6, PLAYER_VIEW, icon: 43);
+        offer(caption: 6, PLAYER_VIEW, CommandGame.ICON_VIEW);
         if (me.classId == Char.C_QUAT) offer(caption: 11, PLAYER_KEEP_ALIVE, SWITCH);
         if (!isUp && me.myskill.isRevive()) offer(caption: 5, PLAYER_REVIVE, PLAIN);
-        if (isUp && isTradeOpen) offer(caption: 0, PLAYER_TRADE, icon: 7);
-        if (isUp) offer(caption: 1, PLAYER_DUEL, icon: 44);
-        if (isUp) offer(caption: 2, PLAYER_VENDETTA, icon: 45);
-        if (FriendListPopupQor.gI().getFriend(other.name) == null) offer(caption: 3, PLAYER_BEFRIEND, icon: 46);
+        if (isUp && isTradeOpen) offer(caption: 0, PLAYER_TRADE, CommandGame.ICON_TRADE);
+        if (isUp) offer(caption: 1, PLAYER_DUEL, CommandGame.ICON_DUEL);
+        if (isUp) offer(caption: 2, PLAYER_VENDETTA, CommandGame.ICON_VENDETTA);
+        if (FriendListPopupQor.gI().getFriend(other.name) == null) offer(caption: 3, PLAYER_BEFRIEND, CommandGame.ICON_BEFRIEND);
         MenuQor.gI().startAt(entries, 3, isNpc: true, owner: other.name);
 
         void offer(int caption, int action, sbyte icon) => entries.Add(new(mText.CHAR_ORDER[caption], action, new(other)) { iconMenu = icon });
