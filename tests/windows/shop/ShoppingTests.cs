@@ -57,6 +57,17 @@ public sealed class ShoppingTests : SteppedGame
         }
     }
 
+    // Its attack would slip out of sight below.
+    [Fact]
+    public void What_the_shop_tells_of_a_weapon_takes_one_line()
+    {
+        Do(() => Map.openPopup(ItemGame.U_WEAPON));
+        int room = Shop.wRectPopupInfo - 20;
+        IEnumerable<string> words = server.Game.World.Items.Where(item => item.Type == ItemGame.T_WEAPON)
+            .SelectMany(item => new[] { item.Description.Vi, item.Description.En, item.Description.Th });
+        Assert.All(words.Distinct(), line => Assert.InRange(MyFontLib.getWidthTahoma(line), 1, room));
+    }
+
     [Theory, InlineData(0), InlineData(1), InlineData(6)]
     public void Whoever_has_sold_his_weapon_and_spent_all_he_had_can_arm_himself_again(int nClass)
     {
